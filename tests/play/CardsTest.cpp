@@ -79,12 +79,15 @@ TEST_F(CardsTest, TenCardsAreDealtForScrollsThatHeBuysAndSurviveTheEndOfTheProgr
     ASSERT_EQ(Count(CurrencyType::DisciplineCommonKnowledgeScrolls), 3);
     const std::size_t before = Cards().GetUserOwnedDisciplines().size();
     const std::int32_t credits = Count(CurrencyType::Credits);
+    EXPECT_TRUE(DisciplinesController::ShouldShowRedDotOnGacha());
     Open(VekScreen_Type::Disciplines_GachaScreen);
+    EXPECT_FALSE(DisciplinesController::ShouldShowRedDotOnGacha());
     Photograph("scrolls");
     Click("drawTen");
     Confirm();
     ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::DisciplineCommonKnowledgeScrolls) == 10; }));
     EXPECT_EQ(Count(CurrencyType::Credits), credits - 7 * 12);
+    EXPECT_TRUE(DisciplinesController::ShouldShowRedDotOnGacha()) << "these are new";
     world->Run(3);
     Photograph("scrolls-bought");
     Click("okayButton");
@@ -94,6 +97,9 @@ TEST_F(CardsTest, TenCardsAreDealtForScrollsThatHeBuysAndSurviveTheEndOfTheProgr
         R"({"draw": ["Common", "Common", "Epic", "Common", "Common", "Epic", "Common", "Legendary", "Common", "Common"]})");
     Click("drawTen");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Disciplines_DisciplinesUnlockScreen); }));
+    world->Run(0.5);
+    Photograph("cards-deck");
+    Click("deck");
     world->Run(2);
     const auto hand = world->FindComponents<UnlockedDiscipline>();
     ASSERT_EQ(hand.size(), 10U);
@@ -211,23 +217,32 @@ TEST_F(CardsTest, SomebodyWhoHasJustUnlockedCardsIsLedFromTheHubToEveryButtonOfT
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Disciplines_GachaScreen); }));
     ASSERT_TRUE(hears(2));
     Photograph("cards-lesson-scrolls");
+    EXPECT_FALSE(Find<ui::Button>("drawTen").Interactable());
     Click("drawOne");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Disciplines_DisciplinesUnlockScreen); }));
     world->Run(2);
     world->FindComponents<UnlockedDiscipline>().front()->Press();
     world->Run(3);
     Photograph("card-alone");
+    EXPECT_FALSE(Find<ui::Button>("drawAgain").Interactable()) << "his lesson goes on elsewhere";
     Press(Key::Escape);
     ASSERT_TRUE(hears(3));
     Click("cards");
     ASSERT_TRUE(hears(4));
-    Find<ui::ListView>("cards").RowAt(0)->Press();
+    world->Run(0.3);
+    Photograph("cards-lesson-4");
+    Find<ui::ListView>("cards").Rows().front()->Press();
     for (int step = 5; step <= 8; ++step) {
         ASSERT_TRUE(hears(step));
         Photograph("cards-lesson-" + std::to_string(step));
         confirm();
     }
     EXPECT_TRUE(FeaturesTutorialController::IsTutorialFinished(Unlocks::Disciplines));
+
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::Disciplines);
+    Press(Key::Escape);
+    EXPECT_TRUE(StepUntil([] { return FeaturesTutorialController::IsTutorialFinished(Unlocks::Disciplines); }))
+        << "whoever leaves needs no lesson";
 }
 
 TEST_F(CardsTest, HeMeltsAllCommonCardsButTheOneThatHeProtects) {

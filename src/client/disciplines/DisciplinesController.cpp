@@ -7,6 +7,7 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/player/UserUnlocks.h"
@@ -46,18 +47,17 @@ RowPointer<DisciplineCostsGRSI> CostsOf(const DisciplineDrawOption& option) {
 
 void PullDiscipline(const DisciplineDrawOption& option, const Delegate<const UserDisciplines::Cards&>& drawn) {
     DisciplinePullRequest request;
-    request.Rarity =
-        static_cast<std::int16_t>(option.IsLegendary() ? DisciplineRarity::Legendary : DisciplineRarity::Common);
+    const DisciplineRarity rarity = option.IsLegendary() ? DisciplineRarity::Legendary : DisciplineRarity::Common;
+    request.Rarity = static_cast<std::int16_t>(rarity);
     request.Pull10 = option.UsesDiscountedPrice;
-    CardOrder(Operations::DisciplinePullOp, request, {}, [drawn](const DisciplinePullResponse& response) {
+    CardOrder(Operations::DisciplinePullOp, request, {}, [drawn, rarity](const DisciplinePullResponse& response) {
         if (response.LegendaryPullsCount)
             UserController::UserBonuses().LegendaryPullsCount = *response.LegendaryPullsCount;
         UserDisciplines::Cards cards;
         for (const auto& card : response.NewDisciplinesDto)
             if (const auto held = Collection().GetDiscipline(card->Id)) cards.push_back(held);
-        for (const auto& card : cards)
-            VekAnalytics::SendDisciplineEvent("Pull", card->Rarity);
         drawn(cards);
+        VekAnalytics::SendDisciplineEvent("Pull", rarity);
     });
 }
 
@@ -97,6 +97,33 @@ void HandleSlotChanged(const FighterDisciplineSlot* before, const FighterDiscipl
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::UnassignedDisciplineSlot);
     DisciplinesController::OnEquippedDisciplinesChanged()();
 }
+
+bool HasScrollsToRead() {
+    const UserEconomy& economy = UserController::UserEconomy();
+    return economy.DisciplineCommonKnowledgeScrolls().Count >=
+               ConfigHelper::Get(ConfigTypes::CommonDisciplineScrolls_RedDotCheck) ||
+           economy.DisciplineLegendaryKnowledgeScrolls().Count > 0;
+}
+
+// Whoever has been where he reads them is told again when there are others.
+struct NewScrolls : Trackable {
+    void Follow() {
+        const Delegate<std::int64_t> hear{this, &NewScrolls::Handle};
+        UserEconomy& economy = UserController::UserEconomy();
+        for (const CurrencyType scroll :
+             {CurrencyType::DisciplineCommonKnowledgeScrolls, CurrencyType::DisciplineLegendaryKnowledgeScrolls}) {
+            economy.UnsubscribeToCurrencyNotifier(scroll, hear);
+            economy.SubscribeToCurrencyNotifier(scroll, hear);
+        }
+    }
+    void Handle(std::int64_t) {
+        UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, HasScrollsToRead() ? 1 : 0);
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::AnyDisciplineScrollPoints);
+    }
+};
+
+TAKE_PART(LoginBatchReceived, FeatureStage::Player,
+          [](const LoginBatchResponse&) { Process::Get<NewScrolls>().Follow(); });
 
 const RedDotRule scrolls(NotificationTypes::AnyDisciplineScrollPoints, [] {
     return UserController::HasUserData() && UserController::UserUnlocks().IsUnlocked(Unlocks::Disciplines) &&
@@ -149,11 +176,8 @@ bool DisciplinesController::UserHasAtLeastOneFighter() {
 }
 
 bool DisciplinesController::ShouldShowRedDotOnGacha() {
-    const UserEconomy& economy = UserController::UserEconomy();
-    const bool hasScrolls = economy.DisciplineCommonKnowledgeScrolls().Count >=
-                                ConfigHelper::Get(ConfigTypes::CommonDisciplineScrolls_RedDotCheck) ||
-                            economy.DisciplineLegendaryKnowledgeScrolls().Count > 0;
-    return hasScrolls && UserPlayerPrefs::GetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, 1) == 1;
+    return HasScrollsToRead() &&
+           UserPlayerPrefs::GetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, 1) == 1;
 }
 
 void DisciplinesController::TryToPullDiscipline(const DisciplineDrawOption& option, const Delegate<const Cards&>& drawn,

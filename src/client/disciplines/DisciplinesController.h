@@ -20,6 +20,12 @@ struct DisciplineDrawOption {
     bool IsLegendary() const { return DrawType == DisciplineDrawType::DrawLegendary; }
 };
 
+// A card, and the fighter who may wear it.
+struct SelectedDiscipline {
+    std::int64_t cardId = 0;
+    FighterPointer fighter;
+};
+
 // What the player does with his discipline cards. The server decides, and its answer brings everything that changes: whoever
 // is called back finds it in UserDisciplines and in the fighters. What went wrong the player has heard by then.
 class DisciplinesController {

@@ -1,5 +1,7 @@
 #include "client/disciplines/views/BaseDisciplineGridScreen.h"
 
+#include "base/core/Culture.h"
+#include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/player/UserController.h"
 #include "shared/data/Storage.h"
@@ -19,6 +21,7 @@ DESCRIBE(DisciplineGridItem) {
     d.Base<ui::ListRow>()
         .Field("display", &DisciplineGridItem::display)
         .Field("lock", &DisciplineGridItem::lock)
+        .Field("worn", &DisciplineGridItem::worn)
         .Field("used", &DisciplineGridItem::used)
         .Field("usedBy", &DisciplineGridItem::usedBy);
 }
@@ -48,6 +51,11 @@ void DisciplineGridItem::Fill(const GridCard& entry) {
     const UserDiscipline& card = *entry.card;
     display->Display(card);
     lock->SetActive(card.MassRecycleLocked);
+    worn->SetActive(entry.fighter != 0 && card.FighterID == entry.fighter);
+    if (DisciplineLesson::Step() == DisciplineLesson::Choosing && card.Id == DisciplineLesson::Card())
+        lesson.Light(*display->GetComponent<ui::Widget>());
+    else
+        lesson.Hide();
     const FighterPointer wearer = DisciplinesController::WearerOf(card);
     used->SetActive(wearer || card.IsDormant());
     if (wearer) return usedBy->OverrideLabelText(ui::Markup::Escape(wearer->GetFullName()));
@@ -118,18 +126,21 @@ bool BaseDisciplineGridScreen::IsWanted(const UserDiscipline& card) const {
            (wearing == Any || card.IsEquipped() == (wearing == Worn));
 }
 
-// Names are looked up once: there may be thousands of cards.
+// Names are compared once: there may be thousands of cards.
 void BaseDisciplineGridScreen::Sort(UserDisciplines::Cards& wanted) const {
-    std::unordered_map<std::int32_t, std::string> names;
+    std::vector<std::pair<std::string, std::int32_t>> names;
     for (const auto& [key, row] : Storage::GetGrid<DisciplineGSI>()->Values())
-        names.emplace(key, row->Name());
+        names.emplace_back(row->Name(), key);
+    std::ranges::stable_sort(
+        names, [](const auto& a, const auto& b) { return Culture::Current().Compare(a.first, b.first) < 0; });
+    std::unordered_map<std::int32_t, std::size_t> places;
+    for (const auto& [name, key] : names)
+        places.emplace(key, places.size());
     const std::uint8_t order = ChoiceOf(sorting);
     std::ranges::stable_sort(wanted, [&](const DisciplinePointer& a, const DisciplinePointer& b) {
-        const std::string& nameA = names[a->DisciplineId];
-        const std::string& nameB = names[b->DisciplineId];
         const auto levels = std::tie(b->Level, b->Rarity) <=> std::tie(a->Level, a->Rarity);
         const auto rarities = std::tie(b->Rarity, b->Level) <=> std::tie(a->Rarity, a->Level);
-        const auto types = nameA <=> nameB;
+        const auto types = places[a->DisciplineId] <=> places[b->DisciplineId];
         const auto first = order == ByType ? types : order == ByRarity ? rarities : levels;
         const auto second = order == ByType ? levels : types;
         if (first != 0) return first < 0;
@@ -171,9 +182,15 @@ void BaseDisciplineGridScreen::UpdateGridData(Order order) {
 
 void BaseDisciplineGridScreen::Select(std::int64_t cardId) {
     cards->Choose(cardId);
-    const auto place = std::ranges::find(latestSortedIDs, cardId) - latestSortedIDs.begin();
-    if (cardId != 0 && !cards->RowAt(static_cast<int>(place)) && place < std::ssize(latestSortedIDs))
-        cards->GoTo(static_cast<int>(place), 0.5F);
+    if (std::ranges::none_of(cards->Rows(), [&](const auto& row) { return row->Id() == cardId; }))
+        BringIntoView(cardId);
+}
+
+bool BaseDisciplineGridScreen::BringIntoView(std::int64_t cardId) {
+    const auto place = std::ranges::find(latestSortedIDs, cardId);
+    if (place == latestSortedIDs.end()) return false;
+    cards->GoTo(static_cast<int>(place - latestSortedIDs.begin()), 0.5F);
+    return true;
 }
 
 DisciplinePointer BaseDisciplineGridScreen::Selected() const {

@@ -3,6 +3,7 @@
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListView.h"
 #include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/views/DisciplineLesson.h"
 #include "client/disciplines/widgets/DisciplineDisplay.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -25,8 +26,10 @@ protected:
 private:
     Ref<DisciplineDisplay> display;
     Ref<SceneObject> lock;
+    Ref<SceneObject> worn; // by the fighter whom the screen is about
     Ref<SceneObject> used;
     Ref<RealtimeTimer> usedBy; // or how long it still rests
+    DisciplineLesson lesson;
 };
 
 // All cards of the player, or those that he wants to see, in the order that he likes. While he works on them each keeps its
@@ -52,6 +55,8 @@ protected:
 
     void UpdateGridData(Order order);
     void Select(std::int64_t cardId);
+    // False when it is not among those that are seen.
+    bool BringIntoView(std::int64_t cardId);
     DisciplinePointer Selected() const;
 
 private:

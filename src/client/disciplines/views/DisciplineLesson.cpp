@@ -14,6 +14,10 @@ namespace {
 
 constexpr auto cards = Unlocks::Disciplines;
 
+struct FirstCard : Trackable {
+    std::int64_t id = 0;
+};
+
 std::string Line(int step) {
     return Texts::Get("Tutorial/Unlocks/Disciplines/Message_" + std::to_string(step));
 }
@@ -46,11 +50,24 @@ void DisciplineLesson::End() {
     if (Step() != 0) FeaturesTutorialController::MarkFeatureTutorialAsSeen(cards);
 }
 
+std::int64_t DisciplineLesson::Card() {
+    return Session::Get<FirstCard>().id;
+}
+
+void DisciplineLesson::SetCard(std::int64_t id) {
+    Session::Get<FirstCard>().id = id;
+}
+
+void DisciplineLesson::Light(ui::Widget& about) {
+    Hide();
+    if (auto* const made = ScreenElementsHelper::GetWidgetHighlight(about, 0, 0, true, HighlightColor::Blue))
+        light = &made->Object();
+}
+
 void DisciplineLesson::Tell(int step, DialoguePosition place, ui::Widget* about, const Delegate<>& onRead) {
     Hide();
-    TutorialHighlight* const made =
-        about ? ScreenElementsHelper::GetWidgetHighlight(*about, 0, 0, true, HighlightColor::Blue) : nullptr;
-    if (made) light = &made->Object();
+    if (about) Light(*about);
+    isTelling = true;
     const bool waits = static_cast<bool>(onRead);
     Service::Get<IDialogueService>().Show({.text = Line(step),
                                            .position = DialogueData::GetPosition(place),
@@ -62,7 +79,7 @@ void DisciplineLesson::Tell(int step, DialoguePosition place, ui::Widget* about,
 
 void DisciplineLesson::Hide() {
     if (light) light->Destroy();
-    if (Step() != 0) Service::Get<IDialogueService>().Hide();
+    if (std::exchange(isTelling, false)) Service::Get<IDialogueService>().Hide();
 }
 
 }

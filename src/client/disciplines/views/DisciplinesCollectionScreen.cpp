@@ -3,6 +3,7 @@
 #include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "texts/Disciplines.h"
 
 namespace tolvex {
@@ -27,6 +28,7 @@ DESCRIBE(DisciplinesCollectionScreen) {
         .Handler("OnRerollClicked", &DisciplinesCollectionScreen::OnRerollClicked)
         .Handler("OnRecycleClicked", &DisciplinesCollectionScreen::OnRecycleClicked)
         .Handler("OnToggleLock", &DisciplinesCollectionScreen::OnToggleLock)
+        .Handler("OnGetMoreCards", &DisciplinesCollectionScreen::OnGetMoreCards)
         .Handler("OnMassRecyclePopup", &DisciplinesCollectionScreen::OnMassRecyclePopup);
 }
 
@@ -38,8 +40,9 @@ const std::vector<QuestAction>& DisciplinesCollectionScreen::ActionsToTriggerCha
 void DisciplinesCollectionScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle, false);
     using enum CurrencyType;
-    constexpr CurrencyType owned[] = {CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints,
-                                      DisciplineRerollTokens, BoostToken};
+    constexpr CurrencyType owned[] = {
+        Credits,   CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints, DisciplineRerollTokens,
+        BoostToken};
     currencies->InitUserCurrencies(true, false, true, owned);
     UpdateGridData(Order::New);
     if (firstCard) Select(*std::exchange(firstCard, std::nullopt));
@@ -48,9 +51,9 @@ void DisciplinesCollectionScreen::RefreshScreen() {
     ShowLesson();
 }
 
-// He chooses a card, and hears what each button is for. Whoever leaves needs no lesson any more.
+// He chooses a card, and hears what each button is for.
 void DisciplinesCollectionScreen::ShowLesson() {
-    constexpr int choosing = 4, last = 8;
+    constexpr int choosing = DisciplineLesson::Choosing, last = 8;
     const int step = DisciplineLesson::Step();
     if (step < choosing || step > last) return;
     const auto goOn = [this, step] {
@@ -60,7 +63,10 @@ void DisciplinesCollectionScreen::ShowLesson() {
         else
             ShowLesson();
     };
-    if (step == choosing || !Selected()) return lesson.Tell(choosing, DialoguePosition::Right, grid.Get());
+    if (step == choosing || !Selected())
+        // The card itself wears the light, if he still has it.
+        return lesson.Tell(choosing, DialoguePosition::Bottom,
+                           BringIntoView(DisciplineLesson::Card()) ? nullptr : grid.Get());
     const Ref<ui::Button>& about = step == 5 ? recycle : step == 6 ? upgrade : reroll;
     lesson.Tell(step, DialoguePosition::Left, step == last ? nullptr : about->GetComponent<ui::Widget>(), {this, goOn});
 }
@@ -70,11 +76,18 @@ void DisciplinesCollectionScreen::Hidden() {
     BaseDisciplineGridScreen::Hidden();
 }
 
+// Whoever leaves needs no lesson any more.
+void DisciplinesCollectionScreen::Destroyed() {
+    DisciplineLesson::End();
+    BaseDisciplineGridScreen::Destroyed();
+}
+
 // A second tap lets it go.
 void DisciplinesCollectionScreen::OnGridItemSelection(const DisciplinePointer& card) {
     Select(card == Selected() ? 0 : card->Id);
     UpdateInfoSection();
-    DisciplineLesson::GoOn(4);
+    DisciplineLesson::GoOn(DisciplineLesson::Choosing);
+    UpdateGridData(Order::Kept);
     ShowLesson();
 }
 
@@ -107,6 +120,10 @@ void DisciplinesCollectionScreen::Work(DisciplinesCollectionPopupRightSectionTyp
 
 void DisciplinesCollectionScreen::OnToggleLock() {
     if (const DisciplinePointer card = Selected()) DisciplinesController::LockDisciplineFromMassRecycling(*card, {});
+}
+
+void DisciplinesCollectionScreen::OnGetMoreCards() {
+    ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Disciplines_GachaScreen);
 }
 
 void DisciplinesCollectionScreen::OnMassRecyclePopup() {

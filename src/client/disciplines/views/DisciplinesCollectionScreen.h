@@ -14,6 +14,7 @@ public:
     void Take(const tolvex::Subject& subject) override { firstCard = subject.As<std::optional<std::int64_t>>(); }
     void RefreshScreen() override;
     void Hidden() override;
+    void Destroyed() override;
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
 
     void OnUpgradeClicked() { Work(DisciplinesCollectionPopupRightSectionType::Upgrade); }
@@ -21,6 +22,7 @@ public:
     void OnRerollClicked() { Work(DisciplinesCollectionPopupRightSectionType::Reroll); }
     void OnRecycleClicked() { Work(DisciplinesCollectionPopupRightSectionType::Recycle); }
     void OnToggleLock();
+    void OnGetMoreCards();
     void OnMassRecyclePopup();
 
     DESCRIBED(DisciplinesCollectionScreen)

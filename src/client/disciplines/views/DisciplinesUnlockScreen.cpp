@@ -1,9 +1,11 @@
 #include "client/disciplines/views/DisciplinesUnlockScreen.h"
 
 #include "base/ui/Ink.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "texts/Disciplines.h"
 
 #include <algorithm>
@@ -17,19 +19,22 @@ DESCRIBE(DisciplinesUnlockScreen) {
         .Field("cardTemplate", &DisciplinesUnlockScreen::cardTemplate)
         .Field("hand", &DisciplinesUnlockScreen::hand)
         .Field("deck", &DisciplinesUnlockScreen::deck)
+        .Field("below", &DisciplinesUnlockScreen::below)
         .Field("latest", &DisciplinesUnlockScreen::latest)
         .Field("latestCard", &DisciplinesUnlockScreen::latestCard)
         .Field("besideHand", &DisciplinesUnlockScreen::besideHand)
         .Field("alone", &DisciplinesUnlockScreen::alone)
-        .Field("rarity", &DisciplinesUnlockScreen::rarity)
-        .Field("typeName", &DisciplinesUnlockScreen::typeName)
-        .Field("gain", &DisciplinesUnlockScreen::gain)
+        .Field("title", &DisciplinesUnlockScreen::title)
+        .Field("statValue", &DisciplinesUnlockScreen::statValue)
+        .Field("statName", &DisciplinesUnlockScreen::statName)
         .Field("lights", &DisciplinesUnlockScreen::lights)
         .Field("hint", &DisciplinesUnlockScreen::hint)
         .Field("revealAll", &DisciplinesUnlockScreen::revealAll)
         .Field("drawAgain", &DisciplinesUnlockScreen::drawAgain)
         .Field("drawAgainText", &DisciplinesUnlockScreen::drawAgainText)
         .Field("drawAgainCost", &DisciplinesUnlockScreen::drawAgainCost)
+        .Field("currencies", &DisciplinesUnlockScreen::currencies)
+        .Handler("StartDealing", &DisciplinesUnlockScreen::StartDealing)
         .Handler("RevealAll", &DisciplinesUnlockScreen::RevealAll)
         .Handler("OnDrawAgain", &DisciplinesUnlockScreen::OnDrawAgain);
 }
@@ -57,9 +62,13 @@ void DisciplinesUnlockScreen::RefreshScreen() {
                                                      : Screens_DisciplinesUnlockScreen::NewDisciplineUnlocked,
                                                  false);
     // Whoever went away while they were dealt finds them all.
-    for (const auto& card : cards)
-        if (isDealt && card->CurrentState() == UnlockedDiscipline::State::Hidden) card->Deal(deck->Position());
-    ShowNextStep();
+    if (AreDealt()) EndDealing();
+    ShowLesson();
+}
+
+void DisciplinesUnlockScreen::Hidden() {
+    lesson.Hide();
+    VekScreen::Hidden();
 }
 
 void DisciplinesUnlockScreen::Begin(const UserDisciplines::Cards& drawn) {
@@ -77,10 +86,13 @@ void DisciplinesUnlockScreen::Begin(const UserDisciplines::Cards& drawn) {
         cards.emplace_back(made);
     }
     latest->SetActive(false);
-    alone->SetActive(false);
-    isDealt = false;
+    alone->SetActive(option.IsLegendary());
+    Shine(DisciplineRarity::Legendary);
+    deck->SetActive(cards.size() > 1);
+    hasStartedDealing = false;
     Arrange();
-    StartRoutine(Deal());
+    if (cards.size() == 1) StartDealing();
+    ShowNextStep();
 }
 
 void DisciplinesUnlockScreen::Arrange() {
@@ -98,14 +110,29 @@ void DisciplinesUnlockScreen::Arrange() {
     }
 }
 
+void DisciplinesUnlockScreen::StartDealing() {
+    if (!std::exchange(hasStartedDealing, true)) {
+        dealing = StartRoutine(Deal());
+    } else if (dealing.IsRunning()) {
+        dealing.Stop();
+        EndDealing();
+    }
+}
+
 Routine DisciplinesUnlockScreen::Deal() {
-    ShowNextStep();
     co_await NextFrame(); // the hand has its size then
-    isDealt = true;
     for (std::size_t i = 0; i < cards.size(); ++i) {
-        cards[i]->Deal(deck->Position());
+        cards[i]->Deal((cards.size() > 1 ? deck : below)->Position());
         co_await Seconds(betweenCards);
     }
+    dealing = {};
+    EndDealing();
+}
+
+void DisciplinesUnlockScreen::EndDealing() {
+    for (const auto& card : cards)
+        if (card->CurrentState() == UnlockedDiscipline::State::Hidden) card->Deal(deck->Position());
+    deck->SetActive(false);
     ShowNextStep();
 }
 
@@ -116,6 +143,11 @@ bool DisciplinesUnlockScreen::IsTurning() const {
     });
 }
 
+bool DisciplinesUnlockScreen::AreRevealed() const {
+    return std::ranges::all_of(
+        cards, [](const auto& card) { return card->CurrentState() == UnlockedDiscipline::State::Revealed; });
+}
+
 std::size_t DisciplinesUnlockScreen::CountSecret() const {
     return static_cast<std::size_t>(std::ranges::count_if(
         cards, [](const auto& card) { return card->CurrentState() <= UnlockedDiscipline::State::Secret; }));
@@ -123,6 +155,7 @@ std::size_t DisciplinesUnlockScreen::CountSecret() const {
 
 // One that is known already is looked at once more. Nothing distracts from a legendary one.
 void DisciplinesUnlockScreen::HandleTapped(UnlockedDiscipline& card) {
+    if (!AreDealt()) return StartDealing();
     if (IsTurning()) return;
     if (card.CurrentState() == UnlockedDiscipline::State::Revealed) return ShowLatest(*card.Card());
     Turn(card);
@@ -132,11 +165,13 @@ void DisciplinesUnlockScreen::HandleTapped(UnlockedDiscipline& card) {
 void DisciplinesUnlockScreen::HandleRevealed(UnlockedDiscipline& card) {
     ShowLatest(*card.Card());
     ShowNextStep();
+    ShowLesson();
 }
 
 void DisciplinesUnlockScreen::RevealAll() {
     if (turningAll.IsRunning()) return;
     revealAll->Object().SetActive(false);
+    PlayUISound(UISound::QuestCollected);
     turningAll = StartRoutine(TurnAll());
 }
 
@@ -145,6 +180,7 @@ Routine DisciplinesUnlockScreen::TurnAll() {
     const auto isLegendary = [](const auto& card) { return card->Card()->Rarity == DisciplineRarity::Legendary; };
     for (std::size_t i = 0; i < cards.size(); ++i) {
         if (isLegendary(cards[i]) || cards[i]->CurrentState() != UnlockedDiscipline::State::Secret) continue;
+        cards[i]->MuteAudio();
         Turn(*cards[i]);
         co_await Seconds(betweenCards);
     }
@@ -163,28 +199,55 @@ void DisciplinesUnlockScreen::ShowLatest(const UserDiscipline& card) {
     besideHand->SetActive(cards.size() > 1);
     alone->SetActive(cards.size() == 1);
     latestCard->Display(card);
-    const Color color = ui::Ink::Named(RarityColor(card.Rarity));
-    rarity->SetText(card.RarityName());
-    rarity->SetColor(color);
-    typeName->SetText(card.GetDisciplineTypeName());
-    gain->SetText(card.GetDisciplineTypeDescription());
+    Shine(card.Rarity);
+    title->SetText(
+        Screens_DisciplineUnlockScreen::DisciplineOfRarityAndType(card.RarityName(), card.GetDisciplineTypeName()));
+    title->SetColor(ui::Ink::Named(RarityColor(card.Rarity)));
+    const auto first = card.DisciplineStats.begin();
+    const bool hasStat = first != card.DisciplineStats.end();
+    statValue->SetText(hasStat ? first->second.GetStatValueString() : "");
+    statName->SetText(hasStat ? first->second.GetStatNameString(false) : "");
+}
+
+void DisciplinesUnlockScreen::Shine(DisciplineRarity rarity) {
     for (const auto& light : lights)
-        light->SetColor(color.WithAlpha(light->Alpha()));
+        light->SetColor(ui::Ink::Named(RarityColor(rarity)).WithAlpha(light->Alpha()));
 }
 
 void DisciplinesUnlockScreen::ShowNextStep() {
     const std::size_t left = CountSecret();
-    const bool isOver = std::ranges::all_of(
-        cards, [](const auto& card) { return card->CurrentState() == UnlockedDiscipline::State::Revealed; });
-    hint->SetActive(left > 0);
-    revealAll->Object().SetActive(isDealt && left > 1 && !turningAll.IsRunning());
+    const bool isOver = AreRevealed();
+    hint->Object().SetActive(left > 0);
+    hint->SetText(hasStartedDealing ? Screens_DisciplinesUnlockScreen::TapToReveal
+                                    : Screens_DisciplinesUnlockScreen::TapToDeal);
+    revealAll->Object().SetActive(AreDealt() && left > 1 && !turningAll.IsRunning());
     drawAgain->Object().SetActive(isOver);
-    if (!isOver) return;
+    currencies->Object().SetActive(isOver);
+    if (isOver) ShowDrawAgain();
+}
+
+void DisciplinesUnlockScreen::ShowDrawAgain() {
+    using enum CurrencyType;
+    static constexpr std::array legendary{DisciplineLegendaryKnowledgeScrolls};
+    static constexpr std::array common{DisciplineCommonKnowledgeScrolls, Credits};
+    currencies->InitUserCurrencies(true, true, true,
+                                   option.IsLegendary() ? std::span<const CurrencyType>(legendary) : common);
     drawAgainText->SetText(option.Amount > 1 ? Screens_DisciplineUnlockScreen::DrawTenMore
                                              : Screens_DisciplineUnlockScreen::DrawOneMore);
     const ItemIdCounts scrolls = DisciplinesController::GetScrollCostForDraw(option);
-    const bool hasScrolls = option.IsLegendary() || UserController::UserEconomy().CanBuy(scrolls);
-    drawAgainCost->Init(hasScrolls ? scrolls : DisciplinesController::PriceOfMissingScrolls(option));
+    const bool hasScrolls = UserController::UserEconomy().CanBuy(scrolls);
+    drawAgainCost->Init(hasScrolls || option.IsLegendary() ? scrolls
+                                                           : DisciplinesController::PriceOfMissingScrolls(option));
+    drawAgainCost->ValidateAmountAgainstUserCurrencies();
+    drawAgain->SetInteractable((hasScrolls || !option.IsLegendary()) && DisciplineLesson::Step() == 0);
+}
+
+// He turns his first card over, and goes on from where he came.
+void DisciplinesUnlockScreen::ShowLesson() {
+    if (DisciplineLesson::Step() == 0) return;
+    if (!AreRevealed()) return lesson.Light(*cards.front()->GetComponent<ui::Widget>());
+    lesson.Hide();
+    NavigationPanelHelper::GetOrCreateTitleWithCross()->HighLightBackButton();
 }
 
 // Whoever buys scrolls here wants to read them at once.

@@ -42,6 +42,7 @@ DESCRIBE(GachaScreen) {
         .Field("drawTen", &GachaScreen::drawTen)
         .Field("drawLegendary", &GachaScreen::drawLegendary)
         .Field("cards", &GachaScreen::cards)
+        .Field("store", &GachaScreen::store)
         .Field("scrollProgress", &GachaScreen::scrollProgress)
         .Field("legendaryScrollProgressBar", &GachaScreen::legendaryScrollProgressBar)
         .Field("boostTokenProgressBar", &GachaScreen::boostTokenProgressBar)
@@ -49,6 +50,7 @@ DESCRIBE(GachaScreen) {
         .Handler("OnPullDisciplinex10", &GachaScreen::OnPullDisciplinex10)
         .Handler("OnPullLegendaryDiscipline", &GachaScreen::OnPullLegendaryDiscipline)
         .Handler("OnCommonScrollsInfoClicked", &GachaScreen::OnCommonScrollsInfoClicked)
+        .Handler("OnLegendaryScrollsInfoClicked", &GachaScreen::OnLegendaryScrollsInfoClicked)
         .Handler("OnLegendaryScrollProgressInfoClicked", &GachaScreen::OnLegendaryScrollProgressInfoClicked)
         .Handler("OnBoostTokenInfoClicked", &GachaScreen::OnBoostTokenInfoClicked);
 }
@@ -90,12 +92,13 @@ void DrawProgressBar::BeginAnew(float part) {
     bar->TweenToValue(0, part, 0.2F);
 }
 
-void DisciplineDrawButton::Setup(const DisciplineDrawOption& option) {
+void DisciplineDrawButton::Setup(const DisciplineDrawOption& option, bool isAllowed) {
     const ItemIdCounts scrolls = DisciplinesController::GetScrollCostForDraw(option);
     const bool hasScrolls = UserController::UserEconomy().CanBuy(scrolls);
     fullyAvailableFX->SetActive(hasScrolls);
     cost->Init(hasScrolls || option.IsLegendary() ? scrolls : DisciplinesController::PriceOfMissingScrolls(option));
     cost->ValidateAmountAgainstUserCurrencies();
+    GetComponent<ui::Button>()->SetInteractable(isAllowed && (hasScrolls || !option.IsLegendary()));
 }
 
 const std::vector<QuestAction>& GachaScreen::ActionsToTriggerChapterQuestBanner() const {
@@ -108,18 +111,18 @@ void GachaScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::DisciplineAcademy, false);
     UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, 0);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::AnyDisciplineScrollPoints);
+    DisciplineLesson::GoOn(1);
     UpdateView();
     ShowLesson();
 }
 
 // He reads his first scroll, and then looks at what he has got.
 void GachaScreen::ShowLesson() {
-    DisciplineLesson::GoOn(1);
     const int step = DisciplineLesson::Step();
     if (step == 2)
         lesson.Tell(2, DialoguePosition::Left, drawOne->GetComponent<ui::Widget>());
     else if (step == 3)
-        lesson.Tell(3, DialoguePosition::Top, cards.Get());
+        lesson.Tell(3, DialoguePosition::Top, cards->GetComponent<ui::Widget>());
 }
 
 void GachaScreen::Shown() {
@@ -136,14 +139,24 @@ void GachaScreen::Hidden() {
     VekScreen::Hidden();
 }
 
+// Whoever leaves needs no lesson any more.
+void GachaScreen::Destroyed() {
+    DisciplineLesson::End();
+    VekScreen::Destroyed();
+}
+
 void GachaScreen::UpdateView() {
     using enum CurrencyType;
     constexpr CurrencyType owned[] = {Credits, DisciplineCommonKnowledgeScrolls, DisciplineLegendaryKnowledgeScrolls,
                                       BoostToken};
     currencies->InitUserCurrencies(true, false, true, owned);
-    drawOne->Setup(DisciplineDrawOption::DrawOneRandom());
-    drawTen->Setup(DisciplineDrawOption::DrawTenRandom());
-    drawLegendary->Setup(DisciplineDrawOption::DrawOneLegendary());
+    const int lessonStep = DisciplineLesson::Step();
+    const bool isTaught = lessonStep == 2 || lessonStep == 3; // and does one thing after the other
+    drawOne->Setup(DisciplineDrawOption::DrawOneRandom(), lessonStep != 3);
+    drawTen->Setup(DisciplineDrawOption::DrawTenRandom(), !isTaught);
+    drawLegendary->Setup(DisciplineDrawOption::DrawOneLegendary(), !isTaught);
+    cards->SetInteractable(lessonStep != 2);
+    store->SetInteractable(!isTaught);
     const UserQuestPointer quest = ScrollQuest();
     scrollProgress->SetActive(quest != nullptr);
     if (quest) legendaryScrollProgressBar->SetProgress(quest->Progress, quest->ActionCount());
@@ -159,11 +172,16 @@ void GachaScreen::Pull(const DisciplineDrawOption& option) {
 
 void GachaScreen::HandleDrawn(const UserDisciplines::Cards& hand) {
     DisciplineLesson::GoOn(2);
+    if (!hand.empty()) DisciplineLesson::SetCard(hand.front()->Id);
     ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesUnlockScreen, DrawnCards{hand, drawn});
 }
 
 void GachaScreen::OnCommonScrollsInfoClicked() {
     PopupSystem::Instance().Show("DisciplinesScrollsHelpPopup", DisciplinesScrollsPopupType::KnowledgeScroll);
+}
+
+void GachaScreen::OnLegendaryScrollsInfoClicked() {
+    PopupSystem::Instance().Show("DisciplinesScrollsHelpPopup", DisciplinesScrollsPopupType::LegendaryScroll);
 }
 
 void GachaScreen::OnLegendaryScrollProgressInfoClicked() {

@@ -27,10 +27,10 @@ private:
     int latestProgress = 0;
 };
 
-// Draws cards, and says what that costs: scrolls, or what the missing ones cost.
+// Draws cards, and says what that costs: scrolls, or what the missing ones cost. Legendary ones are not for sale.
 class DisciplineDrawButton : public Component {
 public:
-    void Setup(const DisciplineDrawOption& option);
+    void Setup(const DisciplineDrawOption& option, bool isAllowed);
 
     DESCRIBED(DisciplineDrawButton)
 
@@ -45,12 +45,14 @@ public:
     void RefreshScreen() override;
     void Shown() override;
     void Hidden() override;
+    void Destroyed() override;
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
 
     void OnPullDiscipline() { Pull(DisciplineDrawOption::DrawOneRandom()); }
     void OnPullDisciplinex10() { Pull(DisciplineDrawOption::DrawTenRandom()); }
     void OnPullLegendaryDiscipline() { Pull(DisciplineDrawOption::DrawOneLegendary()); }
     void OnCommonScrollsInfoClicked();
+    void OnLegendaryScrollsInfoClicked();
     void OnLegendaryScrollProgressInfoClicked();
     void OnBoostTokenInfoClicked();
 
@@ -69,7 +71,8 @@ private:
     Ref<DisciplineDrawButton> drawOne;
     Ref<DisciplineDrawButton> drawTen;
     Ref<DisciplineDrawButton> drawLegendary;
-    Ref<ui::Widget> cards;           // the way to them
+    Ref<ui::Button> cards; // the ways to them and to others
+    Ref<ui::Button> store;
     Ref<SceneObject> scrollProgress; // while there is such a gift
     Ref<DrawProgressBar> legendaryScrollProgressBar;
     Ref<DrawProgressBar> boostTokenProgressBar;

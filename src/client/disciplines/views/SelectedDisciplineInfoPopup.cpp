@@ -2,7 +2,6 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
-#include "client/disciplines/DisciplinesController.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
@@ -76,7 +75,7 @@ void SelectedDisciplineInfoPopup::Refresh() {
     firstSlot->SetInteractable(!isBound && CanEquipToSlot(0));
     secondSlot->SetInteractable(!isBound && CanEquipToSlot(1));
     if (card->IsDormant())
-        dormancyEndTimer->StartupNewCountdown(*card->DormantUntil + TimeSpan::FromSeconds(1),
+        dormancyEndTimer->StartupNewCountdown(*card->DormantUntil + TimeSpan::FromSeconds(3),
                                               Screens_Disciplines_SelectionPopup::DormancyEndsIn,
                                               {{0, {this, &SelectedDisciplineInfoPopup::Refresh}}});
     else

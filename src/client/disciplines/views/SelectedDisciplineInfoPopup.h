@@ -1,18 +1,12 @@
 #pragma once
 
 #include "base/ui/Button.h"
+#include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/widgets/DisciplineDetails.h"
-#include "client/fighters/FighterInfo.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
-
-// A card, and the fighter who may wear it.
-struct SelectedDiscipline {
-    std::int64_t cardId = 0;
-    FighterPointer fighter;
-};
 
 // Gives a card to a fighter or takes it off him. Whatever that costs another fighter or a card the player hears before.
 class SelectedDisciplineInfoPopup : public PopupOf<SelectedDiscipline> {

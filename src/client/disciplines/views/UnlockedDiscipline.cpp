@@ -75,7 +75,7 @@ void UnlockedDiscipline::Turn(bool isLast) {
 }
 
 Routine UnlockedDiscipline::TurnOver(double suspense) {
-    if (suspense > 0) PlayUISound(UISound::Talent);
+    if (suspense > 0 && !isMuted) PlayUISound(UISound::Talent);
     const auto& time = World::Current().GetTime();
     for (const double begins = time.Now(); time.Now() < begins + suspense;) {
         const auto part = static_cast<float>((time.Now() - begins) / suspense);
@@ -100,7 +100,8 @@ Routine UnlockedDiscipline::TurnOver(double suspense) {
         rays->SetAlpha(1);
         ui::TweenAlpha::Begin(rays->Object(), 1.5F, 0.35F);
     }
-    PlayUISound(card->Rarity == DisciplineRarity::Legendary ? UISound::ClaimReward : UISound::QuestCollected);
+    if (!isMuted)
+        PlayUISound(card->Rarity == DisciplineRarity::Legendary ? UISound::ClaimReward : UISound::QuestCollected);
     co_await Seconds(halfTurn);
     state = State::Revealed;
     OnRevealed(*this);

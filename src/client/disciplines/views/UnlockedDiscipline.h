@@ -21,6 +21,8 @@ public:
     void Deal(Vector3 from);
     // The last one of a hand is always worth some patience.
     void Turn(bool isLast);
+    // Many at once make one sound.
+    void MuteAudio() { isMuted = true; }
     void Press() { OnTapped(*this); }
     void Hidden() override;
 
@@ -32,6 +34,7 @@ private:
 
     DisciplinePointer card;
     State state = State::Hidden;
+    bool isMuted = false;
     Ref<SceneObject> body;
     Ref<DisciplineDisplay> display;
     Ref<ui::Sprite> glow;

@@ -338,9 +338,12 @@ void FighterInformation::DisciplinePressed(FighterInfoSlot& slot) {
         if (worn != Fighter()->Disciplines().end() && worn->second.DisciplineId) ShowCard(*worn->second.DisciplineId);
         return;
     }
-    if (UserController::UserUnlocks().IsUnlocked(Unlocks::Disciplines) && Fighter()->Disciplines().contains(place))
+    if (UserController::UserUnlocks().IsUnlocked(Unlocks::Disciplines) && worn != Fighter()->Disciplines().end()) {
         ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesEquipScreen, Fighter());
-    else
+        if (worn->second.DisciplineId)
+            PopupSystem::Instance().Show("SelectedDisciplineInfoPopup",
+                                         SelectedDiscipline{*worn->second.DisciplineId, Fighter()});
+    } else
         TellWhatOpens(Unlocks::Disciplines, DisciplinesController::GetRequiredLevelToUnlockDisciplineSlot(place),
                       Fighter()->Level(),
                       {.level = Screens_Popup::FighterDisciplineSlotUnlockRequirement,
