@@ -151,6 +151,8 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     const ItemIdCounts before = UserController::UserEconomy().GetUserCurrencies();
     ASSERT_FALSE(price.empty());
     Click("buy");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Main); }));
     EXPECT_EQ(fighter->LastName(), "Pemberton");
     for (const ItemIdCount& paid : price)

@@ -1,9 +1,9 @@
 #include "client/startup/GameManager.h"
 
 #include "base/core/CustomDate.h"
-#include "base/core/Files.h"
 #include "base/core/ServerDateTime.h"
 #include "base/ui/VekInput.h"
+#include "client/appearance/IconManager.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/device/diagnostics/VekCrashReportHandler.h"
 #include "client/device/features/IDeviceFeatureService.h"
@@ -199,7 +199,7 @@ void GameManager::CleanLocalData(bool cleanAssets) {
     try {
         if (cleanAssets) {
             AssetsDatabase::DeletePersistantAssets();
-            DirectoryExtension::DeleteDirectory(Application::Get().dataFolder / "Icons");
+            IconManager::DeleteIconsPersistantCache();
         }
         if (auto* client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>())) client->Cache().Clear();
     } catch (const std::exception& error) {

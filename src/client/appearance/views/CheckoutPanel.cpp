@@ -2,6 +2,7 @@
 
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
 #include "texts/Fighters.h"
 
 namespace tolvex {
@@ -9,7 +10,10 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(CheckoutItem) {
-    d.Base<ui::ListRow>().Field("what", &CheckoutItem::what).Field("price", &CheckoutItem::price);
+    d.Base<ui::ListRow>()
+        .Field("picture", &CheckoutItem::picture)
+        .Field("what", &CheckoutItem::what)
+        .Field("price", &CheckoutItem::price);
 }
 
 DESCRIBE(CheckoutPanel) {
@@ -44,6 +48,7 @@ std::string NameOf(std::optional<AssetEntryType> type) {
 }
 
 void CheckoutItem::Fill(const CheckoutLine& line) {
+    picture->Show(line.type, line.assetId);
     what->SetText(NameOf(line.type));
     price->Init(line.price);
 }
@@ -51,9 +56,11 @@ void CheckoutItem::Fill(const CheckoutLine& line) {
 void CheckoutPanel::Refresh() {
     const CustomizationSession& session = *Subject().session;
     std::vector<CheckoutLine> shown;
+    const AppearanceData& look = session.CurrentWrapper().AppearanceData;
     for (const AssetEntryType type : session.GetAllowedCategoriesForSession())
-        if (auto cost = session.GetPriceForCategory(type); !cost.empty()) shown.push_back({type, std::move(cost)});
-    if (auto cost = session.GetPriceForBasicInfo(); !cost.empty()) shown.push_back({std::nullopt, std::move(cost)});
+        if (auto cost = session.GetPriceForCategory(type); !cost.empty())
+            shown.push_back({type, look.GetAssetEntryID(type).value_or(0), std::move(cost)});
+    if (auto cost = session.GetPriceForBasicInfo(); !cost.empty()) shown.push_back({std::nullopt, 0, std::move(cost)});
     info->SetText(session.GetLockedAssetIDs().empty() ? Screens_CharacterCustomization::ChangesInfo
                                                       : Screens_CharacterCustomization::UnlockingInfo);
     lines->OnPressed -= {this, &CheckoutPanel::ItemRemoved};
@@ -77,9 +84,13 @@ void CheckoutPanel::ItemRemoved(ui::ListRow& row) {
 void CheckoutPanel::OnBuy() {
     const ItemIdCounts price = Subject().session->GetTotalPrice();
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {})) return;
-    const Delegate<> buy = Subject().onBuy;
-    Hide();
-    buy();
+    const auto buy = [this] {
+        const Delegate<> bought = Subject().onBuy;
+        Hide();
+        bought();
+    };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_CharacterCustomization::ConfirmApplyMessage,
+                                                          {this, buy}, {}, price);
 }
 
 }

@@ -2,8 +2,8 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
-#include "base/ui/Sprite.h"
 #include "client/appearance/CustomizationSession.h"
+#include "client/appearance/views/AssetPicture.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
@@ -17,6 +17,7 @@ struct Checkout {
 // One change, and what it costs.
 struct CheckoutLine {
     std::optional<AssetEntryType> type; // nothing: name and home
+    std::int32_t assetId = 0;           // what he wears of it now
     ItemIdCounts price;
 };
 
@@ -28,6 +29,7 @@ protected:
     void Fill(const CheckoutLine& line) override;
 
 private:
+    Ref<AssetPicture> picture;
     Ref<ui::Label> what;
     Ref<MultiCurrencyDisplay> price;
 };

@@ -2,7 +2,6 @@
 
 #include "base/core/Texts.h"
 #include "client/appearance/views/CustomizationScreen.h"
-#include "client/appearance/views/CustomizationTab.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "texts/Fighters.h"
@@ -14,7 +13,6 @@ using namespace ScriptLocalization;
 DESCRIBE(CustomizationGridItem) {
     d.Base<Component>()
         .Field("picture", &CustomizationGridItem::picture)
-        .Field("coming", &CustomizationGridItem::coming)
         .Field("sign", &CustomizationGridItem::sign)
         .Field("amount", &CustomizationGridItem::amount)
         .Field("worn", &CustomizationGridItem::worn)
@@ -51,15 +49,8 @@ void CustomizationGridItem::Show(const WardrobeItem& item) {
                     : price.empty() ? std::string()
                                     : GlobalizationServiceFormatter::NumberToString(price.front().Count));
     buy->SetActive(item.isWorn && (vip > 0 || !price.empty()));
-    if (std::exchange(shown, asset.Id) == asset.Id) return;
-    picture->SetTexture(nullptr);
-    coming->SetSpriteName(CustomizationTab::SignOf(asset.AssetType));
-    coming->Object().SetActive(true);
-    AssetsDatabase::GetAssetIcon(asset.Id, {this, [this](std::int32_t id, const std::shared_ptr<Texture>& icon) {
-                                                if (id != shown) return;
-                                                picture->SetTexture(icon);
-                                                coming->Object().SetActive(!icon);
-                                            }});
+    shown = asset.Id;
+    picture->Show(asset.AssetType, asset.Id);
 }
 
 void CustomizationGridItem::Press() {

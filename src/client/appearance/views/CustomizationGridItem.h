@@ -2,9 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
-#include "base/ui/Picture.h"
-#include "base/ui/Sprite.h"
-#include "client/device/assets/AssetsDatabase.h"
+#include "client/appearance/views/AssetPicture.h"
 
 namespace tolvex {
 
@@ -26,8 +24,7 @@ public:
 
 private:
     std::int32_t shown = 0;
-    Ref<ui::Picture> picture;
-    Ref<ui::Sprite> coming; // in its place until it is there
+    Ref<AssetPicture> picture;
     Ref<ui::Sprite> sign;
     Ref<ui::Label> amount;
     Ref<SceneObject> worn;

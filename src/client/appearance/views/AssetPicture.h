@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/ui/Picture.h"
+#include "base/ui/Sprite.h"
+#include "client/device/assets/AssetsDatabase.h"
+
+namespace tolvex {
+
+// Something to wear, as it looks. The sign of its kind stands in its place until the picture is there.
+class AssetPicture : public Component {
+public:
+    // Without an id it stays with the sign; without a type that is the one for name and home.
+    void Show(std::optional<AssetEntryType> type, std::int32_t assetId);
+
+    DESCRIBED(AssetPicture)
+
+private:
+    std::int32_t shown = 0;
+    Ref<ui::Picture> picture;
+    Ref<ui::Sprite> coming;
+};
+
+}
