@@ -121,19 +121,6 @@ OrderedMap<std::uint8_t, std::int32_t> AppearanceData::GetColoredAssets() const 
     return colors;
 }
 
-void AppearanceData::SetColoredAssets(const OrderedMap<std::uint8_t, std::int32_t>& colors) {
-    if (colors.Contains(Hair)) HairColor = ColorOf(colors, Hair);
-    if (colors.Contains(Beard)) BeardColor = ColorOf(colors, Beard);
-}
-
-float AppearanceData::GetNormalizedWeightForBlend() const {
-    const bool hasMaleBuild = IsMale && !IgnoreWeightLimitation;
-    const auto [lightest, heaviest] = AppearanceGuru::WeightRange(hasMaleBuild);
-    const auto [from, to] = hasMaleBuild ? std::pair(0.3F, 1.F) : std::pair(0.F, 0.3F);
-    const float part = heaviest == lightest ? 0 : std::clamp((Weight - lightest) / (heaviest - lightest), 0.F, 1.F);
-    return from + (to - from) * part;
-}
-
 void AppearanceData::SetupAvailableWearableStuff(const RecordList<LatestFighterTournamentWinDTO>& wins) {
     if (wins.IsMissing()) return;
     AvailableWearableStuff.clear();
@@ -158,7 +145,6 @@ void AppearanceData::SetupAvailableWearableStuff(const RecordList<LatestFighterT
 AppearanceData AppearanceData::Clone() const {
     AppearanceData copy = *this;
     copy.FighterID.reset();
-    copy.IgnoreWeightLimitation = false;
     std::erase_if(copy.assets, [](const auto& slot) { return !slot.second; });
     return copy;
 }

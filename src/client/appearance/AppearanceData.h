@@ -36,7 +36,6 @@ public:
     Color HairColor{0, 0, 0, 0};
     Color BeardColor{0, 0, 0, 0};
     std::optional<std::int32_t> CustomMeshID; // 0 is none, too
-    bool IgnoreWeightLimitation = false;      // a man who fights among women has their build
     std::int32_t StanceID = 0;
     std::vector<WearableStuffType> AvailableWearableStuff;
 
@@ -44,7 +43,6 @@ public:
     std::string AppearanceUID() const;
     bool UsesCustomMesh() const { return CompareMeshID() != 0; }
     std::int32_t CompareMeshID() const { return CustomMeshID.value_or(0); }
-    void DisableCustomMesh() { CustomMeshID.reset(); }
 
     const Slots& Assets() const;
     AssetEntryPointer GetAssetEntry(AssetEntryType type) const;
@@ -57,10 +55,6 @@ public:
     bool HasAsset(std::int32_t id) const;
     // As the server keeps them: 0xAARRGGBB by slot.
     OrderedMap<std::uint8_t, std::int32_t> GetColoredAssets() const;
-    void SetColoredAssets(const OrderedMap<std::uint8_t, std::int32_t>& colors);
-
-    // From the thinnest woman's 0 to the heaviest man's 1.
-    float GetNormalizedWeightForBlend() const;
     // Which form of an asset's file fits.
     const char* GetAssetVariantString() const { return IsMale ? "male" : "female"; }
 

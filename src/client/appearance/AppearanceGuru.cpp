@@ -130,15 +130,4 @@ Color HairColors::GetRandomColor() {
     return GetColor(static_cast<std::size_t>(Draw(GetAmount())));
 }
 
-std::uint8_t HairColors::GetClosestColorIndex(Color color) {
-    const auto distance = [&](std::size_t index) {
-        const Color preset = GetColor(index);
-        return std::hypot(preset.r - color.r, preset.g - color.g, preset.b - color.b);
-    };
-    std::size_t best = 0;
-    for (std::size_t index = 1; index < GetAmount(); ++index)
-        if (distance(index) < distance(best)) best = index;
-    return static_cast<std::uint8_t>(best);
-}
-
 }

@@ -52,8 +52,6 @@ std::size_t GetAmount();
 // The last one for places beyond it.
 Color GetColor(std::size_t index);
 Color GetRandomColor();
-// Of two that are equally close, the first.
-std::uint8_t GetClosestColorIndex(Color color);
 
 }
 

@@ -38,11 +38,6 @@ void Add(FighterInfo::MoveStatistics& statistics, const FighterMoveStatisticDTO&
     held->Failures = move.Failures + (overwrite ? 0 : held->Failures);
 }
 
-float PartOf(std::int32_t kind, std::int32_t wins) {
-    if (wins == 0) return 0;
-    return static_cast<float>(Numbers::RoundHalfToEven(static_cast<float>(kind) / static_cast<float>(wins), 4));
-}
-
 RowPointer<LeagueDivisionsGRSI> DivisionOf(std::int32_t division) {
     return Storage::GetGrid<LeagueDivisionsGSI>()->Get(division);
 }
@@ -139,17 +134,6 @@ AppearanceData FighterInfo::GetAppearanceData() const {
     AppearanceData look(ID(), *simple->Info);
     look.SetupAvailableWearableStuff(simple->LatestFighterTournamentWins);
     return look;
-}
-
-void FighterInfo::UpdateName(std::string first, std::string last) {
-    firstName = std::move(first);
-    lastName = std::move(last);
-}
-
-void FighterInfo::UpdateCity(std::int16_t cityId) {
-    FighterInfoDTO& info = *simple->Info;
-    info.CityId = cityId;
-    if (const auto city = Storage::GetGrid<CityGSI>()->Get(cityId)) info.NatonalityId = city->NationalityId;
 }
 
 std::vector<std::uint8_t> FighterInfo::GetAvailableNationalities() {
@@ -274,22 +258,6 @@ void FighterInfo::SetFighterAbilities(std::vector<Record<FighterAbilityDTO>> loa
 
 void FighterInfo::UpdateStatistic(const FighterMoveStatisticDTO& move) {
     Add(statistics, move, true);
-}
-
-void FighterInfo::ResetStatistics() {
-    statistics.clear();
-}
-
-float FighterInfo::GetKOWinsPercentage() const {
-    return PartOf(simple->KoTkoWins(), simple->GetWinsCount());
-}
-
-float FighterInfo::GetSubmissionsWinsPercentage() const {
-    return PartOf(simple->SubmissionWins(), simple->GetWinsCount());
-}
-
-float FighterInfo::GetPointsWinsPercentage() const {
-    return PartOf(simple->PointsWins(), simple->GetWinsCount());
 }
 
 RowPointer<LeagueDivisionsGRSI> FighterInfo::CurrentDivisionData() const {

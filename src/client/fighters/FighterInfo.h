@@ -61,9 +61,6 @@ public:
     bool IsInMyGym() const;
     AppearanceData GetAppearanceData() const;
 
-    // What the player has just changed in him, until the server's next record.
-    void UpdateName(std::string first, std::string last);
-    void UpdateCity(std::int16_t cityId);
     static std::vector<std::uint8_t> GetAvailableNationalities();
     static std::vector<std::int16_t> GetAvailableCities(std::uint8_t nationalityId);
 
@@ -124,11 +121,6 @@ public:
 
     const MoveStatistics& Statistics() const { return statistics; }
     void UpdateStatistic(const FighterMoveStatisticDTO& move);
-    void ResetStatistics();
-    // Of his wins, from 0 to 1.
-    float GetKOWinsPercentage() const;
-    float GetSubmissionsWinsPercentage() const;
-    float GetPointsWinsPercentage() const;
 
     std::int32_t Division() const { return simple->Division; }
     RowPointer<LeagueDivisionsGRSI> CurrentDivisionData() const;

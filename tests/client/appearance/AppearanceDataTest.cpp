@@ -114,21 +114,6 @@ TEST_F(AppearanceDataTest, BeltsAreWornByTheirRank) {
     }
 }
 
-TEST_F(AppearanceDataTest, WeightsBlendWithinTheirSex) {
-    AppearanceData look;
-    const auto blend = [&](bool isMale, float weight) {
-        look.IsMale = isMale;
-        look.Weight = weight;
-        return look.GetNormalizedWeightForBlend();
-    };
-    EXPECT_FLOAT_EQ(blend(true, 70), 0.3F);
-    EXPECT_FLOAT_EQ(blend(true, 300), 1);
-    EXPECT_FLOAT_EQ(blend(false, 40), 0);
-    EXPECT_FLOAT_EQ(blend(false, 66), 0.3F);
-    look.IgnoreWeightLimitation = true;
-    EXPECT_FLOAT_EQ(blend(true, 66), 0.3F);
-}
-
 TEST_F(AppearanceDataTest, ThoseWhoAreDrawnDifferAndMayFight) {
     std::set<std::string> looks;
     for (int i = 0; i < 100; ++i) {
@@ -142,14 +127,6 @@ TEST_F(AppearanceDataTest, ThoseWhoAreDrawnDifferAndMayFight) {
     }
     EXPECT_GT(looks.size(), 95U);
     EXPECT_TRUE(AppearanceGuru::GetBlankAppearance().GetAssetIds().empty());
-}
-
-TEST_F(AppearanceDataTest, FindsTheNearestHairColour) {
-    for (std::size_t index = 0; index < HairColors::GetAmount(); ++index)
-        EXPECT_EQ(HairColors::GetClosestColorIndex(HairColors::GetColor(index)), index);
-    const Color between = Lerp(HairColors::GetColor(5), HairColors::GetColor(6), 0.5F);
-    EXPECT_EQ(HairColors::GetClosestColorIndex(between), 5);
-    EXPECT_EQ(HairColors::GetColor(200), HairColors::GetColor(9));
 }
 
 TEST_F(AppearanceDataTest, SomebodyNewGetsANameAndAHomeAndKeepsHisFace) {
