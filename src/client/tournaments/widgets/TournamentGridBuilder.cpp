@@ -56,10 +56,11 @@ void TournamentGridBuilder::DrawLinks() const {
         const auto& feeding = next.element->linkedPreviousBrackets;
         for (std::size_t i = 0; i < feeding.size(); ++i) {
             const Node& node = nodes[static_cast<std::size_t>(feeding[i]->BracketSeed - 1)];
-            const bool comesAlone = fromBothSides && next.stage == stages;
+            const bool isLast = next.stage == stages; // into the light between both, who may not be there yet
+            const bool comesAlone = fromBothSides && isLast;
             const float above = comesAlone ? 0 : i == 0 ? betweenLines / 2 : -betweenLines / 2;
             node.link->SetLink({next.place.x - node.place.x, node.place.y - next.place.y + above}, halfOf(node),
-                               halfOf(next));
+                               isLast ? 0 : halfOf(next));
         }
     }
 }
