@@ -1,7 +1,10 @@
 #include "client/widgets/GymFollower.h"
 
+#include "base/ui/Area.h"
 #include "base/ui/UICamera.h"
 #include "client/screens/ScreenHooks.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -22,7 +25,15 @@ void GymFollower::LateFrame() {
     if (!target || !gym || !own) return;
     const Vector3 seen = gym->WorldToViewport(target->Position() + above);
     const float z = Object().Position().z;
-    const Vector3 place = own->ViewportToWorld({seen.x, seen.y, own->WorldToViewport(Object().Position()).z});
+    Vector3 place = own->ViewportToWorld({seen.x, seen.y, own->WorldToViewport(Object().Position()).z});
+    if (staysWhole) {
+        const Rect screen = own->WorldRect();
+        const auto corners = GetComponent<ui::Area>()->WorldCorners();
+        const Vector3 before = Object().Position() - corners[0];
+        const Vector3 beyond = corners[2] - Object().Position();
+        place.x = std::clamp(place.x, screen.x + before.x, screen.x + screen.width - beyond.x);
+        place.y = std::clamp(place.y, screen.y + before.y, screen.y + screen.height - beyond.y);
+    }
     if ((Vector3(place.x, place.y, z) - Object().Position()).Length() > 1e-5F)
         Object().SetPosition({place.x, place.y, z});
 }

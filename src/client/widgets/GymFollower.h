@@ -8,6 +8,8 @@ namespace tolvex {
 class GymFollower : public Component {
 public:
     void Follow(const Ref<SceneObject>& followed, Vector3 aboveIt = {});
+    // At the edge of the screen it stops rather than leave it in part.
+    bool staysWhole = false;
 
     void LateFrame() override;
 

@@ -31,6 +31,12 @@ TEST_F(OnboardingTapHighlightTest, StaysOverWhoItPointsAt) {
     world.Step(Frame);
     EXPECT_NEAR(highlight.Object().LocalPosition().x, 960, 0.5);
     EXPECT_NEAR(highlight.Object().LocalPosition().y, 540, 0.5);
+
+    highlight.staysWhole = true;
+    world.Step(Frame);
+    const Vector2 size = highlight.GetComponent<ui::Area>()->Size();
+    EXPECT_NEAR(highlight.Object().LocalPosition().x, 960 - size.x / 2, 0.5);
+    EXPECT_NEAR(highlight.Object().LocalPosition().y, 540 - size.y / 2, 0.5);
     fighter->Destroy();
     world.Step(Frame);
 }

@@ -59,7 +59,9 @@ void GymMemberWidget::Init(GymMember& shown) {
     member = &shown;
     member->Freeze();
     itemName->SetText(ui::Markup::Escape(member->Object().Name()));
-    Object().GetOrAddComponent<GymFollower>()->Follow(&member->Object(), {0, OverHisHead, 0});
+    auto* const follower = Object().GetOrAddComponent<GymFollower>();
+    follower->staysWhole = true;
+    follower->Follow(&member->Object(), {0, OverHisHead, 0});
     // Beginners have one thing to do with him.
     for (const Ref<ui::Button>& later : {mentalTrainingBtn, editBtn})
         later->SetInteractable(!IsOnboardingRunning());
