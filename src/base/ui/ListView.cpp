@@ -218,8 +218,10 @@ void ListView::Arrange() {
     }
     const Rect around = view->View();
     const float length = std::max(StartOf(Lines()) - gap - start, 0.F);
-    Place(*content, IsSideways() ? Rect{start, around.y, length, around.height}
-                                 : Rect{around.x, -start - length, around.width, length});
+    // A list that can be pulled comes back to its start even when all of it fits.
+    const float held = pulled ? std::max(length, Along(around).Length()) : length;
+    Place(*content, IsSideways() ? Rect{start, around.y, held, around.height}
+                                 : Rect{around.x, -start - held, around.width, held});
     ShowWaiting(start + length);
 }
 

@@ -34,6 +34,34 @@ DESCRIBE(GuestRow) {
     d.Base<ListRow>().Field("name", &GuestRow::name);
 }
 
+// What buttons carry in the game besides: the toolkit itself knows neither screens nor sounds.
+struct NavigationScreenElement : Component {
+    std::string opens;
+
+    DESCRIBED(NavigationScreenElement)
+};
+DESCRIBE(NavigationScreenElement) {
+    d.Base<Component>().Field("opens", &NavigationScreenElement::opens);
+}
+
+struct InteractionSound {
+    std::string clickSound;
+
+    DESCRIBED(InteractionSound)
+};
+DESCRIBE(InteractionSound) {
+    d.Field("clickSound", &InteractionSound::clickSound);
+}
+
+struct UIInteractionElement : Component {
+    InteractionSound interactionSound;
+
+    DESCRIBED(UIInteractionElement)
+};
+DESCRIBE(UIInteractionElement) {
+    d.Base<Component>().Field("interactionSound", &UIInteractionElement::interactionSound);
+}
+
 std::vector<Guest> Guests(int from, int to) {
     std::vector<Guest> guests;
     for (int i = from; i < to; ++i)
