@@ -27,12 +27,12 @@ DESCRIBE(AdvancedLeagueDivisionIcon) {
 }
 
 void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter) {
+    CancelCall({this, &AdvancedLeagueDivisionIcon::ShowDivision}); // the next one may have none
     shown = fighter;
     const bool isKnown =
         fighter->CurrentDivisionData() && UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
     Object().SetActive(isKnown);
     if (!isKnown) return;
-    CancelCall({this, &AdvancedLeagueDivisionIcon::ShowDivision});
     ShowDivision();
     rankLabel->SetText("");
     ShowChange();

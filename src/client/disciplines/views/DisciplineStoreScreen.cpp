@@ -189,6 +189,11 @@ void CardDetailsPopup::Refresh() {
                                Screens_Popup_CardDetailsPopup::AvailableFor, {{0, {this, &CardDetailsPopup::Hide}}});
 }
 
+// Whoever has closed it himself may look at the next card by then.
+void CardDetailsPopup::Hidden() {
+    CancelCall({this, &CardDetailsPopup::Hide});
+}
+
 void CardDetailsPopup::Buy(DisciplineStoreBuyCurrencyType type) {
     DisciplineStoreController::BuyDisciplineFromStore(Subject(), type, {this, &CardDetailsPopup::HandleBought});
 }

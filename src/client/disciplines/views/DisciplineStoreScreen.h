@@ -79,6 +79,7 @@ private:
 class CardDetailsPopup : public PopupOf<std::int64_t> {
 public:
     void Refresh() override;
+    void Hidden() override;
     void OnFirstChoiceClicked() { Buy(DisciplineStoreBuyCurrencyType::First); }
     void OnSecondChoiceClicked() { Buy(DisciplineStoreBuyCurrencyType::Second); }
 
