@@ -21,6 +21,19 @@ DESCRIBE(DisciplinesScrollsHelpPopup) {
         .Field("bars", &DisciplinesScrollsHelpPopup::bars);
 }
 
+void DisciplinesScrollsHelpPopup::Created() {
+    PopupPanel::Created();
+    const Delegate<GameEventType, const GameEventController::Pointer&> changed(
+        this, &DisciplinesScrollsHelpPopup::HandleEvent);
+    GameEventController::Instance().OnEventStarted += changed;
+    GameEventController::Instance().OnEventEnded += changed;
+}
+
+// Some days bring better cards.
+void DisciplinesScrollsHelpPopup::HandleEvent(GameEventType type, const GameEventController::Pointer&) {
+    if (type == GameEventType::BuyDiscipline && IsActive()) Refresh();
+}
+
 void DisciplinesScrollsHelpPopup::Refresh() {
     using enum DisciplinesScrollsPopupType;
     namespace Help = Screens_GachaScreen_Help;

@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
+#include "client/events/GameEventController.h"
 #include "client/screens/views/PopupPanel.h"
 
 namespace tolvex {
@@ -13,10 +14,13 @@ ENUMERATION(DisciplinesScrollsPopupType, std::int32_t, KnowledgeScroll = 0, Lege
 class DisciplinesScrollsHelpPopup : public PopupOf<DisciplinesScrollsPopupType> {
 public:
     void Refresh() override;
+    void Created() override;
 
     DESCRIBED(DisciplinesScrollsHelpPopup)
 
 private:
+    void HandleEvent(GameEventType type, const GameEventController::Pointer&);
+
     Ref<ui::Label> title;
     Ref<ui::Label> text;
     Ref<SceneObject> chances;
