@@ -5,6 +5,7 @@
 #include "client/fights/FightManager.h"
 #include "client/fights/MoveGSIExt.h"
 #include "client/fights/views/BirdBehaviour.h"
+#include "client/fights/views/FightArenaFight.h"
 #include "client/fights/RecordedKnockout.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/player/DisplayTexts.h"
@@ -97,6 +98,26 @@ TEST_F(FightTest, WhoSkipsAReplaySeesWhatBothTriedAndTimeRunsAsUsual) {
     EXPECT_FALSE(fight.Simulation().IsPlaying());
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
     EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_Arena_Breakdown));
+}
+
+TEST_F(FightTest, EveryBlowHasANumberOfItsOwnForAMoment) {
+    Fight& fight = Enter();
+    Watch(fight, 12);
+    auto* const screen = dynamic_cast<FightArenaFight*>(ScreensManager::Instance().CurrentScreen());
+    ASSERT_NE(screen, nullptr);
+    const auto& steps = fight.Data().FightRounds[0].FightSteps;
+    const auto blow = std::ranges::find_if(steps, [](const FightStep& step) {
+        return step.Damage >= 1 && step.MoveOutcome >= MoveOutcomeEnum::Crit;
+    });
+    ASSERT_NE(blow, steps.end());
+    const auto numbers = [&] { return world.FindComponents<DamageNumber>().size(); };
+    const std::size_t before = numbers();
+    screen->ShowStep(*blow);
+    screen->ShowStep(*blow);
+    EXPECT_EQ(numbers(), before + 2);
+    fight.Simulation().StopSimulation();
+    world.Run(3);
+    EXPECT_EQ(numbers(), 0U);
 }
 
 TEST_F(FightTest, OnlyWhoHasBeatenTheOtherIsSeenToCelebrate) {
