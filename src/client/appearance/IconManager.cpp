@@ -159,6 +159,7 @@ void IconManager::DeleteIconsPersistantCache() {
     std::error_code error;
     std::filesystem::remove_all(Application::Get().dataFolder / "Icons", error);
     if (error) Log::e("Error deleting icons cache");
+    if (auto* const manager = TryInstance()) manager->ClearLoadedTextures(true);
 }
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Fighters, [](const LoginBatchResponse& response) {

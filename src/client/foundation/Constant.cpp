@@ -13,10 +13,6 @@ Constant::PlatformSettings& Constant::Platform() {
     return Process::Get<PlatformSettings>();
 }
 
-Constant::UrlSettings& Constant::URL() {
-    return Process::Get<UrlSettings>();
-}
-
 Constant::AnimationSettings& Constant::Animations() {
     return Process::Get<AnimationSettings>();
 }

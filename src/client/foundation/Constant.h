@@ -31,13 +31,6 @@ struct PlatformSettings {
 };
 PlatformSettings& Platform();
 
-// Addresses that the player's browser opens. A build that sets none shows no link.
-struct UrlSettings {
-    std::string MessengerURL;
-    std::string CommunityURL;
-};
-UrlSettings& URL();
-
 // How a fight blends from one motion into the next.
 struct AnimationSettings {
     float FightBlendAnimationsDuration = 0.1F;

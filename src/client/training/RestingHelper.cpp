@@ -7,6 +7,7 @@
 #include "shared/messages/Login.h"
 
 #include <algorithm>
+#include <vector>
 
 namespace tolvex {
 
@@ -31,10 +32,16 @@ void RestingHelper::UpdateFighterStatus() {
     for (const auto& [id, end] : finishedAt)
         if (const FighterPointer fighter = gym ? gym->GetFighter(id) : nullptr)
             fighter->SetActivityFlag(ActivityStateType::Resting, end > now);
-    std::erase_if(finishedAt, [&](const auto& one) { return one.second <= now; });
-    if (finishedAt.empty()) return;
+    std::vector<std::int64_t> rested;
+    for (const auto& [id, end] : finishedAt)
+        if (end <= now) rested.push_back(id);
+    for (const std::int64_t id : rested)
+        finishedAt.erase(id);
     const auto first = std::ranges::min_element(finishedAt, {}, &std::pair<const std::int64_t, std::int32_t>::second);
-    next.Start(CustomDate::ToDateTime(first->second), {this, &RestingHelper::UpdateFighterStatus});
+    if (first != finishedAt.end())
+        next.Start(CustomDate::ToDateTime(first->second), {this, &RestingHelper::UpdateFighterStatus});
+    for (const std::int64_t id : rested)
+        OnRested(id);
 }
 
 std::int32_t RestingHelper::GetTimeToFinish(std::int64_t fighterId) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Event.h"
 #include "client/foundation/CountDownTimer.h"
 #include "shared/messages/FighterRecords.h"
 
@@ -13,6 +14,7 @@ class RestingHelper : public Trackable {
 public:
     static RestingHelper& Get();
 
+    Event<std::int64_t> OnRested; // who can fight again
     void SetNewFighterDTO(std::span<const Record<RestingFighterDTO>> resting);
     // In seconds; 0 for who does not rest.
     std::int32_t GetTimeToFinish(std::int64_t fighterId) const;

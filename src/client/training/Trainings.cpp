@@ -8,7 +8,10 @@
 #include "client/player/GameMoments.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "shared/messages/Login.h"
+#include "shared/rules/TrainingHelper.h"
 #include "texts/PushMessages.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -31,6 +34,7 @@ void Trainings::Load(const LoginBatchResponse& response) {
 
 void Trainings::Update(const TrainingDTO& training) {
     Get().byFighter[training.FighterId] = training;
+    Get().WaitForNext();
 }
 
 std::vector<TrainingDTO> Trainings::All() {
@@ -59,6 +63,26 @@ std::optional<TrainingDTO> Trainings::WithTrainer(std::int16_t trainerId) {
 
 void Trainings::Forget(std::int64_t fighterId) {
     Get().byFighter.Erase(fighterId);
+    Get().WaitForNext();
+}
+
+Event<const TrainingDTO&>& Trainings::OnFinished() {
+    return Get().onFinished;
+}
+
+void Trainings::WaitForNext() {
+    std::optional<std::int32_t> end;
+    for (const auto& [fighter, training] : byFighter)
+        if (!TrainingHelper::IsTrainingFinished(training.FinishesAt))
+            end = std::min(end.value_or(training.FinishesAt), training.FinishesAt);
+    if (!end) return next.StopTimer(false);
+    const auto tell = [this, end] {
+        for (const TrainingDTO& training : All())
+            if (training.FinishesAt >= *end && TrainingHelper::IsTrainingFinished(training.FinishesAt))
+                onFinished(training);
+        WaitForNext();
+    };
+    next.Start(CustomDate::ToDateTime(*end), {this, tell});
 }
 
 FILL_HOOK(IsItemTrainedOn, [](std::int64_t boughtId) { return Trainings::AtItem(boughtId).has_value(); });

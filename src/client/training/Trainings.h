@@ -1,6 +1,8 @@
 #pragma once
 
+#include "base/core/Event.h"
 #include "base/core/OrderedMap.h"
+#include "client/foundation/CountDownTimer.h"
 #include "shared/messages/Training.h"
 
 #include <optional>
@@ -11,7 +13,7 @@ namespace tolvex {
 struct LoginBatchResponse;
 
 // The trainings that are running, one a fighter, as the server last told them.
-class Trainings {
+class Trainings : public Trackable {
 public:
     static void Load(const LoginBatchResponse& response);
     static void Update(const TrainingDTO& training);
@@ -23,10 +25,15 @@ public:
     // Before the server says so.
     static void Forget(std::int64_t fighterId);
 
+    // The time of one is up, and what it has brought waits for the player.
+    static Event<const TrainingDTO&>& OnFinished();
+
 private:
     OrderedMap<std::int64_t, TrainingDTO> byFighter;
+    CountDownTimer next;
+    Event<const TrainingDTO&> onFinished;
 
     static Trainings& Get();
+    void WaitForNext();
 };
-
 }

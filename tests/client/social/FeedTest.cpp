@@ -1,5 +1,6 @@
 #include "base/core/CustomDate.h"
 #include "client/social/feed/FeedEntryData.h"
+#include "client/training/Trainings.h"
 #include "support/ServedWorld.h"
 
 namespace tolvex {
@@ -44,5 +45,24 @@ TEST_F(FeedTest, OnlyTheNewestOfEachIsWorthTelling) {
               (std::vector<FeedEntryPointer>{message, fight, last, other, advance, ahead}));
 }
 
+TEST_F(FeedTest, AFinishedTrainingIsToldOnceAndOnlyUntilItIsCollected) {
+    std::vector<std::int64_t> finished;
+    Trainings::OnFinished() += {this, [&](const TrainingDTO& training) { finished.push_back(training.FighterId); }};
+    const std::int32_t now = CustomDate::ToCustomDate(CustomDate::ServerNow());
+    Trainings::Update({.FighterId = 7, .StorageTrainerId = 1, .FinishesAt = now + 60});
+    Trainings::Update({.FighterId = 8, .StorageTrainerId = 1, .FinishesAt = now + 600});
+    Trainings::Update({.FighterId = 9, .StorageTrainerId = 1, .FinishesAt = now - 600}); // before he came
+    const auto ready = std::make_shared<FighterReadyFeedEvent>(7, std::int16_t{1});
+    const std::vector<FeedEntryPointer> told{ready};
+    EXPECT_TRUE(FeedIntelligence::ProcessList(told).empty());
+
+    Advance(61);
+    ASSERT_TRUE(StepUntil([&] { return !finished.empty(); }));
+    world->Run(0.2);
+    EXPECT_EQ(finished, std::vector<std::int64_t>{7});
+    EXPECT_EQ(FeedIntelligence::ProcessList(told), told);
+    Trainings::Forget(7);
+    EXPECT_TRUE(FeedIntelligence::ProcessList(told).empty()) << "the player was there meanwhile";
+}
 }
 }

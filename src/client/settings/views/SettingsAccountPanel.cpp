@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "client/appearance/IconManager.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/gym/Gym.h"
@@ -30,6 +31,7 @@ DESCRIBE(SettingsAccountPanel) {
         .Handler("OnEmailClicked", &SettingsAccountPanel::OnEmailClicked)
         .Handler("OnZazeConnectClicked", &SettingsAccountPanel::OnZazeConnectClicked)
         .Handler("OnDeleteAccountClicked", &SettingsAccountPanel::OnDeleteAccountClicked)
+        .Handler("ClearIcons", &SettingsAccountPanel::ClearIcons)
         .Handler("OnWipeLocalData", &SettingsAccountPanel::OnWipeLocalData);
 }
 
@@ -66,6 +68,11 @@ void SettingsAccountPanel::OnDeleteAccountClicked() {
     if (isFighting)
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantDeleteAccount);
     PopupSystem::Instance().ShowPopup("DeleteAccountPanel");
+}
+
+void SettingsAccountPanel::ClearIcons() {
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Settings::ClearPicturesQuestion,
+                                                  &IconManager::DeleteIconsPersistantCache, {}, {}, true);
 }
 
 void SettingsAccountPanel::OnWipeLocalData() {

@@ -15,6 +15,7 @@ public:
     void OnEmailClicked();
     void OnZazeConnectClicked();
     void OnDeleteAccountClicked();
+    void ClearIcons(); // they are drawn anew
     void OnWipeLocalData();
 
     DESCRIBED(SettingsAccountPanel)

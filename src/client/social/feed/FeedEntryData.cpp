@@ -7,8 +7,14 @@
 #include "client/gym/Gym.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
 #include "shared/enums/TournamentStage.h"
+#include "shared/rules/TrainingHelper.h"
+#include "shared/tables/TrainerGSI.h"
 #include "texts/Common.h"
+#include "texts/Fighters.h"
 #include "texts/Social.h"
 
 #include <algorithm>
@@ -159,6 +165,31 @@ std::string ServerMessageFeedEvent::GetMessage() const {
     return ui::Markup::Escape(event.GlobalMessage);
 }
 
+FighterReadyFeedEvent::FighterReadyFeedEvent(std::int64_t fighterId, std::optional<std::int16_t> trainerId)
+    : FeedEntryData(FeedEventDTO(EFeedEventType::FighterReady, 4)), fighterId(fighterId), trainerId(trainerId) {
+    Created = CustomDate::ToCustomDate(CustomDate::ServerNow());
+}
+
+std::string FighterReadyFeedEvent::GetMessage() const {
+    const FighterPointer fighter = Own(fighterId);
+    const std::string name = fighter ? ui::Markup::Escape(fighter->FirstName()) : std::string(Game_Common::Unknown);
+    const auto trainer = trainerId ? Storage::GetGrid<TrainerGSI>()->Get(*trainerId) : nullptr;
+    return trainer ? Game_Fighter::completedTraining(name, trainer->Name()) : Game_Fighter::completedResting(name);
+}
+
+std::string FighterReadyFeedEvent::GetID() const {
+    return Format("{0}_{1}", FeedEntryData::GetID(), fighterId);
+}
+
+void FighterReadyFeedEvent::ClickCallback() const {
+    if (trainerId && IsStillReady()) TrainingCollectingFunctions::CollectFinishedTraining(fighterId, {});
+}
+
+bool FighterReadyFeedEvent::IsStillReady() const {
+    const auto training = Trainings::Of(fighterId);
+    return trainerId.has_value() == (training && TrainingHelper::IsTrainingFinished(training->FinishesAt));
+}
+
 namespace {
 
 // The newest for each of what `of` names, in the order in which these came.
@@ -186,6 +217,10 @@ std::vector<FeedEntryPointer> FeedIntelligence::ProcessList(std::span<const Feed
         if (one &&
             (one->FeedEntryType == EFeedEventType::StartFight || one->FeedEntryType == EFeedEventType::ServerMessage))
             worth.push_back(one);
+    for (const FeedEntryPointer& one : initialList) {
+        const auto* const ready = dynamic_cast<const FighterReadyFeedEvent*>(one.get());
+        if (ready && ready->IsStillReady()) worth.push_back(one);
+    }
     AddNewest<TournamentResultFeedEvent>(worth, initialList, std::mem_fn(&TournamentResultFeedEvent::FighterID));
     AddNewest<AdvTournBracketFeedEvent>(worth, initialList, std::mem_fn(&AdvTournBracketFeedEvent::TournamentID));
     for (const FeedEntryPointer& one : initialList) {

@@ -4,6 +4,7 @@
 #include "shared/messages/FeedEvents.h"
 
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -12,7 +13,7 @@ namespace tolvex {
 
 // What the picture of a notice tells at a glance.
 ENUMERATION(LENSIconType, std::int32_t, Generic = 0, TeamVsTeam = 1, WeeklyTournament = 2, FightClub = 3,
-            GrandChampion = 4);
+            GrandChampion = 4, Training = 5);
 
 // A short notice about one of the player's fighters, or from the server.
 class FeedEntryData {
@@ -31,7 +32,7 @@ public:
     virtual std::string GetMessage() const = 0;
     virtual LENSIconType GetIconType() const { return LENSIconType::Generic; }
     virtual void ClickCallback() const {}
-    std::string GetID() const;
+    virtual std::string GetID() const;
 
 protected:
     static LENSIconType GetFightCategoryBasedIconType(FightCategory category);
@@ -88,9 +89,25 @@ public:
     std::string GetMessage() const override;
 };
 
+// One of his fighters has trained or rested.
+class FighterReadyFeedEvent : public FeedEntryData {
+public:
+    // Without a trainer he has only rested.
+    FighterReadyFeedEvent(std::int64_t fighterId, std::optional<std::int16_t> trainerId);
+    std::string GetMessage() const override;
+    LENSIconType GetIconType() const override { return LENSIconType::Training; }
+    std::string GetID() const override;  // two may be ready at once
+    void ClickCallback() const override; // to what it has brought him
+    bool IsStillReady() const;           // nobody has collected it yet
+
+private:
+    std::int64_t fighterId;
+    std::optional<std::int16_t> trainerId;
+};
+
 namespace FeedIntelligence {
 
-// What is still worth showing: all that begins or that the server says, the last result of each fighter, how far each
+// What is still worth showing: all that begins or that the server says, who waits for the player, the last result of each fighter, how far each
 // tournament has come, and the fights that are still ahead.
 std::vector<FeedEntryPointer> ProcessList(std::span<const FeedEntryPointer> initialList);
 

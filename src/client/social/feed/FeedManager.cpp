@@ -20,6 +20,10 @@ void FeedManager::ProcessIncomingFeedEvent(const ParameterDictionary& parameters
         Log::e("The server tells of something that this version does not know.", LogGroup::Social);
         return;
     }
+    Tell(entry);
+}
+
+void FeedManager::Tell(const FeedEntryPointer& entry) {
     AddToBackLog({entry});
     OnEntryAdded();
 }

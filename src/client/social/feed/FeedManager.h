@@ -13,6 +13,7 @@ public:
 
     Event<> OnEntryAdded;
 
+    void Tell(const FeedEntryPointer& entry);
     static bool FeedMessageAllowed(const FeedEntryData& entry);
     bool HasSomethingToShow() const;
     // The oldest first. What others have overtaken is dropped.

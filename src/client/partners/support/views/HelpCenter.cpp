@@ -10,6 +10,7 @@
 #include "base/ui/TextInput.h"
 #include "base/ui/Toggle.h"
 #include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "texts/Social.h"
 #include "texts/Support.h"
@@ -52,8 +53,10 @@ DESCRIBE(HelpCenter) {
         .Field("space", &HelpCenter::space)
         .Field("buttons", &HelpCenter::buttons)
         .Field("write", &HelpCenter::write)
+        .Field("askPlayers", &HelpCenter::askPlayers)
         .Field("send", &HelpCenter::send)
         .Handler("TabChanged", &HelpCenter::TabChanged)
+        .Handler("AskPlayers", &HelpCenter::AskPlayers)
         .Handler("WritePressed", &HelpCenter::WritePressed)
         .Handler("SendPressed", &HelpCenter::SendPressed)
         .Handler("AddPressed", &HelpCenter::AddPressed)
@@ -97,6 +100,7 @@ void HelpCenter::Created() {
 
 void HelpCenter::Refresh() {
     isSending = false;
+    askPlayers->SetActive(UserController::HasUserData()); // who cannot come in has no part there yet
     letterText->SetValue("");
     addition->SetValue("");
     openTicket = 0;
@@ -225,6 +229,10 @@ void HelpCenter::ShowTicket(std::int64_t id) {
 }
 
 // What he writes
+
+void HelpCenter::AskPlayers() {
+    PopupSystem::Instance().ShowPopup("SocialMediaSignPopup");
+}
 
 void HelpCenter::WritePressed() {
     ShowSide(Side::Letter);

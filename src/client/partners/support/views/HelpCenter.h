@@ -58,6 +58,7 @@ public:
     void Refresh() override;
 
     void TabChanged();
+    void AskPlayers(); // on the game's pages elsewhere
     void WritePressed();
     void SendPressed();
     void AddPressed();
@@ -96,6 +97,7 @@ private:
     Ref<SceneObject> space; // keeps the buttons down while he reads nothing
     Ref<SceneObject> buttons;
     Ref<SceneObject> write;
+    Ref<SceneObject> askPlayers;
     Ref<ui::Button> send;
 
     std::vector<HelpArticle> articles;

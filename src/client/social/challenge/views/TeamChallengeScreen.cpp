@@ -155,7 +155,8 @@ void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
         UserTeamChallengeData::IsOngoing() && !boss.IsDefeated() && challenge.AttemptsAvailableToday() > 0;
     const bool hasReward = UserTeamChallengeData::HasRewardToClaim(boss);
     fightButton->SetActive(mayFight);
-    fightRedDot->RefreshNotificationShowState(mayFight && challenge.HasFreeAttemptLeftToday());
+    fightRedDot->RefreshNotificationShowState(mayFight && challenge.IsFightingAllowed() &&
+                                              challenge.HasFreeAttemptLeftToday());
     priceParent->SetActive(mayFight && !challenge.HasFreeAttemptLeftToday());
     attemptCost->Init(challenge.GetFightCost(), true);
     recoveringIndicator->SetActive(boss.IsDefeated());

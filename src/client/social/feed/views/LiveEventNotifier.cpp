@@ -35,6 +35,8 @@ const char* PictureOf(LENSIconType type) {
         return "Reward_TournamentTicket";
     case LENSIconType::GrandChampion:
         return "Belt_1";
+    case LENSIconType::Training:
+        return "Barbell";
     default:
         return "LoudHailer";
     }
