@@ -11,7 +11,6 @@
 
 namespace tolvex {
 
-
 namespace TournamentController {
 
 // The clubs that the player has heard of, and for each of his fighters how he stands with them.

@@ -34,7 +34,6 @@ public:
         return Held().Get();
     }
 
-
 private:
     struct Holder {
         Ref<T> instance;

@@ -36,4 +36,5 @@ private:
     static Trainings& Get();
     void WaitForNext();
 };
+
 }

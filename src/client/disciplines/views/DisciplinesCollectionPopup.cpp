@@ -103,4 +103,5 @@ void DisciplinesCollectionPopup::Strike(std::int64_t statId) {
     cardFace->Strike();
     details->Reveal(statId);
 }
+
 }

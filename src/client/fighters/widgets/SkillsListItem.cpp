@@ -22,4 +22,5 @@ void SkillsListItem::Init(const SkillData& skill, std::uint8_t fighterLevel) {
     SkillPoints->SetText(GlobalizationServiceFormatter::NumberToString(skill.Value));
     progressBar->Show(skill, fighterLevel);
 }
+
 }

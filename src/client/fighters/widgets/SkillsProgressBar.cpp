@@ -22,4 +22,5 @@ void SkillsProgressBar::ShowKind(const ui::ProgressBar& bar, AllSkillsEnum skill
     bar.foreground->GetComponent<ui::Sprite>()->SetSpriteName(
         SkillData::IsBaseStat(skill) ? Constant::SpriteName::baseStatProgressBarFill : "barFill");
 }
+
 }

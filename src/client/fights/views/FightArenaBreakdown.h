@@ -46,4 +46,5 @@ private:
     FighterPointer ownedFighter, opponentFighter;
     std::vector<TrainerTipsActivateType> tips;
 };
+
 }

@@ -48,4 +48,5 @@ private:
     float wordLeft = 0; // seconds for which each is still shown
     float callLeft = 0;
 };
+
 }

@@ -20,4 +20,5 @@ private:
     Ref<TaleOfTheTape> tape;
     Ref<TrophyStake> stake;
 };
+
 }

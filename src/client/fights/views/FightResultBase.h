@@ -20,4 +20,5 @@ protected:
 private:
     Ref<FightResultNavigationsPanel> fightResultNavigationPanel;
 };
+
 }

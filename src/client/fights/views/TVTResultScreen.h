@@ -39,4 +39,5 @@ private:
     Ref<RealtimeTimer> nextFightTimer;
     bool exitFightSpamLock = false;
 };
+
 }

@@ -43,4 +43,5 @@ void CollectIcon::End() {
     ending->TweenAllForward();
     CallLater({this, [this] { Object().Destroy(); }}, EndLasts);
 }
+
 }

@@ -75,4 +75,5 @@ void StoredItemRow::Released() {
 void StoredItemRow::ShowTapIndicator() {
     tapIndicator->SetActive(true);
 }
+
 }

@@ -93,4 +93,5 @@ void TVTTeamRecordScreen::ShowHistory(const GetTeamVsTeamHistoryResponse& histor
                                                 GlobalizationServiceFormatter::NumberToString(best.Season))
                                           : "");
 }
+
 }

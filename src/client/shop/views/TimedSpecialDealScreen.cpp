@@ -92,4 +92,5 @@ void ClothingDealElement::InitializeUI() {
                                    : Screens_IAPStore_SpecialDeals::DailyDeal);
     timeLeft->StartupNewCountdown(ShopBundlesHelper::TimerReset(type));
 }
+
 }

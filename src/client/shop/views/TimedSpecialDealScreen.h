@@ -38,4 +38,5 @@ private:
     Ref<ui::Label> kind;
     Ref<RealtimeTimer> timeLeft;
 };
+
 }
