@@ -95,7 +95,7 @@ TEST_F(ServicesTest, AQuestionGetsItsAnswer) {
     world->Run(0.4);
     PressRow("How fights are decided");
     Photograph("help-article");
-    Click("write");
+    Click("writeToUs");
     world->Run(0.2);
     TypeInto("letterText", "The bell rang twice, and my fighter went home.\nIs he coming back?");
     Photograph("help-letter");
