@@ -406,9 +406,10 @@ void TrainingPlanScreen::SetWaiting(bool waits) {
     ShowPlan();
 }
 
-// Who came for this fighter is done; others may send the next one.
+// Who came for this fighter is done, as is who has no other; the rest may send the next one.
 void TrainingPlanScreen::HandleStarted() {
-    if (Subject().isForOneFighter) return ScreensManager::Instance().OpenMainScreen();
+    if (Subject().isForOneFighter || Gym::Current()->OwnedFighters().size() == 1)
+        return ScreensManager::Instance().OpenMainScreen();
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::TrainAnotherConfirm, {this, &TrainingPlanScreen::OnSwitchFighter},
         {this, [] { ScreensManager::Instance().OpenMainScreen(); }}, {}, true);
