@@ -131,9 +131,14 @@ void CustomizationScreen::Open() {
     country->Init(std::move(countries), {this, &CustomizationScreen::OnCountryChosen},
                   std::to_string(session->CurrentWrapper().NationalityId));
     city->Init({}, {this, &CustomizationScreen::OnCityChosen});
-    namePrice->Init(session->PriceOfChange(CustomizationCategory::Name));
-    countryPrice->Init(session->PriceOfChange(CustomizationCategory::Country));
-    cityPrice->Init(session->PriceOfChange(CustomizationCategory::City));
+    const auto showPrice = [&](MultiCurrencyDisplay& display, CustomizationCategory category) {
+        const auto price = session->PriceOfChange(category);
+        display.Object().SetActive(!price.empty()); // an empty one would keep its gap in the row
+        display.Init(price);
+    };
+    showPrice(*namePrice, CustomizationCategory::Name);
+    showPrice(*countryPrice, CustomizationCategory::Country);
+    showPrice(*cityPrice, CustomizationCategory::City);
     ShowAll();
 }
 
