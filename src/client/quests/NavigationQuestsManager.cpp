@@ -229,8 +229,10 @@ void NavigationQuestsManager::HandleQuests(const std::vector<UserQuestDTO>& ques
         if (!OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId)) continue;
         if (quest.QuestStatus == QuestStatus::InProgress) continue;
         if (quest.QuestStatus == QuestStatus::Complete) {
-            const bool isFight = currentQuestNavData && currentQuestNavData->navAction == QuestAction::WinCampaignFight;
-            returnsIn = isFight ? pauseAfterVictory : pause;
+            const QuestAction done = currentQuestNavData ? currentQuestNavData->navAction : QuestAction::None;
+            returnsIn = done == QuestAction::WinCampaignFight ? pauseAfterVictory : pause;
+            // A training can end without his leaving the hub, where what was said of it would keep his reward back.
+            if (done == QuestAction::TrainFighter) Service::Get<IDialogueService>().Hide();
         }
         DeactivateNavigation();
         TriggerOnboardingMessaging(quest.StorageQuestId, quest.QuestStatus);

@@ -135,7 +135,7 @@ void EquipmentInterface::FinishTraining() {
     if (SecondsLeft(*training) < 1)
         TrainingCollectingFunctions::CollectFinishedTraining(training, {this, [this](bool) { RefreshButtons(); }});
     else if (TrainingCollectingFunctions::CompleteTrainingForFree())
-        FinishEarly({});
+        FinishEarly({this, &EquipmentInterface::CloseScreen}); // which would lie over his next step
     else
         PopupSystem::Instance().Show("FinishTrainingPopup", *training);
 }
