@@ -29,7 +29,8 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
 void Trainings::Load(const LoginBatchResponse& response) {
     Get().byFighter.Clear();
     for (const auto& training : response.Trainings)
-        Update(*training);
+        Get().byFighter[training->FighterId] = *training;
+    Get().WaitForNext();
 }
 
 void Trainings::Update(const TrainingDTO& training) {

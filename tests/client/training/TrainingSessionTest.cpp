@@ -35,7 +35,7 @@ struct TrainingSessionTest : GameClient {
 
     // As it was before anything was spoiled.
     void Begin() {
-        Session::Get<Trainings>() = {};
+        Trainings::Load({});
         LoginBatchResponse state;
         state.Fighters.Give().push_back(std::make_shared<FighterSimpleDTO>(Simple(60)));
         state.GymItems.Give().push_back(Item(bag, bagRow));
