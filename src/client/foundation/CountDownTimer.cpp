@@ -10,13 +10,22 @@
 
 namespace tolvex {
 
+namespace {
+
+// Null where no frames are counted, as in a part of the game alone: no time passes there.
+IFrameHookService* Frames() {
+    return Process::Exists() ? Service::TryGet<IFrameHookService>() : nullptr;
+}
+
+}
+
 CountDownTimer::~CountDownTimer() {
     Guarded("the end of a countdown", [this] { Clear(); });
 }
 
 void CountDownTimer::Start(DateTime time, Delegate<> onFinish, Delegate<> tick) {
     Clear();
-    Service::Get<IFrameHookService>().onUpdate += {this, &CountDownTimer::OnTick};
+    if (auto* const frames = Frames()) frames->onUpdate += {this, &CountDownTimer::OnTick};
     TargetTime = time;
     activated = true;
     onTimeFinished = std::move(onFinish);
@@ -48,9 +57,7 @@ void CountDownTimer::ResetCallbacks() {
 }
 
 void CountDownTimer::Clear() {
-    // Without the frame hook there is nothing to leave.
-    if (auto* hook = Process::Exists() ? Service::TryGet<IFrameHookService>() : nullptr)
-        hook->onUpdate -= {this, &CountDownTimer::OnTick};
+    if (auto* const frames = Frames()) frames->onUpdate -= {this, &CountDownTimer::OnTick};
 }
 
 void CountDownTimer::OnTick() {

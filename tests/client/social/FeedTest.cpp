@@ -1,4 +1,6 @@
 #include "base/core/CustomDate.h"
+#include "client/foundation/FrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/social/feed/FeedEntryData.h"
 #include "client/training/Trainings.h"
 #include "support/ServedWorld.h"
@@ -46,6 +48,7 @@ TEST_F(FeedTest, OnlyTheNewestOfEachIsWorthTelling) {
 }
 
 TEST_F(FeedTest, AFinishedTrainingIsToldOnceAndOnlyUntilItIsCollected) {
+    Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
     std::vector<std::int64_t> finished;
     Trainings::OnFinished() += {this, [&](const TrainingDTO& training) { finished.push_back(training.FighterId); }};
     const std::int32_t now = CustomDate::ToCustomDate(CustomDate::ServerNow());
