@@ -51,6 +51,7 @@ TEST_F(FeedTest, AFinishedTrainingIsToldOnceAndOnlyUntilItIsCollected) {
     Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
     std::vector<std::int64_t> finished;
     Trainings::OnFinished() += {this, [&](const TrainingDTO& training) { finished.push_back(training.FighterId); }};
+    DeviceClock::Freeze(DateTime::UtcNow());
     const std::int32_t now = CustomDate::ToCustomDate(CustomDate::ServerNow());
     Trainings::Update({.FighterId = 7, .StorageTrainerId = 1, .FinishesAt = now + 60});
     Trainings::Update({.FighterId = 8, .StorageTrainerId = 1, .FinishesAt = now + 600});
@@ -59,13 +60,15 @@ TEST_F(FeedTest, AFinishedTrainingIsToldOnceAndOnlyUntilItIsCollected) {
     const std::vector<FeedEntryPointer> told{ready};
     EXPECT_TRUE(FeedIntelligence::ProcessList(told).empty());
 
-    Advance(61);
+    DeviceClock::Advance(TimeSpan::FromSeconds(61));
     ASSERT_TRUE(StepUntil([&] { return !finished.empty(); }));
     world->Run(0.2);
     EXPECT_EQ(finished, std::vector<std::int64_t>{7});
     EXPECT_EQ(FeedIntelligence::ProcessList(told), told);
     Trainings::Forget(7);
     EXPECT_TRUE(FeedIntelligence::ProcessList(told).empty()) << "the player was there meanwhile";
+    DeviceClock::Release();
 }
+
 }
 }
