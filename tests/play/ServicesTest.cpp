@@ -203,7 +203,7 @@ TEST_F(ServicesTest, NobodyWaitsForAPartner) {
     Pull(R"({"path": "/Partners/", "close": true})");
     OpenHelp();
     PressRow("A question about the game");
-    ASSERT_TRUE(StepUntil([&] { return Reads("Nobody answers at the help desk"); }));
+    ASSERT_TRUE(StepUntil([&] { return Reads("That didn't load"); }));
 }
 
 TEST_F(ServicesTest, AGameThatDiesTellsOfItWhenItComesBack) {

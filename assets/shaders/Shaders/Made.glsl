@@ -53,6 +53,6 @@ vec3 Room(vec3 way) {
     float row = abs(fract(way.x / (abs(way.y) + 0.6) * 1.4) - 0.5);
     float lit = clamp(way.y * 3.0 - 0.6, 0.0, 1.0) * (0.3 + 0.7 * clamp(row * 8.0 - 1.4, 0.0, 1.0));
     vec3 walls = mix(below + 0.02, above * 1.6 + 0.16, clamp(way.y * 6.0 + 0.4, 0.0, 1.0));
-    vec3 lamp = light_diffuse_colour_power_scaled_array[0].rgb + 0.001;
+    vec3 lamp = vec3(1.0, 0.94, 0.84) * (above + 0.05);
     return walls + lamp / max(lamp.r, max(lamp.g, lamp.b)) * lit * 0.95;
 }
