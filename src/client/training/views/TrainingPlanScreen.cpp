@@ -20,7 +20,6 @@
 #include "client/screens/ScreensManager.h"
 #include "client/training/Trainings.h"
 #include "shared/rules/ConfigHelper.h"
-#include "shared/rules/TrainingHelper.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -44,6 +43,7 @@ std::string Number(std::int32_t value) {
 bool CanPlanInARow() {
     return UserController::UserUnlocks().IsUnlocked(Unlocks::StreamlineTraining);
 }
+
 }
 
 DESCRIBE(TrainingPlanScreen) {
@@ -95,7 +95,7 @@ void TrainingPlanScreen::Take(const tolvex::Subject& given) {
 void TrainingPlanScreen::Init() {
     ScreenOf::Init();
     TrainingController::SetLastOpenedTrainingScreenMode(Mode());
-    CallRepeatedly({this, &TrainingPlanScreen::FollowTrainings}, 1, 1);
+    Trainings::OnFinished() += {this, &TrainingPlanScreen::HandleFinished};
     skills->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
     for (const auto& module : {equipmentModule, trainerModule})
         module->OnChanged += {this, &TrainingPlanScreen::RefreshPlan};
@@ -232,11 +232,8 @@ void TrainingPlanScreen::Frame() {
 }
 
 // Who was in the way has nothing to be hurried with any more.
-void TrainingPlanScreen::FollowTrainings() {
-    const auto ended = std::ranges::count_if(Trainings::All(), [](const TrainingDTO& training) {
-        return TrainingHelper::IsTrainingFinished(training.FinishesAt);
-    });
-    if (std::exchange(endedTrainings, ended) != ended && IsOpen() && !Plan().AllSkills().empty()) ShowPlan();
+void TrainingPlanScreen::HandleFinished(const TrainingDTO&) {
+    if (IsOpen() && !Plan().AllSkills().empty()) ShowPlan();
 }
 
 // Showing

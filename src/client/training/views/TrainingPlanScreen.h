@@ -54,7 +54,7 @@ private:
     void HandleFighterLoaded();
     void HandleFighterFailed(std::int16_t errorCode);
     void HandleStarted();
-    void FollowTrainings();
+    void HandleFinished(const TrainingDTO& training);
     void ChooseSuggestedSkill();
     void ShowKindOfSkill();
     void ShowSkillsOfBody(bool baseStats);
@@ -68,7 +68,6 @@ private:
     void SetWaiting(bool waits);
 
     bool showsBaseStats = false;
-    std::ptrdiff_t endedTrainings = 0; // which wait to be collected
 
     Ref<FighterAtWork> work;
     Ref<FighterModule> fighter;
