@@ -45,6 +45,7 @@ void ShowOffers(const RecordList<DisciplineDTO>& offers, DateTime askedAt) {
     cards.RemoveDisciplines(gone);
     cards.UpdateDisciplines(offers);
 }
+
 }
 
 DateTime DisciplineStoreController::CurrentRefreshDate() {

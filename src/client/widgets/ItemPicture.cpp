@@ -40,6 +40,7 @@ void Fit(SceneObject& model, float room) {
     }
     ItemPicture::TurnModel(model, 28);
 }
+
 }
 
 DESCRIBE(ItemPicture) {

@@ -62,6 +62,7 @@ namespace {
 using BuyType = DisciplineStoreBuyCurrencyType;
 constexpr std::array bothPrices{BuyType::First, BuyType::Second};
 constexpr double timeToSee = 0.7; // what was bought
+
 }
 
 void DisciplineStoreCard::Init(const DisciplinePointer& offered) {

@@ -82,15 +82,17 @@ void TimedSpecialDealScreen::Populate() {
 
 void ClothingDealElement::InitializeUI() {
     IAPStoreElement::InitializeUI();
-    using enum ShowingSpecialDealType;
+    const auto tell = [this](ShowingSpecialDealType type, const std::string& name) {
+        kind->SetText(name);
+        timeLeft->StartupNewCountdown(ShopBundlesHelper::TimerReset(type));
+    };
     const IapDisplayLocation place = IapData()->Row().DisplayLocation;
-    const auto type = place == IapDisplayLocation::Monthly  ? Monthly
-                      : place == IapDisplayLocation::Weekly ? Weekly
-                                                            : Daily;
-    kind->SetText(type == Monthly  ? Screens_IAPStore_SpecialDeals::MonthlyDeal
-                  : type == Weekly ? Screens_IAPStore_SpecialDeals::WeeklyDeal
-                                   : Screens_IAPStore_SpecialDeals::DailyDeal);
-    timeLeft->StartupNewCountdown(ShopBundlesHelper::TimerReset(type));
+    if (place == IapDisplayLocation::Monthly)
+        tell(ShowingSpecialDealType::Monthly, Screens_IAPStore_SpecialDeals::MonthlyDeal);
+    else if (place == IapDisplayLocation::Weekly)
+        tell(ShowingSpecialDealType::Weekly, Screens_IAPStore_SpecialDeals::WeeklyDeal);
+    else
+        tell(ShowingSpecialDealType::Daily, Screens_IAPStore_SpecialDeals::DailyDeal);
 }
 
 }

@@ -107,8 +107,8 @@ private:
 
 namespace FeedIntelligence {
 
-// What is still worth showing: all that begins or that the server says, who waits for the player, the last result of each fighter, how far each
-// tournament has come, and the fights that are still ahead.
+// What is still worth showing: all that begins or that the server says, who waits for the player, the last result of each
+// fighter, how far each tournament has come, and the fights that are still ahead.
 std::vector<FeedEntryPointer> ProcessList(std::span<const FeedEntryPointer> initialList);
 
 }
