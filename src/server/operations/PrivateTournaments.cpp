@@ -13,6 +13,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/NameGuru.h"
 #include "shared/rules/TournamentHelper.h"
 #include "shared/tables/PrivateTournamentDurationBetweenFightsGSI.h"
 #include "shared/tables/PrivateTournamentParticipantsCountGSI.h"
@@ -59,7 +60,7 @@ void Create(Player& player, const CreatePrivateTournamentRequest& request, Creat
     constexpr auto refusal = CustomErrorCode::CreatePrivateTournamentFailed;
     const std::string& name = request.Name;
     if (!MayPlay(player) || PrivateCups::OwnOf(player.Work, player.Id()) || !IsOffered(request) ||
-        name.find_first_not_of(' ') == std::string::npos || name.size() > longestName)
+        NameGuru::TeamNameValidCheck(name) != NameStatus::Valid || name.size() > longestName)
         throw Refusal(refusal);
     if (!request.SplitReward && request.Reward > 0) Wallet::Pay(player, {{CurrencyType::Credits, request.Reward}});
     PrivateTournament cup;

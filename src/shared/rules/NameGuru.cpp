@@ -5,7 +5,7 @@
 #include "base/core/Text.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
-#include "shared/rules/StringHelper.h"
+#include "shared/rules/WordFilter.h"
 #include "shared/tables/CurseWordGSI.h"
 #include "shared/tables/GymNameGeneratorGSI.h"
 #include "shared/tables/NameGeneratorGSI.h"
@@ -22,6 +22,15 @@ bool IsBadWord(std::string_view name) {
                [&](const CurseWordGRSI& row) { return Text::EqualsIgnoringCase(row.Word, name); }) != nullptr;
 }
 
+struct BadWords {
+    WordFilter filter;
+
+    BadWords() {
+        for (const auto& [key, row] : Storage::GetGrid<CurseWordGSI>()->Values())
+            if (!row->Word.empty()) filter.Add(row->Word);
+    }
+};
+
 constexpr std::size_t shortestFighterName = 2;
 
 NameStatus Check(std::string_view name, std::size_t shortest) {
@@ -34,7 +43,9 @@ NameStatus Check(std::string_view name, std::size_t shortest) {
 NameStatus CheckTeam(std::string_view text, ConfigTypes shortest) {
     const auto limit = static_cast<std::size_t>(std::max(Numbers::ToInt32(ConfigHelper::Get(shortest)), 0));
     const NameStatus status = Check(text, limit);
-    return status != NameStatus::Valid || StringHelper::FilterBadWords(text) == text ? status : NameStatus::Cursewords;
+    return status == NameStatus::Valid && Storage::Implementation()->Derived<BadWords>().filter.Finds(text)
+               ? NameStatus::Cursewords
+               : status;
 }
 
 }

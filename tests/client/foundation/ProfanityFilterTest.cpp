@@ -9,8 +9,10 @@ namespace {
 TEST(ProfanityFilterTest, MasksWordsInEveryScript) {
     const Process process;
     EXPECT_EQ(ProfanityFilter::FilterBadWords("bad"), "bad");
-    ProfanityFilter::Setup(
-        [] { return std::vector<std::string>{"bad", "worse", "a.b", "дурак", "غبي", "bad luck", "", "bad"}; });
+    ProfanityFilter::Setup([] {
+        return std::vector<std::string>{"bad",  "worse", "a.b",      "дурак", "غبي", "笨蛋",
+                                        "바보", "ไอ้บ้า",  "bad luck", "",      "bad"};
+    });
     const std::pair<const char*, const char*> cases[] = {
         {"Bad day", "*** day"},
         {"badly, unbad, bad_x", "badly, unbad, bad_x"},
@@ -20,6 +22,9 @@ TEST(ProfanityFilterTest, MasksWordsInEveryScript) {
         {"дуракам", "дуракам"},
         {"أنت غبي جدا", "أنت *** جدا"},
         {"والغبي", "والغبي"},
+        {"你这个笨蛋！", "你这个***！"},
+        {"바보야", "***야"},
+        {"เขาไอ้บ้ามาก", "เขา***มาก"},
         {"bad luck", "*** luck"},
         {"", ""},
         {"🥊bad🥊", "🥊***🥊"},

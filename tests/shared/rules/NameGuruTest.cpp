@@ -34,6 +34,8 @@ TEST_F(NameGuruTest, MeasuresTeamsByTheTable) {
     EXPECT_EQ(NameGuru::TeamNameValidCheck("Ox"), TooShort);
     EXPECT_EQ(NameGuru::TeamDescriptionCheck("Ox"), TooShort);
     EXPECT_EQ(NameGuru::TeamTagValidCheck("OX"), Valid);
+    EXPECT_EQ(NameGuru::TeamNameValidCheck("Idiot Club"), Cursewords);
+    EXPECT_EQ(NameGuru::TeamNameValidCheck("Idiota's Club"), Valid);
 }
 
 }
