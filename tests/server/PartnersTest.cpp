@@ -1,10 +1,16 @@
+#include "server/operations/Account.h"
 #include "server/operations/Wallet.h"
 #include "server/partners/PartnerEnd.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/HelpDesk.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Teams.h"
 #include "support/StoredWorld.h"
+
+#include <map>
+#include <set>
 
 namespace tolvex::server {
 
@@ -60,6 +66,33 @@ TEST_F(PartnersTest, TheHelpDeskSpeaksTheLanguageHoweverTheDeviceNamesIt) {
     EXPECT_EQ(title("de"), title("DE"));
     for (const char* other : {"de", "fr", "ar-EG", "BR", "CN"})
         EXPECT_NE(title(other), title("en")) << other;
+}
+
+// The team's fight club begins in these days, and its end is told to nobody.
+TEST_F(PartnersTest, AnEventCallsWhomItConcerns) {
+    const std::int64_t member = AddManager("member");
+    const std::int64_t loner = AddManager("loner");
+    std::map<std::int64_t, std::string> tokens;
+    for (const std::int64_t manager : {member, loner}) {
+        tokens[manager] = Ask("Push/Register", {})["Token"].AsText();
+        StoredWorld::Ask(manager, Operations::UserDeviceOp,
+                         {.DeviceId = "phone", .FirebaseRegistrationToken = tokens[manager]});
+    }
+    Do([&](Transaction& work) { Features::Unlock(work.PlayerOf(member), static_cast<std::int32_t>(Unlocks::Teams)); });
+    StoredWorld::Ask(member, Operations::CreateTeamOp,
+                     {.Name = "Night Shift", .Tag = "NSH", .Description = "At night."});
+    DeviceClock::Advance(TimeSpan::FromDays(7));
+    server->CatchUp(std::chrono::minutes(5));
+    const auto heard = [&](std::int64_t manager) {
+        const Json answer = Ask("Push/Take", Json(Json::Object{{"Token", tokens[manager]}}));
+        std::set<std::string> texts;
+        for (const Json& message : answer["Messages"].Elements())
+            texts.insert(message["Body"].AsText());
+        return texts;
+    };
+    const std::string call = "Your team is off to the fight club. Are you coming?";
+    EXPECT_EQ(heard(member), std::set{call});
+    EXPECT_EQ(heard(loner), std::set<std::string>{});
 }
 
 TEST_F(PartnersTest, ACodeLinksTwoAccountsOnce) {

@@ -3,15 +3,19 @@
 #include "base/core/SecureRandom.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
+#include "server/operations/Account.h"
 #include "server/partners/PartnerEnd.h"
 #include "server/tables/EventInstance.h"
+#include "server/tables/Manager.h"
 #include "server/world/GameEvents.h"
 #include "server/world/Phrases.h"
 #include "server/world/Voices.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
+#include "shared/tables/PushMessagesGSI.h"
 
 #include <algorithm>
 #include <vector>
@@ -68,22 +72,45 @@ const Handles keepDevice(Operations::UserDeviceOp, [](Player& player, const User
 });
 
 // The game leads whoever clicks on it to what its data tell.
-void Send(Transaction& work, std::int64_t manager, const std::string& term, const Json::Object& data) {
+void Send(Player& player, const std::string& term, const Json::Object& data) {
     auto& boxes = Process::Get<Boxes>().byToken;
-    const std::string& text = Process::Get<Phrases>().Get(Voices::LanguageOf(work, manager), "PushMessages/" + term);
-    for (const auto& [device, token] : work.PlayerOf(manager).Get<DevicesState>().TokenOfDevice)
+    const std::string language = Voices::LanguageOf(player.Work, player.Id());
+    const std::string& text = Process::Get<Phrases>().Get(language, "PushMessages/" + term);
+    for (const auto& [device, token] : player.Get<DevicesState>().TokenOfDevice)
         if (const auto box = boxes.find(token); box != boxes.end() && !text.empty() && box->second.size() < mostMessages)
             box->second.push_back(Json(Json::Object{{"Title", "Hollowgrip"}, {"Body", text}, {"Data", Json(data)}}));
 }
 
-// Whom an event concerns is told in the words that its row names.
-void TellOfEvent(Transaction& work, const EventInstance& event, std::string GameEventGRSI::*words) {
+// Nobody is called to what he does not have yet.
+bool Concerns(Player& player, UserSelection users) {
+    const auto has = [&](Unlocks feature) { return Features::Has(player, static_cast<std::int32_t>(feature)); };
+    switch (users) {
+    case UserSelection::None:
+        return false;
+    case UserSelection::EligibleForEvent:
+        return has(Unlocks::GameEvents);
+    case UserSelection::OfficialTournamentUsers:
+        return has(Unlocks::Tournaments);
+    case UserSelection::TeamUsers:
+        return player.Profile().TeamId != 0;
+    case UserSelection::GladiatorUsers:
+        return has(Unlocks::Gladiator);
+    default:
+        return true;
+    }
+}
+
+// An event's row names its messages; theirs say whether they are sent, and to whom.
+void TellOfEvent(Transaction& work, const EventInstance& event, std::string GameEventGRSI::* name) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
-    if (!row || ((*row).*words).empty() || Process::Get<Boxes>().byToken.empty()) return;
+    const auto message = row ? Enumeration::Parse<PushMessage>((*row).*name) : std::nullopt;
+    const auto rule = message ? Storage::GetGrid<PushMessagesGSI>()->Get(*message) : nullptr;
+    if (!rule || !rule->IsEnabled || Process::Get<Boxes>().byToken.empty()) return;
     const char* const kind = row->Type == GameEventType::OfficialTournament ? "TournamentId" : "EventId";
     const Json::Object data{{kind, std::to_string(event.Id)}};
     for (auto players = work.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp"); players.Next();)
-        Send(work, players.Number(0), (*row).*words, data);
+        if (Player& player = work.PlayerOf(players.Number(0)); Concerns(player, rule->UserSelection))
+            Send(player, rule->LocKey, data);
 }
 const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
     TellOfEvent(work, event, &GameEventGRSI::StartPushNotifications);
