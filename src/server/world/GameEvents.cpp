@@ -64,9 +64,10 @@ void Begin(Transaction& work, const GameEventGRSI& row, std::int32_t id, DateTim
 const JobKind turn("GameEventTurn", [](Transaction& work, Job& job) {
     const auto id = static_cast<std::int32_t>(job.Subject);
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(id);
-    if (!row || row->IsDisabled) return;
-    const DateTime now = CustomDate::ToDateTime(job.Due);
+    if (!row) return;
     End(work, *row, id);
+    if (row->IsDisabled) return;
+    const DateTime now = CustomDate::ToDateTime(job.Due);
     const bool isOn = row->IsOngoing(now);
     if (isOn) Begin(work, *row, id, now);
     const DateTime next = isOn ? row->GetMostRecentInstanceEnd(now) : row->GetNextInstance(now);
