@@ -31,8 +31,9 @@ PrestigeYield YieldOf(const ItemGRSI& item, const PrestigeBonuses& bonuses) {
                      bonuses.AdPerk};
 }
 
+// A device whose clock was set back is behind the server until they have spoken again.
 double HoursSince(DateTime moment) {
-    return (CustomDate::ServerNow() - moment).TotalHours();
+    return std::max((CustomDate::ServerNow() - moment).TotalHours(), 0.0);
 }
 
 }
