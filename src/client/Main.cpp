@@ -15,9 +15,11 @@
 #include "client/language/GlobalizationService.h"
 #include "client/link/VekServerSetupFactory.h"
 #include "client/startup/AccountManager.h"
+#include "client/startup/DesktopEntry.h"
 #include "client/startup/LaunchOptions.h"
 #include "client/startup/LocalGameServer.h"
 #include "client/startup/QuickStart.h"
+#include "client/startup/RunningGame.h"
 #include "client/startup/TemplatePreview.h"
 
 #include <csignal>
@@ -56,12 +58,13 @@ void PrintError(const LogEntry& entry) {
     std::cerr << entry.ToString() << '\n';
 }
 
-void Play(World& world, Display& display, LocalGameServer* server, const LaunchOptions& options) {
+void Play(World& world, Display& display, RunningGame* running, LocalGameServer* server, const LaunchOptions& options) {
     const Application& application = Application::Get();
     bool shotTaken = options.shot.empty();
     FrameLoop loop(display);
     while (!application.IsQuitting() && !told) {
         if (server) server->KeepRunning();
+        if (running) running->Listen();
         loop.Step();
 
         const double time = world.GetTime().RealNow();
@@ -80,6 +83,14 @@ bool Run(const LaunchOptions& options) {
     Log::Subscribe(LogCategory::Error, Delegate<const LogEntry&>(PrintError));
     Log::Subscribe(LogCategory::Exception, Delegate<const LogEntry&>(PrintError));
     SetFolders(options);
+    std::optional<RunningGame> running;
+    if (options.templatePath.empty()) running.emplace(Application::Get().dataFolder, options.link);
+    if (running && running->WasThere()) {
+        std::cerr << "The game is running already, and comes to the front.\n";
+        return false;
+    }
+    if (running && options.data.empty())
+        DesktopEntry::Write(Application::Get().dataFolder.parent_path() / "applications");
     Application::Get().launchLink = options.link;
     Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
     if (!options.language.empty())
@@ -111,7 +122,7 @@ bool Run(const LaunchOptions& options) {
         TemplatePreview::Show(options.templatePath);
     if (options.scenario) TestLoops::Play(*options.scenario);
     if (options.screen) QuickStart::OpenAfterwards(*options.screen);
-    Play(world, display, server ? &*server : nullptr, options);
+    Play(world, display, running ? &*running : nullptr, server ? &*server : nullptr, options);
     Application::Get().OnQuit.RaiseEach();
     return Application::Get().IsRestarting();
 }

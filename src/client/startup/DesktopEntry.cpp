@@ -1,0 +1,51 @@
+#include "client/startup/DesktopEntry.h"
+
+#include "base/core/Files.h"
+#include "base/core/Guarded.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace tolvex {
+
+namespace {
+
+// Some signs mean something to whoever starts the command.
+std::string Quoted(const std::string& program) {
+    std::string quoted = "\"";
+    for (const char sign : program) {
+        if (sign == '%') quoted += '%';
+        if (std::string_view("\"`$").find(sign) != std::string_view::npos) quoted += "\\\\";
+        if (sign == '\\') quoted += "\\\\\\";
+        quoted += sign;
+    }
+    return quoted + "\"";
+}
+
+// Desktops look up who follows a link in a list of their own.
+void RenewList(std::string applications) {
+    std::string program = "update-desktop-database";
+    char* const words[] = {program.data(), applications.data(), nullptr};
+    pid_t renewing = 0;
+    if (posix_spawnp(&renewing, words[0], nullptr, nullptr, words, environ) == 0) waitpid(renewing, nullptr, 0);
+}
+
+}
+
+void DesktopEntry::Write(const std::filesystem::path& applications) {
+    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+    const std::string entry = "[Desktop Entry]\n"
+                              "Type=Application\n"
+                              "Name=Hollowgrip\n"
+                              "Categories=Game;SportsGame;\n"
+                              "MimeType=x-scheme-handler/hollowgrip;\n"
+                              "Exec=" +
+                              Quoted(program) + " %u\n";
+    const std::filesystem::path file = applications / "hollowgrip.desktop";
+    if (Files::Read(file) == entry) return;
+    if (Guarded("adding the game to the desktop", [&] { Files::Write(file, entry); })) RenewList(applications);
+}
+
+}
