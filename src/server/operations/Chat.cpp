@@ -29,10 +29,14 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr int publicHistory = 100; // messages that a channel of many keeps
-constexpr int privateHistory = 50; // of each talk, in the list of all
+constexpr int privateHistory = 50; // messages of each talk, in the list of all
 constexpr int fullHistory = 1000;
 constexpr int mostInAMinute = 10;
+
+// So many messages a channel of many keeps.
+int PublicHistory() {
+    return static_cast<int>(ConfigHelper::Get(ConfigTypes::regional_chat_messages_count));
+}
 
 // Who listens where. A game joins anew whenever its connection begins.
 struct Rooms {
@@ -147,7 +151,7 @@ void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannel
         Record<ChatChannelDataDTO> joined(std::make_shared<ChatChannelDataDTO>());
         joined->ChannelKey = channel;
         joined->History =
-            ShowAll(work, work.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, publicHistory));
+            ShowAll(work, work.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, PublicHistory()));
         response.ChatChannels.push_back(joined);
     }
     if (response.ChatChannels.empty() && !request.Channels.empty())
@@ -235,7 +239,7 @@ void Chat::Say(Transaction& work, std::int64_t manager, const std::string& chann
     work.Push(ListenersOf(work, channel), CustomEventCode::ChatMessage, *Show(work, said));
     work.Rows().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
                     " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
-                    channel, publicHistory);
+                    channel, PublicHistory());
 }
 
 // The first message that somebody hears from another opens their talk.
