@@ -16,6 +16,7 @@
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Items.h"
+#include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
@@ -215,6 +216,12 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
         });
     }
     LeadTeam();
+    std::int64_t champion = 0;
+    Do([&](Transaction& work) { champion = Teams::IdsOfMembers(work, Standings::ReigningChampion(work)).front(); });
+    for (const auto& [manager, badges] : {std::pair(champion, 1U), std::pair(captain, 0U)}) {
+        const auto profile = Ask(captain, Operations::ManagerProfileInfoOp, {.UserId = manager}).ManagerProfileInfos;
+        EXPECT_EQ(profile.front()->BadgeIds.size(), badges) << "only the champions wear it";
+    }
     EXPECT_GE(Ask(captain, Operations::GetTeamVsTeamHistoryOp, {.TeamId = team}).History.size(), 2U);
     EXPECT_TRUE(Season(captain)->StageRewards.Contains(9)) << "nobody has taken it yet";
     const auto ids = Ask(captain, Operations::GetCurrentTeamVsTeamBracketsOp, {});

@@ -81,6 +81,8 @@ Record<ChatMessageDTO> Show(Transaction& work, const Message& message) {
         shown->GymName = author->GymName;
         shown->AvatarId = author->AvatarId;
         shown->VipBadgeId = Managers::VipBadge(work, *author);
+        if (!author->IsMadeUp && work.Server().IsAdministrator(author->Id))
+            shown->AuthorizationLevel = UserAuthorizationLevel::Developer;
         Teams::Show(work, author->TeamId, *shown);
     }
     return shown;

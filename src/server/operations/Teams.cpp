@@ -399,6 +399,11 @@ const Adds<AccountEnd> goodbye([](Player& player, AccountEnd&) {
 
 }
 
+std::vector<Badges> Teams::BadgesOf(Transaction& work, std::int64_t team) {
+    if (Standings::ReigningChampion(work) != team) return {};
+    return {Badges::TvtChampion};
+}
+
 Record<TeamDTO> Teams::ShowBriefly(Transaction& work, std::int64_t id) {
     const Team* team = id != 0 ? work.See<Team>(id) : nullptr;
     return team ? Record<TeamDTO>(BriefRecordOf(work, *team)) : Record<TeamDTO>();

@@ -3,6 +3,7 @@
 #include "server/Transaction.h"
 #include "server/tables/Team.h"
 #include "server/tables/TeamMember.h"
+#include "shared/enums/Badges.h"
 #include "shared/enums/HighscoreType.h"
 #include "shared/protocol/Record.h"
 
@@ -11,22 +12,22 @@ struct TeamDTO;
 struct TeamHighscoreDTO;
 }
 
-namespace tolvex {
-struct TeamHighscoreDTO;
-}
-
 namespace tolvex::server {
 
 // Who is on which team, and who wants to be. All that changes here reaches those whom it concerns.
 namespace Teams {
 
-// Every record that shows a team's tag beside a name has these two.
+// What its members wear beside their names.
+std::vector<Badges> BadgesOf(Transaction& work, std::int64_t team);
+
+// Every record that shows a team's tag beside a name has the first two, and those of managers their badges.
 template<class Shown>
 void Show(Transaction& work, std::int64_t teamId, Shown& shown) {
     const Team* team = teamId != 0 ? work.See<Team>(teamId) : nullptr;
     if (!team) return;
     shown.TeamId = teamId;
     shown.TeamTag = team->Tag;
+    if constexpr (requires { shown.BadgeIds; }) shown.BadgeIds = BadgesOf(work, teamId);
 }
 
 // Without its members; null without a team.
