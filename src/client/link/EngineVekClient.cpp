@@ -29,6 +29,7 @@
 #include <cstdio>
 #include <random>
 #include <span>
+#include <utility>
 
 namespace tolvex {
 
@@ -38,7 +39,8 @@ namespace {
 
 constexpr std::size_t MaximumMessage = std::size_t{64} << 20;
 constexpr double SecondsToReplaceStuckConnection = 30;
-constexpr double MinutesInBackgroundToReload = 2;
+constexpr double MinutesAwayToReload = 2;
+constexpr double SecondsWithoutEventsToReload = 30;
 constexpr int ErrorsOfALostConnection = 5;
 
 template<class Code>
@@ -99,7 +101,7 @@ EngineVekClient::EngineVekClient(Options given)
               .unreachable = [this](const std::string& path, const std::string&) { ReportExchange(path, false, 0); }})),
       webSockets(std::make_unique<WebSocketClient>(options.deployment.trusted)) {
     SetServer(options.branch);
-    World::Current().OnServerResult += {this, &EngineVekClient::RunNextResult};
+    World::Current().OnServerResult += {this, &EngineVekClient::HandleFrame};
     Application::Get().OnPause += {this, &EngineVekClient::HandlePause};
     Log::i("Vek client starting ClientBranch:" + options.clientBranch + " ClientVersion:" + options.clientVersion +
                " ServerId:" + GetActiveUri(),
@@ -162,6 +164,7 @@ void EngineVekClient::Connect() {
 
 void EngineVekClient::Disconnect() {
     QueueLog("Disconnect", false);
+    withoutEventsSince.reset();
     {
         const std::scoped_lock guard(eventLock);
         if (eventConnection) eventConnection->Stop();
@@ -275,6 +278,9 @@ OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const 
 void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response,
                                bool isNews) {
     if (isNews) ProcessBan(response);
+    // The server may have done it all the same, and taken the price.
+    if (response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled))
+        mayHaveMissedChanges = true;
     std::vector<std::function<void()>> steps;
     if (response.ReturnCode != 0) {
         HandleFailure(*call, response);
@@ -347,11 +353,26 @@ void EngineVekClient::ReportExchange(const std::string& path, bool answered, dou
             timeOperationResponseDurations.push_back(static_cast<std::int64_t>(seconds * 1000) / 2);
             if (timeOperationResponseDurations.size() > 3) timeOperationResponseDurations.pop_front();
         }
-        if (currentConnectionErrorsCount == 0) return;
-        const bool resync = currentConnectionErrorsCount > ErrorsOfALostConnection;
-        currentConnectionErrorsCount = 0;
-        HandleConnectionRestored(resync);
+        if (currentConnectionErrorsCount > 0)
+            HandleReturn(mayHaveMissedChanges || currentConnectionErrorsCount > ErrorsOfALostConnection);
     });
+}
+
+void EngineVekClient::HandleReturn(bool resync) {
+    currentConnectionErrorsCount = 0;
+    mayHaveMissedChanges = false;
+    HandleConnectionRestored(resync);
+}
+
+// What happened while nobody could hear of it is not told again.
+void EngineVekClient::HandleEvents(bool arrive) {
+    const double now = World::Current().GetTime().RealNow();
+    if (!arrive) {
+        withoutEventsSince = now;
+        return;
+    }
+    const auto since = std::exchange(withoutEventsSince, std::nullopt);
+    if (since && now - *since > SecondsWithoutEventsToReload * options.times.factor) HandleReturn(true);
 }
 
 void EngineVekClient::HandlePause(bool paused) {
@@ -360,11 +381,21 @@ void EngineVekClient::HandlePause(bool paused) {
         return;
     }
     if (!applicationPauseDateTime) return;
-    const double minutes = ServerDateTime::PassedFrom(*applicationPauseDateTime).TotalMinutes();
+    HandleAbsence(ServerDateTime::PassedFrom(*applicationPauseDateTime));
     applicationPauseDateTime.reset();
-    if (minutes <= MinutesInBackgroundToReload) return;
-    Log::i("Reloading game data, since application was on the background for " + std::to_string(minutes));
-    QueueForegroundTask([] { HandleConnectionRestored(true); });
+}
+
+// A machine that slept tells nobody, but its clock has gone on from one frame to the next.
+void EngineVekClient::HandleFrame() {
+    const DateTime now = DateTime::UtcNow();
+    HandleAbsence(now - std::exchange(lastFrame, now));
+    dispatcher.RunNext();
+}
+
+void EngineVekClient::HandleAbsence(TimeSpan time) {
+    if (time.TotalMinutes() <= MinutesAwayToReload) return;
+    Log::i("Reloading game data, since application was on the background for " + std::to_string(time.TotalMinutes()));
+    QueueForegroundTask([this] { HandleReturn(true); });
 }
 
 void EngineVekClient::CheckEventHeartBeat() {
@@ -387,6 +418,7 @@ void EngineVekClient::CheckEventHeartBeat() {
             .origin = [this] { return handler->ServerSetup()->OriginAdress; },
             .authdata = authdata,
             .message = [this](const std::string& message) { PostEventData(message); },
+            .changed = [this](bool open) { QueueForegroundTask([this, open] { HandleEvents(open); }); },
             .log = [this](std::string text) { QueueLog(std::move(text), false); },
             .logError = [this](std::string text) { QueueLog(std::move(text), true); },
             .after = [this](double seconds,

@@ -102,6 +102,8 @@ private:
     bool ProcessHeaders(const HttpHeaders& headers, std::uint64_t turn);
     void ProcessBan(const OperationResponse& response);
     void ReportExchange(const std::string& path, bool answered, double seconds);
+    void HandleReturn(bool resync);
+    void HandleEvents(bool arrive);
     void CheckEventHeartBeat();
     void PostEventData(const std::string& message);
 
@@ -110,7 +112,8 @@ private:
     void Fetch(const std::shared_ptr<Download>& download, const std::string& version);
     void Keep(const std::string& name, const HttpAnswer& answer);
     void HandlePause(bool paused);
-    void RunNextResult() { dispatcher.RunNext(); }
+    void HandleFrame();
+    void HandleAbsence(TimeSpan time);
     void QueueLog(std::string message, bool isError);
     // Does nothing once the client is ending.
     void OnPool(std::function<void()> work);
@@ -128,8 +131,11 @@ private:
     // Main thread only.
     std::uint64_t newestTurnHeard = 0;
     int currentConnectionErrorsCount = 0;
+    bool mayHaveMissedChanges = false;
+    std::optional<double> withoutEventsSince; // they came before, and will again
     std::deque<std::int64_t> timeOperationResponseDurations{0};
     std::optional<DateTime> applicationPauseDateTime;
+    DateTime lastFrame = DateTime::UtcNow();
 
     std::mutex eventLock;
     std::shared_ptr<VekClientEventConnection> eventConnection;

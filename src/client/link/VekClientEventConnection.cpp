@@ -4,6 +4,8 @@
 #include "base/core/Process.h"
 #include "client/link/EventsConnected.h"
 
+#include <utility>
+
 namespace tolvex {
 
 namespace {
@@ -37,6 +39,7 @@ void VekClientEventConnection::ConnectEvents() {
                                          self->open = true;
                                          self->connectionsErrorCounter = 0;
                                          self->surroundings.log("Web socket connection open!");
+                                         self->surroundings.changed(true);
                                          MainThread::Run([] { OnEventsConnected()(); });
                                      },
                                  .message =
@@ -53,7 +56,7 @@ void VekClientEventConnection::ConnectEvents() {
 void VekClientEventConnection::Closed(const std::string& error) {
     {
         const std::scoped_lock guard(lock);
-        open = false;
+        if (std::exchange(open, false) && !stopped) surroundings.changed(false);
         if (stopped) return;
         if (!error.empty() && ++connectionsErrorCounter > ErrorsToShowLog) {
             connectionsErrorCounter = 0;

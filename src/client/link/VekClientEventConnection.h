@@ -15,6 +15,7 @@ public:
         std::function<std::string()> origin;   // where to connect now
         std::function<std::string()> authdata; // empty while nobody is logged in
         std::function<void(std::string)> message;
+        std::function<void(bool open)> changed; // events arrive from now on, or no longer
         std::function<void(std::string)> log;
         std::function<void(std::string)> logError;
         std::function<void(double seconds, std::function<void()>)> after;

@@ -117,6 +117,7 @@ struct VekHttpHandler::Running {
     HttpTransport::Done done;
     Clock::time_point end;
     int attempt = 0;
+    std::string url{}; // of the last attempt
 
     bool IsOver() const { return Clock::now() >= end; }
 };
@@ -156,7 +157,7 @@ void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
     ++running->attempt;
     HttpRequest request;
     request.method = running->exchange.method;
-    request.url = ServerSetup()->ActiveUrl() + "/" + running->exchange.uri;
+    request.url = running->url = ServerSetup()->ActiveUrl() + "/" + running->exchange.uri;
     request.headers = running->exchange.headers;
     request.body = running->exchange.body;
     request.progress = running->exchange.progress;
@@ -167,7 +168,7 @@ void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
 }
 
 void VekHttpHandler::Answered(const std::shared_ptr<Running>& running, HttpAnswer answer) {
-    const std::string url = ServerSetup()->ActiveUrl() + "/" + running->exchange.uri;
+    const std::string& url = running->url;
     const std::string elapsed = std::to_string(static_cast<int>(answer.seconds * 1000)) + "ms";
     const int timeout = GetAttemptTimeout(PathOf(running->exchange.uri), running->attempt);
     const std::string attempt =

@@ -4,6 +4,7 @@
 #include "base/core/Files.h"
 #include "base/engine/World.h"
 #include "client/link/CustomNetwork.h"
+#include "client/link/EventsConnected.h"
 #include "client/link/LinkHooks.h"
 #include "client/link/PropertyChanges.h"
 #include "shared/data/Storage.h"
@@ -137,6 +138,42 @@ TEST_F(EngineVekClientTest, ALostServerIsAnnouncedAndSoIsItsReturn) {
     server.Start();
     ASSERT_TRUE(StepUntil([&] { return announced.back() != "lost"; }));
     EXPECT_EQ(announced.back(), "restored, reload");
+}
+
+TEST_F(EngineVekClientTest, AMachineThatSleptLoadsTheGameAnew) {
+    world.Step(1.0 / 60);
+    DeviceClock::Freeze(DateTime::UtcNow() + TimeSpan::FromMinutes(3));
+    EXPECT_TRUE(StepUntil([&] { return !announced.empty(); }));
+    DeviceClock::Release();
+    EXPECT_EQ(announced, std::vector<std::string>{"restored, reload"});
+}
+
+TEST_F(EngineVekClientTest, EventsThatNobodyCouldHearMakeTheGameLoadAnew) {
+    client.reset();
+    client = Connect(0.1);
+    bool hears = false;
+    OnEventsConnected() += {this, [&] { hears = true; }};
+    AskTime();
+    ASSERT_TRUE(StepUntil([&] { return hears; }));
+    server.Kill();
+    StepUntil([] { return false; }, 1);
+    server.Start();
+    ASSERT_TRUE(StepUntil([&] { return !announced.empty(); }));
+    EXPECT_EQ(announced, std::vector<std::string>{"restored, reload"});
+}
+
+// The server may have taken the money, and only the answer was lost.
+TEST_F(EngineVekClientTest, AnAnswerThatNeverCameMakesTheGameLoadAnew) {
+    client.reset();
+    client = Connect(0.02);
+    Pull(R"({"path": "BuyGym", "silent": true})");
+    std::int16_t failure = 0;
+    client->SendOperationRequest(Operations::BuyGymOp, {}, {}, {this, [&](std::int16_t code) { failure = code; }});
+    ASSERT_TRUE(StepUntil([&] { return failure != 0; }));
+    EXPECT_EQ(failure, static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled));
+    client->SendOperationRequest(Operations::UserInfoOp, {});
+    ASSERT_TRUE(StepUntil([&] { return !announced.empty(); }));
+    EXPECT_EQ(announced, std::vector<std::string>{"restored, reload"});
 }
 
 TEST_F(EngineVekClientTest, EventsReachWhoeverIsLoggedIn) {
