@@ -118,6 +118,12 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
     }
     const std::string told = Files::Read(server.Folder() / "analytics/devtodev.jsonl").value_or("");
     EXPECT_NE(told.find(R"("Step":"recruit_first_fighter")"), std::string::npos) << "how far he was led";
+    std::size_t at = 0;
+    for (const char* step : {"-1", "1", "2", "3", "4", "1000", "-2"}) {
+        const std::string line = R"("call":"Tutorial","step":)" + std::string(step) + "}";
+        at = told.find(line, at);
+        EXPECT_NE(at, std::string::npos) << step << " is missing, or came too early";
+    }
     Follow([&] { return IsShown("occasion") && IsShown("chapter"); }, "the celebration");
     Photograph("hour-end");
     Click("next");

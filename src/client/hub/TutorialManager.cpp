@@ -1,9 +1,12 @@
 #include "client/hub/TutorialManager.h"
 
+#include "base/core/Format.h"
 #include "base/core/Json.h"
+#include "base/core/Log.h"
 #include "base/core/Texts.h"
 #include "client/device/resources/AssetsLoader.h"
 #include "client/fights/FightManager.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
@@ -27,6 +30,15 @@ namespace {
 
 const std::string stepKey = "sync_tutorial_key";
 constexpr std::uint8_t end = 255;
+
+// What the analytics call the moments around his first lines.
+namespace Told {
+constexpr std::int32_t Beginning = -1;
+constexpr std::int32_t Fight = 1;
+constexpr std::int32_t Film = 2;
+constexpr std::int32_t AllSeen = 1000;
+constexpr std::int32_t End = -2;
+}
 
 // Lines whose speaker stands still on the screen.
 DialogueData LineFor(std::uint8_t step) {
@@ -54,7 +66,6 @@ std::uint8_t TutorialManager::LocalTutorialStep() {
     return static_cast<std::uint8_t>(UserPlayerPrefs::GetInt(stepKey));
 }
 void TutorialManager::SetLocalTutorialStep(std::uint8_t step) {
-    if (step != LocalTutorialStep()) VekAnalytics::SendTutorialStep(step, 0);
     UserPlayerPrefs::SetInt(stepKey, step);
 }
 bool TutorialManager::HasTutorialPassed() {
@@ -66,15 +77,34 @@ void TutorialManager::ContinueTutorialFromLoading() {
     StartRoutine(Play());
 }
 
+// Nobody is kept from his own gym by what cannot be shown.
 Routine TutorialManager::Play() {
+    try {
+        co_await PlaySteps();
+        VekAnalytics::SendTutorialStep(Told::AllSeen, 0);
+        VekAnalytics::SendTutorialStep(Told::End, 0);
+    } catch (const std::exception& error) {
+        Log::ex(Format("Tutorial Preparation Step Exception! Step: {0}.", LocalTutorialStep()), error);
+        VekAnalytics::SendEvent(Constant::AnalyticsEvent::TutorialException, {{"stepIndex", LocalTutorialStep()}});
+    }
+    if (gymScene) co_await Enter(std::nullopt);
+    FinishTutorial();
+}
+
+Routine TutorialManager::PlaySteps() {
+    VekAnalytics::SendTutorialStep(Told::Beginning, 0);
+    VekAnalytics::SendTutorialStep(Told::Fight, 0);
     co_await WatchFight();
     SetLocalTutorialStep(3);
+    VekAnalytics::SendTutorialStep(Told::Film, 1);
     co_await Enter(GymTemplateType::SmallSuburban);
+    VekAnalytics::SendTutorialStep(Told::Film, 2);
     co_await WatchGym();
+    VekAnalytics::SendTutorialStep(3, 0);
     co_await Say(3);
     co_await Enter(std::nullopt);
+    VekAnalytics::SendTutorialStep(4, 0);
     co_await Say(4);
-    FinishTutorial();
 }
 
 // Whoever has seen enough goes on; a touch shows him how.

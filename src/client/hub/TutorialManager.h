@@ -32,6 +32,7 @@ public:
 
 private:
     Routine Play();
+    Routine PlaySteps();
     template<class Film>
     void Begin(const Film& film);
     Routine WatchFight();
