@@ -4,6 +4,7 @@
 #include "base/ui/TextInput.h"
 #include "client/gym/Gym.h"
 #include "client/partners/IDeviceNotificationService.h"
+#include "client/settings/NameKind.h"
 #include "client/startup/LocalUserData.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "support/Desktop.h"
@@ -113,6 +114,10 @@ TEST_F(ServicesTest, AQuestionGetsItsAnswer) {
     world->Run(0.4);
     EXPECT_FALSE(std::filesystem::exists(Application::Get().dataFolder / "ZendeskLogs"));
 
+    // Under another name he is still the one who has asked.
+    bool isRenamed = false;
+    Names::Send("Second Corner", "", {this, [&](bool succeeded) { isRenamed = succeeded; }});
+    ASSERT_TRUE(StepUntil([&] { return isRenamed; }));
     Advance(10 * 60);
     ASSERT_TRUE(StepUntil([&] { return HasDot(); }));
     Photograph("help-dot");

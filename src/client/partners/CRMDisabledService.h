@@ -16,10 +16,8 @@ public:
     bool IsInitialized() const override { return false; }
     void HasUnreadMessages(const Delegate<bool>& callback) override { callback(false); }
     void GetUserCRMTokenAndChatsData(const Delegate<bool>& callback) override { callback(false); }
-    void UpdateZendeskIdentity(const std::string&, std::int64_t) override {}
     void ClearAllZendeskLocalData() override {}
-    void InitializeCRMAssets(bool) override {}
-    void RequestClearCRMUserData(const Delegate<bool>& callback) override { callback(false); }
+    void InitializeCRMAssets() override {}
 };
 
 }

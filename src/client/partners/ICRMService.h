@@ -36,10 +36,8 @@ public:
     virtual bool IsInitialized() const = 0;
     virtual void HasUnreadMessages(const Delegate<bool>& callback) = 0;
     virtual void GetUserCRMTokenAndChatsData(const Delegate<bool>& callback) = 0;
-    virtual void UpdateZendeskIdentity(const std::string& managerName, std::int64_t id) = 0;
     virtual void ClearAllZendeskLocalData() = 0;
-    virtual void InitializeCRMAssets(bool initZendeskMode) = 0;
-    virtual void RequestClearCRMUserData(const Delegate<bool>& callback) = 0;
+    virtual void InitializeCRMAssets() = 0; // anew, as after another world was entered
 };
 
 }

@@ -3,7 +3,6 @@
 #include "base/core/Process.h"
 #include "base/core/Text.h"
 #include "client/link/Ask.h"
-#include "client/partners/ICRMService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/player/UserOperations.h"
@@ -32,11 +31,6 @@ struct Renaming : Trackable {
     }
     void HandleUser(UserData&) {
         UserController::OnUserUpdated() -= {this, &Renaming::HandleUser};
-        const UserInfo& user = *UserController::User();
-        if (auto* const desk = Service::TryGet<ICRMService>()) {
-            desk->UpdateZendeskIdentity(user.ManagerName, user.Id);
-            desk->RequestClearCRMUserData({});
-        }
         Finish(true);
     }
     void HandleRefused(std::int16_t) { Finish(false); }

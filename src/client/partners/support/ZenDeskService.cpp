@@ -69,24 +69,13 @@ void ZenDeskService::OnUserInfoUpdated(const UserInfoUpdatedGM& message) {
 }
 
 void ZenDeskService::AuthenticateUser(std::int64_t id, const std::string& fullName) {
-    UpdateZendeskIdentity(fullName, id);
-}
-
-void ZenDeskService::UpdateZendeskIdentity(const std::string& name, std::int64_t id) {
     userID = id;
-    managerName = name;
-    desk.SetName(managerName);
+    desk.SetName(fullName);
 }
 
 void ZenDeskService::ClearAllZendeskLocalData() {
     zendeskGameUserAccessToken.clear();
     desk.Start("");
-}
-
-// The desk anew, as after another world was entered.
-void ZenDeskService::InitializeCRMAssets(bool initZendeskMode) {
-    const Mode former = std::exchange(mode, Mode::Undefined);
-    if (initZendeskMode && former != Mode::Undefined) InitZendeskMode(former);
 }
 
 void ZenDeskService::InitZendeskMode(Mode wanted) {
@@ -124,21 +113,6 @@ void ZenDeskService::KeepToken(const std::string& token) {
     Ask(Operations::ZenDeskAccessTokenOp, {.ActionId = setToken, .ZenDeskAccessToken = token},
         {.failed = {this, [](std::int16_t code) {
                         Log::e("Zendesk data save failed! errCode: " + std::to_string(code), LogGroup::Services);
-                    }}});
-}
-
-void ZenDeskService::RequestClearCRMUserData(const Delegate<bool>& callback) {
-    Ask(Operations::ZenDeskAccessTokenOp, {.ActionId = setToken},
-        {.answered = {this,
-                      [this, callback](const ZenDeskAccessTokenResponse&) {
-                          ClearAllZendeskLocalData();
-                          InitializeCRMAssets(true);
-                          callback(true);
-                      }},
-         .failed = {this, [callback](std::int16_t code) {
-                        Log::e("Zendesk data clear from TOLVEX failed! errCode: " + std::to_string(code),
-                               LogGroup::Services);
-                        callback(false);
                     }}});
 }
 

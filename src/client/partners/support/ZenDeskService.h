@@ -26,10 +26,8 @@ public:
     bool IsInitialized() const override { return mode != Mode::Undefined; }
     void HasUnreadMessages(const Delegate<bool>& callback) override;
     void GetUserCRMTokenAndChatsData(const Delegate<bool>& callback) override;
-    void UpdateZendeskIdentity(const std::string& managerName, std::int64_t id) override;
     void ClearAllZendeskLocalData() override;
-    void InitializeCRMAssets(bool initZendeskMode) override;
-    void RequestClearCRMUserData(const Delegate<bool>& callback) override;
+    void InitializeCRMAssets() override { mode = Mode::Undefined; }
 
     // That the login has brought, so that his answers are found without a visit.
     void TakeToken(const std::string& token);
@@ -58,7 +56,6 @@ private:
     bool activated = false;
     bool opened = false;
     std::optional<std::int64_t> userID;
-    std::string managerName;
     std::string zendeskGameUserAccessToken;
     bool hasRetrievedCrmToken = false;
     bool isRetrievingCrmToken = false;

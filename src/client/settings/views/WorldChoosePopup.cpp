@@ -58,7 +58,7 @@ void Enter(const std::string& world) {
     auto* const desk = Service::TryGet<ICRMService>();
     if (!desk) return;
     desk->ClearAllZendeskLocalData();
-    desk->InitializeCRMAssets(false);
+    desk->InitializeCRMAssets();
 }
 
 }
