@@ -9,7 +9,10 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(SpecialDealStar) {
-    d.Base<Component>().Field("what", &SpecialDealStar::what).Field("best", &SpecialDealStar::best);
+    d.Base<Component>()
+        .Field("what", &SpecialDealStar::what)
+        .Field("sign", &SpecialDealStar::sign)
+        .Field("best", &SpecialDealStar::best);
 }
 
 void SpecialDealStar::Init(IapDiscountType dealType, double value) {
@@ -28,15 +31,15 @@ void SpecialDealStar::Init(IapDiscountType dealType, double value) {
     case ValueAddedAndPercentage:
         text = Screens_Shop::SpecialDealBundle_ValueAddedPercentage(number);
         break;
-    case BestValue:
-        text = Screens_Shop::BestValue;
-        break;
     default:
         break;
     }
-    Object().SetActive(!text.empty());
+    const bool isBest =
+        dealType == BestValue || dealType == DiscountAndBestValue || dealType == ValueMultipliedAndBestValue;
+    Object().SetActive(isBest || !text.empty());
     what->SetText(text);
-    best->SetActive(dealType == DiscountAndBestValue || dealType == ValueMultipliedAndBestValue);
+    sign->SetActive(text.empty());
+    best->SetActive(isBest);
 }
 
 }

@@ -125,10 +125,12 @@ void RewardedVideoAdButton::UpdateButtonState(bool) {
     const bool hasOwnWords =
         videoAdPlacement == VideoAd::GetStamina_TrainingPopup || RowOf(videoAdPlacement)->PerformCustomReward;
     if (!IsAvailable() || hasOwnWords) return;
+    note->SetText(LeftToday(videoAdPlacement));
+    if (videoAdPlacement == VideoAd::DailyGift) // of several things
+        return title->SetText(Screens_Popup_VideoRewards::DailyGift);
     const ItemIdCounts reward = RewardOf(videoAdPlacement);
     title->SetText(Screens_Popup_VideoRewards::UpTo(
         GlobalizationServiceFormatter::NumberToString(reward.empty() ? 0 : reward.front().Count)));
-    note->SetText(LeftToday(videoAdPlacement));
 }
 
 void RewardedVideoAdButton::OnVideoAdClicked() {
