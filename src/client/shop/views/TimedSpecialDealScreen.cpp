@@ -27,7 +27,7 @@ DESCRIBE(ClothingDealElement) {
 
 namespace {
 
-constexpr double SecondsToChange = 10;
+constexpr float SecondsToChange = 10; // after the end of the old ones
 
 // Takes the first one that is wanted out of the list.
 template<class F>
@@ -75,9 +75,9 @@ void TimedSpecialDealScreen::Populate() {
         ShowElement(*great, TakeFirst(deals, [&](const IAPPointer& deal) { return deal == best; }));
     }
     ShowElements(deals);
-    const DateTime end = ShopBundlesHelper::TimerReset(currentlyViewedFrequency) + TimeSpan::FromSeconds(SecondsToChange);
-    resetTimer->StartupNewCountdown(end, Screens_IAPStore_SpecialDeals::DealsResetIn,
-                                    {{0, {this, &TimedSpecialDealScreen::Populate}}});
+    resetTimer->StartupNewCountdown(
+        ShopBundlesHelper::TimerReset(currentlyViewedFrequency), Screens_IAPStore_SpecialDeals::DealsResetIn,
+        {{0, {this, [this] { CallLater({this, &TimedSpecialDealScreen::Populate}, SecondsToChange); }}}});
 }
 
 void ClothingDealElement::InitializeUI() {
