@@ -223,6 +223,10 @@ TEST_F(FightersTest, TalentsAreUnlockedAndWorn) {
     WaitFor(VekScreen_Type::Fighter_Information);
     EXPECT_TRUE(IsShown("freeChange"));
     Photograph("fighter-free-change");
+
+    Click("rare");
+    WaitFor(VekScreen_Type::Talents_TalentsCategoryScreen);
+    EXPECT_EQ(List("talents").EntryAt<TalentData>(0).Type, TalentType::rare);
 }
 
 TEST_F(FightersTest, NewStrengthIsBought) {

@@ -25,7 +25,6 @@ void FighterSelect::Take(const tolvex::Subject& given) {
 }
 
 void FighterSelect::Open() {
-    VekScreen::Open();
     fighters->OnPressed += {this, &FighterSelect::Pressed};
     currentSorting = static_cast<FighterSelectSorting>(UserPlayerPrefs::GetInt(SortingKey()));
     std::vector<ui::DropDownItemData> orders;
@@ -42,6 +41,7 @@ void FighterSelect::Open() {
     add(FighterSelectSorting::ByWeightclassDescending, Screens_FighterSelect::HeaviestFirst);
     order->Init(std::move(orders), {this, &FighterSelect::SortingChosen},
                 std::to_string(static_cast<int>(currentSorting)));
+    VekScreen::Open(); // at last, since it shows them in this order
 }
 
 void FighterSelect::RefreshScreen() {

@@ -94,7 +94,6 @@ std::vector<std::string> FighterTactics::Plans() const {
 }
 
 void FighterTactics::Open() {
-    VekScreen::Open();
     std::vector<ui::DropDownItemData> plans;
     for (const std::string& name : Plans())
         plans.push_back({name, FighterHelper::GetGameplanName(name)});
@@ -105,6 +104,7 @@ void FighterTactics::Open() {
         defences.push_back({std::to_string(id), row->Name()});
     defence->Init(std::move(defences), {this, &FighterTactics::DefenceChosen});
     sliders->OnPressed += {this, [this](ui::ListRow& row) { ShowTactic(static_cast<std::uint8_t>(row.Id())); }};
+    VekScreen::Open(); // at last, since it shows the plan
 }
 
 void FighterTactics::RefreshScreen() {

@@ -72,13 +72,13 @@ void TalentSelectionItem::Fill(const TalentData& talent) {
 }
 
 void TalentsCategoryScreen::Open() {
-    VekScreen::Open();
     rarity = Subject().rarity;
     talents->OnPressed += {this, [this](ui::ListRow& row) {
                                chosenId = static_cast<std::int16_t>(row.Id());
                                ShowTalents();
                            }};
     rarities[static_cast<std::size_t>(rarity) - 1]->SetValue(true, false);
+    VekScreen::Open(); // at last, since it shows them
 }
 
 void TalentsCategoryScreen::RefreshScreen() {

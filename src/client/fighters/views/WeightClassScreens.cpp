@@ -95,13 +95,13 @@ void SwitchFighterToWeightClassElement::Fill(const WeightClassLine& line) {
 }
 
 void ViewFightersInWeightClassScreen::Open() {
-    VekScreen::Open();
     fighters->OnPressed += {this, &ViewFightersInWeightClassScreen::FighterPressed};
     // Only from there somebody may move.
     const auto amounts = AmountsInGym();
     const auto most = std::ranges::max_element(amounts, {}, [](const auto& one) { return one.second; });
     if (most != amounts.end()) displayedWeightClass = most->first;
     classes->Init({}, {this, &ViewFightersInWeightClassScreen::ClassChosen});
+    VekScreen::Open(); // at last, since it shows them
 }
 
 void ViewFightersInWeightClassScreen::ShowClasses() {
