@@ -83,7 +83,7 @@ void TextInput::ShowText() {
     const bool showsHint = value.empty() && !selected;
     label->SetColor(Ink::Named(showsHint ? "disabled" : "text"));
     if (showsHint) {
-        label->SetText(hint.IsTerm() ? Texts::Get(hint.text) : hint.text);
+        hint.IsTerm() ? label->SetTerm(hint.text) : label->SetText(hint.text);
         return;
     }
     if (multiLine) {
