@@ -40,6 +40,8 @@ HOOK(LookAroundGym, gym, void(bool touches));
 HOOK(ShowGymItemPanel, gym, void(std::int64_t boughtItemId));
 HOOK(GymItemObject, gym, SceneObject*(std::int64_t boughtItemId)); // null while it does not stand there
 HOOK(CloseGymItemPanel, gym, void());
+// Somebody who could train comes forward and waits for it. Null when there is nobody, or the player has tapped him.
+HOOK(FighterToTap, gym, SceneObject*());
 
 // Before it is the player's turn: a film of the gym that is shown. Skipped, it is at its end a moment later.
 HOOK(ShowGymFilm, gym, void(const Delegate<>& onFinished));

@@ -25,11 +25,14 @@
 #include "client/screens/ScreensManager.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/OnboardingTapHighlight.h"
+#include "shared/rules/ConfigHelper.h"
 #include "texts/Gym.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(NavigationDialogueData) {
     d.Field("QuestID", &NavigationDialogueData::QuestID)
@@ -48,7 +51,6 @@ DESCRIBE(NavigationQuestsManager) {
 
 namespace {
 
-constexpr auto SpeedUpTraining = static_cast<std::int32_t>(NavigationQuestMessageID::speedup_training);
 constexpr double RefreshEvery = 0.2; // lists fill and buttons open when they like
 
 // A fight, and who the player is: no quest leads there, and no way leads past.
@@ -125,6 +127,7 @@ void NavigationQuestsManager::ActivateDefaultNavigation(QuestAction action, std:
 }
 
 void NavigationQuestsManager::DeactivateNavigation() {
+    if (tapHighlight) tapHighlight->Object().Destroy();
     ScreensManager::Instance().HideNavigations();
     currentDefaultNavData.reset();
     currentQuestNavData.reset();
@@ -169,7 +172,7 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
     if (!isOnWay && !IsOwnWay(type)) return screen.HideNavigations(true);
     if (isOnWay && std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
         ShowMessages(way->storageQuestID, NavigationDialogueTrigger::ScreenOpen, type);
-    if (type == VekScreen_Type::Main && way->navAction == QuestAction::TrainFighter && LeadToMachine(screen)) return;
+    if (type == VekScreen_Type::Main && way->navAction == QuestAction::TrainFighter && LeadIntoGym(screen)) return;
     screen.SetupNavigation({.nextScreen = isOnWay ? way->GetNextScreenType(type) : VekScreen_Type::NotDefined,
                             .questAction = way ? way->navAction : QuestAction::None,
                             .itemIds = way ? way->questItems : std::vector<std::int16_t>{},
@@ -177,21 +180,31 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
     screen.UpdateNavigationsShowing();
 }
 
-// Somebody trains already: his machine can be tapped, and then its panel ends the training.
-bool NavigationQuestsManager::LeadToMachine(VekScreen& screen) {
+// To a fighter whom he can tap, and whose buttons lead on. Who trains already has a machine whose panel ends the training.
+bool NavigationQuestsManager::LeadIntoGym(VekScreen& screen) {
     const auto trainings = Trainings::All();
-    SceneObject* const machine = trainings.empty() ? nullptr : GymItemObject(trainings.front().GymItemId);
-    const auto* const panel = screen.Object().FindDeepChild("finishTraining");
-    if (!machine || panel) {
-        if (machineHighlight) machineHighlight->Object().Destroy();
-        return false;
-    }
+    const bool isTraining = !trainings.empty();
+    const bool hasPanel = isTraining && screen.Object().FindDeepChild("finishTraining");
+    SceneObject* const next = hasPanel     ? nullptr
+                              : isTraining ? GymItemObject(trainings.front().GymItemId)
+                                           : FighterToTap();
+    if (tapHighlight && toTap != next) tapHighlight->Object().Destroy();
+    if (!next) return false;
     screen.HideNavigations(true);
-    if (machineHighlight) return true;
-    machineHighlight =
-        TemplateOf<OnboardingTapHighlight>("GUI/Widgets/OnboardingTapHighlight").Make(&screen.Object());
-    machineHighlight->Init(machine, ScriptLocalization::Game_Onboarding::TapTheEquipment, true);
-    ShowNavigationMessage(SpeedUpTraining, DialogueAvatar::Trainer, DialoguePosition::Top, false);
+    screen.DisableGatingElements(false);
+    if (tapHighlight) return true;
+    toTap = next;
+    tapHighlight = TemplateOf<OnboardingTapHighlight>("GUI/Widgets/OnboardingTapHighlight").Make(&screen.Object());
+    tapHighlight->Init(toTap, isTraining ? Game_Onboarding::TapTheEquipment : Game_Onboarding::TapTheFighter);
+    const auto say = [this](NavigationQuestMessageID line) {
+        ShowNavigationMessage(static_cast<std::int32_t>(line), DialogueAvatar::Trainer, DialoguePosition::Top, false);
+    };
+    if (isTraining) {
+        say(NavigationQuestMessageID::speedup_training);
+    } else { // whoever looks around first is reminded
+        CallLater({tapHighlight.Get(), [say] { say(NavigationQuestMessageID::click_on_tutorial_fighter); }},
+                  ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue));
+    }
     return true;
 }
 

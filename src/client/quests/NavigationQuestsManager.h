@@ -59,7 +59,7 @@ public:
 private:
     void Refresh();
     void Lead(VekScreen& screen);
-    bool LeadToMachine(VekScreen& screen);
+    bool LeadIntoGym(VekScreen& screen);
     void LightPopup(const PopupPanel* popup); // null: there is none
     void ReturnToHub(const VekScreen& screen);
     void CelebrateEnd(const VekScreen& screen);
@@ -76,7 +76,8 @@ private:
     double untilRefresh = 0;
     double returnsIn = 0; // seconds until a reward that waits takes him to the hub
     bool hasToRead = false;
-    Ref<OnboardingTapHighlight> machineHighlight;
+    Ref<OnboardingTapHighlight> tapHighlight;
+    Ref<SceneObject> toTap; // that it points at
     Ref<TutorialHighlight> popupHighlight;
 };
 

@@ -26,6 +26,7 @@ HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
 
 HOOK(GymCamera, gym, Camera*()); // null without a gym
+HOOK(IsWindowToGym, gym, bool(const SceneObject&)); // a widget that only lets one look at the gym
 
 // Whether the fighter on the screen is seen by who is about to fight him.
 HOOK(IsCurrentInfoBundleForFight, fighters, bool());

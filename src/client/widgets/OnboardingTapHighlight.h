@@ -10,17 +10,18 @@ namespace ui {
 class Label;
 }
 
-// Points at somebody or something in the gym that the player should tap, wherever it goes.
+// Points at somebody or something in the gym that the player should tap, wherever it goes. Behind a button it is not seen.
 class OnboardingTapHighlight : public GymFollower {
 public:
-    void Init(const Ref<SceneObject>& highlightTarget, const std::string& highlightDescription, bool labelOverHead);
+    void Init(const Ref<SceneObject>& highlightTarget, const std::string& highlightDescription);
+    bool IsInReach() const;
+
+    void LateFrame() override;
 
     DESCRIBED(OnboardingTapHighlight)
 
 private:
     Ref<ui::Label> descriptionLabel;
-    Vector3 labelOverHeadPosition{0, 110, 0};
-    Vector3 labelBelowInFrontOfPosition{0, -110, 0};
 };
 
 }

@@ -2,6 +2,7 @@
 #include "base/engine/SceneLoader.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/ItemsTrainingData.h"
+#include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/training/Trainings.h"
@@ -154,6 +155,21 @@ TEST_F(GymSceneTest, MembersWalkAroundWhatStandsThere) {
     const Vector2 stopped = tapped.CurrentPosition();
     world.Run(2);
     EXPECT_EQ(tapped.CurrentPosition(), stopped);
+}
+
+TEST_F(GymSceneTest, SomebodyComesForwardAsLongAsHeIsCalled) {
+    GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 4, 0));
+    const GymMember* called = gym.Members().CallForward();
+    for (int call = 0; call < 100; ++call) {
+        world.Run(0.2);
+        EXPECT_EQ(gym.Members().CallForward(), called) << "always the same one";
+    }
+    const Vector3 front = gym.CameraManager().FloorInView(GymMembersManager::ForwardInView);
+    EXPECT_LT((called->CurrentPosition() - Vector2{front.x, front.z}).Length(), 2.5F);
+    EXPECT_TRUE(called->IsFrozen());
+    const Vector2 waited = called->CurrentPosition();
+    world.Run(20);
+    EXPECT_GT((called->CurrentPosition() - waited).Length(), 0.1F) << "he goes on with his way";
 }
 
 TEST_F(GymSceneTest, MembersGoRoundWhatIsPutInTheirWay) {

@@ -20,7 +20,7 @@ TEST_F(OnboardingTapHighlightTest, StaysOverWhoItPointsAt) {
     fighter->SetPosition({0, 0, 5});
     auto& highlight = *TemplateOf<OnboardingTapHighlight>("GUI/Widgets/OnboardingTapHighlight")
                            .Make(&ScreensManager::Instance().uiRoot());
-    highlight.Init(fighter, " ", true);
+    highlight.Init(fighter, " ");
     world.Step(Frame);
     EXPECT_NEAR(highlight.Object().LocalPosition().x, 0, 0.1);
     EXPECT_FALSE(highlight.Object().Find("descriptionLabel")->ActiveSelf());

@@ -42,7 +42,7 @@ std::vector<SceneObject*> Driver::Lit() {
         if (frame && frame->ActiveSelf()) lit.push_back(&row->Object());
     }
     for (const OnboardingTapHighlight* ring : world.FindComponents<OnboardingTapHighlight>())
-        lit.push_back(&ring->Object());
+        if (ring->IsInReach()) lit.push_back(&ring->Object());
     return lit;
 }
 

@@ -99,8 +99,9 @@ std::optional<Vector3> GymCameraManager::FloorUnderPointer() const {
     return OnTheFloor(Camera()->ScreenToRay(VekInput::mousePosition()));
 }
 
-Vector3 GymCameraManager::FloorInView() const {
-    return OnTheFloor({Object().Position(), Object().Forward()}).value_or(home);
+Vector3 GymCameraManager::FloorInView(float height) const {
+    const Vector3 eye = Object().Position();
+    return OnTheFloor({eye, Camera()->ViewportToWorld({0.5F, height, 1}) - eye}).value_or(home);
 }
 
 void GymCameraManager::LookAt(Vector2 place) {

@@ -42,8 +42,8 @@ public:
 
     // Nothing when one looks past it.
     std::optional<Vector3> FloorUnderPointer() const;
-    // In the middle of the view.
-    Vector3 FloorInView() const;
+    // In the middle of the view, or above or below it: from 0 at the lower edge to 1.
+    Vector3 FloorInView(float height = 0.5F) const;
 
     // Wanders until a place on the floor is in view.
     void LookAt(Vector2 place);

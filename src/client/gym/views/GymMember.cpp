@@ -78,6 +78,7 @@ bool GymMember::HasFreeWay(const GymGrid& grid) const {
 }
 
 void GymMember::Freeze() {
+    CancelCall({this, &GymMember::Unfreeze});
     EndBreak();
     isFrozen = true;
     Show("Leisure_Notice");
@@ -85,6 +86,11 @@ void GymMember::Freeze() {
 
 void GymMember::Unfreeze() {
     isFrozen = false;
+}
+
+void GymMember::LookUp() {
+    Freeze();
+    CallLater({this, &GymMember::Unfreeze}, 1);
 }
 
 void GymMember::TakeBreak(bool hasRoom) {

@@ -30,10 +30,13 @@ public:
     void Freeze();
     void Unfreeze();
     bool IsFrozen() const { return isFrozen; }
+    // The same for a moment.
+    void LookUp();
 
     // After these he goes on with his way. Some things he does only with room around him.
     void TakeBreak(bool hasRoom);
     void TalkTo(GymMember& other);
+    void EndBreak();
     bool IsOnBreak() const { return breakLeft > 0; }
     bool IsTalking() const { return IsOnBreak() && company; }
 
@@ -46,7 +49,6 @@ private:
     void Show(const std::string& state);
     void UpdateAppearance();
     void Listen(GymMember& other, const char* state);
-    void EndBreak();
     void WalkOn(float seconds);
     void TurnTo(Vector2 way, float seconds);
     Vector2 WayToCamera() const;

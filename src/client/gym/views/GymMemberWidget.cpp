@@ -5,6 +5,8 @@
 #include "base/ui/TweenAlpha.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/training/MentalTrainingController.h"
@@ -62,10 +64,13 @@ void GymMemberWidget::Init(GymMember& shown) {
     auto* const follower = Object().GetOrAddComponent<GymFollower>();
     follower->staysWhole = true;
     follower->Follow(&member->Object(), {0, OverHisHead, 0});
-    // Beginners have one thing to do with him.
+    // Beginners have one thing to do with him, and all the time they need. What is said to them would lie over it.
     for (const Ref<ui::Button>& later : {mentalTrainingBtn, editBtn})
         later->SetInteractable(!IsOnboardingRunning());
-    CallLater({this, &GymMemberWidget::Disappear}, VanishingTime);
+    if (IsOnboardingRunning())
+        Service::Get<IDialogueService>().Hide();
+    else
+        CallLater({this, &GymMemberWidget::Disappear}, VanishingTime);
     const std::array ids{member->FighterData()->ID()};
     MentalTrainingController::RequestFighterAbilities(ids, {this, [this](bool) { RefreshMentalNotification(); }});
 }

@@ -1,6 +1,7 @@
 #include "client/gym/views/GymMembersManager.h"
 
 #include "base/core/RandomGenerator.h"
+#include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymType.h"
 
 #include <algorithm>
@@ -22,6 +23,14 @@ bool Happens(double share) {
 
 float Noise() {
     return PathNoise * (2 * static_cast<float>(CustomRandom::Random().NextDouble()) - 1);
+}
+
+// Nobody walks as on rails.
+std::vector<Vector2> InMetres(const std::vector<GridVector>& cells) {
+    std::vector<Vector2> path;
+    for (const GridVector cell : cells)
+        path.push_back(GymGrid::GetGridCellPosition(cell) + Vector2{Noise(), Noise()});
+    return path;
 }
 
 constexpr std::array<GridVector, 4> Beside{{{-1, 0}, {0, -1}, {0, 1}, {1, 0}}};
@@ -77,10 +86,10 @@ Routine GymMembersManager::Spawn() {
     std::exchange(allMembersSpawned, {})();
 }
 
-std::optional<GridVector> GymMembersManager::FreeCell(std::optional<Vector2> near) const {
+std::optional<GridVector> GymMembersManager::FreeCell(std::optional<Vector2> near, const GymMember* except) const {
     std::vector<GridVector> taken;
     for (const Ref<GymMember>& member : gymMembers)
-        if (member) taken.push_back(GymGrid::CellUnder(member->CurrentPosition()));
+        if (member && member.Get() != except) taken.push_back(member->Cell());
     return near ? gym->Grid().GetNearestPathCell(*near, taken) : gym->Grid().GetRandomPathCell(taken);
 }
 
@@ -108,10 +117,7 @@ std::vector<Vector2> GymMembersManager::GetRandomPath(GridVector from) const {
                });
     });
     if (blocked - cells.begin() > 1) cells.erase(blocked, cells.end());
-    std::vector<Vector2> path;
-    for (const GridVector cell : cells)
-        path.push_back(GymGrid::GetGridCellPosition(cell) + Vector2{Noise(), Noise()});
-    return path;
+    return InMetres(cells);
 }
 
 // Beside one who has a break by himself.
@@ -160,6 +166,24 @@ void GymMembersManager::GoOn(GymMember& member) {
         member.StandAt(GymGrid::GetGridCellPosition(here));
     }
     member.StartMoving(GetRandomPath(here));
+}
+
+GymMember* GymMembersManager::CallForward() {
+    const auto found = std::ranges::find_if(gymMembers, [](const Ref<GymMember>& member) {
+        return member && !member->FighterData()->HasUnassignedSkillpoints();
+    });
+    if (found == gymMembers.end()) return nullptr;
+    GymMember& member = **found;
+    const Vector3 front = gym->CameraManager().FloorInView(ForwardInView);
+    const auto place = FreeCell(Vector2{front.x, front.z}, &member);
+    const auto way = place ? gym->Grid().GetWalkablePath(member.Cell(), *place) : std::vector<GridVector>();
+    if (way.size() < 2) {
+        member.LookUp();
+    } else if (!member.WillPass(*place)) {
+        member.EndBreak();
+        member.StartMoving(InMetres(way));
+    }
+    return &member;
 }
 
 void GymMembersManager::UpdateAllMemberPath() {

@@ -26,6 +26,11 @@ public:
     // Who trained there steps into the gym beside it later.
     void RememberPlace(std::int64_t fighterId, Vector2 machine) { machines[fighterId] = machine; }
 
+    // Somebody who can train at once comes to the front, halfway across the view, and waits there as long as he is called
+    // again and again. Null when there is nobody.
+    static constexpr float ForwardInView = 0.35F; // below what is said to the player, and above his buttons
+    GymMember* CallForward();
+
     // Sends everybody on a new way, since items have moved.
     void UpdateAllMemberPath();
     void ShowAllMembers();
@@ -39,8 +44,8 @@ private:
     std::vector<FighterPointer> FightersToShow() const;
     Routine Spawn();
     bool SpawnNewMember(const FighterPointer& fighter);
-    // Near that place, or anywhere.
-    std::optional<GridVector> FreeCell(std::optional<Vector2> near = {}) const;
+    // Near that place, or anywhere. Nobody stands there but perhaps that one.
+    std::optional<GridVector> FreeCell(std::optional<Vector2> near = {}, const GymMember* except = nullptr) const;
     std::vector<Vector2> GetRandomPath(GridVector from) const;
     std::vector<GridVector> WayToSomebody(GridVector from) const;
     bool IsOutOfTheWay(const GymMember& standing) const;

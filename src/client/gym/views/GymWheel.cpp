@@ -2,12 +2,15 @@
 
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymType.h"
+#include "client/screens/ScreenHooks.h"
 
 namespace tolvex {
 
 DESCRIBE(GymWheel) {
     d.Base<Component>();
 }
+
+FILL_HOOK(IsWindowToGym, [](const SceneObject& object) { return object.GetComponent<GymWheel>() != nullptr; });
 
 bool GymWheel::OnScroll(Vector2 steps) {
     GymType* const gym = GymType::Current();

@@ -51,6 +51,12 @@ FILL_HOOK(GymItemObject, [](std::int64_t boughtItemId) -> SceneObject* {
     return item ? &item->HitObject() : nullptr;
 });
 
+FILL_HOOK(FighterToTap, []() -> SceneObject* {
+    GymType* const gym = GymType::Current();
+    GymMember* const member = gym && !GymMemberWidget::ActiveMember() ? gym->Members().CallForward() : nullptr;
+    return member ? member->Object().FindDeepChild("Pelvis") : nullptr;
+});
+
 FILL_HOOK(RefreshGymIndicators, [] {
     if (GymSigns* const signs = GymSigns::Current()) signs->Refresh();
 });
