@@ -13,8 +13,11 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserQuests.h"
+#include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/QuestGSI.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
@@ -251,9 +254,14 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("GymUnlockProgressPopup"); }, 10));
     Photograph("gym-nearer");
 
+    // A quest shows him where the money lies.
     const int cash = Own(CurrencyType::Cash);
-    for (const CollectIcon* icon : icons())
-        if (icon->Object().Name() == "CollectIcon_Template_GymStash") Click(*icon->Object().Find("showNode"));
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+        if (row->Action == QuestAction::CollectGymIncomeXTimes && row->Type == QuestType::Daily)
+            NavigationQuestsGuideHelper::Go({{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
+    ASSERT_TRUE(StepUntil([] { return !Driver::Lit().empty(); }, 10));
+    Photograph("gym-stash-sign");
+    Click(*Driver::Lit().front());
     ASSERT_TRUE(StepUntil([&] { return IsShown("GymStashPopup"); }));
     Photograph("gym-stash");
     Click("options");

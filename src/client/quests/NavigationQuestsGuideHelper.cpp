@@ -5,6 +5,8 @@
 #include "client/fighters/TalentsController.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
+#include "client/gym/GymStashController.h"
+#include "client/gym/PrestigeCollector.h"
 #include "client/player/UserController.h"
 #include "client/player/UserDisciplines.h"
 #include "client/player/UserUnlocks.h"
@@ -184,6 +186,18 @@ void ShowPlaces(const UserQuest& quest) {
     PopupSystem::Instance().Show("QuestInformationPopup", std::make_shared<UserQuest>(quest));
 }
 
+// What the gym has earned lies in it, under a sign. Before there is any, he reads how it comes about.
+void Collect(const UserQuest& quest) {
+    const auto hasSign = [](const auto& item) {
+        return item.second->IsOnGym() && PrestigeCollector::HasItemsToCollect(*item.second);
+    };
+    const bool isThere = quest.ActionCode() == QuestAction::CollectGymIncomeXTimes
+                             ? GymStashController::ShowGymStashIcon()
+                             : Gym::Current() && std::ranges::any_of(Gym::Current()->Items(), hasSign);
+    if (!isThere) return ShowPlaces(quest);
+    ShowGymView();
+}
+
 struct Way {
     QuestAction action;
     void (*open)(const UserQuest&);
@@ -264,8 +278,8 @@ const Way ways[]{
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::FightCoach); }},
     {QuestAction::HaveXGymDecorations,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Decorations, ItemCategory::Misc); }},
-    {QuestAction::CollectGymIncomeXTimes, [](const UserQuest&) { ShowGymView(); }, true},
-    {QuestAction::CollectPopularity, [](const UserQuest&) { ShowGymView(); }, true},
+    {QuestAction::CollectGymIncomeXTimes, &Collect, true},
+    {QuestAction::CollectPopularity, &Collect, true},
     {QuestAction::BuyFreeIAP, [](const UserQuest&) { OpenShopScreen(IAPStore_SpecialDeals); }},
 
     {QuestAction::UseXCommonKnowledgeScrolls, &Open<Disciplines_GachaScreen>},

@@ -60,6 +60,9 @@ std::vector<QuestGoToButtonData> PlacesFor(QuestAction action) {
         return {campaign};
     case QuestAction::SetFightClubGameplan:
         return {fightClub};
+    case QuestAction::CollectGymIncomeXTimes:
+    case QuestAction::CollectPopularity:
+        return {}; // he is there, and has to wait
     case QuestAction::HaveXPrestigeGeneration:
         return {{"Shop", Names::GetEquipment, Shop_EquipmentCategories}};
     default: // a fight that ends in a certain way
