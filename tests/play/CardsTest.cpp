@@ -231,6 +231,7 @@ TEST_F(CardsTest, SomebodyWhoHasJustUnlockedCardsIsLedFromTheHubToEveryButtonOfT
     ASSERT_TRUE(hears(4));
     world->Run(0.3);
     Photograph("cards-lesson-4");
+    EXPECT_FALSE(Find<ui::Button>("many").Interactable()) << "he is to choose a card";
     Find<ui::ListView>("cards").Rows().front()->Press();
     for (int step = 5; step <= 8; ++step) {
         ASSERT_TRUE(hears(step));
@@ -238,6 +239,7 @@ TEST_F(CardsTest, SomebodyWhoHasJustUnlockedCardsIsLedFromTheHubToEveryButtonOfT
         confirm();
     }
     EXPECT_TRUE(FeaturesTutorialController::IsTutorialFinished(Unlocks::Disciplines));
+    EXPECT_TRUE(Find<ui::Button>("many").Interactable() && Find<ui::Button>("more").Interactable());
 
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::Disciplines);
     Press(Key::Escape);

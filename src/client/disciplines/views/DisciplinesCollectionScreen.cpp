@@ -1,9 +1,11 @@
 #include "client/disciplines/views/DisciplinesCollectionScreen.h"
 
 #include "client/player/UserController.h"
+#include "client/quests/QuestHighlightHelper.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/widgets/InteractableDisabler.h"
 #include "texts/Disciplines.h"
 
 namespace tolvex {
@@ -13,6 +15,9 @@ using namespace ScriptLocalization;
 DESCRIBE(DisciplinesCollectionScreen) {
     d.Base<BaseDisciplineGridScreen>()
         .Field("currencies", &DisciplinesCollectionScreen::currencies)
+        .Field("filters", &DisciplinesCollectionScreen::filters)
+        .Field("more", &DisciplinesCollectionScreen::more)
+        .Field("many", &DisciplinesCollectionScreen::many)
         .Field("cardInfo", &DisciplinesCollectionScreen::cardInfo)
         .Field("noCardSelected", &DisciplinesCollectionScreen::noCardSelected)
         .Field("details", &DisciplinesCollectionScreen::details)
@@ -22,6 +27,7 @@ DESCRIBE(DisciplinesCollectionScreen) {
         .Field("boost", &DisciplinesCollectionScreen::boost)
         .Field("reroll", &DisciplinesCollectionScreen::reroll)
         .Field("rerollInfo", &DisciplinesCollectionScreen::rerollInfo)
+        .Field("protect", &DisciplinesCollectionScreen::protect)
         .Field("lockText", &DisciplinesCollectionScreen::lockText)
         .Handler("OnUpgradeClicked", &DisciplinesCollectionScreen::OnUpgradeClicked)
         .Handler("OnBoostClicked", &DisciplinesCollectionScreen::OnBoostClicked)
@@ -46,8 +52,8 @@ void DisciplinesCollectionScreen::RefreshScreen() {
     currencies->InitUserCurrencies(true, false, true, owned);
     UpdateGridData(Order::New);
     if (firstCard) Select(*std::exchange(firstCard, std::nullopt));
-    UpdateInfoSection();
     DisciplineLesson::GoOn(3);
+    UpdateInfoSection();
     ShowLesson();
 }
 
@@ -62,6 +68,7 @@ void DisciplinesCollectionScreen::ShowLesson() {
             lesson.Hide(), DisciplineLesson::End();
         else
             ShowLesson();
+        ShutOtherWays();
     };
     if (step == choosing || !Selected())
         // The card itself wears the light, if he still has it.
@@ -71,8 +78,14 @@ void DisciplinesCollectionScreen::ShowLesson() {
     lesson.Tell(step, DialoguePosition::Left, step == last ? nullptr : about->GetComponent<ui::Widget>(), {this, goOn});
 }
 
+void DisciplinesCollectionScreen::Shown() {
+    BaseDisciplineGridScreen::Shown();
+    QuestHighlightHelper::Instance().OnChanged += {this, &DisciplinesCollectionScreen::UpdateInfoSection};
+}
+
 void DisciplinesCollectionScreen::Hidden() {
     lesson.Hide();
+    QuestHighlightHelper::Instance().OnChanged -= {this, &DisciplinesCollectionScreen::UpdateInfoSection};
     BaseDisciplineGridScreen::Hidden();
 }
 
@@ -82,17 +95,20 @@ void DisciplinesCollectionScreen::Destroyed() {
     BaseDisciplineGridScreen::Destroyed();
 }
 
-// A second tap lets it go.
+// A second tap lets it go. Whoever chooses another card than a quest has proposed knows his way.
 void DisciplinesCollectionScreen::OnGridItemSelection(const DisciplinePointer& card) {
+    if (IsSentTo(QuestAction::UseXCommonDisciplinePoints) || IsSentTo(QuestAction::RecycleXDisciplineCards))
+        QuestHighlightHelper::Instance().StopHighlighting();
     Select(card == Selected() ? 0 : card->Id);
-    UpdateInfoSection();
     DisciplineLesson::GoOn(DisciplineLesson::Choosing);
+    UpdateInfoSection();
     UpdateGridData(Order::Kept);
     ShowLesson();
 }
 
 void DisciplinesCollectionScreen::UpdateInfoSection() {
     const DisciplinePointer card = Selected();
+    ShutOtherWays();
     cardInfo->SetActive(card != nullptr);
     noCardSelected->SetActive(!card);
     if (!card) return;
@@ -101,12 +117,30 @@ void DisciplinesCollectionScreen::UpdateInfoSection() {
     details->Init(*card);
     boost->Object().SetActive(isAtTop && isLegendary);
     upgrade->Object().SetActive(!isAtTop || !isLegendary);
-    upgrade->SetInteractable(!isAtTop);
-    reroll->SetInteractable(isAtTop);
+    const bool upgrades = IsSentTo(QuestAction::UseXCommonDisciplinePoints);
+    const bool recycles = IsSentTo(QuestAction::RecycleXDisciplineCards);
+    upgrade->SetInteractable(!isAtTop && !recycles);
+    reroll->SetInteractable(isAtTop && !upgrades && !recycles);
+    recycle->SetInteractable(!upgrades);
+    protect->SetInteractable(!upgrades && !recycles);
     rerollInfo->Object().SetActive(!isAtTop);
     rerollInfo->SetText(Screens_DisciplinesCollectionScreen::RerollRequirement(card->MaxLevel()));
     lockText->SetText(card->MassRecycleLocked ? Screens_DisciplinesCollectionScreen::Unlock
                                               : Screens_DisciplinesCollectionScreen::Lock);
+}
+
+// Whoever has a quest for the chosen card, or is taught, does that first.
+void DisciplinesCollectionScreen::ShutOtherWays() {
+    const int step = DisciplineLesson::Step();
+    const bool isFree = step != DisciplineLesson::Choosing && !IsSentTo(QuestAction::UseXCommonDisciplinePoints) &&
+                        !IsSentTo(QuestAction::RecycleXDisciplineCards);
+    filters->GetOrAddComponent<InteractableDisabler>()->SetInteractionEnabled(isFree);
+    many->SetInteractable(isFree);
+    more->SetInteractable(isFree && step == 0);
+}
+
+bool DisciplinesCollectionScreen::IsSentTo(QuestAction action) const {
+    return Selected() && QuestHighlightHelper::Instance().IsHighlightActive(action);
 }
 
 void DisciplinesCollectionScreen::Work(DisciplinesCollectionPopupRightSectionType section) {
@@ -115,6 +149,7 @@ void DisciplinesCollectionScreen::Work(DisciplinesCollectionPopupRightSectionTyp
     if (!card) return;
     const auto choice = DisciplinesController::GetRerollChoice();
     const bool waits = choice && choice->card == card;
+    QuestHighlightHelper::Instance().StopHighlighting();
     PopupSystem::Instance().Show("DisciplinesCollectionPopup", DisciplineWork{card->Id, waits ? RerollKeep : section});
 }
 

@@ -13,6 +13,7 @@ class DisciplinesCollectionScreen : public BaseDisciplineGridScreen {
 public:
     void Take(const tolvex::Subject& subject) override { firstCard = subject.As<std::optional<std::int64_t>>(); }
     void RefreshScreen() override;
+    void Shown() override;
     void Hidden() override;
     void Destroyed() override;
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
@@ -34,12 +35,17 @@ protected:
 
 private:
     void UpdateInfoSection();
+    void ShutOtherWays();
+    bool IsSentTo(QuestAction action) const;
     void ShowLesson();
     void Work(DisciplinesCollectionPopupRightSectionType section);
 
     std::optional<std::int64_t> firstCard;
     DisciplineLesson lesson;
     Ref<MultiCurrencyDisplay> currencies;
+    Ref<SceneObject> filters;
+    Ref<ui::Button> more;
+    Ref<ui::Button> many;
     Ref<SceneObject> cardInfo;
     Ref<SceneObject> noCardSelected;
     Ref<DisciplineDetails> details;
@@ -49,6 +55,7 @@ private:
     Ref<ui::Button> boost;
     Ref<ui::Button> reroll;
     Ref<ui::Label> rerollInfo;
+    Ref<ui::Button> protect;
     Ref<ui::Label> lockText;
 };
 
