@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "base/ui/Widget.h"
 #include "client/appearance/IconManager.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/foundation/Constant.h"
@@ -10,6 +11,7 @@
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "client/settings/AccountLink.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
@@ -48,6 +50,20 @@ void SettingsAccountPanel::Refresh() {
     const bool isOffered = platform == TargetPlatform::Android || platform == TargetPlatform::iOS;
     zazeConnectOption->SetActive(isOffered &&
                                  !UserController::UserBonuses().GetJoinedSocial(UserAction::LinkZazeAccount));
+    LightConnection(isLinked);
+}
+
+void SettingsAccountPanel::LightConnection(bool isLinked) {
+    if (light) light->Object().Destroy();
+    const Ref<SceneObject>& row = zazeConnectOption->ActiveSelf() ? zazeConnectOption : emailOption;
+    if (!isToConnect || !row->ActiveSelf() || (row == emailOption && isLinked)) return;
+    light =
+        ScreenElementsHelper::GetWidgetHighlight(*row->GetComponent<ui::Widget>(), 24, 0, true, HighlightColor::Blue);
+}
+
+void SettingsAccountPanel::Hide() {
+    if (light) light->Object().Destroy();
+    PopupPanel::Hide();
 }
 
 void SettingsAccountPanel::OnEmailClicked() {

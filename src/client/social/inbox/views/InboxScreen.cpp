@@ -177,7 +177,7 @@ void InboxScreen::OnDeny() {
 
 void InboxScreen::OnConnect() {
     ScreensManager::Instance().Open(VekScreen_Type::Settings_Settings);
-    PopupSystem::Instance().Show("SettingsAccountPanel");
+    PopupSystem::Instance().Show("SettingsAccountPanel", true);
 }
 
 }
