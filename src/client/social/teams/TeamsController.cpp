@@ -249,12 +249,15 @@ void TeamsController::UpdateNextTeamsDataSkipValue() {
 
 // What the player does
 
+std::string TeamsController::ReasonToWait() {
+    if (UserController::UserUnlocks().IsUnlocked(Unlocks::Teams)) return {};
+    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::Teams);
+    return Screens_Popup::CantJoinFeatureLocked(chapter ? std::to_string(*chapter) : std::string());
+}
+
 std::string TeamsController::GetErrorOnJoin(const TeamData& team) {
     const TeamDTO& wanted = *team.WrappedDTO();
-    if (!UserController::UserUnlocks().IsUnlocked(Unlocks::Teams)) {
-        const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::Teams);
-        return Screens_Popup::CantJoinFeatureLocked(chapter ? std::to_string(*chapter) : std::string());
-    }
+    if (std::string reason = ReasonToWait(); !reason.empty()) return reason;
     if (Own().IsOnTeam()) return Screens_TeamInfo::AlreadyInTeam;
     if (team.TeamIsFull()) return Screens_Popup::MaxTeamMembersReached;
     if (UserController::UserEconomy().Points().Count < wanted.MinManagerPoints ||

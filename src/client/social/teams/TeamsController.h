@@ -41,7 +41,8 @@ public:
 
     // What the player does
 
-    // Why he cannot join; empty when he can.
+    // Why he has to wait for teams, or cannot join this one; empty when he can.
+    static std::string ReasonToWait();
     static std::string GetErrorOnJoin(const TeamData& team);
     // A private team only learns that he would like to, and he is told so.
     void JoinTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onJoined);

@@ -73,10 +73,17 @@ void JoinTeamScreen::RefreshScreen() {
 
 void JoinTeamScreen::GetSuggestedTeams() {
     createTeamButton->SetInteractable(!UserController::UserTeam().IsOnTeam());
+    noTeamsCreatedIndicator->Object().SetActive(false);
+    teamsGrid->Clear();
+    teamsGrid->Show({this, &JoinTeamScreen::Load});
+}
+
+// All that were found take the place of the page.
+void JoinTeamScreen::Load(ui::Page page) {
     TeamsController::Instance().GetTeamsData({.name = std::string(Text::Trim(searchName->Value())),
                                               .meetRequirement = requirementsMetCheckbox->Value(),
                                               .onlyOpen = showOnlyPublicCheckbox->Value()},
-                                             {this, &JoinTeamScreen::UpdateTeamGrid});
+                                             {this, [this, page](const auto& teams) { UpdateTeamGrid(teams); }});
 }
 
 void JoinTeamScreen::OnRefreshButtonClicked() {
@@ -99,8 +106,9 @@ Routine JoinTeamScreen::SearchSoon() {
 void JoinTeamScreen::UpdateTeamGrid(const std::vector<TeamPointer>& teams) {
     teamsData = teams;
     currentSelectedTeam = teams.empty() ? nullptr : teams.front();
-    noTeamsCreatedIndicator->SetActive(teams.empty());
-    teamsGrid->Clear();
+    noTeamsCreatedIndicator->Object().SetActive(teams.empty());
+    const std::string reason = TeamsController::ReasonToWait();
+    noTeamsCreatedIndicator->SetText(reason.empty() ? std::string(Screens_JoinTeam::NoTeams) : reason);
     teamsGrid->Show(teamsData);
     UpdateSelectedTeamInfo();
 }

@@ -11,6 +11,7 @@ class Button;
 class Label;
 class ListRow;
 class ListView;
+class Page;
 class TextInput;
 class Toggle;
 }
@@ -35,6 +36,7 @@ private:
     using TeamPointer = std::shared_ptr<TeamData>;
 
     Routine SearchSoon();
+    void Load(ui::Page page);
     void UpdateTeamGrid(const std::vector<TeamPointer>& teams);
     void OnTeamSelected(ui::ListRow& row);
     void UpdateSelectedTeamInfo();
@@ -48,7 +50,7 @@ private:
     Ref<ui::Toggle> requirementsMetCheckbox;
     Ref<ui::Toggle> showOnlyPublicCheckbox;
     Ref<ui::ListView> teamsGrid;
-    Ref<SceneObject> noTeamsCreatedIndicator;
+    Ref<ui::Label> noTeamsCreatedIndicator;
     Ref<SceneObject> selectATeamLabel;
     Ref<SceneObject> selectedTeamInfoSection;
     Ref<TeamBadge> selectedTeamBadge;
