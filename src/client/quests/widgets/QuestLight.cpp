@@ -1,5 +1,6 @@
 #include "client/quests/widgets/QuestLight.h"
 
+#include "base/ui/Button.h"
 #include "base/ui/Widget.h"
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/screens/ScreenElementsHelper.h"
@@ -19,6 +20,11 @@ void QuestLight::Shown() {
 
 void QuestLight::Hidden() {
     QuestHighlightHelper::Instance().OnChanged -= {this, &QuestLight::Refresh};
+}
+
+void QuestLight::Frame() {
+    const auto* const button = GetComponent<ui::Button>();
+    if (frame) frame->Object().SetActive(!button || button->Interactable());
 }
 
 void QuestLight::Refresh() {

@@ -9,12 +9,13 @@ namespace tolvex {
 
 class TutorialHighlight;
 
-// Frames its widget while the player is on his way to do something of this kind:
+// Frames its widget, as long as it can be pressed, while the player is on his way to do something of this kind:
 //   also: { QuestLight: { actions: [RecruitFighter] } }
 class QuestLight : public Component {
 public:
     void Shown() override;
     void Hidden() override;
+    void Frame() override;
 
     DESCRIBED(QuestLight)
 

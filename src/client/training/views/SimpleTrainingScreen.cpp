@@ -20,10 +20,17 @@ void SimpleTrainingScreen::Init() {
 
 void SimpleTrainingScreen::ShowPlan() {
     TrainingPlanScreen::ShowPlan();
+    UpdateStart();
     const TrainingSkill* const skill = Plan().ChosenSkill();
     if (!skill) return;
     machine->Show(Plan().ChosenEquipment(), *skill);
     trainer->Show(Plan().ChosenTrainer(), *skill);
+}
+
+// Before what is in the way lies open, the start leads there.
+void SimpleTrainingScreen::UpdateStart() {
+    const bool isInTheWay = modules->ActiveSelf() && Plan().Validity() != TrainingSessionValidity::Valid;
+    start->SetInteractable(!isStarting && !isInTheWay);
 }
 
 void SimpleTrainingScreen::OpenModule(const Ref<TrainingComponentModule>& module) {
@@ -32,11 +39,13 @@ void SimpleTrainingScreen::OpenModule(const Ref<TrainingComponentModule>& module
     modules->SetActive(true);
     equipmentModule->Object().SetActive(module == equipmentModule);
     trainerModule->Object().SetActive(module == trainerModule);
+    UpdateStart();
 }
 
 void SimpleTrainingScreen::CloseModules() {
     choice->SetActive(true);
     modules->SetActive(false);
+    UpdateStart();
 }
 
 void SimpleTrainingScreen::HandleObstacle(TrainingSessionValidity obstacle) {

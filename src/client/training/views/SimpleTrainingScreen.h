@@ -18,6 +18,7 @@ protected:
     void HandleObstacle(TrainingSessionValidity obstacle) override;
 
 private:
+    void UpdateStart();
     void OpenModule(const Ref<TrainingComponentModule>& module);
 
     Ref<TrainingComponentModule> machine;

@@ -10,7 +10,8 @@ DESCRIBE(TrainingSkillListElement) {
         .Field("icon", &TrainingSkillListElement::icon)
         .Field("number", &TrainingSkillListElement::number)
         .Field("recommended", &TrainingSkillListElement::recommended)
-        .Field("capped", &TrainingSkillListElement::capped);
+        .Field("capped", &TrainingSkillListElement::capped)
+        .Field("tooHigh", &TrainingSkillListElement::tooHigh);
 }
 
 void TrainingSkillListElement::Fill(const TrainingSkill& skill) {
@@ -18,6 +19,7 @@ void TrainingSkillListElement::Fill(const TrainingSkill& skill) {
     number->SetText(GlobalizationServiceFormatter::NumberToString(skill.CurrentSkillPoints()));
     recommended->SetActive(skill.IsRecommendedSkill());
     capped->SetActive(skill.HasReachedMaxCap());
+    tooHigh->SetActive(skill.IsSkillRequiresHigherGymTierToUnlock());
 }
 
 void TrainingSkillListElement::ShowChosen(bool isChosen) {

@@ -22,6 +22,7 @@ private:
     Ref<ui::Label> number;
     Ref<SceneObject> recommended; // for where he comes from
     Ref<SceneObject> capped;      // there is nothing left to learn at his level
+    Ref<SceneObject> tooHigh;     // a better gym has to come first
 };
 
 }
