@@ -41,10 +41,10 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
     Fighter fighter =
         Opponents::Invent(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}), style, level, bent);
     if (stage <= beginners) {
-        auto nothing = fighter.Skills;
-        for (auto& [skill, points] : nothing)
-            points = 0;
-        Roster::Teach(fighter, nothing);
+        auto least = fighter.Skills;
+        for (auto& [skill, points] : least)
+            points = 1;
+        Roster::Teach(fighter, least);
     }
     if (stage <= std::ssize(health))
         fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * health[static_cast<std::size_t>(stage - 1)]);

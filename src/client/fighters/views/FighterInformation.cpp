@@ -182,6 +182,8 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     std::vector<FighterStat> lines;
     for (const auto& [id, values] : FighterHelper::GetStatistics(fighter))
         lines.push_back({id, values});
+    // Of who has never fought nobody knows anything.
+    if (std::ranges::none_of(lines, [](const FighterStat& line) { return line.values.Attempts > 0; })) lines.clear();
     statistics->Show(std::move(lines));
     ShowSlots(fighter);
     ownActions->SetActive(Subject().IsOwn() && !IsOnboardingRunning());
