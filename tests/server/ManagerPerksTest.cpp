@@ -111,6 +111,20 @@ TEST_F(ManagerPerksTest, TheyAddToWhatHeEarns) {
     EXPECT_NEAR((PlayerPerks{.Manager = {{ManagerPerks::perk_peer_pressure, 5}}}.MoreTeamCoins()), 25, 1e-4);
 }
 
+TEST_F(ManagerPerksTest, HePaysForClothesWhatHeIsShown) {
+    constexpr std::int32_t shorts = 5005, usual = 2400;
+    Have(ManagerPerks::perk_renowned_influencer3);
+    const auto cash = [&] {
+        std::int32_t count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::Cash); });
+        return count;
+    };
+    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Cash, usual}}); });
+    const std::int32_t before = cash();
+    Ask(manager, Operations::UnlockCustomizationItemsOp, {.AssetIds = {shorts}});
+    EXPECT_EQ(before - cash(), usual * 96 / 100);
+}
+
 // One chest in twenty holds one more, at the first level.
 TEST_F(ManagerPerksTest, ALuckyManagerFindsMoreInAChest) {
     constexpr int chests = 2000;

@@ -7,7 +7,6 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
 #include "shared/data/Storage.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/ItemGSI.h"
@@ -262,7 +261,7 @@ std::int32_t TrainingSession::CalculateMaxTrainingMultiplier() const {
     const TrainingSkill* const skill = ChosenSkill();
     const FighterPointer fighter = ChosenFighter();
     if (!skill || !fighter) return 1;
-    const auto longest = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::maxTrainingQueueSize));
+    const std::int32_t longest = TrainingHelper::LongestQueue(VipRewardValue(VipRewardType::TrainingQueueCapacity));
     std::int32_t most = 1;
     while (most < longest && fighter->Stamina() >= (most + 1) * skill->StaminaCost() &&
            GetSkillpointsAdded(most + 1) > GetSkillpointsAdded(most))

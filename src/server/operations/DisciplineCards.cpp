@@ -6,6 +6,7 @@
 #include "server/operations/Deeds.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/ManagerPerks.h"
+#include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "server/world/EventScores.h"
 #include "shared/data/Storage.h"
@@ -126,6 +127,7 @@ void Upgrade(Player& player, const DisciplineUpgradeRequest& request, Discipline
                                                                                   : UseXLegendaryDisciplinePoints;
         Deeds::Did(player, deed, points.Count);
     }
+    if (card.Level == 5) Shop::OfferDeal(player, TempDealTriggerEvent::Level5Discipline);
 }
 
 const Record<DisciplineStatDTO>& StatOf(const Card& card, std::int64_t id, CustomErrorCode problem) {

@@ -4,12 +4,14 @@
 #include "server/Operations.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/world/Wardrobe.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/LooksHelper.h"
 #include "shared/rules/NameGuru.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/CustomizationCategoryCostGSI.h"
@@ -84,15 +86,16 @@ void Unlock(Player& player, const UnlockCustomizationItemsRequest& request, Unlo
         const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(id);
         if (!entry) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
         if (entry->AutoUnlock || Holds(unlocked, id)) continue;
+        const std::int32_t cash = LooksHelper::CashPrice(entry->CashPrice, Perks::LevelsOf(player));
         ItemIdCounts price;
         for (const auto& [currency, amount] : {std::pair(CurrencyType::Credits, entry->CreditPrice),
-                                               {CurrencyType::Cash, entry->CashPrice},
+                                               {CurrencyType::Cash, cash},
                                                {CurrencyType::Prestige, entry->PrestigePrice}})
             if (amount > 0) price.push_back({currency, amount});
         // What has no price is won, not bought.
         if (price.empty()) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
         Wallet::Pay(player, price);
-        Deeds::Did(player, QuestAction::SpendXCashOnCosmetics, entry->CashPrice);
+        Deeds::Did(player, QuestAction::SpendXCashOnCosmetics, cash);
         unlocked.push_back(id);
     }
 }

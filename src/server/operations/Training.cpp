@@ -89,7 +89,8 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     const bool isHired =
         std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
     const std::int32_t multiplier = std::max(request.Multiplier, 1);
-    const auto longest = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::maxTrainingQueueSize));
+    const std::int32_t longest =
+        TrainingHelper::LongestQueue(PerksOf(player).ValueOf(VipRewardType::TrainingQueueCapacity));
     const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
     if (isTaken || !isHired || !points || multiplier > longest || !IsReady(player, request.GymItemId, request.SkillId))
         throw Refusal(CustomErrorCode::StartTrainingFailed);

@@ -5,6 +5,7 @@
 #include "server/Operations.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Shop.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "server/world/Rivals.h"
@@ -133,6 +134,7 @@ void End(Transaction& work, const Tournament& tournament, TournamentEntry& entry
     event.TotalStages = tournament.Stages();
     event.IsWinner = hasWon;
     Show(work, entry, event);
+    if (!hasWon) Shop::OfferDeal(work.PlayerOf(entry.UserId), TempDealTriggerEvent::EliminatedFromTournament);
 }
 
 void Finish(Transaction& work, Tournament& tournament, TournamentEntry& winner) {

@@ -69,6 +69,10 @@ ItemIdCount TrainingHelper::GetTrainingSpendItem(const TrainingTypeGSI& types, s
             std::max(1, PriceOfSeconds(rest) + PriceOfSeconds(slot) * (trainings - 1))};
 }
 
+std::int32_t TrainingHelper::LongestQueue(double vipPlaces) {
+    return Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::maxTrainingQueueSize) + vipPlaces);
+}
+
 std::int32_t TrainingHelper::EquipmentsCap(const std::vector<std::int16_t>& gymItemsStorageIds,
                                            std::int16_t storageSkillId) {
     const auto items = Storage::GetGrid<ItemGSI>();

@@ -1,15 +1,12 @@
 #include "client/device/assets/AssetEntry.h"
 
 #include "base/core/Text.h"
-
-#include <cmath>
+#include "shared/rules/LooksHelper.h"
 
 namespace tolvex {
 
 std::int32_t AssetEntry::CashPrice() const {
-    const float discount =
-        ManagerPerksHelper::GetPerkLevelModifier(CurrentManagerPerkLevels(), ManagerPerks::perk_renowned_influencer3);
-    return static_cast<std::int32_t>(std::floor(static_cast<float>(BaseCashPrice) * (1 - discount)));
+    return LooksHelper::CashPrice(BaseCashPrice, CurrentManagerPerkLevels());
 }
 
 ItemIdCounts AssetEntry::TotalPrice() const {

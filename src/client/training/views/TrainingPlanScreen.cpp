@@ -1,6 +1,7 @@
 #include "client/training/views/TrainingPlanScreen.h"
 
 #include "base/ui/Ink.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/fighters/SkillExplained.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
@@ -19,7 +20,7 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/Trainings.h"
-#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/TrainingHelper.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -40,8 +41,10 @@ std::string Number(std::int32_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
 }
 
+// By the story, or before that by his VIP level.
 bool CanPlanInARow() {
-    return UserController::UserUnlocks().IsUnlocked(Unlocks::StreamlineTraining);
+    return UserController::UserUnlocks().IsUnlocked(Unlocks::StreamlineTraining) ||
+           VipRewardValue(VipRewardType::TrainingQueue) > 0;
 }
 
 }
@@ -328,7 +331,7 @@ void TrainingPlanScreen::TeachQueue() {
         if (queueLight) queueLight->Object().Destroy();
         Lessons::MarkFeatureTutorialAsSeen(Unlocks::StreamlineTraining);
     });
-    const auto longest = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::maxTrainingQueueSize));
+    const std::int32_t longest = TrainingHelper::LongestQueue(VipRewardValue(VipRewardType::TrainingQueueCapacity));
     Service::Get<IDialogueService>().Show({.text = Tutorial::TrainingQueue(Number(longest)),
                                            .position = {0, 55},
                                            .avatar = DialogueAvatar::Trainer,
