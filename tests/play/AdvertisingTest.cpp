@@ -96,6 +96,7 @@ TEST_F(AdvertisingTest, AGiftADay) {
     Photograph("ads-thanks");
     EXPECT_EQ(Credits(), before + 3);
     EXPECT_FALSE(Ads().IsVideoAdsAvailable(VideoAd::DailyGift));
+    EXPECT_EQ(Driver::Find("videos")->FindDeepChild("time")->GetComponent<ui::Label>()->Text(), "Cash and credits");
     Advance(86400);
     EXPECT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(VideoAd::DailyGift); }, 20));
 }

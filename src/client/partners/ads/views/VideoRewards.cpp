@@ -16,12 +16,16 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/BundleContentDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/AdV2GSI.h"
 #include "shared/tables/TrainingCostGSI.h"
 #include "texts/Advertisements.h"
+#include "texts/Currencies.h"
 #include "texts/Hub.h"
 #include "texts/Popups.h"
+#include "texts/Shop.h"
+#include "texts/Training.h"
 
 #include <algorithm>
 #include <limits>
@@ -157,12 +161,22 @@ void VideoRewardsButton::Created() {
     Refresh();
 }
 
+// The best of what can be earned now; empty for nothing.
+std::string VideoRewardsButton::Invitation() {
+    const auto isThere = [](VideoAd placement) { return Ads().IsVideoAdsAvailable(placement); };
+    if (!UserController::HasUserData() || IsTutorialRunning() || IsOnboardingRunning()) return {};
+    if (isThere(VideoAd::DailyGift)) return Screens_Popup_VideoRewards::DailyGift;
+    if (isThere(VideoAd::GetCash_MainScreen) || isThere(VideoAd::GetCredits_MainScreen))
+        return Screens_IAPShop_Tabs::Currency;
+    if (isThere(VideoAd::AdPerk) && AdPerkController::IsFeatureActive()) return FeatureInformation_AdPerks::Name;
+    if (isThere(VideoAd::GetStamina_TrainingPopup) && FindTired()) return Screens_StaminaRefillPopup::Title;
+    return {};
+}
+
 void VideoRewardsButton::Refresh() {
-    Object().SetActive(
-        UserController::HasUserData() && !IsTutorialRunning() && !IsOnboardingRunning() &&
-        (Ads().IsVideoAdsAvailable(VideoAd::DailyGift) || Ads().IsVideoAdsAvailable(VideoAd::GetCash_MainScreen) ||
-         Ads().IsVideoAdsAvailable(VideoAd::GetCredits_MainScreen) || Ads().IsVideoAdsAvailable(VideoAd::AdPerk) ||
-         (Ads().IsVideoAdsAvailable(VideoAd::GetStamina_TrainingPopup) && FindTired())));
+    const std::string invitation = Invitation();
+    Object().SetActive(!invitation.empty());
+    GetComponent<RealtimeTimer>()->OverrideLabelText(invitation);
 }
 
 void VideoRewardsButton::Press() {

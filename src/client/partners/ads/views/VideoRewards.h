@@ -52,6 +52,7 @@ public:
     DESCRIBED(VideoRewardsButton)
 
 private:
+    static std::string Invitation();
     void Refresh();
 };
 
