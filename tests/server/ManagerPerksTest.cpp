@@ -2,6 +2,7 @@
 
 #include "server/fights/Bonus.h"
 #include "server/operations/Wallet.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/PlayerPerks.h"
