@@ -7,6 +7,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/widgets/ButtonText.h"
 #include "shared/data/Storage.h"
+#include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Training.h"
 
@@ -52,7 +53,7 @@ void GymItemUpgradePopup::Refresh() {
     prestigeCapElement->Set(Screens_Popup_GymItemUpgradePopup::UpgradedMaxPrestigeCap, std::floor(old->PrestigeLimit),
                             std::floor(next->PrestigeLimit));
     trainingSpeedElement->Set(Screens_Popup_GymItemUpgradePopup::TrainingTimeReduction, old->TrainingTimeReduce,
-                              next->TrainingTimeReduce, "{0}%");
+                              next->TrainingTimeReduce, Game_Common::Percentage("{0}"));
     const auto oldTier = old->TierGRSI();
     const auto nextTier = next->TierGRSI();
     if (!old->IsDecoration && oldTier && nextTier)
