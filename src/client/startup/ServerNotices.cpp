@@ -4,6 +4,7 @@
 #include "base/engine/World.h"
 #include "client/foundation/DevTools.h"
 #include "client/foundation/Service.h"
+#include "client/language/IGlobalizationService.h"
 #include "client/link/INetworkService.h"
 #include "client/partners/ICRMService.h"
 #include "client/screens/PopupSystem.h"
@@ -30,8 +31,10 @@ void ServerNotices::Check() {
 void ServerNotices::ShowBan() {
     if (std::exchange(isShowingBanMessage, true)) return;
     const auto& until = Service::Get<INetworkService>().BannedUntil;
-    const std::string text = until ? Screens_Popup::game_accountBanned(until->ToLocal())
-                                   : std::string(Screens_Popup::game_accountBannedPermanentaly);
+    const auto& writing = Service::Get<IGlobalizationService>();
+    const std::string text =
+        until ? Screens_Popup::game_accountBanned(*writing.LocalizeToShortDateTime(until->ToLocal(), false))
+              : std::string(Screens_Popup::game_accountBannedPermanentaly);
     PopupSystem::Instance().ShowBlockingGamePopup(text, Screens_Popup::common_ok,
                                                   {this, [this] { loading.StartRoutine(LetHimAskWhy()); }});
 }
