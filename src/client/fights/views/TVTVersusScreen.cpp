@@ -41,6 +41,7 @@ void TVTVersusScreen::Init() {
     VekScreen::Init();
     SetAudioSituation(AudioSituation::Fight);
     const MatchupEvening& evening = MatchupEvening::Instance();
+    if (!evening.Matchup()) return;
     const TVTMatchup& matchup = *evening.Matchup();
     const TVTFightInfo& fight = *evening.Shown();
     redTeamBadge->Init(*matchup.RedTeamData());

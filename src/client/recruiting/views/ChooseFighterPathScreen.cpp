@@ -77,6 +77,8 @@ UI_Fighter_Moves MoveOf(FighterRecruitBackground background) {
 
 void ChooseFighterPathScreen::Open() {
     VekScreen::Open();
+    const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
+    if (!recruit) return;
     paths->OnPressed += {this, &ChooseFighterPathScreen::OnPathPressed};
     std::vector<FighterPath> entries;
     for (const auto& [key, row] : Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Values())
@@ -85,8 +87,8 @@ void ChooseFighterPathScreen::Open() {
     // Handing out points by hand is for those who have done this before.
     if (Gym::Current()->AllFighters().Size() > 1) entries.push_back({});
     paths->Show(std::move(entries));
-    fighterName->SetText(ui::Markup::Escape(Recruits().CurrentRecruitableFighter()->FullName()));
-    figure->Show(Recruits().CurrentRecruitableFighter()->AppearanceData);
+    fighterName->SetText(ui::Markup::Escape(recruit->FullName()));
+    figure->Show(recruit->AppearanceData);
     Show(first);
 }
 
