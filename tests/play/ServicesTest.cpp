@@ -131,6 +131,32 @@ TEST_F(ServicesTest, AQuestionGetsItsAnswer) {
     ASSERT_TRUE(StepUntil([&] { return !HasDot(); }));
 }
 
+// Even when he has to close the game, since it does not let him in.
+TEST_F(ServicesTest, WhoeverCannotComeInFindsHisAnswer) {
+    const auto openHelp = [&] {
+        Pull(R"({"path": "GameRequest", "silent": true})");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsShown("report"); }));
+        world->Run(0.5);
+        Click("report");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("issues"); }));
+        PressRow("The game doesn't start");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("write"); }));
+        world->Run(0.4);
+    };
+    openHelp();
+    Click("writeToUs");
+    TypeInto("letterText", "The lights go on, and that's all.");
+    Click("send");
+    ASSERT_TRUE(StepUntil([&] { return Reads("We'll answer here."); }));
+    Advance(10 * 60);
+    openHelp();
+    Click("ticketsTab");
+    ASSERT_TRUE(StepUntil([&] { return Reads("The lights go on"); }));
+    Photograph("help-locked-out");
+    EXPECT_TRUE(Reads("Answered"));
+}
+
 // The stash fills up while he reads his mail.
 TEST_F(ServicesTest, ANoticeLeadsBackToWhatItTells) {
     Desktop desktop;

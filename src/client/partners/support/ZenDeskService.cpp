@@ -1,6 +1,8 @@
 #include "client/partners/support/ZenDeskService.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/EncryptionManager.h"
+#include "base/core/Errors.h"
 #include "base/core/Files.h"
 #include "base/core/Format.h"
 #include "base/core/Log.h"
@@ -12,6 +14,7 @@
 #include "client/foundation/GameSessionLogsController.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/IGameNotificationService.h"
+#include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/Secrets.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/Ask.h"
@@ -33,6 +36,25 @@ constexpr std::string_view gamePrefix = "Vek2";
 constexpr std::uint8_t setToken = 1;
 constexpr std::uint8_t getToken = 2;
 constexpr float longestWaitForNews = 3; // in seconds; who needs help does not wait for a desk that is gone
+
+// Of somebody who cannot come in. He finds his answer when he tries again.
+const StringPlayerPrefs visitorToken("ZendeskAccessToken");
+
+std::string TokenOfVisitor() {
+    try {
+        return EncryptionManager::DecryptString(visitorToken.GetValue().value_or(""));
+    } catch (const Error&) {
+        return ""; // the key is another one now
+    }
+}
+
+void KeepTokenOfVisitor(const std::string& token) {
+    try {
+        visitorToken.SetValue(EncryptionManager::EncryptString(token));
+    } catch (const Error& error) {
+        Log::ex("He will not find his answer after a restart", error);
+    }
+}
 
 bool IsOldTicketOffered(const ZendeskHelpCenterSettings& settings) {
     const bool isListed =
@@ -80,7 +102,7 @@ void ZenDeskService::ClearAllZendeskLocalData() {
 
 void ZenDeskService::InitZendeskMode(Mode wanted) {
     mode = wanted;
-    desk.Start(mode == Mode::Full ? zendeskGameUserAccessToken : "");
+    desk.Start(mode == Mode::Full ? zendeskGameUserAccessToken : userID ? "" : TokenOfVisitor());
 }
 
 void ZenDeskService::GetUserCRMTokenAndChatsData(const Delegate<bool>& callback) {
@@ -108,7 +130,9 @@ void ZenDeskService::TakeToken(const std::string& token) {
 }
 
 void ZenDeskService::KeepToken(const std::string& token) {
-    if (mode != Mode::Full || token.empty()) return; // whoever he is, it is not this player
+    if (token.empty()) return;
+    if (!userID) return KeepTokenOfVisitor(token);
+    if (mode != Mode::Full) return; // whoever he is, it is not this player
     zendeskGameUserAccessToken = token;
     Ask(Operations::ZenDeskAccessTokenOp, {.ActionId = setToken, .ZenDeskAccessToken = token},
         {.failed = {this, [](std::int16_t code) {

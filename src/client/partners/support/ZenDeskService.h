@@ -36,7 +36,7 @@ public:
     static std::filesystem::path ReportsDirectory();
 
 private:
-    // Temporal: as somebody whose token nobody knows.
+    // Temporal: as somebody of whom the game server does not tell a token.
     enum class Mode : std::uint8_t { Undefined, Full, Temporal };
 
     void OnUserInfoUpdated(const UserInfoUpdatedGM& message);
