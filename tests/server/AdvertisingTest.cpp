@@ -221,6 +221,15 @@ TEST_F(AdvertisingTest, ASurveyPaysForWhatWasAnswered) {
     EXPECT_EQ(claim(), 0);
     EXPECT_EQ(Count(CurrencyType::Credits), before + 66);
     EXPECT_EQ(Count(CurrencyType::Cash), cash + 2000);
+
+    // His game ends before he can take it.
+    DeviceClock::Advance(TimeSpan::FromDays(1));
+    LogIn();
+    const std::size_t letters = CountLetters();
+    answer({1, 2, 3});
+    LogIn();
+    EXPECT_EQ(CountLetters(), letters + 1);
+    EXPECT_NE(claim(), 0);
 }
 
 // Who has bought the end of advertisements, and everybody once in a while when he is offered it.

@@ -164,19 +164,35 @@ void WatchForPerk(Player& player, const WatchPerkAdRequest& request, WatchPerkAd
     ++views;
 }
 
-void ClaimSurvey(Player& player, const ClaimMorviskRewardRequest&, ClaimMorviskRewardResponse&) {
+// For what he has answered and was not paid for; nothing for nothing.
+ItemIdCounts TakeSurveyReward(Player& player) {
     const auto row = Storage::GetGrid<MorviskRewardGSI>()->Get(1);
     const auto percentage = Advertisers::TakeSurvey(player);
-    if (!percentage || !row || row->Reward.empty()) throw Refusal(CustomErrorCode::ClaimMorviskRewardFailed);
+    if (!percentage || !row || row->Reward.empty()) return {};
     ItemIdCounts reward{row->Reward.front()};
     reward.front().Count = static_cast<std::int32_t>(std::nearbyint(*percentage / 100.0 * reward.front().Count));
     if (*percentage >= 100 && row->Reward.size() > 1) reward.push_back(row->Reward[1]);
     CountView(player, VideoAd::GottaAskSurvey);
+    return reward;
+}
+
+void ClaimSurvey(Player& player, const ClaimMorviskRewardRequest&, ClaimMorviskRewardResponse&) {
+    const ItemIdCounts reward = TakeSurveyReward(player);
+    if (reward.empty()) throw Refusal(CustomErrorCode::ClaimMorviskRewardFailed);
     Wallet::Give(player, reward);
 }
 
-// What he has watched and was not told of, since his game ended or lost us, waits in his inbox.
+void SendLate(Player& player, const char* title, const ItemIdCounts& reward) {
+    Letter letter;
+    letter.TitleKey = title;
+    letter.ContentKey = "Advertisement.lateContent";
+    Letters::Send(player.Work, player.Id(), std::move(letter), reward);
+}
+
+// What he has watched or answered and was not told of, since his game ended or lost us, waits in his inbox.
 void SendLateRewards(Player& player) {
+    if (const ItemIdCounts reward = TakeSurveyReward(player); !reward.empty())
+        SendLate(player, "Survey.lateTitle", reward);
     for (const VideoAd placement : Advertisers::AllWatched(player)) {
         const auto row = Storage::GetGrid<AdV2GSI>()->Get(placement);
         if (!row || row->PerformCustomReward) continue;
@@ -185,10 +201,7 @@ void SendLateRewards(Player& player) {
         } catch (const Refusal&) {
             continue; // he has had all of today's
         }
-        Letter letter;
-        letter.TitleKey = "Advertisement.lateTitle";
-        letter.ContentKey = "Advertisement.lateContent";
-        Letters::Send(player.Work, player.Id(), std::move(letter), RewardFor(player, placement));
+        SendLate(player, "Advertisement.lateTitle", RewardFor(player, placement));
     }
 }
 
