@@ -2,6 +2,7 @@
 
 #include "server/GameServer.h"
 #include "server/tables/Manager.h"
+#include "shared/messages/ChangeMoment.h"
 #include "shared/messages/ChangeProperties.h"
 
 namespace tolvex::server {
@@ -85,6 +86,7 @@ ParameterDictionary Transaction::ChangesOf(const Player& player) {
     ParameterDictionary changes;
     for (const auto& [member, value] : ServerOperationMapper::ToDictionary(player.Changes))
         if (!value.IsNull()) changes.Add(member, value);
+    if (!changes.Empty()) changes.Add(ChangeMoment, player.Work.Server().Now().Ticks);
     return changes;
 }
 

@@ -40,7 +40,7 @@ namespace {
 constexpr std::size_t MaximumMessage = std::size_t{64} << 20;
 constexpr double SecondsToReplaceStuckConnection = 30;
 constexpr double MinutesAwayToReload = 2;
-constexpr double SecondsWithoutEventsToReload = 30;
+constexpr double SecondsWithoutEventsToReload = 10;
 constexpr int ErrorsOfALostConnection = 5;
 
 template<class Code>

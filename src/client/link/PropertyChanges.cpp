@@ -1,9 +1,17 @@
 #include "client/link/PropertyChanges.h"
 
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "base/engine/Application.h"
+#include "shared/messages/ChangeMoment.h"
+#include "shared/messages/FighterRecords.h"
 #include "shared/messages/Items.h"
+#include "shared/messages/Quests.h"
 #include "shared/protocol/ServerOperationMapper.h"
+
+#include <algorithm>
+#include <map>
+#include <utility>
 
 namespace tolvex {
 
@@ -25,6 +33,21 @@ const T& ValueOf(const std::optional<T>& member) {
 template<class C>
 const C& ValueOf(const Nullable<C>& member) {
     return member;
+}
+
+// When the server last told of each thing, by its id.
+template<class T>
+struct LastTold {
+    std::map<std::int64_t, std::int64_t> moments;
+};
+
+// Leaves out what is older than what is known already.
+template<class T, class Id>
+void KeepNews(RecordList<T>& records, Id T::* id, std::int64_t moment) {
+    std::erase_if(records, [&](const Record<T>& record) {
+        std::int64_t& last = Session::Get<LastTold<T>>().moments[(*record).*id];
+        return std::exchange(last, std::max(last, moment)) > moment;
+    });
 }
 
 template<class Member, class Step>
@@ -57,7 +80,14 @@ std::string PropertyChanges::GetChangePropertiesLogString(const ChangeProperties
 }
 
 void PropertyChanges::Apply(const ParameterDictionary& parameters) {
-    Apply(ServerOperationMapper::Get<ChangePropertiesDTO>(parameters));
+    auto changes = ServerOperationMapper::Get<ChangePropertiesDTO>(parameters);
+    const WireValue* const value = parameters.Find(ChangeMoment);
+    if (const auto* moment = value ? value->As<std::int64_t>() : nullptr) {
+        KeepNews(changes.ChangedCountableItems, &CountableItemDTO::BaseItemId, *moment);
+        KeepNews(changes.ChangedFighters, &FighterSimpleDTO::Id, *moment);
+        KeepNews(changes.ChangedUserQuests, &UserQuestDTO::StorageQuestId, *moment);
+    }
+    Apply(changes);
 }
 
 void PropertyChanges::Apply(const ChangePropertiesDTO& changes) {

@@ -289,6 +289,33 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(4)->Price.front().Count));
 }
 
+TEST_F(EngineVekClientTest, AnAnswerThatOthersOvertookTellsNothingOld) {
+    static std::vector<std::int32_t> cash;
+    cash.clear();
+    STAND_IN_FOR(HasUserAccount, [] { return true; });
+    STAND_IN_FOR(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
+        for (const auto& item : items)
+            if (item->BaseItemId == 1000) cash.push_back(item->Count);
+    });
+    client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
+    client->SendOperationRequest(Operations::UserInfoOp, {});
+    ASSERT_TRUE(StepUntil([&] { return !cash.empty(); }));
+    cash.clear();
+
+    // The first one is answered again, after the second one.
+    Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
+    int settled = 0;
+    for (const int gym : {4, 11}) {
+        BuyGymRequest request;
+        request.StorageGymTypeId = static_cast<std::uint8_t>(gym);
+        client->SendOperationRequest(Operations::BuyGymOp, request, {},
+                                     {this, [](std::int16_t code) { FAIL() << code; }}, {}, {this, [&] { ++settled; }});
+        StepUntil([] { return false; }, 0.1);
+    }
+    ASSERT_TRUE(StepUntil([&] { return settled == 2; }));
+    EXPECT_EQ(cash.size(), 1U) << "what he had before the second purchase is no news";
+}
+
 TEST_F(EngineVekClientTest, EveryRequestEndsInExactlyOneWay) {
     client.reset();
     client = Connect(0.1);
