@@ -31,9 +31,10 @@ public:
     static ItemIdCount GetTrainingSpendItem(const TrainingTypeGSI& types, std::int32_t multiplier,
                                             std::int32_t createdAt, std::int32_t finishesAt, const Cohorts& cohorts);
 
-    // Up to how many points the gym's items train a skill.
     // So many trainings can be planned in a row, with the places that the player's VIP level adds.
     static std::int32_t LongestQueue(double vipPlaces);
+
+    // Up to how many points the gym's items train a skill.
     static std::int32_t EquipmentsCap(const std::vector<std::int16_t>& gymItemsStorageIds, std::int16_t storageSkillId);
 
     // What equipment or trainers of a tier add at so many points: the bonus of the highest threshold that these reach.
