@@ -1,12 +1,22 @@
 #include "base/engine/sound/Audio.h"
 
+#include "base/engine/Application.h"
 #include "base/engine/World.h"
 #include "base/engine/sound/AudioSource.h"
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace tolvex {
+
+namespace {
+
+float PitchOf(const AudioSource& source) {
+    return std::max(source.pitch, 0.01F);
+}
+
+}
 
 DESCRIBE(AudioListener) {
     d.Base<Component>();
@@ -39,6 +49,7 @@ std::shared_ptr<Voice> Audio::Begin(AudioSource& source, std::shared_ptr<AudioCl
     voice->clip = std::move(clip);
     voice->scale = scale;
     voice->once = once;
+    voice->pitch = PitchOf(source); // the next blow from the same source has one of its own
     Mix(*voice);
     constexpr std::size_t longest = 1000;
     if (history.size() >= longest) history.erase(history.begin(), history.begin() + longest / 2);
@@ -64,7 +75,9 @@ void Audio::Advance(float) {
     std::erase_if(voices, [&](const auto& voice) {
         if (!voice->source) return true;
         Mix(*voice);
-        if (voice->paused) return false;
+        // What was begun in this frame has not sounded yet, however long the frame took.
+        const bool isNew = std::exchange(voice->isNew, false);
+        if (voice->paused || voice->isLoading || isNew) return false;
         const double sounding = std::max(seconds - voice->delay, 0.0);
         voice->delay = std::max(voice->delay - seconds, 0.0);
         voice->time += sounding * voice->pitch;
@@ -78,8 +91,9 @@ void Audio::Advance(float) {
 void Audio::Mix(Voice& voice) const {
     const AudioSource& source = *voice.source;
     const AudioChannel channel = source.group ? source.group.Mixer()->ChannelOf(source.group.Name()) : AudioChannel();
-    voice.gain = source.mute ? 0 : volume * source.volume * voice.scale * std::pow(10.F, channel.volume / 20);
-    voice.pitch = std::max(source.pitch, 0.01F);
+    const bool isSilent = source.mute || Application::Get().IsPaused();
+    voice.gain = isSilent ? 0 : volume * source.volume * voice.scale * std::pow(10.F, channel.volume / 20);
+    if (!voice.once) voice.pitch = PitchOf(source);
     voice.loop = source.loop && !voice.once;
     voice.lowPass = channel.lowPass;
     voice.reverb = channel.reverb;

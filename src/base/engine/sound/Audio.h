@@ -19,9 +19,11 @@ struct Voice {
     float scale = 1; // of the source's volume
     bool once = false;
     bool paused = false;
-    double time = 0;  // in the clip, in seconds
-    double delay = 0; // until it begins
-    int jumps = 0;    // how often it was put to another time
+    bool isNew = true;      // since this frame
+    bool isLoading = false; // says the device, for which it waits
+    double time = 0;        // in the clip, in seconds
+    double delay = 0;       // until it begins
+    int jumps = 0;          // how often it was put to another time
 
     // What the device plays now: computed each frame from source, listener and mixers.
     float gain = 1;
@@ -51,7 +53,7 @@ public:
     DESCRIBED(AudioListener)
 };
 
-// All sound of the game.
+// All sound of the game. Nothing is heard of it while it is minimised.
 class Audio : public Trackable {
 public:
     static Audio& Get();

@@ -1,5 +1,6 @@
 #include "base/engine/sound/Audio.h"
 
+#include "base/engine/Application.h"
 #include "base/engine/World.h"
 #include "base/engine/sound/AudioSource.h"
 
@@ -56,6 +57,27 @@ TEST_F(AudioTest, SourcesPlayOutInRealTime) {
     source->UnPause();
     source->Object().SetActive(false);
     EXPECT_TRUE(audio.Voices().empty());
+}
+
+TEST_F(AudioTest, SoundsBeginWhenTheyAreHeard) {
+    AudioSource* source = MakeSource();
+    source->Play();
+    world.Step(5); // loading something took that long
+    EXPECT_EQ(source->PlayTime(), 0);
+    audio.Voices()[0]->isLoading = true;
+    world.Run(5);
+    EXPECT_EQ(source->PlayTime(), 0) << "the device has not decoded it yet";
+}
+
+TEST_F(AudioTest, AMinimisedGameIsSilent) {
+    AudioSource* source = MakeSource();
+    source->loop = true;
+    source->Play();
+    for (const bool paused : {true, false}) {
+        Application::Get().SetPaused(paused);
+        world.Step(0.1);
+        EXPECT_EQ(audio.Voices()[0]->gain, paused ? 0 : 1);
+    }
 }
 
 TEST_F(AudioTest, WhatWasPlayedIsRemembered) {

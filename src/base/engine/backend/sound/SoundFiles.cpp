@@ -1,15 +1,22 @@
 #include "base/engine/backend/sound/SoundFiles.h"
 
+#include "base/core/Numbers.h"
+
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <cstring>
 #include <memory>
 #include <sndfile.h>
+#include <span>
 #include <stdexcept>
 
 namespace tolvex {
 
 namespace {
+
+// Frames that are read or written at once. The encoder keeps its own on the stack.
+constexpr sf_count_t Portion = 4096;
 
 // Lets the library read from memory.
 struct Source {
@@ -61,11 +68,14 @@ std::vector<std::int16_t> ReadSound(std::string_view bytes) {
     Source source{bytes};
     SF_INFO info{};
     const File file = Open(source, info);
-    if ((info.format & SF_FORMAT_SUBMASK) == SF_FORMAT_FLOAT)
-        sf_command(file.get(), SFC_SET_SCALE_FLOAT_INT_READ, nullptr, SF_TRUE);
-    std::vector<std::int16_t> samples(static_cast<std::size_t>(info.frames * info.channels));
-    const sf_count_t read = sf_readf_short(file.get(), samples.data(), info.frames);
-    samples.resize(static_cast<std::size_t>(read * info.channels));
+    std::vector<std::int16_t> samples;
+    samples.reserve(static_cast<std::size_t>(info.frames * info.channels));
+    // Compressed sounds may go a little beyond the loudest sample there is. Asked for whole numbers, the library lets
+    // them wrap round, which crackles.
+    std::vector<float> part(static_cast<std::size_t>(Portion * info.channels));
+    while (const sf_count_t read = sf_readf_float(file.get(), part.data(), Portion))
+        for (const float sample : std::span(part).first(static_cast<std::size_t>(read * info.channels)))
+            samples.push_back(Numbers::Saturate<std::int16_t>(std::round(sample * 32768)));
     return samples;
 }
 
@@ -78,11 +88,9 @@ void WriteSound(const std::filesystem::path& path, const SoundFormat& format, co
     const File file(sf_open(path.c_str(), SFM_WRITE, &info));
     if (!file) throw std::runtime_error("Cannot write " + path.string() + ": " + sf_strerror(nullptr));
     sf_command(file.get(), SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof(quality));
-    // The encoder keeps what it is given at once on the stack.
-    constexpr sf_count_t portion = 4096;
     const auto frames = static_cast<sf_count_t>(samples.size()) / format.channels;
-    for (sf_count_t at = 0; at < frames; at += portion) {
-        const sf_count_t count = std::min(portion, frames - at);
+    for (sf_count_t at = 0; at < frames; at += Portion) {
+        const sf_count_t count = std::min(Portion, frames - at);
         if (sf_writef_float(file.get(), samples.data() + at * format.channels, count) != count)
             throw std::runtime_error("Cannot write " + path.string());
     }

@@ -8,6 +8,7 @@
 #include <AL/efx.h>
 #include <algorithm>
 #include <atomic>
+#include <utility>
 
 namespace tolvex {
 
@@ -17,6 +18,8 @@ namespace {
 constexpr std::size_t mostSources = 48;
 // Longer ones are decoded beside the game.
 constexpr float shortClip = 1.5F;
+// What is cut off fades for so many seconds, since a sudden end clicks.
+constexpr float fadeOut = 0.1F;
 
 }
 
@@ -108,6 +111,7 @@ struct Speaker::Playing {
     ALuint source = 0;
     ALuint filter = 0;
     bool begun = false;
+    float fading = 0; // for so long
     int jumps = 0;
     float lowPass = -1;
     float reverb = -1;
@@ -146,7 +150,7 @@ std::shared_ptr<Speaker::Sound> Speaker::Find(const std::shared_ptr<AudioClip>& 
     return sound;
 }
 
-void Speaker::Follow(const Voice& voice, Playing& now) {
+void Speaker::Follow(Voice& voice, Playing& now) {
     const ALuint source = now.source;
     alSourcef(source, AL_GAIN, std::min(voice.gain, 1.F));
     alSourcef(source, AL_PITCH, voice.pitch);
@@ -168,7 +172,8 @@ void Speaker::Follow(const Voice& voice, Playing& now) {
     const bool jumped = now.jumps != voice.jumps;
     now.jumps = voice.jumps;
     if (!now.begun) {
-        if (voice.delay > 0 || !now.sound->IsReady(*voice.clip)) return;
+        voice.isLoading = !now.sound->IsReady(*voice.clip);
+        if (voice.delay > 0 || voice.isLoading) return;
         alSourcei(source, AL_BUFFER, static_cast<ALint>(now.sound->buffer));
     }
     if (!now.begun || jumped) alSourcef(source, AL_SEC_OFFSET, static_cast<float>(voice.time));
@@ -181,8 +186,21 @@ void Speaker::Follow(const Voice& voice, Playing& now) {
     }
 }
 
-void Speaker::Play(const std::vector<std::shared_ptr<Voice>>& voices, float) {
-    std::erase_if(playing, [&](const auto& entry) { return std::ranges::find(voices, entry.first) == voices.end(); });
+// What the game has done with may still sound: to its end, which is a moment later here, or until it has faded.
+bool Speaker::RingsOn(const Voice& voice, Playing& now, float seconds) {
+    ALint state = 0;
+    alGetSourcei(now.source, AL_SOURCE_STATE, &state);
+    if (state != AL_PLAYING) return false;
+    if (!voice.loop && voice.time >= voice.clip->Length()) return true;
+    alSourcef(now.source, AL_GAIN, 0);
+    return std::exchange(now.fading, now.fading + seconds) < fadeOut;
+}
+
+void Speaker::Play(const std::vector<std::shared_ptr<Voice>>& voices, float seconds) {
+    std::erase_if(playing, [&](const auto& entry) {
+        const auto& [voice, now] = entry;
+        return std::ranges::find(voices, voice) == voices.end() && !RingsOn(*voice, *now, seconds);
+    });
     std::erase_if(sounds, [](const auto& entry) { return entry.second->clip.expired(); });
     for (const auto& voice : voices) {
         auto& now = playing[voice];

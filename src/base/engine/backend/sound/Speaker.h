@@ -26,7 +26,8 @@ private:
 
     explicit Speaker(std::unique_ptr<Library> library);
     std::shared_ptr<Sound> Find(const std::shared_ptr<AudioClip>& clip);
-    void Follow(const Voice& voice, Playing& playing);
+    void Follow(Voice& voice, Playing& playing);
+    static bool RingsOn(const Voice& voice, Playing& playing, float seconds);
 
     // The library ends last.
     std::unique_ptr<Library> library;

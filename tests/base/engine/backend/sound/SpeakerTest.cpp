@@ -5,6 +5,7 @@
 #include "base/engine/backend/sound/SoundFiles.h"
 #include "base/engine/sound/AudioSource.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <gtest/gtest.h>
@@ -25,6 +26,7 @@ struct SpeakerTest : testing::Test {
     }
     ~SpeakerTest() override { std::filesystem::remove_all(folder); }
 
+    std::vector<std::int16_t> Heard() const { return ReadSound(Files::Read(heard).value()); }
     static void Run(World& world, double seconds) {
         for (double passed = 0; passed < seconds; passed += 0.02) {
             std::this_thread::sleep_for(std::chrono::milliseconds(20));
@@ -49,8 +51,7 @@ TEST_F(SpeakerTest, WhatThePlayerHearsFollowsTheGame) {
         source->Stop();
         Run(world, 0.6);
     }
-    const std::string file = Files::Read(heard).value();
-    const std::vector<std::int16_t> samples = ReadSound(file);
+    const std::vector<std::int16_t> samples = Heard();
     const auto loudest = [&](double from, double to) {
         int most = 0;
         for (auto i = static_cast<std::size_t>(from * double(samples.size()));
@@ -60,6 +61,36 @@ TEST_F(SpeakerTest, WhatThePlayerHearsFollowsTheGame) {
     };
     EXPECT_GT(loudest(0, 0.4), 3000);
     EXPECT_LT(loudest(0.8, 1), 50);
+    int steepest = 0;
+    for (std::size_t i = 2; i < samples.size(); ++i)
+        steepest = std::max(steepest, std::abs(samples[i] - samples[i - 2]));
+    EXPECT_LT(steepest, 2000) << "what is cut off does not click";
+}
+
+TEST_F(SpeakerTest, AShortSoundAfterALongFrameIsHeardWhole) {
+    {
+        World world;
+        const auto speaker = Speaker::Open();
+        ASSERT_TRUE(speaker);
+        SceneObject::Make("Source")->AddComponent<AudioSource>()->PlayOneShot(
+            std::make_shared<AudioClip>("Click", 1, 32000, std::vector<std::int16_t>(3200, 16000)));
+        world.Step(0.5);
+        Run(world, 0.5);
+    }
+    const auto loud = std::ranges::count_if(Heard(), [](std::int16_t sample) { return sample > 3000; });
+    EXPECT_NEAR(static_cast<double>(loud) / 2 / 44100, 0.1, 0.01);
+}
+
+TEST(SoundFilesTest, WhatCompressionMakesTooLoudDoesNotCrackle) {
+    const std::filesystem::path file = std::filesystem::temp_directory_path() / ("loud" + std::to_string(getpid()));
+    std::vector<float> tone(32000);
+    for (std::size_t i = 0; i < tone.size(); ++i)
+        tone[i] = static_cast<float>(1.1 * std::sin(double(i) * 0.05));
+    WriteSound(file, {1, 32000, 0}, tone, 0.3);
+    const std::vector<std::int16_t> samples = ReadSound(Files::Read(file).value());
+    std::filesystem::remove(file);
+    for (std::size_t i = 1; i < samples.size(); ++i)
+        ASSERT_LT(std::abs(samples[i] - samples[i - 1]), 4000) << i;
 }
 
 }
