@@ -247,8 +247,15 @@ std::vector<float> Song::Finish(double beats, bool loops) {
         both[i * 2 + 1] = static_cast<float>(right.samples[i] * gain);
         loudest = std::max(loudest, now * gain);
     }
+    double power = 1e-9;
+    for (float& sample : both) {
+        sample = static_cast<float>(std::tanh(1.5 * sample / loudest));
+        power += double(sample) * sample / double(both.size());
+    }
+    // All pieces are as loud as each other.
+    const double gain = std::min(0.17 / std::sqrt(power), 0.85);
     for (float& sample : both)
-        sample = static_cast<float>(std::tanh(1.5 * sample / loudest) / std::tanh(1.5) * 0.85);
+        sample = static_cast<float>(sample * gain);
     return both;
 }
 

@@ -51,7 +51,7 @@ void MakeMoves() {
                 blow.critical = 1;
                 return Hit(blow, chance);
             },
-            0.95);
+            0.88);
         SaveFew(
             folder + "/Miss/Miss_", 2, ++seed,
             [&](Chance& chance) {
@@ -61,7 +61,7 @@ void MakeMoves() {
     }
     SaveFew("Fight/DefenderMiss/Slip_", 3, ++seed, [](Chance& chance) { return Whoosh(0.28, 0.8, chance); }, 0.4);
     SaveFew(
-        "Fight/DefenderCrit/Slam_", 3, ++seed, [](Chance& chance) { return Hit({3, 0.6, 0.6, 0.7}, chance); }, 0.95);
+        "Fight/DefenderCrit/Slam_", 3, ++seed, [](Chance& chance) { return Hit({3, 0.6, 0.6, 0.7}, chance); }, 0.88);
 }
 
 void MakeVoices() {
@@ -217,7 +217,7 @@ void MakeInterface() {
     Save("UI/ClaimReward", Chime({D5, Fs5, A5, D6}, 0.07, 1.2).Add(Coins(8, chance), 0.2, 0.25), 0.55);
     Save("UI/FighterRecruited",
          Hit({1.6, 0.6, 0, 0.4}, chance).Add(Chime({D4, A4, D5, Fs5}, 0.06, 1.6, 0.6), 0.06, 0.6), 0.6);
-    Save("UI/FightReady", RingBell(2), 0.6);
+    Save("UI/FightReady", RingBell(2), 0.45);
     Save("UI/ItemPurchased",
          knock(220, 0.03).Add(Coins(5, chance), 0.05, 0.4).Add(Chime({A5, D6}, 0.08, 0.9), 0.1, 0.4), 0.5);
     Save("UI/QuestCollected", Chime({G5, B5, D6}, 0.08, 1), 0.5);

@@ -118,6 +118,63 @@ std::vector<float> Uptown() {
     return song.Finish(119, false);
 }
 
+// Sunday, nobody in a hurry: an old blues in G on a slow beat.
+std::vector<float> SundaySparring() {
+    Song song(92, 53, 0.26);
+    const std::string chords = "G3+B3+D4+F4:1.5 G3+B3+D4+F4:2.5 C3+E3+G3+Bb3:1.5 C3+E3+G3+Bb3:2.5 "
+                               "Eb3+G3+Bb3+D4:1.5 Eb3+G3+Bb3+D4:2.5 D3+F#3+A3+C4:1.5 D3+F#3+A3+C4:2.5 ";
+    const std::string bass = "G1:1.5 G1:0.5 -:1 D2:0.5 F2:0.5 C2:1.5 C2:0.5 -:1 G1:0.5 Bb1:0.5 "
+                             "Eb2:1.5 Eb2:0.5 -:1 Bb1:0.5 C2:0.5 D2:1.5 D2:0.5 -:1 A1:0.5 F#1:0.5 ";
+    const std::string call = "D5:0.5 F5:0.5 D5:1 -:0.5 C5:0.5 Bb4:1 G4:1.5 Bb4:0.5 C5:2 "
+                             "D5:0.5 Bb4:0.5 G4:1 -:1 Bb4:1 A4:1.5 C5:0.5 A4:1 F#4:1 ";
+    const std::string answer = "-:2 G5:0.5 F5:0.5 D5:1 -:2 E5:0.5 G5:0.5 E5:1 -:2 Bb4:0.5 D5:0.5 G5:1 "
+                               "F#5:0.5 E5:0.5 D5:1 C5:1 A4:1 ";
+    for (int part = 0; part < 6; ++part) {
+        const double at = part * 16.0;
+        song.Play(Keys, chords, at, 0.16, 0.15);
+        if (part > 0) song.Play(Bass, bass, at, 0.4);
+        if (part == 1 || part == 4) song.Play(Pluck, call, at, 0.26, -0.3);
+        if (part == 2 || part == 5) song.Play(Brass, call, at, 0.07, -0.2);
+        if (part > 1) song.Play(Pluck, answer, at, 0.18, 0.35);
+        song.Beat(Rim, "....x.......x...", at, 4, part == 0 || part == 3 ? 0.35 : 0.12, -0.2);
+        song.Beat(ClosedHat, "x.oox.o.x.oox.o.", at, 4, 0.14, 0.25);
+        if (part == 0 || part == 3) continue;
+        song.Beat(Kick, "x......o..x.....", at, 4, 0.8);
+        song.Beat(Snare, "....x..o....x...", at, 4, 0.42);
+    }
+    song.Play(Keys, "G3+B3+D4+F4+A4:4", 96, 0.18);
+    song.Play(Bass, "G1:4", 96, 0.38);
+    return song.Finish(100, false);
+}
+
+// The first ones are already running when the sun comes up, in E minor.
+std::vector<float> FirstLight() {
+    Song song(122, 59);
+    const std::string pads = "E3+G3+B3+D4:4 C3+E3+G3+B3:4 G3+B3+D4+F#4:4 D3+F#3+A3+E4:4 ";
+    const std::string bass = Repeat("-:0.5 E2:0.5", 4) + Repeat("-:0.5 C2:0.5", 4) + Repeat("-:0.5 G2:0.5", 4) +
+                             Repeat("-:0.5 D2:0.5", 3) + "-:0.5 F#2:0.5 ";
+    const std::string run = Repeat("E4:0.25 B4 G4 D5", 4) + Repeat("E4:0.25 B4 G4 C5", 4) +
+                            Repeat("D4:0.25 B4 G4 F#5", 4) + Repeat("D4:0.25 A4 F#4 E5", 4);
+    const std::string theme = "B4:2 D5:1 E5:1 G5:3 E5:1 D5:2 B4:1 G4:1 A4:2 F#4:2 ";
+    const std::string higher = "G5:1.5 F#5:0.5 E5:1 B4:1 E5:2 G5:1 E5:1 F#5:1.5 D5:0.5 B4:2 A4:1 D5:1 F#5:2 ";
+    for (int part = 0; part < 8; ++part) {
+        const double at = part * 16.0;
+        song.Play(Pad, pads, at, 0.13, part % 2 ? 0.2 : -0.2);
+        if (part != 4) song.Play(Pluck, run, at, part < 2 ? 0.12 : 0.15, 0.3);
+        if (part == 2 || part == 4 || part == 6) song.Play(Strings, theme, at, 0.09, -0.25);
+        if (part == 3 || part == 7) song.Play(Lead, higher, at, 0.06, -0.15);
+        if (part == 4) song.Play(Keys, higher, at, 0.14, 0.2);
+        if (part > 0) song.Beat(ClosedHat, "o.x.o.x.o.x.o.xo", at, 4, 0.15, 0.2);
+        if (part == 0 || part == 4) continue;
+        song.Play(Bass, bass, at, 0.36);
+        song.Beat(Kick, "x...x...x...x...", at, 4, 0.7);
+        if (part > 1) song.Beat(Clap, "....x.......x...", at, 4, 0.3);
+    }
+    song.Play(Pad, "E3+G3+B3+D4:4", 128, 0.14);
+    song.Play(Keys, "E4+G4+B4+F#5:4", 128, 0.12);
+    return song.Finish(134, false);
+}
+
 std::vector<float> Won() {
     Song song(120, 41);
     song.Play(Brass,
@@ -171,6 +228,8 @@ std::vector<float> FirstSteps() {
 const std::vector<Tune> Tunes{{"Music/Gym/Gym_Music_NightShift", NightShift},
                               {"Music/Gym/Gym_Music_IronHour", IronHour},
                               {"Music/Gym/Gym_Music_Uptown", Uptown},
+                              {"Music/Gym/Gym_Music_SundaySparring", SundaySparring},
+                              {"Music/Gym/Gym_Music_FirstLight", FirstLight},
                               {"Music/Fight_Music_Win", Won},
                               {"Music/Fight_Music_Lose", Lost},
                               {"Music/Tutorial_Music", FirstSteps}};

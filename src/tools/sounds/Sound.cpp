@@ -114,6 +114,8 @@ Sound& Sound::Finish(double peak) {
     double loudest = 1e-9;
     for (const float sample : samples)
         loudest = std::max(loudest, double(std::abs(sample)));
+    while (!samples.empty() && std::abs(samples.back()) < loudest / 2000)
+        samples.pop_back();
     const std::size_t slope = std::min<std::size_t>(samples.size() / 4, Rate / 250);
     for (std::size_t i = 0; i < samples.size(); ++i) {
         const double edge = double(std::min(i * 4, samples.size() - 1 - i)) / double(std::max<std::size_t>(slope, 1));

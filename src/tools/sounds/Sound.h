@@ -34,7 +34,7 @@ public:
     Sound& Drive(double amount);
     // A room: how long it rings, and how much of it is heard.
     Sound& Room(double seconds, double share, double darkness = 4000);
-    // Its loudest sample, and short slopes at both ends against clicks.
+    // Its loudest sample, short slopes at both ends against clicks, and no silence after it.
     Sound& Finish(double peak = 0.9);
 
 private:
