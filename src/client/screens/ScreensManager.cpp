@@ -5,7 +5,6 @@
 #include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Template.h"
-#include "base/engine/sound/Audio.h"
 #include "base/ui/Clicks.h"
 #include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
@@ -474,10 +473,6 @@ void ScreensManager::ToggleUICameras() {
     if (!backgroundUICamera || !safeAreaUICamera || !foregroundUICamera) return;
     for (const Ref<ui::UICamera>& camera : {backgroundUICamera, safeAreaUICamera, foregroundUICamera})
         camera->SetEnabled(!camera->Enabled());
-}
-
-void ScreensManager::SetHearing(bool value) {
-    if (auto* listener = GetComponent<AudioListener>()) listener->SetEnabled(value);
 }
 
 void ScreensManager::HandleTouchBegin(Vector2 position, ui::GestureType gesture) {

@@ -122,9 +122,6 @@ public:
     void HideBackMask();
     void ShowConnectingIcon(bool show);
     void ToggleUICameras();
-    // A fight hears through a camera of its own meanwhile.
-    void EnableUICameraAudioListener() { SetHearing(true); }
-    void DisableUICameraAudioListener() { SetHearing(false); }
     ui::UICamera* SafeAreaUICamera() const { return safeAreaUICamera.Get(); }
     ui::TouchInput& TouchInput();
 
@@ -140,7 +137,6 @@ private:
     void HandleBundleClosed(VekBundleScreens& screensBundle, bool isDestroyed);
     void OpenMainOverGym();
     void TellCurrentScreen();
-    void SetHearing(bool value);
     void PopBundle();
     void ReturnToTop();
 

@@ -76,7 +76,6 @@ void Fight::Created() {
 void Fight::Destroyed() {
     simulation->StopSimulation();
     if (intro) intro->Object().Destroy();
-    ScreensManager::Instance().EnableUICameraAudioListener();
 }
 
 void Fight::Hide() {

@@ -1,6 +1,7 @@
 #include "client/gym/views/GymCameraManager.h"
 
 #include "base/engine/World.h"
+#include "base/engine/sound/Audio.h"
 #include "base/ui/VekInput.h"
 
 #include <algorithm>
@@ -29,6 +30,7 @@ DESCRIBE(GymCameraManager) {
 }
 
 void GymCameraManager::Created() {
+    Object().AddComponent<AudioListener>(); // what is near in the picture is loud
     usual = {Object().Position(), Object().Rotation()};
     home = usual.place;
     ResetCamera();

@@ -2,6 +2,7 @@
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"
+#include "base/core/RandomGenerator.h"
 #include "base/engine/ParticleEffect.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/Template.h"
@@ -104,7 +105,7 @@ void GymItem::SetSpot(GymSpot value) {
     model->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 90.F * static_cast<float>(spot.turns)));
 }
 
-// As loud as one machine among many.
+// As loud as one machine among many, and nobody breathes in step with the others.
 void GymItem::StartSound() {
     const auto row = boughtItem->ItemGRSI();
     const bool isForBody = row && row->ItemCategory() == ItemCategory::GymEquipment;
@@ -119,9 +120,12 @@ void GymItem::StartSound() {
     source->group = audio.AudioMixerGroupItem();
     source->loop = true;
     source->spatialBlend = 1;
-    source->minDistance = 6;
-    source->maxDistance = 26;
+    source->minDistance = 8;
+    source->maxDistance = 32;
+    source->pitch = static_cast<float>(0.9 + 0.2 * CustomRandom::Random().NextDouble());
     source->Play();
+    if (const auto clip = source->clip.Get())
+        source->SetPlayTime(clip->Length() * static_cast<float>(CustomRandom::Random().NextDouble()));
 }
 
 void GymItem::PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trainingType) {
