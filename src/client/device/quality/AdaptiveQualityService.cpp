@@ -20,6 +20,8 @@ constexpr int FewestFrames = 300;
 constexpr float SecondsBeforeMeasuring = 3;
 constexpr double SlowBelow = 0.6;
 constexpr double FastAbove = 0.95;
+// A level that was too slow so often is not tried again, so that the picture does not change for ever.
+constexpr int MostFalls = 2;
 
 const IntPlayerPrefs& Manual() {
     static const IntPlayerPrefs preference("ManualQualitySettings");
@@ -113,7 +115,7 @@ void AdaptiveQualityService::StartMeasuring() {
 }
 
 void AdaptiveQualityService::Measure() {
-    if (!isMeasuring) return;
+    if (!isMeasuring || Application::Get().IsPaused()) return; // nothing is drawn while it is minimised
     const float seconds = World::Current().GetTime().RealDelta();
     if (seconds <= 0) return;
     ++frames;
@@ -134,10 +136,12 @@ void AdaptiveQualityService::Adjust(SceneType measured) {
     if (counted < FewestFrames) return;
     const QualitySettingLevels level = AutoLevel();
     if (mean < SlowBelow) {
+        ++falls[level];
         SetAutoQualityLevel(level == HIGH ? MEDIUM : LOW);
     } else if (mean > FastAbove && !GameQualitySettings::DrawsWithProcessor()) {
         fastScenes.insert(measured);
-        if (fastScenes.size() == 2) SetAutoQualityLevel(level == LOW ? MEDIUM : HIGH);
+        const QualitySettingLevels next = level == LOW ? MEDIUM : HIGH;
+        if (fastScenes.size() == 2 && falls[next] < MostFalls) SetAutoQualityLevel(next);
     } else {
         fastScenes.erase(measured);
     }

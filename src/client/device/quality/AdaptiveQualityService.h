@@ -32,6 +32,7 @@ private:
     std::map<QualitySettingLevels, std::shared_ptr<const GameQualitySettings>> settings;
     SceneType scene = SceneType::Unknown;
     std::set<SceneType> fastScenes;
+    std::map<QualitySettingLevels, int> falls; // how often each level was too slow
     double normalizedSum = 0; // of frame rates, where 1 is the wanted one
     int frames = 0;
     bool isMeasuring = false;

@@ -55,6 +55,18 @@ TEST_F(AdaptiveQualityServiceTest, TheLevelFollowsTheFrameRate) {
     EXPECT_EQ(Level(), MEDIUM);
 }
 
+TEST_F(AdaptiveQualityServiceTest, ALevelThatStaysTooSlowIsNotTriedForEver) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    std::vector<QualitySettingLevels> levels;
+    for (int day = 0; day < 4; ++day) {
+        Visit(SceneType::Gym, 0.5, Level() == HIGH ? 30 : 0);
+        for (const SceneType scene : {SceneType::FightArena, SceneType::Gym})
+            Visit(scene, 1, 30);
+        levels.push_back(Level());
+    }
+    EXPECT_EQ(levels, (std::vector{HIGH, MEDIUM, MEDIUM, MEDIUM}));
+}
+
 TEST_F(AdaptiveQualityServiceTest, WithoutAGraphicsCardItStaysLowHoweverFastThatIs) {
     Application::Get().graphicsDevice = "llvmpipe (LLVM 15.0.6, 256 bits)";
     VekServiceRegistar::RegisterAndRunAllServices();
