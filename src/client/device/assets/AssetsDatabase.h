@@ -141,7 +141,10 @@ private:
     static std::shared_ptr<T> ReadCopy(const AssetURI& uri) {
         if (const auto held = Shown(uri).lock()) return std::static_pointer_cast<T>(held);
         const auto bytes = AssetsLocalHandler::GetPersistentAsset(uri);
-        return bytes ? Convert<T>(uri, *bytes) : nullptr;
+        if (!bytes) return nullptr;
+        auto made = Convert<T>(uri, *bytes);
+        if (!made) AssetsLocalHandler::RemovePersistentAsset(uri);
+        return made;
     }
     template<class T>
     static std::shared_ptr<T> Convert(const AssetURI& uri, const std::string& bytes) {

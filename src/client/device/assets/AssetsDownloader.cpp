@@ -83,10 +83,8 @@ void AssetsDownloader::CancelDownloadsOfType(AssetDownloadType assetDownloadType
     if (!downloader) return;
     for (const RequestPointer& request : std::vector(downloader->requests)) {
         if (request->type != assetDownloadType) continue;
-        if (request->isRunning)
-            Service::Get<IHttpService>().Cancel(request->uri.AssetURIString(), Method::GET);
-        else
-            downloader->Finish(request, AssetResponseStatus::Canceled, "", "");
+        downloader->Finish(request, AssetResponseStatus::Canceled, "", "");
+        if (request->isRunning) Service::Get<IHttpService>().Cancel(request->uri.AssetURIString(), Method::GET);
     }
 }
 
@@ -116,6 +114,7 @@ void AssetsDownloader::Send(const RequestPointer& request) {
 }
 
 void AssetsDownloader::HandleFailure(const RequestPointer& request, const HttpFailedResponse& response) {
+    if (std::ranges::find(requests, request) == requests.end()) return; // it was cancelled, and all have heard of it
     const Verdict verdict = Judge(response);
     const bool mayRepeat =
         verdict.status == AssetResponseStatus::Timeout || verdict.status == AssetResponseStatus::Exception;

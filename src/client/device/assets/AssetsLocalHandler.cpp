@@ -14,9 +14,13 @@ std::optional<std::string> AssetsLocalHandler::GetPersistentAsset(const AssetURI
     const std::string name = uri.GetPersistantAssetName();
     auto bytes = name.empty() ? std::nullopt : Files::Read(Folder() / name);
     if (!bytes || !bytes->empty()) return bytes;
-    std::error_code ignored;
-    std::filesystem::remove(Folder() / name, ignored);
+    RemovePersistentAsset(uri);
     return std::nullopt;
+}
+
+void AssetsLocalHandler::RemovePersistentAsset(const AssetURI& uri) {
+    std::error_code ignored;
+    std::filesystem::remove(Folder() / uri.GetPersistantAssetName(), ignored);
 }
 
 void AssetsLocalHandler::WriteAssetToPersistantStorage(const AssetURI& uri, const std::string& bytes) {

@@ -108,6 +108,7 @@ struct HttpClientService::Request {
     Event<const HttpRequestProgress&> onProgress;
 
     bool running = false;
+    bool cancelled = false; // while running: it only waits for its end
     HttpTransport::Ticket ticket = 0;
     std::vector<std::string> addresses; // every one it was sent to
     // Only the transport's thread touches these.
@@ -171,8 +172,9 @@ void HttpClientService::ProcessRequest(HttpCall call, Method method, std::string
 
 HttpClientService::RequestPointer HttpClientService::FindEqual(const Request& wanted) const {
     const auto equal = [&](const RequestPointer& held) {
-        return held->url == wanted.url && held->method == wanted.method && held->contentType == wanted.contentType &&
-               held->body == wanted.body && (wanted.headers.empty() || held->headers == wanted.headers);
+        return !held->cancelled && held->url == wanted.url && held->method == wanted.method &&
+               held->contentType == wanted.contentType && held->body == wanted.body &&
+               (wanted.headers.empty() || held->headers == wanted.headers);
     };
     const auto found = std::ranges::find_if(requests, equal);
     return found == requests.end() ? nullptr : *found;
@@ -186,12 +188,14 @@ void HttpClientService::UpdatePriority(const std::string& url, Method method, in
 void HttpClientService::Cancel(const std::string& url, Method method) {
     for (const auto& request : std::vector(requests)) {
         if (request->url != url || request->method != method) continue;
-        if (request->running)
+        if (request->running) {
+            request->cancelled = true;
             transport->Cancel(request->ticket);
-        else
+        } else {
             HandleFailedRequest(request, {.failCode = HttpFailCode::ClientCanceled,
                                           .location = url,
                                           .message = "Request canceled manually from client"});
+        }
     }
 }
 
@@ -236,6 +240,7 @@ void HttpClientService::StartDownload(const RequestPointer& request, const std::
 
 void HttpClientService::HandleAnswer(const RequestPointer& request, HttpAnswer answer) {
     const std::string& address = request->addresses.back();
+    if (request->cancelled) answer.outcome = HttpAnswer::Outcome::Cancelled;
     if (answer.outcome != HttpAnswer::Outcome::Answered) {
         const HttpFailCode code = FailCodeOf(answer);
         Log::e("HTTP request failed: " + Enumeration::Name(code) + " " + answer.error, LogGroup::Http);

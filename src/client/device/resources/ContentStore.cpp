@@ -12,6 +12,7 @@
 #include "client/foundation/ZipManager.h"
 
 #include <algorithm>
+#include <map>
 
 namespace tolvex {
 
@@ -24,7 +25,19 @@ void UnpackInto(const std::filesystem::path& folder, const ContentBundle& bundle
     const std::filesystem::path aside = folder.string() + ".part";
     std::filesystem::remove_all(aside);
     ZipManager::ExtractZip(archive, aside);
+    std::filesystem::remove_all(folder);
     std::filesystem::rename(aside, folder);
+}
+
+// What lies in a bundle's folder: the paths of the resources, and their files.
+std::map<std::string, std::filesystem::path> ResourcesIn(const std::filesystem::path& folder) {
+    std::map<std::string, std::filesystem::path> found;
+    if (!std::filesystem::exists(folder)) return found;
+    for (const auto& file : ZipManager::DirExplore(folder)) {
+        const auto inside = std::filesystem::relative(file, folder);
+        found[(inside.parent_path() / inside.stem()).generic_string()] = file;
+    }
+    return found;
 }
 
 std::string MessageOf(const std::exception_ptr& error) {
@@ -75,7 +88,9 @@ Routine ContentStore::Run(std::string path, Progress onProgress, Delegate<const 
     DownloadPointer& download = downloads[bundle.sha256];
     if (!download || !download->error.empty()) {
         download = std::make_shared<Download>();
-        if (std::filesystem::exists(FolderOf(bundle)))
+        // Tools that tidy up caches may have taken a part of it.
+        const auto kept = ResourcesIn(FolderOf(bundle));
+        if (std::ranges::all_of(bundle.paths, [&](const std::string& one) { return kept.contains(one); }))
             AddToResources(bundle);
         else
             Read(bundle.file, download,
@@ -140,11 +155,8 @@ void ContentStore::Unpack(const ContentBundle& bundle, const std::string& archiv
 }
 
 void ContentStore::AddToResources(const ContentBundle& bundle) {
-    const std::filesystem::path folder = FolderOf(bundle);
-    for (const auto& file : ZipManager::DirExplore(folder)) {
-        const auto inside = std::filesystem::relative(file, folder);
-        Resources::Get().Add((inside.parent_path() / inside.stem()).generic_string(), file);
-    }
+    for (const auto& [path, file] : ResourcesIn(FolderOf(bundle)))
+        Resources::Get().Add(path, file);
     downloads[bundle.sha256]->isRunning = false;
 }
 

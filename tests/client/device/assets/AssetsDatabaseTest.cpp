@@ -1,5 +1,6 @@
 #include "client/device/assets/AssetsDatabase.h"
 
+#include "base/core/Files.h"
 #include "base/core/Log.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/link/StorageClient.h"
@@ -162,6 +163,12 @@ TEST_F(AssetsDatabaseTest, WhatArrivesDamagedIsNotKept) {
     EXPECT_FALSE(std::filesystem::exists(Copy("5002_15002.png")));
     Pull("{}");
     EXPECT_EQ(Icon(5002), 256);
+
+    // Nor is a copy that was damaged afterwards.
+    const std::string whole = *Files::Read(Copy("5002_15002.png"));
+    Files::Write(Copy("5002_15002.png"), whole.substr(0, 100));
+    EXPECT_EQ(Icon(5002), 256);
+    EXPECT_EQ(Files::Read(Copy("5002_15002.png")), whole);
 }
 
 TEST_F(AssetsDatabaseTest, CancellingAKindAnswersEverybodyWhoWaits) {
@@ -179,6 +186,18 @@ TEST_F(AssetsDatabaseTest, CancellingAKindAnswersEverybodyWhoWaits) {
     ASSERT_TRUE(StepUntil([&] { return heard.size() == 6; }));
     EXPECT_EQ(heard.back(), "3101 here");
     EXPECT_EQ(std::ranges::count_if(heard, [](const std::string& text) { return text.ends_with("none"); }), 5);
+
+    // The player may come back at once.
+    heard.clear();
+    const auto ask = [&] {
+        AssetsDatabase::RequestThumbnail<Texture>(*AssetsDatabase::GetAssetEntry(5001), {this, hear}, 0);
+    };
+    ask();
+    StepUntil([] { return false; }, 0.25);
+    AssetsDatabase::CancelDownloadsOfType(AssetDownloadType::CustomisationThumbnailImage);
+    ask();
+    ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }));
+    EXPECT_THAT(heard, testing::ElementsAre("5001 none", "5001 here"));
 }
 
 TEST_F(AssetsDatabaseTest, APerkLowersTheCashPriceOnly) {

@@ -60,6 +60,16 @@ TEST_F(HttpClientServiceTest, RunsFourAtOnceAndTheMostUrgentFirst) {
     EXPECT_THAT(heard, testing::Each("stuck Canceled"));
 }
 
+TEST_F(HttpClientServiceTest, WhoAsksRightAfterACancelIsAnswered) {
+    Pull(R"({"path": "translations", "delay": 200})");
+    http->Get(Call("/translations/en", "gone"));
+    StepUntil([] { return false; }, 0.05);
+    http->Cancel(server.Url() + "/translations/en", Method::GET);
+    http->Get(Call("/translations/en", "back"));
+    ASSERT_TRUE(Hear(2));
+    EXPECT_THAT(heard, ElementsAre("gone Canceled", "back"));
+}
+
 TEST_F(HttpClientServiceTest, EqualRequestsShareOneTransfer) {
     Pull(R"({"path": "translations", "status": 503, "times": 1})");
     HttpCall again = Call("/translations/en", "second");

@@ -121,12 +121,22 @@ TEST_F(ContentStoreTest, FetchesABundleOnceAndKeepsIt) {
     EXPECT_EQ(Template::Get("Gyms/3")->RootName(), "Hall");
     EXPECT_FALSE(Shipped().ContainsResource("Gyms/3"));
 
-    std::filesystem::remove(host / "gym.zip");
-    ContentStore later(host.string(), "7", folder / "cache");
-    std::string end = "open";
-    later.Fetch("Gyms/3", {}, {this, [&](const std::string& error) { end = error; }});
-    ASSERT_TRUE(StepUntil([&] { return end != "open"; }));
-    EXPECT_EQ(end, "") << "the device has a copy";
+    // Another start of the game.
+    const auto fetchLater = [&] {
+        ContentStore later(host.string(), "7", folder / "cache");
+        std::string end = "open";
+        later.Fetch("Gyms/3", {}, {this, [&](const std::string& error) { end = error; }});
+        EXPECT_TRUE(StepUntil([&] { return end != "open"; }));
+        return end;
+    };
+    std::filesystem::rename(host / "gym.zip", host / "away.zip");
+    EXPECT_EQ(fetchLater(), "") << "the device has a copy";
+
+    std::filesystem::rename(host / "away.zip", host / "gym.zip");
+    for (const auto& copy : std::filesystem::directory_iterator(folder / "cache"))
+        std::filesystem::remove(copy.path() / "Gyms/3.yaml");
+    EXPECT_EQ(fetchLater(), "") << "what was tidied away comes anew";
+    EXPECT_TRUE(Template::Get("Gyms/3"));
 }
 
 TEST_F(ContentStoreTest, TakesOnlyWhatTheCatalogueNames) {
