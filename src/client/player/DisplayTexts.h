@@ -69,9 +69,9 @@ std::string GetLocalizedName(TalentType talentType);
 std::string GetLocalizedName(AssetEntryType entryType);
 std::string SpriteNameForAppearanceDetail(AssetEntryType entryType);
 // The name of one asset; empty when there is no such asset.
+std::string GetLocalizedFullDescriptionForAsset(std::int32_t itemID);
 // A country that the table does not know has the flag of none.
 std::string FlagSpriteName(std::uint8_t nationalityId);
-std::string GetLocalizedFullDescriptionForAsset(std::int32_t itemID);
 
 // By the rules of the player's language.
 std::string ChangeCase(std::string_view text, CasingRule casingRule);

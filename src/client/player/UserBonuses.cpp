@@ -176,6 +176,10 @@ bool UserBonuses::AnyClaimableWebDailyReward() const {
     return std::ranges::any_of(DailyWebRewards(), &DailyWebRewardData::ReadyForClaiming);
 }
 
+std::optional<DateTime> UserBonuses::NextDailyWebReward() const {
+    return DailyWebRewardHelper::GetBeginOfNextDay(OnboardingEnd(), CustomDate::ServerNow());
+}
+
 void UserBonuses::GetClaimedDailyWebRewards() {
     Service::Get<INetworkService>().SendOperationRequest(Operations::GetDailyWebRewardOp, {},
                                                          {this,

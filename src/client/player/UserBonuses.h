@@ -94,6 +94,8 @@ public:
     std::vector<DailyWebRewardData> DailyWebRewards() const;
     bool OldUserCanSeeDailyWebRewards() const;
     bool AnyClaimableWebDailyReward() const;
+    // When the next one can be claimed. Nothing without a calendar.
+    std::optional<DateTime> NextDailyWebReward() const;
     void GetClaimedDailyWebRewards();
     void ClaimDailyWebReward(std::int32_t id, const Delegate<>& onSuccess, const Delegate<>& onFail);
 

@@ -10,6 +10,10 @@ std::optional<DateTime> CalendarStart() {
     return DateTime::FromText(ConfigHelper::GetString(ConfigTypes::start_date_showing_web_daily_rewards_for_old_users));
 }
 
+DateTime FirstDay(DateTime onboardingEnd) {
+    return DailyWebRewardHelper::IsOldUser(onboardingEnd) ? *CalendarStart() : onboardingEnd;
+}
+
 }
 
 bool DailyWebRewardHelper::IsOldUser(DateTime onboardingEnd) {
@@ -19,7 +23,13 @@ bool DailyWebRewardHelper::IsOldUser(DateTime onboardingEnd) {
 
 std::optional<std::int32_t> DailyWebRewardHelper::GetCurrentDay(std::optional<DateTime> onboardingEnd, DateTime now) {
     if (!onboardingEnd) return std::nullopt;
-    return (now - (IsOldUser(*onboardingEnd) ? *CalendarStart() : *onboardingEnd)).Days() + 1;
+    return (now - FirstDay(*onboardingEnd)).Days() + 1;
+}
+
+std::optional<DateTime> DailyWebRewardHelper::GetBeginOfNextDay(std::optional<DateTime> onboardingEnd, DateTime now) {
+    const auto day = GetCurrentDay(onboardingEnd, now);
+    if (!day) return std::nullopt;
+    return FirstDay(*onboardingEnd) + TimeSpan::FromDays(*day);
 }
 
 }

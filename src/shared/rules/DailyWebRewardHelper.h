@@ -14,6 +14,8 @@ public:
     static bool IsOldUser(DateTime onboardingEnd);
     // 1 on the first day; nothing before the end of the onboarding.
     static std::optional<std::int32_t> GetCurrentDay(std::optional<DateTime> onboardingEnd, DateTime now);
+    // Days begin at the hour at which the calendar did.
+    static std::optional<DateTime> GetBeginOfNextDay(std::optional<DateTime> onboardingEnd, DateTime now);
 };
 
 }

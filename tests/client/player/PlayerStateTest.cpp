@@ -178,8 +178,14 @@ TEST_F(PlayerStateTest, RewardsAreClaimedOnceAndPaidByTheServer) {
     EXPECT_FALSE(bonuses.AnyClaimableWebDailyReward());
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, cash + 750);
 
-    Pull(R"({"pass": 86400})");
-    CustomDate::UpdateServerTime({Ask(Operations::TimeOp).ServerTime});
+    const double left = (*bonuses.NextDailyWebReward() - CustomDate::ServerNow()).TotalSeconds();
+    const auto pass = [&](double seconds) {
+        Pull(R"({"pass": )" + std::to_string(static_cast<int>(seconds)) + "}");
+        CustomDate::UpdateServerTime({Ask(Operations::TimeOp).ServerTime});
+    };
+    pass(left - 60);
+    EXPECT_FALSE(bonuses.AnyClaimableWebDailyReward());
+    pass(61);
     EXPECT_TRUE(bonuses.AnyClaimableWebDailyReward()) << "by the server's clock it is the next day";
 
     UserOperations::JoinSocialMedia(UserAction::JoinDiscord,

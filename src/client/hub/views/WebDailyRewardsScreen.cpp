@@ -88,10 +88,9 @@ void WebDailyRewardsScreen::ShowGift() {
     const ItemIdCount& reward = day->Reward.front();
     gift->SetSpriteName(CurrencyTypeIconHelper::GetPictureName(reward.CurrencyType()));
     giftName->SetText(AmountOf(reward));
-    if (isReady) return nextRewardTimer->ClearAndHide();
-    constexpr double untilItIsCounted = 10;
-    nextRewardTimer->StartupNewCountdown(ServerDateTime::UtcBeginOfNextDay().DateTime + TimeSpan::FromSeconds(untilItIsCounted),
-                                         Screens_DailyReward::NextReward,
+    const auto next = UserController::UserBonuses().NextDailyWebReward();
+    if (isReady || !next) return nextRewardTimer->ClearAndHide();
+    nextRewardTimer->StartupNewCountdown(*next + TimeSpan::FromSeconds(1), Screens_DailyReward::NextReward,
                                          {{0, {this, &WebDailyRewardsScreen::RefreshScreen}}});
 }
 
