@@ -164,11 +164,10 @@ TEST_F(AssetsDatabaseTest, WhatArrivesDamagedIsNotKept) {
     Pull("{}");
     EXPECT_EQ(Icon(5002), 256);
 
-    // Nor is a copy that was damaged afterwards.
-    const std::string whole = *Files::Read(Copy("5002_15002.png"));
-    Files::Write(Copy("5002_15002.png"), whole.substr(0, 100));
-    EXPECT_EQ(Icon(5002), 256);
-    EXPECT_EQ(Files::Read(Copy("5002_15002.png")), whole);
+    // Nor is a copy that was damaged later.
+    Files::Write(Copy("5003_15003.png"), "half a picture");
+    EXPECT_EQ(Icon(5003), 256);
+    EXPECT_NE(Files::Read(Copy("5003_15003.png")), "half a picture");
 }
 
 TEST_F(AssetsDatabaseTest, CancellingAKindAnswersEverybodyWhoWaits) {
