@@ -141,6 +141,8 @@ Sound Crowd(double length, bool happy, Chance& chance) {
     return crowd.Times([=](double t) { return Swell(t, length, happy ? 0.25 : 0.12, length * 0.55); })
         .LowPass(5200)
         .Room(1.4, 0.4, 3000)
+        .Finish()
+        .Drive(3) // as many as they are, single claps do not stand out
         .Finish(0.8);
 }
 
@@ -163,7 +165,7 @@ Sound Murmur(double length, Chance& chance) {
                 .woman = woman};
         murmur.Add(Voice(cry, chance), chance(0, length + overlap - 0.5), chance(0.05, 0.3));
     }
-    murmur.LowPass(2600).Room(1.2, 0.5, 2200);
+    murmur.LowPass(2600).Room(1.2, 0.5, 2200).Drive(2); // no single voice stands out
     Sound loop(length);
     for (std::size_t i = 0; i < loop.samples.size(); ++i) {
         const double t = double(i) / Rate;
@@ -177,7 +179,7 @@ Sound Murmur(double length, Chance& chance) {
     for (const float sample : loop.samples)
         loudest = std::max(loudest, double(std::abs(sample)));
     for (float& sample : loop.samples)
-        sample *= static_cast<float>(0.5 / loudest);
+        sample *= static_cast<float>(0.7 / loudest);
     return loop;
 }
 

@@ -42,9 +42,9 @@ void MakeMoves() {
     unsigned seed = 1;
     for (const Group& group : groups) {
         const std::string folder = std::string("Fight/MoveGroups/") + group.name;
-        SaveFew(folder + "/Hit/Hit_", 3, ++seed, [&](Chance& chance) { return Hit(group.blow, chance); });
+        SaveFew(folder + "/Hit/Hit_", 5, ++seed, [&](Chance& chance) { return Hit(group.blow, chance); });
         SaveFew(
-            folder + "/Crit/Crit_", 2, ++seed,
+            folder + "/Crit/Crit_", 3, ++seed,
             [&](Chance& chance) {
                 Blow blow = group.blow;
                 blow.weight *= 1.3;
@@ -53,13 +53,13 @@ void MakeMoves() {
             },
             0.88);
         SaveFew(
-            folder + "/Miss/Miss_", 2, ++seed,
+            folder + "/Miss/Miss_", 4, ++seed,
             [&](Chance& chance) {
                 return group.speed > 0.7 ? Whoosh(0.34 / group.speed, group.speed, chance) : Rustle(0.5, chance);
             },
             0.5);
     }
-    SaveFew("Fight/DefenderMiss/Slip_", 3, ++seed, [](Chance& chance) { return Whoosh(0.28, 0.8, chance); }, 0.4);
+    SaveFew("Fight/DefenderMiss/Slip_", 5, ++seed, [](Chance& chance) { return Whoosh(0.28, 0.8, chance); }, 0.4);
     SaveFew(
         "Fight/DefenderCrit/Slam_", 3, ++seed, [](Chance& chance) { return Hit({3, 0.6, 0.6, 0.7}, chance); }, 0.88);
 }
@@ -118,9 +118,10 @@ void MakeFight() {
         "Fight/Crowds/Disappointed/Crowd_Disappointed_", 2, 602,
         [](Chance& chance) { return Crowd(chance(1.8, 2.3), false, chance); }, 0.7);
     Chance chance(603);
-    const Sound murmur = Murmur(14, chance);
     std::filesystem::create_directories(root / "Audio/Fight/Crowds");
-    WriteSound(root / "Audio/Fight/Crowds/Crowd_Murmur.ogg", {1, Rate, 0}, murmur.samples, 0.3);
+    for (const auto& [name, seconds] : {std::pair("Crowd_Murmur", 14.0), {"Crowd_Hall", 17.0}})
+        WriteSound(root / "Audio/Fight/Crowds" / (std::string(name) + ".ogg"), {1, Rate, 0},
+                   Murmur(seconds, chance).samples, 0.3);
     Save("Fight/Round_Start", RingBell(1), 0.8);
     Save("Fight/Round_AlmostOver", Clapper(3, chance), 0.7);
     Save("Fight/Round_End", RingBell(3), 0.8);

@@ -232,6 +232,7 @@ Routine Fight::Introduce() {
     const bool isCampaign = fightWrapper->FightCategory == FightCategory::Campaign;
     for (const bool left : {true, false}) {
         fightController->WalkIn(left);
+        crowdHype->AddHype(CrowdHypeAmount::Medium);
         cameras->Show(AutoArenaCameraControl::Scene::Intro, left);
         intro->Announce(left ? leftFighterData : rightFighterData, left == fightWrapper->IsLeftRed(), isCampaign);
         co_await Seconds(each);
@@ -309,7 +310,10 @@ Routine Fight::Celebrate() {
         cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
     else
         cameras->Show(AutoArenaCameraControl::Scene::Pause);
-    if (winner) glitter->Play();
+    if (winner) {
+        glitter->Play();
+        crowdHype->OnReaction(CrowdReaction::Excitement);
+    }
     co_await Seconds(winner ? 6 : 2);
 }
 
@@ -401,7 +405,9 @@ void Fight::HandleCrit() {
 
 void Fight::HandleLastMove(std::optional<FightResultTypesEnum> result) {
     FightAudioHandler::FinalizeRound();
-    if (result == FightResultTypesEnum::KO) cameras->Show(AutoArenaCameraControl::Scene::Fall);
+    if (result != FightResultTypesEnum::KO) return;
+    cameras->Show(AutoArenaCameraControl::Scene::Fall);
+    crowdHype->OnReaction(CrowdReaction::Excitement);
 }
 
 void Fight::HandleHype(float hype) {
