@@ -382,6 +382,7 @@ std::int32_t Fight::GetMaxRoundDuration() const {
 void Fight::HandleImpact(const FightStep& step) {
     audioHandler->ProceedFightStep(step);
     crowdHype->ProceedFightStep(step);
+    if (step.DefenderStats().Health <= 0) crowdHype->OnReaction(CrowdReaction::Excitement);
     if (fightScreen) fightScreen->ShowStep(step);
     Spray(step);
 }
@@ -405,9 +406,7 @@ void Fight::HandleCrit() {
 
 void Fight::HandleLastMove(std::optional<FightResultTypesEnum> result) {
     FightAudioHandler::FinalizeRound();
-    if (result != FightResultTypesEnum::KO) return;
-    cameras->Show(AutoArenaCameraControl::Scene::Fall);
-    crowdHype->OnReaction(CrowdReaction::Excitement);
+    if (result == FightResultTypesEnum::KO) cameras->Show(AutoArenaCameraControl::Scene::Fall);
 }
 
 void Fight::HandleHype(float hype) {
