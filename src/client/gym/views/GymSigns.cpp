@@ -157,7 +157,7 @@ void GymSigns::RefreshStrength(GymType& gym) {
         if (gone) gone->Destroy();
 }
 
-// By the door, where the gym's money comes in.
+// Where the gym's money comes in.
 void GymSigns::RefreshStash(const GymType& gym) {
     const bool isWanted = !IsOnboardingRunning() && GymStashController::ShowGymStashIcon();
     if (stash.isCollecting) return;

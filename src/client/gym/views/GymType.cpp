@@ -54,8 +54,11 @@ void GymType::Created() {
     grid = GymGrid(cells);
     itemsParent = SceneObject::Make("items", &Object());
     stashLocation = SceneObject::Make("stash", &Object());
-    const Vector2 door = GymGrid::GetGridCellPosition(grid.Entrance());
-    stashLocation->SetPosition({door.x, 1.6F, door.y});
+    // Cards of the hub hide what is far away at the left.
+    const GridVector door = grid.Entrance();
+    const GridVector farMiddle{grid.GridSize().x / 2, grid.GridSize().y - 1};
+    const Vector2 place = GymGrid::GetGridCellPosition(door.x < farMiddle.x ? farMiddle : door);
+    stashLocation->SetPosition({place.x, 1.6F, place.y});
     members = Object().GetOrAddComponent<GymMembersManager>();
     camera = Object().GetComponentInChildren<GymCameraManager>(Inactive::Include);
 }

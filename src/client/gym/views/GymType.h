@@ -43,7 +43,7 @@ public:
     // That the player touches now; null when it is something else.
     GymItem* ItemUnderPointer() const;
 
-    // Over the door, where the stash shows that it can be emptied.
+    // Over the door, if that is in view, where the stash shows that it can be emptied.
     SceneObject& StashLocation() const { return *stashLocation; }
 
     // On the main screen: a touch of an item or a member counts when it ends without having moved the camera.
