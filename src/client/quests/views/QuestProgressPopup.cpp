@@ -77,10 +77,10 @@ Routine QuestProgressPopup::ShowAll() {
         card->TweenAllForward();
         co_await Seconds(beforeStep);
         ShowProgress(*quest, quest->Progress);
+        std::erase(questList, quest); // whatever covers it now, it was told
         co_await Seconds(timePerQuest);
         card->TweenAllReverse();
         co_await Seconds(fading);
-        std::erase(questList, quest);
     }
     Object().SetActive(false);
     OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
