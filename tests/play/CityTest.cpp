@@ -76,6 +76,10 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
     world->Run(0.5);
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
     Photograph("link");
+
+    // Who plays on the web wants the code of the gym that is here.
+    Application::Get().OnLink("hollowgrip://zaze_account_link?id=7");
+    EXPECT_TRUE(StepUntil([&] { return Reads("Your code is"); }));
 }
 
 }

@@ -83,6 +83,12 @@ const std::vector<ChainSteps::Step>& ChainSteps::Steps() {
     return steps;
 }
 
+ChainSteps::ChainSteps(LoadingManager& loading) : loading(loading) {
+    ApplicationController::DeepLinkHandler().OnDeepLinkUpdated += {this, [this](DeepLinkData&) {
+                                                                       if (AreCompleted()) FollowAccountLink({});
+                                                                   }};
+}
+
 void ChainSteps::Begin() {
     ++run;
     chain.Init({this, &ChainSteps::ExecuteChain}, {&loading, &LoadingManager::HandleStepFailure});
@@ -176,19 +182,22 @@ void ChainSteps::VerifyLinkCode() {
                                   }});
 }
 
-// Elsewhere a link may have brought him from there, to fetch such a code.
 void ChainSteps::FollowLinkToAccount() {
-    const Delegate<> succeeded = Success(ChainName::ZazeConnectDeepLinkOp);
+    FollowAccountLink(Success(ChainName::ZazeConnectDeepLinkOp));
+}
+
+// Elsewhere a link may have brought him from there, to fetch such a code; before he played, or while he does.
+void ChainSteps::FollowAccountLink(const Delegate<>& done) {
     DeepLinkData* const link = ApplicationController::DeepLinkHandler().CurrentDeepLink();
     const bool leadsToAccount =
         link && !link->IsProceeded() && link->IsValid() && link->LinkType() == DeepLinkType::zaze_account_link;
     if (leadsToAccount) ApplicationController::DeepLinkHandler().FinishProceeding();
-    if (!leadsToAccount || ZazePlatform() || link->DeepLinkParameter().empty()) return succeeded();
+    if (!leadsToAccount || ZazePlatform() || link->DeepLinkParameter().empty()) return done();
     const std::string& parameter = link->DeepLinkParameter();
     const auto equals = parameter.find('=');
     const std::string id = equals == std::string::npos ? "" : parameter.substr(equals + 1);
-    if (id.empty()) return PopupSystem::Instance().ShowMessagePopup(Screens_ZazeAccountConnect::WrongLink, succeeded);
-    WhenBatchIsApplied([this, id, succeeded] { GiveLinkCode(id, succeeded); });
+    if (id.empty()) return PopupSystem::Instance().ShowMessagePopup(Screens_ZazeAccountConnect::WrongLink, done);
+    WhenBatchIsApplied([this, id, done] { GiveLinkCode(id, done); });
 }
 
 void ChainSteps::GiveLinkCode(const std::string& linkCodeId, const Delegate<>& done) {

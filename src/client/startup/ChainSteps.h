@@ -17,7 +17,7 @@ struct LoginBatchResponse;
 // What each step of the loading does: it asks the server for a part of the player's state, or makes ready what is here.
 class ChainSteps : public Trackable {
 public:
-    explicit ChainSteps(LoadingManager& loading) : loading(loading) {}
+    explicit ChainSteps(LoadingManager& loading);
 
     // All steps from the beginning. What is still on its way for an earlier run counts for nothing any more.
     void Begin();
@@ -57,6 +57,7 @@ private:
     void EnterScene();
     void VerifyLinkCode();
     void FollowLinkToAccount();
+    void FollowAccountLink(const Delegate<>& done);
     void GiveLinkCode(const std::string& linkCodeId, const Delegate<>& done);
 
     void HandleLoginBatch(const LoginBatchResponse& response);
