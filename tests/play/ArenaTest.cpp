@@ -190,25 +190,41 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
     Photograph("championship-opponent");
 
     // He fights, and from there goes on to the next one as long as he has tickets.
-    Pull(R"({"fight": {"fighter": )" + std::to_string(champion->ID()) + R"(, "wins": true}})");
+    const auto fightOut = [&](bool wins) {
+        Pull(R"({"fight": {"fighter": )" + std::to_string(champion->ID()) + R"(, "wins": )" +
+             (wins ? "true" : "false") + "}}");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
+        world->Run(0.5);
+        Click("readyButton");
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+        Click("fight");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
+        Click("exitFight");
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
+        world->Run(1);
+        Click("readyButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
+    };
     Click("fight");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
-    world->Run(0.5);
-    Click("readyButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
-    Click("fight");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
-    Click("exitFight");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
-    world->Run(1);
-    Click("readyButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
+    ASSERT_NO_FATAL_FAILURE(fightOut(true));
+    EXPECT_FALSE(IsShown("rematchButton")) << "the other one may ask for it";
     Photograph("championship-fought");
     Click("nextFightButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
     EXPECT_EQ(champion->GrandChampionTickets(), 4);
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
+    world->Run(0.5);
+
+    // Whoever has beaten him gives him another fight, for another ticket.
+    Click("fight");
+    ASSERT_NO_FATAL_FAILURE(fightOut(false));
+    Click("rematchButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    Photograph("championship-rematch");
+    Click("confirmButton");
+    ASSERT_NO_FATAL_FAILURE(fightOut(true));
+    EXPECT_EQ(champion->GrandChampionTickets(), 2);
 }
 
 // Whoever is away when it ends hears of it as he comes back.

@@ -327,6 +327,12 @@ const OpponentFoundWrapper* FightManager::LatestRankedOpponent() const {
 
 // What may follow
 
+// Of all fights of these two.
+bool FightManager::HasLostLast(const FightWrapper& fight) const {
+    const auto score = GetFightScore(fight.LeftFighter->ID(), fight.RightFighter->ID());
+    return Util::AllowRematch(score.get(), fight.FightCategory, IsPlayers(fight.LeftFighter));
+}
+
 bool FightManager::IsRematchAllowed(const FightWrapper& fight) const {
     const bool ownsLeft = IsPlayers(fight.LeftFighter);
     if (!ownsLeft && !IsPlayers(fight.RightFighter)) return false;
@@ -335,10 +341,12 @@ bool FightManager::IsRematchAllowed(const FightWrapper& fight) const {
         return true;
     case FightCategory::Campaign:
         return !ShowingAReplay() && fight.FightData && !fight.FightData->IsFighterWinner(fight.LeftFighter->ID());
-    case FightCategory::QuickFightUnranked: {
-        // Whoever lost the last one may ask.
-        const auto score = GetFightScore(fight.LeftFighter->ID(), fight.RightFighter->ID());
-        return score && score->RedScore + score->BlueScore > 0 && ownsLeft == score->IsBlueLastWinner;
+    case FightCategory::QuickFightUnranked:
+        return HasLostLast(fight);
+    case FightCategory::QuickFightRanked: { // the league itself says who meets whom, the championship does not
+        const FighterPointer own = OwnFighter((ownsLeft ? fight.LeftFighter : fight.RightFighter)->ID());
+        return fight.LeftFighter->IsHighestDivision() && fight.RightFighter->IsHighestDivision() &&
+               HasLostLast(fight) && own->HasGCTickets() && MayFightOnForChampionship(own);
     }
     default:
         return false;
@@ -375,8 +383,9 @@ void FightManager::StartRematch(const FighterPointer& fighter, const FighterPoin
     const CurrencyData cost = GetRematchCost(category);
     if (cost.Count() < 1) return fight();
     if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(cost)) return;
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::RematchPrompt, {this, fight}, {},
-                                                          ItemIdCount(cost.CurrencyType, cost.Count()));
+    ItemIdCounts price{{cost.CurrencyType, cost.Count()}};
+    if (category == FightCategory::QuickFightRanked) price.push_back({CurrencyType::ChampionshipTicket, 1});
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::RematchPrompt, {this, fight}, {}, price);
 }
 
 void FightManager::RematchLatestFight() {

@@ -101,6 +101,7 @@ private:
     void HandleFight(const Pairing& pairing, FightWrapper held);
     void HandleFailure(const Pairing& pairing, std::int16_t errorCode);
     void UpdateScoreWithFightResults();
+    bool HasLostLast(const FightWrapper& fight) const;
     void ReportFight() const;
 
     std::shared_ptr<FightWrapper> latest;

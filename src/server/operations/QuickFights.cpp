@@ -93,13 +93,15 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
         return TeamChallenge::HoldFight(player, request, response);
     const auto table = Storage::GetGrid<QuickFightGSI>();
     const auto row = table->Get(RowOf(request.FightCategory));
-    // Who wants another one is not kept waiting.
-    const Fighter& own = Roster::FindFree(player, request.FighterId, request.FightCategory, request.IsRematch);
+    // Who wants another one is not kept waiting; nor is he who has tickets for the championship.
+    const bool isRanked = request.FightCategory == FightCategory::QuickFightRanked;
+    const Fighter& own =
+        Roster::FindFree(player, request.FighterId, request.FightCategory, request.IsRematch || isRanked);
     const Fighter& opponent = Roster::See(player, request.OpponentId);
     if (own.Id == opponent.Id || own.WeightClass != opponent.WeightClass || !MayAskFor(player, request, opponent))
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
     const bool isFriendly = request.FightCategory == FightCategory::QuickFightFriendly;
-    if (request.FightCategory == FightCategory::QuickFightRanked) Championship::Enter(player, own.Id);
+    if (isRanked) Championship::Enter(player, own.Id);
     if (request.IsRematch && !isFriendly) Wallet::Pay(player, table->Get(rematch)->Price);
 
     const auto held =
@@ -109,7 +111,6 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     response.RankDifference = held.Row.RedRankDifference;
     response.OpponentRankDifference = held.Row.BlueRankDifference;
     response.CountableItems.Give();
-    const bool isRanked = request.FightCategory == FightCategory::QuickFightRanked;
     Deeds::Did(player, isRanked ? QuestAction::FightAmateurRankedFight : QuestAction::FightQuickFight);
     if (isFriendly && opponent.UserId != player.Id()) Deeds::Did(player, QuestAction::FightFriend);
     if (held.Row.FightResult != FightResult::RedWinner) return;

@@ -85,6 +85,12 @@ void FightArenaBreakdown::ReturnTo() {
     if (currentBreakdownViewingMode != BreakdownViewingMode::BetweenRounds) TogglePrePopups();
 }
 
+// Whoever goes on to another fight has not listened.
+void FightArenaBreakdown::Hidden() {
+    if (std::exchange(isTrainerTalking, false)) Service::Get<IDialogueService>().Hide();
+    VekScreen::Hidden();
+}
+
 void FightArenaBreakdown::OnToggleViewMode() {
     using enum BreakdownViewingMode;
     currentBreakdownViewingMode = currentBreakdownViewingMode == FightSummary ? LastRound : FightSummary;
@@ -171,6 +177,7 @@ void FightArenaBreakdown::TogglePrePopups() {
 
 void FightArenaBreakdown::SetupTrainerTips() {
     constexpr const char* introduced = "IsFirstTimeToSeeTrainerTips";
+    if (!Object().ActiveInHierarchy()) return; // he was quicker
     const Fight& fight = *Subject();
     const ParticipantData& other = opponentFighter == fight.Wrapper()->LeftFighter ? fight.Left() : fight.Right();
     tips = TrainerTipsHelper::GetActivatedTrainerTips(*ownedFighter, *opponentFighter, fight.Wrapper()->FightCategory,
@@ -178,9 +185,11 @@ void FightArenaBreakdown::SetupTrainerTips() {
     if (tips.empty()) return;
     if (UserPlayerPrefs::GetBool(introduced)) return ShowTipsButton();
     const auto said = [this] {
+        isTrainerTalking = false;
         UserPlayerPrefs::SetBool(introduced, true);
         ShowTipsButton();
     };
+    isTrainerTalking = true;
     Service::Get<IDialogueService>().Show({.text = Tips_TrainerTipPopup::FirstTimeActivate,
                                            .position = DialogueData::GetPosition(DialoguePosition::Center),
                                            .avatar = DialogueAvatar::Trainer,

@@ -18,6 +18,7 @@ class FightArenaBreakdown : public FightScreen {
 public:
     void Init() override;
     void ReturnTo() override;
+    void Hidden() override;
 
     void OnToggleViewMode();
     void ShowAvailableTrainerTips();
@@ -45,6 +46,7 @@ private:
     std::vector<Ref<BreakdownStatItem>> statItems;
     FighterPointer ownedFighter, opponentFighter;
     std::vector<TrainerTipsActivateType> tips;
+    bool isTrainerTalking = false;
 };
 
 }
