@@ -4,13 +4,13 @@
 #include "base/ui/Button.h"
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/Label.h"
-#include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/Toggle.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/privatetournaments/views/PrivateTournamentSliderElement.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -24,7 +24,6 @@
 #include "texts/Tournaments.h"
 
 #include <charconv>
-#include <cmath>
 
 namespace tolvex {
 
@@ -38,9 +37,6 @@ DESCRIBE(PrivateTournamentCreateScreen) {
         .Field("prizeLabel", &PrivateTournamentCreateScreen::prizeLabel)
         .Field("prizeDiscalmer", &PrivateTournamentCreateScreen::prizeDiscalmer)
         .Field("maxPrizeLabel", &PrivateTournamentCreateScreen::maxPrizeLabel)
-        .Field("levelValue", &PrivateTournamentCreateScreen::levelValue)
-        .Field("lengthValue", &PrivateTournamentCreateScreen::lengthValue)
-        .Field("sizeValue", &PrivateTournamentCreateScreen::sizeValue)
         .Field("levelSlider", &PrivateTournamentCreateScreen::levelSlider)
         .Field("lengthSlider", &PrivateTournamentCreateScreen::lengthSlider)
         .Field("sizeSlider", &PrivateTournamentCreateScreen::sizeSlider)
@@ -53,13 +49,6 @@ DESCRIBE(PrivateTournamentCreateScreen) {
 }
 
 namespace {
-
-// The slider stands between two options nearer to one of them.
-std::int32_t Option(const std::vector<std::int32_t>& options, const ui::Slider& slider) {
-    if (options.empty()) return 0;
-    const float place = static_cast<float>(options.size() - 1) * std::clamp(slider.Value(), 0.F, 1.F);
-    return options[static_cast<std::size_t>(std::nearbyint(place))];
-}
 
 std::int32_t MostReward() {
     return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::private_tournament_max_reward));
@@ -78,6 +67,11 @@ void PrivateTournamentCreateScreen::Init() {
     for (const auto& [id, row] : Storage::GetGrid<WeightClassGSI>()->Values())
         classes.push_back({std::to_string(id), row->Name()});
     weightclassDropDown->Init(std::move(classes), {});
+    const auto number = [](std::int32_t option) { return GlobalizationServiceFormatter::NumberToString(option); };
+    levelSlider->Init(Controller::LevelOptions(), number);
+    lengthSlider->Init(Controller::LengthOptions(),
+                       [](std::int32_t seconds) { return Util::IntToTimeString(seconds, 1); });
+    sizeSlider->Init(Controller::SizeOptions(), number);
     OptionsChanged();
 }
 
@@ -96,12 +90,11 @@ std::int32_t PrivateTournamentCreateScreen::Prize() const {
 }
 
 CreatePrivateTournamentRequest PrivateTournamentCreateScreen::Wanted() const {
-    using Controller = PrivateTournamentsController;
     CreatePrivateTournamentRequest wanted;
     wanted.Name.Give() = Text::Trim(tournamentNameInput->Value());
-    wanted.Level = Option(Controller::LevelOptions(), *levelSlider);
-    wanted.Duration = Option(Controller::LengthOptions(), *lengthSlider);
-    wanted.Stages = TournamentHelper::GetStageCount(Option(Controller::SizeOptions(), *sizeSlider));
+    wanted.Level = levelSlider->Option();
+    wanted.Duration = lengthSlider->Option();
+    wanted.Stages = TournamentHelper::GetStageCount(sizeSlider->Option());
     const auto* weightClass = weightclassDropDown->GetSelectedValue();
     wanted.Weightclass = weightClass ? weightClass->IdAs<std::uint8_t>().value_or(0) : 0;
     wanted.SplitReward = isEntryfreeEnabledbox->Value();
@@ -111,9 +104,6 @@ CreatePrivateTournamentRequest PrivateTournamentCreateScreen::Wanted() const {
 
 void PrivateTournamentCreateScreen::OptionsChanged() {
     const CreatePrivateTournamentRequest wanted = Wanted();
-    levelValue->SetText(std::to_string(wanted.Level));
-    lengthValue->SetText(Util::IntToTimeString(wanted.Duration, 1));
-    sizeValue->SetText(std::to_string(TournamentHelper::GetParticipantCount(wanted.Stages)));
     prizeDiscalmer->SetText(wanted.SplitReward ? Screens_PrivateTournamentCreateScreen::SplitRewardDescription.Text()
                                                : Screens_PrivateTournamentCreateScreen::RewardDescription.Text());
     const std::string& name = wanted.Name;

@@ -5,12 +5,12 @@
 
 namespace tolvex {
 
+class PrivateTournamentSliderElement;
 class SingleCurrencyDisplay;
 namespace ui {
 class Button;
 class DropDownGrid;
 class Label;
-class Slider;
 class TextInput;
 class Toggle;
 }
@@ -31,8 +31,8 @@ private:
     CreatePrivateTournamentRequest Wanted() const;
 
     Ref<ui::TextInput> tournamentNameInput, bonusRewardInput;
-    Ref<ui::Label> tournamentNameLabel, prizeLabel, prizeDiscalmer, maxPrizeLabel, levelValue, lengthValue, sizeValue;
-    Ref<ui::Slider> levelSlider, lengthSlider, sizeSlider;
+    Ref<ui::Label> tournamentNameLabel, prizeLabel, prizeDiscalmer, maxPrizeLabel;
+    Ref<PrivateTournamentSliderElement> levelSlider, lengthSlider, sizeSlider;
     Ref<ui::DropDownGrid> weightclassDropDown;
     Ref<ui::Toggle> isEntryfreeEnabledbox;
     Ref<ui::Button> createButton;

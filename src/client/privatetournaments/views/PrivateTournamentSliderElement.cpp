@@ -1,0 +1,49 @@
+#include "client/privatetournaments/views/PrivateTournamentSliderElement.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Slider.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(PrivateTournamentSliderElement) {
+    d.Base<Component>()
+        .Field("slider", &PrivateTournamentSliderElement::slider)
+        .Field("sliderValue", &PrivateTournamentSliderElement::sliderValue)
+        .Field("minValue", &PrivateTournamentSliderElement::minValue)
+        .Field("maxValue", &PrivateTournamentSliderElement::maxValue)
+        .Field("ends", &PrivateTournamentSliderElement::ends)
+        .Field("descriptionSection", &PrivateTournamentSliderElement::descriptionSection)
+        .Handler("ChangeSliderValue", &PrivateTournamentSliderElement::ChangeSliderValue)
+        .Handler("ToggleInfoSection", &PrivateTournamentSliderElement::ToggleInfoSection);
+}
+
+void PrivateTournamentSliderElement::Init(std::vector<std::int32_t> values, Write writeValue) {
+    options = std::move(values);
+    write = std::move(writeValue);
+    if (options.empty()) return;
+    minValue->SetText(write(options.front()));
+    maxValue->SetText(write(options.back()));
+    ChangeSliderValue();
+}
+
+// The slider stands between two options nearer to one of them.
+std::int32_t PrivateTournamentSliderElement::Option() const {
+    if (options.empty()) return 0;
+    const float place = static_cast<float>(options.size() - 1) * std::clamp(slider->Value(), 0.F, 1.F);
+    return options[static_cast<std::size_t>(std::nearbyint(place))];
+}
+
+void PrivateTournamentSliderElement::ChangeSliderValue() {
+    if (!options.empty()) sliderValue->SetText(write(Option()));
+}
+
+void PrivateTournamentSliderElement::ToggleInfoSection() {
+    const bool shows = !descriptionSection->ActiveSelf();
+    descriptionSection->SetActive(shows);
+    ends->SetActive(!shows);
+}
+
+}
