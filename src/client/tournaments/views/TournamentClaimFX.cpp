@@ -22,7 +22,8 @@ DESCRIBE(TournamentClaimFX) {
         .Field("stageName", &TournamentClaimFX::stageName)
         .Field("skillPoints", &TournamentClaimFX::skillPoints)
         .Field("rewards", &TournamentClaimFX::rewards)
-        .Field("cup", &TournamentClaimFX::cup);
+        .Field("cup", &TournamentClaimFX::cup)
+        .Field("belt", &TournamentClaimFX::belt);
 }
 
 TournamentClaim TournamentClaim::Of(const FighterPointer& fighter, const TournamentTeamDTO& team) {
@@ -35,9 +36,11 @@ TournamentClaim TournamentClaim::Of(const FighterPointer& fighter, const Tournam
 void TournamentClaimFX::Refresh() {
     using namespace Screens_OfficialTournaments_ClaimFX;
     const TournamentClaim& claim = Subject();
-    figure->Show(claim.fighter->GetAppearanceData());
-    figure->Moves()->DisplayMoves({claim.hasWon ? UI_Fighter_Moves::CHEER : UI_Fighter_Moves::IDLE_CALM_COLLECTION},
-                                  true);
+    AppearanceData asHeFought = claim.fighter->GetAppearanceData();
+    asHeFought.AvailableWearableStuff.clear();
+    figure->Show(asHeFought);
+    figure->Moves()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING}, true);
+    belt->SetActive(claim.hasWon);
     fighterName->SetText(ui::Markup::Escape(claim.fighter->GetFullName()));
     what->SetText(claim.hasWon ? WonThe.Text() : MadeItTo.Text());
     stageName->SetText(claim.hasWon
@@ -49,4 +52,16 @@ void TournamentClaimFX::Refresh() {
     skillPoints->SetText(AlongWithXSkillpoints(claim.skillPoints));
 }
 
+void TournamentClaimFX::Shown() {
+    if (Subject().fighter && Subject().hasWon) StartRoutine(PutOnBelt());
+}
+
+// It comes to him after the words, as the template has it.
+Routine TournamentClaimFX::PutOnBelt() {
+    constexpr double seen = 3.1;
+    co_await Seconds(seen);
+    belt->SetActive(false);
+    figure->Show(Subject().fighter->GetAppearanceData());
+    figure->Moves()->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+}
 }

@@ -24,18 +24,21 @@ struct TournamentClaim {
     static TournamentClaim Of(const FighterPointer& fighter, const TournamentTeamDTO& team);
 };
 
-// A fighter is celebrated for how far he has come.
+// A fighter is celebrated for how far he has come. Who has won puts on his new belt.
 class TournamentClaimFX : public PopupOf<TournamentClaim> {
 public:
     void Refresh() override;
+    void Shown() override;
 
     DESCRIBED(TournamentClaimFX)
 
 private:
+    Routine PutOnBelt();
+
     Ref<FighterFigure> figure;
     Ref<ui::Label> fighterName, what, stageName, skillPoints;
     Ref<MultiCurrencyDisplay> rewards;
-    Ref<SceneObject> cup;
+    Ref<SceneObject> cup, belt;
 };
 
 }
