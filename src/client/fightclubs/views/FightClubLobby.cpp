@@ -1,6 +1,7 @@
 #include "client/fightclubs/views/FightClubLobby.h"
 
 #include "base/ui/Label.h"
+#include "base/ui/StudioView.h"
 #include "client/events/GameEventController.h"
 #include "client/fightclubs/FightClub.h"
 #include "client/player/UserController.h"
@@ -18,6 +19,7 @@ using TournamentController::FightClub;
 
 DESCRIBE(FightClubLobby) {
     d.Base<VekScreen>()
+        .Field("arena", &FightClubLobby::arena)
         .Field("ticketsLabel", &FightClubLobby::ticketsLabel)
         .Field("eventModeButtons", &FightClubLobby::eventModeButtons)
         .Handler("OnTap", &FightClubLobby::OnTap)
@@ -40,6 +42,7 @@ const std::vector<QuestAction>& FightClubLobby::ActionsToTriggerChapterQuestBann
 
 void FightClubLobby::RefreshScreen() {
     VekScreen::RefreshScreen();
+    if (!arena->Model()) arena->Show(Template::Get("Gear/Sparring")->Make());
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub, false);
     ticketsLabel->SetText(
         Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,

@@ -6,6 +6,7 @@ namespace tolvex {
 
 namespace ui {
 class Label;
+class StudioView;
 }
 
 // The way into the underground: to the clubs, and while the game event is on, to those that count for it.
@@ -20,6 +21,7 @@ public:
     DESCRIBED(FightClubLobby)
 
 private:
+    Ref<ui::StudioView> arena; // in which they fight
     Ref<ui::Label> ticketsLabel;
     Ref<SceneObject> eventModeButtons;
 };
