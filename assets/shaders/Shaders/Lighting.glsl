@@ -104,6 +104,15 @@ struct Surface {
     vec3 strand; // which way hair lies
 };
 
+#ifdef SKIN
+// In the brightest light skin keeps its colour.
+vec3 Softened(vec3 light) {
+    float most = max(light.r, max(light.g, light.b));
+    float over = max(most - 0.9, 0.0);
+    return light * (most - over + over / (1.0 + 1.8 * over)) / max(most, 0.001);
+}
+#endif
+
 vec3 Lit(Surface surface) {
     vec3 light = surface.light + FromAround(surface.normal);
     vec3 mirrored = vec3(0.0);
@@ -137,6 +146,9 @@ vec3 Lit(Surface surface) {
 #endif
         mirrored += beam.color * pow(reflected, power) * (power + 8.0) / 25.0 * facing;
     }
+#ifdef SKIN
+    light = Softened(light);
+#endif
     return surface.color * light + mirrored * surface.shine;
 }
 

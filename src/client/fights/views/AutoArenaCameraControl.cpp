@@ -174,7 +174,7 @@ float AutoArenaCameraControl::Across() const {
     const FighterController& other = fightController->Fighter(false);
     if (scene == Scene::Winner) return YawOf(fightController->Fighter(isPlayers).Object().Forward()) + 180;
     const bool stands = scene == Scene::Round && !fightController->IsOnGround();
-    return YawOf(stands ? other.Hips() - player.Hips() : player.Object().Forward()) - 90;
+    return YawOf(stands || scene == Scene::Fall ? other.Hips() - player.Hips() : player.Object().Forward()) - 90;
 }
 
 // On the ground, faces count for more than the player's fighter on the left.
@@ -238,24 +238,39 @@ void AutoArenaCameraControl::LookAtStage(float seconds) {
     const Vector3 floor = Object().Position();
     const bool isResult = scene == Scene::Result;
     const float head = std::max(fightController->Fighter(true).Head().y, fightController->Fighter(false).Head().y);
-    const float above = isResult ? 0.8F : scene == Scene::Aside ? 0.5F : 0.32F;
-    const float top = head - floor.y + above;
-    constexpr float posing = 0.3F; // seconds until they stand as they shall
-    stageTop = inScene < posing ? top : Lerp(stageTop, top, Softly(0.5F, seconds));
     const Rect area = camera->PixelArea();
     const float width = isResult ? 3.1F : 2.5F;
     const float height = width * area.height / std::max(area.width, 1.F);
+    // Names stand over their heads, or his gloves go up.
+    const float above = isResult ? 0.8F : height * (scene == Scene::Aside ? 0.36F : 0.23F);
+    const float top = head - floor.y + above;
+    constexpr float posing = 0.3F; // seconds until they stand as they shall
+    stageTop = inScene < posing ? top : Lerp(stageTop, top, Softly(0.5F, seconds));
     const float distance = height / 2 / std::tan(camera->fieldOfView * Pi / 360);
     const float middleHeight = stageTop - height / 2;
     camera->Object().SetPosition(floor + Vector3(0, middleHeight, -distance));
     camera->Object().LookAt(floor + Vector3(0, middleHeight, 0));
 }
 
+// What it keeps in the middle. Of who falls and who stands, the one who falls counts for more, wherever he lands.
+Vector3 AutoArenaCameraControl::Focus() const {
+    const FighterController& player = fightController->Fighter(true);
+    const FighterController& other = fightController->Fighter(false);
+    switch (scene) {
+    case Scene::Pause:
+        return Object().Position();
+    case Scene::Winner:
+        return fightController->Fighter(isPlayers).Hips();
+    case Scene::Fall:
+        return player.isOut ? Lerp(other.Hips(), player.Hips(), 0.65F) : Lerp(player.Hips(), other.Hips(), 0.65F);
+    default:
+        return fightController->Middle();
+    }
+}
+
 void AutoArenaCameraControl::Look(float seconds) {
     const Vector3 floor = Object().Position();
-    Vector3 hips = scene == Scene::Pause    ? floor
-                   : scene == Scene::Winner ? fightController->Fighter(isPlayers).Hips()
-                                            : fightController->Middle();
+    Vector3 hips = Focus();
     hips.y = floor.y;
     // Who falls may fall towards it, and behind it is the fence.
     constexpr float wide = 57;

@@ -52,6 +52,7 @@ private:
     Shot Choose() const;
     Shot ChooseInRound(float apart, float top) const;
     float Across() const;
+    Vector3 Focus() const;
     void GoRound(float seconds);
     void ChooseSide(float seconds);
     void Cut();

@@ -243,7 +243,7 @@ Routine Fight::Introduce() {
 void Fight::Present(AutoArenaCameraControl::Scene scene) {
     const bool isDecided = scene == AutoArenaCameraControl::Scene::Result;
     const auto winner = isDecided ? fightWrapper->GetWinnerID() : std::nullopt;
-    const float apart = scene == AutoArenaCameraControl::Scene::Aside ? 2.1F : 1.36F;
+    const float apart = scene == AutoArenaCameraControl::Scene::Aside ? 2.1F : 1.5F;
     fightController->Present(winner ? std::optional(*winner == leftFighterData.ID()) : std::nullopt, apart);
     if (winner) glitter->Play();
     cameras->Show(scene);

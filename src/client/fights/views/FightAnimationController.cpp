@@ -153,8 +153,10 @@ void FightAnimationController::Place() {
     const Quaternion turned = Quaternion::FromAxis({0, 1, 0}, heading);
     for (const bool player : {true, false}) {
         SceneObject& object = Fighter(player).Object();
-        object.SetLocalPosition(middle + turned * Vector3(player ? -gap / 2 : gap / 2, 0, 0));
         const bool away = celebrates == player;
+        // Who has given up stands where the winner does not hide him.
+        const float aside = celebrates && !away && !Fighter(player).isOut ? (player ? 1.F : -1.F) : 0;
+        object.SetLocalPosition(middle + turned * Vector3(player ? -gap / 2 : gap / 2, 0, aside));
         object.SetLocalRotation(turned * Quaternion::FromAxis({0, 1, 0}, player != away ? 90.F : -90.F));
     }
 }
@@ -163,14 +165,16 @@ void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
     constexpr float usual = 0.4F;
     wantedSlide = wantedTurn = 0;
     celebrates = playerWins;
+    Place(); // at once, for the camera cuts to his face
     Fighter(playerWins).CrossFade({chance.Below(2) ? "win_1" : "win_2", 0, 0, 0, atOnce ? 0 : usual});
+    if (atOnce) Fighter(!playerWins).CrossFade({"beaten", 0, 0, 0, 0}); // he has got up from the hold
 }
 
 void FightAnimationController::WalkIn(bool player) {
     isPresented = true;
     walking = player;
     walked = 0;
-    if (player) ToggleFighterVisibility(false, false);
+    ToggleFighterVisibility(!player, false); // he would stand before the camera
     ToggleFighterVisibility(player, true);
     Fighter(player).CrossFade({"walk", 0, 0, 0, 0});
     Walk(0);

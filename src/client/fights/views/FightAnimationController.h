@@ -39,7 +39,7 @@ public:
     void PerformMove(const FightMove& move);
 
     void PlayWinAnimation(bool playerWins, bool atOnce);
-    // From his side of the cage to the middle, where he waits for the other one.
+    // Alone, from his side of the cage to the middle.
     void WalkIn(bool player);
     // For who reads about them: side by side, so many metres apart, or the winner in front.
     void Present(std::optional<bool> playerWon, float apart);

@@ -153,8 +153,9 @@ struct BodyWorld::Falling {
         const btVector3 above = other.body->getWorldTransform().invXform(body->getWorldTransform()(origin));
         auto joint = std::make_unique<btConeTwistConstraint>(*other.body, *body, btTransform(rest * along, above),
                                                              btTransform(along, origin));
+        constexpr float slow = 0.03F; // whoever is bent too far as he begins to fall must not spring up
         const Joint& how = owner->GetJoint();
-        joint->setLimit(Degrees(how.swing.x), Degrees(how.swing.y), Degrees(how.twist), 1, 0.3F, 1);
+        joint->setLimit(Degrees(how.swing.x), Degrees(how.swing.y), Degrees(how.twist), 1, slow, 1);
         hangsOn = std::move(joint);
         world.addConstraint(hangsOn.get(), true);
     }
