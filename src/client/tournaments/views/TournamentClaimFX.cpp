@@ -64,4 +64,5 @@ Routine TournamentClaimFX::PutOnBelt() {
     figure->Show(Subject().fighter->GetAppearanceData());
     figure->Moves()->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
 }
+
 }
