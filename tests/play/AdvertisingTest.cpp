@@ -6,6 +6,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/recruiting/IRecruitableFighterService.h"
 #include "client/shop/IAPController.h"
 
 namespace tolvex {
@@ -120,6 +121,30 @@ TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     ScreensManager::Instance().Open(VekScreen_Type::Social_Inbox);
     EXPECT_TRUE(StepUntil([&] { return Reads("Your reward for watching"); }, 20));
     Photograph("ads-late-reward");
+}
+
+// What he has watched for cannot be given at once.
+TEST_F(AdvertisingTest, WhoGotNothingNeedNotWatchAgain) {
+    Play();
+    WaitForAds();
+    int failures = 0;
+    bool hasNew = false;
+    const auto ask = [&] {
+        Service::Get<IRecruitableFighterService>().WatchAdForNewRecruits(
+            {this, [&](const IRecruitableFighterService::Candidates&) { hasNew = true; }},
+            {this, [&](std::int16_t) { ++failures; }});
+    };
+    ask();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
+    Advance(15, R"(, "path": "ForceRefreshRecruits", "times": 1, "code": 32625)");
+    world->Run(13);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("countdown"); }, 20));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return failures == 1; }, 20));
+    ask();
+    EXPECT_TRUE(StepUntil([&] { return hasNew; }, 5));
+    ask();
+    EXPECT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 40)) << "once is enough";
 }
 
 // Whoever comes back to the hub now and then sees one that pays, without having asked for it.

@@ -18,6 +18,7 @@ public:
     void ShowVideoAd(VideoAd, const Delegate<bool>& onComplete, std::optional<std::int64_t>, bool) override {
         onComplete(false);
     }
+    void OweReward(VideoAd) override {}
     void ShowSurveyAd(VideoAd, const Delegate<bool>& onComplete) override { onComplete(false); }
     void ShowInterstitialAd(InterstitialAd, const Delegate<bool>& onComplete, bool) override { onComplete(false); }
     bool IsInterstitialAdReady(InterstitialAd) const override { return false; }

@@ -47,6 +47,8 @@ public:
     virtual bool IsVideoAdsAvailable(VideoAd videoAd) const = 0;
     virtual void ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete, std::optional<std::int64_t> fighterId,
                              bool autoShowReward) = 0;
+    // A feature with rewards of its own could not give one. He need not watch again for his next try.
+    virtual void OweReward(VideoAd videoAd) = 0;
     virtual void ShowSurveyAd(VideoAd videoAd, const Delegate<bool>& onComplete) = 0;
     virtual void ShowInterstitialAd(InterstitialAd interstitialAd, const Delegate<bool>& onComplete,
                                     bool grantRewardOnClose) = 0;

@@ -83,7 +83,11 @@ void RecruitableFighterService::WatchAdForNewRecruits(const Delegate<const Candi
                                                       const Delegate<std::int16_t>& onFailed) {
     const Delegate<bool> watched(this, [this, onLoaded, onFailed](bool isWatched) {
         if (!isWatched) return onFailed(static_cast<std::int16_t>(CustomErrorCode::RefreshRecruitsFailed));
-        ForceRefresh({.WatchedAd = true}, onLoaded, onFailed);
+        const auto failed = [onFailed](std::int16_t code) {
+            Service::Get<IAdvertisingService>().OweReward(VideoAd::RecruitRefresh);
+            onFailed(code);
+        };
+        ForceRefresh({.WatchedAd = true}, onLoaded, {this, failed});
     });
     if (auto* const ads = Service::TryGet<IAdvertisingService>())
         ads->ShowVideoAd(VideoAd::RecruitRefresh, watched, {}, true);

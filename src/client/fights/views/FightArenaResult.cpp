@@ -121,8 +121,12 @@ void FightArenaResult::MultiplyReward() {
         currencyDisplay->Init(sum);
         currencyDisplay->SetGradientColor(bottom, top, grown);
     };
+    const auto failed = [this](std::int16_t) {
+        Service::Get<IAdvertisingService>().OweReward(VideoAd::CampaignRewardBoost);
+        multiplyRewardsButton->SetActive(CanMultiply(*Subject()->Wrapper()));
+    };
     Ask(Operations::AddExtraFightRewardsOp, {.FightId = Subject()->Wrapper()->FightData->Id},
-        {.answered = {this, paid}});
+        {.answered = {this, paid}, .failed = {this, failed}});
 }
 
 // The last of the first steps is a victory, and the first time that somebody tells what prestige is good for.

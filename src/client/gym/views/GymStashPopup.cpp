@@ -123,7 +123,11 @@ void GymStashPopup::Collect(bool isBoosted) {
         PlayUISound(UISound::Gold);
         PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{amounts});
     };
-    GymStashController::CollectGymStash({this, paid}, {this, [this, cover] { ShowValues(); }}, isBoosted);
+    const auto failed = [this, cover, isBoosted] {
+        if (isBoosted) Service::Get<IAdvertisingService>().OweReward(VideoAd::CollectStashBoost);
+        ShowValues();
+    };
+    GymStashController::CollectGymStash({this, paid}, {this, failed}, isBoosted);
 }
 
 void GymStashPopup::Options() {

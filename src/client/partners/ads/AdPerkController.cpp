@@ -137,6 +137,7 @@ void AdPerkController::Report(std::int32_t perkId, const Delegate<bool>& done) {
     };
     const auto refused = [this, done](std::int16_t code) {
         isWatchingAd = false;
+        Service::Get<IAdvertisingService>().OweReward(VideoAd::AdPerk);
         Log::e(Format("AdPerk: WatchPerkAd failed with error {0}", code));
         done(false);
     };

@@ -181,6 +181,10 @@ void AdvertisingService::Listen() {
 
 void AdvertisingService::HandleUserInfo(const UserInfoUpdatedGM& message) {
     SetUserID(std::to_string(message.Response.Id));
+    if (message.IsUserChanged) {
+        handedOver.clear();
+        owed.clear();
+    }
     UserAdsEcpm* const ecpm = UserController::UserAdsEcpm();
     if (ecpm && mobileAdsProvider)
         ecpm->SetAdsLoadCallback({mobileAdsProvider.get(), &ApplovinAdsProvider::PreloadRewardedAdForEcpmSample});
@@ -208,6 +212,7 @@ const AdData* AdvertisingService::Find(VideoAd videoAd) const {
 }
 
 bool AdvertisingService::IsVideoAdsAvailable(VideoAd videoAd) const {
+    if (owed.contains(videoAd)) return true;
     const auto& source = videoAd == VideoAd::GottaAskSurvey ? gottaAskSurveyProvider : provider;
     const AdData* const data = Find(videoAd);
     return IsInitializedAndReady() && source->IsRewardedVideoAvailable() && data && data->HasAvailableViews();
@@ -281,6 +286,7 @@ void AdvertisingService::ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onCo
         Log::e("Waiting for previous ad to complete: " + currentShowingRewardedVideo->Name());
         return onComplete(false);
     }
+    if (owed.erase(videoAd) > 0) return onComplete(true);
     if (!IsVideoAdsAvailable(videoAd)) {
         Log::i("AdvertisingService adds not available for placement: " + Enumeration::Name(videoAd));
         return onComplete(false);
@@ -334,6 +340,7 @@ void AdvertisingService::Reward(Request request) {
     };
     if (row->PerformCustomReward) {
         lower();
+        handedOver.insert(request->VideoAd);
         return Complete(request, true);
     }
     const auto granted = [this, request, lower](const RegisterAdImpressionResponse& response) {
@@ -365,6 +372,12 @@ void AdvertisingService::Complete(Request request, bool result) {
     currentShowingRewardedVideo.reset();
     OnVideoAdAvailabilityStateChanged(IsVideoAdsAvailable(request->VideoAd));
     request->Callback(result);
+}
+
+void AdvertisingService::OweReward(VideoAd videoAd) {
+    if (handedOver.erase(videoAd) == 0) return; // the second try was for nothing, too
+    owed.insert(videoAd);
+    OnVideoAdAvailabilityStateChanged(true);
 }
 
 void AdvertisingService::TellNoReward(Request request) {

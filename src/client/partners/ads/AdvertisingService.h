@@ -7,6 +7,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 
 namespace tolvex {
 
@@ -29,6 +30,7 @@ public:
     bool IsVideoAdsAvailable(VideoAd videoAd) const override;
     void ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete, std::optional<std::int64_t> fighterId,
                      bool autoShowReward) override;
+    void OweReward(VideoAd videoAd) override;
     void ShowSurveyAd(VideoAd videoAd, const Delegate<bool>& onComplete) override;
     void ShowInterstitialAd(InterstitialAd interstitialAd, const Delegate<bool>& onComplete,
                             bool grantRewardOnClose) override;
@@ -95,6 +97,8 @@ private:
     std::shared_ptr<ApplovinAdsProvider> mobileAdsProvider; // the same one, where it is
     std::shared_ptr<IAdsProvider> gottaAskSurveyProvider;
     std::map<VideoAd, AdData> adsData;
+    std::set<VideoAd> handedOver; // watched, and left to a feature to reward
+    std::set<VideoAd> owed;
     Request currentShowingRewardedVideo;
     Interstitial currentShowingInterstitial;
     bool pluginInitalised = false;

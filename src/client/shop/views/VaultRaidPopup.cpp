@@ -124,7 +124,11 @@ void VaultRaidPopup::HandleStep(const VaultRaidElementView::Step& step) {
 
 void VaultRaidPopup::ClaimNode(std::int32_t nodeId) {
     const auto claimed = [this, nodeId](bool worked, const ClaimPurchasePathNodeResponse* response) {
-        if (!worked) return;
+        if (!worked) {
+            if (KeyPackBreakdownController::Get().GetNodeState(Subject(), nodeId) == NodeState::RequiresAd)
+                Service::Get<IAdvertisingService>().OweReward(VideoAd::PurchasePath);
+            return;
+        }
         ItemIdCounts granted;
         for (const auto& item : response->CountableItems)
             if (item->Count > 0) granted.emplace_back(item->BaseItemId, item->Count);

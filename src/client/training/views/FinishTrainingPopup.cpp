@@ -113,7 +113,10 @@ void FinishTrainingPopup::OnFinishWithAds() {
 void FinishTrainingPopup::HandleWatched(bool earned) {
     if (!earned) return void(Log::e("Finishing with ads failed , not getting the time reduction reward"));
     const FighterPointer fighter = Gym::Current()->GetFighter(Subject().FighterId);
-    if (fighter) TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, {}, {}, true);
+    const auto shortened = [](bool succeeded) {
+        if (!succeeded) Service::Get<IAdvertisingService>().OweReward(VideoAd::SpeedupTraining);
+    };
+    if (fighter) TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, {}, shortened, true);
 }
 
 }
