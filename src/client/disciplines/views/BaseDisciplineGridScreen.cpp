@@ -7,6 +7,7 @@
 #include "shared/data/Storage.h"
 #include "shared/tables/DisciplineGSI.h"
 #include "shared/tables/DisciplineRarityGSI.h"
+#include "texts/Common.h"
 #include "texts/Disciplines.h"
 
 #include <algorithm>
@@ -20,10 +21,12 @@ using namespace ScriptLocalization;
 DESCRIBE(DisciplineGridItem) {
     d.Base<ui::ListRow>()
         .Field("display", &DisciplineGridItem::display)
+        .Field("cardName", &DisciplineGridItem::cardName)
+        .Field("stats", &DisciplineGridItem::stats)
         .Field("lock", &DisciplineGridItem::lock)
         .Field("worn", &DisciplineGridItem::worn)
-        .Field("used", &DisciplineGridItem::used)
-        .Field("usedBy", &DisciplineGridItem::usedBy);
+        .Field("usedBy", &DisciplineGridItem::usedBy)
+        .Field("rest", &DisciplineGridItem::rest);
 }
 DESCRIBE(BaseDisciplineGridScreen) {
     d.Base<VekScreen>()
@@ -50,6 +53,8 @@ std::uint8_t ChoiceOf(const Ref<ui::DropDownGrid>& list) {
 void DisciplineGridItem::Fill(const GridCard& entry) {
     const UserDiscipline& card = *entry.card;
     display->Display(card);
+    cardName->SetText(card.GetDisciplineTypeName());
+    ShowStats(card);
     lock->SetActive(card.MassRecycleLocked);
     worn->SetActive(entry.fighter != 0 && card.FighterID == entry.fighter);
     if (DisciplineLesson::Step() == DisciplineLesson::Choosing && card.Id == DisciplineLesson::Card())
@@ -57,14 +62,40 @@ void DisciplineGridItem::Fill(const GridCard& entry) {
     else
         lesson.Hide();
     const FighterPointer wearer = DisciplinesController::WearerOf(card);
-    used->SetActive(wearer || card.IsDormant());
-    if (wearer) return usedBy->OverrideLabelText(ui::Markup::Escape(wearer->GetFullName()));
-    if (!card.IsDormant()) return;
+    rest->Object().SetActive(card.IsDormant());
+    if (card.IsDormant())
+        ShowRest(card);
+    else if (wearer)
+        usedBy->OverrideLabelText(ui::Markup::Escape(wearer->GetFullName()));
+    else
+        usedBy->ClearAndHide();
+}
+
+// The number first: where there is no room for both, the word can go.
+void DisciplineGridItem::ShowStats(const UserDiscipline& card) {
+    for (std::size_t i = 0; i < stats.size(); ++i) {
+        const auto stat = card.DisciplineStats.find(static_cast<std::int32_t>(i + 1));
+        const bool isOpen = stat != card.DisciplineStats.end() && stat->first <= card.Level;
+        stats[i]->Object().SetActive(isOpen);
+        if (!isOpen) continue;
+        stats[i]->SetText(
+            Game_Common::twoItems(stat->second.GetStatValueString(), stat->second.GetStatNameString(true)));
+        stats[i]->SetColor(ui::Ink::Named(stat->second.IsMaxedOut() ? "accent" : "text"));
+    }
+}
+
+void DisciplineGridItem::ShowRest(const UserDiscipline& card) {
     const auto words = [](const std::string& time) -> std::string {
         return Screens_DisciplinesEquipScreen::Sleeps(time);
     };
-    usedBy->StartupNewCountdownWithCustomPrefixFormat(*card.DormantUntil, {this, words},
-                                                      {{0, {this, [this] { used->SetActive(false); }}}});
+    const auto end = [this] {
+        usedBy->ClearAndHide();
+        rest->Object().SetActive(false);
+    };
+    usedBy->StartupNewCountdownWithCustomPrefixFormat(*card.DormantUntil, {this, words}, {{0, {this, end}}});
+    const auto left = static_cast<float>(card.GetRemainingDormantSeconds());
+    const auto all = std::max(static_cast<float>(card.DormantSeconds), left);
+    rest->TweenToValue(1 - left / all, 1, left);
 }
 
 void BaseDisciplineGridScreen::Open() {

@@ -6,6 +6,7 @@
 #include "client/disciplines/views/DisciplineLesson.h"
 #include "client/disciplines/widgets/DisciplineDisplay.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/widgets/ProgressBarTweener.h"
 #include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
@@ -24,11 +25,16 @@ protected:
     void Fill(const GridCard& entry) override;
 
 private:
+    void ShowStats(const UserDiscipline& card);
+    void ShowRest(const UserDiscipline& card);
+
     Ref<DisciplineDisplay> display;
+    Ref<ui::Label> cardName;
+    std::vector<Ref<ui::Label>> stats; // those that its level has opened
     Ref<SceneObject> lock;
     Ref<SceneObject> worn; // by the fighter whom the screen is about
-    Ref<SceneObject> used;
     Ref<RealtimeTimer> usedBy; // or how long it still rests
+    Ref<ProgressBarTweener> rest;
     DisciplineLesson lesson;
 };
 

@@ -68,8 +68,10 @@ constexpr double timeToSee = 0.7; // what was bought
 void DisciplineStoreCard::Init(const DisciplinePointer& offered) {
     card = offered;
     const bool isOnOffer = card && card->Temporary;
+    constexpr float gone = 0.3F;
     glow->SetActive(isOnOffer);
     purchased->SetActive(!isOnOffer);
+    display->GetComponent<ui::Widget>()->SetAlpha(isOnOffer ? 1 : gone);
     if (card)
         display->Display(*card);
     else

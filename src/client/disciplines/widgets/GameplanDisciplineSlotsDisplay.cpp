@@ -4,7 +4,7 @@
 #include "client/disciplines/DisciplinesController.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/player/UserController.h"
-#include "client/screens/ScreensManager.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -12,7 +12,18 @@ namespace tolvex {
 DESCRIBE(GameplanDisciplineSlotsDisplay) {
     d.Base<Component>()
         .Field("cards", &GameplanDisciplineSlotsDisplay::cards)
-        .Handler("Press", &GameplanDisciplineSlotsDisplay::Press);
+        .Handler("FirstPressed", &GameplanDisciplineSlotsDisplay::FirstPressed)
+        .Handler("SecondPressed", &GameplanDisciplineSlotsDisplay::SecondPressed);
+}
+
+namespace {
+
+// The player's own, or his gladiator's.
+DisciplinePointer CardOf(const FighterDisciplineSlot& slot) {
+    const DisciplinePointer own = UserController::UserDisciplines().GetDiscipline(slot.DisciplineId);
+    return own ? own : GladiatorDiscipline(*slot.DisciplineId);
+}
+
 }
 
 void GameplanDisciplineSlotsDisplay::Shown() {
@@ -24,25 +35,21 @@ void GameplanDisciplineSlotsDisplay::Hidden() {
     DisciplinesController::OnEquippedDisciplinesChanged() -= {this, &GameplanDisciplineSlotsDisplay::Refresh};
 }
 
-FighterPointer GameplanDisciplineSlotsDisplay::Fighter() const {
+const FighterDisciplineSlot* GameplanDisciplineSlotsDisplay::Worn(std::size_t place) const {
     const auto* const screen = Object().GetComponentInParent<ScreenOf<FighterVisit>>();
-    return screen ? screen->Subject().fighter : nullptr;
+    if (!screen || !screen->Subject().fighter) return nullptr;
+    const auto& slots = screen->Subject().fighter->Disciplines();
+    const auto slot = slots.find(static_cast<std::int32_t>(place));
+    return slot != slots.end() && slot->second.DisciplineId ? &slot->second : nullptr;
 }
 
 // Of another manager's card no more is known than its face.
 void GameplanDisciplineSlotsDisplay::Refresh() {
-    const FighterPointer fighter = Fighter();
     for (std::size_t i = 0; i < cards.size(); ++i) {
-        const FighterDisciplineSlot* worn = nullptr;
-        if (fighter)
-            if (const auto slot = fighter->Disciplines().find(static_cast<std::int32_t>(i));
-                slot != fighter->Disciplines().end() && slot->second.DisciplineId)
-                worn = &slot->second;
+        const FighterDisciplineSlot* const worn = Worn(i);
         cards[i]->Object().SetActive(worn != nullptr);
         if (!worn) continue;
-        auto card = UserController::UserDisciplines().GetDiscipline(worn->DisciplineId);
-        if (!card) card = GladiatorDiscipline(*worn->DisciplineId);
-        if (card)
+        if (const DisciplinePointer card = CardOf(*worn))
             cards[i]->Display(*card);
         else
             cards[i]->DisplayTypeAndRarity(static_cast<std::int32_t>(worn->DisciplineStorageId.value_or(0)),
@@ -50,10 +57,10 @@ void GameplanDisciplineSlotsDisplay::Refresh() {
     }
 }
 
-void GameplanDisciplineSlotsDisplay::Press() {
-    const FighterPointer fighter = Fighter();
-    if (fighter && fighter->IsInMyGym())
-        ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesEquipScreen, fighter);
+void GameplanDisciplineSlotsDisplay::ShowDetails(std::size_t place) const {
+    const FighterDisciplineSlot* const worn = Worn(place);
+    if (const DisciplinePointer card = worn ? CardOf(*worn) : nullptr)
+        PopupSystem::Instance().Show("FighterInfoDisciplineDetails", card);
 }
 
 }
