@@ -17,6 +17,7 @@
 #include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/FighterStatus.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
@@ -67,8 +68,9 @@ void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
     tired->SetActive(shown.SelectMode == FighterSelectMode::Roster && IsMostTired());
     locked->SetActive(fighter.IsLockedInTvTFight() && shown.SelectMode != FighterSelectMode::OpponentSelectionFriend);
     warning->SetActive(shown.WarnsOfPoints && fighter.HasUnassignedSkillpoints());
-    pay->SetActive(shown.SelectMode == FighterSelectMode::Roster &&
-                   !Service::Get<IDailyRewardService>().GetFighterReward(fighter.ID()).empty());
+    pay->Init(shown.SelectMode == FighterSelectMode::Roster
+                  ? Service::Get<IDailyRewardService>().GetFighterReward(fighter.ID())
+                  : ItemIdCounts());
     ShowState();
 }
 

@@ -10,6 +10,7 @@
 namespace tolvex {
 
 class AdvancedLeagueDivisionIcon;
+class MultiCurrencyDisplay;
 
 // A fighter in a list: who he is, how strong, and what he is busy with. It follows him by itself.
 class RosterFighterInformation : public ui::RowOf<FighterSelectElementData> {
@@ -48,8 +49,8 @@ private:
     Ref<ui::Sprite> reason; // for which he is busy
     Ref<ui::Label> doing;
     Ref<SceneObject> dot;
-    Ref<SceneObject> pay;     // from the league
-    Ref<SceneObject> tickets; // of the championship
+    Ref<MultiCurrencyDisplay> pay; // what the league owes him
+    Ref<SceneObject> tickets;      // of the championship
     Ref<ui::Label> ticketsCount;
     Ref<SceneObject> locked;  // he belongs to a fight of his team that has begun
     Ref<SceneObject> warning; // points that wait for him
