@@ -74,15 +74,6 @@ void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighte
         {.answered = {this, answered}, .failed = {this, [keep](std::int16_t) { keep(nullptr); }}});
 }
 
-void LeagueDivisionController::GetArenaSeasonFightHistory(
-    std::int64_t fighterID, const Delegate<const std::vector<Record<FightHistoryDTO>>*>& onLoaded) {
-    const auto answered = [onLoaded](const GetArenaSeasonFightHistoryResponse& response) {
-        onLoaded(&response.Fights);
-    };
-    Ask(Operations::GetArenaSeasonFightHistoryOp, {.FighterId = fighterID},
-        {.answered = {this, answered}, .failed = {this, [onLoaded](std::int16_t) { onLoaded(nullptr); }}});
-}
-
 void LeagueDivisionController::OnArenaMatchupChanged(const ParameterDictionary& parameters) {
     NotificationManager::Instance().DownloadRedDotData(RedDotType::ArenaNextFightStart);
     const auto change = ServerOperationMapper::Get<ArenaMatchupChangedDTO>(parameters);

@@ -10,8 +10,6 @@
 
 namespace tolvex {
 
-struct FightHistoryDTO;
-
 ENUMERATION(ArenaFightState, std::int32_t, None = 0, CanSetGamePlan = 1, GamePlanLockedIn = 2, OngoingFight = 3);
 
 // The arena below the top: its divisions, the rivals of one of the player's fighters, and the way to his next fight.
@@ -31,9 +29,6 @@ public:
     // Of the fighter whose group was last asked for; null when it could not be had.
     const std::shared_ptr<ArenaSeasonGroup>& CurrentArenaSeasonGroup() const { return group; }
     void GetArenaSeasonGroups(const FighterPointer& fighter, const Delegate<>& onComplete);
-    // Null when they could not be had.
-    void GetArenaSeasonFightHistory(std::int64_t fighterID,
-                                    const Delegate<const std::vector<Record<FightHistoryDTO>>*>& onLoaded);
 
     static DateTime GetGamePlanLockedInDate(DateTime fightStart);
     static bool IsAllowedToSetGameplan(DateTime fightStart);

@@ -7,14 +7,16 @@
 #include "base/ui/Sprite.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/fights/HistoryFight.h"
+#include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "shared/messages/Arena.h"
+#include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
-#include "texts/Errors.h"
 
 #include <algorithm>
 
@@ -61,8 +63,7 @@ void ArenaHistoryItem::Fill(const FightOfFighter& entry) {
 void ArenaSeasonHistory::Init() {
     VekScreen::Init();
     fights->OnPressed += {this, &ArenaSeasonHistory::HandlePressed};
-    ShowScreenLoading();
-    LeagueDivisionController::Instance().GetArenaSeasonFightHistory(Subject()->ID(), {this, &ArenaSeasonHistory::Show});
+    fights->Show({this, &ArenaSeasonHistory::Load});
 }
 
 void ArenaSeasonHistory::RefreshScreen() {
@@ -70,20 +71,18 @@ void ArenaSeasonHistory::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::history, false);
 }
 
-void ArenaSeasonHistory::Show(const std::vector<Record<FightHistoryDTO>>* loaded) {
-    HideScreenLoading();
-    if (!loaded) {
-        noHistory->SetActive(true);
-        return nextFight->OverrideLabelText(ErrorMessages::GetArenaSeasonFightHistoryFailed);
-    }
-    auto history = *loaded;
-    std::ranges::stable_sort(history, std::greater(), [](const auto& fight) { return fight->Date; });
-    std::vector<FightOfFighter> entries;
-    for (const auto& fight : history)
-        entries.push_back({.fight = fight, .fighterId = Subject()->ID()});
-    noHistory->SetActive(entries.empty());
-    if (entries.empty()) ShowNextFight();
-    fights->Show(std::move(entries));
+void ArenaSeasonHistory::Load(ui::Page page) {
+    const auto answered = [this, page](const GetArenaSeasonFightHistoryResponse& response) {
+        std::vector<FightOfFighter> entries;
+        for (const auto& fight : response.Fights)
+            entries.push_back({.fight = fight, .fighterId = Subject()->ID()});
+        std::ranges::stable_sort(entries, std::greater(), [](const auto& entry) { return entry.fight->Date; });
+        noHistory->SetActive(entries.empty());
+        if (entries.empty()) ShowNextFight();
+        const auto total = static_cast<int>(entries.size());
+        page.Add(std::move(entries), total);
+    };
+    Ask(Operations::GetArenaSeasonFightHistoryOp, {.FighterId = Subject()->ID()}, {.answered = {this, answered}});
 }
 
 void ArenaSeasonHistory::ShowNextFight() {

@@ -11,6 +11,7 @@ class RealtimeTimer;
 namespace ui {
 class Label;
 class ListView;
+class Page;
 class Sprite;
 }
 
@@ -37,7 +38,7 @@ public:
     DESCRIBED(ArenaSeasonHistory)
 
 private:
-    void Show(const std::vector<Record<FightHistoryDTO>>* loaded);
+    void Load(ui::Page page);
     void ShowNextFight();
     void HandlePressed(ui::ListRow& row);
 
