@@ -27,7 +27,9 @@ using namespace ScriptLocalization;
 DESCRIBE(ChatItemElement) {
     d.Base<Component>()
         .Field("messageText", &ChatItemElement::messageText)
-        .Field("timeSince", &ChatItemElement::timeSince);
+        .Field("timeSince", &ChatItemElement::timeSince)
+        .Field("vipBadge", &ChatItemElement::vipBadge)
+        .Field("vipLevel", &ChatItemElement::vipLevel);
 }
 DESCRIBE(StandardChatItem) {
     d.Base<ChatItemElement>()
@@ -35,8 +37,6 @@ DESCRIBE(StandardChatItem) {
         .Field("gymName", &StandardChatItem::gymName)
         .Field("avatar", &StandardChatItem::avatar)
         .Field("administrator", &StandardChatItem::administrator)
-        .Field("vipBadge", &StandardChatItem::vipBadge)
-        .Field("vipLevel", &StandardChatItem::vipLevel)
         .Field("leaderIcon", &StandardChatItem::leaderIcon)
         .Field("veteranIcon", &StandardChatItem::veteranIcon);
 }
@@ -105,6 +105,7 @@ void ChatItemElement::Init(const ChatMessage& message) {
     messageText->SetText(ui::Markup::Escape(message.FilteredMessage()));
     written = message.MessageTime;
     UpdateTime();
+    UpdateVipBadge(message);
 }
 
 void StandardChatItem::Init(const ChatMessage& message) {
@@ -118,11 +119,10 @@ void StandardChatItem::Init(const ChatMessage& message) {
     administrator->SetActive(isOfTheMakers);
     avatar->Object().SetActive(!isOfTheMakers);
     avatar->SetTexture(message.AvatarID.value_or(UserInfo::DefaultAvatarID()));
-    UpdateVipBadge(message);
     UpdateTeamRoleIcon(message);
 }
 
-void StandardChatItem::UpdateVipBadge(const ChatMessage& message) {
+void ChatItemElement::UpdateVipBadge(const ChatMessage& message) {
     vipBadge->SetActive(message.VipBadgeID > 0);
     vipLevel->SetText(GlobalizationServiceFormatter::NumberToString(message.VipBadgeID));
 }

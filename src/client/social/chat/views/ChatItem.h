@@ -13,7 +13,7 @@ namespace ui {
 class Label;
 }
 
-// What was said, and when.
+// What was said, when, and the VIP level of who said it.
 class ChatItemElement : public Component {
 public:
     virtual void Init(const ChatMessage& message);
@@ -23,9 +23,12 @@ public:
 
 private:
     void UpdateTime();
+    void UpdateVipBadge(const ChatMessage& message);
 
     Ref<ui::Label> messageText;
     Ref<ui::Label> timeSince;
+    Ref<SceneObject> vipBadge;
+    Ref<ui::Label> vipLevel;
     std::optional<ServerDateTime> written;
     double lastUpdateTime = -1;
 };
@@ -38,15 +41,12 @@ public:
     DESCRIBED(StandardChatItem)
 
 private:
-    void UpdateVipBadge(const ChatMessage& message);
     void UpdateTeamRoleIcon(const ChatMessage& message);
 
     Ref<ui::Label> managerName;
     Ref<NameWithTeamTag> gymName;
     Ref<AvatarDisplay> avatar;
     Ref<SceneObject> administrator; // instead of the face of those who make the game
-    Ref<SceneObject> vipBadge;
-    Ref<ui::Label> vipLevel;
     Ref<SceneObject> leaderIcon;
     Ref<SceneObject> veteranIcon;
 };
