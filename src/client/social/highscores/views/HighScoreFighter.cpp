@@ -1,7 +1,6 @@
 #include "client/social/highscores/views/HighScoreFighter.h"
 
 #include "base/ui/DropDownGrid.h"
-#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterHelper.h"
@@ -19,9 +18,6 @@ DESCRIBE(HighScoreFighter) {
     d.Base<HighscoreScreen>()
         .Field("weightClassDropdown", &HighScoreFighter::weightClassDropdown)
         .Field("figure", &HighScoreFighter::figure)
-        .Field("leader", &HighScoreFighter::leader)
-        .Field("leaderName", &HighScoreFighter::leaderName)
-        .Field("leaderGym", &HighScoreFighter::leaderGym)
         .Handler("OpenFighterRewardInfo", &HighScoreFighter::OpenFighterRewardInfo);
 }
 
@@ -34,17 +30,11 @@ void HighScoreFighter::Prepare() {
     weightClassDropdown->Init(std::move(classes), {this, &HighScoreFighter::WeightclassChosen},
                               std::to_string(currentWeightClass));
     rows->OnPressed += {this, &HighScoreFighter::ElementPressed};
-    rows->OnChanged += {this, &HighScoreFighter::ShowFirst};
     HandleRanks({});
 }
 
 std::string HighScoreFighter::Title() const {
     return ScriptLocalization::Screens_Titles::bestFighter(FighterHelper::WeightClassString(currentWeightClass));
-}
-
-void HighScoreFighter::RefreshScreen() {
-    HighscoreScreen::RefreshScreen();
-    if (leaderId != 0) ShowFirst();
 }
 
 void HighScoreFighter::Load(ui::Page page) {
@@ -62,7 +52,7 @@ void HighScoreFighter::FilterChosen(const ui::DropDownItemData& item, bool byPla
 void HighScoreFighter::WeightclassChosen(const ui::DropDownItemData& item, bool byPlayer) {
     currentWeightClass = item.IdAs<std::uint8_t>().value_or(usualClass);
     if (!byPlayer) return;
-    HighscoreScreen::RefreshScreen();
+    RefreshScreen();
     ShowList();
 }
 
@@ -70,22 +60,15 @@ void HighScoreFighter::ElementPressed(ui::ListRow& row) {
     ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, row.Id());
 }
 
-void HighScoreFighter::ShowFirst() {
-    const std::int64_t first = rows->Count() > 0 ? rows->EntryAt<HighscoreDTO>(0).Id : 0;
-    if (first == leaderId && leader->ActiveSelf()) return;
-    leaderId = first;
-    leader->SetActive(false);
-    if (first != 0) GymFighters::BatchLoadFightersSimpleData({first}, {this, &HighScoreFighter::ShowLeader});
-}
-
-void HighScoreFighter::ShowLeader(const std::vector<FighterPointer>& found) {
-    const FighterPointer fighter = found.empty() ? nullptr : found.front();
-    if (!fighter || fighter->ID() != leaderId || rows->Count() == 0) return;
-    const auto& entry = rows->EntryAt<HighscoreDTO>(0);
-    leader->SetActive(true);
-    leaderName->SetText(ui::Markup::Escape(entry.Name));
-    leaderGym->SetText(ui::Markup::Escape(entry.ManagerName));
-    figure->Show(AppearanceData(fighter->ID(), *fighter->fighterSimpleDTO()->Info));
+void HighScoreFighter::LoadLeader(std::int64_t id) {
+    const auto loaded = [this](const std::vector<FighterPointer>& found) {
+        const FighterPointer fighter = found.empty() ? nullptr : found.front();
+        if (!fighter || !IsLeader(fighter->ID())) return;
+        const auto& entry = rows->EntryAt<HighscoreDTO>(0);
+        ShowLeader(entry.Name, entry.ManagerName);
+        figure->Show(AppearanceData(fighter->ID(), *fighter->fighterSimpleDTO()->Info));
+    };
+    GymFighters::BatchLoadFightersSimpleData({id}, {this, loaded});
 }
 
 void HighScoreFighter::OpenFighterRewardInfo() {

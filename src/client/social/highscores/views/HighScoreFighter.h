@@ -7,7 +7,6 @@ namespace tolvex {
 
 class FighterFigure;
 namespace ui {
-class Label;
 class ListRow;
 }
 
@@ -15,7 +14,6 @@ class ListRow;
 // his class.
 class HighScoreFighter : public ScreenOf<std::optional<FighterPointer>, HighscoreScreen> {
 public:
-    void RefreshScreen() override;
     void OpenFighterRewardInfo();
 
     DESCRIBED(HighScoreFighter)
@@ -25,23 +23,18 @@ protected:
     HighscoreType Type() const override { return HighscoreType::TopFighters; }
     std::string Title() const override;
     void Load(ui::Page page) override;
+    void LoadLeader(std::int64_t id) override;
     void FilterChosen(const ui::DropDownItemData& item, bool byPlayer) override;
 
 private:
     void WeightclassChosen(const ui::DropDownItemData& item, bool byPlayer);
     void ElementPressed(ui::ListRow& row);
-    void ShowFirst();
-    void ShowLeader(const std::vector<FighterPointer>& found);
 
     static constexpr std::uint8_t usualClass = 4;
 
     Ref<ui::DropDownGrid> weightClassDropdown;
     Ref<FighterFigure> figure;
-    Ref<SceneObject> leader; // hidden until he is there
-    Ref<ui::Label> leaderName;
-    Ref<ui::Label> leaderGym;
     std::uint8_t currentWeightClass = usualClass;
-    std::int64_t leaderId = 0;
 };
 
 }

@@ -2,13 +2,19 @@
 
 #include "base/core/Text.h"
 #include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/profiles/ManagerController.h"
+#include "client/widgets/AvatarDisplay.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
 #include "shared/tables/NationalityGSI.h"
 #include "shared/tables/RegionGSI.h"
 #include "texts/Common.h"
@@ -25,7 +31,7 @@ std::string IdOf(HighscoreFilter::Kind kind) {
     return std::to_string(static_cast<int>(kind));
 }
 
-std::uint8_t NumberOf(const ui::DropDownItemData& item) {
+std::uint8_t Number(const ui::DropDownItemData& item) {
     return static_cast<std::uint8_t>(std::stoi(item.id));
 }
 
@@ -46,13 +52,19 @@ DESCRIBE(HighscoreScreen) {
     d.Base<VekScreen>()
         .Field("regionDropdown", &HighscoreScreen::regionDropdown)
         .Field("filterDropdown", &HighscoreScreen::filterDropdown)
-        .Field("rows", &HighscoreScreen::rows);
+        .Field("rows", &HighscoreScreen::rows)
+        .Field("leader", &HighscoreScreen::leader)
+        .Field("leaderName", &HighscoreScreen::leaderName)
+        .Field("leaderGym", &HighscoreScreen::leaderGym);
+}
+DESCRIBE(ManagerRanking) {
+    d.Base<HighscoreScreen>().Field("leaderFace", &ManagerRanking::leaderFace);
 }
 DESCRIBE(HighScoreManager) {
-    d.Base<HighscoreScreen>().Handler("OnMyScoreClicked", &HighScoreManager::OnMyScoreClicked);
+    d.Base<ManagerRanking>().Handler("OnMyScoreClicked", &HighScoreManager::OnMyScoreClicked);
 }
 DESCRIBE(HighScoreGym) {
-    d.Base<HighscoreScreen>();
+    d.Base<ManagerRanking>();
 }
 DESCRIBE(HighScoreIndex) {
     d.Base<VekScreen>();
@@ -60,6 +72,7 @@ DESCRIBE(HighScoreIndex) {
 
 void HighscoreScreen::Init() {
     VekScreen::Init();
+    rows->OnChanged += {this, &HighscoreScreen::ShowFirst};
     Prepare();
 }
 
@@ -69,6 +82,7 @@ void HighscoreScreen::Prepare() {
 
 void HighscoreScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Title(), false);
+    if (leaderId != 0) ShowFirst();
 }
 
 std::vector<ui::DropDownItemData> HighscoreScreen::GetFilterDic() const {
@@ -96,7 +110,7 @@ bool HighscoreScreen::MyFilterAvailable() const {
 }
 
 void HighscoreScreen::RegionChosen(const ui::DropDownItemData& item, bool byPlayer) {
-    filter.region = NumberOf(item);
+    filter.region = Number(item);
     const bool fits = filter.kind == HighscoreFilter::Kind::Friends ? filter.region == HighscoreFilter::Anywhere
                                                                     : MyFilterAvailable();
     if (!fits) {
@@ -107,7 +121,7 @@ void HighscoreScreen::RegionChosen(const ui::DropDownItemData& item, bool byPlay
 }
 
 void HighscoreScreen::FilterChosen(const ui::DropDownItemData& item, bool byPlayer) {
-    filter.kind = static_cast<HighscoreFilter::Kind>(NumberOf(item));
+    filter.kind = static_cast<HighscoreFilter::Kind>(Number(item));
     const bool isOfAll = filter.kind == HighscoreFilter::Kind::TopRanks;
     if (!isOfAll && (!MyFilterAvailable() || filter.kind == HighscoreFilter::Kind::Friends)) {
         filter.region = HighscoreFilter::Anywhere;
@@ -126,13 +140,40 @@ void HighscoreScreen::Load(ui::Page page) {
     Highscores::Load(Type(), filter, userRank, page);
 }
 
-namespace {
+// Who looks for himself begins somewhere below the top.
+void HighscoreScreen::ShowFirst() {
+    const bool hasTop = rows->Count() > 0 && filter.kind != HighscoreFilter::Kind::YourRank;
+    const std::int64_t first = hasTop ? rows->EntryAt<HighscoreDTO>(0).Id : 0;
+    if (first == leaderId && leader->ActiveSelf()) return;
+    leaderId = first;
+    leader->SetActive(false);
+    if (first != 0) LoadLeader(first);
+}
 
-std::vector<ui::DropDownItemData> WithoutFriends(std::vector<ui::DropDownItemData> filters) {
-    filters.pop_back();
+bool HighscoreScreen::IsLeader(std::int64_t id) const {
+    return id == leaderId && rows->Count() > 0;
+}
+
+void HighscoreScreen::ShowLeader(const std::string& name, const std::string& belongs) {
+    leader->SetActive(true);
+    leaderName->SetText(ui::Markup::Escape(name));
+    leaderGym->SetText(ui::Markup::Escape(belongs));
+}
+
+std::vector<ui::DropDownItemData> ManagerRanking::GetFilterDic() const {
+    std::vector<ui::DropDownItemData> filters = HighscoreScreen::GetFilterDic();
+    filters.pop_back(); // no friends here
     return filters;
 }
 
+void ManagerRanking::LoadLeader(std::int64_t id) {
+    const auto answered = [this, id](const ManagerProfileInfoResponse& response) {
+        if (response.ManagerProfileInfos.empty() || !IsLeader(id)) return;
+        const ManagerProfileInfoDTO& manager = *response.ManagerProfileInfos.front();
+        leaderFace->SetTexture(manager.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), false);
+        ShowLeader(manager.ManagerName, manager.GymName);
+    };
+    Ask(Operations::ManagerProfileInfoOp, {.UserId = id}, {.answered = {this, answered}, .failure = Failure::IsSilent});
 }
 
 void HighScoreManager::OnMyScoreClicked() {
@@ -141,15 +182,9 @@ void HighScoreManager::OnMyScoreClicked() {
 std::string HighScoreManager::Title() const {
     return Screens_Titles::TopPoints;
 }
-std::vector<ui::DropDownItemData> HighScoreManager::GetFilterDic() const {
-    return WithoutFriends(HighscoreScreen::GetFilterDic());
-}
 
 std::string HighScoreGym::Title() const {
     return Screens_Titles::TopPrestige;
-}
-std::vector<ui::DropDownItemData> HighScoreGym::GetFilterDic() const {
-    return WithoutFriends(HighscoreScreen::GetFilterDic());
 }
 
 void HighScoreIndex::RefreshScreen() {

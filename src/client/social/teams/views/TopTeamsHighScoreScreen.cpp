@@ -1,7 +1,9 @@
 #include "client/social/teams/views/TopTeamsHighScoreScreen.h"
 
 #include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
@@ -9,6 +11,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/teams/views/TeamRows.h"
+#include "client/widgets/TeamBadge.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
 #include "shared/rules/ConfigHelper.h"
@@ -26,7 +29,10 @@ DESCRIBE(TopTeamsHighScoreScreen) {
         .Field("filterDropdown", &TopTeamsHighScoreScreen::filterDropdown)
         .Field("comparisonTypeDropdown", &TopTeamsHighScoreScreen::comparisonTypeDropdown)
         .Field("rows", &TopTeamsHighScoreScreen::rows)
-        .Field("notInATeamLabel", &TopTeamsHighScoreScreen::notInATeamLabel);
+        .Field("notInATeamLabel", &TopTeamsHighScoreScreen::notInATeamLabel)
+        .Field("leader", &TopTeamsHighScoreScreen::leader)
+        .Field("leaderBadge", &TopTeamsHighScoreScreen::leaderBadge)
+        .Field("leaderName", &TopTeamsHighScoreScreen::leaderName);
 }
 
 namespace {
@@ -43,6 +49,7 @@ ui::DropDownItemData Item(HighscoreType type, const std::string& text) {
 void TopTeamsHighScoreScreen::Init() {
     VekScreen::Init();
     rows->OnPressed += {this, &TopTeamsHighScoreScreen::OnTeamTapped};
+    rows->OnChanged += {this, &TopTeamsHighScoreScreen::ShowFirst};
     std::vector<ui::DropDownItemData> measures{Item(TopTeams, Screens_TopTeams::ManagerScore),
                                                Item(TopTeamGranChampion, Screens_TopTeams::GrandChampionBelts),
                                                Item(TopTeamOfficialTournament, Screens_TopTeams::TournamentBelts),
@@ -85,6 +92,16 @@ void TopTeamsHighScoreScreen::ShowList() {
     rows->Object().SetActive(!hasNone);
     rows->Clear();
     if (!hasNone) rows->Show({this, &TopTeamsHighScoreScreen::Load});
+}
+
+// Around his own team the list begins somewhere below the top.
+void TopTeamsHighScoreScreen::ShowFirst() {
+    const bool hasTop = rows->Count() > 0 && !isAboutOwnTeam;
+    leader->SetActive(hasTop);
+    if (!hasTop) return;
+    const TeamHighscoreDTO& team = *rows->EntryAt<TopTeamHighscoreWrapper>(0).Data;
+    leaderBadge->Init(team.TeamBadgeIcon, team.TeamBadgeBackground, team.TeamBadgeColor);
+    leaderName->SetText(ui::Markup::Escape(team.TeamName));
 }
 
 std::int64_t TopTeamsHighScoreScreen::OwnRank() const {

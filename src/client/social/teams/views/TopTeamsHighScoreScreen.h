@@ -7,9 +7,11 @@
 
 namespace tolvex {
 
+class TeamBadge;
 namespace ui {
 class DropDownGrid;
 struct DropDownItemData;
+class Label;
 class ListRow;
 class ListView;
 }
@@ -27,6 +29,7 @@ private:
     void FilterChosen(const ui::DropDownItemData& item, bool byPlayer);
     void ComparisonChosen(const ui::DropDownItemData& item, bool byPlayer);
     void ShowList();
+    void ShowFirst();
     void Load(ui::Page page);
     std::int64_t OwnRank() const;
     void OnTeamTapped(ui::ListRow& row);
@@ -39,6 +42,9 @@ private:
     Ref<ui::DropDownGrid> comparisonTypeDropdown;
     Ref<ui::ListView> rows;
     Ref<SceneObject> notInATeamLabel;
+    Ref<SceneObject> leader; // the best team, in the light
+    Ref<TeamBadge> leaderBadge;
+    Ref<ui::Label> leaderName;
 };
 
 }
