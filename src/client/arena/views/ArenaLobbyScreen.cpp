@@ -275,7 +275,8 @@ void ArenaLobbyScreen::UpdateOpponentPanel() {
 // Nobody is left to be met, or the season has not begun for him.
 void ArenaLobbyScreen::UpdateUIIfNoOpponentData() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
-    opponentHolder->SetActive(false);
+    opponentHolder->SetActive(true); // he himself, as he meets nobody
+    opponentFigure->Show(CurrentFighter()->GetAppearanceData());
     opponentName->SetText("");
     setGameplan->SetActive(false);
     watch->SetActive(false);
