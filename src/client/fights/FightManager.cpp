@@ -3,7 +3,6 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
-#include "client/device/audio/AudioHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/fights/BossFights.h"
@@ -377,7 +376,6 @@ CurrencyData FightManager::GetRematchCost(FightCategory category) {
 
 void FightManager::StartRematch(const FighterPointer& fighter, const FighterPointer& opponent, FightCategory category) {
     const auto fight = [this, fighter, opponent, category] {
-        PlayUISound(UISound::Commit);
         PrepareFight({.Fighter = fighter, .Opponent = opponent, .Category = category, .IsRematch = true});
     };
     const CurrencyData cost = GetRematchCost(category);

@@ -111,7 +111,7 @@ void LevelUpPopup::Reveal() {
     const std::int32_t begin = FighterSkillHelper::GetFighterLevelRange(record.MaxSumSkills).FromSkillPoints;
     progress->Object().SetActive(true);
     progress->AnimateToNewValue(begin, record.SumSkills - begin, level, level);
-    PlayUISound(UISound::Completing);
+    PlayUISound(UISound::Talent);
 }
 
 std::vector<GainLine> LevelUpPopup::Gains() const {

@@ -5,7 +5,6 @@
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/arena/FighterRanks.h"
-#include "client/device/audio/AudioHooks.h"
 #include "client/fights/views/TaleOfTheTape.h"
 #include "client/fights/widgets/TrophyStake.h"
 #include "client/link/Ask.h"
@@ -154,7 +153,6 @@ void QuickFightFound::OnFailToFindOpponent(std::int16_t errorCode) {
 }
 
 void QuickFightFound::Fight() {
-    PlayUISound(UISound::Commit);
     Pairing pairing = Subject();
     pairing.Opponent = opponent;
     FightManager::Instance().PrepareFight(pairing);

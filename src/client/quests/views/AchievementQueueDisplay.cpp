@@ -51,7 +51,7 @@ void AchievementQueueDisplay::Pop() {
     if (!OnboardingQuests::IsLastOnboardingCompleted() && !claimButton->Object().GetComponentInChildren<TutorialHighlight>())
         ScreenElementsHelper::GetWidgetHighlight(*claimButton->GetComponent<ui::Widget>(), 0, 0, true,
                                                  HighlightColor::Blue);
-    PlayUISound(UISound::QuestShown);
+    PlayUISound(UISound::Notification);
     card->ResetAll();
     card->TweenAllForward();
 }
