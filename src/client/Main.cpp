@@ -98,7 +98,10 @@ bool Run(const LaunchOptions& options) {
     ApplicationInfo::Initialize();
     if (!options.login.empty()) QuickStart::LogInAs(options.login);
     Constant::Build().isProduction = !options.isDeveloper && !options.scenario && options.scene.empty();
-    if (options.scenario) AccountManager::SetShowDevTools(false); // nobody is there to press its button
+    if (options.scenario) { // nobody is there to press a button before it begins
+        AccountManager::SetShowDevTools(false);
+        QuickStart::AskNothing();
+    }
 
     std::optional<LocalGameServer> server; // gets ready while the window opens
     if (!options.server.empty())

@@ -33,12 +33,16 @@ struct Aim : Trackable {
 
 }
 
-void QuickStart::LogInAs(const std::string& login) {
+void QuickStart::AskNothing() {
     Preferences::Get().SetInt("UserAgreement", 1);
     Preferences::Get().SetInt("UserAge", 30);
+    CredentialsManager::SetShouldForceLogin(false);
+}
+
+void QuickStart::LogInAs(const std::string& login) {
+    AskNothing();
     AccountManager::SetCustomSocialIDEnabled(true);
     AccountManager::SetCustomSocialIDString(login);
-    CredentialsManager::SetShouldForceLogin(false);
 }
 
 void QuickStart::OpenAfterwards(VekScreen_Type screen) {
