@@ -27,10 +27,15 @@ void SimpleTrainingScreen::ShowPlan() {
     trainer->Show(Plan().ChosenTrainer(), *skill);
 }
 
-// Before what is in the way lies open, the start leads there.
+// It leads to what is in the way, and from there on to the next such thing.
 void SimpleTrainingScreen::UpdateStart() {
-    const bool isInTheWay = modules->ActiveSelf() && Plan().Validity() != TrainingSessionValidity::Valid;
-    start->SetInteractable(!isStarting && !isInTheWay);
+    start->SetInteractable(!isStarting && !(modules->ActiveSelf() && Plan().Validity() == ledTo));
+}
+
+void SimpleTrainingScreen::LeadTo(const Ref<TrainingComponentModule>& module) {
+    OpenModule(module);
+    ledTo = Plan().Validity();
+    UpdateStart();
 }
 
 void SimpleTrainingScreen::OpenModule(const Ref<TrainingComponentModule>& module) {
@@ -39,6 +44,7 @@ void SimpleTrainingScreen::OpenModule(const Ref<TrainingComponentModule>& module
     modules->SetActive(true);
     equipmentModule->Object().SetActive(module == equipmentModule);
     trainerModule->Object().SetActive(module == trainerModule);
+    ledTo.reset();
     UpdateStart();
 }
 
@@ -54,23 +60,23 @@ void SimpleTrainingScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     case NoBoughtEquipmentGoodEnough:
         // Only a better gym helps when this one allows no better equipment.
         if (Plan().ChosenEquipment()->IsMaxedForCurrentGymTier()) return TrainingPlanScreen::HandleObstacle(obstacle);
-        return OpenModule(equipmentModule);
+        return LeadTo(equipmentModule);
     case NoEquipmentBought:
     case NoEquipmentPlaced:
     case NoEquipmentFree:
     case NoEquipmentFreeNoAvailableToBuy:
     case EquipmentIsNotFreeBecOfUpgrading:
-        return OpenModule(equipmentModule);
+        return LeadTo(equipmentModule);
     case NoPlacedEquipmentGoodEnough:
         RefreshPlan(); // which proposes the better one
-        return OpenModule(equipmentModule);
+        return LeadTo(equipmentModule);
     case BestTrainerNotGoodEnough:
         Plan().ProposeTrainerForHire();
         ShowPlan();
-        return OpenModule(trainerModule);
+        return LeadTo(trainerModule);
     case NoTrainerBought:
     case NoTrainerFree:
-        return OpenModule(trainerModule);
+        return LeadTo(trainerModule);
     default:
         TrainingPlanScreen::HandleObstacle(obstacle);
     }

@@ -20,11 +20,13 @@ protected:
 private:
     void UpdateStart();
     void OpenModule(const Ref<TrainingComponentModule>& module);
+    void LeadTo(const Ref<TrainingComponentModule>& module);
 
     Ref<TrainingComponentModule> machine;
     Ref<TrainingComponentModule> trainer;
     Ref<SceneObject> choice; // of skills, behind which the modules lie
     Ref<SceneObject> modules;
+    std::optional<TrainingSessionValidity> ledTo; // what is in the way and lies open
 };
 
 }
