@@ -488,9 +488,9 @@ void MainScreen::EnterGym(bool tryShowInterstitial) {
     if (!tryShowInterstitial || !ShowRewardedInterstitial()) TryToShowOfferPopup();
 }
 
-// It comes later when the shop does not know its prices yet.
+// It comes later when the shop does not know its prices yet, and never over the place to which a link leads.
 void MainScreen::TryToShowOfferPopup() {
-    if (IsCityMapOpened() || !IsOpen()) return;
+    if (IsCityMapOpened() || !IsOpen() || CoverForPendingLink()) return;
     offerWaits = !IsStoreReady();
     if (!offerWaits) ShowOffer();
 }
