@@ -144,10 +144,12 @@ TEST_F(AssetsDatabaseTest, AListIsFilledFromItsTopAndTheNewestListFirst) {
                 asset, {this, [&](std::int32_t id, const std::shared_ptr<Texture>&) { arrived.push_back(id); }});
         world->Step(1.0 / 60);
     };
+    Pull(R"({"path": "File/Download", "delay": 300})"); // so that only the first is on its way when the others come
     ask({5001, 5002, 5003});
     ask({5004, 5005});
+    Pull("{}");
     ASSERT_TRUE(StepUntil([&] { return arrived.size() == 5; }));
-    std::erase(arrived, 5001); // it may have been on its way already
+    std::erase(arrived, 5001);
     EXPECT_THAT(arrived, testing::ElementsAre(5004, 5005, 5002, 5003));
 }
 
