@@ -192,20 +192,23 @@ bool NavigationQuestsManager::LeadIntoGym(VekScreen& screen) {
     if (!next) return false;
     screen.HideNavigations(true);
     screen.DisableGatingElements(false);
-    if (tapHighlight) return true;
-    toTap = next;
+    if (!tapHighlight) PointAt(*next, isTraining, screen);
+    return true;
+}
+
+void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScreen& screen) {
+    toTap = &inGym;
     tapHighlight = TemplateOf<OnboardingTapHighlight>("GUI/Widgets/OnboardingTapHighlight").Make(&screen.Object());
-    tapHighlight->Init(toTap, isTraining ? Game_Onboarding::TapTheEquipment : Game_Onboarding::TapTheFighter);
+    tapHighlight->Init(toTap, isMachine ? Game_Onboarding::TapTheEquipment : Game_Onboarding::TapTheFighter);
     const auto say = [this](NavigationQuestMessageID line) {
         ShowNavigationMessage(static_cast<std::int32_t>(line), DialogueAvatar::Trainer, DialoguePosition::Top, false);
     };
-    if (isTraining) {
+    if (isMachine) {
         say(NavigationQuestMessageID::speedup_training);
     } else { // whoever looks around first is reminded
         CallLater({tapHighlight.Get(), [say] { say(NavigationQuestMessageID::click_on_tutorial_fighter); }},
                   ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue));
     }
-    return true;
 }
 
 // Its amber button is the way on, too.

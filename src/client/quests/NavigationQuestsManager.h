@@ -60,6 +60,7 @@ private:
     void Refresh();
     void Lead(VekScreen& screen);
     bool LeadIntoGym(VekScreen& screen);
+    void PointAt(SceneObject& inGym, bool isMachine, VekScreen& screen);
     void LightPopup(const PopupPanel* popup); // null: there is none
     void ReturnToHub(const VekScreen& screen);
     void CelebrateEnd(const VekScreen& screen);
