@@ -129,6 +129,7 @@ DESCRIBE(MainScreen) {
         .Field("gymMoveCameraZone", &MainScreen::gymMoveCameraZone)
         .Field("openCityMap", &MainScreen::openCityMap)
         .Field("openGymView", &MainScreen::openGymView)
+        .Field("offers", &MainScreen::offers)
         .Field("cityMapTransition", &MainScreen::cityMapTransition)
         .Field("panelTweens", &MainScreen::panelTweens)
         .Field("journeyFades", &MainScreen::journeyFades)
@@ -446,6 +447,7 @@ void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
     gymMoveCameraZone->SetActive(!toCity);
     openCityMap->SetActive(!toCity);
     openGymView->SetActive(toCity);
+    offers->SetActive(!toCity);
     if (toCity) {
         menuDrawer->OnOpenCityMap();
         CloseGymItemPanel();

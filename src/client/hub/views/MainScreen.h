@@ -118,6 +118,7 @@ private:
     Ref<SceneObject> gymMoveCameraZone;
     Ref<SceneObject> openCityMap;
     Ref<SceneObject> openGymView;
+    Ref<SceneObject> offers;
     Ref<CityMapCloudTransition> cityMapTransition;
     Ref<CityMap> cityMap; // made when the player first looks at it
     Ref<ui::MultiTweener> panelTweens;
