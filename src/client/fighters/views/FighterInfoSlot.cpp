@@ -39,6 +39,7 @@ void FighterInfoSlot::ShowDiscipline(const FighterDisciplineSlot& slot, bool isO
     if (!slot.DisciplineId || !slot.DisciplineStorageId) return ShowFree(isOwn);
     Show("DisciplineIcon_" + std::to_string(*slot.DisciplineStorageId), "text",
          RarityColor(static_cast<DisciplineRarity>(slot.Rarity.value_or(1))));
+    icon->SetSize({94, 108}); // a picture, which fills its slot
 }
 
 void FighterInfoSlot::ShowLocked() {
@@ -56,6 +57,7 @@ void FighterInfoSlot::ShowSecret() {
 
 void FighterInfoSlot::Show(const std::string& sign, const char* signColor, const char* rarity) {
     icon->SetSpriteName(sign);
+    icon->SetSize({58, 58});
     icon->SetColor(ui::Ink::Named(signColor));
     const Color light = rarity ? ui::Ink::Named(rarity) : Color{0, 0, 0, 0};
     shine->SetColor(light);
