@@ -166,6 +166,8 @@ void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
     wantedSlide = wantedTurn = 0;
     celebrates = playerWins;
     Place(); // at once, for the camera cuts to his face
+    for (const auto& fighter : {fighter1, fighter2})
+        fighter->Displace();
     Fighter(playerWins).CrossFade({chance.Below(2) ? "win_1" : "win_2", 0, 0, 0, atOnce ? 0 : usual});
     if (atOnce) Fighter(!playerWins).CrossFade({"beaten", 0, 0, 0, 0}); // he has got up from the hold
 }

@@ -19,6 +19,8 @@ public:
     void CrossFade(const Run& run);
     // Stands ready.
     void Reset();
+    // He is somewhere else at once, and takes his feet with him.
+    void Displace() { feetKnown = false; }
 
     // In the world.
     Vector3 Hips() const { return pelvis->Position(); }
