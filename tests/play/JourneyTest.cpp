@@ -217,8 +217,9 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
         Press(Key::Escape);
         ASSERT_NO_FATAL_FAILURE(FinishChapter());
         ManagerJourneyController::ShowCurrentChapter();
-        ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton") && IsShown("OpenJourneyChest"); }));
         world->Run(0.5);
+        EXPECT_LT(Driver::PlaceOf(*Driver::Find("OpenJourneyChest")).x, window.width) << "the road has moved on to it";
         const std::int64_t before = Credits();
         std::int32_t earned = 0;
         for (const ItemIdCount& item : ManagerJourneyController::CurrentChapter()->Rewards())
