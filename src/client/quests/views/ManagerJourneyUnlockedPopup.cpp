@@ -6,7 +6,10 @@
 #include "client/widgets/TierStars.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/UnlocksGSI.h"
+#include "texts/Currencies.h"
+#include "texts/Hub.h"
 #include "texts/Popups.h"
+#include "texts/Tutorial.h"
 
 namespace tolvex {
 
@@ -16,6 +19,7 @@ DESCRIBE(ManagerJourneyUnlockedPopup) {
     d.Base<PopupPanel>()
         .Field("title", &ManagerJourneyUnlockedPopup::title)
         .Field("unlockFeatureName", &ManagerJourneyUnlockedPopup::unlockFeatureName)
+        .Field("about", &ManagerJourneyUnlockedPopup::about)
         .Field("unlockGraphic", &ManagerJourneyUnlockedPopup::unlockGraphic)
         .Field("tierStars", &ManagerJourneyUnlockedPopup::tierStars)
         .Handler("OnClose", &ManagerJourneyUnlockedPopup::OnClose);
@@ -28,6 +32,35 @@ int GymTierOf(Unlocks unlock) {
     return isGym ? static_cast<int>(unlock) - static_cast<int>(Unlocks::GymT1) + 1 : 0;
 }
 
+// What it is for. The others have a lesson that tells it, or need no words.
+std::string AboutOf(Unlocks unlock) {
+    switch (unlock) {
+    case Unlocks::VIP:
+        return FeatureInformation_VIP::Description;
+    case Unlocks::ProfessionalLeague:
+        return FeatureInformation_Arena::Description;
+    case Unlocks::Talents:
+        return FeatureInformation_Talents::Description;
+    case Unlocks::FightClub:
+        return FeatureInformation_Fightclub::Description;
+    case Unlocks::Disciplines:
+        return FeatureInformation_DisciplinesUnlocking::Description;
+    case Unlocks::Tournaments:
+        return FeatureInformation_Tournament::Description;
+    case Unlocks::GameEvents:
+        return Screens_Main_CityMap::EventCenterDescription;
+    case Unlocks::Teams:
+        return FeatureInformation_Teams::Description;
+    case Unlocks::GamePlan:
+        return Tutorial_Onboarding::message_3;
+    case Unlocks::Gladiator:
+        return FeatureInformation_Gladiator::Description;
+    case Unlocks::PrivateTournament:
+        return FeatureInformation_PrivateTournament::Description;
+    default:
+        return {};
+    }
+}
 }
 
 void ManagerJourneyUnlockedPopup::Refresh() {
@@ -40,6 +73,9 @@ void ManagerJourneyUnlockedPopup::ShowUnlock(Unlocks unlock) {
     const int tier = GymTierOf(unlock);
     title->SetText(tier > 0 ? YouUnlockedGymTier : YouUnlockedFeature);
     unlockFeatureName->SetText(Storage::GetGrid<UnlocksGSI>()->Get(static_cast<std::int32_t>(unlock))->Name());
+    const std::string purpose = AboutOf(unlock);
+    about->Object().SetActive(!purpose.empty());
+    about->SetText(purpose);
     tierStars->Object().SetActive(tier > 0);
     if (tier > 0) tierStars->Set(tier);
     unlockGraphic->SetSpriteName("unlockGraphic_" + std::to_string(static_cast<int>(unlock)));

@@ -27,6 +27,7 @@ private:
 
     Ref<ui::Label> title;
     Ref<ui::Label> unlockFeatureName;
+    Ref<ui::Label> about;
     Ref<ui::Sprite> unlockGraphic;
     Ref<TierStars> tierStars;
     std::size_t unlockShowingIndex = 0;
