@@ -9,6 +9,7 @@
 #include "client/player/UserData.h"
 #include "client/player/UserEconomy.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/privatetournaments/views/PrivateTournamentSliderElement.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/tournaments/OfficialTournaments.h"
@@ -64,7 +65,11 @@ struct TournamentTest : PlayedGame {
         const auto levels = PrivateTournamentsController::LevelOptions();
         const auto place = std::ranges::find(levels, fighter->Level()) - levels.begin();
         The<ui::TextInput>("tournamentNameInput").SetValue("Friday cup");
-        The<ui::ProgressBar>("levelSlider").SetValue(static_cast<float>(place) / static_cast<float>(levels.size() - 1));
+        The<PrivateTournamentSliderElement>("levelSlider")
+            .Object()
+            .FindDeepChild("slider")
+            ->GetComponent<ui::ProgressBar>()
+            ->SetValue(static_cast<float>(place) / static_cast<float>(levels.size() - 1));
         world->Run(0.5);
         Photograph("cup-create");
     }
