@@ -78,8 +78,11 @@ constexpr Named<FightCategory> fightCategories[] = {
     {FightCategory::FightClub, Screens_FightClub::FightClub},
     {FightCategory::OfficialTournament, Screens_Tournaments::OfficialTournament},
     {FightCategory::ManagerJourneyCustomFights, Screens_Titles::ManagerJourneyCusotomFights},
+    {FightCategory::TeamChallenge, Screens_TeamInfo::TeamChallenge},
     {FightCategory::TeamVsTeam, Screens_TopTeams::TeamVsTeam},
-    {FightCategory::PrivateTournament, Screens_FighterHistory::PrivateTournament}};
+    {FightCategory::Gladiator, Game_Tactic::Gladiator},
+    {FightCategory::PrivateTournament, Screens_FighterHistory::PrivateTournament},
+    {FightCategory::None, Screens_Titles::fight}}; // whoever follows a link to one isn't told its kind
 
 constexpr Named<std::uint8_t> weightClasses[] = {
     {1, Game_Fighter_WeightClass::FYW}, {2, Game_Fighter_WeightClass::BW}, {3, Game_Fighter_WeightClass::FW},

@@ -80,7 +80,7 @@ TEST_F(DisplayTextsTest, RanksStagesAndNames) {
     EXPECT_EQ(Util::GetLocalizedStageName(TournamentStage::Round64), "Round of 64");
     EXPECT_EQ(Util::GetDynamicFightClubStage(2, 1), FightClubStageName::Exclusion);
     EXPECT_EQ(Util::GetDynamicFightClubStage(2, 2), FightClubStageName::Ascension);
-    EXPECT_EQ(Util::GetDisplayName(FightCategory::Gladiator), "Gladiator") << "it has no title of its own";
+    EXPECT_EQ(Util::GetDisplayName(FightCategory::Ascension), "Ascension") << "it has no title of its own";
     EXPECT_EQ(Util::LocalizedWinType(FightResultTypesEnum::Forfiet), "Game/Fight/unknown");
     EXPECT_EQ(Util::GetFightResultString(FightResultTypesEnum::Forfiet), "Game/Fight/forfeit");
 
