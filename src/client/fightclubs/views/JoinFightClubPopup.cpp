@@ -4,12 +4,12 @@
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
 #include "client/fightclubs/FightClub.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/rules/GameEventHelper.h"
-#include "texts/Common.h"
 
 namespace tolvex {
 
@@ -20,6 +20,8 @@ DESCRIBE(JoinFightClubPopup) {
         .Field("fighterName", &JoinFightClubPopup::fighterName)
         .Field("userTicketCounter", &JoinFightClubPopup::userTicketCounter)
         .Field("ticketSprite", &JoinFightClubPopup::ticketSprite)
+        .Field("priceLabel", &JoinFightClubPopup::priceLabel)
+        .Field("priceSprite", &JoinFightClubPopup::priceSprite)
         .Field("standardMode", &JoinFightClubPopup::standardMode)
         .Field("winnerGets", &JoinFightClubPopup::winnerGets)
         .Handler("OnConfirmJoin", &JoinFightClubPopup::OnConfirmJoin);
@@ -42,8 +44,10 @@ void JoinFightClubPopup::Refresh() {
     const FighterPointer& fighter = Subject().fighter;
     const std::int32_t tickets = TicketsFor(*fighter), cost = FightClub::GetFightClubJoinCost();
     fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
-    ticketSprite->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(TicketOf(*fighter)));
-    userTicketCounter->SetText(ScriptLocalization::Game_Common::Unit1OutOfUnit2(tickets, cost));
+    for (const Ref<ui::Sprite>& sprite : {ticketSprite, priceSprite})
+        sprite->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(TicketOf(*fighter)));
+    userTicketCounter->SetText(GlobalizationServiceFormatter::NumberToString(tickets));
+    priceLabel->SetText(GlobalizationServiceFormatter::NumberToString(cost));
     userTicketCounter->SetColor(ui::Ink::Named(tickets >= cost ? "text" : "bad"));
     // In the game event there are points in place of prizes.
     standardMode->SetActive(!FightClub::Instance().IsEventMode);

@@ -29,8 +29,8 @@ public:
     DESCRIBED(JoinFightClubPopup)
 
 private:
-    Ref<ui::Label> fighterName, userTicketCounter;
-    Ref<ui::Sprite> ticketSprite;
+    Ref<ui::Label> fighterName, userTicketCounter, priceLabel;
+    Ref<ui::Sprite> ticketSprite, priceSprite;
     Ref<SceneObject> standardMode;
     Ref<MultiCurrencyDisplay> winnerGets;
 };
