@@ -45,6 +45,7 @@ DESCRIBE(TVTFaceoffFighterDisplay) {
         .Field("portrait", &TVTFaceoffFighterDisplay::portrait)
         .Field("fighterNameLabel", &TVTFaceoffFighterDisplay::fighterNameLabel)
         .Field("statusLabel", &TVTFaceoffFighterDisplay::statusLabel)
+        .Field("weightClassLabel", &TVTFaceoffFighterDisplay::weightClassLabel)
         .Field("healthBar", &TVTFaceoffFighterDisplay::healthBar)
         .Field("lockIcon", &TVTFaceoffFighterDisplay::lockIcon)
         .Field("lockPop", &TVTFaceoffFighterDisplay::lockPop)
@@ -127,6 +128,8 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
     displayedFighterID = id;
     currentStatus = status;
     healthBar->Object().SetActive(fighter != nullptr);
+    weightClassLabel->Object().SetActive(!fighter);
+    weightClassLabel->SetText(FighterHelper::WeightClassString(fight.WeightClass));
     isYourFighterChosenRedDot->SetActive(fighter && Gym::Current()->IsFighterOwned(fighter->ID()) &&
                                          fight.FightState() <= TVTFightState::FightersLockedIn &&
                                          Season().HaveUnSeenStatusUpdate(*fighter));

@@ -43,7 +43,7 @@ private:
     Ref<ui::Widget> content;
     Ref<SceneObject> chosen;
     Ref<FighterPortrait> portrait;
-    Ref<ui::Label> fighterNameLabel, statusLabel;
+    Ref<ui::Label> fighterNameLabel, statusLabel, weightClassLabel;
     Ref<ui::ProgressBar> healthBar;
     Ref<SceneObject> lockIcon, isYourFighterChosenRedDot;
     Ref<ui::Tween> chosenFighterFlash, lockPop;
