@@ -28,6 +28,7 @@ DESCRIBE(TournamentFighterSlot) {
         .Field("signedUpFighterSection", &TournamentFighterSlot::signedUpFighterSection)
         .Field("selectFighterSection", &TournamentFighterSlot::selectFighterSection)
         .Field("tooLateSection", &TournamentFighterSlot::tooLateSection)
+        .Field("lockedSection", &TournamentFighterSlot::lockedSection)
         .Field("claimButton", &TournamentFighterSlot::claimButton)
         .Field("liveButton", &TournamentFighterSlot::liveButton)
         .Field("replayButton", &TournamentFighterSlot::replayButton)
@@ -55,6 +56,7 @@ void TournamentFighterSlot::Show(const Entry& entry) {
     selectFighterSection->GetComponent<ui::Button>()->SetInteractable(Gym::Current()->HighestFighterLevel() >=
                                                                       OfficialTournaments::MinFightersLevelToJoin());
     tooLateSection->SetActive(isUnlocked && currentStatus == Blocked);
+    lockedSection->SetActive(!isUnlocked && currentStatus < Active);
     signedUpFighterSection->SetActive(currentStatus >= Active);
     if (currentStatus < Active) return;
 

@@ -39,8 +39,8 @@ private:
 
     Ref<FighterFigure> fighterPortrait;
     Ref<ui::Label> fighterNameLabel, weightclassLabel, eliminatedLabel;
-    Ref<SceneObject> signedUpFighterSection, selectFighterSection, tooLateSection, claimButton, liveButton,
-        replayButton;
+    Ref<SceneObject> signedUpFighterSection, selectFighterSection, tooLateSection, lockedSection, claimButton,
+        liveButton, replayButton;
     Ref<MultiCurrencyDisplay> rewardDisplay;
     Entry shown;
     FighterSlotStatus currentStatus{};
