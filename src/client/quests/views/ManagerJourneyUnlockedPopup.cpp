@@ -61,6 +61,7 @@ std::string AboutOf(Unlocks unlock) {
         return {};
     }
 }
+
 }
 
 void ManagerJourneyUnlockedPopup::Refresh() {
