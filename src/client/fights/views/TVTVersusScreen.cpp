@@ -55,6 +55,7 @@ void TVTVersusScreen::Init() {
     defaultVersusSection->SetActive(isHeld);
     withoutFightSection->SetActive(!isHeld);
     day->SetText(MatchupEvening::FightDay(matchup));
+    weightClassFight->Object().SetActive(section != VersusSectionType::ExcludedFight);
     weightClassFight->SetText(Screens_TVTVersusScreen::WeightClassFight(weightClass));
     if (isHeld) ShowFight(fight);
     if (section == VersusSectionType::WinByDefaultSection) ShowWinByDefault(fight);
@@ -62,6 +63,8 @@ void TVTVersusScreen::Init() {
         announcement->SetText(Screens_FaceOffScreen_FaceOffElement_FightStatus::NoContest);
     if (section == VersusSectionType::ExcludedFight)
         announcement->SetText(Screens_FaceOffScreen_FaceOffElement::ExcludedWeightclass(weightClass));
+    // After the last class nobody reads of a next fight. The timer keeps how visible its label was.
+    if (!isHeld && !evening.Next()) timer->Object().GetComponent<ui::Label>()->SetAlpha(0);
     timer->StartupNewCountdown(
         CustomDate::ServerNow() + TimeSpan::FromSeconds(TeamVsTeamController::VersusScreenDuration()),
         isHeld ? Screens_TVTVersusScreen::FightStartsIn : Screens_TVTVersusScreen::NextFightStartsIn,
