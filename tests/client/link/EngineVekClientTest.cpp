@@ -257,26 +257,32 @@ TEST_F(VersionedDownloadTest, NoNameLeadsOutOfTheFolder) {
     EXPECT_TRUE(StepUntil([&] { return ended; }));
 }
 
-TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
-    static std::vector<std::int32_t> cash;
-    cash.clear();
-    STAND_IN_FOR(HasUserAccount, [] { return true; });
-    STAND_IN_FOR(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
-        for (const auto& item : items)
-            if (item->BaseItemId == 1000) cash.push_back(item->Count);
-    });
-    client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
-    bool ready = false;
-    client->SendOperationRequest(Operations::UserInfoOp, {}, {}, {}, {this, [&] { ready = true; }});
-    ASSERT_TRUE(StepUntil([&] { return !cash.empty(); }));
-    const std::int32_t before = cash.back();
-    cash.clear();
+// Of a player with money.
+struct PurchaseTest : EngineVekClientTest {
+    static inline std::vector<std::int32_t> cash; // each amount that he has heard of since
+    std::int32_t before = 0;
 
+    void SetUp() override {
+        STAND_IN_FOR(HasUserAccount, [] { return true; });
+        STAND_IN_FOR(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
+            for (const auto& item : items)
+                if (item->BaseItemId == 1000) cash.push_back(item->Count);
+        });
+        cash.clear();
+        client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
+        client->SendOperationRequest(Operations::UserInfoOp, {});
+        ASSERT_TRUE(StepUntil([&] { return !cash.empty(); }));
+        before = cash.back();
+        cash.clear();
+    }
+};
+
+TEST_F(PurchaseTest, ThatIsSentTwiceIsPaidOnce) {
     // The first answer is lost on its way, so the client asks again.
     Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
     BuyGymRequest request;
     request.StorageGymTypeId = 4;
-    ready = false;
+    bool ready = false;
     bool settled = false;
     client->SendOperationRequest(Operations::BuyGymOp, request, {}, {this, [](std::int16_t code) { FAIL() << code; }},
                                  {this, [&] { ready = true; }}, {this, [&] { settled = true; }});
@@ -289,19 +295,7 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(4)->Price.front().Count));
 }
 
-TEST_F(EngineVekClientTest, AnAnswerThatOthersOvertookTellsNothingOld) {
-    static std::vector<std::int32_t> cash;
-    cash.clear();
-    STAND_IN_FOR(HasUserAccount, [] { return true; });
-    STAND_IN_FOR(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
-        for (const auto& item : items)
-            if (item->BaseItemId == 1000) cash.push_back(item->Count);
-    });
-    client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
-    client->SendOperationRequest(Operations::UserInfoOp, {});
-    ASSERT_TRUE(StepUntil([&] { return !cash.empty(); }));
-    cash.clear();
-
+TEST_F(PurchaseTest, WhoseAnswerOthersOvertookTellsNothingOld) {
     // The first one is answered again, after the second one.
     Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
     int settled = 0;
