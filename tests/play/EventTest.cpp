@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Picture.h"
 #include "client/events/GameEventController.h"
@@ -120,10 +121,11 @@ TEST_F(EventTest, TheFightPassPaysInTwoRows) {
     ASSERT_TRUE(StepUntil([&] { return !IsShown("FightPassObjectivesPopup"); }));
     world->Run(0.5);
     const auto season = Running(GameEventType::SeasonalFightPass);
+    const auto& left = *Driver::Find("buyPointsLimitLabel")->GetComponent<ui::Label>();
     for (const int points : {10, 20}) {
-        Click("buyPoints");
-        ASSERT_TRUE(StepUntil([&] { return season->Score() == points; }, 10));
-        world->Run(0.6);
+        const std::string before = left.Text();
+        Click("buyPoints"); // which is deaf until it has heard how often he may press it again
+        ASSERT_TRUE(StepUntil([&] { return season->Score() == points && left.Text() != before; }, 10));
     }
     world->Run(2);
     Photograph("pass-points");
