@@ -83,8 +83,8 @@ void TextInput::ShowText() {
     const bool showsHint = value.empty() && !selected;
     label->SetColor(Ink::Named(showsHint ? "disabled" : "text"));
     if (showsHint) {
-        hint.IsTerm() ? label->SetTerm(hint.text) : label->SetText(hint.text);
-        return;
+        if (hint.IsTerm()) return label->SetTerm(hint.text);
+        return label->SetText(hint.text);
     }
     if (multiLine) {
         label->SetText(value);

@@ -3,7 +3,6 @@
 #include "base/core/Files.h"
 #include "base/core/Guarded.h"
 
-#include <fcntl.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>

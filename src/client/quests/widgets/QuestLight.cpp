@@ -23,8 +23,9 @@ void QuestLight::Hidden() {
 }
 
 void QuestLight::Frame() {
+    if (!frame) return;
     const auto* const button = GetComponent<ui::Button>();
-    if (frame) frame->Object().SetActive(!button || button->Interactable());
+    frame->Object().SetActive(!button || button->Interactable());
 }
 
 void QuestLight::Refresh() {
