@@ -153,12 +153,14 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipm
                           }}};
 }
 
-std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer, const TrainingSkill&,
+std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer, const TrainingSkill& skill,
                                                  const Delegate<>& done) {
     const TrainerPointer person = Gym::Current()->AllTrainers().At(trainer.StorageID());
     if (!trainer.IsOwned())
         return TrainingOffer{Game_Trainer::hire, First(person->Price()), {Owner(), [=] { Hire(person, done); }}};
-    return trainer.IsBusy() ? ToEnd(Trainings::WithTrainer(trainer.StorageID()), done) : std::nullopt;
+    // Nobody pays for the time of who cannot help him.
+    const bool isGoodEnough = skill.CurrentSkillPoints() < trainer.GetMaxCapForSkill(skill);
+    return trainer.IsBusy() && isGoodEnough ? ToEnd(Trainings::WithTrainer(trainer.StorageID()), done) : std::nullopt;
 }
 
 }

@@ -29,7 +29,7 @@ void CampaignWeightclassElement::Fill(const CampaignFighterWrapper& opponent) {
     const CampaignController& campaign = CampaignController::Instance();
     const std::uint8_t weightClass = opponent.WeightClass();
     const bool isDone = campaign.HasBeatenAll(weightClass);
-    const bool isOpen = CampaignController::UserHasFighterInWeightClass(weightClass);
+    const bool isOpen = isDone || CampaignController::UserHasFighterInWeightClass(weightClass);
     const MilestoneData* const chest = campaign.GetDisplayedWeightClassMilestone(weightClass);
     className->SetText(Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name());
     stageLabel->SetText(isDone ? Screens_Campaign::Completed.Text() : Screens_Campaign::StageName(opponent.Stage()));
@@ -38,7 +38,7 @@ void CampaignWeightclassElement::Fill(const CampaignFighterWrapper& opponent) {
     lock->SetActive(!isOpen);
     boss->SetActive(isOpen && opponent.IsBoss() && !opponent.IsBeaten());
     completed->SetActive(isDone);
-    waitingChest->SetActive(chest && campaign.IsClaimable(weightClass, chest->ID));
+    waitingChest->SetActive(isOpen && chest && campaign.IsClaimable(weightClass, chest->ID));
     picture->SetAlpha(isOpen ? 0.85F : 0.25F);
     ShowPicture(weightClass);
 }

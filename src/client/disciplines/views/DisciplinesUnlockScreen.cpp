@@ -156,7 +156,7 @@ std::size_t DisciplinesUnlockScreen::CountSecret() const {
 // One that is known already is looked at once more. Nothing distracts from a legendary one.
 void DisciplinesUnlockScreen::HandleTapped(UnlockedDiscipline& card) {
     if (!AreDealt()) return StartDealing();
-    if (IsTurning()) return;
+    if (IsTurning() || turningAll.IsRunning()) return;
     if (card.CurrentState() == UnlockedDiscipline::State::Revealed) return ShowLatest(*card.Card());
     Turn(card);
     ShowNextStep();

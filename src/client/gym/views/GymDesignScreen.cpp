@@ -33,6 +33,7 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/TrainingHelper.h"
 #include "shared/tables/ItemCategoriesGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "texts/Common.h"
@@ -261,12 +262,14 @@ void GymDesignScreen::ShowMeters() {
 void GymDesignScreen::Free(const GymItemPointer& item, const Delegate<>& then) {
     const auto training = Trainings::AtItem(item->BoughtID());
     const FighterPointer fighter = training ? Gym::Current()->GetFighter(training->FighterId) : nullptr;
-    const Delegate<bool> upgraded(this, [then](bool isFree) {
+    const Delegate<bool> freed(this, [then](bool isFree) {
         if (isFree) then();
     });
     if (item->ReadyDate())
-        return ItemUpgradeController::FinishUpgrading(item, upgraded, Screens_Popup::design_itemUpgrading);
+        return ItemUpgradeController::FinishUpgrading(item, freed, Screens_Popup::design_itemUpgrading);
     if (!fighter) return then();
+    if (TrainingHelper::IsTrainingFinished(training->FinishesAt))
+        return TrainingCollectingFunctions::CollectFinishedTraining(training, freed);
     const Delegate<bool> finished(this, [then](bool trainsOn) {
         if (!trainsOn) then();
     });

@@ -206,6 +206,7 @@ bool UserTeamChallengeData::HasRewardToClaim(const TeamChallengeFighterData& bos
 }
 
 bool UserTeamChallengeData::HasAnyRewardToClaim() const {
+    if (!UserController::UserTeam().IsOnTeam()) return false;
     // Others may beat a boss before the player has looked at any.
     const bool isKnown = std::ranges::any_of(teamChallengeFightersData,
                                              [](const auto& boss) { return HasRewardToClaim(*boss.second); });
