@@ -5,6 +5,7 @@
 #include "base/ui/Label.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/player/CurrencyDataCollection.h"
+#include "client/player/RewardUIHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/BundleContentDisplay.h"
 
@@ -43,10 +44,12 @@ void GenericRewardPopup::Refresh() {
     const auto rewards = CurrencyDataCollection::Create(Subject().items);
     textLabel->SetText(Text::IsBlank(Subject().message) ? Texts::Get("Screens/Campaign/RewardsTitle")
                                                         : Subject().message);
-    contentDisplay->ShowContent({}, rewards);
+    contentDisplay->ShowContent(Subject().assets, rewards);
     bonusFX->SetActive(
         std::ranges::any_of(Subject().items, [](const ItemIdCount& item) { return item.Bonus.value_or(0) > 0; }));
-    const RewardRarity rarity = rewards.GetCollectionRarity();
+    const RewardRarity rarity = Subject().assets.empty()
+                                    ? rewards.GetCollectionRarity()
+                                    : std::max(rewards.GetCollectionRarity(), RewardUIHelper::GetRarityForCosmetics());
     rareFX->SetActive(rarity == RewardRarity::Rare);
     epicFX->SetActive(rarity == RewardRarity::Epic);
     legendaryFX->SetActive(rarity == RewardRarity::Legendary);

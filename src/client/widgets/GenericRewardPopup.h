@@ -16,6 +16,7 @@ struct ReceivedReward {
     std::string message{}; // blank: the usual one
     // Without a button; the things fade one by one, and then it is gone.
     bool closesByItself = false;
+    std::vector<std::int32_t> assets{}; // to wear
 };
 class GenericRewardPopup : public PopupOf<ReceivedReward> {
 public:

@@ -6,7 +6,7 @@
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/ManagerPerksController.h"
-#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/BundleContentDisplay.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 
@@ -47,7 +47,7 @@ void MilestoneContentsDisplay::Refresh() {
     chestIcon->SetSpriteName(MilestoneChest::PictureOf(chest.CurrentStatus(), chest.IsGoldenChest()));
     lockedHeader->SetActive(chest.CurrentStatus() == MilestoneStatus::LOCKED);
     requiredLabel->SetText(GlobalizationServiceFormatter::NumberToString(chest.Data().RequiredTreshold));
-    contents->Init(chest.Data().Rewards);
+    contents->ShowContent(chest.Data().AssetIDs, CurrencyDataCollection::Create(chest.Data().Rewards));
     const std::string chances = Subject().hasBonusChance ? ChancesOf(chest.Data().Rewards) : "";
     bonusChances->SetText(chances);
     bonusChances->Object().SetActive(!chances.empty());

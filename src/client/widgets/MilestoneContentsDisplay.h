@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-class MultiCurrencyDisplay;
+class BundleContentDisplay;
 
 struct MilestoneContents {
     Ref<MilestoneChest> chest;
@@ -25,7 +25,7 @@ private:
     Ref<ui::Sprite> chestIcon;
     Ref<ui::Label> requiredLabel;
     Ref<SceneObject> lockedHeader, button;
-    Ref<MultiCurrencyDisplay> contents;
+    Ref<BundleContentDisplay> contents;
     Ref<ui::Label> bonusChances;
 };
 

@@ -97,7 +97,9 @@ void MilestoneHandler::ProceedWithBonusRewards(bool success, const ItemIdCounts&
     for (ItemIdCount& item : items)
         for (const ItemIdCount& bonus : additionalBonusRewards)
             if (bonus.ItemId == item.ItemId) item.Bonus = bonus.Count;
-    PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items}, afterClaimAction);
+    PopupSystem::Instance().Show("GenericRewardPopup",
+                                 ReceivedReward{.items = items, .assets = currentMilestoneChest->Data().AssetIDs},
+                                 afterClaimAction);
 }
 
 }

@@ -19,6 +19,7 @@
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/offers/SpecialOffersController.h"
+#include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/WidgetHooks.h"
 #include "shared/data/Storage.h"
@@ -57,6 +58,7 @@ DESCRIBE(ManagerJourneyProgressPopup) {
         .Field("questsScrollview", &ManagerJourneyProgressPopup::questsScrollview)
         .Field("questsGrid", &ManagerJourneyProgressPopup::questsGrid)
         .Field("reward", &ManagerJourneyProgressPopup::reward)
+        .Field("clothes", &ManagerJourneyProgressPopup::clothes)
         .Field("unlockSection", &ManagerJourneyProgressPopup::unlockSection)
         .Field("unlocks", &ManagerJourneyProgressPopup::unlocks)
         .Field("goButton", &ManagerJourneyProgressPopup::goButton)
@@ -136,6 +138,8 @@ void ManagerJourneyProgressPopup::ShowChapter() {
     chapterTitle->SetText(row.Name());
     chapterDescription->SetText(ui::Markup::Escape(ManagerJourneyController::FormatChapterDescription(*chapter)));
     reward->Init(chapter->Rewards());
+    clothes->Object().SetActive(!row.RewardCustomizationItems.empty());
+    clothes->ShowContent(row.RewardCustomizationItems, CurrencyDataCollection::Empty());
     std::vector<std::string> names;
     for (const Unlocks feature : ManagerJourneyController::UnlocksOf(*chapter))
         names.push_back(Storage::GetGrid<UnlocksGSI>()->Get(static_cast<std::int32_t>(feature))->Name());

@@ -6,6 +6,7 @@
 
 namespace tolvex {
 
+class BundleContentDisplay;
 class MultiCurrencyDisplay;
 class Texture;
 namespace ui {
@@ -73,6 +74,7 @@ private:
     Ref<ui::ScrollView> questsScrollview;
     Ref<SceneObject> questsGrid;
     Ref<MultiCurrencyDisplay> reward;
+    Ref<BundleContentDisplay> clothes;
     Ref<SceneObject> unlockSection;
     Ref<ui::Label> unlocks;
     // One of them at a time.
