@@ -2,6 +2,7 @@
 
 #include "client/hub/views/Building.h"
 #include "client/hub/views/GoPopup.h"
+#include "client/screens/NotificationManager.h"
 #include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
@@ -69,6 +70,12 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
     for (const Building* building : world->FindComponents<Building>())
         EXPECT_TRUE(building->Object().Find("walls")->ActiveSelf()) << Enumeration::Name(building->Place());
     Photograph("city-open");
+
+    const auto callsForTeam = RedDotRule::Find(NotificationTypes::TeamIsUnlocked);
+    EXPECT_TRUE(callsForTeam()) << "he has no team";
+    Places::Enter(Place::Teams);
+    world->Run(0.5);
+    EXPECT_FALSE(callsForTeam()) << "he has looked at them today";
 
     Application::Get().OnLink("hollowgrip://fighthistory?fightId=0");
     ASSERT_TRUE(StepUntil([&] { return Reads("This fight can't be shown any more."); }));

@@ -338,11 +338,11 @@ static const RedDotRule somebodyToBuild(NotificationTypes::RecruitGladiatorFight
     gladiators.FetchStatusOnce();
     return IsUnlocked() && gladiators.IsOngoingAndRegistered() && gladiators.GladiatorFighters().empty();
 });
-// Since he has last been there.
+// Since he has last been there, or else since yesterday.
 static const RedDotRule newFights(NotificationTypes::NewGladiatorFightsAvailable, [] {
-    const DateTime reset = UserPlayerPrefs::GetDateTime(Constant::PlayerPref::LastGladiatorsResetFightDate, DateTime());
-    return IsUnlocked() && GladiatorController::Instance().IsOngoingAndRegistered() && reset != DateTime() &&
-           ServerDateTime::TimeHasExpired(reset);
+    return IsUnlocked() && GladiatorController::Instance().IsOngoingAndRegistered() &&
+           ServerDateTime::TimeHasExpired(UserPlayerPrefs::GetDateTime(
+               Constant::PlayerPref::LastGladiatorsResetFightDate, GladiatorController::ResetFightsDate(), true));
 });
 static const RedDotRule newSeason(NotificationTypes::NewGladiatorEventStarted, [] {
     const auto event = GameEventController::Instance().GetGameEventData(GameEventType::Gladiator);

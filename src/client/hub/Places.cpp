@@ -178,6 +178,10 @@ void RefreshRedDots() {
         NotificationManager::Instance().RequestRefreshNotification(type);
 }
 
+struct TeamsVisit : Trackable {
+    bool isDone = false;
+};
+
 // Whichever way he took.
 struct Visits : Trackable {
     Visits() { ScreensManager::Instance().OnScreenOpened += {this, &Visits::HandleScreenOpened}; }
@@ -228,6 +232,7 @@ bool Places::IsNew(Place place) {
 }
 
 void Places::MarkVisited(Place place) {
+    if (place == Place::Teams && !std::exchange(Session::Get<TeamsVisit>().isDone, true)) RefreshRedDots();
     if (IsAnnounced(place)) {
         auto announced = Listed(AnnouncedKey);
         std::erase(announced, NameOf(place));
@@ -282,8 +287,10 @@ static const RedDotRule arenaOpened(NotificationTypes::QuickFightRanked,
                                     [] { return Places::IsAnnounced(Place::ProfessionalLeague); });
 static const RedDotRule eventsOpened(NotificationTypes::GameEventsUnlocked,
                                      [] { return Places::IsAnnounced(Place::EventCenter); });
+// Whoever has no team is reminded each time he plays.
 static const RedDotRule teamsOpened(NotificationTypes::TeamIsUnlocked, [] {
-    return Places::IsAnnounced(Place::Teams) && !UserController::UserTeam().IsOnTeam();
+    return UserController::HasUserData() && UserController::UserUnlocks().IsUnlocked(Unlocks::Teams) &&
+           !UserController::UserTeam().IsOnTeam() && !Session::Get<TeamsVisit>().isDone;
 });
 // The others stand in the city alone.
 static const RedDotRule housesOpened(NotificationTypes::NewFightModes, [] {

@@ -32,7 +32,9 @@ constexpr Fed fedKinds[] = {
     {RedDotType::TvtFighterStatus, NotificationTypes::TVTYourFighterStatusChanged},
     {RedDotType::TvtFight, NotificationTypes::TVTFightNotSeen},
     {RedDotType::ArenaNextFightStart, NotificationTypes::ArenaNextFightStart},
-    {RedDotType::OfficialTournamentRewards, NotificationTypes::OfficialTournamentRewardAvailable}};
+    {RedDotType::OfficialTournamentRewards, NotificationTypes::OfficialTournamentRewardAvailable},
+    {RedDotType::TeamChallengeRewards, NotificationTypes::ClaimableTeamChallengeReward},
+    {RedDotType::TeamChallengeFreeAttempts, NotificationTypes::TeamChallengeFreeAttempt}};
 
 struct ServerCounts : Trackable {
     OrderedMap<RedDotType, std::int32_t> byType;

@@ -45,8 +45,10 @@ std::vector<NotificationTypes> NewsAt(Place place) {
         return {OfficialTournament, OfficialTournamentRewardAvailable, OfficialTournamentEventHasNewStuff,
                 PrivateTournamentReadyToStart};
     case Place::Teams:
-        return {TVTStageReward,  TVTMilestoneReward,           TVTYourFighterStatusChanged,
-                TVTFightNotSeen, ClaimableTeamChallengeReward, TeamChallengeFreeAttempt};
+        return {TeamIsUnlocked,          TVTStageReward,
+                TVTMilestoneReward,      TVTYourFighterStatusChanged,
+                TVTFightNotSeen,         ClaimableTeamChallengeReward,
+                TeamChallengeFreeAttempt};
     case Place::Gladiator:
         return {NewGladiatorEventStarted, NewGladiatorFightsAvailable, RecruitGladiatorFighter};
     case Place::Campaign:

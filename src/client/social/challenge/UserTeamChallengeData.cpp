@@ -57,6 +57,8 @@ UserTeamChallengeData::UserTeamChallengeData() {
     UserController::UserTeam().OnTeamChanged += {this, [this] {
                                                      teamChallengeFightersData.clear();
                                                      isDataFilled = false;
+                                                     // What was counted is the old team's.
+                                                     NotificationManager::Instance().DownloadAllRedDotData();
                                                  }};
 }
 
