@@ -14,7 +14,7 @@ class Sprite;
 class HoleHighlight : public Component {
 public:
     float padding = 15;
-    float shrinkTime = 0.6F;
+    float shrinkTime = 1;
     // False: nothing but the hole can be touched, but all can be seen.
     bool isDark = true;
 

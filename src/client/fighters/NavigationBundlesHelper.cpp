@@ -1,8 +1,10 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 
 #include "base/core/Process.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/link/OperationErrorHandler.h"
@@ -58,6 +60,8 @@ bool FighterVisit::IsBeforeFight() const {
 
 std::vector<VekScreen_Type> FighterVisit::Pages() const {
     using enum VekScreen_Type;
+    // Whoever takes his first steps has one thing to look at.
+    if (category == FightCategory::Campaign && opponent && IsOnboardingRunning()) return {Fighter_Information};
     std::vector<VekScreen_Type> pages;
     switch (kind) {
     case InfoBundleType::ROSTER:
@@ -193,6 +197,7 @@ void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
 
 // The server fights with the plan that it knows.
 void NavigationBundlesHelper::Begin(const FightAhead& fight) {
+    PlayUISound(UISound::FightReady);
     const std::int64_t fighter = fight.fighter->ID();
     Service::Get<IFighterService>().SaveNow();
     Service::Get<IFrameHookService>().WaitUntil(
