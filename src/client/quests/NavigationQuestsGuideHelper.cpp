@@ -11,15 +11,18 @@
 #include "client/player/UserDisciplines.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/JourneyFight.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/MentalTrainingController.h"
 #include "client/training/TrainingController.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/QuestHelper.h"
+#include "shared/tables/FighterAbilitiesGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
 
@@ -132,10 +135,31 @@ void TrainBody(const UserQuest& quest) {
                                       {owner, [train](std::int16_t) { train(); }});
 }
 
-void TrainMind(const UserQuest& quest) {
-    const FighterPointer fighter = Veteran();
-    if (!fighter) return Open<Roster_Index>(quest);
-    NavigationBundlesHelper::OpenMentalTraining(fighter);
+void TrainMindOf(const FighterPointer& fighter) {
+    if (fighter)
+        NavigationBundlesHelper::OpenMentalTraining(fighter);
+    else
+        ScreensManager::Instance().Open(Roster_Index);
+}
+
+void TrainMind(const UserQuest&) {
+    TrainMindOf(Veteran());
+}
+
+// Of those whose level is high enough, the one who is closest already.
+void TrainStrongestMind(const UserQuest& quest) {
+    const auto ability = [](const FighterInfo& fighter) {
+        std::int32_t highest = 0;
+        for (const std::int32_t id : Storage::GetGrid<FighterAbilitiesGSI>()->Keys())
+            highest = std::max(highest, MentalTrainingController::GetAbilityLevel(fighter.ID(), id).value_or(0));
+        return std::pair(highest, Strength(fighter));
+    };
+    const auto train = [level = quest.ActionCount(), ability,
+                        cover = PopupSystem::Instance().CoverWithLoading()](bool) {
+        TrainMindOf(Best([level](const FighterInfo& fighter) { return fighter.Level() >= level; }, ability));
+    };
+    MentalTrainingController::RequestFighterAbilities(Gym::Current()->OwnedFighterIDs(),
+                                                      {&ScreensManager::Instance(), train});
 }
 
 template<TalentType rarity>
@@ -198,6 +222,12 @@ void Collect(const UserQuest& quest) {
     ShowGymView();
 }
 
+// The chapter that has sent him comes back when he has chosen.
+void ChooseFace(const UserQuest& quest) {
+    const Delegate<> goBack(&PopupSystem::Instance(), &ManagerJourneyController::ShowCurrentChapter);
+    PopupSystem::Instance().Show("AvatarSelection", {}, quest.Type() == QuestType::Story ? goBack : Delegate<>());
+}
+
 struct Way {
     QuestAction action;
     void (*open)(const UserQuest&);
@@ -208,7 +238,7 @@ const Way ways[]{
     {QuestAction::RecruitFighter, &Open<Roster_Index>},
     {QuestAction::DressFighter, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
     {QuestAction::ChangeName, &Open<Settings_ChooseManagerName>},
-    {QuestAction::SetAvatar, [](const UserQuest&) { PopupSystem::Instance().Show("AvatarSelection"); }, true},
+    {QuestAction::SetAvatar, &ChooseFace, true},
     {QuestAction::ReplenishFighterStaminaXTimes, &Open<Roster_Index>},
     {QuestAction::UseStaminaItem, &Open<Roster_Index>},
 
@@ -227,7 +257,7 @@ const Way ways[]{
     {QuestAction::UnlockXMoves, &Train},
     {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, &TrainBody},
     {QuestAction::UpgradeXAbilities, &TrainMind},
-    {QuestAction::ReachAbilityLevelX, &TrainMind},
+    {QuestAction::ReachAbilityLevelX, &TrainStrongestMind},
     {QuestAction::HaveXCommonTalentsEquipped, &GiveTalent<TalentType::common>},
     {QuestAction::HaveXRareTalentsEquipped, &GiveTalent<TalentType::rare>},
     {QuestAction::UnlockXCommonTalents, &GiveTalent<TalentType::common>},
@@ -310,7 +340,8 @@ bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
 void NavigationQuestsGuideHelper::Go(const UserQuest& quest) {
     if (!KnowsWay(quest)) return;
     const Way& way = *WayOf(quest.ActionCode());
-    if (quest.Type() == QuestType::Story && !way.staysInHub) ReturnToJourney();
+    const bool isForGym = quest.ActionCode() == QuestAction::BuyGymTierX; // which he wants to see first
+    if (quest.Type() == QuestType::Story && !way.staysInHub && !isForGym) ReturnToJourney();
     way.open(quest);
     QuestHighlightHelper::Instance().StartHighlighting(quest, way.staysInHub);
 }

@@ -16,10 +16,13 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
+#include "texts/Popups.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(ChapterQuestPopoutBanner) {
     d.Base<Component>()
@@ -29,7 +32,6 @@ DESCRIBE(ChapterQuestPopoutBanner) {
         .Field("characterPortrait", &ChapterQuestPopoutBanner::characterPortrait)
         .Field("chapterLabel", &ChapterQuestPopoutBanner::chapterLabel)
         .Field("questDescription", &ChapterQuestPopoutBanner::questDescription)
-        .Field("progressSection", &ChapterQuestPopoutBanner::progressSection)
         .Field("questProgressBar", &ChapterQuestPopoutBanner::questProgressBar)
         .Field("questCounter", &ChapterQuestPopoutBanner::questCounter)
         .Field("completedFX", &ChapterQuestPopoutBanner::completedFX)
@@ -64,12 +66,16 @@ void ChapterQuestPopoutBanner::UpdateQuestInfo() {
     using Formatter = GlobalizationServiceFormatter;
     const std::int32_t wanted = std::max(quest->ActionCount(), 1);
     if (const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter())
-        chapterLabel->SetText(chapter->LocalizedName());
+        chapterLabel->SetText(Screens_Popup_MangerJourneyPopup::ChapterInPopup(
+            Formatter::NumberToString(chapter->StorageData()->ActionValue),
+            Formatter::NumberToString(ManagerJourneyController::GetTotalNumberOfChapters())));
     questDescription->SetText(quest->LocalizedDiscription());
-    progressSection->SetActive(quest->QuestProgressIsNumberBased());
+    const bool isCounted = quest->QuestProgressIsNumberBased();
+    questProgressBar->Object().SetActive(isCounted);
     questProgressBar->SetValue(static_cast<float>(quest->Progress) / static_cast<float>(wanted));
-    questCounter->SetText(ScriptLocalization::Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(quest->Progress),
-                                                                           Formatter::NumberToString(wanted)));
+    questCounter->SetText(isCounted ? Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(quest->Progress),
+                                                                   Formatter::NumberToString(wanted))
+                                    : std::string(Game_Common::QuestIncomplete));
     if (!quest->IsInProgress() && Object().ActiveInHierarchy()) completing = StartRoutine(Complete());
 }
 

@@ -39,7 +39,6 @@ private:
     Ref<ui::Sprite> characterPortrait;
     Ref<ui::Label> chapterLabel;
     Ref<ui::Label> questDescription;
-    Ref<SceneObject> progressSection;
     Ref<ui::ProgressBar> questProgressBar;
     Ref<ui::Label> questCounter;
     Ref<SceneObject> completedFX;

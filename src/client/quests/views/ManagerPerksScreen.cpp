@@ -74,7 +74,7 @@ std::vector<ManagerPerkData> PerksOfTier(std::int32_t tier) {
 }
 
 std::string BonusText(const ManagerPerkData& perk, float value) {
-    return Game_Common::UnitIncrease(perk.ValueIsPercentage() ? Formatter::PercentToString(value)
+    return Game_Common::UnitIncrease(perk.ValueIsPercentage() ? Formatter::PercentToString(value, 2)
                                                               : Formatter::NumberToString(value));
 }
 

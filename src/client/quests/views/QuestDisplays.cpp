@@ -32,7 +32,6 @@ bool IsNews(const UserQuest& quest) {
     const bool isDone = quest.IsCompleted() && !isFirstStep;
     if (quest.Progress < 1 || !(quest.IsInProgress() || isDone)) return false;
     if (!OnboardingQuests::IsLastOnboardingCompleted()) return isFirstStep;
-    const auto& series = quest.StorageData()->Series;
     switch (quest.Type()) {
     case QuestType::Story: {
         const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
@@ -40,8 +39,8 @@ bool IsNews(const UserQuest& quest) {
         if (chapter->StorageQuestId == quest.StorageQuestId) return isDone;
         return std::ranges::count(chapter->StorageData()->QuestIds, quest.StorageQuestId) != 0;
     }
-    case QuestType::Daily:
-        return series.empty();
+    case QuestType::Daily: // in his first days there is no way to them yet
+        return !DayQuestsChain::HasValidQuestChain();
     default: // of a newcomer's first days
         return QuestHelper::IsOfTrialEvent(*quest.StorageData()) && DayQuestsChain::HasValidQuestChain() &&
                DayQuestsChain::IsOpen(QuestHelper::TrialDayOf(*quest.StorageData()));

@@ -67,9 +67,9 @@ std::vector<QuestGoToButtonData> PlacesFor(QuestAction action) {
         return {{"Shop", Names::GetEquipment, Shop_EquipmentCategories}};
     default: // a fight that ends in a certain way
         return {campaign,
-                {"Fight", Screens_Popup::QuickMatch, Fight_Quick_FightOpponentTypeSelect},
                 {"Arena", Screens_Popup::Arena, Fight_ArenaFightMode_ArenaLandingScreen, Unlocks::ProfessionalLeague},
-                fightClub};
+                fightClub,
+                {"Fight", Screens_Popup::QuickMatch, Fight_Quick_FightOpponentTypeSelect}};
     }
 }
 

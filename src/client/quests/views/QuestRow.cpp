@@ -124,9 +124,11 @@ void QuestRow::Follow(const UserQuest& quest) {
 void QuestRow::ShowProgress(const UserQuest& quest) {
     using Formatter = GlobalizationServiceFormatter;
     const std::int32_t wanted = std::max(quest.ActionCount(), 1);
+    const bool isCounted = quest.QuestProgressIsNumberBased() || !QuestHelper::IsOfTrialEvent(*quest.StorageData());
     bar->SetValue(static_cast<float>(quest.Progress) / static_cast<float>(wanted));
-    count->SetText(
-        Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(quest.Progress), Formatter::NumberToString(wanted)));
+    count->SetText(isCounted ? Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(quest.Progress),
+                                                            Formatter::NumberToString(wanted))
+                             : std::string(Game_Common::QuestIncomplete));
 }
 
 }
