@@ -86,6 +86,8 @@ TEST_F(TournamentTreeTest, TellsOfEachMatchWhatIsKnownOfIt) {
         EXPECT_EQ(element.CurrentState(), one.state) << one.shown;
         EXPECT_EQ(Shown(element), one.shown);
         EXPECT_EQ(element.Winner().has_value(), one.state == State::Dated) << "nobody hears of it too early";
+        EXPECT_EQ(element.HasDetails(), one.state != State::Filling && one.state != State::Empty)
+            << "a match needs both teams, or a free pass";
     }
 }
 

@@ -130,7 +130,7 @@ void TVTTournamentBracketsScreen::FinishTournament(const std::shared_ptr<TeamDat
 }
 
 void TVTTournamentBracketsScreen::OpenDetails(TVTBracketElement& element) {
-    if (isLoadingDetails || !element.Matchup()) return;
+    if (isLoadingDetails || !element.HasDetails()) return;
     isLoadingDetails = true;
     element.SetDetailsLoadingWheel(true);
     const auto loaded = [this, &element](const MatchupPointer& matchup) {

@@ -29,6 +29,7 @@ DESCRIBE(TVTBracketElement) {
         .Field("teams", &TVTBracketElement::teams)
         .Field("statusLabel", &TVTBracketElement::statusLabel)
         .Field("expandedIndicator", &TVTBracketElement::expandedIndicator)
+        .Field("detailsButton", &TVTBracketElement::detailsButton)
         .Field("detailsLoadingWheel", &TVTBracketElement::detailsLoadingWheel)
         .Field("liveIndicator", &TVTBracketElement::liveIndicator);
 }
@@ -59,6 +60,11 @@ TournamentBracketElementState TVTBracketElement::CurrentState() const {
     return ServerDateTime::TimeHasExpired(matchupData->BracketStartTime()) ? Live : Filled;
 }
 
+bool TVTBracketElement::HasDetails() const {
+    const auto state = CurrentState();
+    return state == Filled || state == Live || state == Dated;
+}
+
 std::vector<std::int64_t> TVTBracketElement::Participants() const {
     std::vector<std::int64_t> ids;
     if (!matchupData) return ids;
@@ -81,6 +87,7 @@ void TVTBracketElement::UpdateElement(const MatchupPointer& matchup) {
     const bool isKnown = state != Dead && state != Empty;
     teams->SetActive(isKnown);
     liveIndicator->SetActive(state == Live);
+    detailsButton->SetActive(HasDetails());
     statusLabel->Object().SetActive(!isKnown);
     statusLabel->SetText(state == Dead ? Game_Fight::noContest : Screens_Tournament::tbd);
     const auto winner = Winner();

@@ -18,6 +18,8 @@ public:
     // Null where the season has no match.
     void UpdateElement(const MatchupPointer& matchup);
     const MatchupPointer& Matchup() const { return matchupData; }
+    // Who meets is known, or that nobody comes.
+    bool HasDetails() const;
     void SetDetailsLoadingWheel(bool isLoading);
 
     TournamentBracketElementState CurrentState() const override;
@@ -41,7 +43,7 @@ private:
     Ref<TVTTeamNameDisplay> redTeamNameDisplay, blueTeamNameDisplay;
     Ref<SceneObject> teams;
     Ref<ui::Label> statusLabel;
-    Ref<SceneObject> expandedIndicator, detailsLoadingWheel, liveIndicator;
+    Ref<SceneObject> expandedIndicator, detailsButton, detailsLoadingWheel, liveIndicator;
 };
 
 // The final: large badges, and the winner's in the light of his team.
