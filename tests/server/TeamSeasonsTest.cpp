@@ -15,6 +15,7 @@
 #include "shared/messages/Fights.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
+#include "shared/messages/Inbox.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
@@ -282,6 +283,8 @@ TEST_F(TeamSeasonsTest, ASeasonAndTheNextOneRunByTheClockAlone) {
         ASSERT_FALSE(tree.empty());
         EXPECT_EQ(tree.back()->Seed, 63);
         EXPECT_EQ(tree.back()->WinnerId, champions.back());
+        const auto letters = Ask(captain, Operations::GetInboxOp, {.Count = 100}).Messages;
+        EXPECT_EQ(std::ranges::count(letters, "teamVsTeam.SummaryTitle", &InboxMessageDTO::TitleKey), champions.size());
 
         // On the last day of the pause.
         GoTo(first + 27, 12);

@@ -20,6 +20,7 @@
 #include "server/world/Ranking.h"
 #include "server/world/TeamLife.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Login.h"
@@ -130,6 +131,7 @@ std::shared_ptr<TeamDTO> RecordOf(Transaction& work, const Team& team, std::int6
 
 void Write(Transaction& work, const Team& team, std::int64_t manager, const char* key) {
     Letter letter;
+    letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TeamUpdate);
     letter.TitleKey = letter.ContentKey = key;
     letter.ContentArguments = {team.Name};
     letter.AssociatedId = team.Id;

@@ -1,5 +1,6 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
+#include "server/operations/Letters.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
@@ -7,7 +8,9 @@
 #include "server/seasons/Standings.h"
 #include "server/seasons/TitleTree.h"
 #include "server/tables/Manager.h"
+#include "server/tables/Team.h"
 #include "server/world/GameEvents.h"
+#include "shared/enums/InboxMessageType.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TeamVsTeamHelper.h"
 
@@ -77,6 +80,22 @@ void Recover(Transaction& work) {
     work.Rows().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
 }
 
+// To those whose teams took part.
+void TellOfChampion(Transaction& work, const EventInstance& season, std::int64_t champion) {
+    const Team* team = work.See<Team>(champion);
+    Letter letter;
+    letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TeamUpdate);
+    letter.TitleKey = "teamVsTeam.SummaryTitle";
+    letter.ContentKey = "teamVsTeam.SummaryContent";
+    letter.ContentArguments = {std::to_string(season.Number + 1), team ? team->Name : "-"};
+    letter.AssociatedId = champion;
+    for (const Manager* player :
+         work.SeeAll<Manager>("WHERE NOT IsMadeUp AND TeamId IN"
+                              " (SELECT TeamId FROM seasonTeams WHERE TakesPart AND InstanceId = ?)",
+                              season.Id))
+        Letters::Send(work, player->Id, letter);
+}
+
 bool End(Transaction& work, Job& job, const EventInstance& season) {
     const bool isDone = job.ForEach(work, TeamsOf(season), [&](std::int64_t id) {
         SeasonTeam& team = *work.Change<SeasonTeam>(id);
@@ -92,6 +111,7 @@ bool End(Transaction& work, Job& job, const EventInstance& season) {
             Standings::PayChampionship(work, season, player);
     }
     Standings::Crown(work, champion);
+    TellOfChampion(work, season, champion);
     return true;
 }
 

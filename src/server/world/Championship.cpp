@@ -6,6 +6,7 @@
 #include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Managers.h"
@@ -20,6 +21,8 @@
 #include "server/world/Growth.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/InboxMessageType.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/Arena.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -204,6 +207,19 @@ void EndAll(Transaction& work, const EventInstance& event) {
         CountTickets(owner);
     }
 }
+
+// Whoever may fight for a belt hears who wears them now.
+const JobKind tellOfChampions("TellOfChampions", [](Transaction& work, Job& job) {
+    job.ForEach(work, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
+        if (!Features::Has(work.PlayerOf(id), static_cast<std::int32_t>(Unlocks::ProfessionalLeague))) return;
+        Letter letter;
+        letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::GrandChampionUpdate);
+        letter.TitleKey = "championshipdivision.SummaryTitle";
+        letter.ContentKey = "championshipdivision.SummaryContent";
+        letter.ContentArguments = {std::to_string(work.World().Get<ChampionsState>().Season)};
+        Letters::Send(work, id, letter);
+    });
+});
 
 // Their places in the rankings move while it is on.
 const JobKind othersFight("ChampionsFight", [](Transaction& work, Job& job) {
@@ -409,6 +425,7 @@ static const EventListener begins(GameEventType::ChampionshipDivision, EventMome
 static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
                                 [](Transaction& work, EventInstance& event) {
                                     EndAll(work, event);
+                                    tellOfChampions.Plan(work, work.Now());
                                     othersFight.Plan(work, work.Now()); // the last time
                                 });
 static const EventScore standing(GameEventType::ChampionshipDivision,

@@ -1,4 +1,5 @@
 #include "shared/messages/Arena.h"
+#include "server/operations/Account.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -7,10 +8,12 @@
 #include "server/world/Championship.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
+#include "shared/messages/Inbox.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
@@ -231,11 +234,16 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
         toplist.GameEventInstanceId = RunningEvent(work, GameEventType::ChampionshipDivision)->Id;
     });
     EXPECT_EQ(Ask(manager, Operations::GetGameEventToplistOp, toplist).List.front()->Id, champions[0]);
+    Do([&](Transaction& work) {
+        Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
+    });
     wait(row->GetMostRecentInstanceEnd(CustomDate::ToDateTime(Now())));
     const auto winners = Ask(manager, Operations::GetGcWinnersOp, {});
     EXPECT_TRUE(std::ranges::any_of(winners.Winners, [&](const auto& winner) {
         return winner->Id == champions[0] && winner->BeltCount == 1 && winner->WeightClass == 4;
     }));
+    const auto letters = Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages;
+    EXPECT_EQ(std::ranges::count(letters, "championshipdivision.SummaryTitle", &InboxMessageDTO::TitleKey), 1);
     EXPECT_EQ(tickets(), 0);
     EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
 }
