@@ -12,6 +12,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/teams/TeamsController.h"
+#include "client/vip/VIPController.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/TeamBadge.h"
 #include "client/widgets/TeamTag.h"
@@ -36,6 +37,7 @@ DESCRIBE(StandardChatItem) {
         .Field("managerName", &StandardChatItem::managerName)
         .Field("gymName", &StandardChatItem::gymName)
         .Field("avatar", &StandardChatItem::avatar)
+        .Field("tvtChampionFrame", &StandardChatItem::tvtChampionFrame)
         .Field("administrator", &StandardChatItem::administrator)
         .Field("leaderIcon", &StandardChatItem::leaderIcon)
         .Field("veteranIcon", &StandardChatItem::veteranIcon);
@@ -114,17 +116,23 @@ void StandardChatItem::Init(const ChatMessage& message) {
     managerName->SetText(ui::Markup::Escape(ShownName(author.Name)));
     managerName->SetColor(author.NameColor.value_or(ui::Ink::Named("info")));
     gymName->Init(ShownName(author.GymName), message.TeamID, message.TeamTag);
-    gymName->SetChampionTag(std::ranges::count(message.Badges, Badges::TvtChampion) != 0);
+    const bool isChampion = std::ranges::count(message.Badges, Badges::TvtChampion) != 0;
+    gymName->SetChampionTag(isChampion);
     const bool isOfTheMakers = author.UserAuthorizationLevel > UserAuthorizationLevel::Admin;
     administrator->SetActive(isOfTheMakers);
     avatar->Object().SetActive(!isOfTheMakers);
-    avatar->SetTexture(message.AvatarID.value_or(UserInfo::DefaultAvatarID()));
+    tvtChampionFrame->SetActive(isChampion && !isOfTheMakers);
+    avatar->SetTexture(message.AvatarID.value_or(UserInfo::DefaultAvatarID()), !isChampion);
     UpdateTeamRoleIcon(message);
 }
 
+// The player's own is what he has reached by now, if he shows it at all.
 void ChatItemElement::UpdateVipBadge(const ChatMessage& message) {
-    vipBadge->SetActive(message.VipBadgeID > 0);
-    vipLevel->SetText(GlobalizationServiceFormatter::NumberToString(message.VipBadgeID));
+    const bool isOwn = message.Author->UserId == UserController::CurrentOrLastUserID();
+    const std::int32_t level =
+        isOwn && UserController::User()->ShowVipStatus ? VIPController::GetUserVIPLevel() : message.VipBadgeID;
+    vipBadge->SetActive(level > 0);
+    vipLevel->SetText(GlobalizationServiceFormatter::NumberToString(level));
 }
 
 void StandardChatItem::UpdateTeamRoleIcon(const ChatMessage& message) {

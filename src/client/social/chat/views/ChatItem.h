@@ -46,6 +46,7 @@ private:
     Ref<ui::Label> managerName;
     Ref<NameWithTeamTag> gymName;
     Ref<AvatarDisplay> avatar;
+    Ref<SceneObject> tvtChampionFrame;
     Ref<SceneObject> administrator; // instead of the face of those who make the game
     Ref<SceneObject> leaderIcon;
     Ref<SceneObject> veteranIcon;

@@ -3,6 +3,7 @@
 #include "base/core/Log.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "base/ui/ScrollView.h"
 #include "client/device/diagnostics/ReportHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
@@ -15,9 +16,9 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/UnreadMessages.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/chat/views/ChatPanel.h"
-#include "client/social/UnreadMessages.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/social/widgets/PersonInLight.h"
 #include "client/widgets/TabsPanel.h"
@@ -31,6 +32,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(ChatScreen) {
     d.Base<VekScreen>()
+        .Field("channelBar", &ChatScreen::channelBar)
         .Field("tabs", &ChatScreen::tabs)
         .Field("chatPanel", &ChatScreen::chatPanel)
         .Field("person", &ChatScreen::person)
@@ -129,7 +131,10 @@ void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
     UnreadMessages::Instance().MarkRead(channel->Id());
     ShowUnread();
     const auto place = std::ranges::find(channels, channel->Id(), &IChatService::ChannelTitle::id);
-    if (place != channels.end()) tabs->SetSelectedTab(tabs->GetTabByID(static_cast<int>(place - channels.begin())));
+    if (TabElement* const tab = tabs->GetTabByID(static_cast<int>(place - channels.begin()))) {
+        tabs->SetSelectedTab(tab);
+        channelBar->ScrollTo(*tab->GetComponent<ui::Area>());
+    }
     if (channel->IsTeamChannel())
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewTeamMessages);
     // Whoever spoke last stands beside it until the player taps somebody.

@@ -12,6 +12,7 @@ class TabsPanel;
 namespace ui {
 class Button;
 class Label;
+class ScrollView;
 }
 
 // Where many talk: a tab for each channel that is open to the player, and beside them the one whom he has tapped.
@@ -38,6 +39,7 @@ private:
     void IgnoredUsersUpdated();
     void ShowUnread();
 
+    Ref<ui::ScrollView> channelBar; // more than fit
     Ref<TabsPanel> tabs;
     Ref<ChatPanel> chatPanel;
     Ref<PersonInLight> person;
