@@ -53,6 +53,7 @@ DESCRIBE(TeamInfoScreen) {
         .Field("descriptionLabel", &TeamInfoScreen::descriptionLabel)
         .Field("memberAmountLabel", &TeamInfoScreen::memberAmountLabel)
         .Field("onlineLabel", &TeamInfoScreen::onlineLabel)
+        .Field("teamIsFullLabel", &TeamInfoScreen::teamIsFullLabel)
         .Field("accoladeGrid", &TeamInfoScreen::accoladeGrid)
         .Field("members", &TeamInfoScreen::members)
         .Field("demands", &TeamInfoScreen::demands)
@@ -61,6 +62,7 @@ DESCRIBE(TeamInfoScreen) {
         .Field("memberButtonsSection", &TeamInfoScreen::memberButtonsSection)
         .Field("nonMemberButtonsSection", &TeamInfoScreen::nonMemberButtonsSection)
         .Field("leaderButtonsSection", &TeamInfoScreen::leaderButtonsSection)
+        .Field("leaderOptionsTitle", &TeamInfoScreen::leaderOptionsTitle)
         .Field("joinButton", &TeamInfoScreen::joinButton)
         .Field("applicationsButton", &TeamInfoScreen::applicationsButton)
         .Field("applicationsRedDot", &TeamInfoScreen::applicationsRedDot)
@@ -147,6 +149,7 @@ void TeamInfoScreen::FillScreenData() {
     memberAmountLabel->SetText(Screens_TeamInfo::MemberAmount(all.size(), most));
     onlineLabel->SetText(Screens_TeamInfo::OnlineCount(
         std::ranges::count_if(all, [](const auto& member) { return member->WrappedDTO()->IsOnline; })));
+    teamIsFullLabel->SetActive(teamData->TeamIsFull());
     members->Show(all);
     ToggleStateBasedElements();
     SetupAccolades();
@@ -165,6 +168,8 @@ void TeamInfoScreen::ToggleStateBasedElements() {
                                : teamData->IsPrivate()    ? Screens_TeamInfo::Apply
                                                           : Screens_JoinTeam::Join);
     if (!isOfficer) return;
+    leaderOptionsTitle->SetText(membershipLevel == Level::Leader ? Screens_TeamInfo::LeaderOptionsTitle
+                                                                 : Screens_TeamInfo::VeteranOptionsTitle);
     inviteButton->SetInteractable(!teamData->TeamIsFull());
     const auto applications = teamData->GetTeamApplications().size();
     SetButtonText(*applicationsButton, applications == 0 ? std::string(Screens_TeamInfo::Applications)

@@ -70,6 +70,7 @@ private:
     Ref<ui::Label> descriptionLabel;
     Ref<ui::Label> memberAmountLabel;
     Ref<ui::Label> onlineLabel;
+    Ref<SceneObject> teamIsFullLabel;
     Ref<ui::ListView> accoladeGrid;
     Ref<ui::ListView> members;
     Ref<SceneObject> demands;
@@ -78,6 +79,7 @@ private:
     Ref<SceneObject> memberButtonsSection;
     Ref<SceneObject> nonMemberButtonsSection;
     Ref<SceneObject> leaderButtonsSection;
+    Ref<ui::Label> leaderOptionsTitle;
     Ref<ui::Button> joinButton;
     Ref<ui::Button> applicationsButton;
     Ref<SceneObject> applicationsRedDot;

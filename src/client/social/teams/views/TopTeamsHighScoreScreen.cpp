@@ -69,6 +69,7 @@ void TopTeamsHighScoreScreen::Init() {
 
 void TopTeamsHighScoreScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_HighScore::TopTeam, false);
+    rows->Refresh(); // what is his own may have changed
 }
 
 void TopTeamsHighScoreScreen::HandleRanks(const GetHighscoreRanksResponse& response) {
