@@ -14,14 +14,11 @@ struct GesturesTest : ScreensTest {
 };
 
 TEST_F(GesturesTest, TellsPinchesFromDrags) {
-    Application::Get().isMobile = true;
     auto* listener = SceneObject::Make("gestures")->AddComponent<GestureListener>();
     float pinched = 0;
-    float twisted = 0;
     Vector2 dragged;
     int dragsEnded = 0;
     listener->OnPitchGesture += {listener, [&](float by) { pinched += by; }};
-    listener->OnTwistGesture += {listener, [&](float by) { twisted += by; }};
     listener->OnMoveGesture += {listener, [&](Vector2 by) { dragged += by; }};
     listener->OnMoveGestureEnded += {listener, [&] { ++dragsEnded; }};
 
@@ -35,15 +32,9 @@ TEST_F(GesturesTest, TellsPinchesFromDrags) {
     Devices().BeginTouch(1, {210, 100});
     world.Step(Frame);
     MoveTouches({{110, 100}, {260, 100}});
-    EXPECT_NEAR(pinched, 50, 0.5F);
+    EXPECT_NEAR(pinched, 5, 0.1F) << "as much as five steps of the wheel";
     EXPECT_EQ(dragsEnded, 1);
-    EXPECT_EQ(twisted, 0);
-    for (const Vector2 second : {Vector2{110, 250}, {-40, 100}, {110, -50}}) // a line that goes round
-        MoveTouches({{110, 100}, second});
-    EXPECT_NEAR(twisted, 270, 0.5F);
-    EXPECT_NEAR(pinched, 50, 0.5F) << "as far apart as before";
     EXPECT_NEAR(dragged.x, 10.2F, 0.3F) << "a pinch moves nothing";
-    Application::Get().isMobile = false;
 }
 
 TEST_F(GesturesTest, ZoomsAroundThePointer) {

@@ -1,7 +1,6 @@
 #include "client/fights/views/AutoArenaCameraControl.h"
 
 #include "client/foundation/UserPlayerPrefs.h"
-#include "client/screens/gestures/GestureListener.h"
 
 #include <algorithm>
 #include <cmath>
@@ -42,10 +41,6 @@ void AutoArenaCameraControl::Started() {
     const auto usual = static_cast<std::int32_t>(mode);
     if (mode != ArenaCameraControlMode::Locked)
         mode = static_cast<ArenaCameraControlMode>(UserPlayerPrefs::GetInt(modePreference, usual));
-    auto* const gestures = Object().GetOrAddComponent<GestureListener>();
-    gestures->OnMoveGesture += {this, &AutoArenaCameraControl::Turn};
-    gestures->OnPitchGesture += {this, &AutoArenaCameraControl::Zoom};
-    gestures->OnTwistGesture += {this, &AutoArenaCameraControl::Twist};
 }
 
 void AutoArenaCameraControl::SetCameraMode(ArenaCameraControlMode next) {
@@ -54,43 +49,63 @@ void AutoArenaCameraControl::SetCameraMode(ArenaCameraControlMode next) {
     Cut();
 }
 
-void AutoArenaCameraControl::Turn(Vector2 pixels) {
-    if (scene != Scene::Round || Mode() == ArenaCameraControlMode::Locked) return;
-    constexpr float meant = 8; // pixels; a mere press begins with none
-    dragged = pixels == Vector2() ? 0 : dragged + pixels.Length();
-    if (Mode() != ArenaCameraControlMode::Manual) {
-        if (dragged < meant) return;
-        hand.angle = yaw + side + now.angle; // it goes on from where it is
-        SetCameraMode(ArenaCameraControlMode::Manual);
-    }
-    constexpr float degrees = 0.25F, metres = 0.008F; // for a pixel
-    hand.angle += pixels.x * degrees;
-    hand.height = std::clamp(hand.height - pixels.y * metres, 0.5F, 3.6F);
+// It goes on from where it is.
+void AutoArenaCameraControl::Hold() {
+    if (scene != Scene::Round || Mode() != ArenaCameraControlMode::Automatic) return;
+    hand.angle = yaw + side + now.angle;
+    SetCameraMode(ArenaCameraControlMode::Manual);
 }
 
-void AutoArenaCameraControl::Zoom(float change) {
-    if (scene == Scene::Round) hand.distance = std::clamp(hand.distance * (1 - change * 0.1F), 1.8F, 5.5F);
+void AutoArenaCameraControl::Turn(Vector2 units) {
+    Hold();
+    constexpr float degrees = 0.25F, metres = 0.008F; // for a unit
+    if (!CanBeMoved()) return;
+    hand.angle += units.x * degrees;
+    hand.height = std::clamp(hand.height - units.y * metres, 0.5F, 3.6F);
+}
+
+void AutoArenaCameraControl::Zoom(float steps) {
+    if (CanBeMoved()) hand.distance = std::clamp(hand.distance * (1 - steps * 0.1F), 1.8F, 5.5F);
 }
 
 void AutoArenaCameraControl::Twist(float degrees) {
-    if (scene == Scene::Round && Mode() == ArenaCameraControlMode::Manual) hand.angle += degrees;
+    if (CanBeMoved()) hand.angle += degrees;
 }
 
-void AutoArenaCameraControl::LookByHand() {
+// Where it looks over the fence it may go back further.
+Vector3 AutoArenaCameraControl::Inside(Vector3 eye) const {
+    constexpr float looksAt = 1.05F; // above the floor
     const Vector3 floor = Object().Position();
-    Vector3 hips = fightController->Middle();
-    hips.y = floor.y;
-    middle = Lerp(middle, hips, Softly(4, World::Current().GetTime().Delta()));
-    camera->Object().SetPosition(middle - Direction(hand.angle) * hand.distance + Vector3(0, hand.height, 0));
+    const Vector3 out(eye.x - floor.x, 0, eye.z - floor.z);
+    const float farthest = fence * std::max(1.F, (eye.y - floor.y - looksAt) / (overFence - looksAt));
+    if (out.Length() <= farthest) return eye;
+    const Vector3 edge = floor + out * (farthest / out.Length());
+    return {edge.x, eye.y, edge.z};
+}
+
+// Also while somebody falls, and between the rounds, when it looks at the middle of the cage.
+void AutoArenaCameraControl::LookByHand() {
+    Vector3 focus = Focus();
+    focus.y = Object().Position().y;
+    middle = Lerp(middle, focus, fresh ? 1 : Softly(4, World::Current().GetTime().Delta()));
+    fresh = false;
+    const Vector3 eye = middle - Direction(hand.angle) * hand.distance + Vector3(0, hand.height, 0);
+    camera->Object().SetPosition(Inside(eye));
     camera->Object().LookAt(middle + Vector3(0, hand.aim, 0));
 }
 
+bool AutoArenaCameraControl::IsInHand() const {
+    return Mode() == ArenaCameraControlMode::Manual &&
+           (scene == Scene::Round || scene == Scene::Fall || scene == Scene::Pause);
+}
+
 void AutoArenaCameraControl::Show(Scene next, bool player) {
+    const bool wasInHand = IsInHand();
     scene = next;
     inScene = 0;
     isPlayers = player;
     close = side = 0;
-    if (scene != Scene::Fall) Cut(); // who falls is not left
+    if (scene != Scene::Fall && !(wasInHand && IsInHand())) Cut(); // who falls is not left
     constexpr int overTheWorld = -1, overBackgrounds = 15;
     Camera& view = *Object().GetComponentInChildren<Camera>();
     if (scene != Scene::Fall) view.fieldOfView = IsStaged() ? portrait : fieldOfView;
@@ -122,11 +137,11 @@ void AutoArenaCameraControl::NewMovePlayed(const FightMove& move) {
     Cut();
 }
 
-// From near only now and then, and never when somebody falls.
+// From near only now and then, and never on the ground or when somebody falls.
 void AutoArenaCameraControl::TriggerCrit() {
     shake = 0.03F;
     const FightMove* move = simulation->CurrentMove();
-    if (!move || move->knocksOut || sinceClose < 9) return;
+    if (!move || move->knocksOut || sinceClose < 9 || fightController->IsOnGround()) return;
     close = 1.2F;
     closeFrom = move->aggressor == 0 ? 32.F : -32.F;
     sinceClose = 0;
@@ -152,9 +167,8 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::Choose() const {
 
 AutoArenaCameraControl::Shot AutoArenaCameraControl::ChooseInRound(float apart, float top) const {
     const bool ground = fightController->IsOnGround();
-    if (close > 0 && !ground) return {closeFrom, 1.5F + 0.4F * apart, 1.45F, 1.25F};
-    if (close > 0) return {angle * 0.3F, 1.6F, 0.9F, 0.4F};
     if (ground) return {angle * 0.5F, 1.3F + 0.8F * top, 1.15F, 0.58F * top - 0.08F};
+    if (close > 0) return {closeFrom, 1.5F + 0.4F * apart, 1.45F, 1.25F};
     // Of two who hold each other, one would hide the other.
     return {angle * std::clamp(apart * 2 - 0.8F, 0.2F, 1.F), 1.85F + 0.66F * apart, 1.4F, 1.02F};
 }
@@ -203,7 +217,7 @@ void AutoArenaCameraControl::LateFrame() {
     if (IsStaged()) return LookAtStage(seconds);
     if (scene == Scene::Intro) return LookAtEntrance();
     if (scene == Scene::Travel) return LookAtHall();
-    if (scene == Scene::Round && Mode() == ArenaCameraControlMode::Manual) return LookByHand();
+    if (IsInHand()) return LookByHand();
     if (close > 0 && (close -= seconds) <= 0) Cut();
     if (scene == Scene::Round) {
         GoRound(seconds);
@@ -284,10 +298,8 @@ void AutoArenaCameraControl::Look(float seconds) {
     fresh = false;
 
     Vector3 eye = middle - Direction(yaw + side + now.angle) * now.distance;
-    const Vector3 out(eye.x - floor.x, 0, eye.z - floor.z);
-    const bool isWithin = scene != Scene::Pause && now.height < overFence;
-    if (isWithin && out.Length() > fence) eye = floor + out * (fence / out.Length());
     eye.y = floor.y + now.height;
+    if (scene != Scene::Pause) eye = Inside(eye);
     // It is held by hand.
     const Vector3 sway(std::sin(time * 1.1F) * 0.012F, std::sin(time * 1.7F) * 0.01F + shake * std::sin(time * 70), 0);
     camera->Object().SetPosition(eye);

@@ -35,8 +35,12 @@ public:
     void SetCameraMode(ArenaCameraControlMode next);
     // Nobody takes it into his hands this time.
     void Lock() { mode = ArenaCameraControlMode::Locked; }
-    void Turn(Vector2 pixels);
-    void Zoom(float change);
+    // Takes it into the player's hands.
+    void Hold();
+    // As Hold, and round the pair or up and down, in units of the user interface.
+    void Turn(Vector2 units);
+    // Only in his hands: in steps of the wheel, and to the left.
+    void Zoom(float steps);
     void Twist(float degrees);
 
     void Started() override;
@@ -58,6 +62,9 @@ private:
     void Cut();
     void Look(float seconds);
     bool IsStaged() const { return scene >= Scene::Versus; }
+    bool IsInHand() const;
+    bool CanBeMoved() const { return scene == Scene::Round && mode == ArenaCameraControlMode::Manual; }
+    Vector3 Inside(Vector3 eye) const;
     void LookAtStage(float seconds);
     void LookByHand();
     void LookAtEntrance();
@@ -84,7 +91,6 @@ private:
     float shake = 0;
     ArenaCameraControlMode mode = ArenaCameraControlMode::Automatic;
     Shot hand{.angle = 0, .distance = 3.4F, .height = 1.5F}; // where the player holds it
-    float dragged = 0;                                       // pixels since the press
     float stageTop = 0;                                      // the height up to which the staged ones are seen
     float time = 0;
     bool fresh = true;

@@ -12,6 +12,7 @@ namespace tolvex {
 class FightArenaFight : public FightScreen {
 public:
     void Init() override;
+    bool MultiTouchEnabled() const override { return true; } // two fingers hold the camera
 
     void SetRound(Fight::RoundNumbers round, std::int32_t seconds);
     void StartClock(std::int32_t roundSeconds);

@@ -56,9 +56,10 @@ void TouchPitchGesture::Proceed() {
     const auto second = ui::VekInput::GetTouch(1);
     if (!first || !second) return Forget();
     if (!IsHeld(*first) || !IsHeld(*second)) return;
+    constexpr float step = 10; // pixels
     const Vector2 across = second->position - first->position;
     turned += std::remainder(std::atan2(across.y, across.x) * 180 / Pi - turned, 360.F);
-    Follow({across.Length(), turned});
+    Follow({across.Length() / step, turned});
 }
 
 }

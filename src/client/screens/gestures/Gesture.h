@@ -20,7 +20,8 @@ public:
     virtual tolvex::GestureType GestureType() const = 0;
     // Under way.
     virtual bool IsActive() const = 0;
-    // The latest change. Of a pinch, x is how much further the fingers are apart, and y by how many degrees they have turned.
+    // The latest change. Of a pinch, x is how much further the fingers are apart, in steps of the wheel, and y by how many
+    // degrees they have turned to the left.
     const std::optional<Vector2>& CurrentValue() const { return currentValue; }
     // Reads the input of this frame.
     virtual void Proceed() = 0;

@@ -2,7 +2,6 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
-#include "base/engine/Application.h"
 
 #include <algorithm>
 
@@ -31,13 +30,11 @@ void GestureListener::Created() {
         return;
     }
     Process::Get<Listener>().one = this;
-    if (Application::Get().isMobile) {
-        gestures.push_back(std::make_unique<TouchPitchGesture>());
-        gestures.push_back(std::make_unique<TouchMoveGesture>());
-    } else {
-        gestures.push_back(std::make_unique<MouseScrollGesture>());
-        gestures.push_back(std::make_unique<MouseMoveGesture>());
-    }
+    // Some have both a mouse and a screen that they touch.
+    gestures.push_back(std::make_unique<TouchPitchGesture>());
+    gestures.push_back(std::make_unique<TouchMoveGesture>());
+    gestures.push_back(std::make_unique<MouseScrollGesture>());
+    gestures.push_back(std::make_unique<MouseMoveGesture>());
 }
 
 void GestureListener::LateFrame() {
@@ -58,10 +55,10 @@ void GestureListener::LateFrame() {
 
 void GestureListener::Tell(const IGesture& gesture) {
     if (!gesture.CurrentValue()) return;
-    const Vector2 value = *gesture.CurrentValue();
-    if (gesture.GestureType() == GestureType::Move) return OnMoveGesture.RaiseEach(value);
-    OnPitchGesture.RaiseEach(value.x);
-    if (value.y != 0) OnTwistGesture.RaiseEach(value.y);
+    if (gesture.GestureType() == GestureType::Move)
+        OnMoveGesture.RaiseEach(*gesture.CurrentValue());
+    else
+        OnPitchGesture.RaiseEach(gesture.CurrentValue()->x);
 }
 
 void GestureListener::TellEnd(const IGesture& gesture) {

@@ -6,13 +6,12 @@
 
 namespace tolvex {
 
-// Tells the gym's camera and lists of their own of pinches and drags, one at a time: a pinch ends a drag. There is one.
+// Tells the city's camera of pinches and drags, one at a time: a pinch ends a drag. There is one.
 class GestureListener : public Component {
 public:
     static GestureListener* Instance();
 
-    Event<float> OnPitchGesture;
-    Event<float> OnTwistGesture; // two fingers turn to the left, in degrees; they may pinch as well
+    Event<float> OnPitchGesture; // in steps of the wheel
     Event<Vector2> OnMoveGesture;
     // These come again in each frame until another gesture begins.
     Event<> OnPitchGestureEnded;
