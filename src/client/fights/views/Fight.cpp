@@ -309,7 +309,8 @@ Routine Fight::Celebrate() {
     if (winner)
         cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
     else
-        cameras->Show(AutoArenaCameraControl::Scene::Pause);
+        cameras->Show(simulation->IsDraw() ? AutoArenaCameraControl::Scene::Round
+                                           : AutoArenaCameraControl::Scene::Pause);
     if (winner) {
         glitter->Play();
         crowdHype->OnReaction(CrowdReaction::Excitement);

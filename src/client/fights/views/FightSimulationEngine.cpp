@@ -130,10 +130,15 @@ bool FightSimulationEngine::PlayerWon() const {
 
 bool FightSimulationEngine::DoesWinnerCelebrate() const {
     if (fightData->FightCategory == FightCategory::TeamChallenge) return PlayerWon() && !fightData->IsPointsWinOrDraw();
-    return fightData->WinType != FightResultTypesEnum::Draw;
+    return !IsDraw();
+}
+
+bool FightSimulationEngine::IsDraw() const {
+    return fightData->WinType == FightResultTypesEnum::Draw && fightData->FightCategory != FightCategory::TeamChallenge;
 }
 
 void FightSimulationEngine::SetPostFlashFighterPositions(bool skipped) {
+    if (IsDraw()) return fightController->Reset();
     if (!DoesWinnerCelebrate()) return fightController->ToggleFighterVisibility({}, false);
     const bool won = PlayerWon();
     if (skipped || fightData->IsPointsWin()) fightController->ToggleFighterVisibility(!won, false);

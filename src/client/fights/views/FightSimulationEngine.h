@@ -25,10 +25,11 @@ public:
     void StopSimulation();
     // To where the last blow leaves them.
     void StopFightFromSkip();
-    // Who has won celebrates. The other one is gone after a decision or a skip; both are when nobody celebrates.
+    // Who has won celebrates; the other one is gone after a decision or a skip. Two who drew stand ready again.
     void SetPostFlashFighterPositions(bool skipped);
     // After a draw nobody does. Against a team's boss it takes more than a decision: he has to fall.
     bool DoesWinnerCelebrate() const;
+    bool IsDraw() const; // of two who fight for themselves
 
     bool IsPlaying() const { return fightRoutine.IsRunning(); }
     // What the two do now, for those who film it.

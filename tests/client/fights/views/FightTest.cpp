@@ -1,16 +1,19 @@
 #include "client/fights/views/Fight.h"
 
+#include "base/engine/Input.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/SceneLoader.h"
+#include "base/ui/Area.h"
+#include "base/ui/UICamera.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/MoveGSIExt.h"
+#include "client/fights/RecordedKnockout.h"
 #include "client/fights/views/BirdBehaviour.h"
 #include "client/fights/views/FightArenaFight.h"
-#include "client/fights/RecordedKnockout.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/player/DisplayTexts.h"
-#include "shared/messages/Teams.h"
 #include "client/screens/ScreensManager.h"
+#include "shared/messages/Teams.h"
 
 #include <gtest/gtest.h>
 
@@ -131,7 +134,7 @@ TEST_F(FightTest, OnlyWhoHasBeatenTheOtherIsSeenToCelebrate) {
     };
     const Case cases[] = {{FightCategory::Campaign, Points, theirs, false, true},
                           {FightCategory::Campaign, KO, ours, true, true},
-                          {FightCategory::Campaign, Draw, ours, false, false},
+                          {FightCategory::Campaign, Draw, ours, true, true},
                           // The boss of a whole team has to fall.
                           {FightCategory::TeamChallenge, KO, ours, true, true},
                           {FightCategory::TeamChallenge, Points, ours, false, false},
@@ -224,9 +227,43 @@ TEST_F(FightTest, WhoDragsHoldsTheCameraUntilHeLetsItFilmAgain) {
     const Vector3 held = place();
     World::Current().Run(4);
     EXPECT_LT((place() - held).Length(), 0.8F) << "it only follows them";
+    cameras.Show(AutoArenaCameraControl::Scene::Pause);
+    World::Current().Run(1);
+    EXPECT_LT((place() - held).Length(), 0.8F) << "it stays between the rounds";
+    cameras.Show(AutoArenaCameraControl::Scene::Round);
+    cameras.Zoom(-5);
+    World::Current().Run(1);
+    const Vector3 fromMiddle = place() - cameras.Object().Position();
+    EXPECT_LT(Vector2(fromMiddle.x, fromMiddle.z).Length(), 3.3F) << "a fence is in the way";
     cameras.SetCameraMode(ArenaCameraControlMode::Automatic);
     World::Current().Run(1);
     EXPECT_GT((place() - held).Length(), 0.8F);
+}
+
+TEST_F(FightTest, ADragOverTheCageTurnsTheCameraAndOneOnAButtonDoesNot) {
+    Fight& fight = Enter();
+    Watch(fight, 6);
+    const auto dragFrom = [](const SceneObject& object) {
+        const Rect area = object.GetComponent<ui::Area>()->LocalRect();
+        const auto* const camera = ui::UICamera::For(object.GetLayer());
+        Vector2 place = camera->WorldToScreen(object.ToWorld(Vector3(area.Center()))).XY();
+        Input& devices = Process::Get<Input>();
+        devices.MoveMouse(place);
+        World::Current().Step(0.02);
+        devices.Press(MouseButton::Left);
+        World::Current().Step(0.02);
+        for (int i = 0; i < 5; ++i) {
+            devices.MoveMouse(place = place + Vector2(40, 30));
+            World::Current().Step(0.02);
+        }
+        devices.Release(MouseButton::Left);
+        World::Current().Step(0.02);
+    };
+    const SceneObject& screen = ScreensManager::Instance().CurrentScreen()->Object();
+    dragFrom(*screen.FindDeepChild("exitFight"));
+    EXPECT_EQ(fight.Cameras().Mode(), ArenaCameraControlMode::Automatic);
+    dragFrom(*screen.FindDeepChild("hands"));
+    EXPECT_EQ(fight.Cameras().Mode(), ArenaCameraControlMode::Manual);
 }
 
 }
