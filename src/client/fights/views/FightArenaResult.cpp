@@ -3,8 +3,10 @@
 #include "base/core/Texts.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
+#include "client/arena/FighterRanks.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/widgets/Verdict.h"
 #include "client/foundation/FirstSteps.h"
@@ -24,6 +26,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
+#include "texts/Fighters.h"
 #include "texts/Fights.h"
 
 #include <algorithm>
@@ -42,6 +45,7 @@ DESCRIBE(FightArenaResult) {
         .Field("trophySection", &FightArenaResult::trophySection)
         .Field("trophySign", &FightArenaResult::trophySign)
         .Field("trophies", &FightArenaResult::trophies)
+        .Field("standing", &FightArenaResult::standing)
         .Field("score", &FightArenaResult::score)
         .Field("judgesScoreElements", &FightArenaResult::judgesScoreElements)
         .Field("trophyBlast", &FightArenaResult::trophyBlast)
@@ -92,6 +96,7 @@ void FightArenaResult::Init() {
     multiplyRewardsButton->SetActive(hasRewards && CanMultiply(fight));
     ShowTrophies(fight);
     LetTrophiesFly(fight);
+    ShowStanding(fight);
 
     isTeaching = hasRewards && fight.FightCategory == FightCategory::Campaign && !fight.IsReplay &&
                  OnboardingQuests::IsAtLastStep();
@@ -165,8 +170,9 @@ void FightArenaResult::SetupWinBasedUI(const FightWrapper& fight) {
     winnerName->SetText(ui::Markup::Escape(names));
 
     const Fight::RoundNumbers round = Subject()->Round();
-    resultCondition->SetText(Game_Fight::winBy(Util::LocalizedWinType(fight.FightResultType())) + " · " +
-                             Game_Fight::round(round.currentRound + 1, round.maxRounds));
+    const std::string condition =
+        winner ? Game_Fight::winBy(Util::LocalizedWinType(fight.FightResultType())) + " · " : "";
+    resultCondition->SetText(condition + Game_Fight::round(round.currentRound + 1, round.maxRounds));
 }
 
 void FightArenaResult::SetHeadToHeadData(const FightWrapper& fight) {
@@ -197,6 +203,26 @@ void FightArenaResult::LetTrophiesFly(const FightWrapper& fight) {
         return;
     trophyBlast->Prepare(false, std::max(fight.LeftFighterTrophyChange, fight.RightFighterTrophyChange));
     CallLater({trophyBlast.Get(), &TrophyBlast::StartBlast}, 0.8);
+}
+
+void FightArenaResult::ShowStanding(const FightWrapper& fight) {
+    standing->SetText("");
+    const std::int64_t fighter = fight.LeftFighter->ID();
+    if (fight.IsReplay) return;
+    if (fight.FightCategory == FightCategory::Gladiator && IsGladiatorFighter(fighter)) {
+        const FightDTO& record = *fight.FightData;
+        // As it was before this fight.
+        const auto [won, drawn, lost] = (fight.IsLeftRed() ? record.RedFighter : record.BlueFighter)->GetWDLCount();
+        const auto winner = fight.GetWinnerID();
+        standing->SetText(Screens_FighterInformation::Record(won + (winner == fighter ? 1 : 0),
+                                                             lost + (winner && winner != fighter ? 1 : 0)));
+    }
+    if (fight.FightCategory != FightCategory::QuickFightRanked || !fight.LeftFighter->IsHighestDivision()) return;
+    const auto arrived = [this](const RankDTO& rank) {
+        standing->SetText(Util::ToRankPosString(rank.RestrictedWeightRank) + " · " +
+                          Util::ToRankPointsString(rank.RestrictedWeightRating));
+    };
+    FighterRanks::Instance().GetFighterRank(fighter, {this, arrived});
 }
 
 }

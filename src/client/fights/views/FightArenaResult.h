@@ -28,12 +28,14 @@ private:
     void SetHeadToHeadData(const FightWrapper& fight);
     void ShowTrophies(const FightWrapper& fight);
     void LetTrophiesFly(const FightWrapper& fight);
+    // Where that has brought the player's fighter.
+    void ShowStanding(const FightWrapper& fight);
     void MultiplyReward();
     void PraiseWinner();
     void ExplainPrestige();
     void EndLesson();
 
-    Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies;
+    Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies, standing;
     Ref<SceneObject> score, trophySection;
     Ref<ui::Sprite> trophySign;
     std::vector<Ref<JudgeScore>> judgesScoreElements;

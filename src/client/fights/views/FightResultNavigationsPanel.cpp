@@ -21,6 +21,7 @@ DESCRIBE(FightResultNavigationsPanel) {
         .Field("rematchButton", &FightResultNavigationsPanel::rematchButton)
         .Field("rematchPrice", &FightResultNavigationsPanel::rematchPrice)
         .Field("nextFightButton", &FightResultNavigationsPanel::nextFightButton)
+        .Field("nextFightPrice", &FightResultNavigationsPanel::nextFightPrice)
         .Field("readyButton", &FightResultNavigationsPanel::readyButton)
         .Field("tryAgainButton", &FightResultNavigationsPanel::tryAgainButton)
         .Field("attemptCost", &FightResultNavigationsPanel::attemptCost)
@@ -64,6 +65,10 @@ void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRem
     if (price.Count() > 0) rematchPrice->Init(price);
     rematchButton->SetActive(offersRematch);
     nextFightButton->SetActive(offersNext);
+    // For the championship; there is no other price for going on.
+    const bool takesTicket = FightManager::Instance().CurrentFightType() == FightCategory::QuickFightRanked;
+    nextFightPrice->Object().SetActive(takesTicket);
+    if (takesTicket) nextFightPrice->Init(CurrencyData(CurrencyType::ChampionshipTicket, 1));
     OfferTryAgain();
     ShowNextOfClub();
     const auto goesOn = [this](const TournamentBracketDTO&) { ShowNextOfClub(); };

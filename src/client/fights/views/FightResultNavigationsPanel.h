@@ -33,7 +33,7 @@ private:
     void Setup(const std::string& ready, bool offersRematch, bool offersNext, const Delegate<>& next);
 
     Ref<SceneObject> rematchButton, nextFightButton, readyButton;
-    Ref<SingleCurrencyDisplay> rematchPrice;
+    Ref<SingleCurrencyDisplay> rematchPrice, nextFightPrice;
     Ref<SceneObject> tryAgainButton;
     Ref<SingleCurrencyDisplay> attemptCost;
     Ref<ui::Label> attemptsLeftLabel;
