@@ -3,6 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/arena/FighterRanks.h"
 #include "client/fights/views/TaleOfTheTape.h"
@@ -34,6 +35,7 @@ DESCRIBE(QuickFightFound) {
         .Field("opponentFigure", &QuickFightFound::opponentFigure)
         .Field("stake", &QuickFightFound::stake)
         .Field("rankLabel", &QuickFightFound::rankLabel)
+        .Field("managerFrom", &QuickFightFound::managerFrom)
         .Field("managerName", &QuickFightFound::managerName)
         .Field("headToHead", &QuickFightFound::headToHead)
         .Field("nextPrice", &QuickFightFound::nextPrice)
@@ -132,6 +134,7 @@ void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
                *answer.opponentSimpleDTO);
     ShowRank(answer);
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(answer.ManagerName)));
+    managerFrom->SetSpriteName(Util::FlagSpriteName(answer.ManagerNationalityID));
     const bool haveMet = answer.Score && answer.Score->BlueScore + answer.Score->RedScore > 0;
     headToHead->SetText(haveMet
                             ? Screens_Result::HeadToHead(ui::Markup::Escape(answer.opponentSimpleDTO->Info->LastName),

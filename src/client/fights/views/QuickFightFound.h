@@ -11,6 +11,7 @@ class TrophyStake;
 namespace ui {
 class Button;
 class Label;
+class Sprite;
 }
 
 // Looks for somebody for the player's fighter, shows both, and lets them fight or looks for another.
@@ -33,6 +34,7 @@ private:
 
     Ref<TaleOfTheTape> tape;
     Ref<TrophyStake> stake;
+    Ref<ui::Sprite> managerFrom; // his flag
     Ref<ui::Label> rankLabel, managerName, headToHead, topDivisionNote;
     Ref<SingleCurrencyDisplay> nextPrice;
     Ref<ui::Button> fight, next;

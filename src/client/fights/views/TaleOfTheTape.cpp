@@ -6,6 +6,7 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "texts/Fighters.h"
 
 #include <algorithm>
@@ -26,6 +27,7 @@ DESCRIBE(TaleOfTheTape) {
         .Field("rightGym", &TaleOfTheTape::rightGym)
         .Field("leftBody", &TaleOfTheTape::leftBody)
         .Field("rightBody", &TaleOfTheTape::rightBody)
+        .Field("level", &TaleOfTheTape::level)
         .Field("skill", &TaleOfTheTape::skill)
         .Field("strength", &TaleOfTheTape::strength)
         .Field("knockouts", &TaleOfTheTape::knockouts)
@@ -80,6 +82,8 @@ void TaleOfTheTape::Show(const std::string& title, const FighterSimpleDTO& left,
     ShowGym(*rightGym, right);
     leftBody->SetText(BodyOf(left));
     rightBody->SetText(BodyOf(right));
+    Compare(*level, FighterSkillHelper::GetFighterLevel(left.MaxSumSkills),
+            FighterSkillHelper::GetFighterLevel(right.MaxSumSkills));
     Compare(*skill, left.SumSkills, right.SumSkills);
     Compare(*strength, left.SumBaseStats, right.SumBaseStats);
     Compare(*knockouts, left.KoTkoWins(), right.KoTkoWins());

@@ -19,7 +19,7 @@ public:
 private:
     Ref<ui::Label> occasion, leftName, rightName, leftGym, rightGym, leftBody, rightBody;
     Ref<SceneObject> leftBelt, rightBelt;                                // of who is champion now
-    Ref<SceneObject> skill, strength, knockouts, submissions, decisions; // each a `GUI/Kit/Compare`
+    Ref<SceneObject> level, skill, strength, knockouts, submissions, decisions; // each a `GUI/Kit/Compare`
 };
 
 }
