@@ -150,8 +150,9 @@ void FightInfo::OnShare() {
 
 void FightInfo::OnRematch() {
     const bool ownsLeft = left->IsInMyGym();
-    FightManager::Instance().StartRematch(ownsLeft ? left : right, ownsLeft ? right : left,
-                                          Subject().entry->FightCategory);
+    const FighterPointer& own = ownsLeft ? left : right;
+    if (FightManager::IsReady(own))
+        FightManager::Instance().StartRematch(own, ownsLeft ? right : left, Subject().entry->FightCategory);
 }
 
 }
