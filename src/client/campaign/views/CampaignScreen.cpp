@@ -164,6 +164,7 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     opponent = next;
     details->SetActive(true);
     const std::uint8_t weightClass = next.WeightClass();
+    const CampaignController& campaign = CampaignController::Instance();
     const bool isOpen = CampaignController::UserHasFighterInWeightClass(weightClass);
     const FighterInfo fighter(next.FighterSimple2DTO());
     stageLabel->SetText(Screens_Campaign::StageName(next.Stage()));
@@ -174,11 +175,11 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     rewards->Init(RewardsOf(next));
     styler->StyleDisplay(next);
     fightButton->SetActive(isOpen && !next.IsBeaten());
-    disclaimer->SetText(CampaignController::Instance().HasBeatenAllCampaignFighters()
-                            ? Screens_Campaign::AllBeaten.Text()
-                        : isOpen ? ""
-                                 : Screens_Campaign::LockedWeightClassDisclaimer(
-                                       Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name()));
+    disclaimer->SetText(campaign.HasBeatenAllCampaignFighters() ? Screens_Campaign::AllBeaten.Text()
+                        : isOpen || campaign.HasBeatenAll(weightClass)
+                            ? ""
+                            : Screens_Campaign::LockedWeightClassDisclaimer(
+                                  Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name()));
     opponentFigure->GetComponentInChildren<FighterFigure>(Inactive::Include)
         ->Show(AppearanceData(*next.FighterSimple2DTO()->Info));
     ShowMilestone();
