@@ -101,6 +101,10 @@ void ScrollView::ScrollTo(const Area& area, Way way, const Delegate<>& arrived) 
     momentum = {};
     boundsDue = true;
     const Rect content = Bounds();
+    if (!shouldMove) {
+        ResetPosition();
+        return arrived();
+    }
     const Vector2 center = Object().ToLocal(area.Object().ToWorld(area.LocalCenter())).XY();
     Vector2 offset = View().Center() - center;
     offset += panel->ConstrainOffset(Vector2{content.x, content.y} + offset,

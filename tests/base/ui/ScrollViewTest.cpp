@@ -117,6 +117,9 @@ TEST_F(ScrollViewTest, ContentThatFitsDoesNotMoveAndLosingRowsBringsItBack) {
     Release();
     world.Run(1);
     EXPECT_EQ(Offset().y, 0);
+    scroll->MoveRelative({0, -30});
+    scroll->ScrollTo(*content->Object().Children()[1]->GetComponent<Area>());
+    EXPECT_EQ(Offset().y, 0) << "where such content lies";
     for (int i = 2; i < 10; ++i)
         AddItem(i);
     world.Step(0.02);

@@ -40,8 +40,8 @@ void FighterBundleScreens::ShowTabs() {
         MarkSkills(*fighter);
     }
     bar->ResetPosition();
-    const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex());
-    if (tab && bar->ShouldMove()) bar->ScrollTo(*tab->GetComponent<ui::Area>());
+    if (const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex()))
+        bar->ScrollTo(*tab->GetComponent<ui::Area>());
 }
 
 void FighterBundleScreens::MarkSkills(const FighterInfo& fighter) {
