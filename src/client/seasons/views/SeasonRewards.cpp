@@ -76,20 +76,13 @@ std::string PlacementName(std::int32_t place) {
     }
 }
 
-// Gold, silver, bronze, and one tone for everybody else.
-std::pair<Color, Color> PlacementGradient(std::int32_t place) {
-    constexpr int gold = 3, silver = 2, bronze = 1;
-    const auto colors = TVTDivisionColorScheme::Of(place == 1 ? gold : place == 2 ? silver : place == 3 ? bronze : 0);
-    return {colors.TopGradientColor, colors.BottomGradientColor};
-}
-
 }
 
 void TVTTournamentRewardElement::Fill(const SeasonRewardOf& entry) {
     SeasonRewardElement::Fill(entry);
     tournamentPlacement->SetText(PlacementName(entry.place));
-    const auto [top, bottom] = PlacementGradient(entry.place);
-    tournamentPlacement->SetGradient(top, bottom);
+    const auto colors = TVTDivisionColorScheme::OfPlace(entry.place);
+    tournamentPlacement->SetGradient(colors.TopGradientColor, colors.BottomGradientColor);
 }
 
 void SeasonRewardTable::Refresh() {

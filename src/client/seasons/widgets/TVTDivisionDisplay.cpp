@@ -33,6 +33,11 @@ TVTDivisionColorScheme TVTDivisionColorScheme::Of(std::int32_t divisionID) {
     return text ? FromJson<TVTDivisionColorScheme>(Json::Parse(*text)) : TVTDivisionColorScheme();
 }
 
+TVTDivisionColorScheme TVTDivisionColorScheme::OfPlace(std::int32_t place) {
+    constexpr int gold = 3, silver = 2, bronze = 1;
+    return Of(place == 1 ? gold : place == 2 ? silver : place == 3 ? bronze : 0);
+}
+
 std::string TVTDivisionDisplay::NameOf(std::int32_t divisionID) {
     const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(divisionID);
     return division ? division->Name() : ScriptLocalization::Storage_TeamVsTeamDivisions_Name::unranked;

@@ -17,6 +17,8 @@ struct TVTDivisionColorScheme {
     Color StrokeColor;
 
     static TVTDivisionColorScheme Of(std::int32_t divisionID);
+    // Gold, silver, bronze, and one tone for everybody else.
+    static TVTDivisionColorScheme OfPlace(std::int32_t place);
 
     DESCRIBED(TVTDivisionColorScheme)
 };

@@ -10,6 +10,7 @@
 #include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/seasons/widgets/TVTDivisionDisplay.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -63,7 +64,8 @@ void TeamChallengeRewardMemberElement::Fill(const TeamChallengeRewardMemberData&
     bonusReward->Object().SetActive(!member.Reward.empty());
     bonusReward->Init(member.Reward);
     background->SetActive(member.MemberID == UserController::CurrentOrLastUserID());
-    memberRank->SetColor(ui::Ink::Named(member.Rank == 1 ? "accent" : "secondary"));
+    const auto colors = TVTDivisionColorScheme::OfPlace(member.Rank);
+    memberRank->SetGradient(colors.TopGradientColor, colors.BottomGradientColor);
 }
 
 void TeamChallengeRewardsScreen::Init() {
