@@ -1,7 +1,9 @@
 #include "base/ui/DropDownGrid.h"
 
+#include "base/core/Culture.h"
 #include "base/core/Log.h"
 #include "base/core/RandomGenerator.h"
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
@@ -32,11 +34,18 @@ DESCRIBE(DropDownGrid) {
         .Field("sheet", &DropDownGrid::sheet)
         .Field("options", &DropDownGrid::options)
         .Handler("ToggleOpen", &DropDownGrid::ToggleOpen)
-        .Handler("Collapse", &DropDownGrid::Collapse);
+        .Handler("PressedBeside", &DropDownGrid::PressedBeside);
 }
 
 DESCRIBE(DropDownItem) {
     d.Base<ListRow>().Field("text", &DropDownItem::text).Field("icon", &DropDownItem::icon);
+}
+
+std::vector<DropDownItemData> SortedByText(std::vector<DropDownItemData> values) {
+    std::ranges::stable_sort(values, [](const DropDownItemData& a, const DropDownItemData& b) {
+        return Culture::Current().Compare(a.text, b.text) < 0;
+    });
+    return values;
 }
 
 std::int64_t DropDownItem::NumberOf(std::string_view id) {
@@ -88,9 +97,10 @@ void DropDownGrid::Select(const DropDownItemData& value) {
 
 void DropDownGrid::ValueSelected(const DropDownItemData& value) {
     const DropDownItemData kept = value; // whoever hears of it may bring other values
+    const bool isNew = kept.id != selected;
     Select(kept);
     Collapse();
-    changed(kept, true);
+    if (isNew) changed(kept, true);
 }
 
 void DropDownGrid::ExternalSelection(std::string_view id) {
@@ -169,6 +179,14 @@ void DropDownGrid::Collapse() {
     if (!std::exchange(isOpen, false)) return;
     sheet->Object().SetActive(false);
     sheet->Object().SetParent(&Object());
+}
+
+void DropDownGrid::PressedBeside() {
+    Collapse();
+    const Pointer* const pointer = Pointers::Get().CurrentTouch();
+    const SceneObject* const under = pointer ? Pointers::Get().ObjectAt(pointer->position) : nullptr;
+    auto* const other = under ? under->GetComponent<DropDownGrid>() : nullptr;
+    if (other && other != this && other->GetComponent<Button>()->Interactable()) other->ToggleOpen();
 }
 
 void DropDownGrid::Hidden() {

@@ -32,6 +32,9 @@ struct DropDownItemData {
     }
 };
 
+// Names in the order of the player's language; what has an order of its own, such as weights, keeps it.
+std::vector<DropDownItemData> SortedByText(std::vector<DropDownItemData> values);
+
 // A button that shows what is chosen, and unfolds the list of all that can be:
 //   region->Init(regions, {this, &HighscoreScreen::RegionChosen});    // void RegionChosen(const ui::DropDownItemData&, bool byPlayer)
 // A tap beside the list or the back key folds it again.
@@ -54,6 +57,8 @@ public:
     void ToggleOpen();
     void Expand();
     void Collapse();
+    // Who presses another list means that one.
+    void PressedBeside();
     bool IsOpen() const { return isOpen; }
     // Whether it stands in the list from the next time on.
     void ToggleOption(const std::string& id, bool active);

@@ -23,6 +23,10 @@ constexpr float DragBegins = 12;
 constexpr float ClickReach = 60;
 constexpr double DoubleClickTime = 0.35;
 
+bool Hears(const PointerListener& listener) {
+    const auto* const component = dynamic_cast<const Component*>(&listener);
+    return component && component->ActiveAndEnabled();
+}
 }
 
 Pointers& Pointers::Get() {
@@ -67,8 +71,7 @@ void Pointers::Notify(SceneObject* object, const char* name, const Call& call) {
     const Ref<SceneObject> alive = object;
     for (const auto& component : object->GetComponents<PointerListener>()) {
         if (!alive) return;
-        const auto* asComponent = dynamic_cast<const Component*>(component);
-        if (asComponent && asComponent->ActiveAndEnabled()) call(*component);
+        if (Hears(*component)) call(*component);
     }
 }
 
@@ -284,7 +287,9 @@ void Pointers::MoveSelection(Key key) {
     std::vector<Stop> stops;
     for (const TouchArea* area : areas) {
         const auto listeners = area->Object().GetComponents<PointerListener>();
-        if (std::ranges::none_of(listeners, [](PointerListener* listener) { return listener->TakesKeys(); })) continue;
+        if (std::ranges::none_of(listeners,
+                                 [](PointerListener* listener) { return Hears(*listener) && listener->TakesKeys(); }))
+            continue;
         const UICamera* camera = UICamera::For(area->Object().GetLayer());
         if (!camera) continue;
         // What is covered by something else cannot be selected.

@@ -190,6 +190,9 @@ TEST_F(PointersTest, KeysSelectInReadingOrderAndPress) {
     EXPECT_EQ(Take(), Heard{"three click"});
     tap(Key::Left);
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "one");
+    root->Find("two")->GetComponent<Button>()->SetEnabled(false);
+    tap(Key::Tab);
+    EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "three");
     Click({200, 140});
     EXPECT_FALSE(Pointers::Get().ShowsSelection());
 }

@@ -156,5 +156,31 @@ TEST_F(GalleryTest, ADropDownUnfoldsWhereItHasRoomAndTellsWhatThePlayerChose) {
     EXPECT_FALSE((DropDownItemData{"256", ""}.IdAs<std::uint8_t>()));
 }
 
+TEST_F(GalleryTest, OneTapLeadsFromADropDownToAnother) {
+    std::string told;
+    const auto add = [&](float x) {
+        SceneObject* made = Template::Get("GUI/Kit/DropDown")->Make(root);
+        made->SetLocalPosition({x, 300});
+        auto* list = made->GetComponent<DropDownGrid>();
+        list->Init(SortedByText({{"2", "Österreich"}, {"1", "Panama"}, {"3", "ålesund"}}),
+                   {list, [&](const DropDownItemData& value, bool byPlayer) { told += byPlayer ? value.id : ""; }});
+        return list;
+    };
+    const DropDownGrid* const left = add(-350);
+    DropDownGrid* const right = add(350);
+    world.Step(0.02);
+    EXPECT_EQ(left->GetSelectedValue()->id, "3"); // letters with marks stand beside those without
+    Click({-350, 300});
+    world.Step(0.02);
+    EXPECT_TRUE(left->IsOpen());
+    Click({350, 300});
+    world.Step(0.02);
+    EXPECT_TRUE(!left->IsOpen() && right->IsOpen());
+    Click({350, 300});
+    EXPECT_FALSE(right->IsOpen());
+    right->ValueSelected(*right->GetSelectedValue()); // what is chosen already is no news
+    right->ValueSelected({"1", "Panama"});
+    EXPECT_EQ(told, "1");
+}
 }
 }

@@ -128,7 +128,7 @@ void CustomizationScreen::Open() {
     for (const std::uint8_t id : FighterInfo::GetAvailableNationalities())
         countries.push_back(
             {std::to_string(id), Storage::GetGrid<NationalityGSI>()->Get(id)->Name(), Util::FlagSpriteName(id)});
-    country->Init(std::move(countries), {this, &CustomizationScreen::OnCountryChosen},
+    country->Init(ui::SortedByText(std::move(countries)), {this, &CustomizationScreen::OnCountryChosen},
                   std::to_string(session->CurrentWrapper().NationalityId));
     city->Init({}, {this, &CustomizationScreen::OnCityChosen});
     const auto showPrice = [&](MultiCurrencyDisplay& display, CustomizationCategory category) {
@@ -246,7 +246,7 @@ void CustomizationScreen::ShowBasicInfo() {
     std::vector<ui::DropDownItemData> cities;
     for (const std::int16_t id : FighterInfo::GetAvailableCities(who.NationalityId))
         cities.push_back({std::to_string(id), Storage::GetGrid<CityGSI>()->Get(id)->Name()});
-    city->UpdateContent(std::move(cities), std::to_string(who.CityId));
+    city->UpdateContent(ui::SortedByText(std::move(cities)), std::to_string(who.CityId));
 }
 
 void CustomizationScreen::TabPressed(ui::ListRow& row) {

@@ -101,9 +101,11 @@ void DisciplineGridItem::ShowRest(const UserDiscipline& card) {
 void BaseDisciplineGridScreen::Open() {
     VekScreen::Open();
     const ui::DropDownGrid::Changed chosen(this, &BaseDisciplineGridScreen::FilterChosen);
-    std::vector<ui::DropDownItemData> types{{"0", Screens_BaseDisciplineGridScreen::DefaultDisciplineFilter}};
+    std::vector<ui::DropDownItemData> types;
     for (const auto& [key, row] : Storage::GetGrid<DisciplineGSI>()->Values())
         types.push_back({std::to_string(key), row->Name()});
+    types = ui::SortedByText(std::move(types));
+    types.insert(types.begin(), {"0", Screens_BaseDisciplineGridScreen::DefaultDisciplineFilter});
     typeFilter->Init(std::move(types), chosen);
     std::vector<ui::DropDownItemData> rarities{{"0", Screens_BaseDisciplineGridScreen::DefaultRarityFilter}};
     for (const auto& [key, row] : Storage::GetGrid<DisciplineRarityGSI>()->Values())

@@ -69,9 +69,11 @@ void MassRecyclePopup::Refresh() {
     std::set<std::int32_t> owned;
     for (const DisciplinePointer& card : GetAvailableCards())
         owned.insert(card->DisciplineId);
-    std::vector<ui::DropDownItemData> items{{"0", Screens_MassRecycleDisciplines::AllDisciplineTypes}};
+    std::vector<ui::DropDownItemData> items;
     for (const std::int32_t discipline : owned)
         items.push_back({std::to_string(discipline), NameOf(discipline)});
+    items = ui::SortedByText(std::move(items));
+    items.insert(items.begin(), {"0", Screens_MassRecycleDisciplines::AllDisciplineTypes});
     // What he has none of any more is forgotten.
     const std::int32_t last = UserPlayerPrefs::GetInt(Prefs::MassRecycleDisciplineIDChosenByDefault, 0);
     if (owned.contains(last)) selectedDisciplineID = last;

@@ -102,7 +102,7 @@ void FighterTactics::Open() {
     std::vector<ui::DropDownItemData> defences;
     for (const auto& [id, row] : TacticsOf(stylePlace, defenceGroup))
         defences.push_back({std::to_string(id), row->Name()});
-    defence->Init(std::move(defences), {this, &FighterTactics::DefenceChosen});
+    defence->Init(ui::SortedByText(std::move(defences)), {this, &FighterTactics::DefenceChosen});
     sliders->OnPressed += {this, [this](ui::ListRow& row) { ShowTactic(static_cast<std::uint8_t>(row.Id())); }};
     VekScreen::Open(); // at last, since it shows the plan
 }

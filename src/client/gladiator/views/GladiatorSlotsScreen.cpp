@@ -202,7 +202,8 @@ void AssignGladiatorDisciplinePopup::Refresh() {
         types.push_back({std::to_string(id), row->Name()});
     const auto drawn = CustomRandom::RandomRange(0, static_cast<std::int32_t>(types.size()));
     const std::string first = types.at(static_cast<std::size_t>(drawn)).id;
-    disciplineTypeDropdown->Init(std::move(types), {this, &AssignGladiatorDisciplinePopup::HandleTypeChosen}, first);
+    disciplineTypeDropdown->Init(ui::SortedByText(std::move(types)),
+                                 {this, &AssignGladiatorDisciplinePopup::HandleTypeChosen}, first);
     userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
     ShowSummary();
 }

@@ -177,7 +177,7 @@ void VekSettingsScreen::ShowLanguages() {
     std::vector<ui::DropDownItemData> languages;
     for (const Language& each : globalization.SupportedLanguages())
         languages.push_back({each.languageCode, NameOf(each)});
-    language->Init(std::move(languages), {this, &VekSettingsScreen::HandleLanguageChosen},
+    language->Init(ui::SortedByText(std::move(languages)), {this, &VekSettingsScreen::HandleLanguageChosen},
                    globalization.CurrentLanguage()->languageCode);
 }
 

@@ -40,7 +40,7 @@ std::vector<ui::DropDownItemData> RegionItems(const NationalityGRSI& country) {
     std::vector<ui::DropDownItemData> regions;
     for (const auto& [id, region] : Storage::GetGrid<RegionGSI>()->Values())
         regions.push_back({std::to_string(id), region->Name()});
-    std::ranges::sort(regions, {}, &ui::DropDownItemData::text);
+    regions = ui::SortedByText(std::move(regions));
     regions.insert(regions.begin(), {std::to_string(HighscoreFilter::Anywhere), Game_Common::region_global});
     regions.push_back({std::to_string(HighscoreFilter::Country), country.Name()});
     return regions;
