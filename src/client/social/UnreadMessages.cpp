@@ -32,7 +32,7 @@ UnreadMessages& UnreadMessages::Instance() {
     return Session::Get<UnreadMessages>();
 }
 
-UnreadMessages::UnreadMessages() : counted(-goodFor) {
+UnreadMessages::UnreadMessages() : asked(-shortestPause), answered(-goodFor) {
     if (auto* const chat = Service::TryGet<IChatService>())
         chat->OnReceivePrivateOrTeamChatMessage += {this, &UnreadMessages::HandleNews};
     FriendsController::Instance().OnFriendsChanged += {this, [this] { OnChanged(); }};
@@ -58,14 +58,14 @@ void UnreadMessages::MarkRead(const std::string& channel) {
 }
 
 void UnreadMessages::Check() {
-    if (Now() - counted < goodFor)
+    if (Now() - answered < goodFor)
         OnChanged();
     else
         Count();
 }
 
 void UnreadMessages::HandleNews() {
-    const double wait = counted + shortestPause - Now();
+    const double wait = asked + shortestPause - Now();
     if (wait <= 0) return Count();
     if (std::exchange(isPlanned, true)) return;
     Service::Get<IFrameHookService>().DelayInvoke(static_cast<float>(wait), {this, &UnreadMessages::Count});
@@ -73,7 +73,7 @@ void UnreadMessages::HandleNews() {
 
 void UnreadMessages::Count() {
     isPlanned = false;
-    counted = Now();
+    asked = Now();
     if (!UserController::HasUserData()) return;
     const UserTeam& team = UserController::UserTeam();
     if (!team.IsOnTeam() || team.IsUserTeamDataLoaded()) return Ask();
@@ -101,6 +101,7 @@ void UnreadMessages::Ask() {
 }
 
 void UnreadMessages::HandleCounts(const GetUnreadMessageCountsResponse& response) {
+    answered = Now();
     messages.clear();
     for (const auto& [channel, count] : response.ChannelMessageCounts)
         if (count > 0 && !readMeanwhile.contains(channel)) messages[channel] = count;

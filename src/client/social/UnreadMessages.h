@@ -33,7 +33,9 @@ private:
 
     std::map<std::string, std::int32_t> messages; // of each channel
     std::set<std::string> readMeanwhile;          // while the server counts
-    double counted;                               // when, in seconds of the device's clock
+    // In seconds of the device's clock: when the server was asked, and when it last answered.
+    double asked;
+    double answered;
     bool isPlanned = false;
 };
 
