@@ -4,7 +4,8 @@
 
 namespace tolvex {
 
-// Runs round the edge of the widget above it, clockwise from the top left, and draws its trail of sparks along.
+// Goes round the edge of the widget above it, clockwise from the top left, and draws its trail of sparks along. It swells and
+// shrinks as it goes.
 class FrameTraveller : public Component {
 public:
     void Shown() override;
@@ -13,8 +14,11 @@ public:
     DESCRIBED(FrameTraveller)
 
 private:
-    float movingSpeed = 240; // units a second
-    float way = 0;           // since the corner
+    void Pulse(float seconds);
+
+    float movingSpeed = 0.2F; // heights of the widget a second
+    float way = 0;            // since the corner
+    float wantedScale = 1;
 };
 
 }
