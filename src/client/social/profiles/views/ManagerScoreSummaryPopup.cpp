@@ -2,6 +2,8 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "base/ui/PieChart.h"
+#include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "client/hub/HubHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -40,6 +42,7 @@ DESCRIBE(ManagerScoreSummaryPopup) {
         .Field("managerTotalScoreLabel", &ManagerScoreSummaryPopup::managerTotalScoreLabel)
         .Field("topManagerButton", &ManagerScoreSummaryPopup::topManagerButton)
         .Field("explanationButtonLabel", &ManagerScoreSummaryPopup::explanationButtonLabel)
+        .Field("shares", &ManagerScoreSummaryPopup::shares)
         .Field("factorItems", &ManagerScoreSummaryPopup::factorItems)
         .Handler("OnExplanationButton", &ManagerScoreSummaryPopup::OnExplanationButton)
         .Handler("OnTopManager", &ManagerScoreSummaryPopup::OnTopManager)
@@ -92,12 +95,13 @@ std::string ManagerScoreFactorItem::GetSpriteName(ManagerScoreFactors factor) {
     return "";
 }
 
-void ManagerScoreFactorItem::Init(ManagerScoreFactors factor, std::int32_t points, std::int32_t most) {
+void ManagerScoreFactorItem::Init(ManagerScoreFactors factor, std::int32_t points, std::int32_t most, Color slice) {
     constexpr float seconds = 0.8F;
     factorIcon->SetSpriteName(GetSpriteName(factor));
     factorName->SetText(RowOf(factor)->Name());
     running->StartLerp(0, points);
     bar->Object().SetActive(true);
+    bar->GetComponent<ui::ProgressBar>()->foreground->SetColor(slice);
     bar->TweenToValue(0, static_cast<float>(points) / static_cast<float>(std::max(most, 1)), seconds);
     factorValue->SetColor(ui::Ink::Named(points > 0 ? "text" : "disabled"));
 }
@@ -133,8 +137,11 @@ void ManagerScoreSummaryPopup::ShowFactors() {
         if (RowOf(static_cast<ManagerScoreFactors>(factor)))
             factors.emplace_back(static_cast<ManagerScoreFactors>(factor), points);
     factors = Sorted(std::move(factors));
+    std::vector<std::int32_t> points;
+    std::ranges::transform(factors, std::back_inserter(points), &Entries::value_type::second);
+    shares->Setup(points);
     for (std::size_t i = 0; i < std::min(factors.size(), factorItems.size()); ++i)
-        factorItems[i]->Init(factors[i].first, factors[i].second, factors.front().second);
+        factorItems[i]->Init(factors[i].first, points[i], points.front(), shares->ColorOf(i));
 }
 
 void ManagerScoreSummaryPopup::ShowExplanation() {

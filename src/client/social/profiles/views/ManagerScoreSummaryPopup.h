@@ -13,13 +13,15 @@ class NumberLerper;
 class ProgressBarTweener;
 namespace ui {
 class Label;
+class PieChart;
 class Sprite;
 }
 
 // A part of the score: how much it brings, or what counts for it.
 class ManagerScoreFactorItem : public Component {
 public:
-    void Init(ManagerScoreFactors factor, std::int32_t points, std::int32_t most);
+    // Its bar wears the colour of its slice.
+    void Init(ManagerScoreFactors factor, std::int32_t points, std::int32_t most, Color slice);
     void Explain(ManagerScoreFactors factor, std::int32_t weight);
     static std::string GetSpriteName(ManagerScoreFactors factor);
 
@@ -51,6 +53,7 @@ private:
     Ref<ui::Label> managerName, gymName, explanationButtonLabel;
     Ref<NumberLerper> managerTotalScoreLabel;
     Ref<SceneObject> topManagerButton;
+    Ref<ui::PieChart> shares;
     std::vector<Ref<ManagerScoreFactorItem>> factorItems; // one for each factor
     bool showingExplanation = false;
 };
