@@ -24,11 +24,10 @@ void MultiUnlockDisplay::Init(std::vector<Unlocks> unlocks) {
     std::vector<std::string> names;
     for (const Unlocks unlock : unlocks)
         names.push_back(rowOf(unlock)->Name());
-    unlockLabel->SetText(Text::Join(names, "\n"));
+    unlockLabel->SetText(Text::Join(names, "\u00A0· "));
 
     for (const auto& sprite : std::exchange(unlockSprites, {}))
         if (sprite) sprite->Object().Destroy();
-    std::ranges::sort(unlocks);
     for (const Unlocks unlock : unlocks)
         unlockSprites.emplace_back(unlockSprite.Make(spriteGrid.Get()))
             ->SetSpriteName("unlockGraphic_" + std::to_string(static_cast<int>(unlock)));

@@ -12,7 +12,7 @@ class Label;
 class Sprite;
 }
 
-// Features that have opened: a picture of each over their names. Hidden when there is none.
+// Features that open: a picture of each before their names. Hidden when there is none.
 class MultiUnlockDisplay : public Component {
 public:
     void Init(std::vector<Unlocks> unlocks);

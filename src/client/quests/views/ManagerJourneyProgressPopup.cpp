@@ -21,9 +21,8 @@
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/MultiUnlockDisplay.h"
 #include "client/widgets/WidgetHooks.h"
-#include "shared/data/Storage.h"
-#include "shared/tables/UnlocksGSI.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Quests.h"
@@ -59,7 +58,6 @@ DESCRIBE(ManagerJourneyProgressPopup) {
         .Field("questsGrid", &ManagerJourneyProgressPopup::questsGrid)
         .Field("reward", &ManagerJourneyProgressPopup::reward)
         .Field("clothes", &ManagerJourneyProgressPopup::clothes)
-        .Field("unlockSection", &ManagerJourneyProgressPopup::unlockSection)
         .Field("unlocks", &ManagerJourneyProgressPopup::unlocks)
         .Field("goButton", &ManagerJourneyProgressPopup::goButton)
         .Field("fightButton", &ManagerJourneyProgressPopup::fightButton)
@@ -140,12 +138,8 @@ void ManagerJourneyProgressPopup::ShowChapter() {
     reward->Init(chapter->Rewards());
     clothes->Object().SetActive(!row.RewardCustomizationItems.empty());
     clothes->ShowContent(row.RewardCustomizationItems, CurrencyDataCollection::Empty());
-    std::vector<std::string> names;
-    for (const Unlocks feature : ManagerJourneyController::UnlocksOf(*chapter))
-        names.push_back(Storage::GetGrid<UnlocksGSI>()->Get(static_cast<std::int32_t>(feature))->Name());
+    unlocks->Init(ManagerJourneyController::UnlocksOf(*chapter));
     replayButton->SetActive(ManagerJourneyController::CanReplayCutScene());
-    unlockSection->SetActive(!names.empty());
-    unlocks->SetText(Text::Join(names, " · "));
 
     if (std::exchange(shownPicture, row.AssetId) == row.AssetId) return;
     // Who tells it will be needed at its end.

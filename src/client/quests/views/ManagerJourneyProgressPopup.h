@@ -8,6 +8,7 @@ namespace tolvex {
 
 class BundleContentDisplay;
 class MultiCurrencyDisplay;
+class MultiUnlockDisplay;
 class Texture;
 namespace ui {
 class Button;
@@ -75,8 +76,7 @@ private:
     Ref<SceneObject> questsGrid;
     Ref<MultiCurrencyDisplay> reward;
     Ref<BundleContentDisplay> clothes;
-    Ref<SceneObject> unlockSection;
-    Ref<ui::Label> unlocks;
+    Ref<MultiUnlockDisplay> unlocks;
     // One of them at a time.
     Ref<SceneObject> goButton;
     Ref<SceneObject> fightButton;
