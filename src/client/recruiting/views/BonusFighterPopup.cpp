@@ -1,6 +1,5 @@
 #include "client/recruiting/views/BonusFighterPopup.h"
 
-#include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/CustomizationSession.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -24,6 +23,7 @@ using namespace ScriptLocalization;
 DESCRIBE(BonusFighterPopup) {
     d.Base<PopupPanel>()
         .Field("figure", &BonusFighterPopup::figure)
+        .Field("choices", &BonusFighterPopup::choices)
         .Field("description", &BonusFighterPopup::description)
         .Field("fighterLevelDescription", &BonusFighterPopup::fighterLevelDescription)
         .Field("expirationTimer", &BonusFighterPopup::expirationTimer)
@@ -31,6 +31,11 @@ DESCRIBE(BonusFighterPopup) {
         .Field("activeClaimButton", &BonusFighterPopup::activeClaimButton)
         .Handler("OnVisitStore", &BonusFighterPopup::OnVisitStore)
         .Handler("OnClaim", &BonusFighterPopup::OnClaim);
+}
+
+void BonusFighterPopup::Created() {
+    PopupPanel::Created();
+    choices->OnChanged += {this, &BonusFighterPopup::UpdateFighter};
 }
 
 void BonusFighterPopup::Refresh() {
@@ -50,8 +55,13 @@ void BonusFighterPopup::Refresh() {
         expirationTimer->StartupNewCountdown(
             *begin + TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time)),
             Screens_Popup_BonusFighter::OfferExpiresIn);
-    appearance = AppearanceGuru::GetRandomAppearance();
-    appearance.SetAssetIds(gift->Assets);
+    choices->Show(SkinAndWeight::DrawSomebody());
+    UpdateFighter();
+}
+
+void BonusFighterPopup::UpdateFighter() {
+    appearance = choices->Look();
+    appearance.SetAssetIds(Storage::GetGrid<BonusFighterSetupGSI>()->Offered()->Assets);
     figure->Show(appearance);
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/recruiting/views/SkinAndWeight.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/RealtimeTimer.h"
 
@@ -15,11 +16,16 @@ public:
     void OnVisitStore();
     void OnClaim();
 
+    void Created() override;
+
     DESCRIBED(BonusFighterPopup)
 
 private:
+    void UpdateFighter();
+
     AppearanceData appearance;
     Ref<FighterFigure> figure;
+    Ref<SkinAndWeight> choices;
     Ref<ui::Label> description;
     Ref<ui::Label> fighterLevelDescription;
     Ref<RealtimeTimer> expirationTimer;

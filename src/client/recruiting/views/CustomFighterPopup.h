@@ -1,10 +1,9 @@
 #pragma once
 
 #include "base/ui/Button.h"
-#include "base/ui/Label.h"
-#include "base/ui/Slider.h"
 #include "client/appearance/CustomizationSession.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/recruiting/views/SkinAndWeight.h"
 #include "client/screens/views/PopupPanel.h"
 
 namespace tolvex {
@@ -16,24 +15,18 @@ public:
     void Refresh() override;
     void Hide() override;
     void CloseOnBackButton() override;
-
-    void OnSkintypeChanged();
-    void OnWeightclassChanged();
     void OnProceed();
+
+    void Created() override;
 
     DESCRIBED(CustomFighterPopup)
 
 private:
-    void DrawSomebody();
     void UpdateFighter();
 
     AppearanceData appearance;
-    bool isReady = false; // the sliders are set by the player from now on
     Ref<FighterFigure> figure;
-    Ref<ui::Slider> skintypeSlider;
-    Ref<ui::Slider> weightclassSlider;
-    Ref<ui::Label> weightclassLabel;
-    Ref<SceneObject> notAllowed;
+    Ref<SkinAndWeight> choices;
     Ref<ui::Button> proceed;
 };
 
