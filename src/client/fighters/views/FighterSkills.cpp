@@ -23,7 +23,6 @@
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
-#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/FighterLevelGSI.h"
 #include "texts/Common.h"
@@ -39,7 +38,7 @@ DESCRIBE(FighterSkills) {
     d.Base<VekScreen>()
         .Field("figure", &FighterSkills::figure)
         .Field("fighterName", &FighterSkills::fighterName)
-        .Field("sum", &FighterSkills::sum)
+        .Field("level", &FighterSkills::level)
         .Field("equipmentLimits", &FighterSkills::equipmentLimits)
         .Field("skills", &FighterSkills::skills)
         .Field("handOut", &FighterSkills::handOut)
@@ -125,11 +124,7 @@ void FighterSkills::ShowSkills() {
     lines.push_back({.name = Game_Skills::health, .value = health, .part = 1, .before = 1});
     skills->Show(std::move(lines));
 
-    sum->SetText(Screens_FighterSkills::Sum(
-        GlobalizationServiceFormatter::NumberToString(Fighter()->Level()),
-        GlobalizationServiceFormatter::NumberToString(Fighter()->fighterSimpleDTO()->SumSkills),
-        GlobalizationServiceFormatter::NumberToString(
-            FighterSkillHelper::GetMaxSkillPointsForLevel(Fighter()->Level()))));
+    level->Init(*Fighter()->fighterSimpleDTO(), IsOwn());
     handOut->SetActive(givesPoints);
     pointsLeft->SetText(GlobalizationServiceFormatter::NumberToString(points.AvailableSkillPoints()));
     takeBack->SetActive(IsOwn() && !givesPoints);

@@ -5,6 +5,7 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/widgets/SkillRow.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/widgets/LevelBar.h"
 #include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
@@ -45,7 +46,7 @@ private:
     bool isClearing = false;
     Ref<FighterFigure> figure;
     Ref<ui::Label> fighterName;
-    Ref<ui::Label> sum;
+    Ref<LevelBar> level;
     Ref<SceneObject> equipmentLimits; // tells why some skills take no more points
     Ref<ui::ListView> skills;
     Ref<SceneObject> handOut; // while there are points to give
