@@ -20,6 +20,7 @@
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/hub/views/ManagerJourneyMainButton.h"
 #include "client/hub/views/OnboardingStepsContainer.h"
+#include "client/hub/views/WorldUICamera.h"
 #include "client/link/EngineVekClient.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/ICRMService.h"
@@ -463,6 +464,7 @@ void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
                                        EnterGym(tryShowInterstitial);
                                    spamlock = false;
                                }});
+    if (!toCity && cityMap) cityMap->Camera().ZoomIn(); // while the clouds close
     cityMapTransition->StartTransitioning(toCity, change);
     UpdateNavigationsShowing();
     SetAudioSituation(toCity ? AudioSituation::CityMap : AudioSituation::Gym);
