@@ -136,26 +136,25 @@ void UpgradeSection::Show(const UserDiscipline& card, const DisciplineStat*) {
 
 // Whoever went away while it glowed finds it cold.
 void UpgradeSection::Hidden() {
-    if (!forge || !upgrade) return;
+    if (!forge) return;
     forge->SetEnabled(false);
     forge->SetAndApply(0);
-    upgrade->SetInteractable(true);
 }
 
 void UpgradeSection::OnUpgradeClicked() {
     const DisciplinePointer card = Popup().Card();
-    if (card && CanPay(Price(*card))) StartRoutine(Forge(card->Id));
+    if (!card || !CanPay(Price(*card))) return upgrade->ManualRelease();
+    StartRoutine(Forge(card->Id));
 }
 
 Routine UpgradeSection::Forge(std::int64_t cardId) {
     answer.reset();
-    upgrade->SetInteractable(false);
     forge->PlayForward();
     DisciplinesController::UpgradeDiscipline(cardId, {this, [this](bool worked) { answer = worked; }});
     co_await Seconds(hammerFalls);
     co_await Until([this] { return answer.has_value(); });
     forge->PlayReverse();
-    upgrade->SetInteractable(true);
+    upgrade->ManualRelease();
     if (!*answer) co_return;
     PlayUISound(UISound::Talent);
     Popup().ShowCard();

@@ -5,6 +5,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/TweenAlpha.h"
 #include "client/player/UserDiscipline.h"
+#include "client/widgets/AdvancedButton.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
 namespace tolvex {
@@ -46,7 +47,7 @@ private:
     Ref<ui::Label> description;
     Ref<ui::Label> nextEffect;
     Ref<ui::Label> fullyUpgraded;
-    Ref<ui::Button> upgrade;
+    Ref<AdvancedButton> upgrade;
     Ref<ui::TweenAlpha> forge;
     std::optional<bool> answer;
 };
