@@ -13,7 +13,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/link/EngineVekClient.h"
-#include "client/partners/ICRMService.h"
 #include "client/player/GameConfig.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
@@ -21,6 +20,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/startup/DeveloperHooks.h"
 #include "client/startup/LoadingManager.h"
+#include "client/widgets/ReportButton.h"
 #include "texts/Common.h"
 #include "texts/Startup.h"
 
@@ -38,8 +38,7 @@ DESCRIBE(Splash) {
         .Field("versionLabel", &Splash::versionLabel)
         .Field("serverName", &Splash::serverName)
         .Field("latency", &Splash::latency)
-        .Field("reportButton", &Splash::reportButton)
-        .Handler("ReportPressed", &Splash::ReportPressed);
+        .Field("reportButton", &Splash::reportButton);
 }
 
 FILL_HOOK(IsSplashVisible, [] { return Splash::visible(); });
@@ -111,7 +110,7 @@ void Splash::Destroy() {
 void Splash::Created() {
     if (visible()) return Object().Destroy();
     State().instance = this;
-    reportButton->SetActive(false);
+    reportButton->Object().SetActive(false);
     latency->Object().SetActive(false);
     Application::Get().targetFrameRate = FramesPerSecond;
     UpdateLabels();
@@ -121,8 +120,7 @@ void Splash::Created() {
 void Splash::Shown() {
     StartRoutine([this]() -> Routine {
         co_await RealSeconds(SecondsToShowReportButton);
-        const auto* const desk = Service::TryGet<ICRMService>();
-        reportButton->SetActive(desk && desk->isActivated());
+        reportButton->TryToActivate();
     });
 }
 
@@ -170,11 +168,6 @@ void Splash::ShowLatency() {
     if (!badLatency) return;
     latency->SetText(std::to_string(static_cast<int>(milliseconds)) + " ms");
     latency->SetColor(Lerp(calmLatency, badLatencyColor, std::clamp(milliseconds / MaxBadLatency, 0.F, 1.F)));
-}
-
-void Splash::ReportPressed() {
-    Service::Get<ICRMService>().OpenHelpCenter(UserReportType::Bug,
-                                               {.CustomOptionsType = DropdownOptionsFilteringType::IncludeOnly});
 }
 
 void Splash::HandleGymLoaded() {

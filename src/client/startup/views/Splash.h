@@ -6,6 +6,7 @@
 
 namespace tolvex {
 
+class ReportButton;
 namespace ui {
 class Label;
 class Panel;
@@ -38,7 +39,6 @@ private:
 
     void Init();
     void UpdateLabels();
-    void ReportPressed();
     void HandleGymLoaded();
     void HandleFullLoaded();
     void ShowLatency();
@@ -49,7 +49,7 @@ private:
     Ref<ui::Label> versionLabel;
     Ref<ui::Label> serverName;
     Ref<ui::Label> latency;
-    Ref<SceneObject> reportButton;
+    Ref<ReportButton> reportButton;
     bool badLatency = false;
     bool inited = false;
 };
