@@ -1,15 +1,11 @@
 #include "client/widgets/CurrencyPrice.h"
 
-#include "base/ui/Label.h"
 #include "base/ui/Tween.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/widgets/NumberLerper.h"
-#include "texts/Common.h"
 
 namespace tolvex {
-
-using namespace ScriptLocalization;
 
 DESCRIBE(CurrencyPrice) {
     d.Base<Component>()
@@ -20,8 +16,6 @@ DESCRIBE(CurrencyPrice) {
 
 void CurrencyPrice::Init(std::int32_t cashAmount, std::int32_t creditAmount, bool userCurrency) {
     syncedToTreasury = userCurrency;
-    for (SceneObject* const part : cash->Object().Children())
-        part->SetActive(true); // after a free one
     Follow();
     UpdateValues(cashAmount, creditAmount, !userCurrency, false);
 }
@@ -47,24 +41,6 @@ void CurrencyPrice::UpdateCurrencyExternal() {
     if (!UserController::HasUserData()) return;
     const UserEconomy& economy = UserController::UserEconomy();
     UpdateValues(economy.Gold().Count, economy.Tokens().Count, false, true);
-}
-
-void CurrencyPrice::DetachFromUserCurrency() {
-    syncedToTreasury = false;
-    Follow();
-}
-
-void CurrencyPrice::ChangeColor(Color color) {
-    for (ui::Label* const label : Object().GetComponentsInChildren<ui::Label>(Inactive::Include))
-        label->SetColor(color);
-}
-
-void CurrencyPrice::SetFreePrice() {
-    Init(1, 0);
-    auto* const label = cash->Object().GetComponentInChildren<ui::Label>();
-    label->SetText(Game_Common::Free);
-    for (SceneObject* const part : cash->Object().Children())
-        part->SetActive(part == &label->Object());
 }
 
 void CurrencyPrice::Shown() {

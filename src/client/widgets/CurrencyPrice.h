@@ -16,10 +16,6 @@ public:
     // A number that changes runs to its new value when it bounces.
     void UpdateValues(std::int32_t cashAmount, std::int32_t creditAmount, bool hideOnZero, bool bounce);
     void UpdateCurrencyExternal();
-    // Keeps what it shows.
-    void DetachFromUserCurrency();
-    void ChangeColor(Color color);
-    void SetFreePrice();
 
     void Shown() override;
     void Hidden() override;

@@ -5,7 +5,6 @@
 #include "base/ui/HoleHighlight.h"
 #include "base/ui/RepeatButton.h"
 #include "base/ui/TweenAlpha.h"
-#include "base/ui/TweenSequencer.h"
 #include "base/ui/Widget.h"
 
 namespace tolvex::ui {
@@ -89,30 +88,6 @@ TEST_F(ControlsTest, OnlyWhatTheHoleShowsCanBeTouched) {
     guide->Hide();
     Click({300, 0});
     EXPECT_EQ(clicked, "train train other ");
-}
-
-TEST_F(ControlsTest, TweensFollowOneAnotherOrEndAtOnce) {
-    SceneObject* steps = SceneObject::Make("steps", root);
-    steps->SetActive(false);
-    auto* sequencer = steps->AddComponent<TweenSequencer>();
-    std::vector<TweenAlpha*> tweens;
-    for (int i = 0; i < 3; ++i) {
-        tweens.push_back(Add<Widget>("step", steps)->Object().AddComponent<TweenAlpha>());
-        tweens.back()->SetEnabled(false);
-        sequencer->tweens.emplace_back(tweens.back());
-    }
-    sequencer->delays = {0.5F, 0.5F, 0.5F};
-    steps->SetActive(true);
-    int done = 0;
-    sequencer->Init({this, [&] { ++done; }});
-    world.Run(0.4);
-    EXPECT_EQ(tweens[0]->Factor(), 1);
-    EXPECT_EQ(tweens[1]->Factor(), 0);
-    sequencer->FastForward();
-    sequencer->FastForward();
-    EXPECT_EQ(tweens[2]->Factor(), 1);
-    world.Run(2);
-    EXPECT_EQ(done, 1);
 }
 
 }

@@ -183,12 +183,6 @@ TEST_F(CurrencyDisplaysTest, APriceDoesNotTurnIntoTheBalance) {
     world.Run(1);
     EXPECT_FALSE(price.Object().Find("cash")->ActiveSelf());
     EXPECT_EQ(TextOf(price, "credits/amount"), "25");
-    price.SetFreePrice();
-    EXPECT_EQ(TextOf(price, "cash/amount"), "Free");
-    EXPECT_FALSE(price.Object().Find("credits")->ActiveSelf());
-    EXPECT_FALSE(price.Object().Find("cash/icon")->ActiveSelf());
-    price.Init(5, 0);
-    EXPECT_TRUE(price.Object().Find("cash/icon")->ActiveSelf());
 }
 
 }

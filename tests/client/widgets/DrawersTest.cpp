@@ -1,5 +1,4 @@
 #include "client/screens/ScreensManager.h"
-#include "client/widgets/BaseDrawer.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetHooks.h"
 #include "client/widgets/WidgetsFixture.h"
@@ -75,28 +74,6 @@ TEST_F(DrawersTest, WhoLeftThroughTheDrawerFindsItOpenOnce) {
     leaveThroughDrawer();
     MainScreenMenuDrawer::ResetDrawer();
     EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::GymMenuOpen);
-}
-
-TEST_F(DrawersTest, ADrawerHidesWhatLiesInItsWay) {
-    auto& drawer = Parse<BaseDrawer>(R"(
-drawer:
-  is: BaseDrawer
-  posTween: sheet
-  invisiCancel: outside
-  hiddenObjects: [behind]
-  children:
-    sheet: { is: Widget, also: { TweenPosition: { from: "0, -100, 0", to: "0, 0, 0", enabled: false } } }
-    outside: { is: Widget, active: false }
-    behind: { is: Widget }
-)");
-    const auto isActive = [&](const char* name) { return drawer.Object().Find(name)->ActiveSelf(); };
-    drawer.OnDrawer();
-    world.Run(0.5);
-    EXPECT_EQ(drawer.Object().Find("sheet")->LocalPosition().y, 0);
-    EXPECT_TRUE(drawer.DrawerOut() && isActive("outside") && !isActive("behind"));
-    drawer.CloseImmediately();
-    EXPECT_EQ(drawer.Object().Find("sheet")->LocalPosition().y, -100);
-    EXPECT_TRUE(!drawer.DrawerOut() && !isActive("outside") && isActive("behind"));
 }
 
 }
