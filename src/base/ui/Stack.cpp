@@ -2,6 +2,7 @@
 
 #include "base/core/Culture.h"
 #include "base/ui/Column.h"
+#include "base/ui/Label.h"
 #include "base/ui/Row.h"
 
 #include <algorithm>
@@ -74,21 +75,34 @@ void Stack::Resized() {
     due = true;
 }
 
-// Texts give way, each by its share of the width that is missing.
+// Texts give way, each by its share of the width that is missing. Those that may end in dots give up to half of theirs
+// before the others do.
 template<class F>
 void Stack::Squeeze(std::vector<Child>& children, float missing, F measure) {
-    float giving = 0;
-    std::vector<Child*> soft;
+    std::vector<Child*> soft, dotted;
     for (Child& child : children) {
         if (child.grow > 0 || child.size.x <= 0) continue;
         Child tried = child;
         measure(tried, child.size.x / 2);
         if (tried.size.x >= child.size.x) continue;
         soft.push_back(&child);
-        giving += child.size.x;
+        const auto* label = dynamic_cast<const Label*>(child.area);
+        if (label && label->Overflow() == TextOverflow::Ellipsis) dotted.push_back(&child);
     }
-    for (Child* child : soft)
-        measure(*child, std::max(child->size.x * (1 - missing / giving), 0.F));
+    const auto give = [&](const std::vector<Child*>& givers, float most) {
+        float giving = 0;
+        for (const Child* child : givers)
+            giving += child->size.x;
+        const float part = std::min(missing / giving, most);
+        for (Child* child : givers) {
+            missing -= child->size.x;
+            measure(*child, child->size.x * (1 - part));
+            missing += child->size.x;
+        }
+    };
+    constexpr float rounding = 0.1F;
+    if (!dotted.empty()) give(dotted, 0.5F);
+    if (!soft.empty() && missing > rounding) give(soft, 1);
 }
 
 // What each child gets when the stack has this width.
