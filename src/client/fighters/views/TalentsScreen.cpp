@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "client/device/UISound.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -168,9 +169,9 @@ void TalentsCategoryScreen::OnTalentChosen() {
     };
     const ItemIdCounts price = TalentsController::ChangeCost(*Fighter(), rarity);
     if (price.empty()) return equipIt();
-    if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {}))
-        popups.ShowConfirmationPopupWithCost(Screens_Popup::ConfirmChangeTalent(chosen->Name), {this, equipIt}, {},
-                                             price);
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {})) return;
+    if (IsGladiatorFighter(Fighter()->ID())) return equipIt(); // serum is there to be tried with
+    popups.ShowConfirmationPopupWithCost(Screens_Popup::ConfirmChangeTalent(chosen->Name), {this, equipIt}, {}, price);
 }
 
 void TalentsCategoryScreen::OnTalentUnlocked() {
