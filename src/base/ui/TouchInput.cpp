@@ -24,6 +24,7 @@ void TouchInput::GetTouches() {
         if (touch.phase == TouchPhase::Moved) Move(touch.position);
         if (touch.phase == TouchPhase::Ended) End(touch.position);
     }
+    if (VekInput::isTouched()) return; // the finger would be the mouse, too
     const Vector2 mouse = VekInput::mousePosition();
     if (VekInput::GetMouseButtonDown(0))
         startingPoint = mouse;

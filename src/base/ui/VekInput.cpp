@@ -185,17 +185,35 @@ Vector3 VekInput::acceleration() {
     return Devices().Acceleration();
 }
 
+namespace {
+
+// Its left button is down while the finger is.
+const Touch* FingerAsMouse(int button = 0) {
+    const std::vector<Touch>& touches = Devices().Touches();
+    return touches.empty() || button != 0 ? nullptr : &touches.front();
+}
+
+bool HasLeft(const Touch& finger) {
+    return finger.phase == TouchPhase::Ended || finger.phase == TouchPhase::Canceled;
+}
+
+}
+
 bool VekInput::GetMouseButton(int button) {
+    if (const Touch* const finger = FingerAsMouse(button)) return !HasLeft(*finger);
     return Devices().IsDown(static_cast<MouseButton>(button));
 }
 bool VekInput::GetMouseButtonDown(int button) {
+    if (const Touch* const finger = FingerAsMouse(button)) return finger->phase == TouchPhase::Began;
     return Devices().WasPressed(static_cast<MouseButton>(button));
 }
 bool VekInput::GetMouseButtonUp(int button) {
+    if (const Touch* const finger = FingerAsMouse(button)) return HasLeft(*finger);
     return Devices().WasReleased(static_cast<MouseButton>(button));
 }
 Vector2 VekInput::mousePosition() {
-    return Devices().MousePosition();
+    const Touch* const finger = FingerAsMouse();
+    return finger ? finger->position : Devices().MousePosition();
 }
 Vector2 VekInput::mouseScrollDelta() {
     return Devices().Wheel();

@@ -30,7 +30,7 @@ public:
     static float GetAxis(std::string_view name);
     static float GetAxisRaw(std::string_view name) { return GetAxis(name); }
     static Vector3 acceleration();
-    // 0 is the left button.
+    // 0 is the left button. The first finger on the screen is the mouse, too.
     static bool GetMouseButton(int button);
     static bool GetMouseButtonDown(int button);
     static bool GetMouseButtonUp(int button);

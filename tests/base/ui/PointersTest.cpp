@@ -217,6 +217,26 @@ TEST_F(PointersTest, ASliderFollowsThePointerInSteps) {
     EXPECT_NEAR(slider->Value(), 1.3F, 1e-5);
 }
 
+TEST_F(PointersTest, TheFirstFingerIsTheMouseForWhoeverAsksForOne) {
+    Input& devices = Process::Get<Input>();
+    const auto told = [this] {
+        world.Step(0.02);
+        return std::tuple(VekInput::GetMouseButtonDown(0), VekInput::GetMouseButton(0), VekInput::GetMouseButtonUp(0));
+    };
+    devices.MoveMouse({5, 5});
+    devices.BeginTouch(7, {100, 50}, 1);
+    EXPECT_EQ(told(), std::tuple(true, true, false));
+    devices.BeginTouch(8, {300, 50}, 1);
+    devices.MoveTouch(7, {120, 50});
+    EXPECT_EQ(told(), std::tuple(false, true, false));
+    EXPECT_EQ(VekInput::mousePosition(), Vector2(120, 50));
+    devices.EndTouch(8);
+    devices.EndTouch(7);
+    EXPECT_EQ(told(), std::tuple(false, false, true));
+    EXPECT_EQ(told(), std::tuple(false, false, false));
+    EXPECT_EQ(VekInput::mousePosition(), Vector2(5, 5));
+}
+
 struct SimulationTest : PointersTest {
     std::vector<std::string> phases;
     void Step(double seconds) {
