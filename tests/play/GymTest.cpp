@@ -369,6 +369,7 @@ TEST_F(GymTest, ATrainerIsHiredInTheShopAndLetGo) {
     EnterGym();
     const std::size_t hired = Gym::Current()->HiredTrainers().Size();
     Click("shop");
+    world->Run(1); // one way appears after another
     Click("coaches");
     Photograph("shop-trainers");
     Click("TrainerElement");
@@ -404,6 +405,7 @@ TEST_F(GymTest, ATrainerIsHiredInTheShopAndLetGo) {
 TEST_F(GymTest, TheNextGymHasRoomForAllThatStandsInTheOldOne) {
     EnterGym();
     Click("shop");
+    world->Run(1); // one way appears after another
     Click("facilities");
     Photograph("shop-gyms");
     const auto gyms = GymOffer::All();
