@@ -6,6 +6,7 @@
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fights/FightManager.h"
+#include "client/gym/Gym.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -55,6 +56,7 @@ void GrandChampionRegistrationScreen::Init() {
     VekScreen::Init();
     classes->OnPressed += {this, &GrandChampionRegistrationScreen::OnItemClicked};
     classes->Show(Storage::GetGrid<WeightClassGSI>()->Keys());
+    Gym::Current()->OnFighterUpdated += {classes.Get(), &ui::ListView::Refresh};
     seasonTimer->StartupNewCountdown(GrandChampionship::NextTurn(),
                                      GrandChampionship::IsGrandChampionshipOngoing()
                                          ? Game_Common::SeasonEndIn.Text()
@@ -89,6 +91,8 @@ void GrandChampionRegistrationScreen::KickPlayerOutFromTheScreen() {
 }
 
 void GrandChampionRegistrationPopup::Refresh() {
+    Gym::Current()->OnFighterUpdated -= {this, &GrandChampionRegistrationPopup::Refresh};
+    Gym::Current()->OnFighterUpdated += {this, &GrandChampionRegistrationPopup::Refresh};
     const std::uint8_t weightClass = Subject();
     weightClassName->SetText(FighterHelper::WeightClassString(weightClass));
     const auto season = GrandChampionship::GetGrandChampionSeasonNumber();
