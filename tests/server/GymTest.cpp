@@ -66,7 +66,9 @@ TEST_F(GymTest, AnUpgradeTakesItsTimeOrCredits) {
     Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Bag});
     EXPECT_NE(Item(Bag).StorageItemId, before.StorageItemId);
     EXPECT_GT(Item(Bag).ReadyDate, before.Changed);
-    // One at a time, and nothing else can be done with it.
+    // One at a time, and it can only be moved.
+    Ask(manager, Operations::PutGymItemOp, {.Items = {{.GymItemId = Bag, .PositionX = 9, .PositionY = 4}}});
+    EXPECT_EQ(Item(Bag).PositionX, 9);
     EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Dummy}), CustomErrorCode::UpgradeGymItemFailed);
     EXPECT_EQ(Refused(Operations::SellGymItemOp, {.GymItemId = Bag}), CustomErrorCode::SellGymItemFailed);
 

@@ -90,14 +90,20 @@ void Hire(Player& player, const HireGymTrainerRequest& request, HireGymTrainerRe
     if (row->IsCoach) Deeds::Did(player, QuestAction::RecruitXCoaches);
 }
 
+GymItemDTO& Find(Player& player, std::int64_t id, CustomErrorCode problem) {
+    auto& items = player.Get<GymState>().Items;
+    const auto item = std::ranges::find(items, id, &GymItemDTO::Id);
+    if (item == items.end()) throw Refusal(problem);
+    return *item;
+}
+
 // One that stands still: it is neither trained on nor upgraded.
 GymItemDTO& FindIdle(Player& player, std::int64_t id, CustomErrorCode problem) {
-    auto& items = player.Get<GymState>().Items;
+    GymItemDTO& item = Find(player, id, problem);
     const auto& trainings = player.Get<TrainingState>().Trainings;
-    const auto item = std::ranges::find(items, id, &GymItemDTO::Id);
     const bool isTrainedOn = std::ranges::find(trainings, id, &TrainingDTO::GymItemId) != trainings.end();
-    if (item == items.end() || item->ReadyDate || isTrainedOn) throw Refusal(problem);
-    return *item;
+    if (item.ReadyDate || isTrainedOn) throw Refusal(problem);
+    return item;
 }
 
 void Fire(Player& player, const RemoveGymTrainerRequest& request, RemoveGymTrainerResponse&) {
@@ -127,10 +133,11 @@ void KeepPrestige(Player& player, GymItemDTO& item) {
     item.Generated = player.Server().CustomNow();
 }
 
+// What is in use can be moved, with whoever is on it.
 void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) {
     Gyms::Stash(player);
     for (const PutGymItemDTO& wish : request.Items) {
-        GymItemDTO& item = FindIdle(player, wish.GymItemId, CustomErrorCode::PutGymItemFailed);
+        GymItemDTO& item = Find(player, wish.GymItemId, CustomErrorCode::PutGymItemFailed);
         if (!item.PositionX) {
             KeepPrestige(player, item);
             Deeds::Did(player, QuestAction::PlaceItem, 1, item.StorageItemId);

@@ -74,6 +74,18 @@ TEST_F(GymDesignTest, SavesWhatWasMovedAndPutAway) {
     EXPECT_EQ(gym->GetItem(2)->Spot(), free);
 }
 
+TEST_F(GymDesignTest, WhatIsInUseMovesAsWell) {
+    constexpr std::int64_t upgraded = 6;
+    ASSERT_TRUE(gym->GetItem(upgraded)->BoughtItem()->ReadyDate());
+    control->ItemPressed(*gym->GetItem(upgraded));
+    const auto free = gym->GetItem(upgraded)->FreeSpotNear(gym->Grid(), {9, 4});
+    ASSERT_TRUE(free);
+    gym->GetItem(upgraded)->SetSpot(*free);
+    control->ItemReleased();
+    ASSERT_TRUE(Save());
+    EXPECT_EQ(SpotOnServer(upgraded), free);
+}
+
 TEST_F(GymDesignTest, DustSpreadsOverTheFloorAroundWhatIsPutDown) {
     Move(2, {{9, 4}, 1});
     world->Run(0.2);
@@ -89,7 +101,9 @@ TEST_F(GymDesignTest, AnItemThatDoesNotFitGoesBackToWhereItStood) {
     const GymSpot home = gym->GetItem(2)->Spot();
     Move(2, {{2, 2}, 0}); // where the mats lie
     EXPECT_FALSE(gym->GetItem(2)->IsLanded());
-    control->ClearSelection();
+    control->ItemPressed(*gym->GetItem(2)); // a tap
+    control->ItemReleased();
+    EXPECT_FALSE(control->Selected());
     EXPECT_EQ(gym->GetItem(2)->Spot(), home);
     EXPECT_TRUE(gym->GetItem(2)->IsLanded());
     EXPECT_EQ(gym->Grid().ItemAt(home.corner), 2);

@@ -15,6 +15,7 @@
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymMembersManager.h"
+#include "client/gym/views/GymSigns.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/StoredItemRow.h"
 #include "client/gym/views/shop/ShopGuide.h"
@@ -81,7 +82,6 @@ DESCRIBE(GymDesignScreen) {
         .Field("selectedItem", &GymDesignScreen::selectedItem)
         .Field("thingName", &GymDesignScreen::thingName)
         .Field("thingTier", &GymDesignScreen::thingTier)
-        .Field("turn", &GymDesignScreen::turn)
         .Field("put", &GymDesignScreen::put)
         .Field("sell", &GymDesignScreen::sell)
         .Field("floor", &GymDesignScreen::floor)
@@ -207,6 +207,8 @@ void GymDesignScreen::OnBackgroundPressed() {
     GymItem* const touched = gym->ItemUnderPointer();
     isLookingAround = !touched;
     if (!touched) return void(gym->CameraManager().OnPressed(true));
+    GymSigns* const signs = GymSigns::Current();
+    if (signs && signs->TryCollect(touched->BoughtID())) return; // a training or an upgrade is over
     placementCtrl->ItemPressed(*touched);
 }
 
@@ -232,7 +234,6 @@ void GymDesignScreen::ShowSelection() {
         const auto row = item->BoughtItem()->ItemGRSI();
         thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
         thingTier->Set(row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row) ? row->Tier : 0);
-        turn->SetInteractable(!placementCtrl->IsSelectedInUse());
         put->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp));
         sell->SetInteractable(!item->BoughtItem()->ReadyDate());
     }
@@ -324,7 +325,8 @@ void GymDesignScreen::SellItem() {
     const GymItemPointer item = placementCtrl->Selected()->BoughtItem();
     if (GetVIPLevelFromEquipmentID(item->ID()) > 0)
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CannotSellVipItem);
-    if (placementCtrl->IsSelectedInUse()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_used);
+    if (!placementCtrl->Selected()->BoughtItem()->GymItemStateIsFree())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_used);
     const auto sell = [this, item] {
         Ask(Operations::SellGymItemOp, {.GymItemId = item->BoughtID()},
             {.settled = {this, [this, item] { HandleSold(item); }},

@@ -80,7 +80,6 @@ private:
     Ref<SceneObject> selectedItem;
     Ref<ui::Label> thingName;
     Ref<TierStars> thingTier;
-    Ref<ui::Button> turn;
     Ref<ui::Button> put;
     Ref<ui::Button> sell;
     Ref<ui::Widget> floor; // takes the touches of the gym

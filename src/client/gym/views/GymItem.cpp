@@ -154,7 +154,10 @@ void GymItem::Hover() {
 }
 
 void GymItem::Land() {
-    if (!isLanded) RaiseDust();
+    if (!isLanded) {
+        RaiseDust();
+        AudioManager::Instance().PlaySound(GymSound::Designer_PlaceItem);
+    }
     isLanded = true;
     model->SetLocalPosition({});
 }

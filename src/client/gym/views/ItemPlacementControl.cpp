@@ -46,7 +46,6 @@ void ItemPlacementControl::ItemPressed(GymItem& item) {
         home = item.Spot();
         Select(&item);
     }
-    if (IsSelectedInUse()) return wasSelected ? ClearSelection() : item.SetSelected(true);
     pressedAt = item.Spot();
     isMoving = true;
     const auto finger = gym->CameraManager().FloorUnderPointer();
@@ -58,7 +57,8 @@ void ItemPlacementControl::ItemReleased() {
     if (!isMoving || !selected) return;
     isMoving = false;
     const bool isTap = pressedAt == selected->Spot();
-    if (PutDown() && isTap && wasSelected) ClearSelection();
+    PutDown();
+    if (isTap && wasSelected) ClearSelection();
 }
 
 void ItemPlacementControl::Frame() {
@@ -92,21 +92,20 @@ bool ItemPlacementControl::PutDown() {
     if (!gym->Grid().IsValidPosition(selected->Area())) return false;
     home = selected->Spot();
     gym->Grid().PlaceOnGrid(selected->Area(), selected->BoughtID());
-    if (!selected->IsLanded()) AudioManager::Instance().PlaySound(GymSound::Designer_PlaceItem);
     selected->Land();
     return true;
 }
 
 void ItemPlacementControl::PlaceItemByTouch() {
     const auto finger = gym->CameraManager().FloorUnderPointer();
-    if (!selected || isMoving || !finger || IsSelectedInUse()) return;
+    if (!selected || isMoving || !finger) return;
     Lift(*selected);
     MoveMiddleTo(OnFloor(*finger));
     PutDown();
 }
 
 void ItemPlacementControl::RotateRight() {
-    if (!selected || IsSelectedInUse()) return;
+    if (!selected) return;
     const Vector2 middle = selected->Area().Middle();
     gym->Grid().RemoveFromGrid(selected->BoughtID());
     GymSpot spot = selected->Spot();

@@ -12,8 +12,6 @@ class GymType;
 class ItemPlacementControl : public Component {
 public:
     GymItem* Selected() const { return selected.Get(); }
-    // Somebody trains on it, or it is being upgraded: it stays where it is.
-    bool IsSelectedInUse() const { return selected && !selected->BoughtItem()->GymItemStateIsFree(); }
     Event<> OnSelectionChanged;
 
     // A touch of an item that stands there, and its end. A second tap puts it down for good.
