@@ -35,6 +35,7 @@ struct GymItemActions {
 };
 HOOK(ShowGymWorld, gym, void(bool shown, const GymItemActions&));
 HOOK(SetUpSpawnedGym, gym, void(const GymItemActions&, bool slideCameraIn));
+HOOK(SlideGymCamera, gym, void(bool inwards, float speed)); // away from it, and back to where it was
 HOOK(RefreshGymIndicators, gym, void()); // trainings and upgrades, over those who are at them
 HOOK(LookAroundGym, gym, void(bool touches));
 HOOK(ShowGymItemPanel, gym, void(std::int64_t boughtItemId));

@@ -1,4 +1,7 @@
 #include "base/core/Files.h"
+#include "base/core/Process.h"
+#include "base/engine/Application.h"
+#include "base/engine/Input.h"
 #include "base/engine/SceneLoader.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/ItemsTrainingData.h"
@@ -157,6 +160,23 @@ TEST_F(GymSceneTest, MembersWalkAroundWhatStandsThere) {
     EXPECT_EQ(tapped.CurrentPosition(), stopped);
 }
 
+TEST_F(GymSceneTest, AShortPullOfTheFloorIsNoTap) {
+    GymCameraManager& camera = Enter(5, {}).CameraManager();
+    Application::Get().SetScreen({1920, 1080});
+    const auto pull = [&](float pixels) {
+        auto& devices = Process::Get<Input>();
+        devices.MoveMouse({960, 400});
+        world.Step(1.0 / 60);
+        camera.OnPressed(true);
+        devices.MoveMouse({960 + pixels, 400});
+        world.Run(0.1);
+        camera.OnPressed(false);
+        return camera.IsCameraPositionDirtySinceLastPress();
+    };
+    EXPECT_FALSE(pull(8)) << "no finger is quite still";
+    EXPECT_TRUE(pull(120));
+}
+
 TEST_F(GymSceneTest, SomebodyComesForwardAsLongAsHeIsCalled) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 4, 0));
     const GymMember* called = gym.Members().CallForward();
@@ -182,6 +202,16 @@ TEST_F(GymSceneTest, MembersGoRoundWhatIsPutInTheirWay) {
         for (const auto& member : gym.Members().Members())
             EXPECT_TRUE(gym.Grid().IsWalkable(member->Cell()));
     }
+}
+
+TEST_F(GymSceneTest, WhoIsShutInLooksAtThePlayer) {
+    GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 1, 0));
+    GymMember& member = *gym.Members().Members().front();
+    member.EndBreak();
+    member.StartMoving({});
+    world.Run(1);
+    const Vector3 way = gym.CameraManager().Object().Position() - member.Object().Position();
+    EXPECT_GT(Dot(member.Object().Forward(), Vector3(way.x, 0, way.z).Normalized()), 0.9F);
 }
 
 TEST_F(GymSceneTest, TwoWhoSparKnowAllTheirMoves) {

@@ -2,10 +2,10 @@
 
 #include "base/engine/World.h"
 #include "base/engine/sound/Audio.h"
-#include "base/ui/VekInput.h"
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace tolvex {
 
@@ -38,6 +38,7 @@ void GymCameraManager::Created() {
 
 void GymCameraManager::ResetCamera() {
     flight.reset();
+    left.reset();
     zoom = std::clamp(defaultZoomMultiplier, 0.01F, 0.99F);
     MoveTo(OnZoomLine(zoom));
 }
@@ -97,8 +98,8 @@ void GymCameraManager::SetCurrentZoomCoef(float value) {
     MoveTo(Bounded(OnZoomLine(zoom) + aside));
 }
 
-std::optional<Vector3> GymCameraManager::FloorUnderPointer() const {
-    return OnTheFloor(Camera()->ScreenToRay(VekInput::mousePosition()));
+std::optional<Vector3> GymCameraManager::FloorUnder(Vector2 pixel) const {
+    return OnTheFloor(Camera()->ScreenToRay(pixel));
 }
 
 Vector3 GymCameraManager::FloorInView(float height) const {
@@ -121,6 +122,7 @@ Vector2 GymCameraManager::OnPressed(bool touchBegin) {
     }
     flight.reset();
     grabbed = FloorUnderPointer();
+    pressedAt = VekInput::mousePosition();
     moveDistance = {};
     isDirty = false;
     return {};
@@ -134,8 +136,14 @@ void GymCameraManager::PanCamera(Vector2 shift, float duration) {
 void GymCameraManager::SlideCamera(bool inwards, float speedMultiplier) {
     const Vector3 here = Object().Position();
     const Vector3 farthest = OnZoomLine(0);
-    flight = Flight{inwards ? farthest : here, inwards ? here : farthest, InitialCameraSlideDuration / speedMultiplier};
-    if (inwards) MoveTo(farthest);
+    const float seconds = InitialCameraSlideDuration / speedMultiplier;
+    if (inwards) {
+        flight = Flight{farthest, std::exchange(left, std::nullopt).value_or(here), seconds};
+        MoveTo(farthest);
+    } else {
+        if (!left) left = here;
+        flight = Flight{here, farthest, seconds};
+    }
 }
 
 void GymCameraManager::Frame() {
@@ -171,9 +179,10 @@ void GymCameraManager::Pull() {
     if (!now) return;
     const Vector3 pulled = *grabbed - *now;
     MoveTo(Bounded(Object().Position() + Vector3(pulled.x, 0, pulled.z)));
-    moveDistance += {std::abs(pulled.x), std::abs(pulled.z)};
-    if (moveDistance.x * moveDistance.x + moveDistance.y * moveDistance.y > CameraPositionDirtyThreshold)
-        isDirty = true;
+    // The floor may have reached its end; the finger tells what the player wants.
+    if (const auto start = FloorUnder(pressedAt))
+        moveDistance = {std::abs(start->x - now->x), std::abs(start->z - now->z)};
+    isDirty = isDirty || moveDistance.Length() > CameraPositionDirtyThreshold;
 }
 
 // Begins fast and lands softly.

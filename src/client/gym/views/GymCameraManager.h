@@ -2,6 +2,7 @@
 
 #include "base/engine/Camera.h"
 #include "base/engine/Component.h"
+#include "base/ui/VekInput.h"
 #include "client/gym/GymGrid.h"
 
 #include <optional>
@@ -15,7 +16,7 @@ public:
     static constexpr float ZoomingCoef = 0.02F;       // for a step of the wheel
     static constexpr float TouchZoomingCoef = 0.002F; // for a pixel between two fingers
     static constexpr float InitialCameraSlideDuration = 3;
-    static constexpr float CameraPositionDirtyThreshold = 1.5F;
+    static constexpr float CameraPositionDirtyThreshold = 0.3F; // metres of the floor; what moves it less is a tap
 
     // As the scene has them: from where it stands there, so far back and ahead to the ends of the zoom, where on that line it
     // begins, and the size of the area to wander in at its far end.
@@ -41,13 +42,14 @@ public:
     bool IsCameraPositionDirtySinceLastPress() const { return isDirty; }
 
     // Nothing when one looks past it.
-    std::optional<Vector3> FloorUnderPointer() const;
+    std::optional<Vector3> FloorUnderPointer() const { return FloorUnder(ui::VekInput::mousePosition()); }
     // In the middle of the view, or above or below it: from 0 at the lower edge to 1.
     Vector3 FloorInView(float height = 0.5F) const;
 
     // Wanders until a place on the floor is in view.
     void LookAt(Vector2 place);
     void PanCamera(Vector2 shift, float duration);
+    // Away from the gym, and back to where the player had it.
     void SlideCamera(bool inwards, float speedMultiplier);
 
     void Created() override;
@@ -63,6 +65,7 @@ private:
         float elapsed = 0;
     };
 
+    std::optional<Vector3> FloorUnder(Vector2 pixel) const;
     Vector3 OnZoomLine(float coefficient) const;
     Vector3 Bounded(Vector3 place) const;
     void MoveTo(Vector3 place);
@@ -82,9 +85,11 @@ private:
     float zoom = 0.6F;
     std::optional<float> fingersApart;
     std::optional<Vector3> grabbed; // the place on the floor that stays under the finger
+    Vector2 pressedAt;              // on the screen
     Vector2 moveDistance;
     bool isDirty = false;
     std::optional<Flight> flight;
+    std::optional<Vector3> left; // before it slid away
 };
 
 }

@@ -136,7 +136,8 @@ void GymMember::Frame() {
     } else if (next < path.size()) {
         WalkOn(seconds);
     } else {
-        Show("Stand");
+        Show("Stand"); // shut in
+        TurnTo(WayToCamera(), seconds);
     }
 }
 

@@ -3,12 +3,18 @@
 #include "base/core/RandomGenerator.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymType.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Hub.h"
 
 #include <algorithm>
 #include <array>
 #include <cstdlib>
+#include <utility>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 namespace {
 
@@ -79,11 +85,22 @@ Routine GymMembersManager::Spawn() {
         if (std::ranges::any_of(gymMembers,
                                 [&](const auto& member) { return member && member->FighterData() == fighter; }))
             continue;
-        if (!SpawnNewMember(fighter)) break;
+        if (!SpawnNewMember(fighter)) {
+            if (gymMembers.empty()) TellThatNobodyFits();
+            break;
+        }
         if (++spawned % portion == 0) co_await NextFrame();
     }
     isSpawning = false;
     std::exchange(allMembersSpawned, {})();
+}
+
+// Once, and when the player sees it.
+void GymMembersManager::TellThatNobodyFits() {
+    const bool isInView = ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main) &&
+                          gym->CameraManager().Camera()->Enabled() && !PopupSystem::Instance().IsShowingPopup();
+    if (!isInView || std::exchange(hasToldThatNobodyFits, true)) return;
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup_MainScreen::NoSpaceToSpawnFighters);
 }
 
 std::optional<GridVector> GymMembersManager::FreeCell(std::optional<Vector2> near, const GymMember* except) const {

@@ -44,6 +44,7 @@ private:
     std::vector<FighterPointer> FightersToShow() const;
     Routine Spawn();
     bool SpawnNewMember(const FighterPointer& fighter);
+    void TellThatNobodyFits();
     // Near that place, or anywhere. Nobody stands there but perhaps that one.
     std::optional<GridVector> FreeCell(std::optional<Vector2> near = {}, const GymMember* except = nullptr) const;
     std::vector<Vector2> GetRandomPath(GridVector from) const;
@@ -59,6 +60,7 @@ private:
     std::map<std::int64_t, Vector2> machines; // where fighters trained last
     Event<> allMembersSpawned;
     bool isSpawning = false;
+    bool hasToldThatNobodyFits = false;
 };
 
 }

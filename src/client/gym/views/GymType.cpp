@@ -6,6 +6,7 @@
 #include "client/device/audio/AudioHooks.h"
 #include "client/device/resources/AssetsLoader.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/NewGym.h"
 #include "client/gym/views/GymCameraManager.h"
@@ -139,15 +140,16 @@ void GymType::TouchBegins() {
 void GymType::TouchEnds() {
     camera->OnPressed(false);
     if (camera->IsCameraPositionDirtySinceLastPress()) return;
+    auto* const member = touched ? touched->GetComponentInParent<GymMember>() : nullptr;
+    const auto* const item = touched ? touched->GetComponentInParent<GymItem>() : nullptr;
     const GymMember* const shown = GymMemberWidget::ActiveMember();
-    GymMemberWidget::HideActiveWidget();
-    if (!touched) return;
-    auto* const member = touched->GetComponentInParent<GymMember>();
+    // A beginner who has found somebody to train does not lose him again.
+    if (!IsOnboardingRunning() || item) GymMemberWidget::HideActiveWidget();
     if (visit) {
         if (member) NavigationBundlesHelper::OpenVistedPlayerfighterInfoLimited(member->FighterData());
     } else if (member) {
         if (member != shown) GymMemberWidget::Show(*member);
-    } else if (const auto* const item = touched->GetComponentInParent<GymItem>()) {
+    } else if (item) {
         PlayUISound(UISound::General);
         GymSigns* const signs = GymSigns::Current();
         if (!signs || !signs->TryCollect(item->BoughtID())) itemActions.release(*item->BoughtItem());

@@ -45,6 +45,10 @@ FILL_HOOK(SetUpSpawnedGym, [](const GymItemActions& actions, bool slideCameraIn)
     if (slideCameraIn) gym->CameraManager().SlideCamera(true, 1);
 });
 
+FILL_HOOK(SlideGymCamera, [](bool inwards, float speed) {
+    if (GymType* const gym = GymType::Current()) gym->CameraManager().SlideCamera(inwards, speed);
+});
+
 FILL_HOOK(GymItemObject, [](std::int64_t boughtItemId) -> SceneObject* {
     GymType* const gym = GymType::Current();
     GymItem* const item = gym ? gym->GetItem(boughtItemId) : nullptr;

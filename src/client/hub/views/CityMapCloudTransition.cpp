@@ -1,6 +1,7 @@
 #include "client/hub/views/CityMapCloudTransition.h"
 
 #include "base/ui/MultiTweener.h"
+#include "client/gym/GymHooks.h"
 
 namespace tolvex {
 
@@ -8,7 +9,9 @@ DESCRIBE(CityMapCloudTransition) {
     d.Base<Component>()
         .Field("cloudCoverTweeners", &CityMapCloudTransition::cloudCoverTweeners)
         .Field("clouds", &CityMapCloudTransition::clouds)
-        .Field("cloudCoverDuration", &CityMapCloudTransition::cloudCoverDuration);
+        .Field("cloudCoverDuration", &CityMapCloudTransition::cloudCoverDuration)
+        .Field("zoomOutGymSpeedMultiplier", &CityMapCloudTransition::zoomOutGymSpeedMultiplier)
+        .Field("zoomInGymSpeedMultiplier", &CityMapCloudTransition::zoomInGymSpeedMultiplier);
 }
 
 void CityMapCloudTransition::StartTransitioning(bool gymToCity, const Completion<>& change) {
@@ -16,14 +19,17 @@ void CityMapCloudTransition::StartTransitioning(bool gymToCity, const Completion
     viewingCity = gymToCity;
     if (!isSeen) return change();
     activeTransitionRoutine.Stop();
-    activeTransitionRoutine = StartRoutine(Cover(change));
+    activeTransitionRoutine = StartRoutine(Cover(gymToCity, change));
 }
 
-Routine CityMapCloudTransition::Cover(Completion<> change) {
+Routine CityMapCloudTransition::Cover(bool gymToCity, Completion<> change) {
     clouds->SetActive(true);
+    if (gymToCity) SlideGymCamera(false, zoomOutGymSpeedMultiplier);
     cloudCoverTweeners->TweenAllForward();
     co_await Seconds(cloudCoverDuration);
     change();
+    // It rests while nobody looks, and so it comes back when he does, whichever way he takes.
+    if (gymToCity) SlideGymCamera(true, zoomInGymSpeedMultiplier);
     co_await NextFrame(); // the first picture of the new view takes a moment
     cloudCoverTweeners->TweenAllReverse();
     co_await Seconds(cloudCoverDuration);

@@ -19,11 +19,14 @@ public:
     DESCRIBED(CityMapCloudTransition)
 
 private:
-    Routine Cover(Completion<> change);
+    Routine Cover(bool gymToCity, Completion<> change);
 
     Ref<ui::MultiTweener> cloudCoverTweeners;
     Ref<SceneObject> clouds;
     float cloudCoverDuration = 0.4F;
+    // Of the gym's camera, which sinks into the clouds and comes out of them.
+    float zoomOutGymSpeedMultiplier = 8;
+    float zoomInGymSpeedMultiplier = 3;
     std::optional<bool> viewingCity;
     RoutineHandle activeTransitionRoutine;
 };
