@@ -107,6 +107,11 @@ TEST_F(TrainingTest, WhatIsMissingIsBoughtOnTheWay) {
     constexpr std::uint8_t strikeDefence = 12;
     EnterGym("beginner");
     ChooseFighter();
+    Click("baseStatsTab");
+    EXPECT_TRUE(IsShown("baseStatsLock")) << "they come with a better gym";
+    EXPECT_FALSE(IsShown("machine"));
+    Photograph("training-body-shut");
+    Click("fightSkillsTab");
     ChooseSkill(strikeDefence);
     Click("start");
     EXPECT_TRUE(IsShown("equipmentModule"));

@@ -1,6 +1,7 @@
 #include "client/training/TrainingOffers.h"
 
 #include "base/core/Process.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemUpgradeController.h"
@@ -29,8 +30,15 @@ Deals* Owner() {
     return &Session::Get<Deals>();
 }
 
-std::optional<ItemIdCount> First(const ItemIdCounts& price) {
-    return price.empty() ? std::nullopt : std::optional(price.front());
+// In the first steps nobody talks about money.
+std::optional<ItemIdCount> ShownPrice(const ItemIdCounts& price) {
+    return price.empty() || IsOnboardingRunning() ? std::nullopt : std::optional(price.front());
+}
+
+void Purchase(const ItemIdCounts& price, const std::string& question, const Delegate<>& buy) {
+    if (IsOnboardingRunning()) return buy();
+    if (UserController::UserEconomy().CheckIfCanBuyWithPopup(price))
+        PopupSystem::Instance().ShowConfirmationPopupWithCost(question, buy, {}, price);
 }
 
 void MakeRoomFor(std::int16_t itemId) {
@@ -54,24 +62,19 @@ void PutUp(std::int16_t itemId, const Delegate<>& done) {
 
 void Buy(std::int16_t itemId, const Delegate<>& done) {
     const TrainingEquipment equipment(itemId);
-    const ItemIdCounts price = ItemGSIExt::GetItemPrice(equipment.Row());
-    if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(price)) return;
     const auto buy = [=] {
         Gym::BuyGymItem(itemId, {.settled = {Owner(), [=] { PutUp(itemId, done); }},
                                  .during = PopupSystem::Instance().CoverWithLoading()});
     };
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::ConfirmPurchaseEquipment(equipment.Name()),
-                                                          {Owner(), buy}, {}, price);
+    Purchase(ItemGSIExt::GetItemPrice(equipment.Row()), Screens_Popup::ConfirmPurchaseEquipment(equipment.Name()),
+             {Owner(), buy});
 }
 
 void Hire(const TrainerPointer& trainer, const Delegate<>& done) {
-    const ItemIdCounts price = trainer->Price();
-    if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(price)) return;
     const auto hire = [=] {
         Gym::HireTrainer(trainer->ID(), {.settled = done, .during = PopupSystem::Instance().CoverWithLoading()});
     };
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        Screens_Popup::purchase_trainerConfirm(trainer->WrappedGrsi()->Name()), {Owner(), hire}, {}, price);
+    Purchase(trainer->Price(), Screens_Popup::purchase_trainerConfirm(trainer->WrappedGrsi()->Name()), {Owner(), hire});
 }
 
 void EndNow(const TrainingDTO& training, const Delegate<>& done) {
@@ -130,7 +133,7 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipm
     const std::int16_t id = equipment.StorageID();
     if (!equipment.IsOwned())
         return TrainingOffer{Screens_TrainingScreen::Buy,
-                             First(ItemGSIExt::GetItemPrice(equipment.Row())),
+                             ShownPrice(ItemGSIExt::GetItemPrice(equipment.Row())),
                              {Owner(), [=] { Buy(id, done); }}};
     // Where the gym allows nothing better, only another gym helps.
     const bool isGoodEnough = skill.CurrentSkillPoints() < equipment.MaxSkillCap();
@@ -157,7 +160,7 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer,
                                                  const Delegate<>& done) {
     const TrainerPointer person = Gym::Current()->AllTrainers().At(trainer.StorageID());
     if (!trainer.IsOwned())
-        return TrainingOffer{Game_Trainer::hire, First(person->Price()), {Owner(), [=] { Hire(person, done); }}};
+        return TrainingOffer{Game_Trainer::hire, ShownPrice(person->Price()), {Owner(), [=] { Hire(person, done); }}};
     // Nobody pays for the time of who cannot help him.
     const bool isGoodEnough = skill.CurrentSkillPoints() < trainer.GetMaxCapForSkill(skill);
     return trainer.IsBusy() && isGoodEnough ? ToEnd(Trainings::WithTrainer(trainer.StorageID()), done) : std::nullopt;

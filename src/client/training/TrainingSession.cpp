@@ -135,6 +135,7 @@ const TrainingSkill* TrainingSession::ChosenSkill() const {
 
 std::optional<std::uint8_t> TrainingSession::GetSuggestedSkillIDToTrain(bool baseStat) const {
     std::vector<const TrainingSkill*> open;
+    if (baseStat && !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills)) return std::nullopt;
     for (const TrainingSkill& skill : allSkills)
         if (skill.IsBaseStat() == baseStat && !skill.HasReachedMaxCap()) open.push_back(&skill);
     const auto best = Best(open, [=](const TrainingSkill* skill) {

@@ -49,7 +49,7 @@ public:
     // What is chosen may be something that the player does not own yet.
     const TrainingEquipment* ChosenEquipment() const { return equipment ? &*equipment : nullptr; }
     const TrainingTrainer* ChosenTrainer() const { return trainer ? &*trainer : nullptr; }
-    // Nothing when all of a kind are at their limit: the best fight skill, or the weakest of the body.
+    // The best fight skill, or the weakest of the body. Nothing when all of a kind are at their limit or still shut.
     std::optional<std::uint8_t> GetSuggestedSkillIDToTrain(bool baseStat) const;
 
     TrainingSessionValidity Validity() const;

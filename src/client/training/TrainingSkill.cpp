@@ -13,6 +13,7 @@
 #include "shared/tables/TrainingTypeGSI.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace tolvex {
 
@@ -55,7 +56,7 @@ std::vector<TrainingSkill> TrainingSkill::Of(const FighterInfo& fighter) {
     }
     // The best first; those that are equal stand as in every other list.
     std::ranges::sort(skills, {}, [](const TrainingSkill& skill) {
-        return std::pair(-skill.CurrentSkillPoints(), SkillData::PlaceOf(skill.skillData.Skill));
+        return std::tuple(-skill.CurrentSkillPoints(), skill.IsFarFromHim(), SkillData::PlaceOf(skill.skillData.Skill));
     });
     return skills;
 }

@@ -11,7 +11,7 @@ class TrainingSkill {
 public:
     TrainingSkill(SkillData skill, std::uint8_t fighterLevel, bool isRecommended);
 
-    // Those that can be trained: first the ones that he is best at.
+    // Those that can be trained: first the ones that he is best at, last those that are far from him.
     static std::vector<TrainingSkill> Of(const FighterInfo& fighter);
 
     std::uint8_t SkillID() const { return static_cast<std::uint8_t>(skillData.Skill); }
@@ -22,6 +22,8 @@ public:
     std::int32_t MaxCap() const { return maxCap; } // at his level
     bool HasReachedMaxCap() const { return CurrentSkillPoints() >= maxCap; }
     bool IsRecommendedSkill() const { return isRecommendedSkill; } // for where he comes from
+    // He has never trained it, and nothing speaks for it.
+    bool IsFarFromHim() const { return CurrentSkillPoints() == 0 && !isRecommendedSkill && !IsBaseStat(); }
 
     std::int32_t StaminaCost() const { return staminaCost; }
     // On a machine that does not shorten it.

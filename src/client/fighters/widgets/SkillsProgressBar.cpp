@@ -18,9 +18,10 @@ void SkillsProgressBar::Show(const SkillData& skill, std::uint8_t fighterLevel) 
     TweenToValue(static_cast<float>(skill.Value) / most, fillTime);
 }
 
-void SkillsProgressBar::ShowKind(const ui::ProgressBar& bar, AllSkillsEnum skill) {
-    bar.foreground->GetComponent<ui::Sprite>()->SetSpriteName(
-        SkillData::IsBaseStat(skill) ? Constant::SpriteName::baseStatProgressBarFill : "barFill");
+void SkillsProgressBar::ShowKind(const ui::ProgressBar& bar, AllSkillsEnum skill, bool isCapped) {
+    const char* const kind = SkillData::IsBaseStat(skill) ? Constant::SpriteName::baseStatProgressBarFill : "barFill";
+    bar.foreground->GetComponent<ui::Sprite>()->SetSpriteName(isCapped ? Constant::SpriteName::cappedProgressBarFill
+                                                                       : kind);
 }
 
 }

@@ -10,8 +10,9 @@ class SkillsProgressBar : public ProgressBarTweener {
 public:
     // It runs there from where it is.
     void Show(const SkillData& skill, std::uint8_t fighterLevel);
-    // In any bar: the body's own qualities are told apart from what is learnt for the fight.
-    static void ShowKind(const ui::ProgressBar& bar, AllSkillsEnum skill);
+    // In any bar: the body's own qualities are told apart from what is learnt for the fight. Where it
+    // matters that nothing can be added any more, a full bar is red.
+    static void ShowKind(const ui::ProgressBar& bar, AllSkillsEnum skill, bool isCapped = false);
 
     DESCRIBED(SkillsProgressBar)
 };

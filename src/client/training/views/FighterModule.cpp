@@ -37,16 +37,19 @@ float Part(std::int32_t value, std::int32_t whole) {
 DESCRIBE(FighterModule) {
     d.Base<Component>()
         .Field("fighterName", &FighterModule::fighterName)
+        .Field("star", &FighterModule::star)
         .Field("level", &FighterModule::level)
         .Field("levelBar", &FighterModule::levelBar)
         .Field("levelPoints", &FighterModule::levelPoints)
         .Field("staminaBar", &FighterModule::staminaBar)
         .Field("stamina", &FighterModule::stamina)
-        .Field("refill", &FighterModule::refill);
+        .Field("refill", &FighterModule::refill)
+        .Field("refillSpark", &FighterModule::refillSpark);
 }
 
 void FighterModule::Show(const TrainingSession& plan) {
     fighterName->SetText(ui::Markup::Escape(plan.ChosenFighter()->GetFullName()));
+    star->SetActive(plan.ChosenFighter()->fighterSimpleDTO()->FighterBackgroundId != 0);
     ShowLevel(plan);
     ShowStamina(plan);
 }
@@ -83,8 +86,12 @@ void FighterModule::ShowStamina(const TrainingSession& plan) {
     const std::int32_t cost = plan.GetStaminaCost();
     staminaBar->SetValue(Part(shownStamina - cost, most));
     staminaBar->SetExtraValue(Part(shownStamina, most));
-    stamina->SetText(Screens_TrainingScreen_Result::formattingStringForRemovingStamina(
-        Tag("text"), Number(shownStamina), Tag("bad"), Number(cost), Number(most)));
+    if (cost > 0)
+        stamina->SetText(Screens_TrainingScreen_Result::formattingStringForRemovingStamina(
+            Tag("text"), Number(shownStamina), Tag("bad"), Number(cost), Number(most)));
+    else
+        stamina->SetText(Game_Common::Unit1OutOfUnit2(Number(shownStamina), Number(most)));
+    refillSpark->SetActive(shownStamina < cost && !IsOnboardingRunning());
 }
 
 }

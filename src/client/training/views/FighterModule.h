@@ -23,12 +23,14 @@ private:
     std::int32_t shownStamina = 0;
 
     Ref<ui::Label> fighterName;
+    Ref<SceneObject> star; // where he comes from speaks for some skills
     Ref<ui::Label> level;
     Ref<ui::DualProgressBar> levelBar;
     Ref<ui::Label> levelPoints;
     Ref<ui::DualProgressBar> staminaBar;
     Ref<ui::Label> stamina;
     Ref<ui::Button> refill;
+    Ref<SceneObject> refillSpark; // he is too tired for this
 };
 
 }

@@ -22,14 +22,14 @@ void SimpleTrainingScreen::ShowPlan() {
     TrainingPlanScreen::ShowPlan();
     UpdateStart();
     const TrainingSkill* const skill = Plan().ChosenSkill();
-    if (!skill) return;
+    if (!skill) return CloseModules();
     machine->Show(Plan().ChosenEquipment(), *skill);
     trainer->Show(Plan().ChosenTrainer(), *skill);
 }
 
 // It leads to what is in the way, and from there on to the next such thing.
 void SimpleTrainingScreen::UpdateStart() {
-    start->SetInteractable(!isStarting && !(modules->ActiveSelf() && Plan().Validity() == ledTo));
+    start->SetInteractable(MayStart() && !(modules->ActiveSelf() && Plan().Validity() == ledTo));
 }
 
 void SimpleTrainingScreen::LeadTo(const Ref<TrainingComponentModule>& module) {

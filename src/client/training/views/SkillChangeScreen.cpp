@@ -40,6 +40,7 @@ DESCRIBE(SkillChangeScreen) {
         .Field("bar", &SkillChangeScreen::bar)
         .Field("levelPlace", &SkillChangeScreen::levelPlace)
         .Field("level", &SkillChangeScreen::level)
+        .Field("limit", &SkillChangeScreen::limit)
         .Field("levelUp", &SkillChangeScreen::levelUp)
         .Field("moveProgression", &SkillChangeScreen::moveProgression)
         .Field("staminaBar", &SkillChangeScreen::staminaBar)
@@ -64,8 +65,13 @@ void SkillChangeScreen::Refresh() {
     skillName->SetText(SkillData(skill, 0).GetName());
     const std::int32_t added = fighter->GetSkillValue(skill) - training.InitialSkillPoints;
     skillChange->SetText(Game_Common::UnitIncrease(GlobalizationServiceFormatter::NumberToString(added)));
-    levelPlace->SetActive(!SkillData::IsBaseStat(skill));
-    SkillsProgressBar::ShowKind(bar->Bar(), skill);
+    const bool isBaseStat = SkillData::IsBaseStat(skill);
+    levelPlace->SetActive(!isBaseStat);
+    limit->Object().SetActive(isBaseStat);
+    limit->SetText(
+        Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(fighter->GetSkillValue(skill)),
+                                     GlobalizationServiceFormatter::NumberToString(CapOf(skill))));
+    SkillsProgressBar::ShowKind(bar->Bar(), skill, isBaseStat && fighter->GetSkillValue(skill) >= CapOf(skill));
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->Level()));
     levelUp->SetActive(HasRisen());
     repeat->SetActive(CanRepeat());
@@ -105,7 +111,7 @@ void SkillChangeScreen::CountUp() {
     skillValue->StartLerp(before, after);
     moveProgression->InitProgress(fighter, skill, before);
     if (SkillData::IsBaseStat(skill)) {
-        const auto cap = static_cast<float>(std::max(SkillData(skill, after).CurrentCap(fighter->Level()), 1));
+        const auto cap = static_cast<float>(CapOf(skill));
         return bar->TweenToValue(static_cast<float>(before) / cap, static_cast<float>(after) / cap, CountingTime);
     }
     const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
@@ -113,6 +119,10 @@ void SkillChangeScreen::CountUp() {
     const float to = FighterSkillHelper::LevelBarFillValue(sum, fighter->Level());
     if (!HasRisen()) return bar->TweenToValue(from, to, CountingTime);
     bar->TweenToValue(from, 1, CountingTime / 2, {this, [this, to] { bar->TweenToValue(0, to, CountingTime / 2); }});
+}
+
+std::int32_t SkillChangeScreen::CapOf(AllSkillsEnum skill) const {
+    return std::max(SkillData(skill, 0).CurrentCap(Fighter()->Level()), 1);
 }
 
 std::uint8_t SkillChangeScreen::LevelBefore() const {

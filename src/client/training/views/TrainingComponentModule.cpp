@@ -1,6 +1,7 @@
 #include "client/training/views/TrainingComponentModule.h"
 
 #include "base/ui/Ink.h"
+#include "client/fighters/widgets/SkillsProgressBar.h"
 #include "client/gym/TrainerType.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/GameLookups.h"
@@ -46,7 +47,7 @@ void TrainingComponentModule::Show(const TrainingEquipment* equipment, const Tra
         all.push_back({one.StorageID(), false, one.IsUsable(skill)});
     ShowChoices(std::move(all), equipment ? equipment->StorageID() : std::int16_t{0});
     TrainingScreenListElement::ShowPicture(*picture, {equipment ? equipment->StorageID() : std::int16_t{0}, false});
-    if (!equipment) return Show(Content{}, skill);
+    if (!equipment) return ShowNobody(Screens_TrainingScreen::NotOwned, skill);
     Show({equipment->Name(), equipment->Row().Description(), equipment->Tier(), equipment->MaxSkillCap(),
           TrainingOffers::ProblemOf(*equipment, skill),
           TrainingOffers::For(*equipment, skill, {this, [this] { OnChanged(); }})},
@@ -60,11 +61,17 @@ void TrainingComponentModule::Show(const TrainingTrainer* trainer, const Trainin
         all.push_back({one.StorageID(), true, one.IsUsable(skill)});
     ShowChoices(std::move(all), trainer ? trainer->StorageID() : std::int16_t{0});
     TrainingScreenListElement::ShowPicture(*picture, {trainer ? trainer->StorageID() : std::int16_t{0}, true});
-    if (!trainer) return Show(Content{}, skill);
+    if (!trainer) return ShowNobody(Screens_TrainingScreen::NotHired, skill);
     Show({trainer->Name(), trainer->Row().Biography(), trainer->Tier(), trainer->GetMaxCapForSkill(skill),
           TrainingOffers::ProblemOf(*trainer, skill),
           TrainingOffers::For(*trainer, skill, {this, [this] { OnChanged(); }})},
          skill);
+}
+
+void TrainingComponentModule::ShowNobody(const std::string& problem, const TrainingSkill& skill) {
+    const bool isTooHigh = skill.IsSkillRequiresHigherGymTierToUnlock();
+    Show({.problem = isTooHigh ? std::string(Screens_TrainingScreen_InfoBox::BelowGymLevel) : problem}, skill);
+    if (isTooHigh) ShowOffer(std::nullopt); // nor has the shop anybody
 }
 
 void TrainingComponentModule::Show(const Content& content, const TrainingSkill& skill) {
@@ -76,10 +83,16 @@ void TrainingComponentModule::Show(const Content& content, const TrainingSkill& 
     note->SetText(content.problem.empty() && choices ? content.description : content.problem);
     note->SetColor(ui::Ink::Named(content.problem.empty() ? "secondary" : "bad"));
     const std::int32_t points = skill.CurrentSkillPoints();
-    if (skillBar) skillBar->SetValue(static_cast<float>(points) / static_cast<float>(std::max(content.cap, 1)));
-    if (pointsLabel)
+    if (skillBar) {
+        skillBar->Object().SetActive(content.cap > 0);
+        skillBar->SetValue(static_cast<float>(points) / static_cast<float>(std::max(content.cap, 1)));
+        SkillsProgressBar::ShowKind(*skillBar, skillForShop, points >= content.cap);
+    }
+    if (pointsLabel) {
+        pointsLabel->Object().SetActive(content.cap > 0);
         pointsLabel->SetText(Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(points),
                                                           GlobalizationServiceFormatter::NumberToString(content.cap)));
+    }
     // Somebody else can do what nobody here can.
     const bool leadsToShop = !content.offer && !content.problem.empty();
     ShowOffer(

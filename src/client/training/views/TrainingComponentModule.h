@@ -46,6 +46,7 @@ private:
         std::optional<TrainingOffer> offer;
     };
     void Show(const Content& content, const TrainingSkill& skill);
+    void ShowNobody(const std::string& problem, const TrainingSkill& skill);
     void ShowChoices(std::vector<TrainingChoice> all, std::int16_t chosen);
     void ShowOffer(std::optional<TrainingOffer> newOffer);
     void Choose(ui::ListRow& row);

@@ -1,6 +1,7 @@
 #include "client/training/views/TrainingPlanScreen.h"
 
 #include "base/ui/Ink.h"
+#include "base/ui/TweenAlpha.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/SkillExplained.h"
 #include "client/foundation/FirstSteps.h"
@@ -20,6 +21,7 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/Trainings.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TrainingHelper.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
@@ -41,6 +43,14 @@ std::string Number(std::int32_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
 }
 
+bool HasBaseStats() {
+    return UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
+}
+
+bool IsTeachingBaseStats() {
+    return Lessons::IsFeatureOnStep(Unlocks::BaseSkills, Lessons::TrainsBaseStats);
+}
+
 // By the story, or before that by his VIP level.
 bool CanPlanInARow() {
     return UserController::UserUnlocks().IsUnlocked(Unlocks::StreamlineTraining) ||
@@ -54,6 +64,9 @@ DESCRIBE(TrainingPlanScreen) {
         .Field("work", &TrainingPlanScreen::work)
         .Field("fighter", &TrainingPlanScreen::fighter)
         .Field("skills", &TrainingPlanScreen::skills)
+        .OptionalField("baseStats", &TrainingPlanScreen::baseStats)
+        .OptionalField("baseStatsPlace", &TrainingPlanScreen::baseStatsPlace)
+        .OptionalField("baseStatsLock", &TrainingPlanScreen::baseStatsLock)
         .OptionalField("fightSkillsTab", &TrainingPlanScreen::fightSkillsTab)
         .OptionalField("baseStatsTab", &TrainingPlanScreen::baseStatsTab)
         .OptionalField("baseStatsDot", &TrainingPlanScreen::baseStatsDot)
@@ -61,13 +74,16 @@ DESCRIBE(TrainingPlanScreen) {
         .Field("before", &TrainingPlanScreen::before)
         .Field("gain", &TrainingPlanScreen::gain)
         .Field("after", &TrainingPlanScreen::after)
+        .Field("limit", &TrainingPlanScreen::limit)
         .Field("infoText", &TrainingPlanScreen::infoText)
+        .Field("helpers", &TrainingPlanScreen::helpers)
         .Field("queue", &TrainingPlanScreen::queue)
         .Field("queueLength", &TrainingPlanScreen::queueLength)
         .Field("less", &TrainingPlanScreen::less)
         .Field("more", &TrainingPlanScreen::more)
         .Field("time", &TrainingPlanScreen::time)
         .Field("start", &TrainingPlanScreen::start)
+        .Field("startSpark", &TrainingPlanScreen::startSpark)
         .Field("startWheel", &TrainingPlanScreen::startWheel)
         .Field("equipmentModule", &TrainingPlanScreen::equipmentModule)
         .Field("trainerModule", &TrainingPlanScreen::trainerModule)
@@ -100,6 +116,10 @@ void TrainingPlanScreen::Init() {
     TrainingController::SetLastOpenedTrainingScreenMode(Mode());
     Trainings::OnFinished() += {this, &TrainingPlanScreen::HandleFinished};
     skills->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
+    if (baseStats) baseStats->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
+    if (baseStatsLock)
+        baseStatsLock->SetText(
+            Screens_Skills::BaseStatsLock(ConfigHelper::Get(ConfigTypes::base_skills_unlock_gym_tier)));
     for (const auto& module : {equipmentModule, trainerModule})
         module->OnChanged += {this, &TrainingPlanScreen::RefreshPlan};
     equipmentModule->OnChosen += {this, [this](std::int16_t id) {
@@ -187,7 +207,7 @@ void TrainingPlanScreen::OnRefillStamina() {
 // Planning
 
 void TrainingPlanScreen::ChooseSkill(ui::ListRow& row) {
-    Plan().ChooseSkill(skills->EntryAt<TrainingSkill>(row.Index()).SkillID());
+    Plan().ChooseSkill(static_cast<std::uint8_t>(row.Id()));
     ShowPlan();
 }
 
@@ -248,27 +268,43 @@ void TrainingPlanScreen::ShowPlan() {
     ShowGain();
     fighter->Show(plan);
     ShowQueue();
-    start->SetInteractable(!isStarting);
-    if (const TrainingSkill* const skill = plan.ChosenSkill()) {
+    const TrainingSkill* const skill = plan.ChosenSkill();
+    start->SetInteractable(MayStart());
+    startSpark->SetActive(MayStart() && plan.Validity() == TrainingSessionValidity::Valid);
+    helpers->SetActive(skill);
+    if (skill) {
         equipmentModule->Show(plan.ChosenEquipment(), *skill);
         trainerModule->Show(plan.ChosenTrainer(), *skill);
         if (plan.ChosenEquipment())
             work->ShowTraining(plan.ChosenFighter(), plan.ChosenEquipment()->StorageID(), skill->SkillID());
     }
+    TeachQueue();
 }
 
+bool TrainingPlanScreen::IsBodyShut() const {
+    return showsBaseStats && !HasBaseStats();
+}
+
+// One mode has tabs for the two kinds of skills, the other has room for both.
 void TrainingPlanScreen::ShowSkills() {
-    std::vector<TrainingSkill> shown = Plan().AllSkills();
-    if (baseStatsTab) {
+    std::vector<TrainingSkill> fight, body;
+    for (const TrainingSkill& skill : Plan().AllSkills())
+        (skill.IsBaseStat() ? body : fight).push_back(skill);
+    if (!HasBaseStats()) body.clear();
+    const bool showsBody = showsBaseStats && !baseStats;
+    const std::uint8_t chosen = Plan().ChosenSkill() ? Plan().ChosenSkill()->SkillID() : 0;
+    if (baseStats) {
+        baseStatsPlace->SetActive(HasBaseStats());
+        baseStats->Show(std::move(body));
+        baseStats->Choose(chosen);
+    } else {
         fightSkillsTab->SetValue(!showsBaseStats, false);
         baseStatsTab->SetValue(showsBaseStats, false);
-        const auto canGrow = [](const TrainingSkill& skill) { return skill.IsBaseStat() && !skill.HasReachedMaxCap(); };
-        baseStatsDot->SetActive(UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills) &&
-                                std::ranges::any_of(shown, canGrow));
-        std::erase_if(shown, [this](const TrainingSkill& skill) { return skill.IsBaseStat() != showsBaseStats; });
+        baseStatsDot->SetActive(!std::ranges::all_of(body, &TrainingSkill::HasReachedMaxCap));
+        baseStatsLock->Object().SetActive(IsBodyShut());
     }
-    skills->Show(std::move(shown));
-    skills->Choose(Plan().ChosenSkill() ? Plan().ChosenSkill()->SkillID() : 0);
+    skills->Show(std::move(showsBody ? body : fight));
+    skills->Choose(chosen);
 }
 
 void TrainingPlanScreen::ShowGain() {
@@ -279,10 +315,12 @@ void TrainingPlanScreen::ShowGain() {
     before->SetText(skill ? Number(points) : std::string());
     gain->SetActive(added > 0);
     after->SetText(Number(points + added));
+    limit->Object().SetActive(skill && skill->IsBaseStat());
+    if (skill) limit->SetText(Screens_SimpleTraining::TotalPointsFormatting(Number(skill->MaxCap())));
     const TrainingSessionValidity validity = Plan().Validity();
     const bool isProblem =
         validity != TrainingSessionValidity::Valid && validity != TrainingSessionValidity::MissingSkill;
-    infoText->SetText(TrainingController::GetTrainingScreenInfoText(Plan()));
+    infoText->SetText(IsBodyShut() ? std::string() : TrainingController::GetTrainingScreenInfoText(Plan()));
     infoText->SetColor(ui::Ink::Named(isProblem ? "bad" : "secondary"));
 }
 
@@ -305,14 +343,20 @@ void TrainingPlanScreen::ShowQueue() {
 // What is new
 
 void TrainingPlanScreen::TeachBaseStats() {
-    if (!Lessons::IsFeatureOnStep(Unlocks::BaseSkills, Lessons::TrainsBaseStats)) return TeachQueue();
-    const Delegate<> read(this, [this] {
-        Lessons::MarkFeatureTutorialAsSeen(Unlocks::BaseSkills);
-        TeachQueue();
-    });
+    if (!IsTeachingBaseStats()) return;
     // For it he has just got a machine.
     Plan().ChooseSkill(static_cast<std::uint8_t>(AllSkillsEnum::Strength));
     ShowKindOfSkill();
+    ui::ListView& list = baseStats ? *baseStats : *skills;
+    list.SetAlpha(0);
+    ui::TweenAlpha::Begin(list.Object(), 1, 1);
+    const Ref<TutorialHighlight> light =
+        ScreenElementsHelper::GetWidgetHighlight(list, 20, 20, true, HighlightColor::Orange);
+    const Delegate<> read(this, [this, light] {
+        if (light) light->Object().Destroy();
+        Lessons::MarkFeatureTutorialAsSeen(Unlocks::BaseSkills);
+        TeachQueue();
+    });
     Service::Get<IDialogueService>().Show({.text = Tutorial_Unlocks_BaseSkills::Message_8,
                                            .position = DialogueData::GetPosition(DialoguePosition::Bottom),
                                            .avatar = DialogueAvatar::Player,
@@ -322,8 +366,10 @@ void TrainingPlanScreen::TeachBaseStats() {
                                           read);
 }
 
+// As soon as there is a plan that could be repeated; one lesson at a time.
 void TrainingPlanScreen::TeachQueue() {
-    if (queueLight || !queue->Object().ActiveSelf() || Plan().Validity() != TrainingSessionValidity::Valid ||
+    if (IsTeachingBaseStats() || queueLight || !queue->Object().ActiveSelf() ||
+        Plan().Validity() != TrainingSessionValidity::Valid ||
         !Lessons::ShouldShowFeatureTutorial(Unlocks::StreamlineTraining))
         return;
     queueLight = ScreenElementsHelper::GetWidgetHighlight(*queue, 20, 20, false, HighlightColor::Orange);

@@ -44,6 +44,7 @@ protected:
 
     TrainingSession& Plan() const { return *Subject().session; }
     void RefreshPlan();
+    bool MayStart() const { return !isStarting && !IsBodyShut(); }
 
     Ref<TrainingComponentModule> equipmentModule;
     Ref<TrainingComponentModule> trainerModule;
@@ -66,12 +67,16 @@ private:
     void ChooseSkill(ui::ListRow& row);
     std::shared_ptr<const void> WaitForStart();
     void SetWaiting(bool waits);
+    bool IsBodyShut() const; // and the player has come to see it
 
     bool showsBaseStats = false;
 
     Ref<FighterAtWork> work;
     Ref<FighterModule> fighter;
     Ref<ui::ListView> skills;
+    Ref<ui::ListView> baseStats; // where there is room for them beside the others
+    Ref<SceneObject> baseStatsPlace;
+    Ref<ui::Label> baseStatsLock; // takes the list's place
     Ref<ui::Toggle> fightSkillsTab;
     Ref<ui::Toggle> baseStatsTab;
     Ref<SceneObject> baseStatsDot; // there is something left to train
@@ -79,7 +84,9 @@ private:
     Ref<ui::Label> before;
     Ref<SceneObject> gain;
     Ref<ui::Label> after;
+    Ref<ui::Label> limit; // of a base stat
     Ref<ui::Label> infoText;
+    Ref<SceneObject> helpers; // machine and trainer
     Ref<ui::Widget> queue;
     Ref<TutorialHighlight> queueLight;
     Ref<ui::Label> queueLength;
@@ -87,6 +94,7 @@ private:
     Ref<ui::Button> more;
     Ref<ui::Label> time;
     Ref<SceneObject> startWheel;
+    Ref<SceneObject> startSpark; // everything is ready
 };
 
 }

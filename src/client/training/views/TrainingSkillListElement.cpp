@@ -7,6 +7,7 @@ namespace tolvex {
 
 DESCRIBE(TrainingSkillListElement) {
     d.Base<ui::ListRow>()
+        .Field("ground", &TrainingSkillListElement::ground)
         .Field("icon", &TrainingSkillListElement::icon)
         .Field("number", &TrainingSkillListElement::number)
         .Field("recommended", &TrainingSkillListElement::recommended)
@@ -20,12 +21,15 @@ void TrainingSkillListElement::Fill(const TrainingSkill& skill) {
     recommended->SetActive(skill.IsRecommendedSkill());
     capped->SetActive(skill.HasReachedMaxCap());
     tooHigh->SetActive(skill.IsSkillRequiresHigherGymTierToUnlock());
+    ground->SetAlpha(skill.IsFarFromHim() ? 0.35F : 1); // the last ones are a group of their own
+    restingColor = ui::Ink::Named(skill.IsBaseStat() ? "special" : "secondary");
+    numberColor = ui::Ink::Named(skill.IsBaseStat() && !skill.HasReachedMaxCap() ? "accent" : "secondary");
 }
 
 void TrainingSkillListElement::ShowChosen(bool isChosen) {
-    const Color color = ui::Ink::Named(isChosen ? "onAccent" : "secondary");
-    icon->SetColor(color);
-    number->SetColor(color);
+    const Color light = ui::Ink::Named("onAccent");
+    icon->SetColor(isChosen ? light : restingColor);
+    number->SetColor(isChosen ? light : numberColor);
 }
 
 }

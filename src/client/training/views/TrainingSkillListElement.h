@@ -18,6 +18,10 @@ protected:
     void ShowChosen(bool isChosen) override;
 
 private:
+    Color restingColor;
+    Color numberColor;
+
+    Ref<ui::Widget> ground;
     Ref<ui::Sprite> icon;
     Ref<ui::Label> number;
     Ref<SceneObject> recommended; // for where he comes from
