@@ -4,6 +4,7 @@
 #include "client/arena/GrandChampionship.h"
 #include "client/arena/views/DivisionOverview.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
@@ -50,6 +51,7 @@ void OpenLobby(const FighterPointer& fighter) {
 void EnterArena(const FighterPointer& fighter) {
     using Lessons = FeaturesTutorialController;
     constexpr auto feature = Unlocks::ProfessionalLeague;
+    if (!FightManager::IsReady(fighter)) return;
     if (!CohortsABTestingController::IsDisplayArenaProgressionTestActive() || !Lessons::IsFeatureOnStep(feature, 1))
         return OpenLobby(fighter);
     VekScreen* const opened = ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, fighter);
@@ -64,7 +66,7 @@ void EnterArena(const FighterPointer& fighter) {
 }
 
 void Fight(const FighterPointer& fighter) {
-    GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
+    if (FightManager::IsReady(fighter)) GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
 }
 
 }
@@ -100,7 +102,6 @@ void ArenaLandingScreen::OnArenaChooseFighterClicked() {
                                                   .mode = FighterSelectMode::FighterSelectRanked,
                                                   .fighters = {this, [] { return Owned(&Gym::GetArenaFighters); }},
                                                   .onChosen = EnterArena,
-                                                  .ignoresActivity = true,
                                                   .whenEmpty = Screens_ArenaLobby::NoFighters});
 }
 
@@ -113,7 +114,6 @@ void ArenaLandingScreen::OnGCChooseFighterClicked() {
                       .mode = FighterSelectMode::FighterSelectRanked,
                       .fighters = {this, [] { return GrandChampionship::Contenders(); }},
                       .onChosen = Fight,
-                      .ignoresActivity = true,
                       .whenEmpty = Screens_FighterSelect::NoFighterRegisteredInGC,
                       .until = GrandChampionship::GetCurrentChampionshipDivisionEndTime(),
                       .onTimeUp = {&GrandChampionship::Instance(), &GrandChampionship::TellOfTurn}});
