@@ -6,7 +6,6 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
-#include "client/player/UserBonuses.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
@@ -149,10 +148,6 @@ const std::vector<MilestoneData>& CampaignController::Milestones() {
     return Session::Get<Rows>().all;
 }
 
-std::int32_t CampaignController::AmountOfEarnedCampaignCoins() const {
-    return CampaignHelper::GetCampaignCoinsForAllWeightclasses(progress);
-}
-
 std::int32_t CampaignController::AmountOfEarnedCampaignCoinsInWeightClass(std::uint8_t weightClass) const {
     const std::int32_t* const stage = progress.Find(weightClass);
     return CampaignHelper::GetCampaignCoinsForSingleWeightclass(stage ? *stage : 0);
@@ -220,8 +215,6 @@ FILL_HOOK(IsAtTopOfCampaign, [](std::int64_t opponentId) {
             if (fighter.FighterID() == opponentId) return fighter.Stage() >= CampaignController::GetTotalStagesCount();
     return false;
 });
-
-FILL_HOOK(AmountOfEarnedCampaignCoins, [] { return CampaignController::Instance().AmountOfEarnedCampaignCoins(); });
 
 static const RedDotRule rewards(NotificationTypes::Campaign,
                                 [] { return CampaignController::Instance().HasAnyCampaignRewards(); });

@@ -37,7 +37,6 @@ public:
 
     // Each class earns coins of its own and opens every chest once.
     static const std::vector<MilestoneData>& Milestones();
-    std::int32_t AmountOfEarnedCampaignCoins() const;
     std::int32_t AmountOfEarnedCampaignCoinsInWeightClass(std::uint8_t weightClass) const;
     bool IsClaimable(std::uint8_t weightClass, std::int32_t milestone) const;
     // The one that waits, or else the next one; null when all were taken.

@@ -110,6 +110,12 @@ double Util::GetTrainingTime(const TrainingCostGRSI& cost) {
     return TrainingCostGRSIExt::GetTrainingTime(cost, CurrentManagerPerkLevels());
 }
 
+std::int32_t Util::AmountOfEarnedCampaignCoins() {
+    return UserController::HasUserData()
+               ? UserController::UserEconomy().GetCurrencyItem(CurrencyType::CampaignCoins).Count
+               : 0;
+}
+
 bool Util::IAPSAllowed() {
     const bool allowed =
         !Constant::Build().isProduction || Constant::Platform().currentPlatform != TargetPlatform::Windows;

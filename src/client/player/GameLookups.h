@@ -46,6 +46,8 @@ ItemIdCounts GetPrice(const TrainerGRSI& trainer);
 ItemIdCounts GetGymPrice(const GymTypeGRSI& gym);
 double GetTrainingTime(const TrainingCostGRSI& cost);
 
+// In all weight classes. Nobody spends them.
+std::int32_t AmountOfEarnedCampaignCoins();
 bool IAPSAllowed();
 // 0 for a skill that no equipment trains.
 std::uint8_t GetShopCategoryForSkillID(AllSkillsEnum skill);

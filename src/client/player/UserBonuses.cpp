@@ -7,6 +7,7 @@
 #include "client/link/INetworkService.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/link/StorageClient.h"
+#include "client/player/GameLookups.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserUnlocks.h"
@@ -95,7 +96,7 @@ bool UserBonuses::IsClaimed(std::int32_t growthFundReward) const {
 }
 
 UserBonuses::GrowthFundRewards UserBonuses::ReachedGrowthFundRewards() const {
-    const std::int32_t coins = AmountOfEarnedCampaignCoins();
+    const std::int32_t coins = Util::AmountOfEarnedCampaignCoins();
     GrowthFundRewards reached;
     for (const auto& [key, row] : Storage::GetGrid<GrowthFundRewardGSI>()->Values())
         if (row->Enabled && row->Requirement <= coins) reached.emplace_back(key, row);

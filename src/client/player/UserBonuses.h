@@ -24,9 +24,6 @@ struct IapGRSI;
 struct UserChestDTO;
 struct UserInfoResponse;
 
-// The campaign coins that the player has earned in all weight classes.
-HOOK(AmountOfEarnedCampaignCoins, campaign, std::int32_t());
-
 // What the player has got or may get beside his wealth: offers for a time, the growth fund, chests, daily counts, the
 // channels that he joined and the calendar of daily rewards.
 class UserBonuses : public Trackable {

@@ -5,7 +5,7 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/player/UserBonuses.h"
+#include "client/player/GameLookups.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
@@ -74,7 +74,7 @@ std::string IAPData::StoreProductID() const {
 
 ItemIdCounts IAPData::ContainedCurrencies() const {
     const UserGymData* const gym = UserController::UserGymData();
-    return row->GetScaledResources(AmountOfEarnedCampaignCoins(), gym ? gym->HighestGymTier() : 0);
+    return row->GetScaledResources(Util::AmountOfEarnedCampaignCoins(), gym ? gym->HighestGymTier() : 0);
 }
 
 std::int32_t IAPData::CountOf(CurrencyType currency) const {

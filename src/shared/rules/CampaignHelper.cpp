@@ -22,13 +22,6 @@ CampaignHelper::Progress CampaignHelper::GetCampaignProgress(const RecordList<Ca
     return progress;
 }
 
-std::int32_t CampaignHelper::GetCampaignCoinsForAllWeightclasses(const Progress& progress) {
-    std::int32_t coins = 0;
-    for (const auto& [weightClass, stage] : progress)
-        coins += GetCampaignCoinsForSingleWeightclass(stage);
-    return coins;
-}
-
 std::int32_t CampaignHelper::GetCampaignCoinsForSingleWeightclass(std::int32_t stage) {
     const std::int32_t bosses = std::max(stage, 0) / bossStageFrequency;
     return regularOpponentCampaignPoints * stage + (bossCampaignPoints - regularOpponentCampaignPoints) * bosses;

@@ -20,7 +20,6 @@ public:
     static OrderedMap<std::int16_t, std::int32_t> ReadRewardData(const std::vector<std::uint8_t>& reward);
 
     static Progress GetCampaignProgress(const RecordList<CampaignFighter2SimpleDTO>& opponents);
-    static std::int32_t GetCampaignCoinsForAllWeightclasses(const Progress& progress);
     static std::int32_t GetCampaignCoinsForSingleWeightclass(std::int32_t stage);
 
     static constexpr bool IsBossStage(std::int32_t stage) { return stage != 0 && stage % bossStageFrequency == 0; }

@@ -29,7 +29,6 @@ TEST_F(SeasonRulesTest, EveryTenthOpponentIsABoss) {
     const auto progress = CampaignHelper::GetCampaignProgress(
         {Opponent(3, 4, false), Opponent(1, 9, true), Opponent(1, 12, true), Opponent(1, 13, false)});
     EXPECT_EQ(progress, CampaignHelper::Progress({{3, 0}, {1, 12}}));
-    EXPECT_EQ(CampaignHelper::GetCampaignCoinsForAllWeightclasses(progress), 27);
 }
 
 TEST_F(SeasonRulesTest, RewardsTravelAsBytes) {

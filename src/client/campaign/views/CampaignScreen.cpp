@@ -13,6 +13,7 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/GameLookups.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -122,7 +123,7 @@ void CampaignScreen::SetupGrowthFund() {
     growthFundLabel->SetText(isBought && !next ? Screens_Campaign::GrowthFundCompleted : Screens_Campaign::GrowthFund);
     growthFundProgress->Object().SetActive(next != nullptr);
     if (!next) return;
-    const std::int32_t coins = CampaignController::Instance().AmountOfEarnedCampaignCoins();
+    const std::int32_t coins = Util::AmountOfEarnedCampaignCoins();
     growthFundProgress->SetValue(static_cast<float>(coins) / static_cast<float>(std::max(next->Requirement, 1)));
 }
 

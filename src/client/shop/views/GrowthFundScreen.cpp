@@ -6,6 +6,7 @@
 #include "base/ui/Sprite.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/GameLookups.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserOperations.h"
@@ -46,6 +47,7 @@ DESCRIBE(GrowthFundScreen) {
         .Field("productElement", &GrowthFundScreen::productElement)
         .Field("steps", &GrowthFundScreen::steps)
         .Field("currentCampainProgress", &GrowthFundScreen::currentCampainProgress)
+        .Field("value", &GrowthFundScreen::value)
         .Field("creditTitleLabel", &GrowthFundScreen::creditTitleLabel)
         .Field("creditValueLabel", &GrowthFundScreen::creditValueLabel);
 }
@@ -93,7 +95,7 @@ std::vector<GrowthFundStep> FindSteps(std::int32_t coins, const Delegate<const G
     return ordered;
 }
 
-// What can be taken, or else what comes next.
+// What can be taken, or else what comes next. Whoever has had all begins in the middle.
 int FindPlaceToBegin(const std::vector<GrowthFundStep>& steps) {
     const auto holds = [&](GrowthFundRewardState wanted) {
         return std::ranges::find_if(steps, [&](const GrowthFundStep& step) {
@@ -102,7 +104,7 @@ int FindPlaceToBegin(const std::vector<GrowthFundStep>& steps) {
     };
     auto found = holds(GrowthFundRewardState::Claimable);
     if (found == steps.end()) found = holds(GrowthFundRewardState::UnlockedUnattained);
-    return found == steps.end() ? 0 : static_cast<int>(found - steps.begin());
+    return static_cast<int>(found == steps.end() ? steps.size() / 2 : found - steps.begin());
 }
 
 }
@@ -135,7 +137,7 @@ void GrowthFundScreen::Populate() {
     const auto funds = IAPController::Get().GetAvailableToShowIAPs(IapType::GrowthFund);
     ShowElement(*productElement, funds.empty() ? nullptr : funds.front());
 
-    const std::int32_t coins = AmountOfEarnedCampaignCoins();
+    const std::int32_t coins = Util::AmountOfEarnedCampaignCoins();
     const auto all = FindSteps(coins, {this, &GrowthFundScreen::HandleReward});
     steps->Show(all);
     if (!std::exchange(isCentered, true)) steps->GoTo(FindPlaceToBegin(all));
@@ -144,6 +146,7 @@ void GrowthFundScreen::Populate() {
     std::int32_t bank = 0;
     for (const ItemIdCount& item : UserController::UserBonuses().GrowthFundBank())
         if (item.CurrencyType() == CurrencyType::Credits) bank = item.Count;
+    value->SetActive(bank > 0);
     const bool isBought = !funds.empty() && funds.front()->BoughtAmount() > 0;
     creditTitleLabel->SetText(isBought ? Screens_IAPStore_GrowthFund::ValueLeft
                                        : Screens_IAPStore_GrowthFund::TotalValue);

@@ -76,6 +76,7 @@ private:
     Ref<IAPStoreElement> productElement;
     Ref<ui::ListView> steps;
     Ref<ui::Label> currentCampainProgress;
+    Ref<SceneObject> value; // what the fund still pays
     Ref<ui::Label> creditTitleLabel;
     Ref<ui::Label> creditValueLabel;
     bool isClaiming = false;
