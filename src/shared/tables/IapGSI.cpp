@@ -8,23 +8,39 @@
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/SubscriptionGSI.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 namespace {
 
-// Special deals are counted from here on.
+const TimeSpan day = TimeSpan::FromDays(1);
+
+// DateHelper's weeks and months begin a day early: the shop promises new deals for Monday, and in the last days of a month
+// the next one would lie in the past.
 DateTime BeginningOfPeriod(IapCountResetTime reset, DateTime now) {
-    if (reset == IapCountResetTime::Weekly) return DateHelper::MondayTheWeek(now);
-    // DateHelper's month begins a day early: in its last days the next one would lie in the past.
-    if (reset == IapCountResetTime::Monthly) return DateHelper::FirstOfTheMonth(now) + TimeSpan::FromDays(1);
+    if (reset == IapCountResetTime::Weekly) return DateHelper::MondayTheWeek(now - day) + day;
+    if (reset == IapCountResetTime::Monthly) return DateHelper::FirstOfTheMonth(now) + day;
     return now.Date();
+}
+
+TimeSpan MostOf(IapCountResetTime reset) {
+    return TimeSpan::FromDays(reset == IapCountResetTime::Monthly ? 31 : reset == IapCountResetTime::Weekly ? 7 : 1);
+}
+
+// Purchases of a special deal are counted from here on. What is on sale for a few days stays one deal when a new week begins
+// among them.
+DateTime BeginningOfDeal(const IapGRSI& deal, DateTime now) {
+    const DateTime period = BeginningOfPeriod(deal.CountResetTime, now);
+    const bool isShort = deal.IsRepeating && deal.AvailableDuration <= MostOf(deal.CountResetTime);
+    return isShort ? std::min(period, deal.GetMostRecentInstance(now)) : period;
 }
 
 DateTime EndOfPeriod(IapCountResetTime reset, DateTime now) {
     const DateTime beginning = BeginningOfPeriod(reset, now);
     switch (reset) {
     case IapCountResetTime::Daily:
-        return beginning + TimeSpan::FromDays(1);
+        return beginning + day;
     case IapCountResetTime::Weekly:
         return beginning + TimeSpan::FromDays(7);
     case IapCountResetTime::Monthly:
@@ -151,7 +167,7 @@ IapStatus IapGSI::GetIapStatus(std::int32_t id, RowPointer<IapGRSI> row, DateTim
     if (row->CountResetTime == IapCountResetTime::Never) status.CountRemaining -= history.Count();
 
     if (row->Type == IapType::SpecialDeal && row->CountResetTime != IapCountResetTime::Never)
-        status.CountRemaining -= history.CountAfter(BeginningOfPeriod(row->CountResetTime, now));
+        status.CountRemaining -= history.CountAfter(BeginningOfDeal(*row, now));
 
     if (row->Type == IapType::Subscription && latest) {
         const auto subscription = GetGrid<SubscriptionGSI>()->First(&SubscriptionGRSI::IapId, id);

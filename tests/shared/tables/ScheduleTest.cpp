@@ -117,7 +117,7 @@ TEST_F(ScheduleTest, PurchasesAreCountedByTheProductsOwnPeriod) {
          midnight + TimeSpan::FromDays(1)},
         {2, {midnight}, 1, midnight + TimeSpan::FromDays(1)},
         {3, {now}, 4, now},
-        {4, {DateTime::Utc(2060, 3, 27, 23), DateTime::Utc(2060, 3, 28, 1)}, 1, DateTime::Utc(2060, 4, 4)},
+        {4, {DateTime::Utc(2060, 3, 28, 23), DateTime::Utc(2060, 3, 29, 1)}, 1, DateTime::Utc(2060, 4, 5)},
         {5, {DateTime::Utc(2060, 2, 29, 1), DateTime::Utc(2060, 3, 1, 1)}, 1, DateTime::Utc(2060, 4, 1)},
         {6, {now - TimeSpan::FromDays(10.5)}, 0, now + TimeSpan::FromDays(19.5)},
         {6, {now - TimeSpan::FromDays(31)}, 1, now - TimeSpan::FromDays(1)},
@@ -143,6 +143,19 @@ TEST_F(ScheduleTest, PurchasesAreCountedByTheProductsOwnPeriod) {
     EXPECT_EQ(onSale(now), (std::vector<std::int32_t>{1, 2, 3, 4, 5, 6, 7, 8}));
     // Between two holidays.
     EXPECT_EQ(onSale(DateTime::Utc(2060, 4, 5)), (std::vector<std::int32_t>{1, 2, 3, 4, 5, 6, 8}));
+}
+
+TEST_F(ScheduleTest, ADealOfAFewDaysIsTheSameInTheNextWeek) {
+    Add<IapGSI>("key | Type | CountResetTime | AllowedPurchaseCount | StartTime | EndTime | AvailableDuration | "
+                "HiddenDuration | IsRepeating",
+                "1 | SpecialDeal | Weekly | 1 | 2060-01-04 | 2061-01-01 | 3d | 11d | true"); // from Sunday to Tuesday
+    Load();
+    const auto remaining = [](DateTime bought, DateTime now) {
+        const std::vector<PurchaseHistoryDTO> history{Bought(1, bought)};
+        return Grid<IapGSI>()->GetIapStatus(1, Grid<IapGSI>()->Get(1), now, history).CountRemaining;
+    };
+    EXPECT_EQ(remaining(DateTime::Utc(2060, 3, 28, 1), DateTime::Utc(2060, 3, 30)), 0);
+    EXPECT_EQ(remaining(DateTime::Utc(2060, 3, 16, 1), DateTime::Utc(2060, 3, 30)), 1);
 }
 
 TEST_F(ScheduleTest, ProductsScaleByTheirNameAndTheGymTier) {
