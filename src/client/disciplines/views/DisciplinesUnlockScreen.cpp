@@ -2,13 +2,13 @@
 
 #include "base/ui/Ink.h"
 #include "client/device/audio/AudioHooks.h"
-#include "client/player/UserController.h"
-#include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/widgets/ButtonText.h"
 #include "texts/Disciplines.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex {
 
@@ -31,8 +31,6 @@ DESCRIBE(DisciplinesUnlockScreen) {
         .Field("hint", &DisciplinesUnlockScreen::hint)
         .Field("revealAll", &DisciplinesUnlockScreen::revealAll)
         .Field("drawAgain", &DisciplinesUnlockScreen::drawAgain)
-        .Field("drawAgainText", &DisciplinesUnlockScreen::drawAgainText)
-        .Field("drawAgainCost", &DisciplinesUnlockScreen::drawAgainCost)
         .Field("currencies", &DisciplinesUnlockScreen::currencies)
         .Handler("StartDealing", &DisciplinesUnlockScreen::StartDealing)
         .Handler("RevealAll", &DisciplinesUnlockScreen::RevealAll)
@@ -175,7 +173,7 @@ void DisciplinesUnlockScreen::RevealAll() {
     turningAll = StartRoutine(TurnAll());
 }
 
-// The best ones come last, one after the other.
+// The best ones come last.
 Routine DisciplinesUnlockScreen::TurnAll() {
     const auto isLegendary = [](const auto& card) { return card->Card()->Rarity == DisciplineRarity::Legendary; };
     for (std::size_t i = 0; i < cards.size(); ++i) {
@@ -186,10 +184,12 @@ Routine DisciplinesUnlockScreen::TurnAll() {
     }
     if (std::ranges::none_of(cards, isLegendary)) co_return;
     co_await Seconds(beforeLegendaries);
+    bool isFirst = true;
     for (std::size_t i = 0; i < cards.size(); ++i) {
         if (cards[i]->CurrentState() != UnlockedDiscipline::State::Secret) continue;
+        if (!std::exchange(isFirst, false)) cards[i]->MuteAudio(); // one voice for all
         Turn(*cards[i]);
-        co_await Until([this] { return !IsTurning(); });
+        co_await Seconds(betweenCards);
     }
 }
 
@@ -232,14 +232,9 @@ void DisciplinesUnlockScreen::ShowDrawAgain() {
     static constexpr std::array common{DisciplineCommonKnowledgeScrolls, Credits};
     currencies->InitUserCurrencies(true, true, true,
                                    option.IsLegendary() ? std::span<const CurrencyType>(legendary) : common);
-    drawAgainText->SetText(option.Amount > 1 ? Screens_DisciplineUnlockScreen::DrawTenMore
-                                             : Screens_DisciplineUnlockScreen::DrawOneMore);
-    const ItemIdCounts scrolls = DisciplinesController::GetScrollCostForDraw(option);
-    const bool hasScrolls = UserController::UserEconomy().CanBuy(scrolls);
-    drawAgainCost->Init(hasScrolls || option.IsLegendary() ? scrolls
-                                                           : DisciplinesController::PriceOfMissingScrolls(option));
-    drawAgainCost->ValidateAmountAgainstUserCurrencies();
-    drawAgain->SetInteractable((hasScrolls || !option.IsLegendary()) && DisciplineLesson::Step() == 0);
+    SetButtonText(*drawAgain, option.Amount > 1 ? Screens_DisciplineUnlockScreen::DrawTenMore
+                                                : Screens_DisciplineUnlockScreen::DrawOneMore);
+    drawAgain->Setup(option, DisciplineLesson::Step() == 0);
 }
 
 // He turns his first card over, and goes on from where he came.

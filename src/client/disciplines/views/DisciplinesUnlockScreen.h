@@ -5,9 +5,9 @@
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/views/DisciplineLesson.h"
 #include "client/disciplines/views/UnlockedDiscipline.h"
+#include "client/disciplines/widgets/DisciplineDrawButton.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
-#include "client/widgets/SingleCurrencyDisplay.h"
 
 namespace tolvex {
 
@@ -68,9 +68,7 @@ private:
     Ref<SceneObject> besideHand, alone;  // behind it
     Ref<ui::Label> hint;
     Ref<ui::Button> revealAll;
-    Ref<ui::Button> drawAgain;
-    Ref<ui::Label> drawAgainText;
-    Ref<SingleCurrencyDisplay> drawAgainCost;
+    Ref<DisciplineDrawButton> drawAgain;
     Ref<MultiCurrencyDisplay> currencies; // to draw again
 };
 

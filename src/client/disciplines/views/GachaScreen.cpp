@@ -30,11 +30,6 @@ DESCRIBE(DrawProgressBar) {
         .Field("bar", &DrawProgressBar::bar)
         .Field("fullProgressFX", &DrawProgressBar::fullProgressFX);
 }
-DESCRIBE(DisciplineDrawButton) {
-    d.Base<Component>()
-        .Field("cost", &DisciplineDrawButton::cost)
-        .Field("fullyAvailableFX", &DisciplineDrawButton::fullyAvailableFX);
-}
 DESCRIBE(GachaScreen) {
     d.Base<VekScreen>()
         .Field("currencies", &GachaScreen::currencies)
@@ -56,9 +51,6 @@ DESCRIBE(GachaScreen) {
 }
 
 namespace {
-
-constexpr std::array followed{CurrencyType::DisciplineCommonKnowledgeScrolls,
-                              CurrencyType::DisciplineLegendaryKnowledgeScrolls};
 
 // Common scrolls that are read count towards a legendary one.
 UserQuestPointer ScrollQuest() {
@@ -92,15 +84,6 @@ void DrawProgressBar::BeginAnew(float part) {
     bar->TweenToValue(0, part, 0.2F);
 }
 
-void DisciplineDrawButton::Setup(const DisciplineDrawOption& option, bool isAllowed) {
-    const ItemIdCounts scrolls = DisciplinesController::GetScrollCostForDraw(option);
-    const bool hasScrolls = UserController::UserEconomy().CanBuy(scrolls);
-    fullyAvailableFX->SetActive(hasScrolls);
-    cost->Init(hasScrolls || option.IsLegendary() ? scrolls : DisciplinesController::PriceOfMissingScrolls(option));
-    cost->ValidateAmountAgainstUserCurrencies();
-    GetComponent<ui::Button>()->SetInteractable(isAllowed && (hasScrolls || !option.IsLegendary()));
-}
-
 const std::vector<QuestAction>& GachaScreen::ActionsToTriggerChapterQuestBanner() const {
     static const std::vector actions{QuestAction::UseXCommonKnowledgeScrolls};
     return actions;
@@ -125,17 +108,8 @@ void GachaScreen::ShowLesson() {
         lesson.Tell(3, DialoguePosition::Top, cards->GetComponent<ui::Widget>());
 }
 
-void GachaScreen::Shown() {
-    VekScreen::Shown();
-    for (const CurrencyType currency : followed)
-        UserController::UserEconomy().SubscribeToCurrencyNotifier(currency, {this, &GachaScreen::NotifyCurrency});
-}
-
 void GachaScreen::Hidden() {
     lesson.Hide();
-    if (UserController::HasUserData())
-        for (const CurrencyType currency : followed)
-            UserController::UserEconomy().UnsubscribeToCurrencyNotifier(currency, {this, &GachaScreen::NotifyCurrency});
     VekScreen::Hidden();
 }
 

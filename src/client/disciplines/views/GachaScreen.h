@@ -4,10 +4,10 @@
 #include "base/ui/Label.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/views/DisciplineLesson.h"
+#include "client/disciplines/widgets/DisciplineDrawButton.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/ProgressBarTweener.h"
-#include "client/widgets/SingleCurrencyDisplay.h"
 
 namespace tolvex {
 
@@ -27,23 +27,10 @@ private:
     int latestProgress = 0;
 };
 
-// Draws cards, and says what that costs: scrolls, or what the missing ones cost. Legendary ones are not for sale.
-class DisciplineDrawButton : public Component {
-public:
-    void Setup(const DisciplineDrawOption& option, bool isAllowed);
-
-    DESCRIBED(DisciplineDrawButton)
-
-private:
-    Ref<SingleCurrencyDisplay> cost;
-    Ref<SceneObject> fullyAvailableFX;
-};
-
 // Here the player reads scrolls, and gets cards for them.
 class GachaScreen : public VekScreen {
 public:
     void RefreshScreen() override;
-    void Shown() override;
     void Hidden() override;
     void Destroyed() override;
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
@@ -63,7 +50,6 @@ private:
     void HandleDrawn(const UserDisciplines::Cards& hand);
     void UpdateView();
     void ShowLesson();
-    void NotifyCurrency(std::int64_t) { UpdateView(); }
 
     DisciplineDrawOption drawn;
     DisciplineLesson lesson;
