@@ -107,6 +107,19 @@ TEST_F(AdvertisingTest, WhatWasNotTakenLiesInTheInboxAtTheNextLogin) {
     EXPECT_EQ(Take(VideoAd::GetStamina_TrainingPopup), notWatched);
 }
 
+TEST_F(AdvertisingTest, WhatAFeatureOwesHimIsToldAtTheNextLogin) {
+    const auto isOwed = [this](VideoAd placement) {
+        const auto login = LogIn();
+        return std::ranges::any_of(login.AdImpressions,
+                                   [&](const auto& one) { return one->VideoAd == placement && one->IsOwed; });
+    };
+    EXPECT_FALSE(isOwed(VideoAd::RecruitRefresh));
+    Watch(*this, manager, VideoAd::RecruitRefresh);
+    EXPECT_TRUE(isOwed(VideoAd::RecruitRefresh));
+    EXPECT_EQ(Refused(Operations::ForceRefreshRecruitsOp, ForceRefreshRecruitsRequest{.WatchedAd = true}), 0);
+    EXPECT_FALSE(isOwed(VideoAd::RecruitRefresh));
+}
+
 TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewardsForIt) {
     Fighter* fighter = nullptr;
     Do([&](Transaction& work) {

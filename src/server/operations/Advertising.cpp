@@ -189,7 +189,8 @@ void SendLate(Player& player, const char* title, const ItemIdCounts& reward) {
     Letters::Send(player.Work, player.Id(), std::move(letter), reward);
 }
 
-// What he has watched or answered and was not told of, since his game ended or lost us, waits in his inbox.
+// What he has watched or answered and was not told of, since his game ended or lost us, waits in his inbox. Where a feature
+// rewards him, he is told that he need not watch again.
 void SendLateRewards(Player& player) {
     if (const ItemIdCounts reward = TakeSurveyReward(player); !reward.empty())
         SendLate(player, "Survey.lateTitle", reward);
@@ -213,12 +214,14 @@ const Handles claimSurvey(Operations::ClaimMorviskRewardOp, &ClaimSurvey);
 
 const Adds<LoginBatchResponse> allowances([](Player& player, LoginBatchResponse& response) {
     SendLateRewards(player);
+    const std::vector<VideoAd> owed = Advertisers::AllWatched(player);
     response.AdImpressions.Give();
     for (const auto& [placement, row] : Storage::GetGrid<AdV2GSI>()->Values()) {
         AdImpressionDTO left{.VideoAd = placement, .TotalViewsLeft = {}, .ViewingsLeftPerDay = {}};
         if (!row->UnlimitedViews()) left.TotalViewsLeft = static_cast<std::int16_t>(LeftAtAll(player, placement, *row));
         if (!row->UnlimitedViewsPerDay())
             left.ViewingsLeftPerDay = static_cast<std::int16_t>(LeftToday(player, placement, *row));
+        left.IsOwed = row->PerformCustomReward && std::ranges::find(owed, placement) != owed.end();
         response.AdImpressions.push_back(std::make_shared<AdImpressionDTO>(left));
     }
     auto& state = player.Get<AdvertisingState>();

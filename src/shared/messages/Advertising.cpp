@@ -7,7 +7,8 @@ namespace tolvex {
 DESCRIBE(AdImpressionDTO) {
     d.Member(1, "VideoAd", &AdImpressionDTO::VideoAd)
         .Member(2, "TotalViewsLeft", &AdImpressionDTO::TotalViewsLeft, Optional)
-        .Member(3, "ViewingsLeftPerDay", &AdImpressionDTO::ViewingsLeftPerDay, Optional);
+        .Member(3, "ViewingsLeftPerDay", &AdImpressionDTO::ViewingsLeftPerDay, Optional)
+        .Member(4, "IsOwed", &AdImpressionDTO::IsOwed, Optional);
 }
 
 DESCRIBE(IronSourceOfferwallCommissionDTO) {

@@ -20,6 +20,7 @@ struct AdImpressionDTO {
     tolvex::VideoAd VideoAd{};
     std::optional<std::int16_t> TotalViewsLeft;
     std::optional<std::int16_t> ViewingsLeftPerDay;
+    bool IsOwed = false; // watched to the end, and its reward never taken
 
     DESCRIBED(AdImpressionDTO)
 };

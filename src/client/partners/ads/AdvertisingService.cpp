@@ -234,6 +234,8 @@ void AdvertisingService::UpdateAdViews(std::span<const AdImpressionDTO> adImpres
     for (const AdImpressionDTO& impression : adImpressions) {
         const auto [data, isNew] = adsData.try_emplace(impression.VideoAd, impression);
         if (!isNew) data->second.Update(impression);
+        // Since the game began, the features themselves know.
+        if (impression.IsOwed && !handedOver.contains(impression.VideoAd)) owed.insert(impression.VideoAd);
     }
     OnVideoAdAvailabilityStateChanged(IsInitializedAndReady() && provider->IsRewardedVideoAvailable());
 }
