@@ -33,7 +33,10 @@ DESCRIBE(VaultRaidElementView) {
         .Field("claimButtonLabel", &VaultRaidElementView::claimButtonLabel)
         .Field("claimedRoot", &VaultRaidElementView::claimedRoot)
         .Field("lockedRoot", &VaultRaidElementView::lockedRoot)
-        .Handler("OnClaimClicked", &VaultRaidElementView::OnClaimClicked);
+        .Field("typeLabel", &VaultRaidElementView::typeLabel)
+        .Field("previewButton", &VaultRaidElementView::previewButton)
+        .Handler("OnClaimClicked", &VaultRaidElementView::OnClaimClicked)
+        .Handler("OnPreviewClicked", &VaultRaidElementView::OnPreviewClicked);
 }
 
 DESCRIBE(VaultRaidPopup) {
@@ -55,15 +58,23 @@ RewardRarity GetHighestRewardRarity(const ItemIdCounts& rewards) {
 
 }
 
+std::string VaultRaidElementView::GetNodeTypeLabel() const {
+    if (step.type == PurchasePathNodeType::Purchase) return step.price;
+    return step.type == PurchasePathNodeType::Ad ? Screens_Popup_VaultRaidPopup::RewardedAd
+                                                 : Screens_Popup_VaultRaidPopup::FreeGift;
+}
+
 std::string VaultRaidElementView::GetButtonLabel() const {
     if (step.state == NodeState::RequiresPurchase) return step.price;
     return step.state == NodeState::RequiresAd ? Screens_Popup_VaultRaidPopup::WatchAd : Screens_Popup_VaultRaidPopup::Free;
 }
 
-void VaultRaidElementView::Init(const Step& shown, const Delegate<const Step&>& onPressed) {
+void VaultRaidElementView::Init(const Step& shown, const Delegate<const Step&>& onPressed,
+                                const Delegate<const Step&>& onLookedAt) {
     step = shown;
     onClaimClicked = onPressed;
-    const bool isPurchase = step.node.Type == PurchasePathNodeType::Purchase;
+    onPreviewClicked = onLookedAt;
+    const bool isPurchase = step.type == PurchasePathNodeType::Purchase;
     const ItemIdCounts& rewards = step.node.Reward;
     if (isPurchase || rewards.empty())
         picture->SetSpriteName(step.purchaseIcon);
@@ -81,6 +92,9 @@ void VaultRaidElementView::Init(const Step& shown, const Delegate<const Step&>& 
     claimButtonLabel->SetText(GetButtonLabel());
     claimedRoot->SetActive(step.state == NodeState::Claimed);
     lockedRoot->SetActive(step.state == NodeState::Locked);
+    typeLabel->Object().SetActive(step.state == NodeState::Locked);
+    typeLabel->SetText(GetNodeTypeLabel());
+    previewButton->SetActive(isPurchase);
 }
 
 void VaultRaidPopup::Shown() {
@@ -103,10 +117,11 @@ void VaultRaidPopup::Refresh() {
     for (std::size_t i = 0; i < spawnedElements.size(); ++i) {
         spawnedElements[i]->Object().SetActive(i < nodes.size());
         if (i < nodes.size())
-            spawnedElements[i]->Init({nodes[i], vault.GetNodeState(Subject(), nodes[i].NodeId),
+            spawnedElements[i]->Init({nodes[i], KeyPackBreakdownController::GetEffectiveNodeType(nodes[i]),
+                                      vault.GetNodeState(Subject(), nodes[i].NodeId),
                                       pack ? pack->PriceDisplay() : std::string(),
                                       pack ? pack->FirstBackgroundImage() : std::string(), WayFrom(i, nodes.size())},
-                                     {this, &VaultRaidPopup::HandleStep});
+                                     {this, &VaultRaidPopup::HandleStep}, {this, &VaultRaidPopup::ShowPurchasePreview});
     }
 }
 
@@ -119,7 +134,7 @@ VaultWay VaultRaidPopup::WayFrom(std::size_t index, std::size_t count) {
 void VaultRaidPopup::HandleStep(const VaultRaidElementView::Step& step) {
     if (step.state == NodeState::Claimable) ClaimNode(step.node.NodeId);
     if (step.state == NodeState::RequiresAd) WatchAdThenClaim(step.node.NodeId);
-    if (step.state == NodeState::RequiresPurchase) ShowPurchasePreview(step.node.Reward);
+    if (step.state == NodeState::RequiresPurchase) ShowPurchasePreview(step);
 }
 
 void VaultRaidPopup::ClaimNode(std::int32_t nodeId) {
@@ -148,22 +163,22 @@ void VaultRaidPopup::WatchAdThenClaim(std::int32_t nodeId) {
     advertisements.ShowVideoAd(VideoAd::PurchasePath, {this, watched}, {}, false);
 }
 
-void VaultRaidPopup::ShowPurchasePreview(const ItemIdCounts& rewards) {
+// Until its turn comes, and after it, one only looks.
+void VaultRaidPopup::ShowPurchasePreview(const VaultRaidElementView::Step& step) {
     const IAPPointer pack = KeyPackBreakdownController::GetPackForPath(Subject());
     if (!pack) return void(Log::e(Format("VaultRaidPopup: could not find OTP pack for path {0}", Subject())));
     const auto buy = [pack](std::int32_t) {
         PopupSystem::Instance().HidePopup<BundleContentScreen>();
         IAPController::Get().BuyProduct(pack, PurchaseLocation::FeatureScreen, ReferrerPurchasePlacement::OTPPackPopup);
     };
-    PopupSystem::Instance().Show("BundleContentScreen",
-                                 BundleContent{.name = pack->Name(),
-                                               .iapID = pack->ID,
-                                               .assetIDs = pack->ContainedAssets(),
-                                               .currencies = CurrencyDataCollection::Create(rewards),
-                                               .storePrice = pack->PriceDisplay(),
-                                               .onConfirm = {this, buy},
-                                               .actionDescription = Screens_BundleContentPopup::OpeningVault,
-                                               .headerSprite = "Chest"});
+    BundleContent content{.name = pack->Name(),
+                          .iapID = pack->ID,
+                          .assetIDs = pack->ContainedAssets(),
+                          .currencies = CurrencyDataCollection::Create(step.node.Reward),
+                          .storePrice = pack->PriceDisplay(),
+                          .actionDescription = Screens_BundleContentPopup::OpeningVault,
+                          .headerSprite = "Chest"};
+    if (step.state == NodeState::RequiresPurchase) content.onConfirm = {this, buy};
+    PopupSystem::Instance().Show("BundleContentScreen", content);
 }
-
 }

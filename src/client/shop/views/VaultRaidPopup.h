@@ -18,21 +18,25 @@ class VaultRaidElementView : public Component {
 public:
     struct Step {
         PurchasePathNodeEntry node;
+        PurchasePathNodeType type{}; // what it asks of this player
         NodeState state{};
         std::string price; // of the pack
         std::string purchaseIcon;
         VaultWay way{}; // to the next one
     };
-    void Init(const Step& shown, const Delegate<const Step&>& onPressed);
+    void Init(const Step& shown, const Delegate<const Step&>& onPressed, const Delegate<const Step&>& onLookedAt);
     void OnClaimClicked() { onClaimClicked(step); }
+    void OnPreviewClicked() { onPreviewClicked(step); }
 
     DESCRIBED(VaultRaidElementView)
 
 private:
+    std::string GetNodeTypeLabel() const;
     std::string GetButtonLabel() const;
 
     Step step;
     Delegate<const Step&> onClaimClicked;
+    Delegate<const Step&> onPreviewClicked;
     Ref<ui::Sprite> picture;
     Ref<ui::Label> amount;
     Ref<SceneObject> light; // on what comes next
@@ -42,6 +46,8 @@ private:
     Ref<ui::Label> claimButtonLabel;
     Ref<SceneObject> claimedRoot;
     Ref<SceneObject> lockedRoot;
+    Ref<ui::Label> typeLabel;       // of a locked one
+    Ref<SceneObject> previewButton; // what is in the pack
 };
 
 // A pack of the vault, step by step: gifts, videos and the purchase that gives the rest. The way winds down, right, up and
@@ -60,7 +66,7 @@ private:
     void HandleStep(const VaultRaidElementView::Step& step);
     void ClaimNode(std::int32_t nodeId);
     void WatchAdThenClaim(std::int32_t nodeId);
-    void ShowPurchasePreview(const ItemIdCounts& rewards);
+    void ShowPurchasePreview(const VaultRaidElementView::Step& step);
 
     Ref<ui::Label> titleLabel;
     Ref<SceneObject> upperRow;
