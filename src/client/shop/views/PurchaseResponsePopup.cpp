@@ -29,7 +29,8 @@ DESCRIBE(PurchaseResponsePopup) {
         .Field("successParent", &PurchaseResponsePopup::successParent)
         .Field("productSprite", &PurchaseResponsePopup::productSprite)
         .OptionalField("productAmount", &PurchaseResponsePopup::productAmount)
-        .OptionalField("contentDisplay", &PurchaseResponsePopup::contentDisplay);
+        .OptionalField("contentDisplay", &PurchaseResponsePopup::contentDisplay)
+        .Field("keepsPicture", &PurchaseResponsePopup::keepsPicture);
 }
 
 DESCRIBE(CashPurchaseCompletePopup) {
@@ -109,7 +110,7 @@ void PurchaseResponsePopup::Refresh() {
     failReason->Object().SetActive(!why.empty());
     failReason->SetText(why);
     successParent->SetActive(Succeeded());
-    productSprite->Object().SetActive(iap && (!contentDisplay || !Succeeded()));
+    productSprite->Object().SetActive(iap && (!contentDisplay || keepsPicture || !Succeeded()));
     if (iap) productSprite->SetSpriteName(iap->FirstBackgroundImage());
     if (productAmount) {
         productAmount->Object().SetActive(Succeeded());

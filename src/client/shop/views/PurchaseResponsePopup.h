@@ -55,7 +55,8 @@ private:
     Ref<SceneObject> successParent; // its light
     Ref<ui::Sprite> productSprite;
     Ref<ui::Label> productAmount;             // of credits
-    Ref<BundleContentDisplay> contentDisplay; // of a deal
+    Ref<BundleContentDisplay> contentDisplay; // what came at once
+    bool keepsPicture = false;                // beside it, where the product is more than that
 };
 
 struct PurchasedAmount {

@@ -26,6 +26,8 @@ DESCRIBE(VIPScreen) {
     d.Base<VekScreen>()
         .Field("chest", &VIPScreen::chest)
         .Field("currentlyViewedLevelBadge", &VIPScreen::currentlyViewedLevelBadge)
+        .Field("currentLevelMarker", &VIPScreen::currentLevelMarker)
+        .Field("currentLevelLock", &VIPScreen::currentLevelLock)
         .Field("levelName", &VIPScreen::levelName)
         .Field("previous", &VIPScreen::previous)
         .Field("following", &VIPScreen::following)
@@ -69,6 +71,8 @@ void VIPScreen::View(std::int32_t level) {
     currentlyViewedVIPLevel = std::clamp(level, 1, grid->GetMaxLevel());
     chest->SetSpriteName("vipChest" + std::to_string(currentlyViewedVIPLevel));
     currentlyViewedLevelBadge->SetSpriteName(BadgeOf(currentlyViewedVIPLevel));
+    currentLevelMarker->SetActive(currentlyViewedVIPLevel == VIPController::GetUserVIPLevel());
+    currentLevelLock->SetActive(currentlyViewedVIPLevel > VIPController::GetUserVIPLevel());
     levelName->SetText(grid->Get(currentlyViewedVIPLevel)->Name());
     previous->SetActive(currentlyViewedVIPLevel > 1);
     following->SetActive(currentlyViewedVIPLevel < grid->GetMaxLevel());
@@ -116,7 +120,11 @@ void VIPScreen::ShowRewards() {
 }
 
 void VIPScreen::OnClaim() {
-    VIPController::ClaimVIPRewards(currentlyViewedVIPLevel, {this, [this] { View(currentlyViewedVIPLevel); }});
+    const auto claimed = [this] {
+        View(currentlyViewedVIPLevel);
+        if (!claimButton->ActiveSelf()) rewards->Pop();
+    };
+    VIPController::ClaimVIPRewards(currentlyViewedVIPLevel, {this, claimed});
 }
 
 void VIPScreen::OnGoToStore() {

@@ -41,6 +41,8 @@ private:
 
     Ref<ui::Sprite> chest;
     Ref<ui::Sprite> currentlyViewedLevelBadge;
+    Ref<SceneObject> currentLevelMarker; // the player's own
+    Ref<SceneObject> currentLevelLock;
     Ref<ui::Label> levelName;
     Ref<SceneObject> previous;
     Ref<SceneObject> following;
