@@ -136,7 +136,8 @@ void ShopGymItemInfo::OnBuy() {
         // From now on it is his, also when the way into it fails.
         UserController::UserGymData()->OwnedGyms.push_back(Subject());
         VekAnalytics::SendBuyGymEvent(*GymOffer(Subject()).Row(), highestTierBefore);
-        if (GymOffer(Subject()).Row()->Tier > highestTierBefore) {
+        const GymOffer gym(Subject());
+        if (gym.Row()->Tier > highestTierBefore && !gym.TierRow()->GymResourceUnlockedItemId.empty()) {
             UserPlayerPrefs::SetBool("PlayerHasUnlockedNewGymStashResource", true);
             NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGymStashResourceUnlocked);
         }
