@@ -9,7 +9,7 @@ DESCRIBE(AppearSequence) {
     d.Base<Component>().Field("frequency", &AppearSequence::frequency).Field("duration", &AppearSequence::duration);
 }
 
-void AppearSequence::Shown() {
+void AppearSequence::Play() {
     float delay = 0;
     for (SceneObject* child : Object().Children()) {
         if (!child->ActiveSelf()) continue;

@@ -11,7 +11,8 @@ public:
     float frequency = 0.07F; // seconds from one to the next
     float duration = 0.25F;
 
-    void Shown() override;
+    void Shown() override { Play(); }
+    void Play(); // where it is filled only then
 
     DESCRIBED(AppearSequence)
 };

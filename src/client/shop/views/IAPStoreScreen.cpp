@@ -1,5 +1,6 @@
 #include "client/shop/views/IAPStoreScreen.h"
 
+#include "base/ui/AppearSequence.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/ShopBundlesHelper.h"
@@ -77,10 +78,12 @@ void IAPStoreScreen::ShowElement(IAPStoreElement& place, const IAPPointer& produ
 }
 
 void IAPStoreScreen::ShowElements(const IAPController::List& products) {
+    const bool isNew = storeElements.empty() && !products.empty();
     while (storeElements.size() < products.size())
         storeElements.emplace_back(elementTemplate.Make(grid.Get()));
     for (std::size_t i = 0; i < storeElements.size(); ++i)
         ShowElement(*storeElements[i], i < products.size() ? products[i] : nullptr);
+    if (auto* const appear = grid->GetComponent<ui::AppearSequence>(); appear && isNew) appear->Play();
 }
 
 }

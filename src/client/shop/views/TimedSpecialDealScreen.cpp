@@ -82,17 +82,12 @@ void TimedSpecialDealScreen::Populate() {
 
 void ClothingDealElement::InitializeUI() {
     IAPStoreElement::InitializeUI();
-    const auto tell = [this](ShowingSpecialDealType type, const std::string& name) {
-        kind->SetText(name);
-        timeLeft->StartupNewCountdown(ShopBundlesHelper::TimerReset(type));
-    };
-    const IapDisplayLocation place = IapData()->Row().DisplayLocation;
-    if (place == IapDisplayLocation::Monthly)
-        tell(ShowingSpecialDealType::Monthly, Screens_IAPStore_SpecialDeals::MonthlyDeal);
-    else if (place == IapDisplayLocation::Weekly)
-        tell(ShowingSpecialDealType::Weekly, Screens_IAPStore_SpecialDeals::WeeklyDeal);
-    else
-        tell(ShowingSpecialDealType::Daily, Screens_IAPStore_SpecialDeals::DailyDeal);
+    using namespace Screens_IAPStore_SpecialDeals;
+    const IapGRSI& deal = IapData()->Row();
+    kind->SetText(deal.DisplayLocation == IapDisplayLocation::Monthly  ? MonthlyDeal
+                  : deal.DisplayLocation == IapDisplayLocation::Weekly ? WeeklyDeal
+                                                                       : DailyDeal);
+    timeLeft->StartupNewCountdown(deal.GetMostRecentInstanceEnd());
 }
 
 }

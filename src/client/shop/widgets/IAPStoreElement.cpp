@@ -74,7 +74,9 @@ void IAPStoreElement::InitializeUI() {
         descriptionLabel->SetText(ui::Markup::Escape(words.description.empty() ? iap->Description() : words.description));
     if (const auto color = Color::FromText(iap->Row().ColorCode); ground && color)
         ground->SetGradient(*color, Lerp(*color, Color{0, 0, 0, 1}, 0.75F));
-    if (star) star->Init(iap->Row().DiscountType, iap->Row().DiscountValue);
+    if (star)
+        star->Init(iap->AnyPurchasesRemaining() ? iap->Row().DiscountType : IapDiscountType::None,
+                   iap->Row().DiscountValue);
     if (popular) popular->SetActive(iap->Row().IsPopular);
     ShowPicture();
     ShowContents();
@@ -92,7 +94,7 @@ void IAPStoreElement::ShowPicture() {
 void IAPStoreElement::ShowLimit() {
     constexpr std::int32_t noLimit = 100;
     if (!purchaseLimitLabel) return;
-    const bool isLimited = iap->PurchaseLimit() > 1 && iap->PurchaseLimit() < noLimit;
+    const bool isLimited = iap->AnyPurchasesRemaining() && iap->PurchaseLimit() > 1 && iap->PurchaseLimit() < noLimit;
     purchaseLimitLabel->Object().SetActive(isLimited);
     const std::string taken =
         Game_Common::Unit1OutOfUnit2(std::to_string(iap->BoughtAmount()), std::to_string(iap->PurchaseLimit()));
@@ -111,7 +113,7 @@ void IAPStoreElement::ShowClothing(std::int32_t asset, const std::shared_ptr<Tex
 void IAPStoreElement::ShowContents() {
     ItemIdCounts contents = iap->ContainedCurrencies();
     std::erase_if(contents, [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::VipPoints; });
-    const std::int32_t points = iap->CountOf(CurrencyType::VipPoints);
+    const std::int32_t points = iap->AnyPurchasesRemaining() ? iap->CountOf(CurrencyType::VipPoints) : 0;
     if (vipPointsLabel) {
         vipPointsLabel->Object().SetActive(points > 0);
         vipPointsLabel->Init(ItemIdCount(CurrencyType::VipPoints, points));

@@ -44,7 +44,11 @@ std::string WhenNext(const IAPData& iap) {
         }
     }();
     if (iap.Type() == IapType::Holiday) return Screens_IAPStore_HolidayPackages::PurchaseLimitReached;
+    if (iap.Type() == IapType::GrowthFund) return Game_Common::Active;
     if (iap.Type() != IapType::SpecialDeal || period.now.empty()) return Game_Common::claimed;
+    // Of clothes, others come.
+    if (iap.ContainsAssetsOnPurchase())
+        return NewDealAvailable(iap.Row().GetMostRecentInstanceTimeLeft().TotalDays() > 1 ? Later : Tomorrow);
     return iap.IsFree() ? FreeDealClaimed(period.now, period.next) : PurchaseLimitReached(period.now, period.next);
 }
 
