@@ -93,7 +93,9 @@ void HoleHighlight::PlaceSheets(Rect hole) {
         sheets[i]->SetSpriteName(isDark ? "shade" : "");
         sheets[i]->SetRect(rects[i]);
     }
-    if (frame) frame->SetRect(hole);
+    if (!frame) return;
+    frame->SetRect(hole);
+    frame->Object().SetActive(isDark);
 }
 
 }

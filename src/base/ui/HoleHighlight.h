@@ -15,7 +15,7 @@ class HoleHighlight : public Component {
 public:
     float padding = 15;
     float shrinkTime = 1;
-    // False: nothing but the hole can be touched, but all can be seen.
+    // False: nothing but the hole can be touched, but all can be seen; whoever asks for it lights the target himself.
     bool isDark = true;
 
     // False when one of them is out of view: then nothing changes.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Component.h"
+#include "base/ui/Area.h"
 
 namespace tolvex {
 
@@ -10,12 +11,16 @@ public:
     void Follow(const Ref<SceneObject>& followed, Vector3 aboveIt = {});
     // At the edge of the screen it stops rather than leave it in part.
     bool staysWhole = false;
+    // It goes to the right of this rather than lie over it.
+    Ref<ui::Area> keepsFree;
 
     void LateFrame() override;
 
     DESCRIBED(GymFollower)
 
 private:
+    Vector3 WholeAt(Vector3 place) const;
+
     Ref<SceneObject> target;
     Vector3 above; // in metres
 };

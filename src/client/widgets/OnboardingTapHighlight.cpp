@@ -6,8 +6,6 @@
 #include "base/ui/UICamera.h"
 #include "client/screens/ScreenHooks.h"
 
-#include <cmath>
-
 namespace tolvex {
 
 DESCRIBE(OnboardingTapHighlight) {
@@ -20,21 +18,32 @@ void OnboardingTapHighlight::Init(const Ref<SceneObject>& highlightTarget, const
     descriptionLabel->SetText(highlightDescription);
 }
 
-bool OnboardingTapHighlight::IsInReach() const {
+bool OnboardingTapHighlight::IsFree(float x) const {
     const ui::UICamera* const camera = ui::UICamera::For(Object().GetLayer());
     const SceneObject* const over =
-        camera ? ui::Pointers::Get().ObjectAt(camera->WorldToScreen(Object().Position()).XY()) : nullptr;
+        camera ? ui::Pointers::Get().ObjectAt(camera->WorldToScreen(Object().ToWorld({x, 0, 0})).XY()) : nullptr;
     return !over || IsWindowToGym(*over);
 }
 
 void OnboardingTapHighlight::LateFrame() {
     GymFollower::LateFrame();
     GetComponent<ui::Area>()->SetAlpha(IsInReach() ? 1 : 0);
-    // Signs hang above the ring and buttons stand below: its words are beside it, where there is more room.
+    PlaceWords();
+}
+
+// Signs hang above the ring and buttons stand below: its words are beside it, where there is more room. Only where something
+// else is said they go below.
+void OnboardingTapHighlight::PlaceWords() {
+    constexpr float fromRing = 66;
+    constexpr float below = -84;
+    const float half = descriptionLabel->Width() / 2;
     const bool isLeft = Object().LocalPosition().x > 0;
-    const float away = std::abs(descriptionLabel->Object().LocalPosition().x);
-    descriptionLabel->SetAlignment(isLeft ? ui::TextAlignment::Right : ui::TextAlignment::Left);
-    descriptionLabel->Object().SetLocalPosition({isLeft ? -away : away, 0, 0});
+    const float middle = isLeft ? -fromRing - half : fromRing + half;
+    const bool isBeside = IsFree(middle) && IsFree(middle + (isLeft ? -half : half));
+    descriptionLabel->SetAlignment(!isBeside ? ui::TextAlignment::Center
+                                   : isLeft  ? ui::TextAlignment::Right
+                                             : ui::TextAlignment::Left);
+    descriptionLabel->Object().SetLocalPosition(isBeside ? Vector3{middle, 0, 0} : Vector3{0, below, 0});
 }
 
 }

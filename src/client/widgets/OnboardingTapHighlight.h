@@ -14,13 +14,16 @@ class Label;
 class OnboardingTapHighlight : public GymFollower {
 public:
     void Init(const Ref<SceneObject>& highlightTarget, const std::string& highlightDescription);
-    bool IsInReach() const;
+    bool IsInReach() const { return IsFree(0); }
 
     void LateFrame() override;
 
     DESCRIBED(OnboardingTapHighlight)
 
 private:
+    bool IsFree(float x) const; // of anything but the gym, so far to the right of its middle
+    void PlaceWords();
+
     Ref<ui::Label> descriptionLabel;
 };
 

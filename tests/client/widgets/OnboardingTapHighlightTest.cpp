@@ -1,6 +1,8 @@
 #include "client/widgets/OnboardingTapHighlight.h"
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
+#include "base/ui/TouchArea.h"
+#include "base/ui/Widget.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/WidgetsFixture.h"
@@ -39,6 +41,37 @@ TEST_F(OnboardingTapHighlightTest, StaysOverWhoItPointsAt) {
     EXPECT_NEAR(highlight.Object().LocalPosition().y, 540 - size.y / 2, 0.5);
     fighter->Destroy();
     world.Step(Frame);
+}
+
+// Cards of the hub lie at the upper left, and somebody speaks beside them.
+TEST_F(OnboardingTapHighlightTest, LeavesWhatLiesThereInView) {
+    Application::Get().SetScreen({1920, 1080});
+    gymCamera = SceneObject::Make("camera")->AddComponent<Camera>();
+    SceneObject* const fighter = SceneObject::Make("fighter");
+    fighter->SetPosition(gymCamera->ViewportToWorld({0.1F, 0.8F, 5}));
+    SceneObject* const root = &ScreensManager::Instance().uiRoot();
+    const auto add = [&](Rect place) {
+        auto* const widget = SceneObject::Make("card", root)->AddComponent<ui::Widget>();
+        widget->SetRect(place);
+        return widget;
+    };
+    auto& highlight = *TemplateOf<OnboardingTapHighlight>("GUI/Widgets/OnboardingTapHighlight").Make(root);
+    highlight.Init(fighter, "Tap your fighter");
+    SceneObject* const words = highlight.Object().Find("descriptionLabel");
+    world.Step(Frame);
+    EXPECT_EQ(words->LocalPosition().y, 0) << "beside the ring";
+
+    add({-600, 100, 800, 400})->Object().AddComponent<ui::TouchArea>();
+    world.Run(0.1);
+    EXPECT_LT(words->LocalPosition().y, 0) << "below it";
+
+    highlight.staysWhole = true;
+    highlight.keepsFree = add({-930, 0, 400, 500});
+    world.Step(Frame);
+    EXPECT_NEAR(highlight.Object().LocalPosition().x, -530 + highlight.GetComponent<ui::Area>()->Width() / 2, 0.5);
+    fighter->SetPosition(gymCamera->ViewportToWorld({0.1F, 0.2F, 5}));
+    world.Step(Frame);
+    EXPECT_NEAR(highlight.Object().LocalPosition().x, -768, 0.5) << "nothing lies down there";
 }
 
 }

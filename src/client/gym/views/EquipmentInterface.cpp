@@ -65,8 +65,18 @@ void EquipmentInterface::Display(std::int64_t boughtId) {
     Ref<EquipmentInterface>& panel = Process::Get<OpenPanel>().panel;
     if (panel && panel->selected == boughtId) return CloseScreen();
     VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
-    if (!panel && screen) panel = TemplateOf<EquipmentInterface>("GUI/EquipmentInterface").Make(&screen->Object());
+    if (!panel && screen) {
+        panel = TemplateOf<EquipmentInterface>("GUI/EquipmentInterface").Make(&screen->Object());
+        panel->StandOnMenu(*screen);
+    }
     if (panel) panel->Select(boughtId);
+}
+
+// The hub's menu has two rows where the screen is narrow.
+void EquipmentInterface::StandOnMenu(const VekScreen& screen) {
+    constexpr float gap = 31;
+    if (SceneObject* const menu = screen.Object().FindDeepChild("gymMenu"))
+        GetComponent<ui::Area>()->SetAnchor(ui::Side::Bottom, {menu, 1, gap});
 }
 
 void EquipmentInterface::CloseScreen() {

@@ -7,6 +7,7 @@
 namespace tolvex {
 
 class GymItem;
+class VekScreen;
 
 // The panel of an item in the gym that the player has tapped: what can be done with it now.
 class EquipmentInterface : public Component {
@@ -29,6 +30,7 @@ public:
     DESCRIBED(EquipmentInterface)
 
 private:
+    void StandOnMenu(const VekScreen& screen);
     void Select(std::int64_t boughtId);
     GymItemPointer myItem() const;
     void FinishEarly(const Delegate<>& then);

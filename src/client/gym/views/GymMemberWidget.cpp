@@ -63,6 +63,8 @@ void GymMemberWidget::Init(GymMember& shown) {
     itemName->SetText(ui::Markup::Escape(member->Object().Name()));
     auto* const follower = Object().GetOrAddComponent<GymFollower>();
     follower->staysWhole = true;
+    if (const SceneObject* cards = ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild("topLeftAnchor"))
+        follower->keepsFree = cards->GetComponent<ui::Area>();
     follower->Follow(&member->Object(), {0, OverHisHead, 0});
     // Beginners have one thing to do with him, and all the time they need. What is said to them would lie over it.
     for (const Ref<ui::Button>& later : {mentalTrainingBtn, editBtn})
