@@ -22,7 +22,7 @@ void FighterStatItem::Fill(const FighterStat& stat) {
         ScriptLocalization::Game_Common::XUnits(GlobalizationServiceFormatter::NumberToString(stat.values.Attempts)));
     const float part = stat.values.GetSuccessesPercentage();
     share->SetText(GlobalizationServiceFormatter::PercentToString(part));
-    bar->SetValue(part);
+    bar->StartAnimation(part);
 }
 
 }

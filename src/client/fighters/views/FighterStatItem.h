@@ -2,7 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
-#include "base/ui/ProgressBar.h"
+#include "client/fighters/widgets/StatisticsProgressBar.h"
 #include "shared/rules/StatisticsValues.h"
 
 namespace tolvex {
@@ -24,7 +24,7 @@ private:
     Ref<ui::Label> name;
     Ref<ui::Label> attempts;
     Ref<ui::Label> share;
-    Ref<ui::ProgressBar> bar;
+    Ref<StatisticsProgressBar> bar;
 };
 
 }
