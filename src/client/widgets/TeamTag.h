@@ -17,6 +17,8 @@ public:
     // Without a team it is empty and takes no room.
     void Init(std::optional<std::int64_t> team, const std::string& teamTag);
     void SetChampionTag(bool champion);
+    // Before `Init`; else a tap leads to the team, unless the template says otherwise.
+    void SetTappable(bool value) { isTappable = value; }
     // Told after a tap, whether the team is shown.
     void SetCustomCallback(const Delegate<bool>& callback) { customCallback = callback; }
     void OnTap();

@@ -2,6 +2,7 @@
 
 #include "base/engine/World.h"
 #include "base/ui/Markup.h"
+#include "client/arena/FighterRanks.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/events/GameEventController.h"
@@ -30,6 +31,7 @@
 #include "client/training/FighterStatus.h"
 #include "client/training/MentalTrainingController.h"
 #include "client/widgets/ButtonText.h"
+#include "client/widgets/TeamTag.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
@@ -71,6 +73,8 @@ DESCRIBE(FighterInformation) {
         .Field("opponentDescriptionLabel", &FighterInformation::opponentDescriptionLabel)
         .Field("level", &FighterInformation::level)
         .Field("division", &FighterInformation::division)
+        .Field("ratingFact", &FighterInformation::ratingFact)
+        .Field("rating", &FighterInformation::rating)
         .Field("wins", &FighterInformation::wins)
         .Field("losses", &FighterInformation::losses)
         .Field("drawsFact", &FighterInformation::drawsFact)
@@ -118,6 +122,9 @@ void FighterInformation::RefreshScreen() {
     figure->Show(Fighter()->GetAppearanceData());
     showsTraining = false;
     UpdateInformation(*Fighter());
+    ratingFact->SetActive(false);
+    if (Fighter()->IsHighestDivision())
+        FighterRanks::Instance().GetFighterRank(Fighter()->ID(), {this, &FighterInformation::ShowRank});
     ShowBoss();
     StartRoutine(KeepUpToDate());
     if (!Subject().IsOwn()) return;
@@ -165,12 +172,16 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
         Screens_Roster::WeightclassAndWeightFormatting(FighterHelper::WeightClassString(fighter.WeightclassID()),
                                                        FighterHelper::GetWeightString(record.Info->Weight)));
     fighterName->SetText(ui::Markup::Escape(fighter.GetFullName()));
-    const std::string tag = record.TeamTag.empty() ? "" : "[" + record.TeamTag + "] ";
-    gymName->SetText(ui::Markup::Escape(tag + record.Association));
-    gymName->Object().SetActive(!Subject().IsOwn() && !gymName->Text().empty());
+    gymName->SetTappable(!Subject().IsBeforeFight()); // which does not wait for who looks at teams
+    gymName->Init(Util::UppercaseFirst(record.Association), record.TeamId, record.TeamTag);
+    gymName->Object().SetActive(!Subject().IsOwn() && !(record.Association.empty() && record.TeamId == 0));
     const auto [won, drawn, lost] = record.GetWDLCount();
     level->SetText(number(fighter.Level()));
-    division->SetupIcon(Fighter());
+    // Gladiators have a season of their own.
+    if (Subject().category == FightCategory::Gladiator)
+        division->Object().SetActive(false);
+    else
+        division->SetupIcon(Fighter());
     wins->SetText(number(won));
     draws->SetText(number(drawn));
     drawsFact->SetActive(drawn > 0);
@@ -190,6 +201,12 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     mindDot->SetActive(Subject().IsOwn() && MentalTrainingController::CheckNotification(fighter));
     strength->SetActive(Subject().IsOwn());
     next->Object().SetActive(Subject().IsOwn());
+}
+
+void FighterInformation::ShowRank(const RankDTO& rank) {
+    if (rank.Id != Fighter()->ID()) return; // the player has gone on
+    ratingFact->SetActive(Subject().category != FightCategory::Gladiator);
+    rating->SetText(Util::ToRankPointsString(rank.RestrictedWeightRating));
 }
 
 void FighterInformation::ShowSlots(const FighterInfo& fighter) {

@@ -14,6 +14,8 @@
 namespace tolvex {
 
 class AdvancedLeagueDivisionIcon;
+class NameWithTeamTag;
+struct RankDTO;
 
 // Who a fighter is and what he has. His own manager begins everything from here; others see no secrets.
 class FighterInformation : public ScreenOf<FighterVisit> {
@@ -38,6 +40,7 @@ public:
 private:
     const FighterPointer& Fighter() const { return Subject().Introduced(); }
     void UpdateInformation(const FighterInfo& fighter);
+    void ShowRank(const RankDTO& rank);
     void UpdateStamina();
     void UpdateNextStep();
     void UpdateTrainingState();
@@ -57,10 +60,12 @@ private:
     Ref<ui::Sprite> flag;
     Ref<ui::Label> weight;
     Ref<ui::Label> fighterName;
-    Ref<ui::Label> gymName;
+    Ref<NameWithTeamTag> gymName;
     Ref<ui::Label> opponentDescriptionLabel; // of a team challenge's boss
     Ref<ui::Label> level;
     Ref<AdvancedLeagueDivisionIcon> division;
+    Ref<SceneObject> ratingFact; // of who fights for the championship
+    Ref<ui::Label> rating;
     Ref<ui::Label> wins;
     Ref<ui::Label> losses;
     Ref<SceneObject> drawsFact; // they are rare

@@ -3,6 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/widgets/StatisticsProgressBar.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
@@ -11,6 +12,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/DeepLinkShare.h"
+#include "client/widgets/TeamTag.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -87,9 +89,8 @@ void FighterProfile::UpdateInformation(const FighterProfileInfoResponse& respons
     ShowParts(response.Records);
 
     managerFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(response.NationalityId)));
-    managerName->SetText(ui::Markup::Escape(response.ManagerName));
-    const std::string tag = response.TeamTag.empty() ? "" : "[" + response.TeamTag + "] ";
-    gymName->SetText(ui::Markup::Escape(tag + response.GymName));
+    managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(response.ManagerName)));
+    gymName->Init(Util::UppercaseFirst(response.GymName), response.TeamId, response.TeamTag);
     RefreshScreen();
 }
 
@@ -100,9 +101,10 @@ void FighterProfile::ShowParts(const RecordList<FighterStatisticsSimpleDTO>& rec
     record->SetText(Screens_FighterProfile::FighterRecord(won, lost));
     const std::int32_t kinds[] = {counted.KoTkoWins(), counted.SubmissionWins(), counted.PointsWins()};
     const std::int32_t all = kinds[0] + kinds[1] + kinds[2];
+    constexpr float first = 0.5F;
     for (std::size_t i = 0; i < ways.size(); ++i) {
         const float part = all > 0 ? static_cast<float>(kinds[i]) / static_cast<float>(all) : 0;
-        ways[i]->SetValue(part);
+        ways[i]->StartAnimation(part, first + StatisticsProgressBar::Pause * static_cast<float>(i));
         wayParts[i]->SetText(GlobalizationServiceFormatter::PercentToString(part));
     }
 }

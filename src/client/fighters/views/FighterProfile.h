@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/ui/Label.h"
-#include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterInfo.h"
@@ -9,6 +8,9 @@
 #include "shared/messages/Fighters.h"
 
 namespace tolvex {
+
+class NameWithTeamTag;
+class StatisticsProgressBar;
 
 // Anybody's fighter as rankings and talks show him: who he is, how he wins, and for whom he fights. It is about his id.
 class FighterProfile : public ScreenOf<std::int64_t> {
@@ -40,11 +42,11 @@ private:
     Ref<ui::Label> age;
     Ref<ui::Label> height;
     Ref<ui::Label> weight;
-    std::vector<Ref<ui::ProgressBar>> ways; // how he wins: by knockout, submission, points
+    std::vector<Ref<StatisticsProgressBar>> ways; // how he wins: by knockout, submission, points
     std::vector<Ref<ui::Label>> wayParts;
     Ref<ui::Sprite> managerFlag;
     Ref<ui::Label> managerName;
-    Ref<ui::Label> gymName;
+    Ref<NameWithTeamTag> gymName;
 };
 
 }
