@@ -14,6 +14,8 @@ std::vector<MoveLine> MovesOfSkill(AllSkillsEnum skill, std::int32_t points, std
             lines.push_back({.Id = id,
                              .name = row->Name(),
                              .needed = row->SkillRequirement,
+                             .damage = row->BasicDamage,
+                             .points = row->Points,
                              .isLearned = row->SkillRequirement <= points,
                              .isNew = before && row->SkillRequirement > *before && row->SkillRequirement <= points});
     std::ranges::stable_sort(lines, {}, &MoveLine::needed);

@@ -14,6 +14,8 @@ struct MoveLine {
     std::uint8_t Id = 0;
     std::string name;
     std::int32_t needed = 0;
+    std::int32_t damage = 0; // 0 for one that hurts nobody
+    std::int32_t points = 0; // that judges give for it
     bool isLearned = false;
     bool isNew = false; // learned since he had `before` points
 };

@@ -17,6 +17,9 @@ DESCRIBE(MoveItemElement) {
     d.Base<ui::ListRow>()
         .Field("name", &MoveItemElement::name)
         .Field("state", &MoveItemElement::state)
+        .Field("damageFact", &MoveItemElement::damageFact)
+        .Field("damage", &MoveItemElement::damage)
+        .Field("points", &MoveItemElement::points)
         .Field("check", &MoveItemElement::check);
 }
 DESCRIBE(FightMoveUnlockedDisplayPopup) {
@@ -35,6 +38,9 @@ void MoveItemElement::Fill(const MoveLine& move) {
     name->SetText(move.name);
     name->SetColor(ui::Ink::Named(move.isLearned ? "text" : "secondary"));
     check->Object().SetActive(move.isLearned);
+    damageFact->SetActive(move.damage > 0);
+    damage->SetText(GlobalizationServiceFormatter::NumberToString(move.damage));
+    points->SetText(GlobalizationServiceFormatter::NumberToString(move.points));
     if (move.isNew)
         state->SetText(Screens_MoveList::NewMove);
     else if (move.isLearned)

@@ -20,6 +20,9 @@ protected:
 private:
     Ref<ui::Label> name;
     Ref<ui::Label> state;
+    Ref<SceneObject> damageFact;
+    Ref<ui::Label> damage;
+    Ref<ui::Label> points;
     Ref<ui::Sprite> check;
 };
 
