@@ -4,8 +4,10 @@
 #include "client/fighters/widgets/SkillsProgressBar.h"
 #include "client/foundation/Constant.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/widgets/ProgressBarTweener.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex {
 
@@ -14,6 +16,7 @@ DESCRIBE(SkillRow) {
         .Field("icon", &SkillRow::icon)
         .Field("name", &SkillRow::name)
         .Field("bar", &SkillRow::bar)
+        .Field("filling", &SkillRow::filling)
         .Field("limit", &SkillRow::limit)
         .Field("number", &SkillRow::number)
         .Field("less", &SkillRow::less)
@@ -41,13 +44,16 @@ SkillLine SkillLine::Of(const SkillData& skill, const DistributionData& points, 
 }
 
 void SkillRow::Fill(const SkillLine& line) {
-    skill = line.skill;
+    constexpr float fillTime = 0.6F;
+    const bool isOther = std::exchange(skill, line.skill) != line.skill;
     give = line.give;
     const std::string sign = Constant::SpriteName::skillSpritePrefix + std::to_string(static_cast<int>(skill));
     icon->SetSpriteName(line.isLocked ? "Locked" : skill == AllSkillsEnum{} ? "Health" : sign);
     name->SetText(line.name);
-    bar->SetValue(line.before);
-    bar->SetExtraValue(line.part);
+    // It runs in when it comes, and on when points were added.
+    if (std::exchange(filledTo, line.before) != line.before || isOther)
+        filling->TweenToValue(isOther ? 0 : bar->Value(), line.before, fillTime);
+    bar->SetExtraValue(line.part > line.before ? line.part : 0);
     SkillsProgressBar::ShowKind(*bar, skill);
     limit->Object().SetActive(give && line.reach < 1);
     limit->SetValue(1 - std::max(line.reach, line.part)); // what he has he keeps

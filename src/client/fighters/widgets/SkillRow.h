@@ -9,6 +9,8 @@
 
 namespace tolvex {
 
+class ProgressBarTweener;
+
 // A skill as a list shows it.
 struct SkillLine {
     // Asks for so many points more, or less when it is below 0.
@@ -45,6 +47,8 @@ private:
     Ref<ui::Sprite> icon;
     Ref<ui::Label> name;
     Ref<ui::DualProgressBar> bar;
+    Ref<ProgressBarTweener> filling; // of that bar
+    float filledTo = -1;
     Ref<ui::ProgressBar> limit; // what he cannot reach yet, from the right
     Ref<ui::Label> number;
     Ref<ui::RepeatButton> less;
