@@ -3,6 +3,7 @@
 #include "base/core/Text.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/AppearanceGuru.h"
+#include "client/appearance/FighterModelController.h"
 #include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
 #include "client/foundation/Service.h"
@@ -37,6 +38,7 @@ using namespace ScriptLocalization;
 DESCRIBE(CustomizationScreen) {
     d.Base<VekScreen>()
         .Field("figure", &CustomizationScreen::figure)
+        .Field("clothesComing", &CustomizationScreen::clothesComing)
         .Field("nameLabel", &CustomizationScreen::nameLabel)
         .Field("tabs", &CustomizationScreen::tabs)
         .Field("items", &CustomizationScreen::items)
@@ -166,6 +168,7 @@ void CustomizationScreen::ShowAll() {
     const CustomizationWrapper& who = session->CurrentWrapper();
     nameLabel->SetText(ui::Markup::Escape(who.FullName()));
     figure->Show(who.AppearanceData);
+    WaitForClothes();
     totalPrice->Init(session->GetTotalPrice());
     ShowApply();
     ShowTabs();
@@ -180,10 +183,19 @@ void CustomizationScreen::ShowAll() {
     if (HasColor(activeCategory)) ShowColors();
 }
 
+void CustomizationScreen::WaitForClothes() {
+    const AppearanceData& worn = session->CurrentWrapper().AppearanceData;
+    const auto arrived = [this, key = worn.AppearanceUID()](bool, const auto&) {
+        if (session->CurrentWrapper().AppearanceData.AppearanceUID() == key) clothesComing->SetActive(false);
+    };
+    clothesComing->SetActive(true);
+    FighterModelController::FetchClothes(worn, {this, arrived});
+}
+
 void CustomizationScreen::ShowTabs() {
-    std::vector<CustomizationKind> kinds{{std::nullopt, !session->GetPriceForBasicInfo().empty()}};
+    std::vector<CustomizationKind> kinds{{std::nullopt, session->GetPriceForBasicInfo()}};
     for (const AssetEntryType type : session->GetAllowedCategoriesForSession())
-        kinds.push_back({type, !session->GetPriceForCategory(type).empty()});
+        kinds.push_back({type, session->GetPriceForCategory(type)});
     tabs->Show(std::move(kinds));
     tabs->Choose(CustomizationTab::IdFor(activeCategory));
 }

@@ -37,6 +37,7 @@ public:
 
 private:
     void ShowAll();
+    void WaitForClothes();
     void ShowTabs();
     void ShowAssetType();
     void ShowColors();
@@ -58,6 +59,7 @@ private:
     std::optional<AssetEntryType> activeCategory; // nothing: name and home
     bool isMixing = false;                        // a colour of his own
     Ref<FighterFigure> figure;
+    Ref<SceneObject> clothesComing; // while some of them are on their way
     Ref<ui::Label> nameLabel;
     Ref<ui::ListView> tabs;
     Ref<ui::ListView> items;

@@ -1,9 +1,16 @@
 #include "client/appearance/views/CustomizationTab.h"
 
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(CustomizationTab) {
-    d.Base<ui::ListRow>().Field("icon", &CustomizationTab::icon).Field("dot", &CustomizationTab::dot);
+    d.Base<ui::ListRow>()
+        .Field("icon", &CustomizationTab::icon)
+        .Field("price", &CustomizationTab::price)
+        .Field("currency", &CustomizationTab::currency)
+        .Field("amount", &CustomizationTab::amount);
 }
 
 const char* CustomizationTab::SignOf(std::optional<AssetEntryType> type) {
@@ -27,11 +34,16 @@ const char* CustomizationTab::SignOf(std::optional<AssetEntryType> type) {
 
 void CustomizationTab::Fill(const CustomizationKind& kind) {
     icon->SetSpriteName(SignOf(kind.type));
-    dot->SetActive(kind.isChanged);
+    price->SetActive(!kind.price.empty());
+    if (kind.price.empty()) return;
+    currency->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(kind.price.front().CurrencyType()));
+    amount->SetText(GlobalizationServiceFormatter::NumberToString(kind.price.front().Count));
 }
 
 void CustomizationTab::ShowChosen(bool isChosen) {
-    icon->SetColor(ui::Ink::Named(isChosen ? "ground" : "text"));
+    const auto color = ui::Ink::Named(isChosen ? "ground" : "text");
+    icon->SetColor(color);
+    amount->SetColor(color);
 }
 
 }

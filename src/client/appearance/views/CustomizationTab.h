@@ -1,7 +1,9 @@
 #pragma once
 
+#include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/Sprite.h"
+#include "shared/data/ItemIdCount.h"
 #include "shared/enums/AssetEntryType.h"
 
 #include <optional>
@@ -11,7 +13,7 @@ namespace tolvex {
 // What can be changed in a fighter: his name and home, or what he wears in one place.
 struct CustomizationKind {
     std::optional<AssetEntryType> type; // nothing: name and home
-    bool isChanged = false;
+    ItemIdCounts price;                 // of what has been changed there
 };
 
 class CustomizationTab : public ui::RowOf<CustomizationKind> {
@@ -28,7 +30,9 @@ protected:
 
 private:
     Ref<ui::Sprite> icon;
-    Ref<SceneObject> dot;
+    Ref<SceneObject> price;
+    Ref<ui::Sprite> currency;
+    Ref<ui::Label> amount;
 };
 
 }
