@@ -121,7 +121,9 @@ void RosterFighterInformation::ShowState() {
     more->SetActive(CanRefill());
     if (isOwn && fighter.StaminaMaxCap() > 0)
         stamina->SetValue(static_cast<float>(fighter.Stamina()) / static_cast<float>(fighter.StaminaMaxCap()));
-    const FighterStatus status = FighterStatus::Of(fighter);
+    FighterStatus status = FighterStatus::Of(fighter);
+    // A training keeps nobody from a fight.
+    if (status.kind == FighterStatus::Kind::Training && !CanRefill()) status = {};
     doing->SetText(isOwn ? status.ShortText() : std::string());
     doing->SetColor(ui::Ink::Named(status.ColorName()));
     const std::string sign = isOwn ? status.Sign() : "";
