@@ -1,5 +1,6 @@
 #include "Watching.h"
 
+#include "base/ui/Picture.h"
 #include "client/foundation/Service.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
@@ -271,6 +272,24 @@ TEST_F(ShopTest, NoEndOfTheGameLosesWhatIsPaid) {
         EXPECT_EQ(Credits(), before + 1200);
         EXPECT_EQ(Bought(creditPack), bought + 1);
     }
+}
+
+// Their picture is loaded only now.
+TEST_F(ShopTest, TheClothesThatHeHasBoughtAreSeen) {
+    Play();
+    const auto deals = IAPController::Get().GetAvailableToShowIAPs(IapType::SpecialDeal);
+    const auto clothes = std::ranges::find_if(deals, &IAPData::ContainsAssetsOnPurchase);
+    ASSERT_NE(clothes, deals.end());
+    Order((*clothes)->ID);
+    ClickWithin("PaymentWindow", "buy");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    const auto isSeen = [] {
+        const SceneObject* picture = Driver::Find("contentThumbnailTexture");
+        return picture && picture->GetComponent<ui::Picture>()->GetTexture() &&
+               picture->Parent()->GetComponent<ui::Area>()->Alpha() == 1;
+    };
+    EXPECT_TRUE(StepUntil(isSeen, 10));
+    Photograph("shop-clothes");
 }
 
 }

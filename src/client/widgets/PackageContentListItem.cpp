@@ -72,6 +72,7 @@ void PackageContentListItem::Finish(bool startVisible, RewardRarity rarity) {
 }
 
 void PackageContentListItem::Pop() {
+    startsVisible = true; // its picture may arrive only now
     if (HasBonus())
         StartRoutine(PopWithBonus());
     else
@@ -79,6 +80,7 @@ void PackageContentListItem::Pop() {
 }
 
 void PackageContentListItem::Dissolve() {
+    startsVisible = false;
     tweens->TweenAllReverse();
 }
 
