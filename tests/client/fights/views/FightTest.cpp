@@ -266,4 +266,29 @@ TEST_F(FightTest, ADragOverTheCageTurnsTheCameraAndOneOnAButtonDoesNot) {
     EXPECT_EQ(fight.Cameras().Mode(), ArenaCameraControlMode::Manual);
 }
 
+TEST_F(FightTest, TwoFingersBringTheCameraCloser) {
+    Fight& fight = Enter();
+    Watch(fight, 6);
+    const Camera& camera = fight.Cameras().View();
+    const auto away = [&] {
+        World::Current().Run(1);
+        return (camera.Object().Position() - fight.Cameras().Object().Position()).Length();
+    };
+    fight.Cameras().Hold();
+    const float before = away();
+    Input& devices = Process::Get<Input>();
+    devices.BeginTouch(1, {600, 360});
+    devices.BeginTouch(2, {700, 360});
+    for (float apart = 0; apart < 40; apart += 10) {
+        World::Current().Step(0.02);
+        devices.MoveTouch(1, {600 - apart, 360});
+        devices.MoveTouch(2, {700 + apart, 360});
+    }
+    World::Current().Step(0.02);
+    devices.EndTouch(1);
+    devices.EndTouch(2);
+    EXPECT_LT(away(), before * 0.85F);
+    EXPECT_EQ(fight.Cameras().Mode(), ArenaCameraControlMode::Manual);
+}
+
 }
