@@ -166,10 +166,12 @@ void FightArenaBreakdown::TogglePrePopups() {
     constexpr std::uint8_t young = 9;
     const FightWrapper& fight = *Subject()->Wrapper();
     const FighterPointer own = fight.GetAnyOwnedFighter();
-    if (!own || fight.IsReplay || IsOnboardingRunning() || fight.GetWinnerID() == own->ID()) return;
+    const auto winner = fight.GetWinnerID();
+    if (!own || fight.IsReplay || IsOnboardingRunning() || winner == own->ID()) return;
     ownedFighter = Gym::Current()->GetFighter(own->ID());
     opponentFighter = own == fight.LeftFighter ? fight.RightFighter : fight.LeftFighter;
-    if (std::ranges::count(improving, fight.FightCategory) > 0 && ownedFighter->Level() <= young)
+    const bool lost = winner.has_value(); // else it was a draw
+    if (lost && std::ranges::count(improving, fight.FightCategory) > 0 && ownedFighter->Level() <= young)
         PopupSystem::Instance().Show("FightLossImprovmentPopup", ownedFighter);
     if (std::ranges::count(explained, fight.FightCategory) > 0)
         GymFighters::LoadSingleAdditionalDTO(ownedFighter, {this, &FightArenaBreakdown::SetupTrainerTips});
