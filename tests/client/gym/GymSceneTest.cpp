@@ -177,6 +177,18 @@ TEST_F(GymSceneTest, AShortPullOfTheFloorIsNoTap) {
     EXPECT_TRUE(pull(120));
 }
 
+TEST_F(GymSceneTest, TheCameraComesBackToWhereThePlayerHadIt) {
+    GymCameraManager& camera = Enter(5, {}).CameraManager();
+    camera.SetCurrentZoomCoef(0.7F);
+    const Vector3 before = camera.Object().Position();
+    camera.SlideCamera(false, 8);
+    world.Run(0.2);
+    EXPECT_GT((camera.Object().Position() - before).Length(), 1);
+    camera.SlideCamera(true, 3);
+    world.Run(2);
+    EXPECT_LT((camera.Object().Position() - before).Length(), 0.01F);
+}
+
 TEST_F(GymSceneTest, SomebodyComesForwardAsLongAsHeIsCalled) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 4, 0));
     const GymMember* called = gym.Members().CallForward();

@@ -80,8 +80,8 @@ void MentalTrainingScreen::RefreshScreen() {
     figure->Show(Fighter()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
     using enum CurrencyType;
-    userCurrencies->InitUserCurrencies(true, false, true,
-                                       IsGladiator() ? std::vector{GladiatorSerum} : std::vector{QiPoints, Credits});
+    userCurrencies->InitUserCurrencies(
+        true, false, true, IsGladiator() ? std::vector{GladiatorSerum} : std::vector{QiPoints, Credits, Cash});
     userCurrencies->Object().SetActive(!IsOnlyLookedAt());
     buy->SetActive(!IsGladiator() && !IsOnlyLookedAt());
     if (!IsGladiator()) ShowPurchases();
