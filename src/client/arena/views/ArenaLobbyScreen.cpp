@@ -249,7 +249,7 @@ void ArenaLobbyScreen::StartFillingRankingGrid() {
 
 void ArenaLobbyScreen::UpdateOpponentPanel() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
-    const auto start = group->GetCurrentOpponentFightStartDate();
+    const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
     if (!start) return UpdateUIIfNoOpponentData();
     const FighterPointer& opponent = group->CurrentOpponent;
     opponentHolder->SetActive(true);
