@@ -17,6 +17,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/DeepLinkShare.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
 
@@ -37,6 +38,7 @@ DESCRIBE(FightInfo) {
         .Field("rightFigure", &FightInfo::rightFigure)
         .Field("replayButton", &FightInfo::replayButton)
         .Field("rematchButton", &FightInfo::rematchButton)
+        .Field("rematchPrice", &FightInfo::rematchPrice)
         .Field("managerButton", &FightInfo::managerButton)
         .Field("details", &FightInfo::details)
         .Handler("OnReplay", &FightInfo::OnReplay)
@@ -108,6 +110,9 @@ void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
     const FightWrapper fight(left, right, entry, entry.FightCategory, false);
     rematchButton->SetActive(!Subject().isVisit && Util::IsQuickFight(entry.FightCategory) &&
                              fights.IsRematchAllowed(fight));
+    const CurrencyData price = FightManager::GetRematchCost(entry.FightCategory);
+    rematchPrice->Object().SetActive(price.Count() > 0);
+    if (price.Count() > 0) rematchPrice->Init(price);
 }
 
 bool FightInfo::IsReplayable() const {

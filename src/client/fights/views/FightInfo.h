@@ -6,6 +6,7 @@
 
 namespace tolvex {
 
+class SingleCurrencyDisplay;
 class TaleOfTheTape;
 namespace ui {
 class Label;
@@ -39,6 +40,7 @@ private:
     Ref<TaleOfTheTape> tape;
     Ref<ui::Label> result, dateLabel, headToHead;
     Ref<SceneObject> leftFigure, rightFigure, replayButton, rematchButton, managerButton, details;
+    Ref<SingleCurrencyDisplay> rematchPrice;
     FighterPointer left, right; // red and blue
     int loadAttempts = 0;
 };
