@@ -8,6 +8,7 @@
 #include "base/ui/LayoutCheck.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/language/IGlobalizationService.h"
+#include "support/TempFolder.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -19,9 +20,13 @@ constexpr std::array screens{Vector2{900, 1200},  Vector2{1024, 768},  Vector2{1
                              Vector2{1920, 1080}, Vector2{2400, 1080}, Vector2{3840, 2160}};
 
 struct TemplatesTest : testing::TestWithParam<std::string> {
+    TempFolder data;
     World world;
 
-    TemplatesTest() { VekServiceRegistar::RegisterAndRunAllServices(); }
+    TemplatesTest() {
+        Application::Get().dataFolder = data.Path();
+        VekServiceRegistar::RegisterAndRunAllServices();
+    }
 };
 
 std::vector<std::string> AllTemplates() {
