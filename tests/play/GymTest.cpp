@@ -297,6 +297,25 @@ TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
     EXPECT_TRUE(StepUntil([&] { return !Trainings::AtItem(Bench); }, 10));
 }
 
+TEST_F(GymTest, WhileHeFurnishesTrainingsAreCollectedAndMovedOn) {
+    EnterGym();
+    Click("design");
+    world->Run(1);
+    Tap(Bench);
+    EXPECT_TRUE(StepUntil([&] { return !Trainings::AtItem(Bench); }, 10));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("done") || IsShown("close"); }));
+    Click(IsShown("done") ? "done" : "close");
+    world->Run(1);
+    const GymSpot before = gym->GetItem(SpeedBag)->Spot();
+    Drag(OnScreen(before, SpeedBag), OnScreen(free, SpeedBag));
+    Photograph("design-in-use");
+    const Vector2 timer = Driver::PlaceOf(*Driver::Find("TrainingSlim"));
+    EXPECT_LT(std::abs(timer.x - OnScreen(free, SpeedBag).x), 100) << "it goes along";
+    Click("save");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && Item(SpeedBag)->Spot() != before; }));
+    EXPECT_TRUE(StepUntil([&] { return gym->GetItem(SpeedBag)->IsAnimated(); })) << "he trains on where it stands now";
+}
+
 TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
     EnterGym();
     const auto finish = [&](std::int64_t machine) {

@@ -127,7 +127,11 @@ void GymSigns::Refresh() {
         GymSignKind kind = KindOf(*item->BoughtItem());
         if (gym->IsDesigning() && kind >= GymSignKind::Prestige)
             kind = GymSignKind::None; // only what holds a thing fast
-        if (!sign.isCollecting && (sign.kind != kind || !sign.object)) Show(*item, sign, kind);
+        if (sign.isCollecting) continue;
+        if (sign.kind != kind || !sign.object)
+            Show(*item, sign, kind);
+        else
+            Hang(sign, *sign.object, *item); // which may have been made anew
     }
     if (gym->IsDesigning()) {
         for (const auto& [id, strength] : std::exchange(strengths, {}))

@@ -238,6 +238,7 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
     }
     if (IsSpawningItems()) return;
     PutAwayMisfits();
+    if (GymSigns* const signs = GymSigns::Current()) signs->Refresh();
     if (!isDesigning) members->Refresh();
     std::exchange(onSpawned, {})();
 }
