@@ -1,5 +1,6 @@
 #include "client/widgets/FeatureInformationPopup.h"
 
+#include "base/core/Texts.h"
 #include "base/ui/Label.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
@@ -49,7 +50,9 @@ std::optional<LocKitLocalizationFeatureTranslationKey> FeatureOf(VekScreen_Type 
 DESCRIBE(FeatureInformationPopup) {
     d.Base<PopupPanel>()
         .Field("featureName", &FeatureInformationPopup::featureName)
-        .Field("description", &FeatureInformationPopup::description);
+        .Field("description", &FeatureInformationPopup::description)
+        .Field("rules", &FeatureInformationPopup::rules)
+        .Field("advice", &FeatureInformationPopup::advice);
 }
 DESCRIBE(FeatureInformationButton) {
     d.Base<Component>().Handler("OnTap", &FeatureInformationButton::OnTap);
@@ -59,6 +62,9 @@ void FeatureInformationPopup::Refresh() {
     const auto& translations = Service::Get<IGlobalizationService>().LocKitLocTranslationsHandler();
     featureName->SetText(translations.GetFeatureNameTranslation(Subject()));
     description->SetText(translations.GetFeatureDescriptionTranslation(Subject()));
+    const std::string terms = "FeatureInformation/" + Enumeration::Name(Subject());
+    rules->SetText(Texts::Find(terms + "/HowItWorks").value_or(""));
+    advice->SetText(Texts::Find(terms + "/GoodToKnow").value_or(""));
 }
 
 void FeatureInformationButton::Created() {

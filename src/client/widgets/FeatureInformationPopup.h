@@ -12,7 +12,7 @@ namespace ui {
 class Label;
 }
 
-// What a feature is, in a few words.
+// What a feature is, how it works, and what is good to know about it.
 class FeatureInformationPopup : public PopupOf<LocKitLocalizationFeatureTranslationKey> {
 public:
     void Refresh() override;
@@ -22,6 +22,8 @@ public:
 private:
     Ref<ui::Label> featureName;
     Ref<ui::Label> description;
+    Ref<ui::Label> rules;
+    Ref<ui::Label> advice;
 };
 
 // The sign beside the title of a screen whose feature has something to explain; elsewhere it is not seen.
