@@ -2,6 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "base/ui/TweenScale.h"
 #include "client/fighters/ShownMoves.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -16,6 +17,8 @@
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
 #include "texts/Recruiting.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -90,7 +93,7 @@ void PointsDistribution::CloseWithPrompt(const Delegate<>& go) {
 void PointsDistribution::ShowPoints() {
     const std::int32_t left = data.AvailableSkillPoints();
     pointsLeft->SetText(GlobalizationServiceFormatter::NumberToString(left));
-    pointsLeft->SetColor(ui::Ink::Named(left > 0 ? "accent" : "secondary"));
+    pointsLeft->SetColor(ui::Ink::Named(left > 0 ? "accent" : "bad"));
     std::vector<SkillLine> lines;
     for (const SkillData& skill : data.Skills())
         lines.push_back(SkillLine::Of(skill, data, {this, &PointsDistribution::Give}));
@@ -101,6 +104,16 @@ void PointsDistribution::Give(AllSkillsEnum skill, std::int32_t points) {
     data.Give(skill, points);
     ShowMove(skill);
     ShowPoints();
+    SwellPoints();
+}
+
+// The faster they are given, the larger it gets.
+void PointsDistribution::SwellPoints() {
+    constexpr float step = 0.1F, largest = 1.3F, shrinking = 0.4F;
+    SceneObject& number = pointsLeft->Object();
+    const float scale = std::min(number.LocalScale().x + step, largest);
+    number.SetLocalScale({scale, scale, 1});
+    ui::TweenScale::Begin(number, shrinking, {1, 1, 1});
 }
 
 void PointsDistribution::ShowMove(AllSkillsEnum skill) {

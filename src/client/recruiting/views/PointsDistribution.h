@@ -21,6 +21,7 @@ public:
 
 private:
     void ShowPoints();
+    void SwellPoints();
     void ShowMove(AllSkillsEnum skill);
     void Give(AllSkillsEnum skill, std::int32_t points);
     void Fill();
