@@ -320,6 +320,7 @@ Routine Fight::Celebrate() {
 
 Routine Fight::Rest() {
     constexpr double pause = 2.5;
+    fightController->Reset(); // nobody lies there after the bell
     cameras->Show(AutoArenaCameraControl::Scene::Pause);
     co_await Seconds(pause);
     // The fights of two teams follow one another by themselves.
