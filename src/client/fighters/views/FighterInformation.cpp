@@ -205,7 +205,7 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
 
 void FighterInformation::ShowRank(const RankDTO& rank) {
     if (rank.Id != Fighter()->ID()) return; // the player has gone on
-    ratingFact->SetActive(Subject().category != FightCategory::Gladiator);
+    ratingFact->SetActive(Subject().category != FightCategory::Gladiator && rank.RestrictedWeightRank > 0);
     rating->SetText(Util::ToRankPointsString(rank.RestrictedWeightRating));
 }
 
