@@ -5,11 +5,13 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/link/CustomNetwork.h"
+#include "client/player/GameMoments.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/tournaments/TournamentMessages.h"
 #include "client/training/RestingHelper.h"
+#include "shared/messages/Login.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "texts/Tournaments.h"
@@ -85,6 +87,14 @@ void TournamentListener::RegisterFeedEvents(std::span<const std::shared_ptr<Feed
     UserPlayerPrefs::SetInt(key, UserPlayerPrefs::GetInt(key, 0) + unseen);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::History);
 }
+
+// What has begun while he was away.
+TAKE_PART(LoginBatchReceived, FeatureStage::Social, [](const LoginBatchResponse& response) {
+    std::vector<std::shared_ptr<FeedEventDTO>> events;
+    for (const ParameterDictionary& event : response.FeedEvents)
+        events.push_back(FeedEventDTO::Read(event));
+    TournamentListener::RegisterFeedEvents(events);
+});
 
 void TournamentListener::TournamentBracketUpdated(const ParameterDictionary& parameters) {
     const auto bracket = Read<TournamentBracketDTO>(parameters);

@@ -1,6 +1,7 @@
 #include "server/world/ArenaLeague.h"
 
 #include "server/Adds.h"
+#include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
@@ -14,6 +15,8 @@
 #include "shared/enums/EFeedEventType.h"
 #include "shared/messages/Arena.h"
 #include "shared/messages/FeedEvents.h"
+#include "shared/messages/Login.h"
+#include "shared/protocol/ServerOperationMapper.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/FightCategoryGatingGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
@@ -195,25 +198,56 @@ const ArenaMember* MemberOf(Transaction& work, std::int64_t fighter) {
     return found.empty() ? nullptr : found.front();
 }
 
+// Since when fights of his have begun without him; 0 when he has heard of all.
+struct UnheardFights {
+    std::int32_t Since = 0;
+    DESCRIBED(UnheardFights)
+};
+DESCRIBE(UnheardFights) {
+    d.Field("Since", &UnheardFights::Since);
+}
+
+StartFightFeedEventDTO StartOf(Transaction& work, const Fight& fight, bool ofRed) {
+    StartFightFeedEventDTO event;
+    event.Created = fight.Date;
+    event.FighterId = ofRed ? fight.RedId : fight.BlueId;
+    event.OpponentName = ofRed ? fight.BlueName : fight.RedName;
+    event.MatchType = category;
+    const auto& rival = ofRed ? fight.BlueUserId : fight.RedUserId;
+    if (const Manager* manager = rival ? work.See<Manager>(*rival) : nullptr) {
+        event.ManagerName = manager->ManagerName;
+        event.GymName = manager->GymName;
+    }
+    return event;
+}
+
 void TellOfStart(Transaction& work, Fight& fight) {
     if (fight.Subject == 0) return;
     Tell(work, fight);
-    const auto show = [&](const std::optional<std::int64_t>& user, std::int64_t fighter, const std::string& name,
-                          const std::optional<std::int64_t>& rival) {
-        if (!user) return;
-        StartFightFeedEventDTO event;
-        event.Created = fight.Date;
-        event.FighterId = fighter;
-        event.OpponentName = name;
-        event.MatchType = category;
-        if (const Manager* manager = rival ? work.See<Manager>(*rival) : nullptr) {
-            event.ManagerName = manager->ManagerName;
-            event.GymName = manager->GymName;
+    for (const bool ofRed : {true, false}) {
+        const auto& user = ofRed ? fight.RedUserId : fight.BlueUserId;
+        const Manager* manager = user ? work.See<Manager>(*user) : nullptr;
+        if (!manager || manager->IsMadeUp) continue;
+        if (work.Server().Online().Has(*user)) {
+            work.Push(*user, CustomEventCode::FeedEvent, StartOf(work, fight, ofRed));
+            continue;
         }
-        work.Push(*user, CustomEventCode::FeedEvent, event);
-    };
-    show(fight.RedUserId, fight.RedId, fight.BlueName, fight.BlueUserId);
-    show(fight.BlueUserId, fight.BlueId, fight.RedName, fight.RedUserId);
+        auto& unheard = work.PlayerOf(*user).Get<UnheardFights>();
+        if (unheard.Since == 0) unheard.Since = fight.Date;
+    }
+}
+
+void TellWhatWasMissed(Player& player, LoginBatchResponse& response) {
+    auto& unheard = player.Get<UnheardFights>();
+    if (unheard.Since == 0) return;
+    constexpr std::int64_t most = 100;
+    for (const Fight* fight : player.Work.SeeAll<Fight>(
+             "WHERE (RedUserId = ?1 OR BlueUserId = ?1) AND Category = ?2 AND Subject <> 0 AND Date BETWEEN ?3 AND ?4"
+             " ORDER BY Date DESC LIMIT ?5",
+             player.Id(), category, std::int64_t{unheard.Since}, std::int64_t{player.Work.Now()}, most))
+        response.FeedEvents.push_back(
+            ServerOperationMapper::ToDictionary(StartOf(player.Work, *fight, fight->RedUserId == player.Id())));
+    unheard.Since = 0;
 }
 
 // Points for the winner, and for a player who has won a small reward.
@@ -316,6 +350,7 @@ std::vector<ArenaLeague::Meeting> ArenaLeague::MeetingsOf(Transaction& work, con
 
 static const FightListener fightBegins(category, FightState::Computed, TellOfStart);
 static const FightListener fightIsOver(category, FightState::Seen, CountFight);
+static const Adds<LoginBatchResponse> whileHeWasAway(TellWhatWasMissed);
 
 static const Adds<ServerStart, Transaction> planSeasons([](Transaction& work, ServerStart&) {
     if (!endSeason.IsPlanned(work)) endSeason.Repeat(work, ArenaLeague::SeasonEnd(work.Now()), SeasonLength());

@@ -14,6 +14,7 @@
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Inbox.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
@@ -106,6 +107,15 @@ TEST_F(ArenaTest, WhoComesOnASaturdayMeetsSevenRivalsBeforeMonday) {
             fight.FightResult == (fight.RedId == fighter ? FightResult::RedWinner : FightResult::BlueWinner);
         EXPECT_EQ(after.Score.At(fighter), hasWon ? 1 : 0);
     });
+}
+
+TEST_F(ArenaTest, WhoWasAwayHearsOfHisFightsOnce) {
+    const auto group = Group();
+    const auto news = [&] { return Ask(manager, Operations::LoginBatchOp, {}).FeedEvents.size(); };
+    EXPECT_EQ(news(), 0U);
+    Pass(TimeSpan::FromSeconds(group.Dates.At(group.NextFighter->Id) - Now() + 1));
+    EXPECT_EQ(news(), 1U);
+    EXPECT_EQ(news(), 0U);
 }
 
 TEST_F(ArenaTest, TheGamePlanOfAFightIsClosedBeforeItBegins) {
