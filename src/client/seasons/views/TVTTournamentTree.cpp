@@ -77,6 +77,10 @@ std::optional<std::int64_t> TVTBracketElement::Winner() const {
     return CurrentState() == Dated ? matchupData->WinnerTeamID() : std::nullopt;
 }
 
+std::vector<std::int64_t> TVTBracketElement::Followed() const {
+    return Winner() ? TournamentBracketElementBase::Followed() : Participants();
+}
+
 bool TVTBracketElement::IsPlayers(std::int64_t participant) const {
     return UserController::UserTeam().IsUserTeam(participant);
 }
@@ -143,6 +147,10 @@ void TVTTournamentTree::Build() {
     BuildTournamentGrid(rounds, names);
 }
 
+TVTBracketElement& TVTTournamentTree::MatchAt(const Node& node) {
+    return dynamic_cast<TVTBracketElement&>(*node.element);
+}
+
 // The final has the same seed in every season, and the others count down from it.
 void TVTTournamentTree::FillBrackets(const std::vector<MatchupPointer>& matchups) {
     const std::int32_t missing = TVTMatchup::FinalBracketSeed - static_cast<std::int32_t>(Nodes().size());
@@ -152,16 +160,14 @@ void TVTTournamentTree::FillBrackets(const std::vector<MatchupPointer>& matchups
         const MatchupPointer matchup = found == matchups.end() ? nullptr : *found;
         if (matchup) matchup->OnUpdatedMatchup -= {this, &TVTTournamentTree::HandleMatchup};
         if (matchup) matchup->OnUpdatedMatchup += {this, &TVTTournamentTree::HandleMatchup};
-        dynamic_cast<TVTBracketElement&>(*node.element).UpdateElement(matchup);
+        MatchAt(node).UpdateElement(matchup);
     }
     ColorLines();
 }
 
 void TVTTournamentTree::Refresh() {
-    for (const Node& node : Nodes()) {
-        auto& element = dynamic_cast<TVTBracketElement&>(*node.element);
-        element.UpdateElement(MatchupPointer(element.Matchup()));
-    }
+    for (const Node& node : Nodes())
+        MatchAt(node).UpdateElement(MatchupPointer(MatchAt(node).Matchup()));
     ColorLines();
 }
 
@@ -171,12 +177,12 @@ void TVTTournamentTree::HighlightRound(std::optional<TournamentStage> round) {
 
 bool TVTTournamentTree::IsThere(std::int64_t team) const {
     return std::ranges::any_of(
-        Nodes(), [team](const Node& node) { return std::ranges::count(node.element->Participants(), team) != 0; });
+        Nodes(), [team](const Node& node) { return std::ranges::count(MatchAt(node).Participants(), team) != 0; });
 }
 
 void TVTTournamentTree::Find(std::optional<std::int64_t> team) {
     for (const Node& node : Nodes() | std::views::reverse) {
-        const auto participants = node.element->Participants();
+        const auto participants = MatchAt(node).Participants();
         const bool fits = team ? std::ranges::count(participants, *team) != 0 : node.element->CurrentState() == Live;
         if (fits) return BracketSelected(node.element->BracketSeed);
     }

@@ -24,8 +24,9 @@ public:
 
     TournamentBracketElementState CurrentState() const override;
     void ToggleExpanded(bool expanded) override;
-    std::vector<std::int64_t> Participants() const override;
+    std::vector<std::int64_t> Participants() const;
     std::optional<std::int64_t> Winner() const override;
+    std::vector<std::int64_t> Followed() const override; // both, as long as nobody has won
     bool IsPlayers(std::int64_t participant) const override;
 
     DESCRIBED(TVTBracketElement)
@@ -77,6 +78,7 @@ protected:
     void OpenDetails(TournamentBracketElementBase& element) override;
 
 private:
+    static TVTBracketElement& MatchAt(const Node& node);
     void HandleMatchup(const TVTMatchup&) { Refresh(); }
     void Refresh();
 

@@ -52,6 +52,11 @@ void TournamentBracketElementBase::OnTap() {
     if (CurrentState() != Empty && CurrentState() != Dead) onTap(*this);
 }
 
+std::vector<std::int64_t> TournamentBracketElementBase::Followed() const {
+    const auto winner = Winner();
+    return winner ? std::vector{*winner} : std::vector<std::int64_t>();
+}
+
 void TournamentBracketElement::UpdateData(const BracketPointer& bracket) {
     shown = bracket;
     const auto state = StateOf(bracket.get());
@@ -89,13 +94,6 @@ void TournamentBracketSide::Show(const std::optional<std::int64_t>& fighter, con
 void TournamentBracketElement::ToggleExpanded(bool expanded) {
     faces->SetActive(expanded);
     UpdateData(shown);
-}
-
-std::vector<std::int64_t> TournamentBracketElement::Participants() const {
-    std::vector<std::int64_t> fighters;
-    if (shown && shown->FirstFighterId) fighters.push_back(*shown->FirstFighterId);
-    if (shown && shown->SecondFighterId) fighters.push_back(*shown->SecondFighterId);
-    return fighters;
 }
 
 std::optional<std::int64_t> TournamentBracketElement::Winner() const {

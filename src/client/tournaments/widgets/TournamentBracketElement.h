@@ -26,8 +26,9 @@ public:
     virtual TournamentBracketElementState CurrentState() const = 0;
     virtual void ToggleExpanded(bool expanded) = 0;
 
-    virtual std::vector<std::int64_t> Participants() const = 0;
     virtual std::optional<std::int64_t> Winner() const = 0;
+    // Whose ways to here are shown once it is tapped.
+    virtual std::vector<std::int64_t> Followed() const;
     virtual bool IsPlayers(std::int64_t participant) const = 0;
 
     void OnTap();
@@ -58,7 +59,6 @@ public:
 
     TournamentBracketElementState CurrentState() const override { return StateOf(shown.get()); }
     void ToggleExpanded(bool expanded) override;
-    std::vector<std::int64_t> Participants() const override;
     std::optional<std::int64_t> Winner() const override;
     bool IsPlayers(std::int64_t participant) const override;
 

@@ -127,8 +127,7 @@ void TournamentTree::OpenDetails(TournamentBracketElementBase& element) {
 }
 
 void TournamentGridBuilder::ColorLines() {
-    std::vector<std::int64_t> followed;
-    if (tapped) followed = tapped->Winner() ? std::vector{*tapped->Winner()} : tapped->Participants();
+    const auto followed = tapped ? tapped->Followed() : std::vector<std::int64_t>();
     for (const Node& node : nodes) {
         if (!node.link) continue;
         const auto winner = node.element->Winner();

@@ -43,7 +43,7 @@ protected:
     const std::vector<Node>& Nodes() const { return nodes; } // by seed
     // After they have changed.
     void ColorLines();
-    // A pairing that is tapped is chosen, and the way shown on which its winner came, or both of them; another tap opens it.
+    // A pairing that is tapped is chosen, and the way shown on which its winner came; another tap opens it.
     virtual void OpenDetails(TournamentBracketElementBase& element) = 0;
 
 private:
