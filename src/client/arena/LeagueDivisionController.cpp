@@ -9,10 +9,8 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/views/TitleWithCross.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
@@ -120,25 +118,22 @@ void LeagueDivisionController::PrepareForOpponent(const FighterPointer& myFighte
 
 void LeagueDivisionController::OpenPages(const FighterPointer& myFighter, const FighterPointer& opponent,
                                          DateTime lockIn, const Delegate<>& onDone, const Delegate<>& onTimeUp) {
-    const auto timeUp = [onTimeUp](bool) {
+    const auto timeUp = [onTimeUp] {
         ScreensManager::Instance().OpenPreviousBundleScreen(true);
         onTimeUp();
     };
-    const auto opened = [=, this](bool isOpen) {
+    const auto opened = [=](bool isOpen) {
         onDone();
-        if (!isOpen) return;
-        TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
-        bar.SetTimerActionMode(lockIn, {this, timeUp}, {}, false, false);
-        bar.SetBackButtonVisible(true);
-        ArenaFightersPrefs::Instance().MarkTheLastSetGameplanForFighterRedDotAsSeen(myFighter->ID(),
-                                                                                    NextFightWithOpenPlan());
+        if (isOpen)
+            ArenaFightersPrefs::Instance().MarkTheLastSetGameplanForFighterRedDotAsSeen(myFighter->ID(),
+                                                                                        NextFightWithOpenPlan());
     };
-    NavigationBundlesHelper::Open({.kind = InfoBundleType::RANKEDPVP,
-                                   .fighter = myFighter,
-                                   .opponent = opponent,
-                                   .category = FightCategory::QuickFightRanked,
-                                   .hidesTalents = true},
-                                  {this, opened});
+    NavigationBundlesHelper::OpenUntilPlansClose({.kind = InfoBundleType::RANKEDPVP,
+                                                  .fighter = myFighter,
+                                                  .opponent = opponent,
+                                                  .category = FightCategory::QuickFightRanked,
+                                                  .hidesTalents = true},
+                                                 lockIn, {this, timeUp}, {this, opened});
 }
 
 std::optional<DateTime> LeagueDivisionController::NextFightWithOpenPlan() {

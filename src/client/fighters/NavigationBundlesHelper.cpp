@@ -179,6 +179,19 @@ void NavigationBundlesHelper::Open(const FighterVisit& visit, const Delegate<boo
     LoadFighterAdditionals(fighters, {&opening, loaded});
 }
 
+void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, DateTime closing,
+                                                  const Delegate<>& onClosed, const Delegate<bool>& opened) {
+    const auto countDown = [=](bool isOpen) {
+        if (isOpen) {
+            TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
+            bar.SetTimerActionMode(closing, {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {}, false, false);
+            bar.SetBackButtonVisible(true);
+        }
+        opened(isOpen);
+    };
+    Open(visit, {&CurrentOpening(), countDown});
+}
+
 void NavigationBundlesHelper::ShowPageTitle(const VekScreen& page, const std::string& title) {
     const VekBundleScreens* const bundle = page.BundleScreens();
     NavigationPanelHelper::ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title, false);

@@ -58,6 +58,9 @@ public:
     static void OpenMentalTraining(const FighterPointer& fighter); // alone, without his other pages
     static void OpenPreFightInfoBundleScreens(const FightAhead& fight);
     static void Open(const FighterVisit& visit, const Delegate<bool>& opened = {});
+    // For a fight that is agreed: the bar counts down to the moment when plans are closed.
+    static void OpenUntilPlansClose(const FighterVisit& visit, DateTime closing, const Delegate<>& onClosed,
+                                    const Delegate<bool>& opened = {});
 
     // A page that stands alone, or before a fight, has a title in place of tabs.
     static void ShowPageTitle(const VekScreen& page, const std::string& title);

@@ -3,10 +3,8 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/views/TitleWithCross.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "texts/Popups.h"
 #include "texts/TeamVsTeam.h"
@@ -64,27 +62,21 @@ FighterPointer OpponentOf(std::int64_t fighterID) {
     return nullptr;
 }
 
-void HandleGameplanTimeUp(bool) {
+void HandleGameplanTimeUp() {
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::TeamVsTeamGamePlanTimeup, [] {
         ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::TeamVsTeam_FaceOffScreen, VekScreen_Type::Main);
     });
 }
 
 void OpenGameplan(const FighterPointer& fighter) {
-    const auto opened = [](bool isOpen) {
-        if (!isOpen) return;
-        TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
-        bar.SetTimerActionMode(Season().WhenDoesGameplanLockForNextMatchup(), &HandleGameplanTimeUp, {}, false, false);
-        bar.SetBackButtonVisible(true);
-    };
     Season().MarkStatusSeen(fighter->ID());
-    NavigationBundlesHelper::Open({.kind = InfoBundleType::RANKEDPVP,
-                                   .fighter = Gym::Current()->GetFighter(fighter->ID()),
-                                   .opponent = OpponentOf(fighter->ID()),
-                                   .category = FightCategory::TeamVsTeam,
-                                   .hidesTalents = true,
-                                   .firstPage = VekScreen_Type::Fighter_Tactics_Tactics},
-                                  opened);
+    NavigationBundlesHelper::OpenUntilPlansClose({.kind = InfoBundleType::RANKEDPVP,
+                                                  .fighter = Gym::Current()->GetFighter(fighter->ID()),
+                                                  .opponent = OpponentOf(fighter->ID()),
+                                                  .category = FightCategory::TeamVsTeam,
+                                                  .hidesTalents = true,
+                                                  .firstPage = VekScreen_Type::Fighter_Tactics_Tactics},
+                                                 Season().WhenDoesGameplanLockForNextMatchup(), &HandleGameplanTimeUp);
 }
 
 // As long as he may still change before his next match.

@@ -187,7 +187,7 @@ void FightClubVoid::OnOpenGameplan() {
     };
     Service::Get<IFrameHookService>().WaitUntil({this, [this] { return !isPlanning || MustCloseGameplan(); }},
                                                 {this, comeBack});
-    NavigationBundlesHelper::Open({.kind = InfoBundleType::ROSTER,
+    NavigationBundlesHelper::Open({.kind = InfoBundleType::UNRANKEDPVP,
                                    .fighter = club->UserFighter(),
                                    .category = FightCategory::FightClub,
                                    .firstPage = VekScreen_Type::Fighter_Tactics_Tactics});

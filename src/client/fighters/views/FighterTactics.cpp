@@ -97,8 +97,10 @@ void FighterTactics::Open() {
     std::vector<ui::DropDownItemData> plans;
     for (const std::string& name : Plans())
         plans.push_back({name, FighterHelper::GetGameplanName(name)});
-    selectedTacticKey = plans.front().id;
-    plan->Init(std::move(plans), {this, &FighterTactics::PlanChosen});
+    const auto category = Subject().category;
+    selectedTacticKey =
+        category == FightCategory::None ? plans.front().id : TacticConstants::GetGameplanName(category, false);
+    plan->Init(std::move(plans), {this, &FighterTactics::PlanChosen}, selectedTacticKey);
     std::vector<ui::DropDownItemData> defences;
     for (const auto& [id, row] : TacticsOf(stylePlace, defenceGroup))
         defences.push_back({std::to_string(id), row->Name()});

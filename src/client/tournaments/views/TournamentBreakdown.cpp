@@ -80,7 +80,7 @@ void TournamentBreakdown::Init() {
 
 void TournamentBreakdown::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(StageName(*bracket), true);
+    NavigationPanelHelper::ChangeCrossPanelTitle("", true);
     Hidden();
     OfficialTournaments::Instance().OnBracketUpdated += {this, &TournamentBreakdown::HandleOfficial};
     PrivateTournamentsController& privates = PrivateTournamentsController::Instance();
@@ -162,7 +162,7 @@ void TournamentBreakdown::LoadFight() {
     const auto loaded = [this](const FightResponse& response) {
         hasLoadedFightData = true;
         ShowSides(response.Fight.get());
-        ShowStatistics(*response.Fight);
+        StartRoutine(ShowStatistics(response.Fight));
     };
     ShowSides(nullptr);
     Ask(Operations::FightDataOp, {.FightId = bracket->GetLatestFightID()},
@@ -204,13 +204,15 @@ void TournamentBreakdown::SetupButtonsUI() {
         start, {}, {{static_cast<std::int32_t>(LockIn(*bracket).TotalSeconds()), again}, {0, again}});
 }
 
-void TournamentBreakdown::ShowStatistics(const FightDTO& fight) {
-    const BreakdownScore first(fight, bracket->FirstFighterId.value_or(0));
-    const BreakdownScore second(fight, bracket->SecondFighterId.value_or(0));
+// One line after the other.
+Routine TournamentBreakdown::ShowStatistics(Record<FightDTO> fight) {
+    const BreakdownScore first(*fight, bracket->FirstFighterId.value_or(0));
+    const BreakdownScore second(*fight, bracket->SecondFighterId.value_or(0));
     for (const std::uint8_t group : BreakdownScore::ShowGroupIds) {
         BreakdownStatItem* const item = statsTemplate.Make(statsGrid.Get());
         item->Init(group);
         item->Show(first.Of(group), second.Of(group));
+        co_await RealSeconds(0.2);
     }
 }
 
@@ -221,12 +223,25 @@ FighterPointer TournamentBreakdown::OwnFighter() const {
     return own ? Gym::Current()->GetFighter(*own) : nullptr;
 }
 
+// Beside his plan he finds whom it is for, once it is known who that will be.
 void TournamentBreakdown::OnPrepare() {
     const FighterPointer own = OwnFighter();
-    NavigationBundlesHelper::Open({.kind = InfoBundleType::ROSTER,
-                                   .fighter = own,
-                                   .category = bracket->FightCategory,
-                                   .firstPage = VekScreen_Type::Fighter_Tactics_Tactics});
+    const FighterVisit visit{.kind = InfoBundleType::UNRANKEDPVP,
+                             .fighter = own,
+                             .opponent = OpponentOf(*own),
+                             .category = bracket->FightCategory,
+                             .hidesTalents = true,
+                             .firstPage = VekScreen_Type::Fighter_Tactics_Tactics};
+    if (!bracket->NextRound) return NavigationBundlesHelper::Open(visit);
+    const auto comeBack = [type = ScreenType()] {
+        ScreensManager::Instance().ReturnToScreentype(type, VekScreen_Type::Main);
+    };
+    NavigationBundlesHelper::OpenUntilPlansClose(visit, ServerDateTime(*bracket->NextRound).DateTime - LockIn(*bracket),
+                                                 {this, comeBack});
+}
+
+FighterPointer TournamentBreakdown::OpponentOf(const FighterInfo& own) const {
+    return secondFighter && own.ID() == secondFighter->ID() ? firstFighter : secondFighter;
 }
 
 void TournamentBreakdown::OpenFighterInfo(bool firstFighterTapped) {
@@ -245,9 +260,7 @@ void TournamentBreakdown::OnWatch(bool isReplay) {
     };
     const ServerDateTime start(bracket->NextRound.value_or(0));
     if (start.TimeHasExpired()) return watch();
-    const FighterPointer& opponent =
-        own && secondFighter && own->ID() == secondFighter->ID() ? firstFighter : secondFighter;
-    if (own && opponent)
+    if (const FighterPointer opponent = own ? OpponentOf(*own) : nullptr)
         return FightManager::Instance().AwaitFight(
             {.Fighter = own, .Opponent = opponent, .Category = bracket->FightCategory}, start.DateTime,
             {&FightManager::Instance(), watch});

@@ -34,11 +34,12 @@ private:
     void LoadFight();
     void ShowSides(const FightDTO* fight);
     void SetupButtonsUI();
-    void ShowStatistics(const FightDTO& fight);
+    Routine ShowStatistics(Record<FightDTO> fight);
     void OpenFighterInfo(bool firstFighterTapped);
     void OnWatch(bool isReplay);
     // The player's own fighter in it; null without one.
     FighterPointer OwnFighter() const;
+    FighterPointer OpponentOf(const FighterInfo& own) const;
 
     Ref<FightInfoFighterDisplay> firstFighterDisplay, secondFighterDisplay;
     Ref<ui::Label> dateLabel, stageNameLabel, gameplanDisclamer;
