@@ -29,7 +29,8 @@ DESCRIBE(PrivateTournamentOverviewElement) {
         .Field("tournamentStatus", &PrivateTournamentOverviewElement::tournamentStatus)
         .Field("nameLabel", &PrivateTournamentOverviewElement::nameLabel)
         .Field("hostLabel", &PrivateTournamentOverviewElement::hostLabel)
-        .Field("portrait", &PrivateTournamentOverviewElement::portrait);
+        .Field("portrait", &PrivateTournamentOverviewElement::portrait)
+        .Field("mine", &PrivateTournamentOverviewElement::mine);
 }
 DESCRIBE(PrivateTournamentOverviewScreen) {
     d.Base<VekScreen>()
@@ -66,6 +67,12 @@ bool IsUnlocked() {
 void PrivateTournamentOverviewElement::Fill(const PrivateTournamentData& entry) {
     const auto id = entry.GetMyFighterID();
     const FighterPointer fighter = id && Gym::Current() ? Gym::Current()->GetFighter(*id) : nullptr;
+    const bool isMine = entry.IsMyTournament();
+    mine->SetActive(isMine);
+    for (const Ref<ui::Label>& label : {tournamentName, nameLabel})
+        label->SetColor(ui::Ink::Named(isMine ? "onAccent" : "text"));
+    for (const Ref<ui::Label>& label : {hostLabel, tournamentStatus})
+        label->SetColor(ui::Ink::Named(isMine ? "onAccent" : "secondary"));
     tournamentName->SetText(ui::Markup::Escape(entry.Data().Name));
     tournamentStatus->SetText(StatusOf(entry));
     hostLabel->SetText(Screens_PrivateTournamentLobbyScreen::CreatedBy(ui::Markup::Escape(entry.Data().CreatorName)));
@@ -118,11 +125,13 @@ void PrivateTournamentOverviewScreen::Load() {
     PrivateTournamentsController::Instance().GetPrivateTournaments({this, show});
 }
 
+// His own stands there whatever he looks for among the others.
 void PrivateTournamentOverviewScreen::ShowTournaments() {
     const auto& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
     const PrivateTournamentPointer own = known.GetMyOwnTournament();
     auto shown = known.GetAllTournaments(true);
     std::erase_if(shown, [&](const PrivateTournamentPointer& one) {
+        if (one == own) return false;
         const auto state = static_cast<std::int32_t>(one->Data().Status);
         switch (currentFilterType) {
         case PrivateTounrnamentOverviewFilterType::Recruitment:
@@ -139,7 +148,8 @@ void PrivateTournamentOverviewScreen::ShowTournaments() {
                              [](const PrivateTournamentPointer& one) { return one->IsMyTournament(); });
     createTournamentButton->SetInteractable(!own || own->Data().Status == TournamentState::Finished);
     const auto* filter = filterDropDownGrid->GetSelectedValue();
-    noTournamentsJoinedYet->Object().SetActive(shown.empty());
+    const bool looksForOthers = !own || currentFilterType != PrivateTounrnamentOverviewFilterType::None;
+    noTournamentsJoinedYet->Object().SetActive(looksForOthers && shown.size() == (own ? 1U : 0U));
     noTournamentsJoinedYet->SetText(
         !couldLoad ? ErrorMessages::GetPrivateTournamentsFailed.Text()
         : currentFilterType == PrivateTounrnamentOverviewFilterType::None || !filter

@@ -28,6 +28,7 @@ protected:
 private:
     Ref<ui::Label> tournamentName, tournamentStatus, nameLabel, hostLabel;
     Ref<FighterPortrait> portrait;
+    Ref<SceneObject> mine;
 };
 
 // All that the player knows: his own first. From here he arranges one.
