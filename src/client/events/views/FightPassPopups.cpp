@@ -6,7 +6,6 @@
 #include "base/ui/ProgressBar.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/PopupSystem.h"
-#include "client/shop/widgets/EliteFightPassDisplay.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Common.h"
@@ -130,7 +129,7 @@ void FightPassPromotionPopup::ShowPoster(const std::shared_ptr<Texture>& poster)
 
 void FightPassSummaryPopup::Refresh() {
     seasonCounterLabel->SetText(Screens_SeasonalFightPass::SeasonFormatting(NumberText(SeasonNumber())));
-    elitePassInfo->Init(Subject().iap, Subject().onBuy);
+    elitePassInfo->Init(Subject().iap, {this, &FightPassSummaryPopup::Buy});
     const auto season = Season();
     if (!season) return;
     season->LoadSecondaryTexture({this, &FightPassSummaryPopup::ShowPoster});
@@ -138,6 +137,12 @@ void FightPassSummaryPopup::Refresh() {
     for (const auto& [requirement, milestone] : season->RewardProgression().RewardCollection())
         std::ranges::copy(milestone.premium->AssetIDs, std::back_inserter(assets));
     rewards->ShowContent(assets, season->GetSummedUpPremiumRewards());
+}
+
+void FightPassSummaryPopup::Buy(const IAPPointer& iap) {
+    const auto buy = Subject().onBuy;
+    Hide();
+    buy(iap);
 }
 
 void FightPassSummaryPopup::ShowPoster(const std::shared_ptr<Texture>& poster) {

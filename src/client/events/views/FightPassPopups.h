@@ -3,12 +3,11 @@
 #include "base/ui/ListRow.h"
 #include "client/events/GameEventController.h"
 #include "client/screens/views/PopupPanel.h"
-#include "client/shop/IAPData.h"
+#include "client/shop/widgets/EliteFightPassDisplay.h"
 
 namespace tolvex {
 
 class BundleContentDisplay;
-class EliteFightPassDisplay;
 class RealtimeTimer;
 class Texture;
 namespace ui {
@@ -53,12 +52,6 @@ private:
     Ref<ui::ListView> objectives;
 };
 
-// What the pass costs and brings; buying it is the caller's.
-struct FightPassOffer {
-    IAPPointer iap; // null while it is not for sale
-    Delegate<const IAPPointer&> onBuy;
-};
-
 // Once in a season, for those without the pass.
 class FightPassPromotionPopup : public PopupOf<FightPassOffer> {
 public:
@@ -82,6 +75,7 @@ public:
     DESCRIBED(FightPassSummaryPopup)
 
 private:
+    void Buy(const IAPPointer& iap);
     void ShowPoster(const std::shared_ptr<Texture>& poster);
 
     Ref<ui::Label> seasonCounterLabel;

@@ -161,7 +161,6 @@ void FightPassScreen::ShowSummaryPopup(const IAPPointer& iap) {
 }
 
 void FightPassScreen::OnConfirmPurchase(const IAPPointer& iap) {
-    PopupSystem::Instance().HidePopup<FightPassSummaryPopup>();
     IAPController::Get().BuyProduct(iap, PurchaseLocation::FeatureScreen, ReferrerPurchasePlacement::SeasonalFightPass);
 }
 

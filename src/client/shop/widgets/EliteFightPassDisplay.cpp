@@ -5,6 +5,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Events.h"
@@ -52,7 +53,17 @@ void EliteFightPassDisplay::InitializeUI() {
 }
 
 void EliteFightPassDisplay::OnViewContents() {
+    auto& events = GameEventController::Instance();
+    // Whoever comes from here knows of the season.
+    if (const auto season = events.GetOngoingGameEventData(GameEventType::SeasonalFightPass))
+        GameEventController::SetSeenFightPassSeason(season->InstanceID());
+    const IAPPointer pass = IapData();
     ScreensManager::Instance().Open(VekScreen_Type::FightPass_FightPassScreen);
+    const auto buy = [](const IAPPointer& iap) {
+        IAPController::Get().BuyProduct(iap, PurchaseLocation::InStore, ReferrerPurchasePlacement::InStoreTap);
+    };
+    if (pass && pass->CanBePurchased())
+        PopupSystem::Instance().Show("FightPassSummaryPopup", FightPassOffer{pass, buy});
 }
 
 }

@@ -6,6 +6,12 @@ namespace tolvex {
 
 class RealtimeTimer;
 
+// What the pass costs and brings; buying it is the caller's.
+struct FightPassOffer {
+    IAPPointer iap; // null while it is not for sale
+    Delegate<const IAPPointer&> onBuy;
+};
+
 // The pass that opens the second row of rewards for a season. In the shop it also tells of the season.
 class EliteFightPassDisplay : public IAPStoreElement {
 public:
@@ -13,7 +19,7 @@ public:
     static IAPPointer FindProduct();
 
     void Started() override;
-    void OnViewContents();
+    void OnViewContents(); // on its track, and all together as long as it can be bought
 
     DESCRIBED(EliteFightPassDisplay)
 
