@@ -164,7 +164,10 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     const std::int32_t before = Have(CurrencyType::Credits);
     Click("claimButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("stageName"); }));
+    world->Run(1.6);
     Photograph("tournament-prize");
+    world->Run(1.5);
+    Photograph("tournament-belt");
     EXPECT_GT(Have(CurrencyType::Credits), before);
 }
 

@@ -122,6 +122,7 @@ void Tween::Frame() {
     if (!started) {
         started = true;
         startsAt = now + delay - step;
+        Apply(Shaped(factor)); // it waits where it begins
     }
     step = std::min(step, static_cast<float>(now - startsAt));
     if (step < 0) return;

@@ -41,9 +41,13 @@ TEST_F(TweenTest, PlaysBothWaysTurnsRoundAndFinishes) {
     tween->Finish();
     EXPECT_EQ(widget->Alpha(), 1);
     EXPECT_EQ(finished, 2);
-    tween->ResetToBeginning();
-    EXPECT_EQ(widget->Alpha(), 0);
+    tween->SetFactor(0);
+    widget->SetAlpha(1);
     tween->delay = 0.5;
+    tween->SetEnabled(true);
+    world.Step(0.1);
+    EXPECT_EQ(widget->Alpha(), 0) << "it waits where it begins";
+    tween->ResetToBeginning();
     tween->PlayForward();
     world.Step(0.5);
     EXPECT_NEAR(widget->Alpha(), 0, 1e-6);

@@ -1,5 +1,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
+#include "base/ui/TweenAlpha.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -156,6 +157,20 @@ TEST_F(PopupSystemTest, ComesBackAsItWasFirstShown) {
     EXPECT_EQ(popup.Object().LocalScale(), Vector3(1, 1, 1));
     EXPECT_EQ(popup.GetComponent<ui::Panel>()->Alpha(), 1);
     EXPECT_EQ(popup.GetComponent<ui::Panel>()->Size(), size);
+}
+
+TEST_F(PopupSystemTest, ComesInTheSameWayEachTime) {
+    Add("GUI/Popups/FadingPopup", "FadingPopup");
+    const auto alphaAfter = [](World& world, double time) {
+        world.Run(time);
+        return Popups().CurrentShowingPopup()->GetComponent<ui::Panel>()->Alpha();
+    };
+    for (int time = 0; time < 2; ++time) {
+        Popups().ShowPopup("FadingPopup");
+        EXPECT_LT(alphaAfter(world, 0.2), 0.6F);
+        EXPECT_EQ(alphaAfter(world, 1), 1);
+        Back();
+    }
 }
 
 TEST_F(PopupSystemTest, KeepsWhatAClosingPopupOpens) {

@@ -37,6 +37,7 @@ void PopupPanel::Show() {
     if (Object().Parent()) Object().SetIndexInParent(Object().Parent()->Children().size() - 1);
     Object().SetActive(true);
     RestoreInitialPopupState();
+    PlayEntrance();
     PlayUISound(soundOnOpening);
     PopupSystem::Instance().OnShowPopup(*this);
 }
@@ -44,6 +45,8 @@ void PopupPanel::Show() {
 void PopupPanel::SaveInitialPopupState() {
     const auto* area = GetComponent<ui::Area>();
     initialState = State{Object().LocalPosition(), Object().LocalScale(), area ? area->Alpha() : 1, {}};
+    for (ui::Tween* tween : Object().GetComponentsInChildren<ui::Tween>(Inactive::Include))
+        if (tween->Enabled()) entrance.emplace_back(tween);
 }
 
 void PopupPanel::RestoreInitialPopupState() {
@@ -57,6 +60,14 @@ void PopupPanel::RestoreInitialPopupState() {
     if (!hadLeft) return;
     for (std::size_t side = 0; side < initialState->anchors.size(); ++side)
         area->SetAnchor(static_cast<ui::Side>(side), initialState->anchors[side]);
+}
+
+void PopupPanel::PlayEntrance() {
+    for (const Ref<ui::Tween>& tween : entrance) {
+        if (!tween || tween->Enabled()) continue;
+        tween->SetFactor(0);
+        tween->PlayForward();
+    }
 }
 
 void PopupPanel::CleanTweenAnimations() {

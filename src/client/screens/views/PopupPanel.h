@@ -13,6 +13,7 @@ namespace tolvex {
 
 namespace ui {
 class Panel;
+class Tween;
 }
 
 // The base of every popup. It comes back the way it was first shown, however it left, and tells the popup system when it
@@ -59,6 +60,7 @@ public:
 private:
     void SaveInitialPopupState();
     void RestoreInitialPopupState();
+    void PlayEntrance();
     void CleanTweenAnimations();
 
     Delegate<> onClose;
@@ -77,6 +79,8 @@ private:
     };
     std::optional<State> initialState;
     std::vector<Ref<Component>> hideTweeners;
+    // What its template lets run from the start.
+    std::vector<Ref<ui::Tween>> entrance;
 };
 
 // A popup about something, which whoever shows it gives along:
