@@ -76,6 +76,7 @@ Record<FriendRelationDTO> Teammate(const TeamMemberDTO& member, const TeamDTO& t
     info->ManagerScore = member.ManagerPoints;
     info->LastSeen = member.OnlineSinceDate;
     info->TeamId = team.TeamId;
+    info->TeamName = team.Name;
     info->TeamTag = team.Tag;
     info->Country = 0; // a team does not tell it
     return std::make_shared<FriendRelationDTO>(
@@ -90,8 +91,8 @@ void PrivateTournamentInviteElement::Fill(const FriendRelationDTO& somebody) {
     const FriendDTO& info = *somebody.Info;
     const bool isKnown = !info.IsIgnoredUser();
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName)));
-    teamName->Object().SetActive(isKnown);
-    teamName->Init(Util::UppercaseFirst(info.GymName), info.TeamId, info.TeamTag);
+    teamName->Object().SetActive(isKnown && info.TeamId != 0);
+    teamName->Init(Util::UppercaseFirst(info.TeamName), info.TeamId, info.TeamTag);
     portrait->SetTexture(info.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()));
     flagSprite->Object().SetActive(info.Country > 0);
     if (info.Country > 0) flagSprite->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
@@ -145,6 +146,15 @@ void PrivateTournamentInviteScreen::LoadScreenData() {
 
 void PrivateTournamentInviteScreen::HandleFriends(const FriendsResponse& response) {
     loadedFriends = FriendsAmong(response.List);
+    loadedRequests.clear();
+    // Who is not a friend yet does not show when he was here.
+    for (const auto& one : response.List) {
+        if (one->Status == FriendStatusType::Accepted || !one->Info) continue;
+        auto info = std::make_shared<FriendDTO>(*one->Info);
+        info->LastSeen = 0;
+        loadedRequests.push_back(std::make_shared<FriendRelationDTO>(
+            FriendRelationDTO{.Info = info, .Status = one->Status, .UserId = one->UserId}));
+    }
     ShowPeople();
 }
 
@@ -164,7 +174,7 @@ void PrivateTournamentInviteScreen::HandleChanged(std::int64_t tournament) {
 }
 
 Record<FriendRelationDTO> PrivateTournamentInviteScreen::Find(std::int64_t userId) const {
-    for (const People* those : {&loadedFriends, &loadedTeammates})
+    for (const People* those : {&loadedFriends, &loadedTeammates, &loadedRequests})
         for (const auto& one : *those)
             if (one->UserId == userId) return one;
     return Stranger(userId);

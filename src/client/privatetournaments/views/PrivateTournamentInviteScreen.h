@@ -81,6 +81,7 @@ private:
 
     PrivateTournamentPointer myTournament;
     People loadedFriends, loadedTeammates;
+    People loadedRequests; // to be friends, from either side
     InviteScreenTab currentTab = InviteScreenTab::Friends;
     FriendsItemSortOrder currentSorting = FriendsItemSortOrder::LastOnline;
 
