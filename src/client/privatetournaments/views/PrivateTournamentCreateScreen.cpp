@@ -119,7 +119,8 @@ void PrivateTournamentCreateScreen::OptionsChanged() {
 
 void PrivateTournamentCreateScreen::CreatePrivateTournament() {
     const CreatePrivateTournamentRequest wanted = Wanted();
-    if (!wanted.SplitReward && !UserController::UserEconomy().CanBuy(ItemIdCount{CurrencyType::Credits, wanted.Reward}))
+    // The host must be good for the prize, even when the others will pay for it.
+    if (!UserController::UserEconomy().CanBuy(ItemIdCount{CurrencyType::Credits, wanted.Reward}))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughCreditsToCreatePrivateTournament);
     if (std::exchange(spamLock, true)) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading();

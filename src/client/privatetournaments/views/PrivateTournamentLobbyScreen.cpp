@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/PopupHelper.h"
@@ -125,6 +126,14 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
                                 : Screens_PrivateTournamentLobbyScreen::Join.Text());
     join->SetInteractable(tournament.IsMeJoined() || joined < places);
     start->SetInteractable(PrivateTournamentsController::IsTournamentNearlyFull(joined, places));
+    // While places are free, waiting makes sense, too.
+    const bool isFull = joined >= places;
+    start->Object()
+        .Find("background")
+        ->GetComponent<ui::Sprite>()
+        ->SetSpriteName(isFull ? "mainButton" : "quietButton");
+    for (const char* part : {"icon", "label"})
+        start->Object().Find(part)->GetComponent<ui::Widget>()->SetColor(ui::Ink::Named(isFull ? "onAccent" : "text"));
 
     std::vector<PrivateTournamentPlace> all;
     for (const auto& fighter : data.Fighters)
