@@ -23,6 +23,7 @@ DESCRIBE(TournamentFighterSlot) {
     d.Base<Component>()
         .Field("fighterPortrait", &TournamentFighterSlot::fighterPortrait)
         .Field("fighterNameLabel", &TournamentFighterSlot::fighterNameLabel)
+        .Field("level", &TournamentFighterSlot::level)
         .Field("weightclassLabel", &TournamentFighterSlot::weightclassLabel)
         .Field("eliminatedLabel", &TournamentFighterSlot::eliminatedLabel)
         .Field("signedUpFighterSection", &TournamentFighterSlot::signedUpFighterSection)
@@ -64,6 +65,7 @@ void TournamentFighterSlot::Show(const Entry& entry) {
     const TournamentTeamDTO& team = *entry.second;
     fighterPortrait->Show(fighter.GetAppearanceData());
     fighterNameLabel->SetText(ui::Markup::Escape(fighter.GetFullName()));
+    level->SetText(std::to_string(fighter.Level()));
     weightclassLabel->SetText(FighterHelper::WeightClassString(fighter.WeightclassID()));
     eliminatedLabel->Object().SetActive(currentStatus != Active);
     eliminatedLabel->SetText(

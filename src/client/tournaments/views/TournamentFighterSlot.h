@@ -38,7 +38,7 @@ private:
     void ShowFights();
 
     Ref<FighterFigure> fighterPortrait;
-    Ref<ui::Label> fighterNameLabel, weightclassLabel, eliminatedLabel;
+    Ref<ui::Label> fighterNameLabel, level, weightclassLabel, eliminatedLabel;
     Ref<SceneObject> signedUpFighterSection, selectFighterSection, tooLateSection, lockedSection, claimButton,
         liveButton, replayButton;
     Ref<MultiCurrencyDisplay> rewardDisplay;

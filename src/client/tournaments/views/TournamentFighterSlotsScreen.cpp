@@ -194,8 +194,11 @@ void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter
         !GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamOfficialTournament))
         return join();
     if (left <= 0)
-        return PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::FighterReachedMaxedEntryForTeamTournament,
-                                                             join);
+        return PopupSystem::Instance().ShowConfigurableMessagePopup(
+            {.Text = Screens_Popup::FighterReachedMaxedEntryForTeamTournament,
+             .OnConfirmCallback = join,
+             .ForceShowCancelButton = true,
+             .OnConfirmText = Screens_OfficialTournaments::Join});
     if (!UserPlayerPrefs::GetString(warned).empty()) return join();
     UserPlayerPrefs::SetString(warned, std::to_string(fighter->ID()) + std::to_string(fighter->Level()));
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::FighterAlmostReachedMaxedEntryForTeamTournament, join);
