@@ -62,6 +62,7 @@ DESCRIBE(AssignGladiatorDisciplinePopup) {
     d.Base<PopupPanel>()
         .Field("disciplineTypeDropdown", &AssignGladiatorDisciplinePopup::disciplineTypeDropdown)
         .Field("raritySelection", &AssignGladiatorDisciplinePopup::raritySelection)
+        .Field("rarityPrices", &AssignGladiatorDisciplinePopup::rarityPrices)
         .Field("disciplinePreview", &AssignGladiatorDisciplinePopup::disciplinePreview)
         .Field("description", &AssignGladiatorDisciplinePopup::description)
         .Field("disciplineUsedDisclaimer", &AssignGladiatorDisciplinePopup::disciplineUsedDisclaimer)
@@ -205,6 +206,8 @@ void AssignGladiatorDisciplinePopup::Refresh() {
     disciplineTypeDropdown->Init(ui::SortedByText(std::move(types)),
                                  {this, &AssignGladiatorDisciplinePopup::HandleTypeChosen}, first);
     userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+    for (std::size_t i = 0; i < rarityPrices.size(); ++i)
+        rarityPrices[i]->Init(PriceOf(static_cast<DisciplineRarity>(i + 1)));
     ShowSummary();
 }
 
@@ -219,8 +222,8 @@ void AssignGladiatorDisciplinePopup::OnRaritySelection() {
     ShowSummary();
 }
 
-ItemIdCounts AssignGladiatorDisciplinePopup::Price() const {
-    return GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Discipline, static_cast<std::int32_t>(selectedRarity));
+ItemIdCounts AssignGladiatorDisciplinePopup::PriceOf(DisciplineRarity rarity) {
+    return GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Discipline, static_cast<std::int32_t>(rarity));
 }
 
 void AssignGladiatorDisciplinePopup::ShowSummary() {

@@ -108,12 +108,14 @@ private:
     void HandleTypeChosen(const ui::DropDownItemData& type, bool byPlayer);
     void ShowSummary();
     void Learn();
-    ItemIdCounts Price() const;
+    static ItemIdCounts PriceOf(DisciplineRarity rarity);
+    ItemIdCounts Price() const { return PriceOf(selectedRarity); }
 
     DisciplineRarity selectedRarity = DisciplineRarity::Common;
     std::int32_t selectedDisciplineType = 0;
     Ref<ui::DropDownGrid> disciplineTypeDropdown;
     std::vector<Ref<ui::Toggle>> raritySelection;
+    std::vector<Ref<SingleCurrencyDisplay>> rarityPrices;
     Ref<DisciplineDisplay> disciplinePreview;
     Ref<ui::Label> description, disciplineUsedDisclaimer;
     Ref<SingleCurrencyDisplay> disciplineCost;
