@@ -135,6 +135,8 @@ void GameEventDetails::ShowPoster(const std::shared_ptr<Texture>& poster) {
 void GameEventDetails::UpdateView() {
     const GameEventData& event = *Subject();
     eventNameLabel->SetText(event.NameWithSuffix());
+    if (event.EventScope() == GameEventScope::Team) // in the colour of team names
+        eventNameLabel->SetGradient(ui::Ink::Named("white"), ui::Ink::Named("info"));
     eventDescriptionLabel->SetText(event.gameEventStorageData().LongDescription());
     perks->Show(PerksOf(event));
     noteModule->SetActive(event.EventScope() == GameEventScope::Team && event.TeamChanged());

@@ -6,6 +6,7 @@
 #include "base/ui/Sprite.h"
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -64,7 +65,8 @@ void FightClubEventTicketElement::Fill(const FightClubEventTicket& entry) {
     onBuyTicket = entry.onBuy;
     const CurrencyType ticket = GameEventController::GetCurrencyTypeDependingOnWeightClass(weightClassID);
     weightClassNameLabel->SetText(FighterHelper::WeightClassString(weightClassID));
-    ticketAmountLabel->SetText(std::to_string(UserController::UserEconomy().GetCurrencyItem(ticket).Count));
+    ticketAmountLabel->SetText(
+        GlobalizationServiceFormatter::NumberToString(UserController::UserEconomy().GetCurrencyItem(ticket).Count));
     weightClassTicketSprite->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(ticket));
     wanted->SetActive(entry.isWanted);
     buy->SetInteractable(GameEventController::GetAvailableFightClubTicketsPurchases() > 0);
