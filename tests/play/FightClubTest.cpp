@@ -32,6 +32,9 @@ struct FightClubTest : PlayedGame {
         Click("standard");
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubSelectionWatch); }));
     }
+    static std::string Wins(std::int64_t fighter, bool wins) {
+        return R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": )" + (wins ? "true}" : "false}");
+    }
     // In small steps, as the club would see him wait.
     template<class Done>
     void WaitUntil(Done done, int step, int most, const std::string& levers = "") {
@@ -70,7 +73,7 @@ TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
     EXPECT_EQ(FightClubWorldParent::ActiveInstance()->Corners().size(), 8U);
 
     // The last seconds run down over the club, and the fight opens by itself.
-    const std::string wins = R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": true})";
+    const std::string wins = Wins(fighter, true);
     Advance(static_cast<int>(ServerDateTime::LeftUntil(*club->GetNextFightTime()).TotalSeconds()) - 5, wins);
     ASSERT_TRUE(StepUntil([&] { return IsShown("countdownObject"); }, 10));
     EXPECT_FALSE(FightManager::Instance().IsInArena());
@@ -102,6 +105,35 @@ TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
     Click("act");
     ASSERT_TRUE(StepUntil([&] { return Cash() != before; }));
     EXPECT_EQ(Cash(), before + promised);
+}
+
+// Beaten in the first fight he stays, and sees who wins.
+TEST_F(FightClubTest, GoesOnWithoutWhoIsBeaten) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(OpenClubs());
+    Click("join");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
+    world->Run(0.5);
+    Click("act");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("userTicketCounter"); }));
+    world->Run(0.5);
+    Click("join");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubVoid); }));
+    const FightClub::ClubPointer club = FightClub::Instance().OpenedClub;
+    ASSERT_TRUE(StepUntil([&] { return FightClubWorldParent::ActiveInstance() && club->UserFighter(); }));
+    const std::string loses = Wins(club->UserFighter()->ID(), false);
+    ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->State() == TournamentState::Ongoing; }, 8, 24));
+    Advance(static_cast<int>(ServerDateTime::LeftUntil(*club->GetNextFightTime()).TotalSeconds()) - 5, loses);
+    ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena() && IsShown("exitFight"); }, 60));
+    Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubVoid); }));
+    ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->IsUserEliminated(); }, 20, 20, loses));
+    world->Run(2);
+    Photograph("club-beaten");
+    EXPECT_FALSE(IsShown("gameplanButtonObj"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->GetWinner() != nullptr; }, 20, 60, loses));
+    world->Run(3);
+    Photograph("club-winner");
 }
 
 }

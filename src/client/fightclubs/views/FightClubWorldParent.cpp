@@ -162,7 +162,7 @@ void FightClubWorldParent::MoveToStage(std::size_t wanted) {
 // Far enough to see all pairs of a stage, also on a narrow screen.
 float FightClubWorldParent::WantedDistance() const {
     const std::size_t last = std::max<std::size_t>(stages, 1) - 1;
-    const float pairs = stage > last ? 0.6F : static_cast<float>(1U << (last - std::min(stage, last)));
+    const auto pairs = static_cast<float>(1U << (last - std::min(stage, last)));
     const Vector2 screen = Application::Get().screenSize;
     const float narrow = std::clamp(16.F / 9 / std::max(screen.x / std::max(screen.y, 1.F), 0.1F), 1.F, 2.2F);
     return (1.7F + 1.62F * pairs) * narrow;
