@@ -6,6 +6,8 @@
 #include "client/player/UserEconomy.h"
 #include "client/social/inbox/InboxController.h"
 #include "client/startup/CredentialStorage.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GameEventGSI.h"
 
 namespace tolvex {
 namespace {
@@ -65,6 +67,25 @@ TEST_F(InboxTest, GiftsAreTakenOnceLettersAreReadAndNewOnesComeByThemselves) {
     EXPECT_TRUE(Reads("Doors open at"));
     EXPECT_EQ(NewLetters(), 1);
     Photograph("inbox-new");
+}
+
+TEST_F(InboxTest, TellsWhoWearsTheBeltsAndLeadsToThem) {
+    Enter();
+    const auto championship =
+        Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::ChampionshipDivision);
+    const DateTime next = championship->GetNextInstance(CustomDate::ServerNow());
+    const DateTime end = championship->GetMostRecentInstanceEnd(next + TimeSpan::FromMinutes(1));
+    Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(end).TotalSeconds()) + 60);
+    Open();
+    const auto letters = InboxController::Instance().GetAllValidMessages();
+    const auto news = std::ranges::find(letters, InboxMessageType::GrandChampionUpdate,
+                                        [](const auto& letter) { return letter->MessageTypeId; });
+    ASSERT_NE(news, letters.end());
+    Photograph("inbox-champions");
+    Click(Rows().RowAt(static_cast<int>(news - letters.begin()))->Object());
+    ASSERT_TRUE(StepUntil(
+        [&] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::GrandChampionWinnersScreen); }));
+    Photograph("champions");
 }
 
 // Over a screen where nothing may disturb him notices wait.
