@@ -39,6 +39,7 @@ DESCRIBE(FighterSkills) {
         .Field("figure", &FighterSkills::figure)
         .Field("fighterName", &FighterSkills::fighterName)
         .Field("level", &FighterSkills::level)
+        .Field("total", &FighterSkills::total)
         .Field("equipmentLimits", &FighterSkills::equipmentLimits)
         .Field("skills", &FighterSkills::skills)
         .Field("handOut", &FighterSkills::handOut)
@@ -115,29 +116,39 @@ void FighterSkills::ShowSkills() {
     const SkillLine::Give give = givesPoints ? SkillLine::Give(this, &FighterSkills::Give) : SkillLine::Give();
     std::vector<SkillLine> lines;
     for (const SkillData& skill : points.Skills())
-        lines.push_back(IsLocked(skill.Skill)
-                            ? SkillLine{.skill = skill.Skill, .name = skill.GetName(), .isLocked = true}
-                            : SkillLine::Of(skill, points, give));
+        if (!isClearing || CanBeCleared(skill))
+            lines.push_back(IsLocked(skill.Skill)
+                                ? SkillLine{.skill = skill.Skill, .name = skill.GetName(), .isLocked = true}
+                                : SkillLine::Of(skill, points, give));
     equipmentLimits->SetActive(
         std::ranges::any_of(lines, [](const SkillLine& line) { return line.give && line.reach < 1; }));
-    const std::int32_t health = Fighter()->fighterSimpleDTO()->MaxHealth;
-    lines.push_back({.name = Game_Skills::health, .value = health, .part = 1, .before = 1});
+    const FighterSimpleDTO& record = *Fighter()->fighterSimpleDTO();
+    if (!isClearing) lines.push_back({.name = Game_Skills::health, .value = record.MaxHealth, .part = 1, .before = 1});
     skills->Show(std::move(lines));
 
-    level->Init(*Fighter()->fighterSimpleDTO(), IsOwn());
+    level->Init(record, IsOwn());
+    const auto number = [](std::int32_t value) { return GlobalizationServiceFormatter::NumberToString(value); };
+    total->SetText(Screens_Skills::Total.Text() + " " +
+                   Game_Common::Unit1OutOfUnit2(
+                       number(record.SumSkills),
+                       number(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::maximum_total_skills)))));
     handOut->SetActive(givesPoints);
-    pointsLeft->SetText(GlobalizationServiceFormatter::NumberToString(points.AvailableSkillPoints()));
+    pointsLeft->SetText(number(points.AvailableSkillPoints()));
     takeBack->SetActive(IsOwn() && !givesPoints);
     freeReset->SetActive(HasFreeReset());
     if (HasFreeReset())
-        freeResetTime->StartupNewCountdown(
-            CustomDate::ToDateTime(*Fighter()->fighterSimpleDTO()->FreeFighterResetExpireDate),
-            Screens_MentalTraining::AvaliableFor);
+        freeResetTime->StartupNewCountdown(CustomDate::ToDateTime(*record.FreeFighterResetExpireDate),
+                                           Screens_MentalTraining::AvaliableFor,
+                                           {{0, {this, &FighterSkills::ShowSkills}}});
     hint->Object().SetActive(isClearing);
 }
 
 bool FighterSkills::IsLocked(AllSkillsEnum skill) const {
     return IsOwn() && SkillData::IsBaseStat(skill) && !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
+}
+
+bool FighterSkills::CanBeCleared(const SkillData& skill) {
+    return !skill.IsBaseStat() && skill.Value > 0;
 }
 
 void FighterSkills::Give(AllSkillsEnum skill, std::int32_t steps) {
@@ -202,16 +213,21 @@ void FighterSkills::TrainPressed() {
 void FighterSkills::ClearSkillPressed() {
     const auto choose = [this] {
         isClearing = !isClearing;
+        skills->Clear();
         ShowSkills();
     };
     const FighterInfo& fighter = *Fighter();
-    if (isClearing || !fighter.IsMaxLevelByRealLevel()) return choose();
+    PopupSystem& popups = PopupSystem::Instance();
+    if (isClearing) return choose();
+    if (fighter.IsLockedInTvTFight()) return popups.ShowMessagePopup(Screens_Popup::CantClearSkillLockedInTvT);
+    if (fighter.IsSpecificallyInOfficialTournament() || fighter.IsInPrivateTournament())
+        return popups.ShowMessagePopup(Screens_Popup::ClearingSkillsInTournament);
+    if (!fighter.IsMaxLevelByRealLevel()) return choose();
     const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
     if (phase == TeamVsTeamPhase::Championship && (fighter.IsTVTActive() || fighter.IsTVTPassive()))
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::BlockClearingSkillWhileMaxFighterInTVT);
+        popups.ShowMessagePopup(Screens_Popup::BlockClearingSkillWhileMaxFighterInTVT);
     else if (phase == TeamVsTeamPhase::Qualification && fighter.IsTVTActive())
-        PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::WarningMessageForClearSkillWhileFighterInTVT,
-                                                      {this, choose});
+        popups.ShowConfirmationPopup(Screens_Popup::WarningMessageForClearSkillWhileFighterInTVT, {this, choose});
     else
         choose();
 }
@@ -232,10 +248,6 @@ void FighterSkills::SkillPressed(ui::ListRow& row) {
 void FighterSkills::AskToClear(AllSkillsEnum skill) {
     PopupSystem& popups = PopupSystem::Instance();
     const FighterInfo& fighter = *Fighter();
-    if (SkillData::IsBaseStat(skill) || points.Value(skill) == 0) return;
-    if (fighter.IsLockedInTvTFight()) return popups.ShowMessagePopup(Screens_Popup::CantClearSkillLockedInTvT);
-    if (fighter.IsSpecificallyInOfficialTournament() || fighter.IsInPrivateTournament())
-        return popups.ShowMessagePopup(Screens_Popup::ClearingSkillsInTournament);
     const auto training = Trainings::Of(fighter.ID());
     if (fighter.IsTraining() && training && training->SKillId == static_cast<std::uint8_t>(skill))
         return popups.ShowMessagePopup(Screens_Popup::NotAllowedToClearSkillUnderTraining);

@@ -21,7 +21,7 @@ public:
     void RandomizedPressed();
     void AcceptPressed();
     void ResetAllSkillpointsPressed();
-    void ClearSkillPressed(); // the next tap on a skill clears it
+    void ClearSkillPressed(); // shows what can be cleared; the next tap on a skill does it
     void TrainPressed();
 
     DESCRIBED(FighterSkills)
@@ -40,6 +40,7 @@ private:
     void Leave(const Delegate<>& go);
     bool IsFreeForChanges();
     bool HasFreeReset() const;
+    static bool CanBeCleared(const SkillData& skill);
     bool IsLocked(AllSkillsEnum skill) const; // base stats are shown to players with a better gym
 
     DistributionData points;
@@ -47,6 +48,7 @@ private:
     Ref<FighterFigure> figure;
     Ref<ui::Label> fighterName;
     Ref<LevelBar> level;
+    Ref<ui::Label> total;
     Ref<SceneObject> equipmentLimits; // tells why some skills take no more points
     Ref<ui::ListView> skills;
     Ref<SceneObject> handOut; // while there are points to give
