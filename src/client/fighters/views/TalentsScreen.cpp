@@ -156,7 +156,9 @@ void TalentsCategoryScreen::ShowChosen() {
     equip->Object().SetActive(canEquip);
     const ItemIdCounts price = TalentsController::ChangeCost(*Fighter(), rarity);
     changeCost->Object().SetActive(canEquip && !price.empty());
-    if (!price.empty()) changeCost->Init(price);
+    if (price.empty()) return;
+    changeCost->Init(price);
+    changeCost->ValidateAmountAgainstUserCurrencies();
 }
 
 void TalentsCategoryScreen::OnTalentChosen() {
