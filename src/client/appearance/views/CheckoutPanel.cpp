@@ -1,5 +1,6 @@
 #include "client/appearance/views/CheckoutPanel.h"
 
+#include "client/appearance/views/CustomizationTab.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -24,32 +25,9 @@ DESCRIBE(CheckoutPanel) {
         .Handler("OnBuy", &CheckoutPanel::OnBuy);
 }
 
-namespace {
-
-std::string NameOf(std::optional<AssetEntryType> type) {
-    switch (type.value_or(AssetEntryType::EnterAnimation)) {
-    case AssetEntryType::Hair:
-        return Screens_CharacterCustomization::Hairs;
-    case AssetEntryType::Beard:
-        return Screens_CharacterCustomization::Beards;
-    case AssetEntryType::Shirt:
-        return Screens_CharacterCustomization::Shirts;
-    case AssetEntryType::Pants:
-        return Screens_CharacterCustomization::Pants;
-    case AssetEntryType::Gloves:
-        return Screens_CharacterCustomization::Gloves;
-    case AssetEntryType::Tattoo1:
-        return Screens_CharacterCustomization::Tattoos;
-    default:
-        return Screens_CharacterCustomization::BasicInfo;
-    }
-}
-
-}
-
 void CheckoutItem::Fill(const CheckoutLine& line) {
     picture->Show(line.type, line.assetId);
-    what->SetText(NameOf(line.type));
+    what->SetText(CustomizationTab::NameOf(line.type));
     price->Init(line.price);
 }
 

@@ -118,13 +118,13 @@ void CustomizationScreen::Take(const tolvex::Subject& given) {
 }
 
 void CustomizationScreen::Open() {
+    if (!session->IsRecruitingNewFighter()) activeCategory = AssetEntryType::Shirt;
     VekScreen::Open();
     session->OnChanged += {this, &CustomizationScreen::ShowAll};
     tabs->OnPressed += {this, &CustomizationScreen::TabPressed};
     colors->OnPressed += {this, &CustomizationScreen::ColorPressed};
     proceed->SetActive(session->IsRecruitingNewFighter());
     wear->Object().SetActive(!session->IsRecruitingNewFighter());
-    if (!session->IsRecruitingNewFighter()) activeCategory = AssetEntryType::Shirt;
 
     std::vector<ui::DropDownItemData> countries;
     for (const std::uint8_t id : FighterInfo::GetAvailableNationalities())
@@ -145,7 +145,7 @@ void CustomizationScreen::Open() {
 }
 
 void CustomizationScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(CustomizationTab::NameOf(activeCategory), true);
 }
 
 // A new VIP level may have brought something.
@@ -270,6 +270,7 @@ void CustomizationScreen::TabPressed(ui::ListRow& row) {
         figure->ZoomIn();
     else
         figure->ZoomOut();
+    RefreshScreen();
     ShowAll();
 }
 

@@ -2,8 +2,11 @@
 
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
+#include "texts/Fighters.h"
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(CustomizationTab) {
     d.Base<ui::ListRow>()
@@ -29,6 +32,25 @@ const char* CustomizationTab::SignOf(std::optional<AssetEntryType> type) {
         return "Palette";
     default:
         return "Edit";
+    }
+}
+
+std::string CustomizationTab::NameOf(std::optional<AssetEntryType> type) {
+    switch (type.value_or(AssetEntryType::EnterAnimation)) {
+    case AssetEntryType::Hair:
+        return Screens_CharacterCustomization::Hairs;
+    case AssetEntryType::Beard:
+        return Screens_CharacterCustomization::Beards;
+    case AssetEntryType::Shirt:
+        return Screens_CharacterCustomization::Shirts;
+    case AssetEntryType::Pants:
+        return Screens_CharacterCustomization::Pants;
+    case AssetEntryType::Gloves:
+        return Screens_CharacterCustomization::Gloves;
+    case AssetEntryType::Tattoo1:
+        return Screens_CharacterCustomization::Tattoos;
+    default:
+        return Screens_CharacterCustomization::BasicInfo;
     }
 }
 

@@ -7,6 +7,7 @@
 #include "client/player/DisplayTexts.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/CityGSI.h"
+#include "shared/tables/NationalityGSI.h"
 #include "texts/Fighters.h"
 
 #include <algorithm>
@@ -39,7 +40,8 @@ void RecruitableFighterInformationElement::UpdateData(const RecruitableFighter& 
     weight->SetText(Screens_Roster::WeightclassAndWeightFormatting(
         FighterHelper::WeightClassString(fighter.WeightClassId()), FighterHelper::GetWeightString(fighter.Weight)));
     flag->SetSpriteName(Util::FlagSpriteName(fighter.NationalityId));
-    origin->SetText(city ? city->Name() : std::string());
+    const auto country = Storage::GetGrid<NationalityGSI>()->Get(fighter.NationalityId);
+    origin->SetText((city ? city->Name() : "") + (city && country ? " · " : "") + (country ? country->Name() : ""));
     points->SetText(GlobalizationServiceFormatter::NumberToString(fighter.StartingSkillPoints));
     age->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Age));
     height->SetText(FighterHelper::GetHeightString(fighter.Height));
