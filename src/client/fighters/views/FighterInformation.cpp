@@ -90,6 +90,7 @@ DESCRIBE(FighterInformation) {
         .Field("cardsPart", &FighterInformation::cardsPart)
         .Field("cards", &FighterInformation::cards)
         .Field("ownActions", &FighterInformation::ownActions)
+        .Field("profile", &FighterInformation::profile)
         .Field("mindDot", &FighterInformation::mindDot)
         .Field("next", &FighterInformation::next)
         .Field("nextLabel", &FighterInformation::nextLabel)
@@ -198,6 +199,8 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     statistics->Show(std::move(lines));
     ShowSlots(fighter);
     ownActions->SetActive(Subject().IsOwn() && !IsOnboardingRunning());
+    // Those whom the campaign and challenges made up have no manager.
+    profile->SetActive(record.UserId && !Subject().IsBeforeFight() && !IsOnboardingRunning());
     mindDot->SetActive(Subject().IsOwn() && MentalTrainingController::CheckNotification(fighter));
     strength->SetActive(Subject().IsOwn());
     next->Object().SetActive(Subject().IsOwn());

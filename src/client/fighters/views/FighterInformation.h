@@ -81,6 +81,7 @@ private:
     Ref<SceneObject> cardsPart;
     std::vector<Ref<FighterInfoSlot>> cards;
     Ref<SceneObject> ownActions;
+    Ref<SceneObject> profile;
     Ref<SceneObject> mindDot;
     Ref<ui::Button> next;
     Ref<ui::Label> nextLabel;

@@ -1,6 +1,7 @@
 #include "client/fights/views/FightArenaResult.h"
 
 #include "base/core/Texts.h"
+#include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
 #include "client/arena/FighterRanks.h"
@@ -194,6 +195,7 @@ void FightArenaResult::ShowTrophies(const FightWrapper& fight) {
     if (division) trophySign->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*division));
     const std::string number = GlobalizationServiceFormatter::NumberToString(change);
     trophies->SetText(change > 0 ? Game_Common::UnitIncrease(number) : number);
+    trophies->SetColor(ui::Ink::Named(change > 0 ? "good" : change < 0 ? "bad" : "text"));
 }
 
 // Nobody wins any in the championship that the other does not lose. The winner stands left of him.
