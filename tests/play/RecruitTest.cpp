@@ -140,6 +140,8 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     items.GoTo(locked);
     world->Run(0.1);
     Photograph("wardrobe");
+    const SceneObject& wheel = *ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild("clothesComing");
+    EXPECT_TRUE(StepUntil([&] { return !wheel.ActiveSelf(); })) << "he has his clothes on";
     items.RowAt(locked)->Object().GetComponentInChildren<CustomizationGridItem>()->Press();
     Find<ui::ListView>("tabs").RowAt(0)->Press();
     world->Run(0.1);
