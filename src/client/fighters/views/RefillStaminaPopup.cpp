@@ -3,6 +3,7 @@
 #include "base/core/Numbers.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/IFighterService.h"
 #include "client/fighters/views/FighterSelect.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
@@ -80,8 +81,23 @@ void RefillStaminaPopup::Refresh() {
     fighters->Object().SetActive(false);
     face->Show(Subject()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
+    filling.Stop();
     ShowStamina(Subject()->Stamina());
     ShowOffers();
+    Follow(Subject());
+}
+
+// He rests on while the player thinks about it.
+void RefillStaminaPopup::Follow(const FighterPointer& fighter) {
+    auto* const service = Service::TryGet<IFighterService>();
+    const Delegate<> changed(this, &RefillStaminaPopup::HandleStamina);
+    if (followed && service) service->UnsubscribeToFighterStaminaChanges(followed, changed);
+    followed = fighter;
+    if (followed && service) service->SubscribeToFighterStaminaChanges(followed, changed);
+}
+
+void RefillStaminaPopup::HandleStamina() {
+    if (!filling.IsRunning()) ShowStamina(Subject()->Stamina());
 }
 
 void RefillStaminaPopup::ChangePressed() {
@@ -149,6 +165,7 @@ void RefillStaminaPopup::Shown() {
 }
 
 void RefillStaminaPopup::Hidden() {
+    Follow(nullptr);
     if (auto* const ads = Service::TryGet<IAdvertisingService>())
         ads->OnVideoAdAvailabilityStateChanged -= {this, &RefillStaminaPopup::ShowVideos};
 }
@@ -199,7 +216,8 @@ void RefillStaminaPopup::OnItemTap() {
 Delegate<> RefillStaminaPopup::Refilled() {
     return {this, [this, before = Subject()->Stamina()] {
                 ShowOffers();
-                StartRoutine(Fill(before));
+                filling.Stop();
+                filling = StartRoutine(Fill(before));
             }};
 }
 

@@ -35,6 +35,11 @@ private:
     // The bar fills up from what he had.
     Delegate<> Refilled();
     Routine Fill(std::int32_t from);
+    void Follow(const FighterPointer& fighter); // null for nobody
+    void HandleStamina();
+
+    FighterPointer followed;
+    RoutineHandle filling;
 
     Ref<SceneObject> offers;
     Ref<ui::ListView> fighters;

@@ -193,6 +193,8 @@ void DailyGiftPopup::OnClaim() {
     Ads().ShowVideoAd(VideoAd::DailyGift,
                       {this,
                        [this](bool watched) {
+                           NotificationManager::Instance().RequestRefreshNotification(
+                               NotificationTypes::DailyGiftAvailable);
                            if (watched) Hide();
                        }},
                       {}, true);
