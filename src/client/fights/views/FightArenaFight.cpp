@@ -126,7 +126,7 @@ void FightArenaFight::DisplayRoundOverMessage() {
                              : fight.IsSubmissionWin()                    ? "Game/Fight/submission"
                              : fight.WinType == FightResultTypesEnum::TKO ? "Game/Fight/tko"
                                                                           : "Game/Fight/ko";
-    ShowWord(Texts::Get(term), Subject()->IsLastRound() ? 3.F : 1.1F);
+    ShowWord(Texts::Get(term) + "!", Subject()->IsLastRound() ? 3.F : 1.1F);
 }
 
 void FightArenaFight::OnToggleSpeed() {
