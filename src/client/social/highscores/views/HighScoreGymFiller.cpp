@@ -18,6 +18,7 @@ DESCRIBE(HighScoreGymFiller) {
         .Field("userName", &HighScoreGymFiller::userName)
         .Field("gym", &HighScoreGymFiller::gym)
         .Field("valueLabel", &HighScoreGymFiller::valueLabel)
+        .Field("world", &HighScoreGymFiller::world)
         .Field("flag", &HighScoreGymFiller::flag)
         .Field("background", &HighScoreGymFiller::background)
         .Handler("OnInfoPressed", &HighScoreGymFiller::OnInfoPressed);
@@ -28,6 +29,7 @@ void HighScoreGymFiller::Fill(const HighscoreDTO& entry) {
     userName->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.ManagerName)));
     gym->Init(Util::UppercaseFirst(entry.Name), entry.TeamId, entry.TeamTag);
     valueLabel->SetText(GlobalizationServiceFormatter::NumberToString(entry.Score));
+    world->SetText(ui::Markup::Escape(entry.World));
     flag->SetSpriteName(Util::FlagSpriteName(entry.NatonalityId));
     HighlightUser(entry.Id == UserController::CurrentOrLastUserID());
 }
@@ -38,6 +40,7 @@ void HighScoreGymFiller::HighlightUser(bool isUser) {
     rank->SetColor(ink("secondary"));
     userName->SetColor(ink("text"));
     gym->NameLabel().SetColor(ink("secondary"));
+    world->SetColor(ink("secondary"));
     gym->TagLabel().SetColor(ink("info"));
     valueLabel->SetColor(ink("text"));
 }

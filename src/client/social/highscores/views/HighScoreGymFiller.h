@@ -28,6 +28,7 @@ private:
     Ref<ui::Label> userName;
     Ref<NameWithTeamTag> gym;
     Ref<ui::Label> valueLabel;
+    Ref<ui::Label> world;
     Ref<ui::Sprite> flag;
     Ref<SceneObject> background; // of the player's own row
 };

@@ -18,6 +18,7 @@ DESCRIBE(HighscoreFighterFiller) {
         .Field("gym", &HighscoreFighterFiller::gym)
         .Field("levelNumber", &HighscoreFighterFiller::levelNumber)
         .Field("points", &HighscoreFighterFiller::points)
+        .Field("world", &HighscoreFighterFiller::world)
         .Field("flag", &HighscoreFighterFiller::flag)
         .Field("background", &HighscoreFighterFiller::background);
 }
@@ -29,6 +30,7 @@ void HighscoreFighterFiller::Fill(const HighscoreDTO& entry) {
     gym->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.ManagerName)));
     levelNumber->SetText(Formatter::NumberToString(FighterSkillHelper::GetFighterLevel(entry.SumSkills)));
     points->SetText(Formatter::NumberToString(entry.Score));
+    world->SetText(ui::Markup::Escape(entry.World));
     flag->SetSpriteName(Util::FlagSpriteName(entry.NatonalityId));
     HighlightUser(Gym::Current() && Gym::Current()->IsFighterOwned(entry.Id));
 }
@@ -40,6 +42,7 @@ void HighscoreFighterFiller::HighlightUser(bool isUser) {
     fighterName->NameLabel().SetColor(ink("text"));
     fighterName->TagLabel().SetColor(ink("info"));
     gym->SetColor(ink("secondary"));
+    world->SetColor(ink("secondary"));
     levelNumber->SetColor(ink("secondary"));
     points->SetColor(ink("text"));
 }

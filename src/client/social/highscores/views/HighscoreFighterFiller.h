@@ -27,6 +27,7 @@ private:
     Ref<ui::Label> gym;
     Ref<ui::Label> levelNumber;
     Ref<ui::Label> points;
+    Ref<ui::Label> world;
     Ref<ui::Sprite> flag;
     Ref<SceneObject> background; // of the player's own rows
 };

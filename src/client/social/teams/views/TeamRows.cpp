@@ -48,6 +48,7 @@ DESCRIBE(HighScoreTeamFiller) {
     d.Base<ui::ListRow>()
         .Field("rank", &HighScoreTeamFiller::rank)
         .Field("flag", &HighScoreTeamFiller::flag)
+        .Field("world", &HighScoreTeamFiller::world)
         .Field("badge", &HighScoreTeamFiller::badge)
         .Field("teamName", &HighScoreTeamFiller::teamName)
         .Field("valueLabel", &HighScoreTeamFiller::valueLabel)
@@ -136,6 +137,8 @@ void HighScoreTeamFiller::Fill(const TopTeamHighscoreWrapper& team) {
     ShowFlag(*flag, entry.TeamFlag);
     badge->Init(entry.TeamBadgeIcon, entry.TeamBadgeBackground, entry.TeamBadgeColor);
     teamName->Init(entry.TeamName, entry.Id, entry.TeamTag);
+    world->SetText(ui::Markup::Escape(entry.World));
+    world->SetColor(InkOn(isOwn, "secondary"));
     teamName->SetChampionTag(entry.TvtChampion);
     valueLabel->SetText(GlobalizationServiceFormatter::NumberToString(entry.Score));
     comparisonIcon->Object().SetActive(team.ComparisonType.has_value());

@@ -90,6 +90,7 @@ protected:
 
 private:
     Ref<ui::Label> rank;
+    Ref<ui::Label> world;
     Ref<ui::Sprite> flag;
     Ref<TeamBadge> badge;
     Ref<NameWithTeamTag> teamName;

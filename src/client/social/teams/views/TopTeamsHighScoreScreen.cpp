@@ -50,6 +50,7 @@ void TopTeamsHighScoreScreen::Init() {
     VekScreen::Init();
     rows->OnPressed += {this, &TopTeamsHighScoreScreen::OnTeamTapped};
     rows->OnChanged += {this, &TopTeamsHighScoreScreen::ShowFirst};
+    rows->Object().SetActive(false); // nobody knows yet whether it is empty
     std::vector<ui::DropDownItemData> measures{Item(TopTeams, Screens_TopTeams::ManagerScore),
                                                Item(TopTeamGranChampion, Screens_TopTeams::GrandChampionBelts),
                                                Item(TopTeamOfficialTournament, Screens_TopTeams::TournamentBelts),
