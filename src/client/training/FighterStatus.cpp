@@ -93,9 +93,10 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
         return false;
     }
     if (action == FighterAction::Fight || action == FighterAction::FightInTeamChallenge) return true;
-    // In a club he has to stay on his level.
+    // In a club or a tournament he has to stay on his level.
+    const bool mayTrainOn = action == FighterAction::JoinFightClub || action == FighterAction::JoinTournament;
     const TrainingSession plan = PlanOf(*training);
-    if (action == FighterAction::JoinFightClub && plan.ChosenSkill() && !plan.WillLevelUp()) return true;
+    if (mayTrainOn && plan.ChosenSkill() && !plan.WillLevelUp()) return true;
     const auto ended = [onFree](bool trainsOn) { onFree(!trainsOn); };
     const auto confirmed = [=] {
         TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, {fighter, ended}, {}, false);

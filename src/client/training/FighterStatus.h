@@ -23,10 +23,11 @@ struct FighterStatus {
 
 // What somebody wants to begin with a fighter.
 ENUMERATION(FighterAction, std::int32_t, Fight = 0, Train = 1, JoinFightClub = 2, CollectTraining = 3,
-            RedistributeSkillpoints = 4, FightInTeamChallenge = 5);
+            RedistributeSkillpoints = 4, FightInTeamChallenge = 5, JoinTournament = 6);
 
-// True when he is free for it; a running training leaves him time for a fight, and for a club when he stays on his level. Else a finished one is collected, or the
-// player is asked whether to end a running one for its price; `onFree` then hears whether the fighter is free now.
+// True when he is free for it; a running training leaves him time for a fight, and for a club or a tournament when he stays
+// on his level. Else a finished one is collected, or the player is asked whether to end a running one for its price;
+// `onFree` then hears whether the fighter is free now.
 bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree);
 
 }

@@ -235,8 +235,8 @@ TEST_F(TrainingSessionTest, ListsTheBestSkillFirstAndEqualOnesInTheirUsualOrder)
     EXPECT_EQ(listed, (std::vector{Takedown, Knees, Clinchwork, StrikeDefense, Strength}));
 }
 
-TEST_F(TrainingSessionTest, WhoTrainsMayJoinAClubWhileHeKeepsHisLevel) {
-    const auto mayJoin = [&](std::int32_t points) {
+TEST_F(TrainingSessionTest, WhoTrainsMayJoinAClubOrATournamentWhileHeKeepsHisLevel) {
+    const auto mayJoin = [&](std::int32_t points, FighterAction wanted) {
         Begin();
         FighterSimpleDTO busy = Simple(points);
         busy.ActivityState = static_cast<std::int32_t>(ActivityStateType::Training);
@@ -249,10 +249,12 @@ TEST_F(TrainingSessionTest, WhoTrainsMayJoinAClubWhileHeKeepsHisLevel) {
         training.Multiplier = 1;
         training.FinishesAt = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 600;
         Trainings::Update(training);
-        return FighterIsFreeCheck(Gym::Current()->GetFighter(fighterId), FighterAction::JoinFightClub, {});
+        return FighterIsFreeCheck(Gym::Current()->GetFighter(fighterId), wanted, {});
     };
-    EXPECT_TRUE(mayJoin(60));
-    EXPECT_FALSE(mayJoin(79));
+    for (const FighterAction wanted : {FighterAction::JoinFightClub, FighterAction::JoinTournament}) {
+        EXPECT_TRUE(mayJoin(60, wanted));
+        EXPECT_FALSE(mayJoin(79, wanted));
+    }
 }
 }
 }

@@ -15,6 +15,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/FighterStatus.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "shared/rules/ConfigHelper.h"
@@ -251,7 +252,7 @@ void PrivateTournamentLobbyScreen::OnTryToJoin() {
 
 void PrivateTournamentLobbyScreen::JoinTournament(const FighterPointer& fighter) {
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
-    if (std::exchange(spamLock, true)) return;
+    if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {}) || std::exchange(spamLock, true)) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     const auto joined = [this, cover](bool succeeded) {
         spamLock = false;

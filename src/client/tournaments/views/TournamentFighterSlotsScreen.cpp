@@ -18,6 +18,7 @@
 #include "client/tournaments/TournamentRecords.h"
 #include "client/tournaments/views/JoinTournamentPopup.h"
 #include "client/tournaments/views/TournamentClaimFX.h"
+#include "client/training/FighterStatus.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/enums/TournamentDay.h"
 #include "texts/Common.h"
@@ -181,6 +182,7 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
 
 void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
+    if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {})) return;
     PopupSystem::Instance().Show("JoinTournamentPopup",
                                  TournamentEntrance{fighter, {this, [this, fighter] { WarnOfTeamEvent(fighter); }}});
 }
