@@ -4,6 +4,7 @@
 #include "base/ui/Markup.h"
 #include "client/gym/Gym.h"
 #include "client/gym/views/shop/ShopGuide.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
@@ -98,10 +99,15 @@ void TrainerElement::Fill(const std::int16_t& id) {
     portrait->SetAlpha(isLocked ? 0.4F : 1);
     for (const Ref<ui::Label>& words : {trainerName, tier})
         words->SetAlpha(isLocked ? 0.5F : 1);
-    for (std::size_t i = 0; i < skills.size(); ++i) {
-        const bool isShown = i < row.TrainingTypeIds.size();
-        skills[i]->Object().SetActive(isShown);
-        if (isShown) skills[i]->SetSpriteName("skills_icon_" + std::to_string(row.TrainingTypeIds[i]));
+    auto taught = row.TrainingSkillIdPoint.begin();
+    for (const Ref<ui::Sprite>& skill : skills) {
+        const bool isShown = taught != row.TrainingSkillIdPoint.end();
+        skill->Object().SetActive(isShown);
+        if (!isShown) continue;
+        skill->SetSpriteName("skills_icon_" + std::to_string(taught->first));
+        skill->Object().GetComponentInChildren<ui::Label>()->SetText(
+            GlobalizationServiceFormatter::NumberToString(taught->second));
+        ++taught;
     }
     const ShopGuide guide = ShopGuide::ToTrainer(*Object().GetComponentInParent<VekScreen>(), id);
     GetComponent<ui::Button>()->SetInteractable(!guide.IsShut);

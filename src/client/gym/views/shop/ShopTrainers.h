@@ -41,7 +41,7 @@ private:
     Ref<ui::Picture> portrait;
     Ref<ui::Label> trainerName;
     Ref<ui::Label> tier;
-    std::vector<Ref<ui::Sprite>> skills;
+    std::vector<Ref<ui::Sprite>> skills; // that he teaches, each over the points up to which he does
     Ref<SceneObject> busy;
     Ref<SceneObject> locked; // until the player has a better gym
     Ref<MultiCurrencyDisplay> priceDisplay;
