@@ -36,6 +36,19 @@ DESCRIBE(TrainingComponentModule) {
         .Handler("OpenShop", &TrainingComponentModule::OpenShop);
 }
 
+namespace {
+
+std::string ObstacleOf(const TrainingEquipment& one, const TrainingSkill& skill) {
+    if (one.IsUsable(skill)) return "";
+    return one.AreAnyAvailable(true) ? "Up" : one.CanBeAnyPlaced() ? "ChestOpen" : "Timer";
+}
+
+std::string ObstacleOf(const TrainingTrainer& one, const TrainingSkill& skill) {
+    return one.IsUsable(skill) ? "" : one.IsBusy() ? "Timer" : "Up";
+}
+
+}
+
 void TrainingComponentModule::Created() {
     if (choices) choices->OnPressed += {this, &TrainingComponentModule::Choose};
 }
@@ -44,7 +57,7 @@ void TrainingComponentModule::Show(const TrainingEquipment* equipment, const Tra
     isAboutTrainers = false;
     std::vector<TrainingChoice> all;
     for (const TrainingEquipment& one : TrainingEquipment::OwnedFor(skill))
-        all.push_back({one.StorageID(), false, one.IsUsable(skill)});
+        all.push_back({one.StorageID(), false, ObstacleOf(one, skill)});
     ShowChoices(std::move(all), equipment ? equipment->StorageID() : std::int16_t{0});
     TrainingScreenListElement::ShowPicture(*picture, {equipment ? equipment->StorageID() : std::int16_t{0}, false});
     if (!equipment) return ShowNobody(Screens_TrainingScreen::NotOwned, skill);
@@ -58,7 +71,7 @@ void TrainingComponentModule::Show(const TrainingTrainer* trainer, const Trainin
     isAboutTrainers = true;
     std::vector<TrainingChoice> all;
     for (const TrainingTrainer& one : TrainingTrainer::HiredFor(skill))
-        all.push_back({one.StorageID(), true, one.IsUsable(skill)});
+        all.push_back({one.StorageID(), true, ObstacleOf(one, skill)});
     ShowChoices(std::move(all), trainer ? trainer->StorageID() : std::int16_t{0});
     TrainingScreenListElement::ShowPicture(*picture, {trainer ? trainer->StorageID() : std::int16_t{0}, true});
     if (!trainer) return ShowNobody(Screens_TrainingScreen::NotHired, skill);
@@ -105,9 +118,10 @@ void TrainingComponentModule::Show(const Content& content, const TrainingSkill& 
 void TrainingComponentModule::ShowChoices(std::vector<TrainingChoice> all, std::int16_t chosen) {
     if (!choices) return;
     if (chosen != 0 && std::ranges::find(all, chosen, &TrainingChoice::Id) == all.end())
-        all.push_back({chosen, isAboutTrainers});
-    std::ranges::stable_sort(all, std::greater(),
-                             [=](const TrainingChoice& one) { return std::pair(one.Id == chosen, one.isUsable); });
+        all.push_back({chosen, isAboutTrainers, "Shop"});
+    std::ranges::stable_sort(all, std::greater(), [=](const TrainingChoice& one) {
+        return std::pair(one.Id == chosen, one.obstacle.empty());
+    });
     choices->Show(std::move(all));
     choices->Choose(chosen);
 }

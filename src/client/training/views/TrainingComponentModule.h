@@ -13,7 +13,7 @@ namespace tolvex {
 struct TrainingChoice {
     std::int16_t Id = 0;
     bool isTrainer = false;
-    bool isUsable = false;
+    std::string obstacle = {}; // as a sign: not his, in storage, in use or not good enough
 };
 
 // A machine or a trainer in a plan: how far he helps with the skill, or what keeps him from it and how to get past that,

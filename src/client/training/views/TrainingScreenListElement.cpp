@@ -6,7 +6,10 @@
 namespace tolvex {
 
 DESCRIBE(TrainingScreenListElement) {
-    d.Base<ui::ListRow>().Field("picture", &TrainingScreenListElement::picture);
+    d.Base<ui::ListRow>()
+        .Field("picture", &TrainingScreenListElement::picture)
+        .Field("mark", &TrainingScreenListElement::mark)
+        .Field("sign", &TrainingScreenListElement::sign);
 }
 
 void TrainingScreenListElement::ShowPicture(ui::Picture& picture, const TrainingChoice& choice) {
@@ -20,7 +23,9 @@ void TrainingScreenListElement::ShowPicture(ui::Picture& picture, const Training
 
 void TrainingScreenListElement::Fill(const TrainingChoice& choice) {
     ShowPicture(*picture, choice);
-    picture->SetAlpha(choice.isUsable ? 1 : 0.5F);
+    picture->SetAlpha(choice.obstacle.empty() ? 1 : 0.5F);
+    mark->SetActive(!choice.obstacle.empty());
+    sign->SetSpriteName(choice.obstacle);
 }
 
 }

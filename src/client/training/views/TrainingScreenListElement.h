@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The picture of a machine or a trainer in a strip. Who can't help now stands back.
+// The picture of a machine or a trainer in a strip. Who can't help now stands back, with a sign that tells why.
 class TrainingScreenListElement : public ui::RowOf<TrainingChoice> {
 public:
     // None for the id 0.
@@ -18,6 +18,8 @@ protected:
 
 private:
     Ref<ui::Picture> picture;
+    Ref<SceneObject> mark; // with a sign of what is in the way
+    Ref<ui::Sprite> sign;
 };
 
 }
