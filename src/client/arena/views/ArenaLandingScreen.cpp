@@ -30,6 +30,7 @@ DESCRIBE(ArenaLandingScreen) {
         .Field("championship", &ArenaLandingScreen::championship)
         .Field("lastWinners", &ArenaLandingScreen::lastWinners)
         .Field("signUp", &ArenaLandingScreen::signUp)
+        .Field("registrationDot", &ArenaLandingScreen::registrationDot)
         .Handler("OnArenaChooseFighterClicked", &ArenaLandingScreen::OnArenaChooseFighterClicked)
         .Handler("OnGCChooseFighterClicked", &ArenaLandingScreen::OnGCChooseFighterClicked)
         .Handler("OnSignUpClicked", &ArenaLandingScreen::OnSignUpClicked)
@@ -90,7 +91,9 @@ void ArenaLandingScreen::TryUnlockGC() {
     locked->SetActive(!isOpen);
     championship->SetActive(isOpen);
     lastWinners->SetActive(isOpen && !isOn);
-    signUp->SetActive(isOpen && isOn && GrandChampionship::IsRegistrationAvailable());
+    const bool isWanted = isOpen && GrandChampionship::IsRegistrationAvailable();
+    signUp->SetActive(isWanted && isOn);
+    registrationDot->SetActive(isWanted && !isOn);
     championshipTimer->StartupNewCountdown(
         GrandChampionship::NextTurn(), isOn ? Game_Common::SeasonEndIn.Text() : Game_Common::NewSeasonStartIn.Text(),
         {{0, {this, &ArenaLandingScreen::TryUnlockGC}}});

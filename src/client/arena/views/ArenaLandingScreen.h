@@ -26,6 +26,7 @@ private:
 
     Ref<RealtimeTimer> arenaTimer, championshipTimer;
     Ref<SceneObject> locked, championship, lastWinners, signUp;
+    Ref<SceneObject> registrationDot; // between two seasons, when the hall itself leads there
 };
 
 }
