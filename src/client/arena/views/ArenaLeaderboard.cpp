@@ -2,6 +2,7 @@
 
 #include "base/ui/Markup.h"
 #include "base/ui/TweenPosition.h"
+#include "base/ui/TweenScale.h"
 #include "base/ui/Widget.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/arena/ArenaFightersPrefs.h"
@@ -30,18 +31,20 @@ void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
     rank->SetText(GlobalizationServiceFormatter::NumberToString(data.FighterRank));
     name->SetText(ui::Markup::Escape(data.FighterName));
     score->SetText(GlobalizationServiceFormatter::NumberToString(data.FighterScore));
-    zone->SetColor(data.RankingZone == RankChangeStatus::Promoted  ? ui::Ink::Named("good")
-                   : data.RankingZone == RankChangeStatus::Demoted ? ui::Ink::Named("bad")
-                                                                   : ui::Ink::Named("clear"));
+    const char* const fate = data.RankingZone == RankChangeStatus::Promoted  ? "good"
+                             : data.RankingZone == RankChangeStatus::Demoted ? "bad"
+                                                                             : nullptr;
+    zone->SetColor(ui::Ink::Named(fate ? fate : "clear"));
     mine->SetActive(data.IsMyFighter);
     const FighterPointer own = data.IsMyFighter ? Gym::Current()->GetFighter(data.FighterID) : nullptr;
     face->Object().SetActive(own != nullptr);
     if (own) face->Show(own->GetAppearanceData());
-    const Color ink = data.IsMyFighter      ? ui::Ink::Named("onAccent")
-                      : data.IsNextOpponent ? ui::Ink::Named("info")
-                                            : ui::Ink::Named("text");
-    for (const Ref<ui::Label>& label : {rank, name, score})
-        label->SetColor(ink);
+    name->SetColor(ui::Ink::Named(data.IsMyFighter            ? "onAccent"
+                                  : data.IsNextOpponent       ? "info"
+                                  : data.AlreadyFacedOpponent ? "secondary"
+                                                              : "text"));
+    for (const Ref<ui::Label>& number : {rank, score})
+        number->SetColor(ui::Ink::Named(data.IsMyFighter ? "onAccent" : fate ? fate : "text"));
     mark->Object().SetActive(data.IsNextOpponent || data.AlreadyFacedOpponent);
     mark->SetSpriteName(data.IsNextOpponent ? "Fight" : "Check");
     mark->SetColor(ui::Ink::Named(data.IsNextOpponent ? "info" : "secondary"));
@@ -54,6 +57,7 @@ void ArenaLeaderboard::FillRankingsGrid(std::vector<ArenaRankingData> rankingsLi
     const auto rows = Object().GetComponentsInChildren<ArenaRankingElement>(Inactive::Include);
     for (std::size_t i = 0; i < rows.size(); ++i) {
         rows[i]->Object().SetActive(i < shown.size());
+        ui::TweenScale::Begin(rows[i]->Object(), 0, {1, 1, 1}); // one may have been on its way
         if (i < shown.size()) rows[i]->UpdateData(shown[i]);
     }
     const auto own = std::ranges::find(shown, true, &ArenaRankingData::IsMyFighter);
@@ -73,10 +77,12 @@ Routine ArenaLeaderboard::AnimateRankChange(ArenaRankingData previouslySeen) {
         Inactive::Include)[static_cast<std::size_t>(own - shown.begin())];
     row->UpdateData(previouslySeen);
     PlaceRows(previouslySeen.FighterRank, 0);
+    ui::TweenScale::Begin(row->Object(), 0.3F, Vector3(1, 1, 1) * 1.04F); // look here
     co_await RealSeconds(pauseBeforeMoving);
     PlaceRows(own->FighterRank, duration);
     co_await RealSeconds(duration);
     row->UpdateData(*own);
+    ui::TweenScale::Begin(row->Object(), 0.2F, {1, 1, 1});
 }
 
 void ArenaLeaderboard::PlaceRows(std::int32_t ownRank, float duration) {
