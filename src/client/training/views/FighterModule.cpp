@@ -2,6 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "base/ui/TweenScale.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
@@ -61,8 +62,13 @@ void FighterModule::ShowLevel(const TrainingSession& plan) {
     const std::int32_t added = counts ? plan.GetSkillpointsAdded() : 0;
     const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
     const std::uint8_t levelAfter = std::max(fighter->Level(), FighterSkillHelper::GetFighterLevel(sum + added));
+    const bool rises = levelAfter > fighter->Level();
+    if (rises && level->Text() != Number(levelAfter)) {
+        level->Object().SetLocalScale({1.8F, 1.8F, 1});
+        ui::TweenScale::Begin(level->Object(), 0.3F, {1, 1, 1});
+    }
     level->SetText(Number(levelAfter));
-    level->SetColor(ui::Ink::Named(levelAfter > fighter->Level() ? "accent" : "text"));
+    level->SetColor(ui::Ink::Named(rises ? "accent" : "text"));
 
     const std::int32_t span = FighterSkillHelper::GetSkillpointsThresholdForNextLevel(sum, fighter->Level());
     const std::int32_t reached = FighterSkillHelper::GetCurrentSkillpoints(sum, fighter->Level());

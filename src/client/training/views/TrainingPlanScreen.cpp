@@ -85,6 +85,7 @@ DESCRIBE(TrainingPlanScreen) {
         .Field("start", &TrainingPlanScreen::start)
         .Field("startSpark", &TrainingPlanScreen::startSpark)
         .Field("startWheel", &TrainingPlanScreen::startWheel)
+        .Field("mode", &TrainingPlanScreen::mode)
         .Field("equipmentModule", &TrainingPlanScreen::equipmentModule)
         .Field("trainerModule", &TrainingPlanScreen::trainerModule)
         .Handler("OnStartTraining", &TrainingPlanScreen::OnStartTraining)
@@ -114,6 +115,7 @@ void TrainingPlanScreen::Take(const tolvex::Subject& given) {
 void TrainingPlanScreen::Init() {
     ScreenOf::Init();
     TrainingController::SetLastOpenedTrainingScreenMode(Mode());
+    mode->SetActive(!IsOnboardingRunning()); // the guide speaks of what stands here
     Trainings::OnFinished() += {this, &TrainingPlanScreen::HandleFinished};
     skills->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
     if (baseStats) baseStats->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};

@@ -93,6 +93,7 @@ private:
     Ref<ui::Button> less;
     Ref<ui::Button> more;
     Ref<ui::Label> time;
+    Ref<SceneObject> mode; // leads to the other one
     Ref<SceneObject> startWheel;
     Ref<SceneObject> startSpark; // everything is ready
 };
