@@ -73,6 +73,14 @@ void MentalTrainingScreen::Init() {
     nextLevel->SetActive(false); // until his abilities are known
     upgrade->SetActive(false);
     Fighter()->OnDtoUpdated += {this, [this](const FighterInfo&) { ShowReset(); }};
+    using enum CurrencyType;
+    for (const CurrencyType money : {QiPoints, Cash, GladiatorSerum})
+        UserController::UserEconomy().SubscribeToCurrencyNotifier(money, {this, &MentalTrainingScreen::HandleMoney});
+}
+
+// He can afford something else now.
+void MentalTrainingScreen::HandleMoney(std::int64_t) {
+    if (abilities->Count() > 0) ShowAbilities();
 }
 
 void MentalTrainingScreen::RefreshScreen() {

@@ -32,6 +32,7 @@ private:
     bool IsOnlyLookedAt() const { return Subject().kind == InfoBundleType::TVT; }    // one of the player's team
     std::int32_t LevelAfter() const;
     void HandleLoaded(bool success);
+    void HandleMoney(std::int64_t before);
     void ShowAbilities();
     void ShowChosen();
     void ShowPurchases();
