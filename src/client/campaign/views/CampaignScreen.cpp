@@ -71,6 +71,7 @@ const std::vector<QuestAction>& CampaignScreen::ActionsToTriggerChapterQuestBann
 void CampaignScreen::Init() {
     VekScreen::Init();
     elements->OnPressed += {this, &CampaignScreen::HandleRowPressed};
+    CampaignController::GetLastBeatenFighterWeightClass(); // a victory that led elsewhere is no news any more
     RefreshCampaignData(false);
 }
 
