@@ -27,6 +27,7 @@ DESCRIBE(JoinGrandChampionPopup) {
         .Field("eventTimer", &JoinGrandChampionPopup::eventTimer)
         .Field("ticketPrice", &JoinGrandChampionPopup::ticketPrice)
         .Field("fightButton", &JoinGrandChampionPopup::fightButton)
+        .Field("fightSpark", &JoinGrandChampionPopup::fightSpark)
         .Field("buyButton", &JoinGrandChampionPopup::buyButton)
         .Field("buySection", &JoinGrandChampionPopup::buySection)
         .Handler("StartGrandChampionFight", &JoinGrandChampionPopup::StartGrandChampionFight)
@@ -55,6 +56,7 @@ void JoinGrandChampionPopup::Refresh() {
         ticketPrice->Init(package->PriceInCountableItems);
     buyButton->SetInteractable(fighter->HasGCPurchasesLeft());
     fightButton->SetInteractable(isOn && fighter->HasGCTickets());
+    fightSpark->SetActive(isOn && fighter->HasGCTickets());
 }
 
 void JoinGrandChampionPopup::StartGrandChampionFight() {

@@ -30,7 +30,7 @@ private:
     Ref<RealtimeTimer> eventTimer;
     Ref<MultiCurrencyDisplay> ticketPrice;
     Ref<ui::Button> fightButton, buyButton;
-    Ref<SceneObject> buySection;
+    Ref<SceneObject> fightSpark, buySection;
     bool isBuying = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "base/ui/TweenAlpha.h"
 #include "client/fighters/widgets/SkillsListItem.h"
 #include "texts/Common.h"
 
@@ -44,6 +45,8 @@ void TrainerTipsPopup::ShowCurrentTip() {
     const auto& tips = Subject().tips;
     const TrainerTipsActivateType tip = tips.at(tipIndex);
     tipText->SetText(TrainerTipsHelper::GetText(tip, Subject().opponentId));
+    tipText->SetAlpha(0);
+    ui::TweenAlpha::Begin(tipText->Object(), 0.25F, 1);
     tipHeader->SetText(Game_Common::Unit1OutOfUnit2(tipIndex + 1, tips.size()));
     TrainerTipsHelper::MarkAsSeen(tip);
     baseStats->SetActive(tip == TrainerTipsActivateType::BaseState);
