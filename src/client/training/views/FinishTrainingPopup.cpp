@@ -3,8 +3,10 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Log.h"
 #include "base/engine/World.h"
+#include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterPortrait.h"
+#include "client/fighters/SkillData.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -67,6 +69,7 @@ void FinishTrainingPopup::Refresh() {
     const auto skill = static_cast<std::uint8_t>(training.SKillId);
     skillIcon->SetSpriteName("skills_icon_" + std::to_string(skill));
     skillName->SetText(Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill)->Name());
+    skillName->SetColor(ui::Ink::Named(SkillData::IsBaseStat(static_cast<AllSkillsEnum>(skill)) ? "special" : "text"));
     const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
     fighterName->SetText(fighter ? ui::Markup::Escape(fighter->GetFullName()) : std::string());
     fighterPortrait->SetActive(fighter != nullptr);
