@@ -17,7 +17,8 @@ DESCRIBE(FighterSelect) {
     d.Base<VekScreen>()
         .Field("fighters", &FighterSelect::fighters)
         .Field("order", &FighterSelect::order)
-        .Field("noFightersLabel", &FighterSelect::noFightersLabel);
+        .Field("noFightersLabel", &FighterSelect::noFightersLabel)
+        .Field("leaguePay", &FighterSelect::leaguePay);
 }
 
 void FighterSelect::Take(const tolvex::Subject& given) {
@@ -48,6 +49,9 @@ void FighterSelect::RefreshScreen() {
     const FighterChoice now = Choice();
     NavigationPanelHelper::ChangeCrossPanelTitle(now.title, false);
     noFightersLabel->SetText(now.whenEmpty);
+    const bool isPaid = now.mode == FighterSelectMode::FighterSelectRanked || now.mode == FighterSelectMode::Roster;
+    leaguePay->Object().SetActive(isPaid);
+    if (isPaid) leaguePay->Init();
     const Delegate<> follow(this, &FighterSelect::ShowFighters);
     Gym& gym = *Gym::Current();
     gym.OnFighterUpdated -= follow;

@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/widgets/LeaguePay.h"
 #include "client/foundation/CountDownTimer.h"
 #include "client/screens/views/VekScreen.h"
 
@@ -41,6 +42,7 @@ private:
     FighterSelectSorting currentSorting = FighterSelectSorting::Unsorted;
     Ref<ui::DropDownGrid> order;
     Ref<ui::Label> noFightersLabel;
+    Ref<LeaguePay> leaguePay; // in the league, and where all fighters are
 };
 
 }

@@ -1,27 +1,20 @@
 #include "client/fighters/views/FighterSelectRoster.h"
 
 #include "client/appearance/CustomizationSession.h"
-#include "client/fighters/FighterHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/views/ExceedingTicketsPopup.h"
 #include "client/fighters/views/WeightClassScreens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
-#include "client/player/UserController.h"
-#include "client/player/UserUnlocks.h"
 #include "client/quests/IDailyRewardService.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
-#include "client/widgets/GenericRewardPopup.h"
-#include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
-#include "texts/Hub.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
@@ -37,12 +30,9 @@ DESCRIBE(FighterSelectRoster) {
         .Field("recruitGlow", &FighterSelectRoster::recruitGlow)
         .Field("weightClasses", &FighterSelectRoster::weightClasses)
         .Field("focusPoints", &FighterSelectRoster::focusPoints)
-        .Field("nextReward", &FighterSelectRoster::nextReward)
-        .Field("claimRewards", &FighterSelectRoster::claimRewards)
         .Handler("StatePressed", &FighterSelectRoster::StatePressed)
         .Handler("OpenRecruitingScreen", &FighterSelectRoster::OpenRecruitingScreen)
-        .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed)
-        .Handler("ClaimRewardsPressed", &FighterSelectRoster::ClaimRewardsPressed);
+        .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed);
 }
 
 const std::vector<QuestAction>& FighterSelectRoster::ActionsToTriggerChapterQuestBanner() const {
@@ -60,9 +50,8 @@ FighterChoice FighterSelectRoster::Choice() const {
 
 void FighterSelectRoster::Init() {
     FighterSelect::Init();
-    auto& rewards = Service::Get<IDailyRewardService>();
-    rewards.OnRewardsUpdated += {this, &FighterSelectRoster::UpdateClaimButton};
-    rewards.GetAllDailyRewards();
+    // Each row tells what its fighter gets.
+    Service::Get<IDailyRewardService>().OnRewardsUpdated += {fighters.Get(), &ui::ListView::Refresh};
 }
 
 // Whose training waits to be collected counts as one who trains.
@@ -86,38 +75,6 @@ void FighterSelectRoster::FightersShown() {
     recruitGlow->SetActive(count == 0 && !IsOnboardingRunning());
     focusPoints->ShowUserCurrency(CurrencyType::QiPoints, true);
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
-    UpdateClaimButton();
-}
-
-void FighterSelectRoster::UpdateClaimButton() {
-    fighters->Refresh();
-    const auto& rewards = Service::Get<IDailyRewardService>();
-    const bool isOpen = UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
-    const auto next = NextFighterReward();
-    claimRewards->SetActive(isOpen && rewards.HasUnClaimedReward() && !IsOnboardingRunning() && !IsTutorialRunning());
-    if (isOpen && !rewards.HasUnClaimedReward() && next)
-        nextReward->StartupNewCountdown(*next, Screens_DailyReward::NextReward);
-    else
-        nextReward->ClearAndHide();
-}
-
-void FighterSelectRoster::ClaimRewardsPressed() {
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit));
-    ExceedingTickets lost{.fighters = {}, .onConfirm = {this, &FighterSelectRoster::ClaimRewards}};
-    for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
-        for (const ItemIdCount& item : Service::Get<IDailyRewardService>().GetFighterReward(fighter->ID()))
-            if (item.CurrencyType() == CurrencyType::ChampionshipTicket &&
-                fighter->GrandChampionTickets() + item.Count > most)
-                lost.fighters.push_back(fighter);
-    if (lost.fighters.empty()) return ClaimRewards();
-    PopupSystem::Instance().Show("ExceedingTicketsPopup", lost);
-}
-
-void FighterSelectRoster::ClaimRewards() {
-    const auto claimed = [cover = PopupSystem::Instance().CoverWithLoading()](const ItemIdCounts& items) {
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items});
-    };
-    Service::Get<IDailyRewardService>().ClaimAll({this, claimed});
 }
 
 void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {

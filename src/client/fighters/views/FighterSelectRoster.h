@@ -2,7 +2,6 @@
 
 #include "base/ui/Toggle.h"
 #include "client/fighters/views/FighterSelect.h"
-#include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 
 namespace tolvex {
@@ -14,7 +13,6 @@ public:
     void StatePressed();
     void OpenRecruitingScreen();
     void WeightClassesPressed();
-    void ClaimRewardsPressed();
     void Init() override;
 
     DESCRIBED(FighterSelectRoster)
@@ -26,8 +24,6 @@ protected:
 
 private:
     void OpenFighter(const FighterPointer& fighter);
-    void UpdateClaimButton();
-    void ClaimRewards();
 
     // The tabs; without one of these, all are shown.
     Ref<ui::Toggle> ready, training, resting;
@@ -35,8 +31,6 @@ private:
     Ref<SceneObject> recruitGlow; // calls for a first fighter
     Ref<SceneObject> weightClasses;
     Ref<SingleCurrencyDisplay> focusPoints;
-    Ref<RealtimeTimer> nextReward;
-    Ref<SceneObject> claimRewards; // what the league pays
 };
 
 }

@@ -1,0 +1,63 @@
+#include "client/fighters/widgets/LeaguePay.h"
+
+#include "client/fighters/FighterHooks.h"
+#include "client/fighters/views/ExceedingTicketsPopup.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/quests/IDailyRewardService.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Hub.h"
+
+namespace tolvex {
+
+DESCRIBE(LeaguePay) {
+    d.Base<Component>()
+        .Field("chest", &LeaguePay::chest)
+        .Field("nextReward", &LeaguePay::nextReward)
+        .Handler("Claim", &LeaguePay::Claim);
+}
+
+void LeaguePay::Init() {
+    auto& rewards = Service::Get<IDailyRewardService>();
+    rewards.OnRewardsUpdated -= {this, &LeaguePay::Refresh};
+    rewards.OnRewardsUpdated += {this, &LeaguePay::Refresh};
+    rewards.GetAllDailyRewards();
+    Refresh();
+}
+
+void LeaguePay::Refresh() {
+    const bool isOpen = UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
+    const bool isWaiting = Service::Get<IDailyRewardService>().HasUnClaimedReward();
+    const auto next = NextFighterReward();
+    chest->SetActive(isOpen && isWaiting && !IsOnboardingRunning() && !IsTutorialRunning());
+    if (isOpen && !isWaiting && next)
+        nextReward->StartupNewCountdown(*next, ScriptLocalization::Screens_DailyReward::NextReward);
+    else
+        nextReward->ClearAndHide();
+}
+
+void LeaguePay::Claim() {
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit));
+    ExceedingTickets lost{.fighters = {}, .onConfirm = {this, &LeaguePay::HandOver}};
+    for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
+        for (const ItemIdCount& item : Service::Get<IDailyRewardService>().GetFighterReward(fighter->ID()))
+            if (item.CurrencyType() == CurrencyType::ChampionshipTicket &&
+                fighter->GrandChampionTickets() + item.Count > most)
+                lost.fighters.push_back(fighter);
+    if (lost.fighters.empty()) return HandOver();
+    PopupSystem::Instance().Show("ExceedingTicketsPopup", lost);
+}
+
+void LeaguePay::HandOver() {
+    const auto claimed = [cover = PopupSystem::Instance().CoverWithLoading()](const ItemIdCounts& items) {
+        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items});
+    };
+    Service::Get<IDailyRewardService>().ClaimAll({this, claimed});
+}
+
+}
