@@ -1,8 +1,10 @@
 #include "client/appearance/views/FigureTurner.h"
 
+#include "base/engine/World.h"
 #include "base/ui/TouchArea.h"
 
 #include <cmath>
+#include <utility>
 
 namespace tolvex {
 
@@ -18,11 +20,36 @@ bool FigureTurner::WantsDrag(Vector2 moved) const {
     return std::abs(moved.x) >= std::abs(moved.y);
 }
 
+void FigureTurner::OnTouched(bool down) {
+    isHeld = down;
+    if (down) speed = 0;
+}
+
 void FigureTurner::OnDragMoved(Vector2 delta) {
+    moved += delta.x;
+    Turn(delta.x);
+}
+
+// Whoever is let go in full swing turns on for a moment.
+void FigureTurner::Frame() {
+    const float seconds = World::Current().GetTime().RealDelta();
+    if (seconds <= 0) return;
+    if (isHeld) {
+        constexpr float newest = 0.4F; // what the last frame counts, since a finger trembles
+        speed = Lerp(speed, std::exchange(moved, 0.F) / seconds, newest);
+    } else if (speed != 0) {
+        constexpr float slowest = 10;
+        Turn(speed * seconds);
+        speed *= std::exp(-3.5F * seconds);
+        if (std::abs(speed) < slowest) speed = 0;
+    }
+}
+
+void FigureTurner::Turn(float units) {
     constexpr float degreesForAUnit = 0.35F;
     SceneObject* const fighter = GetComponent<FighterFigure>()->Model();
     if (fighter)
-        fighter->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, -delta.x * degreesForAUnit) * fighter->LocalRotation());
+        fighter->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, -units * degreesForAUnit) * fighter->LocalRotation());
 }
 
 }
