@@ -239,13 +239,19 @@ Routine Fight::Introduce() {
     }
 }
 
+bool Fight::IsPlayersDefeat() const {
+    const auto winner = fightWrapper->GetWinnerID();
+    const FighterPointer own = fightWrapper->GetAnyOwnedFighter();
+    return winner && own && own->ID() != *winner;
+}
+
 // Both turn to the player, who reads about them.
 void Fight::Present(AutoArenaCameraControl::Scene scene) {
     const bool isDecided = scene == AutoArenaCameraControl::Scene::Result;
     const auto winner = isDecided ? fightWrapper->GetWinnerID() : std::nullopt;
     const float apart = scene == AutoArenaCameraControl::Scene::Aside ? 2.1F : 1.5F;
     fightController->Present(winner ? std::optional(*winner == leftFighterData.ID()) : std::nullopt, apart);
-    if (winner) glitter->Play();
+    if (winner && !IsPlayersDefeat()) glitter->Play();
     cameras->Show(scene);
 }
 
@@ -311,10 +317,8 @@ Routine Fight::Celebrate() {
     else
         cameras->Show(simulation->IsDraw() ? AutoArenaCameraControl::Scene::Round
                                            : AutoArenaCameraControl::Scene::Pause);
-    if (winner) {
-        glitter->Play();
-        crowdHype->OnReaction(CrowdReaction::Excitement);
-    }
+    if (winner) crowdHype->OnReaction(CrowdReaction::Excitement);
+    if (winner && !IsPlayersDefeat()) glitter->Play();
     co_await Seconds(winner ? 6 : 2);
 }
 

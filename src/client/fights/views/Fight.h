@@ -84,6 +84,7 @@ private:
     Routine Rest();
     Routine Celebrate();
     void Present(AutoArenaCameraControl::Scene scene);
+    bool IsPlayersDefeat() const; // which is no feast
     void SetupFighters();
     void HandleImpact(const FightStep& step);
     void Spray(const FightStep& step);

@@ -101,10 +101,10 @@ void FightArenaBreakdown::OnToggleViewMode() {
 void FightArenaBreakdown::ShowTexts() {
     const std::int32_t round = Subject()->Round().currentRound + 1;
     const bool isSummary = currentBreakdownViewingMode == BreakdownViewingMode::FightSummary;
-    const std::string ofRound = Screens_Breakdown::RoundStatistics(round);
     const std::string ofFight = Screens_Breakdown::FightSummary;
-    viewModeLabel->SetText(isSummary ? ofFight : ofRound);
-    viewModeButton->GetComponentInChildren<ui::Label>()->SetText(isSummary ? ofRound : ofFight);
+    viewModeLabel->SetText(isSummary ? ofFight : Game_Fight::round(round, Subject()->MaxRounds()));
+    viewModeButton->GetComponentInChildren<ui::Label>()->SetText(isSummary ? Screens_Breakdown::RoundStatistics(round)
+                                                                           : ofFight);
     ShowPoints();
 }
 

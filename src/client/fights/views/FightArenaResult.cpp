@@ -52,6 +52,7 @@ DESCRIBE(FightArenaResult) {
         .Field("trophyBlast", &FightArenaResult::trophyBlast)
         .Field("currencyDisplay", &FightArenaResult::currencyDisplay)
         .Field("multiplyRewardsButton", &FightArenaResult::multiplyRewardsButton)
+        .Field("rewardsMultipliedLabel", &FightArenaResult::rewardsMultipliedLabel)
         .Handler("OnMultiplyReward", &FightArenaResult::OnMultiplyReward);
 }
 
@@ -126,6 +127,7 @@ void FightArenaResult::MultiplyReward() {
         }
         currencyDisplay->Init(sum);
         currencyDisplay->SetGradientColor(bottom, top, grown);
+        rewardsMultipliedLabel->SetActive(true);
     };
     const auto failed = [this](std::int16_t) {
         Service::Get<IAdvertisingService>().OweReward(VideoAd::CampaignRewardBoost);
@@ -177,13 +179,10 @@ void FightArenaResult::SetupWinBasedUI(const FightWrapper& fight) {
 }
 
 void FightArenaResult::SetHeadToHeadData(const FightWrapper& fight) {
-    const auto told = FightManager::Instance().GetFightScore(fight.LeftFighter->ID(), fight.RightFighter->ID());
     const bool isShown =
-        told && Util::IsQuickFight(fight.FightCategory) && !fight.IsReplay && !FightManager::Instance().IsArenaFight();
+        Util::IsQuickFight(fight.FightCategory) && !fight.IsReplay && !FightManager::Instance().IsArenaFight();
     headToHead->Object().SetActive(isShown);
-    if (isShown)
-        headToHead->SetText(Screens_Result::HeadToHead(ui::Markup::Escape(Subject()->Right().FullName()),
-                                                       told->RedScore, told->BlueScore));
+    if (isShown) headToHead->SetText(HeadToHead(*fight.LeftFighter, *fight.RightFighter));
 }
 
 // In the league a win counts on the group's table, whatever it is worth in trophies.

@@ -40,7 +40,7 @@ private:
     Ref<ui::Sprite> trophySign;
     std::vector<Ref<JudgeScore>> judgesScoreElements;
     Ref<MultiCurrencyDisplay> currencyDisplay;
-    Ref<SceneObject> multiplyRewardsButton;
+    Ref<SceneObject> multiplyRewardsButton, rewardsMultipliedLabel;
     Ref<TrophyBlast> trophyBlast;
     Ref<TutorialHighlight> prestigeHighlight;
     bool isTeaching = false;

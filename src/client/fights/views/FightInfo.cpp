@@ -7,6 +7,7 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/TaleOfTheTape.h"
+#include "client/fights/widgets/Verdict.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -99,12 +100,7 @@ void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
     const bool isOwn = left->IsInMyGym() || right->IsInMyGym();
     const bool haveScore = isOwn && entry.Score && Util::IsQuickFight(entry.FightCategory) && !WasArenaFight();
     headToHead->Object().SetActive(haveScore);
-    if (haveScore) {
-        const bool ownsLeft = left->IsInMyGym();
-        headToHead->SetText(Screens_Result::HeadToHead(ui::Markup::Escape((ownsLeft ? right : left)->GetFullName()),
-                                                       ownsLeft ? entry.Score->RedScore : entry.Score->BlueScore,
-                                                       ownsLeft ? entry.Score->BlueScore : entry.Score->RedScore));
-    }
+    if (haveScore) headToHead->SetText(left->IsInMyGym() ? HeadToHead(*left, *right) : HeadToHead(*right, *left));
     managerButton->SetActive(TellsOfOpponent());
     replayButton->SetActive(IsReplayable());
     const FightWrapper fight(left, right, entry, entry.FightCategory, false);

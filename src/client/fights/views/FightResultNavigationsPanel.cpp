@@ -4,6 +4,7 @@
 #include "client/fightclubs/FightClub.h"
 #include "client/fights/BossFights.h"
 #include "client/fights/FightManager.h"
+#include "client/gym/Gym.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"
@@ -66,9 +67,15 @@ void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRem
     rematchButton->SetActive(offersRematch);
     nextFightButton->SetActive(offersNext);
     // For the championship; there is no other price for going on.
-    const bool takesTicket = FightManager::Instance().CurrentFightType() == FightCategory::QuickFightRanked;
+    const FightManager& fights = FightManager::Instance();
+    const bool takesTicket = offersNext && fights.CurrentFightType() == FightCategory::QuickFightRanked;
     nextFightPrice->Object().SetActive(takesTicket);
-    if (takesTicket) nextFightPrice->Init(CurrencyData(CurrencyType::ChampionshipTicket, 1));
+    if (takesTicket) {
+        const std::int64_t fighter = fights.LatestFightWrapper()->GetAnyOwnedFighter()->ID();
+        nextFightPrice->Init(CurrencyData(CurrencyType::ChampionshipTicket, 1));
+        nextFightPrice->ValidateAmountAgainstGivenCurrency(
+            {CurrencyType::ChampionshipTicket, Gym::Current()->GetFighter(fighter)->GrandChampionTickets()});
+    }
     OfferTryAgain();
     ShowNextOfClub();
     const auto goesOn = [this](const TournamentBracketDTO&) { ShowNextOfClub(); };

@@ -4,10 +4,12 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
+#include "base/ui/TweenAlpha.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/arena/FighterRanks.h"
 #include "client/fights/views/TaleOfTheTape.h"
 #include "client/fights/widgets/TrophyStake.h"
+#include "client/fights/widgets/Verdict.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -33,6 +35,7 @@ DESCRIBE(QuickFightFound) {
         .Field("tape", &QuickFightFound::tape)
         .Field("fighterFigure", &QuickFightFound::fighterFigure)
         .Field("opponentFigure", &QuickFightFound::opponentFigure)
+        .Field("opponentEnters", &QuickFightFound::opponentEnters)
         .Field("stake", &QuickFightFound::stake)
         .Field("rankLabel", &QuickFightFound::rankLabel)
         .Field("managerFrom", &QuickFightFound::managerFrom)
@@ -130,22 +133,20 @@ void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
     Lock(false);
     opponentFigure->GetComponentInChildren<FighterFigure>(Inactive::Include)
         ->Show(AppearanceData(*answer.opponentSimpleDTO->Info));
+    opponentEnters->ResetToBeginning();
+    opponentEnters->PlayForward();
     tape->Show(Util::GetDisplayName(Subject().Category), *Subject().Fighter->fighterSimpleDTO(),
                *answer.opponentSimpleDTO);
     ShowRank(answer);
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(answer.ManagerName)));
     managerFrom->SetSpriteName(Util::FlagSpriteName(answer.ManagerNationalityID));
-    const bool haveMet = answer.Score && answer.Score->BlueScore + answer.Score->RedScore > 0;
-    headToHead->SetText(haveMet
-                            ? Screens_Result::HeadToHead(ui::Markup::Escape(answer.opponentSimpleDTO->Info->LastName),
-                                                         answer.Score->RedScore, answer.Score->BlueScore)
-                            : "");
+    FightManager::Instance().SetLatestRankedOpponent(Subject().Fighter->ID(), answer);
+    headToHead->SetText(HeadToHead(*Subject().Fighter, *opponent));
     constexpr std::int64_t topDivisionTreshold = 10;
     const bool isAmongTheBest = Subject().Category == FightCategory::QuickFightRanked && answer.SelfRank > 0 &&
                                 answer.SelfRank <= topDivisionTreshold;
     topDivisionDisclaimer->SetActive(isAmongTheBest);
     if (isAmongTheBest) topDivisionNote->SetText(Screens_QuickFight::AmongTheBest(answer.SelfRank));
-    FightManager::Instance().SetLatestRankedOpponent(Subject().Fighter->ID(), answer);
 }
 
 void QuickFightFound::OnFailToFindOpponent(std::int16_t errorCode) {

@@ -12,6 +12,7 @@ namespace ui {
 class Button;
 class Label;
 class Sprite;
+class TweenAlpha;
 }
 
 // Looks for somebody for the player's fighter, shows both, and lets them fight or looks for another.
@@ -38,6 +39,7 @@ private:
     Ref<ui::Label> rankLabel, managerName, headToHead, topDivisionNote;
     Ref<SingleCurrencyDisplay> nextPrice;
     Ref<ui::Button> fight, next;
+    Ref<ui::TweenAlpha> opponentEnters;
     Ref<SceneObject> found, fighterFigure, opponentFigure, topDivisionDisclaimer;
     FighterPointer opponent; // null while one is looked for
 };

@@ -6,7 +6,6 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/fights/widgets/BreakdownStatItem.h"
 #include "client/fights/widgets/Verdict.h"
-#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/seasons/MatchupEvening.h"
 #include "client/seasons/TeamVsTeamController.h"
@@ -63,13 +62,9 @@ void TVTResultScreen::ShowScore() {
     // The point that has just been made is green, and the team that made it stands before the other.
     constexpr float other = 0.5F;
     const auto redWins = MatchupEvening::Instance().Shown()->RedTeamIsWinner();
-    const auto write = [](int score, bool isNew) {
-        const std::string number = GlobalizationServiceFormatter::NumberToString(score);
-        return isNew ? "[62FF73]" + number + "[-]" : number;
-    };
     scoreLabel->SetText(
-        Screens_FaceoffScreen::TvtMatchupScore(write(matchup.RedScoreUnspoiled(then), redWins == true),
-                                               write(matchup.BlueScoreUnspoiled(then), redWins == false)));
+        Screens_FaceoffScreen::TvtMatchupScore(WriteScore(matchup.RedScoreUnspoiled(then), redWins == true),
+                                               WriteScore(matchup.BlueScoreUnspoiled(then), redWins == false)));
     redTeamBadge->Object().GetComponent<ui::Widget>()->SetAlpha(redWins == false ? other : 1);
     blueTeamBadge->Object().GetComponent<ui::Widget>()->SetAlpha(redWins == true ? other : 1);
 }

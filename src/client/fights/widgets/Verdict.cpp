@@ -1,7 +1,11 @@
 #include "client/fights/widgets/Verdict.h"
 
 #include "base/core/RandomGenerator.h"
+#include "base/ui/Markup.h"
+#include "client/fights/FightManager.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/GameLookups.h"
+#include "texts/Fights.h"
 
 namespace tolvex {
 
@@ -20,4 +24,16 @@ bool ShowVerdict(const FightDTO& fight, std::span<const Ref<JudgeScore>> element
     return true;
 }
 
+std::string WriteScore(std::int32_t wins, bool isLatest) {
+    const std::string number = GlobalizationServiceFormatter::NumberToString(wins);
+    return isLatest ? "[62FF73]" + number + "[-]" : number;
+}
+
+std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent) {
+    const auto score = FightManager::Instance().GetFightScore(fighter.ID(), opponent.ID());
+    if (!score || score->RedScore + score->BlueScore < 1) return "";
+    return ScriptLocalization::Screens_Result::HeadToHead(
+        ui::Markup::Escape(opponent.fighterSimpleDTO()->Info->LastName),
+        WriteScore(score->RedScore, !score->IsBlueLastWinner), WriteScore(score->BlueScore, score->IsBlueLastWinner));
+}
 }
