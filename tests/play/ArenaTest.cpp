@@ -37,7 +37,8 @@ struct PlayedArenaTest : PlayedGame {
         Photograph("arena-landing");
         Click("kind");
         ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
-        world->Run(0.3);
+        EXPECT_TRUE(StepUntil([&] { return IsShown("chest"); })) << "what the league pays is handed over here, too";
+        Photograph("arena-fighters");
         Click("RosterFighterInformation");
     }
     void OpenLobby() {
