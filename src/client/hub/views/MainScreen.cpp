@@ -207,7 +207,6 @@ void MainScreen::Open() {
     else
         journeyButton->CheckToShowManagerJourneyButtonArrow(*this);
     SetInteractable(avatarButton, !IsOnboardingRunning());
-    RunFeatureTutorials(*this);
     TellPictureQuality();
     ResumeCardChoice();
     NotificationManager::Instance().RefreshNotificationForMain();
@@ -463,6 +462,7 @@ void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
                                    else
                                        EnterGym(tryShowInterstitial);
                                    spamlock = false;
+                                   RunFeatureTutorials(*this); // whose way on may lie in the other view
                                }});
     if (!toCity && cityMap) cityMap->Camera().ZoomIn(); // while the clouds close
     cityMapTransition->StartTransitioning(toCity, change);

@@ -9,6 +9,7 @@
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/widgets/WidgetHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
 
@@ -76,6 +77,10 @@ void GoOn() {
         return Light(*hub, VekScreen_Type::Shop_IndexFirst);
     }
     if (step == Placed) return Say(7, true, next);
+    if (IsCityMapOpen()) { // he comes from the shop there
+        Service::Get<IDialogueService>().Hide();
+        return Light(*hub, VekScreen_Type::Main);
+    }
     Light(*hub, VekScreen_Type::Design_Inventory);
     Say(6, false);
 }
