@@ -62,11 +62,13 @@ std::string ChapterOf(Unlocks feature) {
 bool InviteToGladiators() {
     if (!FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::Gladiator, 1)) return false;
     const auto enter = [] { ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorScreen); };
-    Service::Get<IDialogueService>().Show({.text = Tutorial_Unlocks_Gladiator::Message_1,
-                                           .position = DialogueData::GetPosition(DialoguePosition::Top),
-                                           .blockOtherActions = true,
-                                           .isConfirmBtnActive = true},
-                                          {&ScreensManager::Instance(), enter});
+    Service::Get<IDialogueService>().Show(
+        {.text = Tutorial_Unlocks_Gladiator::Message_1,
+         .position = DialogueData::GetPosition(DialoguePosition::Top),
+         .character = ManagerJourneyController::GetChapterCharacterToUnlock(Unlocks::Gladiator),
+         .blockOtherActions = true,
+         .isConfirmBtnActive = true},
+        {&ScreensManager::Instance(), enter});
     return true;
 }
 

@@ -222,9 +222,10 @@ std::optional<std::int32_t> ManagerJourneyController::GetChapterNumberToUnlock(U
     return chapter ? std::optional(chapter->ActionValue) : std::nullopt;
 }
 
-std::int16_t ManagerJourneyController::GetChapterCharacterIdToUnlock(Unlocks feature) {
+std::string ManagerJourneyController::GetChapterCharacterToUnlock(Unlocks feature) {
     const auto chapter = ChapterThatOpens(feature);
-    return chapter ? TellerOf(*chapter) : std::int16_t{0};
+    const std::int16_t teller = chapter ? TellerOf(*chapter) : std::int16_t{0};
+    return teller == 0 ? std::string() : SpriteName(teller);
 }
 
 FILL_HOOK(ChapterToUnlockGym, [](std::int32_t tier) {

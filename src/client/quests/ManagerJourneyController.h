@@ -43,8 +43,8 @@ public:
 
     // The chapter that opens a feature, whether he is there yet or not.
     static std::optional<std::int32_t> GetChapterNumberToUnlock(Unlocks feature);
-    // Who tells that chapter. 0 for nobody.
-    static std::int16_t GetChapterCharacterIdToUnlock(Unlocks feature);
+    // The portrait of who tells that chapter, and so invites the player to what it opens. Empty for nobody.
+    static std::string GetChapterCharacterToUnlock(Unlocks feature);
 };
 
 }

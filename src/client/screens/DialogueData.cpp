@@ -13,6 +13,7 @@ std::string DialogueData::DialogueText() const {
 }
 
 std::string DialogueData::AvatarSprite() const {
+    if (!character.empty()) return character;
     switch (avatar) {
     case DialogueAvatar::Player:
         return "manager_avatar_no_bg_small";

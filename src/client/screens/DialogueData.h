@@ -20,6 +20,7 @@ struct DialogueData {
     std::string text; // {0} stands for the manager's name
     Vector2 position; // of the bubble, from the middle of the screen
     DialogueAvatar avatar = DialogueAvatar::StoryCharacter;
+    std::string character;   // the portrait of one of the story's, in place of the avatar
     float duration = -1;     // seconds until it goes by itself; 0 or less: it stays
     float holdDuration = -1; // seconds until it comes
     bool blockOtherActions = false;

@@ -15,6 +15,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -196,12 +197,14 @@ void ArenaLobbyScreen::ShowArenaTutorial() {
             ShowArenaTutorial();
         };
         const bool isLast = step == 4;
-        Service::Get<IDialogueService>().Show({.text = text,
-                                               .position = DialogueData::GetPosition(position),
-                                               .blockOtherActions = !isLast,
-                                               .isConfirmBtnActive = !isLast,
-                                               .canHideOnTap = false},
-                                              isLast ? Delegate<>() : Delegate<>(this, goOn));
+        Service::Get<IDialogueService>().Show(
+            {.text = text,
+             .position = DialogueData::GetPosition(position),
+             .character = ManagerJourneyController::GetChapterCharacterToUnlock(feature),
+             .blockOtherActions = !isLast,
+             .isConfirmBtnActive = !isLast,
+             .canHideOnTap = false},
+            isLast ? Delegate<>() : Delegate<>(this, goOn));
     };
     if (highlight) highlight->Destroy();
     if (Lessons::IsFeatureOnStep(feature, 2)) {

@@ -9,6 +9,7 @@
 #include "client/appearance/FighterFigure.h"
 #include "client/arena/DailyDivisionReward.h"
 #include "client/foundation/Service.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
@@ -122,11 +123,13 @@ void DivisionOverview::ShowTutorial(const Delegate<>& completed) {
     isTutorialActivated = true;
     onComplete = completed;
     RefreshScreen();
-    Service::Get<IDialogueService>().Show({.text = Tutorial_Unlocks_ProfessionalLeague::Message_1,
-                                           .position = DialogueData::GetPosition(DialoguePosition::Center),
-                                           .blockOtherActions = true,
-                                           .isConfirmBtnActive = true},
-                                          {this, [this] { goToArena->SetActive(true); }});
+    Service::Get<IDialogueService>().Show(
+        {.text = Tutorial_Unlocks_ProfessionalLeague::Message_1,
+         .position = DialogueData::GetPosition(DialoguePosition::Center),
+         .character = ManagerJourneyController::GetChapterCharacterToUnlock(Unlocks::ProfessionalLeague),
+         .blockOtherActions = true,
+         .isConfirmBtnActive = true},
+        {this, [this] { goToArena->SetActive(true); }});
 }
 
 void DivisionOverview::GoToFight() {

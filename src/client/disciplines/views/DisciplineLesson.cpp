@@ -4,6 +4,7 @@
 #include "client/foundation/Service.h"
 #include "client/hub/HubHooks.h"
 #include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
@@ -28,6 +29,7 @@ FILL_HOOK(InviteToCards, [] {
     const auto enter = [] { ScreensManager::Instance().Open(VekScreen_Type::Disciplines_GachaScreen); };
     Service::Get<IDialogueService>().Show({.text = Line(1),
                                            .position = DialogueData::GetPosition(DialoguePosition::Top),
+                                           .character = ManagerJourneyController::GetChapterCharacterToUnlock(cards),
                                            .blockOtherActions = true,
                                            .isConfirmBtnActive = true},
                                           {&ScreensManager::Instance(), enter});
@@ -71,6 +73,7 @@ void DisciplineLesson::Tell(int step, DialoguePosition place, ui::Widget* about,
     const bool waits = static_cast<bool>(onRead);
     Service::Get<IDialogueService>().Show({.text = Line(step),
                                            .position = DialogueData::GetPosition(place),
+                                           .character = ManagerJourneyController::GetChapterCharacterToUnlock(cards),
                                            .blockOtherActions = waits,
                                            .isConfirmBtnActive = waits,
                                            .canHideOnTap = waits},

@@ -9,6 +9,7 @@
 #include "client/gladiator/views/GladiatorPopups.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
@@ -253,6 +254,7 @@ void GladiatorLandingScreen::ShowUnlockTutorial() {
     Service::Get<IDialogueService>().Show(
         {.text = isOn ? Tutorial_Unlocks_Gladiator::Message_3 : Tutorial_Unlocks_Gladiator::Message_2,
          .position = DialogueData::GetPosition(isOn ? DialoguePosition::BottomRight : DialoguePosition::Center),
+         .character = ManagerJourneyController::GetChapterCharacterToUnlock(feature),
          .isConfirmBtnActive = isOn,
          .canHideOnTap = false},
         isOn ? finish : Delegate<>());

@@ -34,9 +34,8 @@ void CityMap::Show(bool winnersComeFirst) {
 void CityMap::SetUpBuildings() {
     using Lessons = FeaturesTutorialController;
     const auto invite = [](Building& building, Unlocks feature) {
-        const std::int16_t character = ManagerJourneyController::GetChapterCharacterIdToUnlock(feature);
         building.ShowUnlockGraphics(Lessons::IsFeatureOnStep(feature, 1),
-                                    character == 0 ? "" : ManagerJourneyController::SpriteName(character));
+                                    ManagerJourneyController::GetChapterCharacterToUnlock(feature));
     };
     for (const Ref<Building>& building : buildings) {
         if (building->Place() == Place::DisciplineAcademy)
