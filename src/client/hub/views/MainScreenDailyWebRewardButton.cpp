@@ -30,6 +30,8 @@ void MainScreenDailyWebRewardButton::Refresh() {
     const auto calendar = bonuses.DailyWebRewards();
     Object().SetActive(std::ranges::any_of(calendar, &DailyWebRewardData::Today));
     hasReward->SetActive(bonuses.AnyClaimableWebDailyReward());
+    if (const auto next = bonuses.NextDailyWebReward())
+        dayResetTimer.Start(*next + TimeSpan::FromSeconds(1), {this, &MainScreenDailyWebRewardButton::Refresh});
 }
 
 }

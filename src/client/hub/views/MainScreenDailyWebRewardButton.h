@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Component.h"
+#include "client/foundation/CountDownTimer.h"
 
 namespace tolvex {
 
@@ -19,6 +20,7 @@ private:
     void HandleUser(UserData& user);
 
     Ref<SceneObject> hasReward;
+    CountDownTimer dayResetTimer;
 };
 
 }

@@ -36,6 +36,7 @@ DESCRIBE(WebDailyRewardItem) {
         .Field("amount", &WebDailyRewardItem::amount)
         .Field("claimed", &WebDailyRewardItem::claimed)
         .Field("ready", &WebDailyRewardItem::ready)
+        .Field("lockIndicator", &WebDailyRewardItem::lockIndicator)
         .Field("inside", &WebDailyRewardItem::inside);
 }
 
@@ -115,6 +116,7 @@ void WebDailyRewardItem::Fill(const DailyWebRewardData& day) {
     amount->SetText(AmountOf(reward));
     claimed->SetActive(day.Claimed);
     ready->SetActive(day.ReadyForClaiming());
+    lockIndicator->SetActive(day.Locked());
     inside->SetAlpha(day.Claimed ? past : 1);
 }
 

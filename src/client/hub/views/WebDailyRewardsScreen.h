@@ -50,6 +50,7 @@ private:
     Ref<ui::Label> amount;
     Ref<SceneObject> claimed;
     Ref<SceneObject> ready;
+    Ref<SceneObject> lockIndicator;
     Ref<ui::Widget> inside;
 };
 
