@@ -17,9 +17,11 @@
 #include "client/gym/views/WorldStaminaCircle.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/screens/ScreensManager.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/GymFollower.h"
+#include "client/widgets/SpriteFlight.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/SkillGSI.h"
@@ -244,12 +246,24 @@ void GymSigns::CollectPrestige(std::int64_t boughtId, float secondsToWait, const
     if (!sign.isCollecting) {
         if (sign.kind != GymSignKind::Prestige || !sign.object) Show(*item, sign, GymSignKind::Prestige);
         PlayUISound(UISound::Popularity);
+        ThrowPrestige(*sign.object, item->BoughtItem()->AllPrestige());
         End(sign, item->BoughtItem()->AllPrestige());
     }
     PrestigeCollector::TryCollect(boughtId, secondsToWait, {this, [this, boughtId, done](bool paid) {
                                                                 HandleCollected(boughtId);
                                                                 done(paid);
                                                             }});
+}
+
+// To where the player's prestige is counted; the more there is, the more of them.
+void GymSigns::ThrowPrestige(const SceneObject& from, std::int32_t collected) {
+    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    const SceneObject* const purse = screen ? screen->Object().FindDeepChild("popularity") : nullptr;
+    if (!purse) return;
+    const float share = std::clamp((static_cast<float>(collected) + 100) / 300, 0.F, 1.F);
+    SpriteFlight::Send(TemplateOf<ui::Widget>("GUI/Widgets/FlyingPrestige"), Object(),
+                       Object().ToLocal(from.Position()), Object().ToLocal(purse->Position()),
+                       static_cast<int>(15 * share));
 }
 
 // It goes by itself. False for one at which nothing is to be had.

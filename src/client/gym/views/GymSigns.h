@@ -45,6 +45,7 @@ private:
     void Show(const GymItem& item, Sign& sign, GymSignKind kind);
     void Hang(Sign& sign, SceneObject& object, const GymItem& over);
     static bool End(Sign& sign, std::int32_t collected);
+    void ThrowPrestige(const SceneObject& from, std::int32_t collected);
     void HandleCollected(std::int64_t boughtId);
     void SwipePrestige();
     void RefreshStrength(GymType& gym);

@@ -1,5 +1,6 @@
 #include "client/gym/views/StashCurrencyRow.h"
 
+#include "base/ui/Ink.h"
 #include "client/foundation/Service.h"
 #include "client/gym/GymStashController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -51,6 +52,7 @@ std::vector<StashCurrency> StashCurrency::All() {
 
 DESCRIBE(StashCurrencyRow) {
     d.Base<ui::ListRow>()
+        .Field("collectGlow", &StashCurrencyRow::collectGlow)
         .Field("currencyIcon", &StashCurrencyRow::currencyIcon)
         .Field("amount", &StashCurrencyRow::amount)
         .Field("yeildLabel", &StashCurrencyRow::yeildLabel)
@@ -63,11 +65,13 @@ void StashCurrencyRow::Fill(const StashCurrency& entry) {
     const CurrencyType currency = entry.Currency;
     const bool isLocked = entry.UnlockedAtGymTier > 0;
     currencyIcon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(currency));
+    collectGlow->SetActive(!isLocked && entry.Amount >= 1);
     currencyIcon->SetAlpha(entry.Amount >= 1 ? 1 : 0.5F);
     amount->SetText(isLocked ? std::string() : Text(currency, entry.Amount));
     yeildLabel->SetText(isLocked
                             ? std::string(Screens_Popup_GymStashSetting::SliderUnlock(entry.UnlockedAtGymTier))
                             : std::string(Screens_Popup_GymStashSetting::SliderYieldValue(Text(currency, entry.Most))));
+    yeildLabel->SetColor(ui::Ink::Named(!isLocked && entry.Most > 0 ? "good" : "secondary"));
 }
 
 // Of the cash he wants to know where it comes from, and of what is shut when it opens.

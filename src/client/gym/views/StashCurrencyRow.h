@@ -32,6 +32,7 @@ protected:
 
 private:
     StashCurrency shown;
+    Ref<SceneObject> collectGlow; // at least one lies there
     Ref<ui::Sprite> currencyIcon;
     Ref<ui::Label> amount;
     Ref<ui::Label> yeildLabel;
