@@ -13,6 +13,7 @@ DESCRIBE(GoPopup) {
         .Field("descriptionLabel", &GoPopup::descriptionLabel)
         .Field("unlockLabel", &GoPopup::unlockLabel)
         .Field("goButton", &GoPopup::goButton)
+        .Field("unlockedButtonFX", &GoPopup::unlockedButtonFX)
         .Field("buttonLabel", &GoPopup::buttonLabel)
         .Handler("OnGoButtonClicked", &GoPopup::OnGoButtonClicked);
 }
@@ -27,6 +28,7 @@ void GoPopup::Refresh() {
     unlockLabel->SetColor(ui::Ink::Named(isUnlocked ? "good" : "bad"));
     unlockLabel->Object().SetActive(!Places::UnlockText(place).empty());
     goButton->SetInteractable(canGo);
+    unlockedButtonFX->SetActive(canGo && !Places::UnlockText(place).empty());
     buttonLabel->SetText(canGo ? Screens_Main_CityMap_GoPopup::Go : Screens_CityMap::LockedBuildingButton);
 }
 

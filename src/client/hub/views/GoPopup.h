@@ -25,6 +25,7 @@ private:
     Ref<ui::Label> descriptionLabel;
     Ref<ui::Label> unlockLabel;
     Ref<ui::Button> goButton;
+    Ref<SceneObject> unlockedButtonFX; // behind it: it has just opened
     Ref<ui::Label> buttonLabel;
 };
 

@@ -1,5 +1,6 @@
 #include "client/hub/views/OnboardingStepsContainer.h"
 
+#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -33,6 +34,7 @@ void OnboardingStepItem::Init(int step, const std::string& description, int curr
     stepNumber->Object().SetActive(step >= currentStep);
     completedIndicator->SetActive(step < currentStep);
     currentStepIndicator->SetActive(step == currentStep);
+    stepDescription->SetColor(ui::Ink::Named(step < currentStep ? "good" : "text"));
     stepDescription->SetAlpha(step > currentStep ? ahead : 1);
 }
 
