@@ -1,6 +1,7 @@
 #include "client/social/teams/views/TeamMembersScreen.h"
 
 #include "base/ui/Button.h"
+#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -103,6 +104,9 @@ void TeamMembersScreen::ShowMember() {
                             : level == Level::Veteran ? Screens_TeamInfo::PromoteLeader
                                                : Screens_TeamInfo::Promote);
     SetButtonText(*remove, level == Level::Veteran ? Screens_TeamInfo::Demote : Screens_TeamInfo::Remove);
+    remove->Object()
+        .GetComponentInChildren<ui::Label>(Inactive::Include)
+        ->SetColor(ui::Ink::Named(level == Level::Veteran ? "text" : "bad"));
     promote->SetInteractable(own == Level::Leader && level != Level::Leader);
     remove->SetInteractable((own == Level::Leader && level != Level::Leader) || (own == Level::Veteran && level == Level::Member));
 }

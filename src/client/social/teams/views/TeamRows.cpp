@@ -72,7 +72,8 @@ void ShowFlag(ui::Sprite& flag, std::int32_t country) {
 
 void TeamDataElement::Fill(const TeamData& team) {
     teamName->Init(team.Name(), team.TeamId(), team.Tag());
-    teamName->SetChampionTag(team.WrappedDTO()->TvtChampion);
+    isChampion = team.WrappedDTO()->TvtChampion;
+    color = team.GetTeamColorWithBrightnessLimit(0.85F);
     teamCount->SetText(Screens_JoinTeam::MemberCount(GlobalizationServiceFormatter::NumberToString(team.GetMembers().size())));
     teamRank->SetText(Screens_JoinTeam::TeamRank(team.GetRankString()));
     ShowFlag(*teamFlag, team.WrappedDTO()->Flag);
@@ -80,8 +81,8 @@ void TeamDataElement::Fill(const TeamData& team) {
 }
 
 void TeamDataElement::ShowChosen(bool isChosen) {
-    teamName->NameLabel().SetColor(InkOn(isChosen, "text"));
-    teamName->TagLabel().SetColor(InkOn(isChosen, "info"));
+    teamName->NameLabel().SetColor(isChosen ? ui::Ink::Named("onAccent") : color);
+    teamName->TagLabel().SetColor(InkOn(isChosen, isChampion ? "accent" : "info"));
     teamCount->SetColor(InkOn(isChosen, "secondary"));
     teamRank->SetColor(InkOn(isChosen, "secondary"));
 }

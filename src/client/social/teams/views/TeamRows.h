@@ -37,6 +37,8 @@ private:
     Ref<ui::Label> teamRank;
     Ref<ui::Sprite> teamFlag;
     Ref<TeamBadge> badge;
+    Color color;
+    bool isChampion = false;
 };
 
 // One of a team, or somebody who wants to be.
