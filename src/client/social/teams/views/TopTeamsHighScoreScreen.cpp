@@ -60,17 +60,17 @@ void TopTeamsHighScoreScreen::Init() {
     comparisonTypeDropdown->Init(std::move(measures), {this, &TopTeamsHighScoreScreen::ComparisonChosen});
     filterDropdown->Init({{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
                          {this, &TopTeamsHighScoreScreen::FilterChosen});
-    const FailCallback failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); };
-    Ask(Operations::GetHighscoreRanksOp, {},
-        {.answered = {this, &TopTeamsHighScoreScreen::HandleRanks},
-         .failed = failed,
-         .failure = Failure::IsSilent,
-         .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 void TopTeamsHighScoreScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_HighScore::TopTeam, false);
-    rows->Refresh(); // what is his own may have changed
+    const FailCallback failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); };
+    const bool isFirst = rows->Count() == 0; // else he reads on until the new places are here
+    Ask(Operations::GetHighscoreRanksOp, {},
+        {.answered = {this, &TopTeamsHighScoreScreen::HandleRanks},
+         .failed = failed,
+         .failure = Failure::IsSilent,
+         .during = isFirst ? PopupSystem::Instance().CoverWithLoading() : nullptr});
 }
 
 void TopTeamsHighScoreScreen::HandleRanks(const GetHighscoreRanksResponse& response) {
@@ -80,19 +80,23 @@ void TopTeamsHighScoreScreen::HandleRanks(const GetHighscoreRanksResponse& respo
 
 void TopTeamsHighScoreScreen::FilterChosen(const ui::DropDownItemData& item, bool byPlayer) {
     isAboutOwnTeam = item.id == ownTeam;
-    if (byPlayer) ShowList();
+    if (byPlayer) ShowOtherList();
 }
 
 void TopTeamsHighScoreScreen::ComparisonChosen(const ui::DropDownItemData& item, bool byPlayer) {
     comparisonOptionUsed = static_cast<HighscoreType>(item.IdAs<int>().value_or(0));
-    if (byPlayer) ShowList();
+    if (byPlayer) ShowOtherList();
+}
+
+void TopTeamsHighScoreScreen::ShowOtherList() {
+    rows->Clear();
+    ShowList();
 }
 
 void TopTeamsHighScoreScreen::ShowList() {
     const bool hasNone = isAboutOwnTeam && !UserController::UserTeam().IsOnTeam();
     notInATeamLabel->SetActive(hasNone);
     rows->Object().SetActive(!hasNone);
-    rows->Clear();
     if (!hasNone) rows->Show({this, &TopTeamsHighScoreScreen::Load});
 }
 

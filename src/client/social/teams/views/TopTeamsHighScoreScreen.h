@@ -28,6 +28,7 @@ private:
     void HandleRanks(const GetHighscoreRanksResponse& response);
     void FilterChosen(const ui::DropDownItemData& item, bool byPlayer);
     void ComparisonChosen(const ui::DropDownItemData& item, bool byPlayer);
+    void ShowOtherList();
     void ShowList();
     void ShowFirst();
     void Load(ui::Page page);
