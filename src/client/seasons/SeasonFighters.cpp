@@ -69,7 +69,6 @@ void HandleGameplanTimeUp() {
 }
 
 void OpenGameplan(const FighterPointer& fighter) {
-    Season().MarkStatusSeen(fighter->ID());
     NavigationBundlesHelper::OpenUntilPlansClose({.kind = InfoBundleType::RANKEDPVP,
                                                   .fighter = Gym::Current()->GetFighter(fighter->ID()),
                                                   .opponent = OpponentOf(fighter->ID()),
@@ -98,6 +97,7 @@ void OpenFighterDetails(const FighterPointer& fighter, TVTFightState state) {
     const bool isOwned = Gym::Current()->IsFighterOwned(fighter->ID());
     const bool isPrivileged = isOwned || (IsOfficer() && UserController::UserTeam().IsUserTeam(fighter->TeamID()));
     if (phase == TeamVsTeamPhase::None || state == TVTFightState::Countdown) return;
+    if (isOwned) Season().MarkStatusSeen(fighter->ID());
     if (phase >= TeamVsTeamPhase::Qualification && isOwned && state == TVTFightState::FightersLockedIn)
         return OpenGameplan(fighter);
     const bool isOpen = phase < TeamVsTeamPhase::Qualification || state == TVTFightState::SettingActiveRoster;
