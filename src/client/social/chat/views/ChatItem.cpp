@@ -68,10 +68,7 @@ std::string ShownName(const std::string& name) {
 TeamMembershipLevel LevelInTeam(const ChatMessage& message) {
     const UserTeam& team = UserController::UserTeam();
     if (!team.IsUserTeamDataLoaded() || message.Channel != team.ChatChannelID()) return TeamMembershipLevel::None;
-    const auto& members = team.UserTeamData()->WrappedDTO()->Members;
-    const auto found =
-        std::ranges::find(members, message.Author->UserId, [](const auto& member) { return member->UserId; });
-    return found == members.end() ? TeamMembershipLevel::None : (*found)->MemberLevel;
+    return team.UserTeamData()->GetMembershipLevel(message.Author->UserId);
 }
 
 }
