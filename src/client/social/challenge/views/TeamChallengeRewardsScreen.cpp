@@ -98,7 +98,7 @@ void TeamChallengeRewardsScreen::Fill() {
     const double progress = 1 - std::round(boss->HealthShare() * 100) / 100;
     bossProgressValue->SetText(Formatter::PercentToString(progress));
     bossProgressBar->SetValue(static_cast<float>(progress));
-    damageRewardMultiplier->SetText(Game_Common::XUnits(Formatter::NumberToString(progress * 10)));
+    damageRewardMultiplier->SetText(Game_Common::XUnits(Formatter::NumberToString(progress * 10, 1, false)));
     const ItemIdCounts bonus = boss->GetBasicReward();
     defeatBonusDisplay->Object().SetActive(!bonus.empty());
     defeatBonusDisplay->Init(bonus);
