@@ -1,6 +1,7 @@
 #include "client/social/friends/views/ConversationItem.h"
 
 #include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
 #include "client/foundation/Service.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserInfo.h"
@@ -8,6 +9,7 @@
 #include "client/social/chat/MessageArgumentsData.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/OnlineStatusDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
 #include "client/widgets/TeamTag.h"
 #include "texts/Social.h"
 
@@ -18,7 +20,9 @@ using namespace ScriptLocalization;
 DESCRIBE(ConversationItem) {
     d.Base<ui::ListRow>()
         .Field("avatar", &ConversationItem::avatar)
+        .Field("flag", &ConversationItem::flag)
         .Field("managerName", &ConversationItem::managerName)
+        .Field("trophies", &ConversationItem::trophies)
         .Field("lastMessage", &ConversationItem::lastMessage)
         .Field("time", &ConversationItem::time)
         .Field("onlineStatus", &ConversationItem::onlineStatus)
@@ -41,6 +45,10 @@ void ConversationItem::Fill(const IChatChannel& channel) {
     redDot->SetActive(Service::Get<IChatService>().LastSeenMessages().HaveUnseenMessage(channel));
     const FriendDTO info = receiver ? *receiver : FriendDTO();
     managerName->Init(Util::UppercaseFirst(info.ManagerName), info.TeamId, info.TeamTag);
+    flag->Object().SetActive(receiver != nullptr);
+    flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
+    trophies->Object().SetActive(receiver != nullptr);
+    trophies->Init(CurrencyData(CurrencyType::Trophies, info.ManagerScore));
     avatar->SetTexture(info.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()));
     if (receiver)
         onlineStatus->ShowOnlineStatus(info.LastSeen);

@@ -8,8 +8,10 @@ namespace tolvex {
 class AvatarDisplay;
 class NameWithTeamTag;
 class OnlineStatusDisplay;
+class SingleCurrencyDisplay;
 namespace ui {
 class Label;
+class Sprite;
 }
 
 // A talk of two in a list: the other one, and what was said last.
@@ -23,7 +25,9 @@ protected:
 
 private:
     Ref<AvatarDisplay> avatar;
+    Ref<ui::Sprite> flag;
     Ref<NameWithTeamTag> managerName;
+    Ref<SingleCurrencyDisplay> trophies;
     Ref<ui::Label> lastMessage;
     Ref<ui::Label> time;
     Ref<OnlineStatusDisplay> onlineStatus;
