@@ -54,7 +54,7 @@ void DisciplineGridItem::Fill(const GridCard& entry) {
     const UserDiscipline& card = *entry.card;
     display->Display(card);
     cardName->SetText(card.GetDisciplineTypeName());
-    ShowStats(card);
+    ShowStats(card, stats);
     lock->SetActive(card.MassRecycleLocked);
     worn->SetActive(entry.fighter != 0 && card.FighterID == entry.fighter);
     if (DisciplineLesson::Step() == DisciplineLesson::Choosing && card.Id == DisciplineLesson::Card())
@@ -72,15 +72,15 @@ void DisciplineGridItem::Fill(const GridCard& entry) {
 }
 
 // The number first: where there is no room for both, the word can go.
-void DisciplineGridItem::ShowStats(const UserDiscipline& card) {
-    for (std::size_t i = 0; i < stats.size(); ++i) {
+void ShowStats(const UserDiscipline& card, std::span<const Ref<ui::Label>> lines) {
+    for (std::size_t i = 0; i < lines.size(); ++i) {
         const auto stat = card.DisciplineStats.find(static_cast<std::int32_t>(i + 1));
         const bool isOpen = stat != card.DisciplineStats.end() && stat->first <= card.Level;
-        stats[i]->Object().SetActive(isOpen);
+        lines[i]->Object().SetActive(isOpen);
         if (!isOpen) continue;
-        stats[i]->SetText(
+        lines[i]->SetText(
             Game_Common::twoItems(stat->second.GetStatValueString(), stat->second.GetStatNameString(true)));
-        stats[i]->SetColor(ui::Ink::Named(stat->second.IsMaxedOut() ? "accent" : "text"));
+        lines[i]->SetColor(ui::Ink::Named(stat->second.IsMaxedOut() ? "accent" : "text"));
     }
 }
 

@@ -9,6 +9,8 @@
 #include "client/widgets/ProgressBarTweener.h"
 #include "client/widgets/RealtimeTimer.h"
 
+#include <span>
+
 namespace tolvex {
 
 // A card of the player among others, and how it stands to a fighter whom a screen may be about.
@@ -17,6 +19,9 @@ struct GridCard {
     DisciplinePointer card;
     std::int64_t fighter = 0;
 };
+// What it makes better by now, a line for each.
+void ShowStats(const UserDiscipline& card, std::span<const Ref<ui::Label>> lines);
+
 class DisciplineGridItem : public ui::RowOf<GridCard> {
 public:
     DESCRIBED(DisciplineGridItem)
@@ -25,7 +30,6 @@ protected:
     void Fill(const GridCard& entry) override;
 
 private:
-    void ShowStats(const UserDiscipline& card);
     void ShowRest(const UserDiscipline& card);
 
     Ref<DisciplineDisplay> display;

@@ -31,6 +31,7 @@ DESCRIBE(DisciplineStoreCardSection) {
 DESCRIBE(DisciplineStoreScreen) {
     d.Base<VekScreen>()
         .Field("currencies", &DisciplineStoreScreen::currencies)
+        .Field("shelves", &DisciplineStoreScreen::shelves)
         .Field("epicCardsSection", &DisciplineStoreScreen::epicCardsSection)
         .Field("legendaryCardsSection", &DisciplineStoreScreen::legendaryCardsSection)
         .Field("rerollButtons", &DisciplineStoreScreen::rerollButtons)
@@ -126,6 +127,13 @@ void DisciplineStoreScreen::RefreshScreen() {
 
 void DisciplineStoreScreen::Fetch() {
     DisciplineStoreController::GetAllDiscipline({this, &DisciplineStoreScreen::HandleFetched});
+}
+
+void DisciplineStoreScreen::HandleFetched(bool worked) {
+    ShowStore();
+    if (!worked) return;
+    shelves->SetAndApply(0);
+    shelves->PlayForward();
 }
 
 void DisciplineStoreScreen::ShowStore() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/Button.h"
+#include "base/ui/Tween.h"
 #include "client/disciplines/DisciplineStoreController.h"
 #include "client/disciplines/widgets/CardUnderHammer.h"
 #include "client/disciplines/widgets/DisciplineDetails.h"
@@ -59,10 +60,11 @@ private:
     void NotifyCurrency(std::int64_t) { ShowStore(); }
     void BuyToken(DisciplineStoreBuyCurrencyType type);
     void Fetch();
-    void HandleFetched(bool) { ShowStore(); }
+    void HandleFetched(bool worked);
     void ShowStore();
 
     Ref<MultiCurrencyDisplay> currencies;
+    Ref<ui::Tween> shelves; // others come into view
     Ref<DisciplineStoreCardSection> epicCardsSection;
     Ref<DisciplineStoreCardSection> legendaryCardsSection;
     std::vector<Ref<ui::Button>> rerollButtons; // by their prices

@@ -18,6 +18,7 @@ DESCRIBE(DisciplineEquipSlotElement) {
         .Field("free", &DisciplineEquipSlotElement::free)
         .Field("typeName", &DisciplineEquipSlotElement::typeName)
         .Field("words", &DisciplineEquipSlotElement::words)
+        .Field("stats", &DisciplineEquipSlotElement::stats)
         .Handler("Press", &DisciplineEquipSlotElement::Press);
 }
 DESCRIBE(DisciplinesEquipScreen) {
@@ -35,8 +36,10 @@ void DisciplineEquipSlotElement::Show(const DisciplinePointer& card, std::int32_
         display->Display(*card);
         typeName->SetText(card->GetDisciplineTypeName());
         words->SetText(card->GetDisciplineTypeDescription());
-        return;
+        return ShowStats(*card, stats);
     }
+    for (const auto& stat : stats)
+        stat->Object().SetActive(false);
     using namespace Screens_DisciplineEquipScreen;
     typeName->SetText(isUnlocked ? EmptySlot : LockedSlot);
     words->SetText(isUnlocked ? EmptySlotTip.Text()

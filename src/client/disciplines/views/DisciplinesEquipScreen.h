@@ -21,6 +21,7 @@ private:
     Ref<SceneObject> free;
     Ref<ui::Label> typeName;
     Ref<ui::Label> words;
+    std::vector<Ref<ui::Label>> stats;
 };
 
 // All cards of the player, to choose two for a fighter.

@@ -26,6 +26,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(DrawProgressBar) {
     d.Base<Component>()
+        .Field("sign", &DrawProgressBar::sign)
         .Field("progressLabel", &DrawProgressBar::progressLabel)
         .Field("bar", &DrawProgressBar::bar)
         .Field("fullProgressFX", &DrawProgressBar::fullProgressFX);
@@ -68,6 +69,8 @@ void DrawProgressBar::SetProgress(int current, int max) {
     progressLabel->SetText(
         Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(current), Formatter::NumberToString(max)));
     const float part = max > 0 ? static_cast<float>(current) / static_cast<float>(max) : 0;
+    const float beat = 1 + 0.25F * std::min(part, 1.F);
+    sign->to = {beat, beat, 1};
     const int before = std::exchange(latestProgress, current);
     if (current < before)
         bar->TweenToValue(1, 0.8F, {this, [this, part] { BeginAnew(part); }});

@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "base/ui/TweenScale.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/views/DisciplineLesson.h"
 #include "client/disciplines/widgets/DisciplineDrawButton.h"
@@ -21,6 +22,7 @@ public:
 private:
     void BeginAnew(float part);
 
+    Ref<ui::TweenScale> sign;
     Ref<ui::Label> progressLabel;
     Ref<ProgressBarTweener> bar;
     Ref<SceneObject> fullProgressFX;

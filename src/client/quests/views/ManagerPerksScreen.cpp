@@ -5,7 +5,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
-#include "base/ui/Tween.h"
+#include "base/ui/TweenScale.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -54,6 +54,7 @@ DESCRIBE(ManagerPerksScreen) {
         .Field("currentValue", &ManagerPerksScreen::currentValue)
         .Field("nextValue", &ManagerPerksScreen::nextValue)
         .Field("arrow", &ManagerPerksScreen::arrow)
+        .Field("atTop", &ManagerPerksScreen::atTop)
         .Field("upgrade", &ManagerPerksScreen::upgrade)
         .Field("price", &ManagerPerksScreen::price)
         .Field("noCurrencyTip", &ManagerPerksScreen::noCurrencyTip)
@@ -88,6 +89,15 @@ void ManagerPerkElement::Fill(const ManagerPerkData& perk) {
                                                 Formatter::NumberToString(perk.MaxLevel())));
     levels->SetValue(static_cast<float>(perk.Level()) / static_cast<float>(perk.MaxLevel()));
     lockedOverlay->SetActive(!isOpen);
+}
+
+// One that opens before his eyes catches them.
+void ManagerPerkTab::SetLocked(bool locked) {
+    const bool opens = lock->ActiveSelf() && !locked;
+    lock->SetActive(locked);
+    if (!opens) return;
+    Object().SetLocalScale({1.3F, 1.3F, 1});
+    ui::TweenScale::Begin(Object(), 0.6F, {1, 1, 1})->method = ui::TweenMethod::Overshoot;
 }
 
 void ManagerPerksScreen::Init() {
@@ -167,6 +177,7 @@ void ManagerPerksScreen::ShowChosen() {
     nextValue->SetText(BonusText(*perk, perk->GetUpgradedTotalBonusValue()));
     nextValue->Object().SetActive(!perk->IsAtTop());
     arrow->SetActive(!perk->IsAtTop());
+    atTop->SetActive(perk->IsAtTop());
     upgrade->Object().SetActive(!perk->IsAtTop());
     upgrade->SetInteractable(Controller().IsTierUnlocked(perk->Tier()));
     price->Init(perk->GetPerkUpgradeCost().front());

@@ -36,7 +36,7 @@ private:
 
 class ManagerPerkTab : public TabElement {
 public:
-    void SetLocked(bool locked) { lock->SetActive(locked); }
+    void SetLocked(bool locked);
 
     DESCRIBED(ManagerPerkTab)
 
@@ -78,6 +78,7 @@ private:
     Ref<ui::Label> currentValue;
     Ref<ui::Label> nextValue;
     Ref<SceneObject> arrow;
+    Ref<SceneObject> atTop;
     Ref<ui::Button> upgrade;
     Ref<SingleCurrencyDisplay> price;
     Ref<SceneObject> noCurrencyTip;
