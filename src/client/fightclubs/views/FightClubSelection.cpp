@@ -32,6 +32,7 @@ DESCRIBE(FightClubSelectionBase) {
         .Field("fighterTable", &FightClubSelectionBase::fighterTable)
         .Field("noContentLabel", &FightClubSelectionBase::noContentLabel)
         .Field("ticketsAvailableLabel", &FightClubSelectionBase::ticketsAvailableLabel)
+        .Field("standardPeripherals", &FightClubSelectionBase::standardPeripherals)
         .Field("eventModePeripherals", &FightClubSelectionBase::eventModePeripherals);
 }
 DESCRIBE(FightClubSelectionWatch) {
@@ -63,6 +64,7 @@ void FightClubSelectionBase::RefreshScreen() {
     ticketsAvailableLabel->SetText(
         Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
                                      static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets))));
+    standardPeripherals->SetActive(!FightClub::Instance().IsEventMode); // its tickets do not count in the event
     eventModePeripherals->SetActive(FightClub::Instance().IsEventMode);
     FightClub::Instance().OnParticipantUpdated -= {this, &FightClubSelectionBase::HandleUpdated};
     FightClub::Instance().OnParticipantUpdated += {this, &FightClubSelectionBase::HandleUpdated};

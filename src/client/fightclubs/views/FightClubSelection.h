@@ -37,7 +37,7 @@ private:
 
     Ref<ui::ListView> fighterTable;
     Ref<ui::Label> noContentLabel, ticketsAvailableLabel;
-    Ref<SceneObject> eventModePeripherals;
+    Ref<SceneObject> standardPeripherals, eventModePeripherals;
 };
 
 // Those who are in a club, or have been.

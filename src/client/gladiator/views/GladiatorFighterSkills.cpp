@@ -89,7 +89,9 @@ void GladiatorFighterSkills::RefreshScreen() {
     NavigationBundlesHelper::ShowPageTitle(*this, Screens_FighterInformation::ViewYourSkills);
     figure->Show(Fighter()->GetAppearanceData());
     nameLabel->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
-    if (const auto end = GladiatorController::NextTurn())
+    if (!GladiatorController::IsSeasonOn()) // it has ended while he looked at another page
+        LeaveWhenSeasonEnds();
+    else if (const auto end = GladiatorController::NextTurn())
         seasonEnd->StartupNewCountdown(*end, {}, {{0, {this, &GladiatorFighterSkills::LeaveWhenSeasonEnds}}});
     ShowSkills();
 }

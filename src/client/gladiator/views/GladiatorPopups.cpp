@@ -5,6 +5,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Gladiator.h"
 #include "texts/Popups.h"
@@ -61,19 +62,22 @@ void GetGladiatorSerumPopup::Refresh() {
     fightClubSection->SetActive(UserController::UserUnlocks().IsUnlocked(Unlocks::FightClub));
 }
 
+// What he wanted to pay for would lie over the next screen.
+void GetGladiatorSerumPopup::GoTo(VekScreen_Type screen) {
+    PopupSystem::Instance().HideAll(true, false);
+    ScreensManager::Instance().Open(screen);
+}
+
 void GetGladiatorSerumPopup::OnGoToDailyTasks() {
-    Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Manager_DailyObjectives);
+    GoTo(VekScreen_Type::Manager_DailyObjectives);
 }
 
 void GetGladiatorSerumPopup::OnGoToGameEvents() {
-    Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::GameEvents_GameEventsOverview);
+    GoTo(VekScreen_Type::GameEvents_GameEventsOverview);
 }
 
 void GetGladiatorSerumPopup::OnGoToFightClub() {
-    Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_FightClub_FightClubLobby);
+    GoTo(VekScreen_Type::Fight_FightClub_FightClubLobby);
 }
 
 void GladiatorEventRewardPopup::Refresh() {

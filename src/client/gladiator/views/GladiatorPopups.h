@@ -4,6 +4,7 @@
 #include "base/ui/MultiTweener.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/gladiator/GladiatorController.h"
+#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/RealtimeTimer.h"
 
@@ -21,6 +22,8 @@ public:
     DESCRIBED(GetGladiatorSerumPopup)
 
 private:
+    static void GoTo(VekScreen_Type screen);
+
     Ref<SceneObject> fightClubSection;
 };
 

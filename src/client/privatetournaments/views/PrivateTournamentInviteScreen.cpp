@@ -1,5 +1,6 @@
 #include "client/privatetournaments/views/PrivateTournamentInviteScreen.h"
 
+#include "base/core/Culture.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Sprite.h"
@@ -204,16 +205,20 @@ PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::PeopleOn(In
 
 PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::Sorted(People those) const {
     const auto sort = [&](const auto& key) { std::ranges::stable_sort(those, std::less(), key); };
+    const auto sortByText = [&](const auto& key) {
+        std::ranges::stable_sort(
+            those, [](const auto& a, const auto& b) { return Culture::Current().Compare(a, b) < 0; }, key);
+    };
     const auto nameOf = [](const auto& one) { return one->Info->ManagerName; };
     switch (currentSorting) {
     case FriendsItemSortOrder::LastOnline:
         sort([](const auto& one) { return -one->Info->LastSeen; });
         break;
     case FriendsItemSortOrder::PlayerName:
-        sort(nameOf);
+        sortByText(nameOf);
         break;
     case FriendsItemSortOrder::Country:
-        sort([&](const auto& one) { return one->Info->Country > 0 ? one->Info->CountryName() : nameOf(one); });
+        sortByText([&](const auto& one) { return one->Info->Country > 0 ? one->Info->CountryName() : nameOf(one); });
         break;
     case FriendsItemSortOrder::ManagerScore:
         sort([](const auto& one) { return -one->Info->ManagerScore; });

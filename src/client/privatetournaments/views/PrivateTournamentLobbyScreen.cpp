@@ -225,9 +225,10 @@ void PrivateTournamentLobbyScreen::LeaveTournament() {
 void PrivateTournamentLobbyScreen::PayAndJoin() {
     const PrivateTournamentDTO& data = tournamentData->Data();
     if (!data.SplitReward || data.Fee == 0) return OnTryToJoin();
+    const ItemIdCount fee{CurrencyType::Credits, data.Fee};
+    if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(fee)) return;
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::SplitPrivateTournamentRewardMessage(data.Fee),
-                                                          {this, &PrivateTournamentLobbyScreen::OnTryToJoin}, {},
-                                                          ItemIdCount{CurrencyType::Credits, data.Fee});
+                                                          {this, &PrivateTournamentLobbyScreen::OnTryToJoin}, {}, fee);
 }
 
 void PrivateTournamentLobbyScreen::OnTryToJoin() {
@@ -241,12 +242,14 @@ void PrivateTournamentLobbyScreen::OnTryToJoin() {
         });
         return fighters;
     };
+    std::string whomItTakes = Screens_OfficialTournaments_SlotsScreen::NeedHigherLevel(level); // and no other one
+    if (weightClass != 0) whomItTakes += "\n" + PrivateTournamentsController::GetLocalizedWeightClass(weightClass);
     ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_OfficialTournaments_SlotsScreen::SelectFighter,
                                                   .fighters = {this, fitting},
                                                   .onChosen = {this, &PrivateTournamentLobbyScreen::JoinTournament},
                                                   .ignoresActivity = true,
-                                                  .whenEmpty = Screens_OfficialTournaments::NoEligableFighters(level),
+                                                  .whenEmpty = whomItTakes,
                                                   .warnsOfPoints = true});
 }
 

@@ -76,7 +76,10 @@ void PrivateTournamentOverviewElement::Fill(const PrivateTournamentData& entry) 
     tournamentName->SetText(ui::Markup::Escape(entry.Data().Name));
     tournamentStatus->SetText(StatusOf(entry));
     hostLabel->SetText(Screens_PrivateTournamentLobbyScreen::CreatedBy(ui::Markup::Escape(entry.Data().CreatorName)));
-    nameLabel->SetText(fighter ? ui::Markup::Escape(fighter->GetFullName()) : "");
+    const bool lacksFighter = !fighter && entry.Data().Status == TournamentState::Recruitment;
+    nameLabel->SetText(fighter        ? ui::Markup::Escape(fighter->GetFullName())
+                       : lacksFighter ? Screens_OfficialTournaments_SlotsScreen::SelectFighter.Text()
+                                      : "");
     portrait->Object().SetActive(fighter != nullptr);
     if (fighter) portrait->Show(fighter->GetAppearanceData());
 }

@@ -16,7 +16,8 @@ DESCRIBE(TournamentBracketSide) {
     d.Base<Component>()
         .Field("name", &TournamentBracketSide::name)
         .Field("face", &TournamentBracketSide::face)
-        .Field("mine", &TournamentBracketSide::mine);
+        .Field("mine", &TournamentBracketSide::mine)
+        .Field("winnerInk", &TournamentBracketSide::winnerInk);
 }
 
 DESCRIBE(TournamentBracketElement) {
@@ -33,7 +34,8 @@ DESCRIBE(TournamentBracketElement) {
 DESCRIBE(TournamentFinalBracketElement) {
     d.Base<TournamentBracketElement>()
         .Field("firstFighterWinnerFX", &TournamentFinalBracketElement::firstFighterWinnerFX)
-        .Field("secondFighterWinnerFX", &TournamentFinalBracketElement::secondFighterWinnerFX);
+        .Field("secondFighterWinnerFX", &TournamentFinalBracketElement::secondFighterWinnerFX)
+        .Field("details", &TournamentFinalBracketElement::details);
 }
 
 TournamentBracketElementState StateOf(const TournamentBracketDTO* bracket) {
@@ -82,7 +84,7 @@ void TournamentBracketSide::Show(const std::optional<std::int64_t>& fighter, con
     const bool isOut = hasWon == false;
     const bool isMine = fighter && !isOut && Gym::Current() && Gym::Current()->IsFighterOwned(*fighter);
     name->SetText(info ? ui::Markup::Escape(info->FirstName + " " + info->LastName) : "");
-    name->SetColor(ui::Ink::Named(isOut ? "disabled" : isMine ? "onAccent" : "text"));
+    name->SetColor(ui::Ink::Named(isOut ? "disabled" : isMine ? "onAccent" : hasWon == true ? winnerInk : "text"));
     mine->SetActive(isMine);
     face->SetAlpha(isOut ? 0.5F : 1);
     if (fighter && info)
@@ -102,6 +104,10 @@ std::optional<std::int64_t> TournamentBracketElement::Winner() const {
 
 bool TournamentBracketElement::IsPlayers(std::int64_t participant) const {
     return Gym::Current() && Gym::Current()->IsFighterOwned(participant);
+}
+
+void TournamentFinalBracketElement::ToggleExpanded(bool expanded) {
+    details->SetActive(expanded);
 }
 
 void TournamentFinalBracketElement::ShowWinner(std::optional<bool> isFirst) {

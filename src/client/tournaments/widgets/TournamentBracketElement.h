@@ -48,6 +48,7 @@ private:
     Ref<ui::Label> name;
     Ref<FighterPortrait> face;
     Ref<SceneObject> mine;
+    std::string winnerInk = "text";
 };
 
 // Two fighters. They come close when it is chosen.
@@ -76,7 +77,7 @@ private:
 // The last one: both stand there from the beginning, and gold is for the winner.
 class TournamentFinalBracketElement : public TournamentBracketElement {
 public:
-    void ToggleExpanded(bool /*expanded*/) override {}
+    void ToggleExpanded(bool expanded) override;
 
     DESCRIBED(TournamentFinalBracketElement)
 
@@ -84,7 +85,7 @@ protected:
     void ShowWinner(std::optional<bool> isFirst) override;
 
 private:
-    Ref<SceneObject> firstFighterWinnerFX, secondFighterWinnerFX;
+    Ref<SceneObject> firstFighterWinnerFX, secondFighterWinnerFX, details;
 };
 
 }

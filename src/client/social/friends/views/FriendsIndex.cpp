@@ -1,5 +1,6 @@
 #include "client/social/friends/views/FriendsIndex.h"
 
+#include "base/core/Culture.h"
 #include "base/ui/Button.h"
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/Label.h"
@@ -161,13 +162,14 @@ FriendsIndex::Relations FriendsIndex::RelationsOf(FriendTab which) const {
 void FriendsIndex::Sort(Relations& relations) const {
     using enum FriendsItemSortOrder;
     const auto by = [&](auto value, auto order) { std::ranges::stable_sort(relations, order, value); };
+    const auto alphabet = [](const auto& a, const auto& b) { return Culture::Current().Compare(a, b) < 0; };
     const auto name = [](const auto& relation) { return Util::UppercaseFirst(NameOf(relation)); };
     if (tab != FriendTab::Friends || currentSorting == PlayerName)
-        by(name, std::less());
+        by(name, alphabet);
     else if (currentSorting == LastOnline)
         by([](const auto& relation) { return relation->Info->LastSeen; }, std::greater());
     else if (currentSorting == Country)
-        by([](const auto& relation) { return relation->Info->CountryName(); }, std::less());
+        by([](const auto& relation) { return relation->Info->CountryName(); }, alphabet);
     else
         by([](const auto& relation) { return relation->Info->ManagerScore; }, std::greater());
 }
