@@ -8,6 +8,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -118,6 +119,7 @@ VekScreen* OpenAt(ShopTabsType tab) {
 
 FILL_HOOK(OpenShopScreen, [](VekScreen_Type screen) { return ShopBundlesHelper::OpenShopBundleScreens(screen); });
 FILL_HOOK(OpenShopBundleScreens, [](ShopEntrance entrance) {
+    PopupSystem::Instance().HideAll(true, false); // what he wanted to pay for would lie over the shop
     ShopBundlesHelper::OpenShopBundleScreens(entrance == ShopEntrance::Bank ? VekScreen_Type::Shop_Bank
                                                                             : VekScreen_Type::NotDefined);
 });

@@ -93,9 +93,7 @@ void FightClubEventTicketPopup::Refresh() {
 void FightClubEventTicketPopup::OnBuy(std::uint8_t weightClass) {
     const auto event = GameEventController::Instance().GetOngoingGameEventData(GameEventType::Fightclub);
     if (!event) return Hide();
-    // The shop would open behind the tickets.
-    const Delegate<> makeRoom(this, [this] { Hide(); });
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({PriceOfNext()}, makeRoom, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({PriceOfNext()}, {}, {})) return;
     const auto buy = [this, weightClass, start = event->StartDate()] {
         GameEventController::Instance().BuyFightClubTicket(weightClass, start, {this, [this](bool) {
                                                                                     if (IsActive()) Refresh();

@@ -187,8 +187,7 @@ void RefillStaminaPopup::OnCreditTap() {
     const auto offer = Offer();
     if (!offer || PurchasesLeft() == 0) return;
     const ItemIdCounts cost{{CurrencyType::Credits, offer->Credits}};
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost, {this, [this] { Hide(); }}, {}))
-        return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost, {}, {})) return;
     const auto counted = [](const BuyStaminaResponse& response) {
         UserController::UserBonuses().DailyStaminaPurchases = response.PurchaseCount;
     };
@@ -209,7 +208,6 @@ void RefillStaminaPopup::OnItemTap() {
         return;
     }
     if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
-    PopupSystem::Instance().HideAll(false, false);
     OpenShopBundleScreens(ShopEntrance::Front);
 }
 
