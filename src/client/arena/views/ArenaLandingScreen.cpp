@@ -94,6 +94,7 @@ void ArenaLandingScreen::TryUnlockGC() {
     const bool isWanted = isOpen && GrandChampionship::IsRegistrationAvailable();
     signUp->SetActive(isWanted && isOn);
     registrationDot->SetActive(isWanted && !isOn);
+    championshipTimer->Object().SetActive(isOpen);
     championshipTimer->StartupNewCountdown(
         GrandChampionship::NextTurn(), isOn ? Game_Common::SeasonEndIn.Text() : Game_Common::NewSeasonStartIn.Text(),
         {{0, {this, &ArenaLandingScreen::TryUnlockGC}}});

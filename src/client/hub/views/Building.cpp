@@ -114,6 +114,7 @@ void Building::Refresh() {
     const std::string guide = !tutorialCharacter.empty() ? tutorialCharacter
                               : isWanted                 ? ManagerJourneyController::CurrentCharacterSprite()
                                                          : "";
+    sign->Object().SetActive(place != tolvex::Place::UnderConstruction); // whoever asks the site hears what it will be
     sign->Show(Places::Title(place), !isUnlocked ? Shut : isWanted ? Wanted : Usual, guide);
     if (!UserController::HasUserData()) return;
     ShowNews();

@@ -104,8 +104,8 @@ CreatePrivateTournamentRequest PrivateTournamentCreateScreen::Wanted() const {
 
 void PrivateTournamentCreateScreen::OptionsChanged() {
     const CreatePrivateTournamentRequest wanted = Wanted();
-    prizeDiscalmer->SetText(wanted.SplitReward ? Screens_PrivateTournamentCreateScreen::SplitRewardDescription.Text()
-                                               : Screens_PrivateTournamentCreateScreen::RewardDescription.Text());
+    // The box beside it says who pays otherwise.
+    prizeDiscalmer->SetText(wanted.SplitReward ? "" : Screens_PrivateTournamentCreateScreen::RewardDescription.Text());
     const std::string& name = wanted.Name;
     const bool isNameValid =
         NameGuru::TeamNameValidCheck(name) == NameStatus::Valid &&

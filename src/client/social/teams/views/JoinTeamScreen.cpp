@@ -130,6 +130,7 @@ void JoinTeamScreen::UpdateSelectedTeamInfo() {
     const auto ink = [](bool isEnough) { return ui::Ink::Named(isEnough ? "text" : "bad"); };
     selectedTeamBadge->Init(*team);
     selectedTeamName->SetText(ui::Markup::Escape(team->Name()));
+    selectedTeamName->SetColor(team->GetTeamColorWithBrightnessLimit(0.85F));
     selectedTeamDescription->SetText(ui::Markup::Escape(record.Description));
     selectedTeamState->SetText(
         Screens_JoinTeam::TeamState(team->IsPrivate() ? Screens_JoinTeam::PrivateTeam : Screens_JoinTeam::OpenTeam));
