@@ -4,7 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/fighters/FighterChoice.h"
-#include "client/fighters/widgets/LeaguePay.h"
+#include "client/fighters/views/LeaguePay.h"
 #include "client/foundation/CountDownTimer.h"
 #include "client/screens/views/VekScreen.h"
 

@@ -1,4 +1,4 @@
-#include "client/fighters/widgets/LeaguePay.h"
+#include "client/fighters/views/LeaguePay.h"
 
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/views/ExceedingTicketsPopup.h"
