@@ -161,6 +161,19 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     Click("remove");
     Confirm();
     Expect(ben, "gone");
+
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen); }));
+    world->Run(0.5);
+    Click("inviteButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("manage"); }));
+    world->Run(0.5);
+    Click("manage");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Social_Friends); }));
+    world->Run(0.5);
+    Click("backButton");
+    EXPECT_TRUE(StepUntil([&] { return IsShown("manage"); })) << "she goes on inviting";
+    Photograph("team-invite");
 }
 
 }

@@ -89,6 +89,11 @@ void TeamInfoScreen::Init() {
     members->OnPressed += {this, &TeamInfoScreen::OpenMember};
 }
 
+void TeamInfoScreen::ReturnTo() {
+    VekScreen::ReturnTo();
+    if (std::exchange(isInviting, false)) OnInviteFriends();
+}
+
 void TeamInfoScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle("", false, false);
     Load();
@@ -269,7 +274,8 @@ void TeamInfoScreen::OnShareTeamLink() {
 }
 
 void TeamInfoScreen::OnInviteFriends() {
-    PopupSystem::Instance().Show("TeamInviteFriendsPopup");
+    const Delegate<> leaves{this, [this] { isInviting = true; }};
+    PopupSystem::Instance().Show("TeamInviteFriendsPopup", leaves);
 }
 
 void TeamInfoScreen::OnTeamVsTeam() {

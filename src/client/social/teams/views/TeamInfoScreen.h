@@ -24,6 +24,7 @@ class Sprite;
 class TeamInfoScreen : public ScreenOf<std::optional<std::int64_t>> {
 public:
     void Init() override;
+    void ReturnTo() override;
     void RefreshScreen() override;
 
     void OnTeamChat();
@@ -55,6 +56,7 @@ private:
 
     std::shared_ptr<TeamData> teamData;
     TeamMembershipLevel membershipLevel = TeamMembershipLevel::None;
+    bool isInviting = false; // and looks after his friends meanwhile
 
     Ref<SceneObject> home; // all of it, as soon as the team is known
     std::vector<Ref<FighterFigure>> figures;

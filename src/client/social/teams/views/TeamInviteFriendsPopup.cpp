@@ -48,6 +48,7 @@ void TeamInviteFriendsPopup::FriendClicked(ui::ListRow& row) {
 }
 
 void TeamInviteFriendsPopup::OnManageFriend() {
+    Subject()();
     Hide();
     SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Friends);
 }

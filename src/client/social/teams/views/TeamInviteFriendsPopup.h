@@ -10,8 +10,9 @@ class ListRow;
 class ListView;
 }
 
-// Officers ask their friends to join. Those without a team come first.
-class TeamInviteFriendsPopup : public PopupPanel {
+// Officers ask their friends to join. Those without a team come first. Whoever goes to look after his friends runs the
+// given action first.
+class TeamInviteFriendsPopup : public PopupOf<Delegate<>> {
 public:
     void Refresh() override;
     void OnManageFriend();
@@ -28,5 +29,4 @@ private:
     Ref<ui::ListView> grid;
     Ref<SceneObject> noFriends;
 };
-
 }
