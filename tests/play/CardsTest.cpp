@@ -164,6 +164,7 @@ TEST_F(CardsTest, ARerollIsChosenAfterTheEndOfTheProgramAndItsWearerKeepsTheChoi
     auto& offers = Find<ui::ListView>("newStats");
     const std::int64_t second = offers.EntryAt<ShownStat>(1).Id;
     offers.RowAt(1)->Press();
+    Photograph("card-reroll-chosen");
     Find<RerollKeepSection>("choosing").OnKeepNew();
     ASSERT_TRUE(StepUntil([&] { return Cards().GetAllRerollDisciplines().empty(); }));
     const FighterPointer fighter = Gym::Current()->GetFighter(wearer);

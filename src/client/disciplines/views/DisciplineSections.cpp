@@ -43,6 +43,7 @@ DESCRIBE(RerollKeepSection) {
     d.Base<DisciplineSection>()
         .Field("oldStat", &RerollKeepSection::oldStat)
         .Field("newStats", &RerollKeepSection::newStats)
+        .Field("pulse", &RerollKeepSection::pulse)
         .Field("useNew", &RerollKeepSection::useNew)
         .Field("useNewText", &RerollKeepSection::useNewText)
         .Handler("OnKeepNew", &RerollKeepSection::OnKeepNew)
@@ -200,10 +201,19 @@ void RerollSection::OnRerollClicked() {
 
 void RerollKeepSection::Started() {
     newStats->OnPressed += {this, [this](ui::ListRow& row) {
-                                newStats->Choose(row.Id());
+                                Choose(row.Id());
                                 useNew->SetInteractable(true);
                                 useNewText->SetText(Screens_DisciplinesCollectionScreen::UseThisStat);
                             }};
+}
+
+// The offers pulse until he chooses; then the others stand back.
+void RerollKeepSection::Choose(std::int64_t offerId) {
+    newStats->Choose(offerId);
+    pulse->SetAndApply(0);
+    pulse->SetEnabled(offerId == 0);
+    for (const auto& row : newStats->Rows())
+        row->GetComponent<ui::Area>()->SetAlpha(offerId == 0 || row->Id() == offerId ? 1 : 0.5F);
 }
 
 void RerollKeepSection::Show(const UserDiscipline& card, const DisciplineStat*) {
@@ -220,7 +230,7 @@ void RerollKeepSection::Show(const UserDiscipline& card, const DisciplineStat*) 
                                       : choice              ? choice->OldStat()
                                                             : nullptr;
     oldStat->SetText(old ? old->GetStatSummaryString(false) : "");
-    newStats->Choose(0);
+    Choose(0);
     newStats->Show(std::move(offers));
     useNew->SetInteractable(false);
     useNewText->SetText(Screens_DisciplinesCollectionScreen::ChooseAStat);

@@ -79,12 +79,14 @@ public:
     DESCRIBED(RerollKeepSection)
 
 private:
+    void Choose(std::int64_t offerId); // 0: none yet
     void Keep(std::int64_t keepId, std::int64_t discardId);
     void HandleKeepFailed();
     void HandleGladiatorKept(bool worked);
 
     Ref<ui::Label> oldStat;
     Ref<ui::ListView> newStats;
+    Ref<ui::Tween> pulse;
     Ref<ui::Button> useNew;
     Ref<ui::Label> useNewText;
 };
