@@ -239,6 +239,8 @@ TEST_F(FightersTest, NewStrengthIsBought) {
     Click("buy");
     ASSERT_TRUE(StepUntil([&] { return fighter->Stamina() > before; }));
     world->Run(1.5);
+    EXPECT_TRUE(IsShown("gained"));
+    Photograph("refill-gained");
 }
 
 TEST_F(FightersTest, OneLeavesForGoodOnceTheCodeIsTyped) {

@@ -60,6 +60,7 @@ DESCRIBE(RefillStaminaPopup) {
         .Field("fighterName", &RefillStaminaPopup::fighterName)
         .Field("staminaBar", &RefillStaminaPopup::staminaBar)
         .Field("stamina", &RefillStaminaPopup::stamina)
+        .Field("gained", &RefillStaminaPopup::gained)
         .Field("creditAmount", &RefillStaminaPopup::creditAmount)
         .Field("creditsLeft", &RefillStaminaPopup::creditsLeft)
         .Field("price", &RefillStaminaPopup::price)
@@ -82,6 +83,7 @@ void RefillStaminaPopup::Refresh() {
     face->Show(Subject()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
     filling.Stop();
+    gained->Object().SetActive(false);
     ShowStamina(Subject()->Stamina());
     ShowOffers();
     Follow(Subject());
@@ -223,7 +225,10 @@ Routine RefillStaminaPopup::Fill(std::int32_t from) {
     constexpr int steps = 30;
     for (int step = 0; step <= steps; ++step) {
         const double part = static_cast<double>(step) / steps;
-        ShowStamina(from + (Subject()->Stamina() - from) * part * part * (3 - 2 * part));
+        const std::int32_t more = Subject()->Stamina() - from;
+        gained->Object().SetActive(more > 0);
+        gained->SetText(Game_Common::UnitIncrease(Number(more)));
+        ShowStamina(from + more * part * part * (3 - 2 * part));
         co_await Seconds(0.03);
     }
 }

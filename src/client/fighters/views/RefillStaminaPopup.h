@@ -47,6 +47,7 @@ private:
     Ref<ui::Label> fighterName;
     Ref<ui::ProgressBar> staminaBar;
     Ref<ui::Label> stamina;
+    Ref<ui::Label> gained;
     Ref<ui::Label> creditAmount;
     Ref<ui::Label> creditsLeft;
     Ref<ui::Label> price;
