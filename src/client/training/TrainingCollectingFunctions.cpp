@@ -208,7 +208,7 @@ void TrainingCollectingFunctions::ShowEnded(const std::vector<TrainingDTO>& trai
         Collecting& current = Current();
         const bool isFirst = current.ended.empty();
         for (const TrainingDTO& training : trainings)
-            current.ended.push_back({training});
+            current.ended.push_back({.training = training, .canBeRepeated = false});
         if (isFirst) current.ShowNext();
     };
     GymFighters::BatchLoadAdditionals(fighters, {&Current(), show}, {}, true);

@@ -15,6 +15,7 @@ class FighterInfo;
 // What the popup at a training's end is about. It tells whether the fighter trains on.
 struct EndedTraining {
     TrainingDTO training;
+    bool canBeRepeated = true;
     std::shared_ptr<bool> isRepeated = std::make_shared<bool>(false);
 };
 

@@ -79,6 +79,7 @@ void SkillChangeScreen::Refresh() {
     done->SetActive(!CanRepeat());
     const std::int32_t cost = Storage::GetGrid<TrainingCostGSI>()->GetCost(fighter->GetSkillValue(skill), {});
     staminaBar->Init(fighter);
+    staminaBar->Object().SetActive(Subject().canBeRepeated);
     staminaCost->SetText(GlobalizationServiceFormatter::NumberToString(cost));
     if (const GymItemPointer item = Gym::Current()->GetBoughtItem(training.GymItemId))
         work->ShowTraining(fighter, item->ID(), static_cast<std::uint8_t>(training.SKillId));
@@ -136,7 +137,8 @@ bool SkillChangeScreen::HasRisen() const {
 
 bool SkillChangeScreen::CanRepeat() const {
     const GymItemPointer item = Gym::Current()->GetBoughtItem(Subject().training.GymItemId);
-    return Subject().training.Multiplier == 1 && item && item->IsOnGym() && !IsOnboardingRunning();
+    return Subject().canBeRepeated && Subject().training.Multiplier == 1 && item && item->IsOnGym() &&
+           !IsOnboardingRunning();
 }
 
 // One training, however often he presses.
