@@ -3,6 +3,7 @@
 #include "client/device/assets/AssetEntry.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "shared/rules/DisciplineHelper.h"
+#include "texts/Common.h"
 #include "texts/Currencies.h"
 #include "texts/Disciplines.h"
 
@@ -18,6 +19,8 @@ DESCRIBE(DisciplinesScrollsHelpPopup) {
         .Field("text", &DisciplinesScrollsHelpPopup::text)
         .Field("chances", &DisciplinesScrollsHelpPopup::chances)
         .Field("percentages", &DisciplinesScrollsHelpPopup::percentages)
+        .Field("epicMore", &DisciplinesScrollsHelpPopup::epicMore)
+        .Field("legendaryMore", &DisciplinesScrollsHelpPopup::legendaryMore)
         .Field("bars", &DisciplinesScrollsHelpPopup::bars);
 }
 
@@ -62,6 +65,14 @@ void DisciplinesScrollsHelpPopup::Refresh() {
         percentages[i]->SetText(GlobalizationServiceFormatter::PercentToString(parts[i], 2, true));
         bars[i]->SetValue(parts[i]);
     }
+    const auto withoutPerk = DisciplineHelper::GetDrawChances({});
+    ShowMore(*epicMore, drawn.Epic - withoutPerk.Epic);
+    ShowMore(*legendaryMore, drawn.Legendary - withoutPerk.Legendary);
+}
+
+void DisciplinesScrollsHelpPopup::ShowMore(ui::Label& label, float part) {
+    label.Object().SetActive(part > 0);
+    label.SetText(Game_Common::UnitIncrease(GlobalizationServiceFormatter::PercentToString(part, 2, true)));
 }
 
 }

@@ -20,11 +20,13 @@ public:
 
 private:
     void HandleEvent(GameEventType type, const GameEventController::Pointer&);
+    static void ShowMore(ui::Label& label, float part);
 
     Ref<ui::Label> title;
     Ref<ui::Label> text;
     Ref<SceneObject> chances;
     std::vector<Ref<ui::Label>> percentages; // common, epic, legendary
+    Ref<ui::Label> epicMore, legendaryMore;  // what the manager's perk has added
     std::vector<Ref<ui::ProgressBar>> bars;
 };
 
