@@ -215,8 +215,9 @@ void FightArenaResult::ShowStanding(const FightWrapper& fight) {
         // As it was before this fight.
         const auto [won, drawn, lost] = (fight.IsLeftRed() ? record.RedFighter : record.BlueFighter)->GetWDLCount();
         const auto winner = fight.GetWinnerID();
-        standing->SetText(Screens_FighterInformation::Record(won + (winner == fighter ? 1 : 0),
-                                                             lost + (winner && winner != fighter ? 1 : 0)));
+        CountRecordUp(Screens_FighterInformation::Record(won, lost),
+                      Screens_FighterInformation::Record(won + (winner == fighter ? 1 : 0),
+                                                         lost + (winner && winner != fighter ? 1 : 0)));
     }
     if (fight.FightCategory != FightCategory::QuickFightRanked || !fight.LeftFighter->IsHighestDivision()) return;
     const auto arrived = [this](const RankDTO& rank) {
@@ -224,6 +225,12 @@ void FightArenaResult::ShowStanding(const FightWrapper& fight) {
                           Util::ToRankPointsString(rank.RestrictedWeightRating));
     };
     FighterRanks::Instance().GetFighterRank(fighter, {this, arrived});
+}
+
+// The old one is read first.
+void FightArenaResult::CountRecordUp(const std::string& before, const std::string& after) {
+    standing->SetText(before);
+    CallLater({this, [this, after] { standing->SetText(after); }}, 1.5);
 }
 
 }

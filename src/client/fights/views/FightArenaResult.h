@@ -30,6 +30,7 @@ private:
     void LetTrophiesFly(const FightWrapper& fight);
     // Where that has brought the player's fighter.
     void ShowStanding(const FightWrapper& fight);
+    void CountRecordUp(const std::string& before, const std::string& after);
     void MultiplyReward();
     void PraiseWinner();
     void ExplainPrestige();

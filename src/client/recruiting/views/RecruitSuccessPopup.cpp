@@ -6,6 +6,7 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/foundation/Constant.h"
+#include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -17,7 +18,8 @@ DESCRIBE(RecruitSuccessPopup) {
         .Field("figure", &RecruitSuccessPopup::figure)
         .Field("nameLabel", &RecruitSuccessPopup::nameLabel)
         .Field("note", &RecruitSuccessPopup::note)
-        .Field("fighterBackgroundSprite", &RecruitSuccessPopup::fighterBackgroundSprite);
+        .Field("fighterBackgroundSprite", &RecruitSuccessPopup::fighterBackgroundSprite)
+        .Field("rosterFull", &RecruitSuccessPopup::rosterFull);
 }
 
 namespace {
@@ -56,6 +58,7 @@ void RecruitSuccessPopup::Refresh() {
     note->SetText(FighterHelper::WeightClassString(fighter.WeightclassID()));
     fighterBackgroundSprite->Object().SetActive(background != 0);
     fighterBackgroundSprite->SetSpriteName(Format(Constant::SpriteName::FightStyleSpriteName, background));
+    rosterFull->SetActive(Gym::Current()->IsRosterFull());
     ShowBackground(*figure, AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info),
                    fighter.RecruitBackground());
 }

@@ -25,6 +25,7 @@ private:
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> note;
     Ref<ui::Sprite> fighterBackgroundSprite;
+    Ref<SceneObject> rosterFull;
 };
 
 }
