@@ -152,17 +152,17 @@ TEST_F(TodayTest, WhatHeHasDoneForYearsAndWhatHisFightersEarnIsThereToCollect) {
     ASSERT_NO_FATAL_FAILURE(Collect("achievements", CurrencyType::Credits));
 
     ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("claimRewards"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("chest"); }));
     world->Run(0.5);
     Photograph("league-pay");
     const std::int32_t prestige = Count(CurrencyType::Prestige);
-    Click("claimRewards");
+    Click("chest");
     ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
     world->Run(1);
     Photograph("league-pay-taken");
     Click("okayButton");
     EXPECT_GT(Count(CurrencyType::Prestige), prestige);
-    ASSERT_TRUE(StepUntil([&] { return !IsShown("claimRewards"); }));
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("chest"); }));
 
     ScreensManager::Instance().Open(VekScreen_Type::ManagerPerks_ManagerPerks);
     world->Run(1);
