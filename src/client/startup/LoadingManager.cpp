@@ -78,7 +78,8 @@ constexpr double SecondsToReportStuckLoading = 45;
 bool IsAway() {
     if (StaysInScene()) return true;
     const SceneType scene = Service::Get<ISceneService>().currentSceneType();
-    return scene == SceneType::FightArena || (scene == SceneType::Gym && VisitedManager() != 0);
+    return scene == SceneType::FightArena || scene == SceneType::FightClubVoid ||
+           (scene == SceneType::Gym && VisitedManager() != 0);
 }
 
 INetworkService& Network() {

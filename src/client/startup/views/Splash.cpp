@@ -120,7 +120,11 @@ void Splash::Created() {
 void Splash::Shown() {
     StartRoutine([this]() -> Routine {
         co_await RealSeconds(SecondsToShowReportButton);
-        reportButton->TryToActivate();
+        // On a first start the help desk opens only after the agreement.
+        while (!reportButton->Object().ActiveSelf()) {
+            reportButton->TryToActivate();
+            co_await RealSeconds(1);
+        }
     });
 }
 
