@@ -4,7 +4,6 @@
 #include "base/ui/Markup.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/UICamera.h"
-#include "client/device/audio/AudioHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/IFrameHookService.h"
@@ -67,7 +66,6 @@ void FightClubVoid::Enter() {
     Service::Get<ISceneService>().LoadFightClubVoid(
         {&fights,
          [] {
-             SetAudioSituation(AudioSituation::TournamentMenu);
              ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(
                  VekScreen_Type::Fight_FightClub_FightClubVoid);
          }},

@@ -202,7 +202,6 @@ void Fight::Run(const FightFlowModule& module) {
         Present(AutoArenaCameraControl::Scene::Aside);
         return ShowScreen(VekScreen_Type::Fight_Arena_Breakdown);
     case FightFlowModuleType::RESULT:
-        AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
         Present(AutoArenaCameraControl::Scene::Result);
         return ShowScreen(VekScreen_Type::Fight_Arena_Result);
     case FightFlowModuleType::PostFightCutScene:
@@ -210,7 +209,6 @@ void Fight::Run(const FightFlowModule& module) {
         return ShowPostFightCutScene(fightWrapper->GetWinnerID() == leftFighterData.ID(),
                                      {this, &Fight::ProceedScreenFlow});
     case FightFlowModuleType::TeamChallengResult: // the boss has seldom fallen
-        AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
         Present(rightFighterData.EndingHP < 0.5F ? AutoArenaCameraControl::Scene::Result
                                                  : AutoArenaCameraControl::Scene::Aside);
         return ShowScreen(VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen);
@@ -218,7 +216,6 @@ void Fight::Run(const FightFlowModule& module) {
         Present(AutoArenaCameraControl::Scene::Versus);
         return ShowScreen(VekScreen_Type::TeamVsTeam_TVTVersusScreen);
     case FightFlowModuleType::TVTResult:
-        AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
         Present(AutoArenaCameraControl::Scene::Aside);
         return ShowScreen(VekScreen_Type::TeamVsTeam_TVTResultScreen);
     default: // where the player goes afterwards is for those to say who hear that the flow has ended
@@ -286,10 +283,10 @@ void Fight::OpenFightScreen() {
 }
 
 Routine Fight::PlayRounds() {
-    AudioManager::Instance().SetSituation(AudioSituation::Fight);
     if (!isMovie) OpenFightScreen();
     SetFightSpeed(fightSpeed);
     for (roundNum = 0; roundNum < fightData.FightRounds.size(); ++roundNum) {
+        AudioManager::Instance().SetSituation(AudioSituation::Fight); // the breakdown has muffled the hall
         if (fightScreen) fightScreen->SetRound(Round(), GetMaxRoundDuration());
         crowdHype->ResetHype();
         cameras->Show(AutoArenaCameraControl::Scene::Round);

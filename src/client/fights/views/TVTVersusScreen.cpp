@@ -3,7 +3,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterFigure.h"
-#include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fights/views/Fight.h"
 #include "client/fights/views/TaleOfTheTape.h"
@@ -39,7 +38,6 @@ DESCRIBE(TVTVersusScreen) {
 
 void TVTVersusScreen::Init() {
     VekScreen::Init();
-    SetAudioSituation(AudioSituation::Fight);
     const MatchupEvening& evening = MatchupEvening::Instance();
     if (!evening.Matchup()) return;
     const TVTMatchup& matchup = *evening.Matchup();

@@ -34,11 +34,16 @@ struct ScreenIds {
 AudioSituation SituationOf(VekScreen_Type screen) {
     switch (screen) {
     case VekScreen_Type::Fight_Arena_Fight:
+    case VekScreen_Type::TeamVsTeam_TVTVersusScreen:
         return AudioSituation::Fight;
     case VekScreen_Type::Fight_Arena_Breakdown:
         return AudioSituation::FightMenu;
     case VekScreen_Type::Fight_Arena_Result:
+    case VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen:
+    case VekScreen_Type::TeamVsTeam_TVTResultScreen:
         return AudioSituation::FightEnd;
+    case VekScreen_Type::Fight_FightClub_FightClubVoid:
+        return AudioSituation::TournamentMenu;
     case VekScreen_Type::Fight_Arena_Versus:
         return AudioSituation::FightIntro;
     case VekScreen_Type::Main:
