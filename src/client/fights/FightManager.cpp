@@ -68,7 +68,6 @@ void FightManager::PrepareFight(const Pairing& pairing) {
             return 45;
         case FightCategory::QuickFightFriendly:
         case FightCategory::QuickFightUnranked:
-        case FightCategory::TeamChallenge:
             return 180;
         default:
             return std::nullopt;
