@@ -27,6 +27,7 @@ bool Hears(const PointerListener& listener) {
     const auto* const component = dynamic_cast<const Component*>(&listener);
     return component && component->ActiveAndEnabled();
 }
+
 }
 
 Pointers& Pointers::Get() {

@@ -232,6 +232,7 @@ struct Way {
     QuestAction action;
     void (*open)(const UserQuest&);
     bool staysInHub = false;
+    bool leadsBack = true; // to the chapter that has sent him
 };
 
 const Way ways[]{
@@ -295,7 +296,7 @@ const Way ways[]{
     {QuestAction::BuyItem, &Open<Shop_EquipmentCategories>},
     {QuestAction::RecruitTrainer,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::GymTrainer); }},
-    {QuestAction::BuyGymTierX, &Open<Shop_Gyms>},
+    {QuestAction::BuyGymTierX, &Open<Shop_Gyms>, false, false}, // he wants to see his new gym first
     {QuestAction::BuyXEquipment, &Open<Shop_EquipmentCategories>},
     {QuestAction::SpendXCashOnEquipment, &Open<Shop_EquipmentCategories>},
     {QuestAction::SpendXCashOnCosmetics, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
@@ -340,8 +341,7 @@ bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
 void NavigationQuestsGuideHelper::Go(const UserQuest& quest) {
     if (!KnowsWay(quest)) return;
     const Way& way = *WayOf(quest.ActionCode());
-    const bool isForGym = quest.ActionCode() == QuestAction::BuyGymTierX; // which he wants to see first
-    if (quest.Type() == QuestType::Story && !way.staysInHub && !isForGym) ReturnToJourney();
+    if (quest.Type() == QuestType::Story && !way.staysInHub && way.leadsBack) ReturnToJourney();
     way.open(quest);
     QuestHighlightHelper::Instance().StartHighlighting(quest, way.staysInHub);
 }

@@ -53,4 +53,5 @@ void FrameTraveller::Pulse(float seconds) {
     Object().SetLocalScale({scale, scale, 1});
     if (scale == wantedScale) wantedScale = Lerp(1, most, static_cast<float>(CustomRandom::Random().NextDouble()));
 }
+
 }

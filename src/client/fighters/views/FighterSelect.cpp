@@ -1,6 +1,7 @@
 #include "client/fighters/views/FighterSelect.h"
 
 #include "client/arena/ArenaFightersPrefs.h"
+#include "client/fighters/views/LeaguePay.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/screens/NavigationPanelHelper.h"

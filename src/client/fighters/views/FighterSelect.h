@@ -4,11 +4,12 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/fighters/FighterChoice.h"
-#include "client/fighters/views/LeaguePay.h"
 #include "client/foundation/CountDownTimer.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
+
+class LeaguePay;
 
 // A list of fighters to choose one from, in the order that the player likes. Every screen type keeps an order of its own.
 class FighterSelect : public VekScreen {

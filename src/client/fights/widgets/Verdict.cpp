@@ -36,4 +36,5 @@ std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent) 
         ui::Markup::Escape(opponent.fighterSimpleDTO()->Info->LastName),
         WriteScore(score->RedScore, !score->IsBlueLastWinner), WriteScore(score->BlueScore, score->IsBlueLastWinner));
 }
+
 }

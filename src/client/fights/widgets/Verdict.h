@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/fighters/FighterInfo.h"
 #include "client/widgets/JudgeScore.h"
 #include "shared/messages/Fights.h"
 
@@ -9,6 +8,8 @@
 
 namespace tolvex {
 
+class FighterInfo;
+
 // What the judges gave, in a fight that they had to decide; false when it needed none.
 bool ShowVerdict(const FightDTO& fight, std::span<const Ref<JudgeScore>> elements);
 
@@ -16,4 +17,5 @@ bool ShowVerdict(const FightDTO& fight, std::span<const Ref<JudgeScore>> element
 std::string WriteScore(std::int32_t wins, bool isLatest);
 // How often each of the two has beaten the other; empty while neither has.
 std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent);
+
 }

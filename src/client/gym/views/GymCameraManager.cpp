@@ -2,6 +2,7 @@
 
 #include "base/engine/World.h"
 #include "base/engine/sound/Audio.h"
+#include "base/ui/VekInput.h"
 
 #include <algorithm>
 #include <cmath>
@@ -96,6 +97,10 @@ void GymCameraManager::SetCurrentZoomCoef(float value) {
     const Vector3 aside = Object().Position() - OnZoomLine(zoom);
     zoom = std::clamp(value, 0.01F, 0.99F);
     MoveTo(Bounded(OnZoomLine(zoom) + aside));
+}
+
+std::optional<Vector3> GymCameraManager::FloorUnderPointer() const {
+    return FloorUnder(VekInput::mousePosition());
 }
 
 std::optional<Vector3> GymCameraManager::FloorUnder(Vector2 pixel) const {

@@ -2,7 +2,6 @@
 
 #include "base/engine/Camera.h"
 #include "base/engine/Component.h"
-#include "base/ui/VekInput.h"
 #include "client/gym/GymGrid.h"
 
 #include <optional>
@@ -42,7 +41,7 @@ public:
     bool IsCameraPositionDirtySinceLastPress() const { return isDirty; }
 
     // Nothing when one looks past it.
-    std::optional<Vector3> FloorUnderPointer() const { return FloorUnder(ui::VekInput::mousePosition()); }
+    std::optional<Vector3> FloorUnderPointer() const;
     // In the middle of the view, or above or below it: from 0 at the lower edge to 1.
     Vector3 FloorInView(float height = 0.5F) const;
 

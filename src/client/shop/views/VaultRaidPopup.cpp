@@ -181,4 +181,5 @@ void VaultRaidPopup::ShowPurchasePreview(const VaultRaidElementView::Step& step)
     if (step.state == NodeState::RequiresPurchase) content.onConfirm = {this, buy};
     PopupSystem::Instance().Show("BundleContentScreen", content);
 }
+
 }

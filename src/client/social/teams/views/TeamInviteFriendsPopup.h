@@ -29,4 +29,5 @@ private:
     Ref<ui::ListView> grid;
     Ref<SceneObject> noFriends;
 };
+
 }
