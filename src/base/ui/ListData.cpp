@@ -17,6 +17,11 @@ void ListData::Set(std::vector<ListEntry> all) {
     OnChanged.Raise(0);
 }
 
+void ListData::Clear() {
+    Set({});
+    complete = false;
+}
+
 void ListData::Load(Delegate<Page> loader) {
     load = std::move(loader);
     failed = complete = false;
@@ -29,7 +34,7 @@ void ListData::Load(Delegate<Page> loader) {
 void ListData::SeenUpTo(int index) {
     seen = index;
     const int loaded = static_cast<int>(entries.size());
-    if (!loading && !failed && !complete && (renewing || loaded - seen < ahead)) Ask();
+    if (load && !loading && !failed && !complete && (renewing || loaded - seen < ahead)) Ask();
 }
 
 void ListData::Ask() {

@@ -20,6 +20,8 @@ public:
     Event<int> OnChanged;
 
     void Set(std::vector<ListEntry> all);
+    // Until it is given something nobody knows what belongs here.
+    void Clear();
     // What is there stays until as much of the new data has come as somebody has seen of the old.
     void Load(Delegate<Page> loader);
 
@@ -27,6 +29,7 @@ public:
     // Not data that come anew, but what lies behind the last entry.
     bool IsLoadingMore() const { return loading && !renewing; }
     bool HasFailed() const { return failed; }
+    // There are no others, and none at all if it has none.
     bool IsComplete() const { return complete; }
     // Somebody sees entries up to this one; -1: none.
     void SeenUpTo(int index);
@@ -46,7 +49,7 @@ private:
     int request = 0; // the only one whose answer is awaited
     bool loading = false;
     bool failed = false;
-    bool complete = true;
+    bool complete = false;
 };
 
 }

@@ -72,7 +72,7 @@ void ListView::Show(Delegate<Page> load) {
 }
 
 void ListView::Clear() {
-    data.Set({});
+    data.Clear();
     wanted = Spot{0, 0};
 }
 

@@ -221,6 +221,8 @@ TEST_F(ListViewTest, SaysWhatItWaitsForAndAsksAnewWhenThatFailed) {
         world.Step(0.02);
         world.Step(0.02);
     };
+    world.Step(0.02);
+    EXPECT_FALSE(isShown("empty")) << "nobody knows yet";
     list->Show({this, &ListViewTest::Load});
     world.Step(0.02);
     EXPECT_TRUE(isShown("loading"));

@@ -41,13 +41,17 @@ void GeneratedResourceRow::Fill(const GeneratedResource& generated) {
 void ResourceGenerationTest::Started() {
     hours->numberOfSteps = MostHours + 1;
     hours->SetValue(static_cast<float>(generationTimeSeconds) / (MostHours * 3600));
-    GameLoader::Instance().StartFullLoading(false, {this, &ResourceGenerationTest::OnFinishedLoading});
+    resources->Show({this, &ResourceGenerationTest::Load});
 }
 
 // The stash comes a moment after its player.
-void ResourceGenerationTest::OnFinishedLoading() {
-    isReady = true;
-    GymStashController::GetGymStash({this, &ResourceGenerationTest::UpdateValues});
+void ResourceGenerationTest::Load(ui::Page page) {
+    const auto show = [this, page] {
+        isReady = true;
+        page.Add(Generated(), static_cast<int>(GymHelper::CalculationStashCurrencyTypes.size()));
+    };
+    GameLoader::Instance().StartFullLoading(false,
+                                            {this, [this, show] { GymStashController::GetGymStash({this, show}); }});
 }
 
 void ResourceGenerationTest::ShowStash() {
@@ -57,16 +61,14 @@ void ResourceGenerationTest::ShowStash() {
 void ResourceGenerationTest::HandleTime() {
     generationTimeSeconds = static_cast<std::int32_t>(hours->Value() * MostHours + 0.5F) * 3600;
     time->SetText(Format("In {0} h", generationTimeSeconds / 3600));
-    UpdateValues();
+    if (isReady) resources->Show(Generated());
 }
 
-void ResourceGenerationTest::UpdateValues() {
-    if (!isReady || !GymStashController::HasInitialStashValues()) return;
+std::vector<GeneratedResource> ResourceGenerationTest::Generated() const {
     std::vector<GeneratedResource> calculatedUserCurrencies;
     for (const CurrencyType currency : GymHelper::CalculationStashCurrencyTypes)
         calculatedUserCurrencies.push_back(
             {currency, GymStashController::CalculateYield(currency, TimeSpan::FromSeconds(generationTimeSeconds))});
-    resources->Show(std::move(calculatedUserCurrencies));
+    return calculatedUserCurrencies;
 }
-
 }

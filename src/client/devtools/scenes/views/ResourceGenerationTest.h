@@ -34,7 +34,6 @@ class ResourceGenerationTest : public Component {
 public:
     std::int32_t generationTimeSeconds = 3600;
 
-    void UpdateValues();
     void HandleTime();
     void ShowStash();
 
@@ -43,7 +42,8 @@ public:
     DESCRIBED(ResourceGenerationTest)
 
 private:
-    void OnFinishedLoading();
+    void Load(ui::Page page);
+    std::vector<GeneratedResource> Generated() const;
 
     Ref<ui::Slider> hours;
     Ref<ui::Label> time;

@@ -30,11 +30,11 @@ DESCRIBE(TestFight) {
 
 namespace {
 
-void Show(ui::ListView& list, const Gym::Fighters& fighters) {
+std::vector<FighterSelectElementData> ToChoose(const Gym::Fighters& fighters) {
     std::vector<FighterSelectElementData> entries;
     for (const FighterPointer& fighter : fighters)
         entries.push_back({fighter, FighterSelectMode::FighterSelectUnranked});
-    list.Show(std::move(entries));
+    return entries;
 }
 
 std::int64_t Chosen(const ui::TextInput& typed, const ui::ListView& list) {
@@ -47,15 +47,18 @@ std::int64_t Chosen(const ui::TextInput& typed, const ui::ListView& list) {
 }
 
 void TestFight::Started() {
-    GameLoader::Instance().StartFullLoading(false, {this, &TestFight::ShowFighters});
-}
-
-void TestFight::ShowFighters() {
     myFighters->OnPressed += {this, [this](ui::ListRow& row) { Choose(row.Id()); }};
     myOpponents->OnPressed += {this, [this](ui::ListRow& row) { myOpponents->Choose(row.Id()); }};
-    const auto owned = Gym::Current()->OwnedFighters();
-    Show(*myFighters, owned);
-    if (!owned.empty()) Choose(owned.front()->ID());
+    myFighters->Show({this, &TestFight::LoadFighters});
+}
+
+void TestFight::LoadFighters(ui::Page page) {
+    const auto loaded = [this, page] {
+        const auto owned = Gym::Current()->OwnedFighters();
+        page.Add(ToChoose(owned), static_cast<int>(owned.size()));
+        if (!owned.empty()) Choose(owned.front()->ID());
+    };
+    GameLoader::Instance().StartFullLoading(false, {this, loaded});
 }
 
 // Only equals may meet.
@@ -65,7 +68,7 @@ void TestFight::Choose(std::int64_t fighterId) {
     std::erase_if(equals, [&](const FighterPointer& other) { return other->ID() == fighterId; });
     myOpponents->Clear();
     myOpponents->Choose(0);
-    Show(*myOpponents, equals);
+    myOpponents->Show(ToChoose(equals));
 }
 
 void TestFight::Tell(const std::string& trouble) {

@@ -24,7 +24,7 @@ public:
 private:
     using Pair = Delegate<const FighterPointer&, const FighterPointer&>;
 
-    void ShowFighters();
+    void LoadFighters(ui::Page page);
     void Choose(std::int64_t fighterId);
     void FindOpponent(std::int64_t fighterId, const Pair& next);
     void Fetch(const Pair& next);

@@ -35,7 +35,6 @@ void ChatPanel::Init(const ChatChannelPointer& channel) {
     Follow(true);
     writing->SetActive(channel->Id() != ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel));
     textField->SetValue(enteredTexts[channel->Id()]);
-    rows->Object().SetActive(true); // until now nobody knows whether anybody has written
     rows->Clear();
     RefreshPanel();
     ViewLatest();
