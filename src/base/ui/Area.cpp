@@ -3,6 +3,7 @@
 #include "base/ui/Canvas.h"
 #include "base/ui/Container.h"
 #include "base/ui/Panel.h"
+#include "base/ui/RestingScale.h"
 #include "base/ui/UIRoot.h"
 
 #include <algorithm>
@@ -154,7 +155,7 @@ void Area::SetRect(Rect rect) {
 
 void Area::Place(Area& area, Rect rect) {
     SceneObject& object = area.Object();
-    const Vector3 scale = object.LocalScale();
+    const Vector3 scale = RestingScale(object);
     const Vector2 size{scale.x != 0 ? rect.width / std::abs(scale.x) : 0,
                        scale.y != 0 ? rect.height / std::abs(scale.y) : 0};
     const Vector2 place =
@@ -187,7 +188,7 @@ void Area::AnchorTo(SceneObject* target) {
     if (!to) return;
     const Rect own = LocalRect();
     const SceneObject& object = Object();
-    const Vector3 scale = object.LocalScale();
+    const Vector3 scale = RestingScale(object);
     const Vector2 corner = object.LocalPosition().XY() + Vector2{own.x, own.y} * scale.XY();
     AnchorTo(target, corner.x - to->x, corner.y - to->y, corner.x + own.width * scale.x - to->Right(),
              corner.y + own.height * scale.y - to->Top());
@@ -237,7 +238,7 @@ void Area::UpdateAnchors() {
     anchorsDue = false;
     if (!anchored) return;
     const SceneObject& object = Object();
-    const Vector3 scale = object.LocalScale();
+    const Vector3 scale = RestingScale(object);
     const Rect own = LocalRect();
 
     // Each axis: where its lower and upper side go, if they are held.

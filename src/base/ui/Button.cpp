@@ -43,6 +43,10 @@ void Button::SetInteractable(bool value) {
     }
 }
 
+Vector3 Button::RestingScale() const {
+    return movement != 0 && target == &Object() ? restingScale : Object().LocalScale();
+}
+
 void Button::Show(float amount) {
     movement = amount;
     if (target) target->SetLocalScale(restingScale * Lerp(1, pressedScale, movement));

@@ -22,6 +22,8 @@ public:
     bool isMain = false;
 
     bool IsPressed() const { return pressed; }
+    // Of its own object, when it does not answer a press.
+    Vector3 RestingScale() const;
 
     void Created() override;
     void Hidden() override;

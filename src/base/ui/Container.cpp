@@ -1,6 +1,7 @@
 #include "base/ui/Container.h"
 
 #include "base/ui/Bounds.h"
+#include "base/ui/RestingScale.h"
 
 #include <algorithm>
 
@@ -53,7 +54,7 @@ std::vector<SceneObject*> Container::GetChildList() const {
 Rect Container::RectOfChild(const SceneObject& child) {
     const auto bounds = BoundsOf(child, &child, Inactive::Include);
     if (!bounds) return {};
-    const Vector3 scale = child.LocalScale();
+    const Vector3 scale = RestingScale(child);
     return {bounds->x * scale.x, bounds->y * scale.y, bounds->width * scale.x, bounds->height * scale.y};
 }
 

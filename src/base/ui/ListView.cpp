@@ -315,13 +315,6 @@ bool ListView::PutRows(int firstLine) {
         if (area.Width() != cell) area.SetWidth(cell);
         return WantedOf(area, cell).y;
     };
-    // One that swells or gives way under a finger keeps its place.
-    const auto put = [](Area& area, Rect cellRect) {
-        const Vector2 scale = area.Object().LocalScale().XY();
-        const Vector2 size{cellRect.width, cellRect.height};
-        const Vector2 corner = Vector2{cellRect.x, cellRect.y} + PlaceOf(area.Pivot()) * size * (Vector2{1, 1} - scale);
-        Place(area, {corner.x, corner.y, size.x * scale.x, size.y * scale.y});
-    };
     const bool fromRight = Culture::Current().IsRightToLeft();
     bool changed = false;
     float position = StartOf(firstLine) - start;
@@ -332,8 +325,9 @@ bool ListView::PutRows(int firstLine) {
             auto& area = *rows[next]->GetComponent<Area>();
             const float length = measured(area);
             const float aside = static_cast<float>(column) * (cell + gap);
-            put(area, IsSideways() ? Rect{position, -aside - cell, length, cell}
-                                   : Rect{fromRight ? across - aside - cell : aside, -position - length, cell, length});
+            Place(area, IsSideways()
+                            ? Rect{position, -aside - cell, length, cell}
+                            : Rect{fromRight ? across - aside - cell : aside, -position - length, cell, length});
             longest = std::max(longest, length);
         }
         position += longest + gap;

@@ -3,6 +3,7 @@
 #include "base/core/Culture.h"
 #include "base/ui/Column.h"
 #include "base/ui/Label.h"
+#include "base/ui/RestingScale.h"
 #include "base/ui/Row.h"
 
 #include <algorithm>
@@ -119,7 +120,7 @@ Stack::Measured Stack::Measure(float widthLimit) const {
     const float gaps = gap * static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1);
     const auto measure = [](Child& child, float limit) {
         const auto* widget = child.area->AsWidget();
-        const Vector3 scale = child.object->LocalScale();
+        const Vector3 scale = RestingScale(*child.object);
         const float ownLimit = scale.x > 0 ? limit / scale.x : limit;
         child.size = widget && widget->excludeMe ? Vector2{} : WantedOf(*child.area, ownLimit) * scale.XY();
     };

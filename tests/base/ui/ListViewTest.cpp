@@ -359,16 +359,19 @@ TEST_F(ListViewTest, ARowThatIsPressedKeepsItsPlaceAndSize) {
     Make();
     list->Show(Guests(0, 5));
     world.Step(0.02);
-    SceneObject& pressed = list->RowAt(1)->Object();
-    for (const float scale : {0.7F, 0.8F, 0.9F}) {
-        pressed.SetLocalScale({scale, scale, 1});
+    auto* const button = list->RowAt(1)->Object().AddComponent<Button>();
+    button->pressedScale = 0.7F;
+    button->OnPress(true);
+    for (int i = 0; i < 5; ++i) {
         list->Refresh();
         list->Show(Guests(0, 5));
         world.Step(0.02);
     }
+    EXPECT_EQ(button->Object().LocalScale().x, 0.7F);
     EXPECT_EQ(list->RowAt(1)->GetComponent<Area>()->Height(), 100);
     EXPECT_EQ(At(2), 200);
-    pressed.SetLocalScale({1, 1, 1});
+    button->OnPress(false);
+    world.Step(1);
     EXPECT_EQ(At(1), 100);
 }
 

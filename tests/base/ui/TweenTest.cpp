@@ -1,5 +1,6 @@
 #include "support/UiFixture.h"
 
+#include "base/ui/Column.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/TweenPosition.h"
@@ -82,6 +83,29 @@ TEST_F(TweenTest, OneCallMovesSomethingFromWhereItIs) {
     TweenPosition::Begin(widget->Object(), 0.5F, {0, 0});
     world.Step(0.5);
     EXPECT_EQ(widget->Object().LocalPosition().x, 0);
+}
+
+TEST_F(TweenTest, WhatGrowsTakesTheRoomThatItWillHaveAtTheEnd) {
+    auto* column = Add<Column>("column");
+    column->align = StackAlign::Stretch;
+    column->SetSize({600, 400});
+    widget->Object().SetParent(&column->Object());
+    widget->SetHeight(100);
+    auto* anchored = Add<Widget>("anchored", &column->Object());
+    anchored->AnchorTo(&column->Object(), 10, 10, -10, -10);
+    for (Widget* grows : {widget, anchored}) {
+        auto* tween = grows->Object().AddComponent<TweenScale>();
+        tween->from = {0, 0.5F, 1};
+        tween->duration = 1;
+    }
+    world.Step(0.1);
+    column->RepositionLater();
+    world.Step(0.1);
+    EXPECT_LT(widget->Object().LocalScale().x, 1);
+    EXPECT_EQ(anchored->Size(), (Vector2{580, 380}));
+    world.Step(1);
+    EXPECT_EQ(widget->Size(), (Vector2{600, 100}));
+    EXPECT_EQ(widget->WorldCorners()[1].x, column->WorldCorners()[1].x);
 }
 
 TEST_F(TweenTest, AGroupPlaysAsOne) {
