@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/widgets/ButtonText.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -22,8 +23,7 @@ DESCRIBE(FightClubFighterInformation) {
         .Field("description", &FightClubFighterInformation::description)
         .Field("medal", &FightClubFighterInformation::medal)
         .Field("live", &FightClubFighterInformation::live)
-        .Field("actionGround", &FightClubFighterInformation::actionGround)
-        .Field("action", &FightClubFighterInformation::action)
+        .Field("act", &FightClubFighterInformation::act)
         .Handler("ActionButtonPressed", &FightClubFighterInformation::ActionButtonPressed);
 }
 
@@ -43,9 +43,8 @@ void FightClubFighterInformation::Fill(const FightClubEntry& entry) {
     live->SetColor(ui::Ink::Named(participant.LatestFightClubWasEvent ? "special" : "bad"));
     // A prize that waits is the next sensible step.
     const bool isPrize = participant.ParticipationState == ParticipantStatus::WaitingForClaim;
-    actionGround->SetSpriteName(isPrize ? "mainButton" : "quietButton");
-    action->SetText(participant.GetAction());
-    action->SetColor(ui::Ink::Named(isPrize ? "onAccent" : "text"));
+    SetButtonIsMain(*act, isPrize);
+    SetButtonText(*act, participant.GetAction());
 }
 
 void FightClubFighterInformation::ActionButtonPressed() {

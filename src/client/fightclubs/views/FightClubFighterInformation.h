@@ -10,6 +10,9 @@ namespace tolvex {
 
 class MultiCurrencyDisplay;
 class RealtimeTimer;
+namespace ui {
+class Button;
+}
 
 struct FightClubEntry {
     TournamentController::FightClub::ParticipantPointer participant;
@@ -37,8 +40,7 @@ private:
     Ref<ui::Label> description;
     Ref<SceneObject> medal;
     Ref<ui::Sprite> live; // while he is in a club
-    Ref<ui::Sprite> actionGround;
-    Ref<ui::Label> action;
+    Ref<ui::Button> act;
 };
 
 // A fighter who could be sent into one: what he would fight for, or why he cannot go yet.

@@ -16,6 +16,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
+#include "client/widgets/ButtonText.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "shared/rules/ConfigHelper.h"
@@ -122,19 +123,11 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
     joinedFightersLabel->SetText(JoinedFighter(joined, places));
 
     hostActionButtons->SetActive(tournament.IsMyTournament());
-    join->Object().GetComponentInChildren<ui::Label>()->SetText(
-        tournament.IsMeJoined() ? Screens_PrivateTournamentLobbyScreen::Leave.Text()
-                                : Screens_PrivateTournamentLobbyScreen::Join.Text());
+    SetButtonText(*join, tournament.IsMeJoined() ? Leave : Join);
     join->SetInteractable(tournament.IsMeJoined() || joined < places);
     start->SetInteractable(PrivateTournamentsController::IsTournamentNearlyFull(joined, places));
     // While places are free, waiting makes sense, too.
-    const bool isFull = joined >= places;
-    start->Object()
-        .Find("background")
-        ->GetComponent<ui::Sprite>()
-        ->SetSpriteName(isFull ? "mainButton" : "quietButton");
-    for (const char* part : {"icon", "label"})
-        start->Object().Find(part)->GetComponent<ui::Widget>()->SetColor(ui::Ink::Named(isFull ? "onAccent" : "text"));
+    SetButtonIsMain(*start, joined >= places);
 
     std::vector<PrivateTournamentPlace> all;
     for (const auto& fighter : data.Fighters)

@@ -11,6 +11,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreenElementsHelper.h"
+#include "client/widgets/ButtonText.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
@@ -44,9 +45,7 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
     ShowButton(confirmButton, c.OnConfirmCallback, c.ForceShowConfirmButton, c.OnConfirmText, "common_yes");
     ShowButton(okayButton, c.OnOkayCallback, c.ForceShowOkayButton, c.OnOkayText, "common_ok");
     // Only one step is the next sensible one.
-    const bool confirms = confirmButton->ActiveSelf();
-    okayButton->Find("background")->GetComponent<ui::Sprite>()->SetSpriteName(confirms ? "quietButton" : "mainButton");
-    okayButton->Find("label")->GetComponent<ui::Label>()->SetColor(ui::Ink::Named(confirms ? "text" : "onAccent"));
+    SetButtonIsMain(*okayButton->GetComponent<ui::Button>(), !confirmButton->ActiveSelf());
     ShowButton(cancelButton, c.OnCancelCallback, c.ForceShowCancelButton, c.OnCancelText, "common_no");
 
     for (const auto& [label, text] : {std::pair(textLabel, c.Text), std::pair(subTextLabel, c.SubText)}) {
