@@ -64,7 +64,7 @@ void PullDiscipline(const DisciplineDrawOption& option, const Delegate<const Use
 void OfferScrolls(const DisciplineDrawOption& option, const Delegate<>& bought) {
     const ItemIdCounts price = DisciplinesController::PriceOfMissingScrolls(option);
     const auto buy = [option, price, bought] {
-        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {})) return;
+        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
         const std::int32_t missing = DisciplinesController::MissingScrolls(option);
         BuyDisciplineCommonKnowledgeScrollsRequest request;
         request.CommonKnowledgeScrollsCount = missing;

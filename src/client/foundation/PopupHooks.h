@@ -13,12 +13,10 @@ HOOK(ShowConfigurableMessagePopup, screens, void(const MessagePopupConfiguration
 HOOK(ShowLoadingAnimation, screens, void());
 HOOK(HideLoadingAnimation, screens, void(float delay)); // in seconds; below 0: at once
 HOOK(LeaveScreen, screens, void());
-HOOK(ShowCurrencyTipPopup, widgets, void(const Ref<SceneObject>& icon, CurrencyType));
-HOOK(HideCurrencyTipPopup, widgets, void());
 
 // The shop, and the gift for watching an advertisement that stands in for it.
 enum class ShopEntrance : bool { Front, Bank };
 HOOK(OpenShopBundleScreens, shop, void(ShopEntrance));
 HOOK(IsDailyGiftAvailable, partners, bool());
-HOOK(ShowDailyGiftPopup, partners, void(const Delegate<>& onClose));
+HOOK(ShowDailyGiftPopup, partners, void());
 }

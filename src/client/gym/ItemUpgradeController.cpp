@@ -53,7 +53,7 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
         return done();
     }
     const UserEconomy& economy = UserController::UserEconomy();
-    if (!economy.CanBuyCheckWithPopupSuggestingShopScreen(ItemGSIExt::GetItemPrice(*next), {}, {})) return done();
+    if (!economy.CanBuyCheckWithPopupSuggestingShopScreen(ItemGSIExt::GetItemPrice(*next))) return done();
     const auto end = std::make_shared<Delegate<>>(done);
     Ask(Operations::UpgradeGymItemOp, {.GymItemId = item.BoughtID()},
         {.answered = {end, [id = item.ID()](const UpgradeGymItemResponse&) { VekAnalytics::SendUpgradeGymItemEvent(id); }},
@@ -69,7 +69,7 @@ void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const De
     const auto finish = [item, done] {
         // It has become cheaper while the player thought about it.
         const ItemIdCounts price{item->GetUpgradeCostDependingOnRemainingTime()};
-        if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {}))
+        if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price))
             CollectFinishedUpgrading(item->BoughtID(), done);
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(

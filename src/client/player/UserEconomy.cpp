@@ -1,6 +1,5 @@
 #include "client/player/UserEconomy.h"
 
-#include "base/engine/SceneObject.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/link/OperationErrorHandler.h"
@@ -19,22 +18,14 @@ namespace tolvex {
 
 namespace {
 
-struct ShopSuggestion {
-    void Confirm() {
-        onConfirm();
-        VekAnalytics::SendUIShopEvent("NotEnoughCashPopup");
-        OpenShopBundleScreens(IsDailyGiftAvailable() ? ShopEntrance::Bank : ShopEntrance::Front);
-    }
-    void Cancel() {
-        if (IsDailyGiftAvailable())
-            ShowDailyGiftPopup(onCancel);
-        else
-            onCancel();
-    }
-    Delegate<> onConfirm;
-    Delegate<> onCancel;
-};
+void GoToShop() {
+    VekAnalytics::SendUIShopEvent("NotEnoughCashPopup");
+    OpenShopBundleScreens(IsDailyGiftAvailable() ? ShopEntrance::Bank : ShopEntrance::Front);
+}
 
+void OfferGiftInstead() {
+    if (IsDailyGiftAvailable()) ShowDailyGiftPopup();
+}
 }
 
 UserEconomy::UserEconomy()
@@ -129,26 +120,23 @@ bool UserEconomy::CheckIfCanBuyWithPopup(const CurrencyData& price) const {
     return CheckIfCanBuyWithPopup(ItemIdCount(price.CurrencyType, price.Count()));
 }
 
-bool UserEconomy::CanBuyCheckWithPopupSuggestingShopScreen(const ItemIdCounts& price, const Delegate<>& onConfirm,
-                                                           const Delegate<>& onCancel) const {
+bool UserEconomy::CanBuyCheckWithPopupSuggestingShopScreen(const ItemIdCounts& price) const {
     using namespace ScriptLocalization;
     if (CanBuy(price)) return true;
     if (std::ranges::any_of(price, [](const ItemIdCount& part) {
             return part.CurrencyType() == CurrencyType::GladiatorSerum;
         })) {
         ShowWaysToGladiatorSerum();
-        onCancel();
         return false;
     }
 
-    const auto suggestion = std::make_shared<ShopSuggestion>(onConfirm, onCancel);
     MessagePopupConfiguration popup;
     popup.Text = ErrorMessages::InsufficientFunds;
     popup.OnConfirmText = Game_Common::Store;
     popup.OnCancelText = Screens_Popup::common_cancel;
     popup.Cost = price;
-    popup.OnConfirmCallback = {suggestion, &ShopSuggestion::Confirm};
-    popup.OnCancelCallback = {suggestion, &ShopSuggestion::Cancel};
+    popup.OnConfirmCallback = &GoToShop;
+    popup.OnCancelCallback = &OfferGiftInstead;
     ShowConfigurableMessagePopup(popup);
     return false;
 }
@@ -164,17 +152,6 @@ void UserEconomy::UnsubscribeToCurrencyNotifier(CurrencyType currencyType, const
 void UserEconomy::TriggerCurrencyNotifier(CurrencyType currencyType, std::int64_t oldCurrencyValue) const {
     const auto subscribers = currenciesSubscriptions.find(currencyType);
     if (subscribers != currenciesSubscriptions.end()) subscribers->second.RaiseEach(oldCurrencyValue);
-}
-
-void UserEconomy::ShowCurrencyTipPopup(const Ref<SceneObject>& icon, CurrencyType currencyType) {
-    if (tappedIcon && tappedIcon == icon) return HideCurrencyTipPopup();
-    tappedIcon = icon;
-    tolvex::ShowCurrencyTipPopup(icon, currencyType);
-}
-
-void UserEconomy::HideCurrencyTipPopup() {
-    tolvex::HideCurrencyTipPopup();
-    tappedIcon = nullptr;
 }
 
 }

@@ -15,7 +15,6 @@ namespace tolvex {
 struct CountableItemDTO;
 class CurrencyData;
 class CurrencyDataCollection;
-class SceneObject;
 
 // What the player has of everything that is counted. It computes nothing: each count is what the server last said, and
 // an item that the server never named counts 0.
@@ -93,22 +92,16 @@ public:
     bool CheckIfCanBuyWithPopup(const ItemIdCount& price) const { return CheckIfCanBuyWithPopup(ItemIdCounts{price}); }
     bool CheckIfCanBuyWithPopup(const CurrencyData& price) const;
     // The same, and offers the way to the shop. Where an advertisement brings a gift, that is offered as well.
-    bool CanBuyCheckWithPopupSuggestingShopScreen(const ItemIdCounts& price, const Delegate<>& onConfirm,
-                                                  const Delegate<>& onCancel) const;
+    bool CanBuyCheckWithPopupSuggestingShopScreen(const ItemIdCounts& price) const;
 
     // Subscribers hear the count before; the new one they read here.
     void SubscribeToCurrencyNotifier(CurrencyType currencyType, const Delegate<std::int64_t>& subscriber);
     void UnsubscribeToCurrencyNotifier(CurrencyType currencyType, const Delegate<std::int64_t>& subscriber);
     void TriggerCurrencyNotifier(CurrencyType currencyType, std::int64_t oldCurrencyValue) const;
 
-    // A second tap on the same icon closes its tip.
-    void ShowCurrencyTipPopup(const Ref<SceneObject>& icon, CurrencyType currencyType);
-    void HideCurrencyTipPopup();
-
 private:
     std::map<std::int16_t, RegeneratingItem> items;
     std::map<CurrencyType, Event<std::int64_t>> currenciesSubscriptions;
-    Ref<SceneObject> tappedIcon;
     MessageHub::Token subscription;
 };
 

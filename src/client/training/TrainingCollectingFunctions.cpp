@@ -131,7 +131,7 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
     if (!FighterActivityHelper::IsInTraining(fighter.fighterSimpleDTO()->ActivityState) || !training) return;
     if (!finishingTrainingWithWatchingAd) {
         const ItemIdCounts fee{TrainingCompleteFee(*training)};
-        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee, {}, {}))
+        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee))
             return fullyFinishCallback(false);
         ShowLoadingAnimation();
     }

@@ -4,7 +4,6 @@
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Sprite.h"
 #include "client/foundation/FirstSteps.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/ManagerPerksController.h"
 #include "client/player/RewardUIHelper.h"
@@ -12,6 +11,8 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/CurrencyInfoPopup.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/UIstandardColors.h"
 #include "texts/Common.h"
@@ -135,10 +136,7 @@ bool CurrencyCountDisplay::IsTappable() const {
 void CurrencyCountDisplay::OnClickCurrency() {
     if (!KnowsTheGame()) return;
     if (onClick && currencyData) return onClick(Type());
-    if (IsTappable())
-        UserController::UserEconomy().ShowCurrencyTipPopup(&Object(), Type());
-    else
-        UserController::UserEconomy().HideCurrencyTipPopup();
+    if (IsTappable()) PopupSystem::Instance().Show("CurrencyTipPopup", CurrencyTip{&Object(), Type()});
 }
 
 }

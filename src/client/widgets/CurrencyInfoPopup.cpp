@@ -6,11 +6,8 @@
 #include "base/ui/Panel.h"
 #include "base/ui/Sprite.h"
 #include "base/ui/UIRoot.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/language/IGlobalizationService.h"
-#include "client/player/UserController.h"
-#include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
@@ -103,14 +100,8 @@ DESCRIBE(CurrencyTipPopup) {
         .Field("learnMore", &CurrencyTipPopup::learnMore)
         .Field("currencyIcon", &CurrencyTipPopup::currencyIcon)
         .Field("tip", &CurrencyTipPopup::tip)
-        .Handler("OnInfoClick", &CurrencyTipPopup::OnInfoClick)
-        .Handler("OnBackgroundClick", &CurrencyTipPopup::OnBackgroundClick);
+        .Handler("OnInfoClick", &CurrencyTipPopup::OnInfoClick);
 }
-
-FILL_HOOK(ShowCurrencyTipPopup, [](const Ref<SceneObject>& icon, CurrencyType type) {
-    if (icon) PopupSystem::Instance().Show("CurrencyTipPopup", CurrencyTip{icon, type});
-});
-FILL_HOOK(HideCurrencyTipPopup, [] { PopupSystem::Instance().HidePopup<CurrencyTipPopup>(); });
 
 void CurrencyTipPopup::Refresh() {
     const CurrencyType type = Subject().type;
@@ -142,18 +133,10 @@ void CurrencyTipPopup::PlaceBesideIcon() {
     area.SetRect({x, y, size.x, size.y});
 }
 
-void CurrencyTipPopup::Hide() {
-    PopupOf::Hide();
-}
-
 void CurrencyTipPopup::OnInfoClick() {
     const CurrencyType type = Subject().type;
-    OnBackgroundClick();
+    Hide();
     PopupSystem::Instance().Show(type == GladiatorSerum ? "GetGladiatorSerumPopup" : "CurrencyInfoPopup", type);
-}
-
-void CurrencyTipPopup::OnBackgroundClick() {
-    if (UserController::HasUserData()) UserController::UserEconomy().HideCurrencyTipPopup();
 }
 
 }

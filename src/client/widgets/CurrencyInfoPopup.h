@@ -25,7 +25,7 @@ private:
     Ref<ui::Sprite> glow;
 };
 
-// A few words beside the amount that was tapped, with the way to all of them.
+// A few words beside the amount that was tapped, with the way to all of them. The next tap anywhere else closes it.
 struct CurrencyTip {
     Ref<SceneObject> icon;
     CurrencyType type{};
@@ -33,9 +33,7 @@ struct CurrencyTip {
 class CurrencyTipPopup : public PopupOf<CurrencyTip> {
 public:
     void Refresh() override;
-    void Hide() override;
     void OnInfoClick();
-    void OnBackgroundClick();
 
     DESCRIBED(CurrencyTipPopup)
 

@@ -16,14 +16,7 @@ namespace {
 using testing::ElementsAre;
 using enum CurrencyType;
 
-std::string popups;
-STAND_IN_FOR(ShowCurrencyTipPopup,
-             [](const Ref<SceneObject>&, CurrencyType type) { popups += "tip " + Enumeration::Name(type) + " "; });
-STAND_IN_FOR(HideCurrencyTipPopup, [] { popups += "closed "; });
-
 struct CurrencyDisplaysTest : WidgetsTest {
-    CurrencyDisplaysTest() { popups.clear(); }
-
     std::string Shown(const MultiCurrencyDisplay& display) {
         std::string shown;
         for (const auto& amount : display.CountDisplays())
@@ -137,15 +130,19 @@ TEST_F(CurrencyDisplaysTest, RewardsComeOneAfterAnother) {
 
 TEST_F(CurrencyDisplaysTest, ATapExplainsTheCurrency) {
     auto& amount = Make<CurrencyCountDisplay>("GUI/Widgets/CurrencyAmount");
-    amount.OnClickCurrency();
-    amount.Show(CurrencyData(Cash, 1), false, false);
-    amount.OnClickCurrency();
-    amount.OnClickCurrency();
     amount.Show(CurrencyData(Keys, 1), false, false);
     amount.OnClickCurrency();
-    EXPECT_EQ(popups, "closed tip Cash closed closed ");
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+    amount.Show(CurrencyData(Cash, 1), false, false);
+    for (int i = 0; i < 2; ++i) { // also after the back key has closed it
+        amount.OnClickCurrency();
+        auto* const tip = PopupSystem::Instance().GetPopup<CurrencyTipPopup>();
+        ASSERT_TRUE(tip && tip->IsActive());
+        EXPECT_EQ(tip->Subject().type, Cash);
+        tip->CloseOnBackButton();
+        EXPECT_FALSE(tip->IsActive());
+    }
 
-    popups.clear();
     auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
     row.InitWithInfoOnTap(ItemIdCounts{{Keys, 1}});
     UserController::User()->OnboardCompletionTime.reset();

@@ -61,7 +61,7 @@ void CheckoutPanel::ItemRemoved(ui::ListRow& row) {
 
 void CheckoutPanel::OnBuy() {
     const ItemIdCounts price = Subject().session->GetTotalPrice();
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
     const auto buy = [this] {
         const Delegate<> bought = Subject().onBuy;
         Hide();

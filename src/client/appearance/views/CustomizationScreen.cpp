@@ -359,7 +359,7 @@ void CustomizationScreen::OnGridBuy(std::int32_t assetId) {
     if (const std::int32_t level = GetVIPLevelForAssetID(assetId); level > 0)
         return void(ScreensManager::Instance().Open(VekScreen_Type::VIP_VIP, level));
     const ItemIdCounts price = AssetsDatabase::GetAssetEntry(assetId)->TotalPrice();
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
     const auto bought = [this, assetId] {
         boughtId = assetId;
         ShowAll();

@@ -93,7 +93,7 @@ bool CanPay(const ItemIdCounts& price) {
         return std::ranges::any_of(price, [&](const ItemIdCount& item) { return item.CurrencyType() == currency; });
     };
     if (asks(CurrencyType::Credits) || asks(CurrencyType::GladiatorSerum))
-        return economy.CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {});
+        return economy.CanBuyCheckWithPopupSuggestingShopScreen(price);
     const bool needsToken = asks(CurrencyType::BoostToken);
     PopupSystem::Instance().ShowConfigurableMessagePopup(
         {.Text = needsToken ? Screens_DisciplinesUpgradePopup::InsufficentBoostTokens

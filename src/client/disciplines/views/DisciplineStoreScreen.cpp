@@ -175,7 +175,7 @@ void DisciplineStoreScreen::BuyToken(DisciplineStoreBuyCurrencyType type) {
 void DisciplineStoreScreen::OnRefreshClicked() {
     const ItemIdCount price = DisciplineStoreController::GetRefreshDisciplineStoreCost();
     const auto ask = [this, price] {
-        if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price}, {}, {}))
+        if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price}))
             DisciplineStoreController::RefreshDisciplineStore({this, &DisciplineStoreScreen::HandleFetched});
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(

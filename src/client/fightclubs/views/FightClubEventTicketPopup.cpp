@@ -93,7 +93,7 @@ void FightClubEventTicketPopup::Refresh() {
 void FightClubEventTicketPopup::OnBuy(std::uint8_t weightClass) {
     const auto event = GameEventController::Instance().GetOngoingGameEventData(GameEventType::Fightclub);
     if (!event) return Hide();
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({PriceOfNext()}, {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({PriceOfNext()})) return;
     const auto buy = [this, weightClass, start = event->StartDate()] {
         GameEventController::Instance().BuyFightClubTicket(weightClass, start, {this, [this](bool) {
                                                                                     if (IsActive()) Refresh();

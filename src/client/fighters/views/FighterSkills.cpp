@@ -260,7 +260,7 @@ void FighterSkills::ConfirmClearing(AllSkillsEnum skill) {
     const auto level = Storage::GetGrid<FighterLevelGSI>()->First(&FighterLevelGRSI::Level, Fighter()->Level());
     if (!level) return;
     const ItemIdCount price{CurrencyType::Credits, level->ResetCost};
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price}, {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price})) return;
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::ClearSkillConfirmationMessage,
                                                           {this, [this, skill] { Reset(skill); }}, {}, price, false,
                                                           false, Screens_Popup::ResetStatsNoteOnResetSkills);

@@ -189,7 +189,7 @@ void RefillStaminaPopup::OnCreditTap() {
     const auto offer = Offer();
     if (!offer || PurchasesLeft() == 0) return;
     const ItemIdCounts cost{{CurrencyType::Credits, offer->Credits}};
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost, {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost)) return;
     const auto counted = [](const BuyStaminaResponse& response) {
         UserController::UserBonuses().DailyStaminaPurchases = response.PurchaseCount;
     };

@@ -171,7 +171,7 @@ void TalentsCategoryScreen::OnTalentChosen() {
     };
     const ItemIdCounts price = TalentsController::ChangeCost(*Fighter(), rarity);
     if (price.empty()) return equipIt();
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
     if (IsGladiatorFighter(Fighter()->ID())) return equipIt(); // serum is there to be tried with
     popups.ShowConfirmationPopupWithCost(Screens_Popup::ConfirmChangeTalent(chosen->Name), {this, equipIt}, {}, price);
 }
@@ -189,7 +189,7 @@ void TalentsCategoryScreen::OnTalentUnlocked() {
             rarity == TalentType::common ? Screens_Popup::NotEnoughCommonTalentPoints
             : rarity == TalentType::rare ? Screens_Popup::NotEnoughRareTalentPoints
                                          : Screens_Popup::NotEnoughLegendaryTalentPoints);
-    if (economy.CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {}))
+    if (economy.CanBuyCheckWithPopupSuggestingShopScreen(price))
         PopupSystem::Instance().ShowConfirmationPopupWithCost(
             Screens_Popup::ConfirmUnlockRandomTalent(Util::GetLocalizedName(rarity)), {this, unlockIt}, {}, price);
 }

@@ -140,7 +140,7 @@ void GladiatorFighterSkills::ShowChosen() {
 }
 
 void GladiatorFighterSkills::TrainGladiatorSkill() {
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(PriceOf(chosen), {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(PriceOf(chosen))) return;
     const auto trained = [this](bool worked) {
         ShowSkills();
         if (!worked) return;

@@ -243,7 +243,7 @@ void AssignGladiatorDisciplinePopup::ShowSummary() {
 }
 
 void AssignGladiatorDisciplinePopup::OnBuyClicked() {
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Price(), {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Price())) return;
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popups::AssignGladiatorDisciplineConfirmation,
                                                           {this, &AssignGladiatorDisciplinePopup::Learn}, {}, Price());
 }

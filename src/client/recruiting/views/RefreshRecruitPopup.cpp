@@ -38,7 +38,7 @@ void RefreshRecruitPopup::Refresh() {
 
 void RefreshRecruitPopup::OnCreditTap() {
     Hide();
-    if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({Price()}, {}, {}))
+    if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({Price()}))
         Service::Get<IRecruitableFighterService>().PayForNewRecruits(Subject());
 }
 

@@ -47,7 +47,7 @@ void ChangeNamePopup::Apply() {
 
 void ChangeNamePopup::Go() {
     const ItemIdCounts cost{NameGuru::NameChangeCost()};
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost, {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost)) return;
     const bool isManager = Subject() == NameKind::Manager;
     const std::string name = nameField->Name();
     Names::Send(isManager ? name : "", isManager ? "" : name, {this, &ChangeNamePopup::HandleSent});

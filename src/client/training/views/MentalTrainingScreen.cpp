@@ -261,7 +261,7 @@ void MentalTrainingScreen::OnBuyFocusPointButton() {
 
 void MentalTrainingScreen::BuyFocusPoints() {
     const ItemIdCounts cost{MentalTrainingController::FocusPointPurchaseCost()};
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost, {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost)) return;
     MentalTrainingController::BuyFocusPoint({this, [this](bool) {
                                                  ShowPurchases();
                                                  ShowAbilities();

@@ -123,7 +123,7 @@ void ShopEquipmentItemInfo::Purchase() {
 
 void ShopEquipmentItemInfo::Buy() {
     if (spamlock || (!Guide().IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(
-                                            ItemGSIExt::GetItemPrice(*item), {}, {})))
+                                            ItemGSIExt::GetItemPrice(*item))))
         return;
     spamlock = PopupSystem::Instance().CoverWithLoading();
     Gym::BuyGymItem(Subject().ItemID, {.settled = {this, &ShopEquipmentItemInfo::HandleBought},

@@ -130,7 +130,7 @@ void ShopGymItemInfo::OnBuy() {
         spamLock = PopupSystem::Instance().CoverWithLoading();
         return MoveIn(from, false);
     }
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(gym.Price(), {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(gym.Price())) return;
     spamLock = PopupSystem::Instance().CoverWithLoading();
     const auto bought = [this, from](const BuyGymResponse&) {
         // From now on it is his, also when the way into it fails.

@@ -86,8 +86,8 @@ void ShopStaffItemInfo::ShowNavigation(const NavigationStep&) {
 void ShopStaffItemInfo::OnPurchase() {
     const ShopGuide guide = ShopGuide::ToTrainer(*this, Subject()->ID());
     Service::Get<IDialogueService>().Hide();
-    if (waiting || (!guide.IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(
-                                         Subject()->Price(), {}, {})))
+    if (waiting ||
+        (!guide.IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Subject()->Price())))
         return;
     if (IsOnboardingRunning()) return OnPurchaseConfirmed();
     PopupSystem::Instance().ShowConfirmationPopup(

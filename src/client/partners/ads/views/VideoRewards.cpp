@@ -97,8 +97,7 @@ FILL_HOOK(IsDailyGiftAvailable, [] {
     return ads && ads->IsVideoAdsAvailable(VideoAd::DailyGift);
 });
 static const RedDotRule dailyGift(NotificationTypes::DailyGiftAvailable, [] { return IsDailyGiftAvailable(); });
-FILL_HOOK(ShowDailyGiftPopup,
-          [](const Delegate<>& onClose) { PopupSystem::Instance().Show("DailyGiftPopup", {}, onClose); });
+FILL_HOOK(ShowDailyGiftPopup, [] { PopupSystem::Instance().Show("DailyGiftPopup"); });
 
 void VideoRewardsPopup::Refresh() {
     for (const auto& kind : kinds)
@@ -139,7 +138,7 @@ void RewardedVideoAdButton::UpdateButtonState(bool) {
 
 void RewardedVideoAdButton::OnVideoAdClicked() {
     PopupSystem& popups = PopupSystem::Instance();
-    if (videoAdPlacement == VideoAd::DailyGift) return ShowDailyGiftPopup({});
+    if (videoAdPlacement == VideoAd::DailyGift) return ShowDailyGiftPopup();
     if (videoAdPlacement == VideoAd::AdPerk) return AdPerkController::ShowPopup();
     if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup) {
         if (const FighterPointer tired = FindTired()) return void(popups.Show("RefillStaminaPopup", tired));

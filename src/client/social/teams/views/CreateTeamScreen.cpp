@@ -190,7 +190,7 @@ void CreateTeamScreen::OnFlagClicked() {
 
 void CreateTeamScreen::OnCreateButtonClicked() {
     if (!IsRenamed()) return Save();
-    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({changeNameCost}, {}, {})) return;
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({changeNameCost})) return;
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_CreateTeam::ChangeNameMessage,
                                                           {this, &CreateTeamScreen::Save}, {}, changeNameCost);
 }
