@@ -199,7 +199,10 @@ void NavigationBundlesHelper::ShowPageTitle(const VekScreen& page, const std::st
 
 void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
     TitleWithCross& bar = *ScreensManager::Instance().GetCurrentTitleWithCross();
-    const auto begin = [fight](bool) { Begin(fight); };
+    // His tap and the end of the time may both come.
+    const auto begin = [fight, hasBegun = std::make_shared<bool>(false)](bool) {
+        if (!std::exchange(*hasBegun, true)) Begin(fight);
+    };
     // The plan's page may have something to ask.
     const TitleWithCross::Check check(&CurrentOpening(), [](const Delegate<>& goOn) { CheckGameplan(goOn); });
     if (fight.date) return bar.SetTimerActionMode(*fight.date, {&CurrentOpening(), begin}, check, true, false);
@@ -211,6 +214,7 @@ void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
 // The server fights with the plan that it knows.
 void NavigationBundlesHelper::Begin(const FightAhead& fight) {
     PlayUISound(UISound::FightReady);
+    fight.ready();
     const std::int64_t fighter = fight.fighter->ID();
     Service::Get<IFighterService>().SaveNow();
     Service::Get<IFrameHookService>().WaitUntil(

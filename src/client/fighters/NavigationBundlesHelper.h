@@ -43,7 +43,9 @@ struct FightAhead {
     std::optional<std::int32_t> seconds{}; // until it begins by itself; else the player begins it
     // When it is held, whether he is ready or not. Plans are closed, and the last seconds run down over the screen.
     std::optional<DateTime> date{};
-    // The player is ready or the time is up, and his plan is with the server.
+    // The player is ready or the time is up: he leaves these pages while his plan is on its way to the server.
+    Delegate<> ready{};
+    // Once the plan is there.
     Delegate<> begin{};
     Delegate<bool> opened{}; // whether the pages could be opened
 };

@@ -77,6 +77,7 @@ void FightManager::PrepareFight(const Pairing& pairing) {
                                                             .opponent = pairing.Opponent,
                                                             .category = pairing.Category,
                                                             .seconds = seconds(),
+                                                            .ready = {this, &FightManager::WaitForArena},
                                                             .begin = {this, [this, pairing] { StartFight(pairing); }}});
 }
 

@@ -87,6 +87,9 @@ TEST_F(TitleWithCrossTest, CountsDownToAFight) {
     bar->InterruptTimer();
     world.Run(12);
     EXPECT_EQ(told, "ready time ");
+    bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), onEnd, {}, true, false);
+    world.Run(0.1);
+    EXPECT_EQ(told, "ready time time ") << "it is over already";
 }
 
 }

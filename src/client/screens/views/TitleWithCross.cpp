@@ -95,7 +95,7 @@ void TitleWithCross::SetTimerActionMode(DateTime expireDate, const TimeEndCallba
                                         const std::string& readyButtonText) {
     currentMode = CrossPanelMode::timerAction;
     readyForCountdown = makeCountdownAction;
-    ShowTimerAndReady(readyButtonText, !ServerDateTime::TimeHasExpired(expireDate));
+    ShowTimerAndReady(readyButtonText, true); // in view it also tells of a date that has passed already
     timeEndCallback = callback;
     readyCheck = check;
     allowReady = allowReadyButton;
