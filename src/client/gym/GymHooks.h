@@ -41,6 +41,7 @@ HOOK(LookAroundGym, gym, void(bool touches));
 HOOK(ShowGymItemPanel, gym, void(std::int64_t boughtItemId));
 HOOK(GymItemObject, gym, SceneObject*(std::int64_t boughtItemId)); // null while it does not stand there
 HOOK(CloseGymItemPanel, gym, void());
+HOOK(IsGymItemPanelOpen, gym, bool());
 // Somebody who could train comes forward and waits for it. Null when there is nobody, or the player has tapped him.
 HOOK(FighterToTap, gym, SceneObject*());
 

@@ -3,6 +3,7 @@
 #include "client/device/assets/AssetEntry.h"
 #include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/GameLookups.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
@@ -54,7 +55,7 @@ std::vector<std::string> GymOffer::Requirements() const {
 }
 
 ItemIdCounts GymOffer::Price() const {
-    return GymGRSIExt::GetPrice(*row, CurrentManagerPerkLevels());
+    return Util::GetGymPrice(*row);
 }
 
 }

@@ -101,7 +101,6 @@ void NavigationQuestsManager::Created() {
 // Where to
 
 const NavigationData* NavigationQuestsManager::CurrentNavigationData() const {
-    if (currentDefaultNavData) return &*currentDefaultNavData;
     return currentQuestNavData ? &*currentQuestNavData : nullptr;
 }
 
@@ -122,14 +121,9 @@ bool NavigationQuestsManager::ActivateOnboardingIfNeeded() {
     return true;
 }
 
-void NavigationQuestsManager::ActivateDefaultNavigation(QuestAction action, std::vector<std::int16_t> ids) {
-    currentDefaultNavData = {.navAction = action, .questItems = std::move(ids)};
-}
-
 void NavigationQuestsManager::DeactivateNavigation() {
     if (tapHighlight) tapHighlight->Object().Destroy();
     ScreensManager::Instance().HideNavigations();
-    currentDefaultNavData.reset();
     currentQuestNavData.reset();
 }
 
@@ -184,10 +178,9 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
 bool NavigationQuestsManager::LeadIntoGym(VekScreen& screen) {
     const auto trainings = Trainings::All();
     const bool isTraining = !trainings.empty();
-    const bool hasPanel = isTraining && screen.Object().FindDeepChild("finishTraining");
-    SceneObject* const next = hasPanel     ? nullptr
-                              : isTraining ? GymItemObject(trainings.front().GymItemId)
-                                           : FighterToTap();
+    SceneObject* const next = !isTraining            ? FighterToTap()
+                              : IsGymItemPanelOpen() ? nullptr
+                                                     : GymItemObject(trainings.front().GymItemId);
     if (tapHighlight && toTap != next) tapHighlight->Object().Destroy();
     if (!next) return false;
     screen.HideNavigations(true);

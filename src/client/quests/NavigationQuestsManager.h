@@ -38,8 +38,6 @@ public:
     // Of the first step that he is at, unless a reward waits for him first. False when there is nothing to lead to.
     bool ActivateOnboardingIfNeeded();
     void DeactivateNavigation();
-    // Somewhere else first: a quest that cannot be done yet needs it.
-    void ActivateDefaultNavigation(QuestAction action, std::vector<std::int16_t> ids = {});
 
     const NavigationData* CurrentNavigationData() const;
     bool IsNavigationActivated() const { return CurrentNavigationData() != nullptr; }
@@ -70,8 +68,7 @@ private:
 
     std::vector<NavigationDialogueData> dialogues;
     std::optional<NavigationData> currentQuestNavData;
-    std::optional<NavigationData> currentDefaultNavData; // goes first
-    std::set<std::int32_t> shownDialogueIDs;             // since the program began
+    std::set<std::int32_t> shownDialogueIDs; // since the program began
     std::pair<std::int32_t, VekScreen_Type> lastSpoken{-1, VekScreen_Type::NotReady};
     bool hasMoreToSay = false; // lines may wait for their turn
     double untilRefresh = 0;

@@ -70,6 +70,10 @@ void MainScreenMenuDrawer::SetDrawerState(DrawerState state) {
     if (isOpen) onShowDrawer();
 }
 
+SceneObject& MainScreenMenuDrawer::GymMenu() const {
+    return gymMenuTweener->Object();
+}
+
 void MainScreenMenuDrawer::ToggleGymViewButtonRedDot(bool enabled) {
     if (gymViewButtonRedDot) gymViewButtonRedDot->Play(enabled && !IsCityMapOpen());
 }

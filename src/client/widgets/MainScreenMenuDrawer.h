@@ -37,6 +37,9 @@ public:
 
     void OnBugReport();
 
+    // Has two rows where the screen is narrow.
+    SceneObject& GymMenu() const;
+
     // Something new waits in the gym while the drawer covers its menu.
     void ToggleGymViewButtonRedDot(bool enabled);
     void ShowDrawerHighlight();

@@ -17,6 +17,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
+#include "client/widgets/MainScreenMenuDrawer.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
 #include "texts/Popups.h"
@@ -60,6 +61,7 @@ DESCRIBE(EquipmentInterface) {
 
 FILL_HOOK(ShowGymItemPanel, &EquipmentInterface::Display);
 FILL_HOOK(CloseGymItemPanel, &EquipmentInterface::CloseScreen);
+FILL_HOOK(IsGymItemPanelOpen, [] { return static_cast<bool>(Process::Get<OpenPanel>().panel); });
 
 void EquipmentInterface::Display(std::int64_t boughtId) {
     Ref<EquipmentInterface>& panel = Process::Get<OpenPanel>().panel;
@@ -72,11 +74,10 @@ void EquipmentInterface::Display(std::int64_t boughtId) {
     if (panel) panel->Select(boughtId);
 }
 
-// The hub's menu has two rows where the screen is narrow.
 void EquipmentInterface::StandOnMenu(const VekScreen& screen) {
     constexpr float gap = 31;
-    if (SceneObject* const menu = screen.Object().FindDeepChild("gymMenu"))
-        GetComponent<ui::Area>()->SetAnchor(ui::Side::Bottom, {menu, 1, gap});
+    if (const auto* const menus = screen.Object().GetComponentInChildren<MainScreenMenuDrawer>())
+        GetComponent<ui::Area>()->SetAnchor(ui::Side::Bottom, {&menus->GymMenu(), 1, gap});
 }
 
 void EquipmentInterface::CloseScreen() {

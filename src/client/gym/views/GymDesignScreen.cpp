@@ -8,6 +8,7 @@
 #include "client/device/assets/AssetEntry.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
@@ -235,7 +236,8 @@ void GymDesignScreen::ShowSelection() {
         thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
         thingTier->Set(row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row) ? row->Tier : 0);
         put->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp));
-        sell->SetInteractable(!item->BoughtItem()->ReadyDate());
+        // The things of his first steps are needed for the next ones.
+        sell->SetInteractable(!item->BoughtItem()->ReadyDate() && !IsOnboardingRunning());
     }
     const bool isLed = ShowingNavigation() || ShopGuide::IsAt(ShopGuide::PutUp);
     removeAll->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) && !gym->ItemsInGym().empty());

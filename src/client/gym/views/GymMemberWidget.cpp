@@ -6,6 +6,7 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
+#include "client/gym/views/GymSigns.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
@@ -63,8 +64,7 @@ void GymMemberWidget::Init(GymMember& shown) {
     itemName->SetText(ui::Markup::Escape(member->Object().Name()));
     auto* const follower = Object().GetOrAddComponent<GymFollower>();
     follower->staysWhole = true;
-    if (const SceneObject* cards = ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild("topLeftAnchor"))
-        follower->keepsFree = cards->GetComponent<ui::Area>();
+    if (const GymSigns* const signs = GymSigns::Current()) follower->keepsFree = signs->Cards();
     follower->Follow(&member->Object(), {0, OverHisHead, 0});
     // Beginners have one thing to do with him, and all the time they need. What is said to them would lie over it.
     for (const Ref<ui::Button>& later : {mentalTrainingBtn, editBtn})

@@ -68,7 +68,7 @@ const char* TemplateFor(GymSignKind kind) {
 }
 
 DESCRIBE(GymSigns) {
-    d.Base<Component>();
+    d.Base<Component>().OptionalField("purse", &GymSigns::purse).OptionalField("cards", &GymSigns::cards);
 }
 
 GymSigns* GymSigns::Current() {
@@ -257,8 +257,6 @@ void GymSigns::CollectPrestige(std::int64_t boughtId, float secondsToWait, const
 
 // To where the player's prestige is counted; the more there is, the more of them.
 void GymSigns::ThrowPrestige(const SceneObject& from, std::int32_t collected) {
-    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
-    const SceneObject* const purse = screen ? screen->Object().FindDeepChild("popularity") : nullptr;
     if (!purse) return;
     const float share = std::clamp((static_cast<float>(collected) + 100) / 300, 0.F, 1.F);
     SpriteFlight::Send(TemplateOf<ui::Widget>("GUI/Widgets/FlyingPrestige"), Object(),

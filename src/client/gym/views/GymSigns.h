@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Area.h"
 #include "client/gym/views/CollectIcon.h"
 #include "client/gym/views/GymItem.h"
 
@@ -25,6 +26,9 @@ public:
     bool TryCollect(std::int64_t boughtId);
     // Also what is too little for a sign. Tells whether the server has paid.
     void CollectPrestige(std::int64_t boughtId, float secondsToWait, const Delegate<bool>& done = {});
+
+    // Lie over the gym, too, where the screen has any; what follows somebody there leaves them in view.
+    const Ref<ui::Area>& Cards() const { return cards; }
 
     void Started() override;
     void Shown() override;
@@ -52,6 +56,8 @@ private:
     void RefreshStash(const GymType& gym);
     void CollectStash();
 
+    Ref<SceneObject> purse; // where the player's prestige is counted
+    Ref<ui::Area> cards;
     std::map<std::int64_t, Sign> signs;
     std::map<std::int64_t, Ref<SceneObject>> strengths; // by the fighter
     Sign stash;
