@@ -159,7 +159,7 @@ void ManagerJourneyController::ShowCurrentChapterCutScene() {
     if (!chapter) return;
     const auto finished = [number = chapter->StorageData()->ActionValue] {
         UserPlayerPrefs::SetInt(SeenCutScene, number);
-        PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+        ShowCurrentChapter();
     };
     CutScene::OfChapter(*chapter).Play({&Process::Get<Story>(), finished});
 }

@@ -69,6 +69,7 @@ bool IsNoDisturbScreen(VekScreen_Type screen) {
     case Fight_Arena_Result:
     case Fight_Gym_Fight:
     case Fight_Gym_Result:
+    case Fight_HistoryFightInfo:
     case TeamVsTeam_TVTResultScreen:
     case TeamVsTeam_TVTVersusScreen:
         return true;

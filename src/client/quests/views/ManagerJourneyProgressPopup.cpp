@@ -118,9 +118,8 @@ void ManagerJourneyProgressPopup::Refresh() {
     ShowRoad();
 }
 
-// There is a story only after the first steps and before its end.
 void ManagerJourneyProgressPopup::Shown() {
-    CallLater({this, [this] { chapter ? ScrollToChosen() : Hide(); }}, 0);
+    if (chapter) CallLater({this, &ManagerJourneyProgressPopup::ScrollToChosen}, 0);
 }
 
 void ManagerJourneyProgressPopup::ScrollToChosen() {
