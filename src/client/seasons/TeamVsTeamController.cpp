@@ -103,7 +103,10 @@ void TeamVsTeamController::Forget() {
     ForceRefreshCachedData();
 }
 
+// What the season's points have earned stays with the team.
 void TeamVsTeamController::HandleTeamChanged() {
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    if (season && !Own().IsOnTeam()) season->ClearRewards();
     team.ClearTeamVsTeamData();
     Forget();
 }

@@ -1,6 +1,7 @@
 #include "client/events/GameEventController.h"
 #include "client/foundation/FrameHookService.h"
 #include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -171,6 +172,15 @@ TEST_F(SeasonClockTest, KeepsTheLastSeasonWhileTheNextIsAnnounced) {
     EXPECT_NE(SeasonClock::TeamVsTeamEventData()->InstanceID(), last);
     EXPECT_EQ(SeasonClock::GetCurrentPhase(), Registration);
     EXPECT_EQ(SeasonClock::GetCurrentPhaseEndTime(), SeasonClock::GetPhaseStartTime(Approval));
+}
+
+TEST_F(SeasonClockTest, LeavesTheTeamItsPoints) {
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    season->UpdateScore(900);
+    season->UpdateStageReward({{1, {{CurrencyType::Cash, 10}}}});
+    UserController::UserTeam().LeaveTheCurrentTeam();
+    EXPECT_EQ(season->Score(), 0);
+    EXPECT_FALSE(TeamVsTeamController::GetFirstAvailableStageReward());
 }
 
 TEST_F(SeasonClockTest, TellsWhomTheTeamWouldMiss) {
