@@ -191,12 +191,16 @@ TEST_F(TournamentsTest, NoCreditIsLostOrMadeInACupOfOnesOwn) {
     wanted.Name.Give() = "Friday cup";
     wanted.Level = level;
     wanted.Weightclass = 4;
-    wanted.Reward = 500;
     wanted.Stages = 3;
     wanted.Duration = 300;
     const auto create = [&] {
         return Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
     };
+    wanted.SplitReward = true;
+    wanted.Reward = before + 1;
+    EXPECT_THROW(create(), Refusal) << "he is not good for it";
+    wanted.SplitReward = false;
+    wanted.Reward = 500;
     std::int64_t cup = create();
     EXPECT_EQ(Have(CurrencyType::Credits), before - 500);
     EXPECT_THROW(create(), Refusal) << "one at a time";

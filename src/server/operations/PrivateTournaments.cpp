@@ -62,6 +62,9 @@ void Create(Player& player, const CreatePrivateTournamentRequest& request, Creat
     if (!MayPlay(player) || PrivateCups::OwnOf(player.Work, player.Id()) || !IsOffered(request) ||
         NameGuru::TeamNameValidCheck(name) != NameStatus::Valid || name.size() > longestName)
         throw Refusal(refusal);
+    // He must be good for the prize, even when the others will pay for it.
+    if (Wallet::Count(player, CurrencyType::Credits) < request.Reward)
+        throw Refusal(CustomErrorCode::InsufficientFunds);
     if (!request.SplitReward && request.Reward > 0) Wallet::Pay(player, {{CurrencyType::Credits, request.Reward}});
     PrivateTournament cup;
     cup.UserId = player.Id();
