@@ -132,12 +132,15 @@ void TournamentBreakdown::OnBracketUpdated(const BracketPointer& updated) {
     dateLabel->SetText(bracket->NextRound ? GlobalizationServiceFormatter::FormatShortDate(
                                                 ServerDateTime(*bracket->NextRound).DateTime)
                                           : "");
-    if (!firstFighter && !secondFighter) return LoadFighters();
+    // An opponent may only be found while he looks.
+    const std::pair fighters(bracket->FirstFighterId, bracket->SecondFighterId);
+    if (std::exchange(askedFor, fighters) != fighters) return LoadFighters();
+    if (!firstFighter && !secondFighter) return; // they are on their way
     if (!bracket->WinnerFighterId) {
         ShowSides(nullptr);
         return SetupButtonsUI();
     }
-    if (!hasLoadedFightData) LoadFight();
+    if (!std::exchange(hasAskedForFight, true)) LoadFight();
 }
 
 void TournamentBreakdown::LoadFighters() {
@@ -160,13 +163,14 @@ void TournamentBreakdown::LoadFighters() {
 
 void TournamentBreakdown::LoadFight() {
     const auto loaded = [this](const FightResponse& response) {
-        hasLoadedFightData = true;
         ShowSides(response.Fight.get());
         StartRoutine(ShowStatistics(response.Fight));
     };
     ShowSides(nullptr);
     Ask(Operations::FightDataOp, {.FightId = bracket->GetLatestFightID()},
-        {.answered = {this, loaded}, .failure = Failure::IsSilent}); // records are kept for a month
+        {.answered = {this, loaded},
+         .failed = {this, [this](std::int16_t) { hasAskedForFight = false; }},
+         .failure = Failure::IsSilent}); // records are kept for a month
 }
 
 // What is shown

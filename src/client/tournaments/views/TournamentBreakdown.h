@@ -48,7 +48,8 @@ private:
     TemplateOf<BreakdownStatItem> statsTemplate;
     BracketPointer bracket;
     FighterPointer firstFighter, secondFighter;
-    bool hasLoadedFightData = false;
+    std::pair<std::optional<std::int64_t>, std::optional<std::int64_t>> askedFor;
+    bool hasAskedForFight = false;
 };
 
 }
