@@ -61,6 +61,16 @@ void SettingsAccountPanel::LightConnection(bool isLinked) {
         ScreenElementsHelper::GetWidgetHighlight(*row->GetComponent<ui::Widget>(), 24, 0, true, HighlightColor::Blue);
 }
 
+// The account is linked on the other device, while he looks at this one.
+void SettingsAccountPanel::Shown() {
+    UserController::UserBonuses().OnJoinedSocialsUpdated += {this, &SettingsAccountPanel::Refresh};
+}
+
+void SettingsAccountPanel::Hidden() {
+    if (UserController::HasUserData())
+        UserController::UserBonuses().OnJoinedSocialsUpdated -= {this, &SettingsAccountPanel::Refresh};
+}
+
 void SettingsAccountPanel::Hide() {
     if (light) light->Object().Destroy();
     PopupPanel::Hide();

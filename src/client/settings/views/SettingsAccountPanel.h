@@ -15,6 +15,8 @@ class SettingsAccountPanel : public PopupPanel {
 public:
     void Take(const Subject& given) override { isToConnect = given.As<std::optional<bool>>().value_or(false); }
     void Refresh() override;
+    void Shown() override;
+    void Hidden() override;
     void Hide() override;
     void OnEmailClicked();
     void OnZazeConnectClicked();
