@@ -64,7 +64,8 @@ void ManagerPerksController::AddOrUpdateManagerPerk(ManagerPerks perk) {
     const auto received = [this](const AddorUpgradeManagerPerkResponse& response) {
         UpdateCurrentPerks(std::span(&response.Perk, 1));
     };
-    Ask(Operations::AddorUpgradeManagerPerkOp, request, {.answered = {this, received}});
+    Ask(Operations::AddorUpgradeManagerPerkOp, request,
+        {.answered = {this, received}, .failed = {this, [this](std::int16_t) { OnPerksUpdated(); }}});
 }
 
 void ManagerPerksController::UpdateCurrentPerks(std::span<const Record<ManagerPerkDTO>> records) {

@@ -47,6 +47,7 @@ DESCRIBE(ManagerPerksScreen) {
         .Field("tierProgressTitle", &ManagerPerksScreen::tierProgressTitle)
         .Field("tierProgressValue", &ManagerPerksScreen::tierProgressValue)
         .Field("lockedTierBar", &ManagerPerksScreen::lockedTierBar)
+        .Field("light", &ManagerPerksScreen::light)
         .Field("portrait", &ManagerPerksScreen::portrait)
         .Field("upgraded", &ManagerPerksScreen::upgraded)
         .Field("perkName", &ManagerPerksScreen::perkName)
@@ -72,6 +73,11 @@ std::vector<ManagerPerkData> PerksOfTier(std::int32_t tier) {
     std::vector<ManagerPerkData> perks = Controller().Perks();
     std::erase_if(perks, [tier](const ManagerPerkData& perk) { return perk.Tier() != tier; });
     return perks;
+}
+
+// That of the frames around its perks: silver, violet and gold.
+const char* ColorOfTier(std::int32_t tier) {
+    return tier == 1 ? "common" : tier == 2 ? "epic" : "legendary";
 }
 
 std::string BonusText(const ManagerPerkData& perk, float value) {
@@ -170,6 +176,7 @@ void ManagerPerksScreen::ShowChosen() {
     const ManagerPerkData* const perk = Controller().GetPerkData(static_cast<ManagerPerks>(chosen));
     if (!perk) return;
     perks->Choose(chosen);
+    light->SetColor(ui::Ink::Named(ColorOfTier(perk->Tier())).WithAlpha(light->Alpha()));
     portrait->SetSpriteName(perk->PortraitName());
     perkName->SetText(perk->WrappedGrsi()->Name());
     perkDescription->SetText(perk->WrappedGrsi()->Description());

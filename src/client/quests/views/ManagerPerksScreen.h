@@ -71,6 +71,7 @@ private:
     Ref<ui::Label> tierProgressValue;
     Ref<ui::ProgressBar> lockedTierBar;
 
+    Ref<ui::Sprite> light;
     Ref<ui::Sprite> portrait;
     Ref<ui::Tween> upgraded; // plays when a level has come
     Ref<ui::Label> perkName;
