@@ -2,6 +2,8 @@
 
 #include "base/engine/World.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
+#include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "shared/rules/ConfigHelper.h"
 
@@ -14,10 +16,19 @@ DESCRIBE(CrowdEnvironment) {
     d.Base<Component>().Field("hype", &CrowdEnvironment::hype);
 }
 
+namespace {
+
+// The hall of a new player's first fight has a setting of its own.
+bool AreCrowdsWanted() {
+    return IsTutorialRunning() ? ClientStorageConfig::GetConfigValue<bool>(ClientConfigType::EnableCrowdsInTutorial)
+                               : ConfigHelper::GetBool(ConfigTypes::crowds_enabled);
+}
+
+}
+
 void CrowdEnvironment::Started() {
     const auto* const quality = Service::TryGet<IAdaptiveQualityService>();
-    if (quality && !(quality->CurrentSettings().CrowdsEnabled() && ConfigHelper::GetBool(ConfigTypes::crowds_enabled)))
-        return Object().SetActive(false);
+    if (quality && !(quality->CurrentSettings().CrowdsEnabled() && AreCrowdsWanted())) return Object().SetActive(false);
     now = hype;
     TakeLook();
 }
