@@ -48,7 +48,7 @@ struct Abilities : Trackable {
 
     void Store(const GetFighterAbilitiesResponse& response);
     void SetLevel(std::int64_t fighterId, std::int32_t abilityId, std::int32_t level);
-    void CompleteWaiters(const std::vector<std::int64_t>& fighterIds);
+    void CompleteWaiters(const std::vector<std::int64_t>& fighterIds, bool success);
 };
 
 Abilities& GetAbilities() {
@@ -57,7 +57,7 @@ Abilities& GetAbilities() {
 
 void Abilities::Store(const GetFighterAbilitiesResponse& response) {
     for (const auto& fighter : response.FightersAbilities) {
-        if (fighter->FighterAbilities.IsMissing()) continue;
+        if (fighter->FighterAbilities.IsMissing()) continue; // he has learned nothing yet
         auto& known = levels[fighter->FighterId];
         for (const auto& ability : fighter->FighterAbilities)
             known[ability->AbilityId] = ability->LevelId;
@@ -75,12 +75,12 @@ void Abilities::SetLevel(std::int64_t fighterId, std::int32_t abilityId, std::in
             if (ability->AbilityId == abilityId) ability->LevelId = level;
 }
 
-void Abilities::CompleteWaiters(const std::vector<std::int64_t>& fighterIds) {
+void Abilities::CompleteWaiters(const std::vector<std::int64_t>& fighterIds, bool success) {
     for (const std::int64_t id : fighterIds) {
         const auto loads = waiters.extract(id);
         if (!loads) continue;
         for (const auto& load : loads.mapped())
-            load->HandleFighter(levels.contains(id));
+            load->HandleFighter(success);
     }
 }
 
@@ -115,9 +115,10 @@ void MentalTrainingController::RequestFighterAbilities(std::span<const std::int6
         {.answered = {&abilities,
                       [&abilities, idsToSend](const GetFighterAbilitiesResponse& response) {
                           abilities.Store(response);
-                          abilities.CompleteWaiters(idsToSend);
+                          abilities.CompleteWaiters(idsToSend, true);
                       }},
-         .failed = {&abilities, [&abilities, idsToSend](std::int16_t) { abilities.CompleteWaiters(idsToSend); }}});
+         .failed = {&abilities,
+                    [&abilities, idsToSend](std::int16_t) { abilities.CompleteWaiters(idsToSend, false); }}});
 }
 
 std::optional<std::int32_t> MentalTrainingController::GetAbilityLevel(std::int64_t fighterId, std::int32_t abilityId) {
