@@ -59,6 +59,8 @@ DESCRIBE(IconManager) {
 
 void IconManager::Created() {
     photographer = Object().AddComponent<Photographer>();
+    if (auto* const quality = Service::TryGet<IAdaptiveQualityService>())
+        quality->OnQualityChanged += {this, [this](const GameQualitySettings&) { ClearLoadedTextures(true); }};
 }
 
 void IconManager::RequestFighterIcon(const AppearanceData& look, IconType type, const OnIcon& onComplete) {

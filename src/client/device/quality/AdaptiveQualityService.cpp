@@ -89,8 +89,8 @@ void AdaptiveQualityService::SetLevel(const IntPlayerPrefs& preference, const ch
         Log::i(Format("Setting New {0} quality level: {1}", kind, Enumeration::Name(level)));
         OnQualityChanged.RaiseEach(CurrentSettings());
     }
-    // Icons that were drawn finer than they are needed now.
-    if (CurrentLevel() == LOW && before != LOW)
+    // Icons are drawn coarser at the lowest level.
+    if ((CurrentLevel() == LOW) != (before == LOW))
         DirectoryExtension::DeleteDirectory(Application::Get().dataFolder / "Icons");
     CurrentSettings().Apply();
     StopMeasuring();

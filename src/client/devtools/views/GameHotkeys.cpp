@@ -16,6 +16,7 @@
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
 #include "client/player/AdminTools.h"
+#include "client/player/GameMoments.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/LoadingManager.h"
 
@@ -73,6 +74,11 @@ bool IsTyping() {
 
 }
 
+// The settings may have been changed just before.
+TAKE_PART(LoginBatchReceived, FeatureStage::Hub, [](const LoginBatchResponse&) {
+    if (DevTools::CurrentSettings().RecordFavroGif) ScreenRecorder::Instance().StartRecording();
+});
+
 bool GameHotkeys::AreAllowed() {
     return !Constant::Build().isProduction || AdminTools::AdminToolsAllowed(AdminTools::AdminToolsType::HiddenPanels);
 }
@@ -96,7 +102,6 @@ void GameHotkeys::ProcceedKeysPressed() {
 void GameHotkeys::Started() {
     Object().KeepAcrossScenes();
     ClientDataChecker::Initalise();
-    if (DevTools::CurrentSettings().RecordFavroGif) ScreenRecorder::Instance().StartRecording();
 }
 
 void GameHotkeys::Frame() {

@@ -12,17 +12,19 @@ DESCRIBE(CollectIcon) {
         .Field("icon", &CollectIcon::icon)
         .Field("glow", &CollectIcon::glow)
         .Field("pulse", &CollectIcon::pulse)
+        .Field("sparks", &CollectIcon::sparks)
         .Field("howMuch", &CollectIcon::howMuch)
         .Field("collectedDisplay", &CollectIcon::collectedDisplay)
         .Field("ending", &CollectIcon::ending)
         .Handler("ListenToClick", &CollectIcon::ListenToClick);
 }
 
-void CollectIcon::ShowFill(float fill) {
+void CollectIcon::ShowFill(float fill, bool isRare) {
     constexpr float dullest = 0.15F;
     glow->SetAlpha(Lerp(dullest, 1, fill));
     pulse->to = Vector3(1, 1, 1) * (fill > 0.98F ? 1.2F : fill > 0.49F ? 1.05F : 1.F);
     pulse->SetEnabled(true);
+    sparks->rate = isRare ? Lerp(0.25F, 1.5F, fill) : 0;
 }
 
 void CollectIcon::PlaySuccessCollectEffects(std::int32_t collectedCount) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Component.h"
+#include "base/engine/ParticleEffect.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Sprite.h"
@@ -17,8 +18,9 @@ public:
     Event<> TryCollectAction;
 
     void SetPicture(const std::string& sprite) { icon->SetSpriteName(sprite); }
-    // Of what fills up, from 0 to 1: the fuller it is, the more it shines, and from the half on it beats.
-    void ShowFill(float fill);
+    // Of what fills up, from 0 to 1: the fuller it is, the more it shines, and from the half on it beats. What is rare
+    // sparkles.
+    void ShowFill(float fill, bool isRare);
 
     // The amount flies up from it; 0 for what is no amount.
     void PlaySuccessCollectEffects(std::int32_t collectedCount);
@@ -35,6 +37,7 @@ private:
     Ref<ui::Sprite> icon;
     Ref<ui::Sprite> glow;
     Ref<ui::TweenScale> pulse;
+    Ref<ParticleEffect> sparks;
     Ref<ui::Label> howMuch;
     Ref<MultiCurrencyDisplay> collectedDisplay;
     Ref<ui::MultiTweener> ending;

@@ -179,7 +179,8 @@ void GymSigns::RefreshStash(const GymType& gym) {
     }
     auto* const icon = stash.object->GetComponent<CollectIcon>();
     icon->SetPicture(GymStashController::GetStashIconSpriteName());
-    icon->ShowFill(GymStashController::GetCurrentStashFillProgress());
+    icon->ShowFill(GymStashController::GetCurrentStashFillProgress(),
+                   GymStashController::GetCurrentStashRarity() == GymStashRarity::VeryRare);
 }
 
 void GymSigns::CollectStash() {
