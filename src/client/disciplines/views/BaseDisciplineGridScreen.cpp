@@ -31,6 +31,7 @@ DESCRIBE(DisciplineGridItem) {
 DESCRIBE(BaseDisciplineGridScreen) {
     d.Base<VekScreen>()
         .Field("cards", &BaseDisciplineGridScreen::cards)
+        .Field("newOrder", &BaseDisciplineGridScreen::newOrder)
         .Field("noCardFound", &BaseDisciplineGridScreen::noCardFound)
         .Field("typeFilter", &BaseDisciplineGridScreen::typeFilter)
         .Field("rarityFilter", &BaseDisciplineGridScreen::rarityFilter)
@@ -92,7 +93,8 @@ void DisciplineGridItem::ShowRest(const UserDiscipline& card) {
         usedBy->ClearAndHide();
         rest->Object().SetActive(false);
     };
-    usedBy->StartupNewCountdownWithCustomPrefixFormat(*card.DormantUntil, {this, words}, {{0, {this, end}}});
+    usedBy->StartupNewCountdownWithCustomPrefixFormat(*card.DormantUntil + TimeSpan::FromSeconds(3), {this, words},
+                                                      {{0, {this, end}}});
     const auto left = static_cast<float>(card.GetRemainingDormantSeconds());
     const auto all = std::max(static_cast<float>(card.DormantSeconds), left);
     rest->TweenToValue(1 - left / all, 1, left);
@@ -207,6 +209,10 @@ void BaseDisciplineGridScreen::UpdateGridData(Order order) {
     noCardFound->SetText(owned.empty() ? Screens_BaseDisciplineGridScreen::YouDoNotHaveAnyCard
                                        : Screens_DisciplinesGridScreen::NothingInFilter);
     cards->Show(std::move(entries));
+    if (order == Order::New) {
+        newOrder->SetAndApply(0);
+        newOrder->PlayForward();
+    }
     if (cards->Chosen() != 0 && std::ranges::find(latestSortedIDs, cards->Chosen()) == latestSortedIDs.end()) {
         cards->Choose(0);
         HandleSelectionLost();

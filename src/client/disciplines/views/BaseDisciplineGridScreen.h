@@ -2,6 +2,7 @@
 
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListView.h"
+#include "base/ui/TweenAlpha.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/views/DisciplineLesson.h"
 #include "client/disciplines/widgets/DisciplineDisplay.h"
@@ -80,6 +81,7 @@ private:
     void FilterChosen(const ui::DropDownItemData&, bool byPlayer);
 
     Ref<ui::ListView> cards;
+    Ref<ui::TweenAlpha> newOrder; // brings them in
     Ref<ui::Label> noCardFound;
     Ref<ui::DropDownGrid> typeFilter;
     Ref<ui::DropDownGrid> rarityFilter;

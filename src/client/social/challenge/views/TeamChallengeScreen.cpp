@@ -93,7 +93,10 @@ void TeamChallengeScreen::ShowTime() {
     const auto next = GameEventController::GetGameEventNextInstance(GameEventType::TeamChallenge);
     timerWhat->SetText(isOngoing ? Screens_TeamInfoScreen::ResetsIn : Screens_TeamInfoScreen::StartsIn);
     const auto refresh = [this] { resetTimer->OverrideLabelText(Screens_TeamChallengeScreen::Refreshing); };
-    if (event || next) resetTimer->StartupNewCountdown(event ? event->EndDate() : *next, {}, {{0, {this, refresh}}});
+    const TimeSpan untilServerHasEnded = TimeSpan::FromSeconds(3);
+    if (event || next)
+        resetTimer->StartupNewCountdown(event ? event->EndDate() + untilServerHasEnded : *next, {},
+                                        {{0, {this, refresh}}});
     const std::int32_t left = UserTeamChallengeData::Instance().AttemptsAvailableToday();
     noMoreAttemptsIndicator->SetActive(isOngoing && left < 1);
     attemptsLeftLabel->Object().SetActive(isOngoing && left > 0);
