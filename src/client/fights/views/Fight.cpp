@@ -314,6 +314,7 @@ Routine Fight::Celebrate() {
     else
         cameras->Show(simulation->IsDraw() ? AutoArenaCameraControl::Scene::Round
                                            : AutoArenaCameraControl::Scene::Pause);
+    if (winner && fightScreen) fightScreen->MakeRoomForWinner();
     if (winner) crowdHype->OnReaction(CrowdReaction::Excitement);
     if (winner && !IsPlayersDefeat()) glitter->Play();
     co_await Seconds(winner ? 6 : 2);

@@ -29,6 +29,7 @@ DESCRIBE(FightArenaFight) {
         .Field("exitFight", &FightArenaFight::exitFight)
         .Field("leftFighter", &FightArenaFight::leftFighter)
         .Field("rightFighter", &FightArenaFight::rightFighter)
+        .Field("numbersLeave", &FightArenaFight::numbersLeave)
         .Handler("OnToggleSpeed", &FightArenaFight::OnToggleSpeed)
         .Handler("OnAutomaticCamera", &FightArenaFight::OnAutomaticCamera)
         .Handler("OnExit", &FightArenaFight::OnExit);
@@ -113,6 +114,11 @@ void FightArenaFight::ShowStep(const FightStep& step) {
 void FightArenaFight::ShowWord(std::string text, float seconds) {
     word->SetText(std::move(text));
     wordLeft = seconds;
+}
+
+void FightArenaFight::MakeRoomForWinner() {
+    speed->Object().SetActive(false);
+    numbersLeave->TweenAllForward(true);
 }
 
 // Else one of them has ended it.

@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "base/ui/MultiTweener.h"
 #include "client/fights/views/DamageNumber.h"
 #include "client/fights/views/FightScreen.h"
 #include "client/fights/views/FighterInFightUI.h"
@@ -21,6 +22,8 @@ public:
     void ShowStep(const FightStep& step);
     void DisplayRoundOverMessage();
     void ShowWord(std::string word, float seconds);
+    // The numbers leave the view to whoever celebrates.
+    void MakeRoomForWinner();
 
     void OnToggleSpeed();
     // Back to the one who films by himself.
@@ -42,6 +45,7 @@ private:
     Ref<SceneObject> automaticCamera;
     Ref<ui::Button> exitFight;
     Ref<FighterInFightUI> leftFighter, rightFighter;
+    Ref<ui::MultiTweener> numbersLeave;
     double clockBegan = 0; // game time
     std::int32_t roundSeconds = 0;
     std::int32_t shownSeconds = -1;
