@@ -51,8 +51,10 @@ TEST_F(AdaptiveQualityServiceTest, TheLevelFollowsTheFrameRate) {
     Visit(SceneType::FightArena, 0.97, 30);
     Visit(SceneType::Gym, 0.9, 30);
     EXPECT_EQ(Level(), LOW) << "it has to be fast in both";
+    std::filesystem::create_directories(folder / "Icons");
     Visit(SceneType::Gym, 0.97, 30);
     EXPECT_EQ(Level(), MEDIUM);
+    EXPECT_FALSE(std::filesystem::exists(folder / "Icons")) << "they were drawn coarser";
 }
 
 TEST_F(AdaptiveQualityServiceTest, ALevelThatStaysTooSlowIsNotTriedForEver) {
