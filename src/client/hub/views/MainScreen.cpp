@@ -110,7 +110,10 @@ void TellPictureQuality() {
 }
 
 void PreloadVideos() {
-    if (auto* const advertising = Service::TryGet<IAdvertisingService>()) advertising->PreloadVideoAds();
+    auto* const advertising = Service::TryGet<IAdvertisingService>();
+    if (!advertising) return;
+    advertising->PreloadVideoAds();
+    advertising->PreloadSurvey();
 }
 
 }

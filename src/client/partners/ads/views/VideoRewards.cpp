@@ -90,6 +90,13 @@ ItemIdCounts RewardOf(VideoAd placement) {
     return Ads().GetTotalAdRewardDepndingOnGymTierAndVipLevel(*RowOf(placement), placement);
 }
 
+bool CanEarn(VideoAd placement) {
+    if (!UserController::HasUserData()) return false;
+    if (placement == VideoAd::AdPerk) return AdPerkController::IsFeatureActive();
+    if (placement == VideoAd::GetStamina_TrainingPopup && !FindTired()) return false;
+    if (placement == VideoAd::GottaAskSurvey && !CohortsABTestingController::IsMorviskSurveyActive()) return false;
+    return Ads().IsVideoAdsAvailable(placement);
+}
 }
 
 FILL_HOOK(IsDailyGiftAvailable, [] {
@@ -114,20 +121,11 @@ void RewardedVideoAdButton::Started() {
     if (UserController::HasUserData()) UpdateButtonState(true);
 }
 
-bool RewardedVideoAdButton::IsAvailable() const {
-    if (!UserController::HasUserData()) return false;
-    if (videoAdPlacement == VideoAd::AdPerk) return AdPerkController::IsFeatureActive();
-    if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup && !FindTired()) return false;
-    const bool isAsked =
-        videoAdPlacement != VideoAd::GottaAskSurvey || CohortsABTestingController::IsMorviskSurveyActive();
-    return isAsked && Ads().IsVideoAdsAvailable(videoAdPlacement);
-}
-
 void RewardedVideoAdButton::UpdateButtonState(bool) {
-    Object().SetActive(IsAvailable());
+    Object().SetActive(CanEarn(videoAdPlacement));
     const bool hasOwnWords =
         videoAdPlacement == VideoAd::GetStamina_TrainingPopup || RowOf(videoAdPlacement)->PerformCustomReward;
-    if (!IsAvailable() || hasOwnWords) return;
+    if (!Object().ActiveSelf() || hasOwnWords) return;
     note->SetText(LeftToday(videoAdPlacement));
     if (videoAdPlacement == VideoAd::DailyGift) // of several things
         return title->SetText(Screens_Popup_VideoRewards::DailyGift);
@@ -156,19 +154,20 @@ void RewardedVideoAdButton::StartShowingAd() {
 
 void VideoRewardsButton::Created() {
     Ads().OnVideoAdAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
+    Ads().OnSurveyAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
     UserController::OnUserUpdated() += {this, [this](UserData&) { Refresh(); }};
     Refresh();
 }
 
 // The best of what can be earned now; empty for nothing.
 std::string VideoRewardsButton::Invitation() {
-    const auto isThere = [](VideoAd placement) { return Ads().IsVideoAdsAvailable(placement); };
-    if (!UserController::HasUserData() || IsTutorialRunning() || IsOnboardingRunning()) return {};
-    if (isThere(VideoAd::DailyGift)) return Screens_Popup_VideoRewards::DailyGift;
-    if (isThere(VideoAd::GetCash_MainScreen) || isThere(VideoAd::GetCredits_MainScreen))
+    if (IsTutorialRunning() || IsOnboardingRunning()) return {};
+    if (CanEarn(VideoAd::DailyGift)) return Screens_Popup_VideoRewards::DailyGift;
+    if (CanEarn(VideoAd::GetCash_MainScreen) || CanEarn(VideoAd::GetCredits_MainScreen))
         return Screens_IAPShop_Tabs::Currency;
-    if (isThere(VideoAd::AdPerk) && AdPerkController::IsFeatureActive()) return FeatureInformation_AdPerks::Name;
-    if (isThere(VideoAd::GetStamina_TrainingPopup) && FindTired()) return Screens_StaminaRefillPopup::Title;
+    if (CanEarn(VideoAd::AdPerk)) return FeatureInformation_AdPerks::Name;
+    if (CanEarn(VideoAd::GetStamina_TrainingPopup)) return Screens_StaminaRefillPopup::Title;
+    if (CanEarn(VideoAd::GottaAskSurvey)) return Survey::Title;
     return {};
 }
 

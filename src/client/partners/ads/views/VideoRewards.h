@@ -24,7 +24,6 @@ public:
     DESCRIBED(RewardedVideoAdButton)
 
 private:
-    bool IsAvailable() const;
     void StartShowingAd();
 
     VideoAd videoAdPlacement{};
