@@ -255,7 +255,7 @@ TEST_F(AdvertisingTest, ASurveyAndAVisitArePaid) {
         if (answer == std::string("third")) Photograph("ads-survey");
         ClickWithin("SurveyWindow", "next");
     }
-    ASSERT_TRUE(StepUntil([&] { return Reads("Thanks for your answers"); }, 20));
+    ASSERT_TRUE(StepUntil([&] { return Reads("Thanks for taking part"); }, 20));
     Press(Key::Enter);
     EXPECT_TRUE(StepUntil([&] { return Credits() == before + 50; }, 20));
     ASSERT_TRUE(StepUntil([&] { return IsShown("GenericRewardPopup"); }, 20));
