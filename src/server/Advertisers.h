@@ -23,7 +23,7 @@ struct Impression {
 struct AdvertisersState {
     std::int32_t Loads = 0;
     std::vector<Impression> Impressions; // that nobody has been rewarded for
-    std::int32_t ShownSinceOffer = 0;    // since the game last offered the end of all advertisements in place of one
+    std::int32_t ShownSinceOffer = 0;    // that no offer of the end of all advertisements has stood in for yet
     std::int32_t VisitedOn = 0;          // the day on which he last looked at what somebody sells
     std::int32_t SurveyedOn = 0;         // the day of the last survey
     std::int32_t SurveyPercentage = 0;   // that waits for its reward

@@ -245,18 +245,21 @@ TEST_F(AdvertisingTest, ASurveyPaysForWhatWasAnswered) {
     EXPECT_NE(claim(), 0);
 }
 
-// Who has bought the end of advertisements, and everybody once in a while when he is offered it.
+// Who has bought the end of advertisements, and everybody once in a while when one of his devices offers it.
 TEST_F(AdvertisingTest, SomeRewardsNeedNone) {
     for (int shown = 0; shown < 9; ++shown) {
         EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched) << shown;
         Watch(*this, manager, VideoAd::GetCash_MainScreen, 0);
     }
+    for (int shownElsewhere = 0; shownElsewhere < 9; ++shownElsewhere)
+        Watch(*this, manager, VideoAd::GetCash_MainScreen, 0);
+    EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched);
     Do([&](Transaction& work) {
         Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::RemoveAds));
     });
-    for (int left = 4; left > 0; --left)
+    for (int left = 3; left > 0; --left)
         EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), noneLeft);
 }

@@ -79,12 +79,14 @@ void CountView(Player& player, VideoAd placement) {
 }
 
 // Whoever has bought the end of advertisements gets their rewards without them, and so does everybody now and then, who
-// was offered that end in place of one.
+// was offered that end in place of one. Each of his devices counts for itself when it does so.
 bool NeedsNone(Player& player) {
     if (Features::Has(player, static_cast<std::int32_t>(Unlocks::RemoveAds))) return true;
-    auto& shown = player.Get<AdvertisersState>().ShownSinceOffer;
-    if (static_cast<float>(shown) < ConfigHelper::Get(ConfigTypes::ad_clicks_before_removal_popup) - 1) return false;
-    shown = 0;
+    std::int32_t& shown = player.Get<AdvertisersState>().ShownSinceOffer;
+    const std::int32_t price =
+        std::max(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::ad_clicks_before_removal_popup)) - 1, 0);
+    if (shown < price) return false;
+    shown -= price;
     return true;
 }
 
