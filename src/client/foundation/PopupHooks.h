@@ -17,6 +17,7 @@ HOOK(LeaveScreen, screens, void());
 // The shop, and the gift for watching an advertisement that stands in for it.
 enum class ShopEntrance : bool { Front, Bank };
 HOOK(OpenShopBundleScreens, shop, void(ShopEntrance));
+HOOK(OpenShopForFunds, shop, void(ShopEntrance)); // of whoever cannot pay for what he wants
 HOOK(IsDailyGiftAvailable, partners, bool());
 HOOK(ShowDailyGiftPopup, partners, void());
 }

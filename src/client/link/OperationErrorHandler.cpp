@@ -16,8 +16,8 @@ constexpr float AtOnce = -0.001F;
 
 struct ShopOffer {
     void GoShop() {
-        OpenShopBundleScreens(ShopEntrance::Bank);
-        okCallback();
+        okCallback(); // which may leave a screen, and that must not be the shop
+        OpenShopForFunds(ShopEntrance::Bank);
     }
     Delegate<> okCallback;
 };

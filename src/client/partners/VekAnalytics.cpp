@@ -24,6 +24,7 @@ namespace {
 
 struct Told {
     bool isConnectionWeak = false;
+    bool isStoreWrong = false;
     std::optional<AnalyticsParameters> offer;
     DateTime offerShown;
     int offers = 0;
@@ -252,6 +253,11 @@ void VekAnalytics::SendLastDealHideEvent() {
     AnalyticsParameters parameters = *std::exchange(told.offer, std::nullopt);
     parameters.emplace("ShowingTimeSeconds", (CustomDate::ServerNow() - told.offerShown).TotalSeconds());
     SendEvent(Names::ClosePopupOffer, parameters);
+}
+
+void VekAnalytics::SendNonValidStore(const std::string& store) {
+    if (std::exchange(Process::Get<Told>().isStoreWrong, true)) return;
+    SendEvent(Names::WrongStoreType, {{"StoreType", store}});
 }
 
 void VekAnalytics::SendRedeemCodeGet(const std::string& code) {

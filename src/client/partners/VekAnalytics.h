@@ -72,6 +72,8 @@ public:
     };
     static void SendShowDealPopupEvent(const ShownOffer& offer);
     static void SendLastDealHideEvent();
+    // One that players cannot pay at, told once a run.
+    static void SendNonValidStore(const std::string& store);
     static void SendRedeemCodeGet(const std::string& code);
     static void SendRedeemCodeUsed(const std::string& code);
 

@@ -3,7 +3,6 @@
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/link/OperationErrorHandler.h"
-#include "client/partners/VekAnalytics.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/player/GladiatorHooks.h"
 #include "shared/rules/ConfigHelper.h"
@@ -19,8 +18,7 @@ namespace tolvex {
 namespace {
 
 void GoToShop() {
-    VekAnalytics::SendUIShopEvent("NotEnoughCashPopup");
-    OpenShopBundleScreens(IsDailyGiftAvailable() ? ShopEntrance::Bank : ShopEntrance::Front);
+    OpenShopForFunds(IsDailyGiftAvailable() ? ShopEntrance::Bank : ShopEntrance::Front);
 }
 
 void OfferGiftInstead() {

@@ -4,7 +4,7 @@
 #include "base/core/Log.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/VekServiceRegistar.h"
-#include "client/partners/IAnalyticsService.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/GameLookups.h"
 #include "client/shop/ValidationHandler.h"
 
@@ -72,10 +72,12 @@ void EngineIAPService::SetStatus(IAPStoreStatus status) {
 void EngineIAPService::HandleInitialised(std::size_t productCount) {
     Log::i(Format("Store Initialised successfully products count: {0}", productCount));
     const auto products = engineIAPStore->AllProducts();
-    const bool allFree = std::ranges::all_of(products, [](const TolvexProduct& product) {
+    // Where all is free, somebody tests.
+    const bool isForTests = !products.empty() && std::ranges::all_of(products, [](const TolvexProduct& product) {
         return product.localization && product.localization->price == Decimal();
     });
-    SetStatus(!products.empty() && allFree ? IAPStoreStatus::ReadyFree : IAPStoreStatus::Ready);
+    if (isForTests) VekAnalytics::SendNonValidStore(Enumeration::Name(Constant::Platform().currentPlatform));
+    SetStatus(isForTests ? IAPStoreStatus::ReadyFree : IAPStoreStatus::Ready);
 }
 
 std::optional<TolvexProduct> EngineIAPService::GetProduct(const std::string& commonProductId) const {

@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
 #include "client/foundation/PopupHooks.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameLookups.h"
 #include "client/player/UserController.h"
@@ -122,6 +123,10 @@ FILL_HOOK(OpenShopBundleScreens, [](ShopEntrance entrance) {
     PopupSystem::Instance().HideAll(true, false); // what he wanted to pay for would lie over the shop
     ShopBundlesHelper::OpenShopBundleScreens(entrance == ShopEntrance::Bank ? VekScreen_Type::Shop_Bank
                                                                             : VekScreen_Type::NotDefined);
+});
+FILL_HOOK(OpenShopForFunds, [](ShopEntrance entrance) {
+    VekAnalytics::SendUIShopEvent("NotEnoughCashPopup");
+    OpenShopBundleScreens(entrance);
 });
 
 bool ShopBundlesHelper::IsShopTabEnabled(ShopTabsType tab) {

@@ -7,7 +7,7 @@ namespace tolvex {
 namespace {
 
 std::vector<std::string> done;
-STAND_IN_FOR(OpenShopBundleScreens,
+STAND_IN_FOR(OpenShopForFunds,
              [](ShopEntrance entrance) { done.emplace_back(entrance == ShopEntrance::Bank ? "bank" : "shop"); });
 
 constexpr std::int16_t Code(CustomErrorCode code) {
@@ -39,12 +39,12 @@ TEST_F(OperationErrorHandlerTest, HasATextForEveryCode) {
     EXPECT_EQ(OperationErrorHandler::GetErrorMessage(12345), "Failed: 12345");
 }
 
-TEST_F(OperationErrorHandlerTest, OffersTheBankToWhoeverIsShortOfMoney) {
+TEST_F(OperationErrorHandlerTest, LeadsWhoeverIsShortOfMoneyToTheBankAtLast) {
     OperationErrorHandler::SimpleMessageShowPopup(Code(CustomErrorCode::InsufficientFunds), Okay(), 0, {{1000, 500}});
     ASSERT_TRUE(Popups().CurrentOpenPopup());
     EXPECT_EQ(Popups().CurrentOpenPopup()->Configuration().Cost, (ItemIdCounts{{1000, 500}}));
     Popups().CurrentOpenPopup()->OnConfirmClicked();
-    EXPECT_EQ(done, (std::vector<std::string>{"bank", "okay"}));
+    EXPECT_EQ(done, (std::vector<std::string>{"okay", "bank"}));
 }
 
 TEST_F(OperationErrorHandlerTest, LeavesTheScreenThatCannotBeShown) {
