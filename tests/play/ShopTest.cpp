@@ -274,6 +274,20 @@ TEST_F(ShopTest, NoEndOfTheGameLosesWhatIsPaid) {
     }
 }
 
+TEST_F(ShopTest, TheFirstPackLeadsToItsFighter) {
+    constexpr std::int32_t starterPack = 1;
+    Play();
+    Order(starterPack);
+    ClickWithin("PaymentWindow", "buy");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    Click("closeButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Time to meet your new fighter."); }));
+    Press(Key::Enter);
+    EXPECT_TRUE(StepUntil([&] { return IsShown("BonusFighterPopup"); }));
+    world->Run(0.5);
+    Photograph("shop-fighter");
+}
+
 // Their picture is loaded only now.
 TEST_F(ShopTest, TheClothesThatHeHasBoughtAreSeen) {
     Play();

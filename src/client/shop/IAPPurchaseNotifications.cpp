@@ -6,9 +6,12 @@
 #include "base/core/ValueText.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "texts/Popups.h"
 
 #include <algorithm>
 #include <deque>
@@ -62,6 +65,13 @@ bool IsWorthTelling(const PurchaseNotification& notification) {
            notification.CurrentPurchaseStatus == PurchaseState::Deffered;
 }
 
+// Whom a new player's first pack brings along need not be looked for.
+void MeetFighter() {
+    if (UserController::UserBonuses().BonusFighterClaimState() != BonusFighterClaimState::Claimable) return;
+    PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::StartingStarterPackRecruit,
+                                             [] { PopupSystem::Instance().Show("BonusFighterPopup"); });
+}
+
 std::string BoolText(bool value) {
     return value ? "True" : "False";
 }
@@ -96,6 +106,7 @@ void IAPPurchaseNotifications::Begin() {
     };
     shop.OnPurchased += [](const IAPPointer& iap) {
         AddNotification({.IapID = iap->ID, .Successful = true, .CurrentPurchaseStatus = {}, .PurchaseFailureReason = {}});
+        if (iap->Type() == IapType::StarterPack) WhenSeen(&MeetFighter);
     };
     shop.OnPurchaseFailed += [](const IAPPointer& iap, VekPurchaseFailureReason reason) {
         if (iap) AddNotification({.IapID = iap->ID, .Successful = false, .CurrentPurchaseStatus = {}, .PurchaseFailureReason = reason});
