@@ -11,6 +11,7 @@ using namespace ScriptLocalization;
 DESCRIBE(SpecialDealStar) {
     d.Base<Component>()
         .Field("what", &SpecialDealStar::what)
+        .Field("ofValue", &SpecialDealStar::ofValue)
         .Field("sign", &SpecialDealStar::sign)
         .Field("best", &SpecialDealStar::best);
 }
@@ -38,6 +39,8 @@ void SpecialDealStar::Init(IapDiscountType dealType, double value) {
         dealType == BestValue || dealType == DiscountAndBestValue || dealType == ValueMultipliedAndBestValue;
     Object().SetActive(isBest || !text.empty());
     what->SetText(text);
+    ofValue->SetActive(dealType == ValueMultiplied || dealType == ValueMultipliedAndBestValue ||
+                       dealType == ValueAddedAndPercentage);
     sign->SetActive(text.empty());
     best->SetActive(isBest);
 }

@@ -9,7 +9,7 @@ namespace ui {
 class Label;
 }
 
-// What makes a product a good deal, in a few signs: "−60 %", "5×", or a star for the best one of all. Hidden where nothing does.
+// What makes a product a good deal, in a few signs: "−60 %", "5× value", or a star for the best one of all. Hidden where nothing does.
 class SpecialDealStar : public Component {
 public:
     void Init(IapDiscountType dealType, double value);
@@ -18,6 +18,7 @@ public:
 
 private:
     Ref<ui::Label> what;
+    Ref<SceneObject> ofValue;
     Ref<SceneObject> sign;
     Ref<SceneObject> best;
 };
