@@ -141,8 +141,8 @@ std::vector<ShopScreenTabData> ShopBundlesHelper::GetTabs() {
     std::vector<ShopScreenTabData> shown;
     for (const Tab& tab : tabs) {
         if (!IsShopTabEnabled(tab.type)) continue;
-        ShopScreenTabData& data = shown.emplace_back(
-            ShopScreenTabData{tab.type, tab.screen, tab.variant, TitleOf(tab.type), GetTabTimer(tab.type), {}});
+        ShopScreenTabData& data =
+            shown.emplace_back(ShopScreenTabData{tab.type, tab.screen, tab.variant, TitleOf(tab.type), {}});
         if (tab.redDot != NotificationTypes::None) data.RedDotNotificationsToListenFor = {tab.redDot};
     }
     return shown;

@@ -25,7 +25,6 @@ struct ShopScreenTabData {
     VekScreen_Type ScreenType{};
     std::string VariantSuffix; // of its template
     std::string LocalizationString;
-    DateTime TimeLeft; // until when; the earliest date without an end
     std::vector<NotificationTypes> RedDotNotificationsToListenFor;
 };
 

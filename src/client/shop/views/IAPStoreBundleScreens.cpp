@@ -40,9 +40,9 @@ void IAPStoreBundleScreens::SetUpTabs() {
         if (!tab) continue;
         tab->SetupRedDotsListeners(tabs[i].RedDotNotificationsToListenFor);
         if (Ends(tabs[i].Type))
-            tab->SetupEventTimer(tabs[i].TimeLeft);
+            tab->SetupEventTimer(tabs[i].Type);
         else
-            tab->SetupDealTimer(tabs[i].TimeLeft);
+            tab->SetupDealTimer(tabs[i].Type);
     }
 }
 

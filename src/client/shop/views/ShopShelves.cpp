@@ -4,9 +4,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
-#include "client/shop/ShopBundlesHelper.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
-#include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/SubscriptionGSI.h"
 #include "texts/Shop.h"
@@ -31,7 +29,7 @@ DESCRIBE(SubscriptionElement) {
 }
 
 DESCRIBE(HolidayPackageScreen) {
-    d.Base<IAPStoreScreen>().Field("endTimer", &HolidayPackageScreen::endTimer);
+    d.Base<IAPStoreScreen>();
 }
 
 DESCRIBE(StarterPackScreen) {
@@ -92,7 +90,6 @@ void HolidayPackageScreen::Populate() {
     IAPController::List products = IAPController::Get().GetAvailableToShowIAPs(IapType::Holiday);
     Sort(products);
     ShowElements(products);
-    if (const auto end = ShopBundlesHelper::HolidayEnd()) endTimer->StartupNewCountdown(*end);
 }
 
 void StarterPackScreen::Populate() {

@@ -5,7 +5,6 @@
 namespace tolvex {
 
 class MultiCurrencyDisplay;
-class RealtimeTimer;
 
 // What pays a little each day, the fight pass, and the end of advertisements.
 class SubscriptionsStore : public IAPStoreScreen {
@@ -43,9 +42,6 @@ public:
 
 protected:
     void Populate() override;
-
-private:
-    Ref<RealtimeTimer> endTimer;
 };
 
 // What a new player is offered once. Its fighter is signed when it is bought.

@@ -15,8 +15,7 @@ DESCRIBE(TimedSpecialDealScreen) {
         .Field("currentlyViewedFrequency", &TimedSpecialDealScreen::currentlyViewedFrequency)
         .OptionalField("great", &TimedSpecialDealScreen::great)
         .OptionalField("gift", &TimedSpecialDealScreen::gift)
-        .Field("noContentLabel", &TimedSpecialDealScreen::noContentLabel)
-        .Field("resetTimer", &TimedSpecialDealScreen::resetTimer);
+        .Field("noContentLabel", &TimedSpecialDealScreen::noContentLabel);
 }
 
 DESCRIBE(ClothingDealElement) {
@@ -27,7 +26,7 @@ DESCRIBE(ClothingDealElement) {
 
 namespace {
 
-constexpr float SecondsToChange = 10; // after the end of the old ones
+constexpr double SecondsToChange = 10; // after the end of the old ones
 
 // Takes the first one that is wanted out of the list.
 template<class F>
@@ -75,9 +74,11 @@ void TimedSpecialDealScreen::Populate() {
         ShowElement(*great, TakeFirst(deals, [&](const IAPPointer& deal) { return deal == best; }));
     }
     ShowElements(deals);
-    resetTimer->StartupNewCountdown(
-        ShopBundlesHelper::TimerReset(currentlyViewedFrequency), Screens_IAPStore_SpecialDeals::DealsResetIn,
-        {{0, {this, [this] { CallLater({this, &TimedSpecialDealScreen::Populate}, SecondsToChange); }}}});
+    nextDeals = ShopBundlesHelper::TimerReset(currentlyViewedFrequency) + TimeSpan::FromSeconds(SecondsToChange);
+}
+
+void TimedSpecialDealScreen::Frame() {
+    if (nextDeals && ServerDateTime::TimeHasExpired(*nextDeals)) Populate();
 }
 
 void ClothingDealElement::InitializeUI() {

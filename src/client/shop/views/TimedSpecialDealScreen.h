@@ -13,6 +13,8 @@ public:
     // Of all that is on sale, in their order.
     static IAPController::List DealsFor(ShowingSpecialDealType type, IAPController::List deals);
 
+    void Frame() override;
+
     DESCRIBED(TimedSpecialDealScreen)
 
 protected:
@@ -23,7 +25,7 @@ private:
     Ref<IAPStoreElement> great;
     Ref<IAPStoreElement> gift;
     Ref<SceneObject> noContentLabel;
-    Ref<RealtimeTimer> resetTimer;
+    std::optional<DateTime> nextDeals;
 };
 
 // Something to wear. It tells for how long it is there, for each of them has a time of its own.

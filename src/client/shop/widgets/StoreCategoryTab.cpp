@@ -11,18 +11,18 @@ DESCRIBE(StoreCategoryTab) {
     d.Base<TabElement>().Field("timer", &StoreCategoryTab::timer);
 }
 
-void StoreCategoryTab::SetupEventTimer(DateTime endsIn) {
-    Begin(endsIn, Screens_IAPStore::EndsIn);
+void StoreCategoryTab::SetupEventTimer(ShopTabsType tab) {
+    Begin(tab, Screens_IAPStore::EndsIn, {});
 }
 
-void StoreCategoryTab::SetupDealTimer(DateTime endsIn) {
-    Begin(endsIn, Screens_IAPStore_SpecialDeals::DealsResetIn);
+void StoreCategoryTab::SetupDealTimer(ShopTabsType tab) {
+    Begin(tab, Screens_IAPStore_SpecialDeals::DealsResetIn, {this, [this, tab] { SetupDealTimer(tab); }});
 }
 
-void StoreCategoryTab::Begin(DateTime endsIn, const std::string& prefix) {
-    const bool hasEnd = endsIn != DateTime();
+void StoreCategoryTab::Begin(ShopTabsType tab, const std::string& prefix, const Delegate<>& ended) {
+    const DateTime end = ShopBundlesHelper::GetTabTimer(tab);
+    const bool hasEnd = end != DateTime();
     timer->Object().SetActive(hasEnd);
-    if (hasEnd) timer->StartupNewCountdown(endsIn, prefix);
+    if (hasEnd) timer->StartupNewCountdown(end, prefix, {{0, ended}});
 }
-
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/core/DateTime.h"
+#include "client/shop/ShopBundlesHelper.h"
 #include "client/widgets/TabElement.h"
 
 namespace tolvex {
@@ -10,14 +10,13 @@ class RealtimeTimer;
 // A tab of the shop. Below its title runs the time until something else lies behind it, where that is known.
 class StoreCategoryTab : public TabElement {
 public:
-    // The earliest date hides it.
-    void SetupEventTimer(DateTime endsIn); // then it is over
-    void SetupDealTimer(DateTime endsIn);  // then there are other deals
+    void SetupEventTimer(ShopTabsType tab); // to its end
+    void SetupDealTimer(ShopTabsType tab);  // to other deals, again and again
 
     DESCRIBED(StoreCategoryTab)
 
 private:
-    void Begin(DateTime endsIn, const std::string& prefix);
+    void Begin(ShopTabsType tab, const std::string& prefix, const Delegate<>& ended);
 
     Ref<RealtimeTimer> timer;
 };
