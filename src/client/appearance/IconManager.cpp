@@ -129,7 +129,9 @@ void IconManager::RemoveIcon(IconType type, const std::string& id) {
 }
 
 void IconManager::ClearLoadedTextures(bool full) {
-    std::erase_if(icons, [full](const auto& icon) { return full || !icon.second.hasFile; });
+    std::erase_if(icons, [full](const auto& icon) {
+        return full || (!icon.second.hasFile && icon.second.picture.use_count() == 1);
+    });
 }
 
 std::filesystem::path IconManager::FolderOf(IconType type) {

@@ -19,8 +19,12 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using Moment = Clock::time_point;
 
+Clock::duration Duration(double seconds) {
+    return std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
+}
+
 Moment In(double seconds) {
-    return Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
+    return Clock::now() + Duration(seconds);
 }
 
 std::string_view TrimmedHeader(std::string_view text) {
@@ -113,6 +117,7 @@ private:
         curl_slist* headers = nullptr;
         Moment began;
         std::optional<Moment> deadline;
+        bool ready = false; // its request goes out
         bool headersDone = false;
         std::uint64_t announced = 0;
         std::string refusal;
@@ -121,18 +126,39 @@ private:
             curl_easy_cleanup(easy);
             curl_slist_free_all(headers);
         }
-        // The time of an attempt runs from when it gets its connection, not while it waits for one.
+        // The time of an attempt runs from when it begins to look for its server, not while it waits for its turn.
         void Connects() {
             if (headersDone || deadline) return;
             began = Clock::now();
-            if (request.headerLimit > 0) deadline = In(request.headerLimit);
+            const auto [sooner, later] = std::minmax(request.connectLimit, request.headerLimit);
+            LimitTo(sooner > 0 ? sooner : later);
+        }
+        void LimitTo(double seconds) {
+            deadline.reset();
+            if (seconds > 0) deadline = began + Duration(seconds);
+        }
+        bool HasReachedServer() const {
+            curl_off_t connected = 0;
+            curl_easy_getinfo(easy, CURLINFO_CONNECT_TIME_T, &connected);
+            return ready || connected > 0;
+        }
+        bool IsOverdue() {
+            if (!deadline || *deadline > Clock::now()) return false;
+            if (headersDone || !HasReachedServer()) return true;
+            LimitTo(request.headerLimit);
+            return deadline && *deadline <= Clock::now();
         }
     };
 
     static std::size_t OnHeader(char* text, std::size_t size, std::size_t count, void* context);
     static std::size_t OnBody(char* data, std::size_t size, std::size_t count, void* context);
+    static int OnLookup(void*, void*, void* context) {
+        static_cast<Transfer*>(context)->Connects();
+        return 0;
+    }
     static int OnConnected(void* context, char*, char*, int, int) {
         static_cast<Transfer*>(context)->Connects();
+        static_cast<Transfer*>(context)->ready = true;
         return CURL_PREREQFUNC_OK;
     }
     static curl_socket_t OnSocket(void* context, curlsocktype, curl_sockaddr* address) {
@@ -234,6 +260,8 @@ void HttpTransport::Loop::Begin(Ticket ticket, HttpRequest request, Done done) {
     set(CURLOPT_HEADERDATA, &transfer);
     set(CURLOPT_WRITEFUNCTION, &OnBody);
     set(CURLOPT_WRITEDATA, &transfer);
+    set(CURLOPT_RESOLVER_START_FUNCTION, &OnLookup);
+    set(CURLOPT_RESOLVER_START_DATA, &transfer);
     set(CURLOPT_PREREQFUNCTION, &OnConnected);
     set(CURLOPT_PREREQDATA, &transfer);
     set(CURLOPT_OPENSOCKETFUNCTION, &OnSocket);
@@ -277,7 +305,7 @@ void HttpTransport::Loop::RunTimers() {
 void HttpTransport::Loop::EndOverdue() {
     std::vector<Ticket> overdue;
     for (const auto& [ticket, transfer] : transfers)
-        if (transfer->deadline && *transfer->deadline <= Clock::now()) overdue.push_back(ticket);
+        if (transfer->IsOverdue()) overdue.push_back(ticket);
     for (Ticket ticket : overdue)
         End(ticket, HttpAnswer::Outcome::TimedOut, "The server did not answer in time.");
 }
@@ -316,6 +344,7 @@ void HttpTransport::Loop::End(Ticket ticket, HttpAnswer::Outcome outcome, std::s
     transfers.erase(found);
     long status = 0;
     curl_easy_getinfo(transfer->easy, CURLINFO_RESPONSE_CODE, &status);
+    transfer->answer.reached = transfer->HasReachedServer();
     curl_multi_remove_handle(multi, transfer->easy);
 
     HttpAnswer answer = std::move(transfer->answer);

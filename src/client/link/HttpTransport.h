@@ -22,9 +22,10 @@ struct HttpRequest {
     std::optional<std::string> body;
     std::string trusted; // certificates (PEM) to trust in place of the transport's
 
-    // Seconds from the moment when the request has its connection until the answer's headers are there; from then on
-    // the longest time without a byte. 0 sets no limit.
+    // Seconds from the search for the server until the answer's headers are there, and until it is reached at all; from
+    // then on the longest time without a byte. 0 sets no limit.
     double headerLimit = 0;
+    double connectLimit = 0;
     double stallLimit = 30;
     // The answer is refused beyond this.
     std::uint64_t maximumBody = std::uint64_t{512} << 20;
@@ -50,6 +51,7 @@ struct HttpAnswer {
         Other
     };
     Fault fault = Fault::None;
+    bool reached = false; // there was a connection to the server, whatever became of it
     int status = 0;
     HttpHeaders headers;
     std::string body;

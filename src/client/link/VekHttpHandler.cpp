@@ -163,8 +163,14 @@ void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
     request.progress = running->exchange.progress;
     const double limit = GetAttemptTimeout(PathOf(running->exchange.uri), running->attempt) / 1000.0;
     request.headerLimit = std::max(limit, times.shortestAttempt) * times.factor;
+    request.connectLimit = times.reachServer * times.factor;
     request.stallLimit *= times.factor;
     transport.Send(std::move(request), [this, running](HttpAnswer answer) { Answered(running, std::move(answer)); });
+}
+
+// Far servers take a while to reach, and some attempts are over sooner than that.
+bool VekHttpHandler::GaveUpConnecting(const HttpAnswer& answer) const {
+    return answer.outcome == HttpAnswer::Outcome::TimedOut && !answer.reached && answer.seconds >= times.factor;
 }
 
 void VekHttpHandler::Answered(const std::shared_ptr<Running>& running, HttpAnswer answer) {
@@ -177,7 +183,7 @@ void VekHttpHandler::Answered(const std::shared_ptr<Running>& running, HttpAnswe
     if (answer.outcome == HttpAnswer::Outcome::Cancelled) return running->done(std::move(answer));
     if (answer.outcome != HttpAnswer::Outcome::Answered) {
         reports.error(url + " " + elapsed + " 0kb" + attempt + "Exception " + answer.error);
-        if (answer.outcome == HttpAnswer::Outcome::NoConnection)
+        if (answer.outcome == HttpAnswer::Outcome::NoConnection || GaveUpConnecting(answer))
             reports.unreachable(PathOf(running->exchange.uri), answer.error);
         ServerSetup()->Fallback(url);
         return Again(running);

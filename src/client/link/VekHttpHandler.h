@@ -15,12 +15,13 @@ public:
         double retryDelay = 0.5;
         double wholeExchange = 60;
         double shortestAttempt = 0; // for paths that would get less
+        double reachServer = 5;
     };
     // What happens on the way, told on the transport's thread.
     struct Reports {
         std::function<void(std::string)> message;
         std::function<void(std::string)> error;
-        // An attempt that found no connection. Attempts that were only slow are no sign of a lost one.
+        // An attempt that did not reach the server. Those that were only slow are no sign of a lost connection.
         std::function<void(const std::string& path, const std::string& error)> unreachable;
     };
     struct Exchange {
@@ -48,6 +49,7 @@ private:
 
     void Attempt(const std::shared_ptr<Running>& running);
     void Answered(const std::shared_ptr<Running>& running, HttpAnswer answer);
+    bool GaveUpConnecting(const HttpAnswer& answer) const;
     void Redirect(const HttpAnswer& answer, Running& running);
     void Again(const std::shared_ptr<Running>& running);
 

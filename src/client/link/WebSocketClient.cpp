@@ -59,6 +59,7 @@ public:
         std::string path;
         std::vector<std::pair<std::string, std::string>> headers;
         Handlers handlers;
+        std::vector<std::string> addresses{}; // that were not tried yet, the next one last
         lws* wsi = nullptr;
         std::string partial;
         std::string error;
@@ -103,6 +104,7 @@ public:
         info.ka_interval = 10;
         info.ka_probes = 3;
         info.timeout_secs = 20;
+        info.connect_timeout_secs = 8; // for each address
         context = lws_create_context(&info);
         thread = std::jthread([this](const std::stop_token& stop) {
             while (!stop.stop_requested()) {
@@ -138,8 +140,10 @@ public:
         return true;
     }
 
-    void Begin(const std::shared_ptr<Link>& link, const std::string& address) {
+    void Begin(const std::shared_ptr<Link>& link) {
         if (link->dropped) return link->End("");
+        const std::string address = link->addresses.back();
+        link->addresses.pop_back();
         links.push_back(link);
         const std::string host =
             link->place.port == 443 ? link->place.host : link->place.host + ":" + std::to_string(link->place.port);
@@ -156,7 +160,7 @@ public:
         info.alpn = "http/1.1";
         info.userdata = link.get();
         info.pwsi = &link->wsi;
-        if (!lws_client_connect_via_info(&info)) Finish(link.get(), "The server cannot be reached.");
+        if (!lws_client_connect_via_info(&info)) TryNext(link.get(), "The server cannot be reached.");
     }
 
 private:
@@ -170,12 +174,22 @@ private:
             action();
     }
 
-    void Finish(Link* link, std::string error) {
+    // Null when the link has ended already.
+    std::shared_ptr<Link> Take(Link* link) {
         const auto found = std::ranges::find(links, link, &std::shared_ptr<Link>::get);
-        if (found == links.end()) return;
-        const auto kept = *found;
+        if (found == links.end()) return nullptr;
+        auto taken = std::move(*found);
         links.erase(found);
-        kept->End(std::move(error));
+        return taken;
+    }
+    void Finish(Link* link, std::string error) {
+        if (const auto taken = Take(link)) taken->End(std::move(error));
+    }
+    // Not at once: the library is still busy with the attempt that failed.
+    void TryNext(Link* link, std::string error) {
+        const auto taken = Take(link);
+        if (!taken) return;
+        if (taken->addresses.empty() || !Post([this, taken] { Begin(taken); })) taken->End(std::move(error));
     }
 
     static int OnEvent(lws* wsi, lws_callback_reasons reason, void* user, void* in, std::size_t size) {
@@ -214,7 +228,7 @@ private:
                 link->handlers.message(std::exchange(link->partial, {}));
             return link->dropped ? -1 : 0;
         case LWS_CALLBACK_CLIENT_CONNECTION_ERROR:
-            Finish(link, data.empty() ? "The server cannot be reached." : std::string(data));
+            TryNext(link, data.empty() ? "The server cannot be reached." : std::string(data));
             return 0;
         case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE: {
             const int code = data.size() < 2
@@ -262,12 +276,13 @@ WebSocketClient::Connect(const std::string& origin, const std::string& path,
     link->handlers = std::move(handlers);
     // A name server may take its time; the other connections do not wait for it.
     std::thread([loop = loop, link] {
-        const auto addresses = Resolve(link->place.host);
-        const bool served = loop->Post([loop = loop.get(), link, addresses] {
-            if (addresses.empty())
+        link->addresses = Resolve(link->place.host);
+        std::ranges::reverse(link->addresses);
+        const bool served = loop->Post([loop = loop.get(), link] {
+            if (link->addresses.empty())
                 link->End("The host " + link->place.host + " is not known.");
             else
-                loop->Begin(link, addresses.front());
+                loop->Begin(link);
         });
         if (!served) link->End("The client has ended.");
     }).detach();

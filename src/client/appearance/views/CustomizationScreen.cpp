@@ -154,6 +154,12 @@ void CustomizationScreen::ReturnTo() {
     ShowAll();
 }
 
+// Nobody waits for the small pictures of his clothes any longer.
+void CustomizationScreen::Close() {
+    AssetsDatabase::CancelDownloadsOfType(AssetDownloadType::CustomisationThumbnailImage);
+    VekScreen::Close();
+}
+
 // Whom the player makes up began with his skin and his weight.
 void CustomizationScreen::OnBack() {
     const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();

@@ -24,6 +24,7 @@ public:
     void Open() override;
     void RefreshScreen() override;
     void ReturnTo() override;
+    void Close() override;
     void OnBack() override;
 
     void OnApply();

@@ -111,7 +111,7 @@ struct HttpClientService::Request {
     bool cancelled = false; // while running: it only waits for its end
     HttpTransport::Ticket ticket = 0;
     std::vector<std::string> addresses; // every one it was sent to
-    // Only the transport's thread touches these.
+    // Of the transfer that runs; only the transport's thread touches them then.
     Clock::time_point reported;
     std::uint64_t reportedBytes = 0;
 };
@@ -217,6 +217,8 @@ void HttpClientService::RunWaitingTasks() {
 
 void HttpClientService::StartDownload(const RequestPointer& request, const std::string& url) {
     request->running = true;
+    request->reported = {};
+    request->reportedBytes = 0;
     request->addresses.push_back(url);
     HttpRequest sent;
     sent.method = request->method == Method::POST ? "POST" : "GET";

@@ -146,8 +146,4 @@ std::optional<std::string> AssetsLoader::GetFightAnimationData() {
     return Resources::Get().ReadText(Animator("FightMoveDataContainer"));
 }
 
-void AssetsLoader::UnloadEngineResources(const std::string& requester) {
-    Shipped().RequestCleanUpResources(requester);
-}
-
 }

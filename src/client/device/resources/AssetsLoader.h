@@ -47,8 +47,6 @@ public:
     static std::shared_ptr<Template> GetTutorialFakeFight(const std::string& dataName);
     static std::optional<std::string> GetTutorialTextAsset(const std::string& assetName);
     static std::optional<std::string> GetFightAnimationData();
-
-    static void UnloadEngineResources(const std::string& requester);
 };
 
 }

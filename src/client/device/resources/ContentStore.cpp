@@ -40,6 +40,13 @@ std::map<std::string, std::filesystem::path> ResourcesIn(const std::filesystem::
     return found;
 }
 
+// On a thread of the pool. A wanted one may be unpacked at this moment.
+void RemoveOthers(const std::filesystem::path& folder, const std::set<std::string>& wanted) {
+    std::error_code ignored;
+    for (const auto& unpacked : std::filesystem::directory_iterator(folder, ignored))
+        if (!wanted.contains(unpacked.path().stem())) std::filesystem::remove_all(unpacked, ignored);
+}
+
 std::string MessageOf(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
@@ -135,10 +142,21 @@ void ContentStore::Read(const std::string& file, const DownloadPointer& download
 void ContentStore::ReadCatalogue(const std::string& text) {
     try {
         bundles = FromJson<std::vector<ContentBundle>>(Json::Parse(text));
+        std::erase_if(bundles, [](const ContentBundle& bundle) { return !Files::IsPlainName(bundle.sha256); });
+        RemoveOldContent();
     } catch (const std::exception& error) {
         catalogue->error = error.what();
     }
     catalogue->isRunning = false;
+}
+
+// Earlier versions of the game left theirs behind.
+void ContentStore::RemoveOldContent() const {
+    std::set<std::string> wanted;
+    for (const ContentBundle& bundle : bundles)
+        wanted.insert(bundle.sha256);
+    Process::Get<ThreadPool>().Run(
+        [folder = cacheFolder, wanted](const std::stop_token&) { RemoveOthers(folder, wanted); });
 }
 
 void ContentStore::Unpack(const ContentBundle& bundle, const std::string& archive) {

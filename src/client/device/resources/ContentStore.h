@@ -47,6 +47,7 @@ private:
     // Ends the download when it fails, else hands its content on.
     void Read(const std::string& file, const DownloadPointer& download, Arrived arrived);
     void ReadCatalogue(const std::string& text);
+    void RemoveOldContent() const;
     void Unpack(const ContentBundle& bundle, const std::string& archive);
     void AddToResources(const ContentBundle& bundle);
     const ContentBundle* FindBundle(std::string_view path) const;

@@ -69,6 +69,7 @@ void EngineResourceLoaderService::RequestCleanUpResources(const std::string& req
     Log::i(Format("Unloading resources on with low memory calls count: {0} and requested clean resources {1} "
                   "requester: {2}",
                   lowMemoryCounter, requestResourceCleanCounter, requester));
+    ClearLoadedIconTextures(false);
     Resources::Get().UnloadUnused();
     lowMemoryCounter = 0;
     requestResourceCleanCounter = 0;
@@ -83,8 +84,8 @@ void EngineResourceLoaderService::CleanUpResources(const std::string& requester,
         ClearGameEventCache();
         ClearManagerJourneyCache();
         ClearTrainerPortraits();
+        ClearLoadedIconTextures(true);
     }
-    ClearLoadedIconTextures(fullClean);
     RequestCleanUpResources(requester);
 }
 

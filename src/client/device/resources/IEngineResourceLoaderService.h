@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// Caches that a full clean-up empties, in this order; the last one hears of every clean-up.
+// Caches that a full clean-up empties, in this order; the last one lets go what nobody shows at every clean-up.
 HOOK(ClearGameEventCache, events, void());
 HOOK(ClearManagerJourneyCache, quests, void());
 HOOK(ClearTrainerPortraits, gym, void());

@@ -9,8 +9,10 @@
 #include "base/ui/VekInput.h"
 #include "base/ui/Widget.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
+#include "client/foundation/Service.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupBuilder.h"
 #include "client/screens/ScreenElementsHelper.h"
@@ -312,6 +314,9 @@ void VekScreen::UnsubscribeHubMessages() {
 void VekScreen::Destroyed() {
     UnsubscribeHubMessages();
     OnScreenDestroyed(*this);
+    // What it showed may be wanted by nobody else.
+    if (auto* const resources = Service::TryGet<IEngineResourceLoaderService>())
+        resources->RequestCleanUpResources(Enumeration::Name(screenType));
 }
 
 }

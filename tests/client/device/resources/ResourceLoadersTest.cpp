@@ -84,7 +84,7 @@ TEST_F(ResourceLoadersTest, CleansWhenItIsWorthIt) {
     EXPECT_TRUE(cleared.empty());
     Add("Scenes/Other");
     SceneLoader::Load("Other");
-    EXPECT_THAT(cleared, testing::ElementsAre("events", "all icons"));
+    EXPECT_THAT(cleared, testing::ElementsAre("events", "all icons", "icons"));
 }
 
 struct ContentStoreTest : ResourceLoadersTest {
@@ -130,7 +130,11 @@ TEST_F(ContentStoreTest, FetchesABundleOnceAndKeepsIt) {
         return end;
     };
     std::filesystem::rename(host / "gym.zip", host / "away.zip");
+    const std::string old = std::string(64, '1');
+    Files::Write(folder / "cache" / old / "Gyms/3.yaml", "Hall: {}\n");
     EXPECT_EQ(fetchLater(), "") << "the device has a copy";
+    EXPECT_TRUE(StepUntil([&] { return !std::filesystem::exists(folder / "cache" / old); }))
+        << "no version wants it any more";
 
     std::filesystem::rename(host / "away.zip", host / "gym.zip");
     for (const auto& copy : std::filesystem::directory_iterator(folder / "cache"))

@@ -1,0 +1,66 @@
+#include "client/link/HttpTransport.h"
+#include "client/link/WebSocketClient.h"
+
+#include "support/LocalServer.h"
+
+#include <arpa/inet.h>
+#include <dlfcn.h>
+#include <future>
+#include <gtest/gtest.h>
+#include <netdb.h>
+
+namespace {
+
+std::promise<void> nameServerAnswers;
+const std::shared_future<void> nameServer = nameServerAnswers.get_future().share();
+
+}
+
+// Stands before the system's own: one name is never found, and at the first address of this machine nobody is at home.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
+    static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    const std::string_view asked = name ? name : "";
+    if (asked == "silent.example") {
+        nameServer.wait();
+        return EAI_AGAIN;
+    }
+    if (asked != "localhost") return real(name, service, wanted, found);
+    real("127.0.0.2", service, wanted, found);
+    return real("127.0.0.1", service, wanted, &(*found)->ai_next);
+}
+
+namespace tolvex {
+namespace {
+
+TEST(NameLookup, TakesNoLongerThanTheRequestMay) {
+    std::promise<HttpAnswer> answered;
+    {
+        HttpTransport transport{{}};
+        transport.Send({.url = "https://silent.example/", .headerLimit = 0.1},
+                       [&](HttpAnswer answer) { answered.set_value(std::move(answer)); });
+        auto future = answered.get_future();
+        ASSERT_EQ(future.wait_for(std::chrono::seconds(20)), std::future_status::ready);
+        const HttpAnswer answer = future.get();
+        EXPECT_EQ(answer.outcome, HttpAnswer::Outcome::TimedOut);
+        EXPECT_FALSE(answer.reached);
+    }
+    nameServerAnswers.set_value();
+}
+
+TEST(NameLookup, EventsComeFromTheFirstAddressThatAnswers) {
+    const LocalServer server;
+    std::promise<std::string> result;
+    WebSocketClient client(server.Certificate());
+    const auto connection =
+        client.Connect(server.Url(), "/clientEvents", {{"Authdata", "0|device|player|token||| "}},
+                       {.opened = [&] { result.set_value("open"); },
+                        .message = [](const std::string&) {},
+                        .closed =
+                            [&](const std::string& error) {
+                                if (!error.empty()) result.set_value(error);
+                            }});
+    EXPECT_EQ(result.get_future().get(), "open");
+}
+
+}
+}
