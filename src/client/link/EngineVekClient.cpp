@@ -345,7 +345,8 @@ void EngineVekClient::ReportExchange(const std::string& path, bool answered, dou
     QueueForegroundTask([this, answered, isTime, seconds] {
         if (!answered) {
             ++currentConnectionErrorsCount;
-            if (currentConnectionErrorsCount <= ErrorsOfALostConnection || isTime) return;
+            if (currentConnectionErrorsCount <= ErrorsOfALostConnection) return;
+            if (isTime) return HandleServerSilent();
             Disconnect();
             return HandleConnectionLost();
         }

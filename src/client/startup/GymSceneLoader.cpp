@@ -1,5 +1,6 @@
 #include "client/startup/GymSceneLoader.h"
 
+#include "client/foundation/BuildInfo.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/MessagePopupConfiguration.h"
 #include "client/foundation/Service.h"
@@ -9,6 +10,7 @@
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/WebPage.h"
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
 #include "client/training/TrainingCollectingFunctions.h"
@@ -79,10 +81,21 @@ void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopu
     configuration.SubText = Screens_Popup::GymLoadingFail("");
     configuration.OnConfirmText = Screens_Popup::GymLoadingFailResetGym;
     configuration.OnConfirmCallback = {this, &GymSceneLoader::ResetToFirstGym};
+    if (BuildInfo::AddressableBaseURL().starts_with("https://")) {
+        configuration.OnOkayText = Screens_Popup::GymLoadingFailCheckURL;
+        configuration.OnOkayCallback = {this, [this, request] { ShowCatalogue(request); }};
+    }
     configuration.OnCancelText = Game_Common::retry;
     configuration.OnCancelCallback = {this, [this, request] { Start(request, true); }};
     configuration.ForceShowCancelButton = true;
     PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
+}
+
+// Whoever can read it in his browser knows that it is not his network. The choice is still his.
+void GymSceneLoader::ShowCatalogue(const Request& request) {
+    VekAnalytics::SendLoadingFailPopupOption("OpenURL");
+    WebPage::Open(BuildInfo::AddressableBaseURL() + "catalog_" + BuildInfo::Current()->AddressableVersion + ".json");
+    HandleFailure(request, true);
 }
 
 // Nobody moves while somebody trains.

@@ -30,6 +30,7 @@ private:
     void Start(const Request& request, bool showGymResetPopup);
     void HandleLoaded(const Request& request, bool showGymResetPopup);
     void HandleFailure(const Request& request, bool showGymResetPopup);
+    void ShowCatalogue(const Request& request);
     void EndReloading();
     void ResetToFirstGym();
     void MoveToFirstGym(bool isNobodyTraining);

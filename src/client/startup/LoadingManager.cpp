@@ -49,6 +49,7 @@ void WhenLoading(Step step) {
 
 FILL_HOOK(CheckServerState, [] { WhenLoading(std::mem_fn(&LoadingManager::CheckServerState)); });
 FILL_HOOK(HandleConnectionLost, [] { WhenLoading(std::mem_fn(&LoadingManager::HandleConnectionLost)); });
+FILL_HOOK(HandleServerSilent, [] { WhenLoading(std::mem_fn(&LoadingManager::HandleServerSilent)); });
 FILL_HOOK(HandleConnectionRestored, [](bool resync) {
     WhenLoading([resync](LoadingManager& loading) { loading.HandleConnectionRestored(resync); });
 });
@@ -266,6 +267,11 @@ void LoadingManager::HandleConnectionLost() {
     PopupSystem::Instance().ShowConnectionLostPopup(Game_Connection::MasterFail, {this, &LoadingManager::TryAgainNow});
     // Also a player who only looks on hears when the server is back.
     if (!GameManager::Instance().IsSyncingTime()) GameManager::Instance().SyncTime();
+}
+
+// Who plays on hears of it when he wants something; who has just asked to try again sees that happen first.
+void LoadingManager::HandleServerSilent() {
+    if (!reloadWait.IsRunning()) TellTrouble();
 }
 
 // Who looks at the splash screen for long is told why, while the game goes on trying.

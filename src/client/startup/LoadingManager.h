@@ -47,6 +47,7 @@ public:
     void ReloadGameWithDevTools();
 
     void HandleConnectionLost();
+    void HandleServerSilent();
     void HandleConnectionRestored(bool resyncGameData);
     // What the server said of the ban, its maintenance and our version.
     void CheckServerState() { notices.Check(); }

@@ -51,14 +51,13 @@ TEST(NameLookup, EventsComeFromTheFirstAddressThatAnswers) {
     const LocalServer server;
     std::promise<std::string> result;
     WebSocketClient client(server.Certificate());
-    const auto connection =
-        client.Connect(server.Url(), "/clientEvents", {{"Authdata", "0|device|player|token||| "}},
-                       {.opened = [&] { result.set_value("open"); },
-                        .message = [](const std::string&) {},
-                        .closed =
-                            [&](const std::string& error) {
-                                if (!error.empty()) result.set_value(error);
-                            }});
+    const auto connection = client.Connect(server.Url(), "/clientEvents", {{"Authdata", "0|device|player|token||| "}},
+                                           {.opened = [&] { result.set_value("open"); },
+                                            .message = [](const std::string&) {},
+                                            .closed =
+                                                [&](const std::string& error) {
+                                                    if (!error.empty()) result.set_value(error);
+                                                }});
     EXPECT_EQ(result.get_future().get(), "open");
 }
 

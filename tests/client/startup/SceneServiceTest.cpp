@@ -30,7 +30,6 @@ struct Store : IDownloadableResourceService, IServiceBase {
         progress = std::move(onProgress);
     }
     void InstantiateAssetAsync(const std::string&, Delegate<SceneObject*>, Progress) override {}
-    void Fetch(const std::string&, const char*, Progress, Delegate<bool>) override {}
 
     std::string asked;
     Delegate<bool> loaded;

@@ -12,10 +12,10 @@ public:
     void LoadAsyncScene(const std::string& sceneName, Delegate<bool> onLoaded, Progress onProgress) override;
     void InstantiateAssetAsync(const std::string& path, Delegate<SceneObject*> onLoaded, Progress onProgress) override;
 
-protected:
-    void Fetch(const std::string& path, const char* operation, Progress onProgress, Delegate<bool> done) override;
-
 private:
+    // Reports whether everything that belongs to the path is among the resources now.
+    void Fetch(const std::string& path, const char* operation, Progress onProgress, Delegate<bool> done);
+
     std::unique_ptr<ContentStore> store;
 };
 

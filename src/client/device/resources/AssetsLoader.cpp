@@ -22,12 +22,6 @@ std::string Item(std::int16_t id) {
 std::string AnimatedItem(std::int16_t id) {
     return "AnimatedItems/" + std::to_string(id);
 }
-std::string Gym(std::uint8_t id) {
-    return "Gyms/" + std::to_string(id);
-}
-std::string Crowds(std::int32_t arena) {
-    return "Crowds/Arena" + std::to_string(arena);
-}
 std::string Animator(std::string_view name) {
     return "Animators/" + std::string(name);
 }
@@ -53,30 +47,10 @@ bool AssetsLoader::ContainsItem(std::int16_t itemID) {
 bool AssetsLoader::ContainsAnimatedItem(std::int16_t itemID) {
     return ContainsResource(AnimatedItem(itemID));
 }
-bool AssetsLoader::ContainsGym(std::uint8_t gymID) {
-    return ContainsResource(Gym(gymID));
-}
-bool AssetsLoader::ContainsCrowds(std::int32_t arenaID) {
-    return ContainsResource(Crowds(arenaID));
-}
-bool AssetsLoader::ContainsFont(const std::string& font) {
-    return ContainsResource("Fonts/" + font);
-}
-
-void AssetsLoader::LoadAssetAsync(const std::string& path, Delegate<std::shared_ptr<Template>> onLoaded) {
-    if (Shipped().ContainsResource(path)) return Shipped().LoadAssetAsync<Template>(path, std::move(onLoaded));
-    Remote().LoadAssetAsync<Template>(path, std::move(onLoaded));
-}
 
 void AssetsLoader::InstantiateAssetAsync(const std::string& path, OnObject onLoaded, Progress onProgress) {
     if (Shipped().ContainsResource(path)) return Shipped().InstantiateAssetAsync(path, std::move(onLoaded));
     Remote().InstantiateAssetAsync(path, std::move(onLoaded), std::move(onProgress));
-}
-
-void AssetsLoader::LoadFontAsync(const std::string& fontType, Delegate<std::shared_ptr<UiKitFont>> onLoaded) {
-    const std::string path = "Fonts/" + fontType;
-    if (Shipped().ContainsResource(path)) return Shipped().LoadAssetAsync<UiKitFont>(path, std::move(onLoaded));
-    Remote().LoadAssetPersistentAsync<UiKitFont>(path, std::move(onLoaded));
 }
 
 void AssetsLoader::LoadMixerAsync(const std::string& name, Delegate<std::shared_ptr<AudioMixer>> onLoaded) {
@@ -87,24 +61,12 @@ void AssetsLoader::InstantiateAudioContainerAsync(const std::string& name, OnObj
     InstantiateAssetAsync("Audio/AudioContainers/" + name, std::move(onLoaded));
 }
 
-void AssetsLoader::LoadItemAsync(std::int16_t itemID, Delegate<std::shared_ptr<Template>> onLoaded) {
-    LoadAssetAsync(ItemOrDefault(itemID), std::move(onLoaded));
-}
-
 void AssetsLoader::InstantiateItemAsync(std::int16_t itemID, OnObject onLoaded) {
     InstantiateAssetAsync(ItemOrDefault(itemID), std::move(onLoaded));
 }
 
 void AssetsLoader::InstantiateAnimatedItemAsync(std::int16_t itemID, OnObject onLoaded) {
     InstantiateAssetAsync(AnimatedItem(itemID), std::move(onLoaded));
-}
-
-void AssetsLoader::InstantiateGymAsync(std::uint8_t gymID, OnObject onLoaded, Progress onProgress) {
-    InstantiateAssetAsync(Gym(gymID), std::move(onLoaded), std::move(onProgress));
-}
-
-void AssetsLoader::InstantiateCrowdsAsync(std::int32_t arenaID, OnObject onLoaded, Progress onProgress) {
-    InstantiateAssetAsync(Crowds(arenaID), std::move(onLoaded), std::move(onProgress));
 }
 
 std::shared_ptr<AnimatorController> AssetsLoader::GetUIFighterAnimator(bool isLooping) {
@@ -115,23 +77,6 @@ std::shared_ptr<AnimatorController> AssetsLoader::GetUIFighterAnimatorRecruitmen
 }
 std::shared_ptr<AnimatorController> AssetsLoader::GetStanceAnimator() {
     return LoadAnimator("UI_TeamChallengeBoss_Animator");
-}
-std::shared_ptr<AnimatorController> AssetsLoader::GetFightClubVoidAnimator() {
-    return LoadAnimator("FightClubVoidFighter_Animator");
-}
-std::shared_ptr<AnimatorController> AssetsLoader::GetFightTrainingAnimator() {
-    return LoadAnimator("FighterTraining");
-}
-
-void AssetsLoader::GetFightAnimator(const OnAnimator& onLoaded, bool asyncLoading) {
-    if (asyncLoading)
-        Shipped().LoadAssetAsync<AnimatorController>(Animator("Fighter"), onLoaded);
-    else
-        onLoaded(LoadAnimator("Fighter"));
-}
-
-void AssetsLoader::GetGymWalkerAnimator(const OnAnimator& onLoaded) {
-    Shipped().LoadAssetAsync<AnimatorController>(Animator("GymWalkerStandard"), onLoaded);
 }
 
 std::shared_ptr<Template> AssetsLoader::GetTutorialFakeFight(const std::string& dataName) {

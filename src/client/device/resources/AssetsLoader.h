@@ -2,7 +2,6 @@
 
 #include "base/engine/Template.h"
 #include "base/engine/animation/AnimatorController.h"
-#include "base/engine/backend/UiKitFont.h"
 #include "base/engine/sound/AudioMixer.h"
 #include "client/device/resources/IDownloadableResourceService.h"
 
@@ -13,36 +12,23 @@ class AssetsLoader {
 public:
     using Progress = IDownloadableResourceService::Progress;
     using OnObject = Delegate<SceneObject*>;
-    using OnAnimator = Delegate<std::shared_ptr<AnimatorController>>;
 
     static bool ContainsResource(const std::string& path);
     static bool ContainsItem(std::int16_t itemID);
     static bool ContainsAnimatedItem(std::int16_t itemID);
-    static bool ContainsGym(std::uint8_t gymID);
-    static bool ContainsCrowds(std::int32_t arenaID);
-    static bool ContainsFont(const std::string& font);
 
     // All hand over null when there is no such thing.
-    static void LoadAssetAsync(const std::string& path, Delegate<std::shared_ptr<Template>> onLoaded);
     static void InstantiateAssetAsync(const std::string& path, OnObject onLoaded, Progress onProgress = {});
-    static void LoadFontAsync(const std::string& fontType, Delegate<std::shared_ptr<UiKitFont>> onLoaded);
     static void LoadMixerAsync(const std::string& name, Delegate<std::shared_ptr<AudioMixer>> onLoaded);
     static void InstantiateAudioContainerAsync(const std::string& name, OnObject onLoaded);
 
     // An item without a template of its own gets that of item 0.
-    static void LoadItemAsync(std::int16_t itemID, Delegate<std::shared_ptr<Template>> onLoaded);
     static void InstantiateItemAsync(std::int16_t itemID, OnObject onLoaded);
     static void InstantiateAnimatedItemAsync(std::int16_t itemID, OnObject onLoaded);
-    static void InstantiateGymAsync(std::uint8_t gymID, OnObject onLoaded, Progress onProgress = {});
-    static void InstantiateCrowdsAsync(std::int32_t arenaID, OnObject onLoaded, Progress onProgress = {});
 
     static std::shared_ptr<AnimatorController> GetUIFighterAnimator(bool isLooping);
     static std::shared_ptr<AnimatorController> GetUIFighterAnimatorRecruitment();
     static std::shared_ptr<AnimatorController> GetStanceAnimator();
-    static std::shared_ptr<AnimatorController> GetFightClubVoidAnimator();
-    static std::shared_ptr<AnimatorController> GetFightTrainingAnimator();
-    static void GetFightAnimator(const OnAnimator& onLoaded, bool asyncLoading);
-    static void GetGymWalkerAnimator(const OnAnimator& onLoaded);
 
     static std::shared_ptr<Template> GetTutorialFakeFight(const std::string& dataName);
     static std::optional<std::string> GetTutorialTextAsset(const std::string& assetName);

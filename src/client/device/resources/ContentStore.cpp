@@ -6,13 +6,14 @@
 #include "base/core/Json.h"
 #include "base/core/Process.h"
 #include "base/core/ThreadPool.h"
+#include "base/engine/Resources.h"
 #include "client/device/http/IHttpService.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/ZipManager.h"
 
 #include <algorithm>
-#include <map>
+#include <set>
 
 namespace tolvex {
 

@@ -5,8 +5,8 @@
 #include "client/device/resources/IDownloadableResourceService.h"
 
 #include <filesystem>
+#include <map>
 #include <optional>
-#include <set>
 
 namespace tolvex {
 
