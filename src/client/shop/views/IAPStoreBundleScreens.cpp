@@ -57,7 +57,10 @@ void IAPStoreBundleScreens::ShowCurrentTab() {
 void IAPStoreBundleScreens::Shown() {
     VekBundleScreens::Shown();
     OnScreenChanged() += {this, &IAPStoreBundleScreens::ShowCurrentTab};
-    if (!Tabs()->IsInited()) SetUpTabs();
+    if (!Tabs()->IsInited()) {
+        SetUpTabs();
+        CallLater({this, &IAPStoreBundleScreens::ShowCurrentTab}, 0.1); // when countdowns have made them wider
+    }
     firstPurchaseDisclaimer->SetActive(RedeemComebackController::HasPendingFirstPurchaseOffer());
     UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Keys,
                                                               {this, &IAPStoreBundleScreens::HandleKeys});
