@@ -234,6 +234,11 @@ TEST_F(AdvertisingTest, WithoutItsPartnersTheGamePlaysOn) {
     EXPECT_TRUE(answered);
     OpenRefill();
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
+    while (PopupSystem::Instance().IsShowingPopup())
+        Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("videos"); }, 20)) << "surveys are asked by somebody else";
+    Click("videos");
+    EXPECT_TRUE(IsShown("survey"));
 }
 
 // Three questions, a reward; and a seller's thanks for who looks at what he sells.
