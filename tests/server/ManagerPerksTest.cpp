@@ -1,7 +1,10 @@
 #include "server/operations/ManagerPerks.h"
+#include "server/Adds.h"
 
 #include "server/fights/Bonus.h"
 #include "server/operations/Wallet.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
@@ -110,6 +113,28 @@ TEST_F(ManagerPerksTest, TheyAddToWhatHeEarns) {
     EXPECT_FLOAT_EQ(stamina(ManagerPerks::perk_coaching_experience).PerkMaxStamina, 25);
     EXPECT_FLOAT_EQ(stamina(ManagerPerks::perk_coaching_experience2).PerkRecovery, 0.25F);
     EXPECT_NEAR((PlayerPerks{.Manager = {{ManagerPerks::perk_peer_pressure, 5}}}.MoreTeamCoins()), 25, 1e-4);
+}
+
+TEST_F(ManagerPerksTest, AllHisFightersAreToldThatTheyCanRestToMore) {
+    const auto told = [&] { // with the answer to whatever he asks next
+        std::vector<double> caps;
+        Do([&](Transaction& work) {
+            Player& player = work.PlayerOf(manager);
+            RequestEnd end;
+            Adds<RequestEnd>::To(player, end);
+            for (const auto& fighter : player.Changes.ChangedFighters)
+                caps.push_back(fighter->MaxStaminaCap);
+        });
+        return caps;
+    };
+    Have(ManagerPerks::perk_coaching_experience);
+    const std::vector<double> with = told();
+    ASSERT_FALSE(with.empty());
+    EXPECT_TRUE(told().empty()) << "they know already";
+    Have(ManagerPerks::perk_coaching_experience2);
+    const std::vector<double> without = told();
+    ASSERT_EQ(without.size(), with.size());
+    EXPECT_EQ(with.front(), without.front() + 5);
 }
 
 TEST_F(ManagerPerksTest, HePaysForClothesWhatHeIsShown) {

@@ -1,4 +1,5 @@
 #include "server/operations/Roster.h"
+#include "server/operations/Gym.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "shared/enums/ActivityStateType.h"
@@ -7,6 +8,8 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TacticConstants.h"
+#include "shared/tables/ItemGSI.h"
+#include "shared/tables/TrainerGSI.h"
 #include "support/StoredWorld.h"
 
 #include <gmock/gmock.h>
@@ -96,6 +99,33 @@ TEST_F(RosterTest, PointsThatAreTakenBackAreHandedOutAgain) {
     EXPECT_EQ(Now().Skills.At(punches), 10);
     EXPECT_EQ(Now().UnassignedFighterSkillPoints, held - 10);
     EXPECT_EQ(Now().SumSkills, before.SumSkills - held + 10);
+}
+
+TEST_F(RosterTest, NobodyOutgrowsTheLevelOfHisTournament) {
+    constexpr std::uint8_t punches = 2;
+    StartTrainingRequest plan{.FighterId = fighter, .SkillId = punches, .Multiplier = 1};
+    Change([&](Player& player, Fighter& one) {
+        player.Get<TrainingState>().Trainings.clear();
+        one.Skills[punches] = 10;
+        one.SumSkills = FighterSkillHelper::GetFighterLevelRange(one.SumSkills).ToSkillPoints - 1;
+        one.ActivityState = static_cast<std::int32_t>(ActivityStateType::PrivateTournament);
+        for (const GymItemDTO& item : player.Get<GymState>().Items)
+            if (item.PositionX &&
+                std::ranges::count(Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId)->TrainingTypeIds, punches) > 0)
+                plan.GymItemId = item.Id;
+        for (const GymTrainerDTO& trainer : player.Get<GymState>().Trainers)
+            if (Storage::GetGrid<TrainerGSI>()->Get(trainer.StorageTrainerId)->TrainingSkillIdPoint.Find(punches))
+                plan.StorageTrainerId = trainer.StorageTrainerId;
+    });
+    const auto joins = [&](FightCategory category) {
+        Do([&](Transaction& work) { Roster::FindFree(work.PlayerOf(manager), fighter, category); });
+    };
+    EXPECT_THROW(Ask(manager, Operations::StartTrainingOp, plan), Refusal);
+    Change([](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free); });
+    joins(FightCategory::FightClub);
+    Ask(manager, Operations::StartTrainingOp, plan);
+    joins(FightCategory::Campaign);
+    EXPECT_THROW(joins(FightCategory::FightClub), Refusal);
 }
 
 TEST_F(RosterTest, APlanHasTenPointsForEachPlace) {

@@ -1,5 +1,7 @@
 #include "client/arena/DailyDivisionReward.h"
 
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/DailyRankingRewardsGSI.h"
 
@@ -8,7 +10,7 @@ namespace tolvex {
 ItemIdCounts DailyRewardOfDivision(std::int32_t division) {
     const auto row = Storage::GetGrid<DailyRankingRewardsGSI>()->Get(static_cast<std::int16_t>(division));
     if (!row) return {};
-    ItemIdCounts rewards = row->GetScaledRewards({});
+    ItemIdCounts rewards = row->GetScaledRewards(UserController::UserCohort().OfServer());
     std::erase_if(rewards,
                   [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::ChampionshipTicket; });
     return rewards;

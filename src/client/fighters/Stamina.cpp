@@ -2,6 +2,7 @@
 
 #include "base/core/CustomDate.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "shared/data/Storage.h"
@@ -26,7 +27,7 @@ StaminaBonuses BonusesOfPlayer() {
 
 double StaminaNow(std::uint8_t level, double last, DateTime since) {
     const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->Get(level);
-    return row ? row->GetStaminaValue(last, since, BonusesOfPlayer(), {}) : last;
+    return row ? row->GetStaminaValue(last, since, BonusesOfPlayer(), UserController::UserCohort().OfServer()) : last;
 }
 
 double StaminaPerMinute(std::uint8_t level) {

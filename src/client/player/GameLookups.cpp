@@ -4,6 +4,7 @@
 #include "client/device/assets/AssetEntry.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/CurrencyItems.h"
+#include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "shared/data/Storage.h"
@@ -106,8 +107,9 @@ ItemIdCounts Util::GetGymPrice(const GymTypeGRSI& gym) {
     return GymGRSIExt::GetPrice(gym, CurrentManagerPerkLevels());
 }
 
-double Util::GetTrainingTime(const TrainingCostGRSI& cost) {
-    return TrainingCostGRSIExt::GetTrainingTime(cost, CurrentManagerPerkLevels());
+double Util::GetTrainingTime(int skillpoints) {
+    return TrainingCostGRSIExt::GetTrainingTime(skillpoints, UserController::UserCohort().OfServer(),
+                                                CurrentManagerPerkLevels());
 }
 
 std::int32_t Util::AmountOfEarnedCampaignCoins() {

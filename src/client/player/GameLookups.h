@@ -20,7 +20,6 @@ struct FightRoundDTO;
 struct FightScoreDTO;
 struct GymTypeGRSI;
 struct TrainerGRSI;
-struct TrainingCostGRSI;
 
 HOOK(ManagerJourneyArena, quests, ArenaType()); // of the fight that the manager's story is at
 
@@ -44,7 +43,7 @@ SpecialDealItemType ToSpecialDealItemType(const ItemIdCount& item);
 // With the player's manager perks.
 ItemIdCounts GetPrice(const TrainerGRSI& trainer);
 ItemIdCounts GetGymPrice(const GymTypeGRSI& gym);
-double GetTrainingTime(const TrainingCostGRSI& cost);
+double GetTrainingTime(int skillpoints);
 
 // In all weight classes. Nobody spends them.
 std::int32_t AmountOfEarnedCampaignCoins();

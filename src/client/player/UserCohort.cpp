@@ -36,7 +36,7 @@ void UserCohort::SetCohortOverrides(const Groups& groups) {
 }
 
 UserCohort::Groups UserCohort::ClientCohorts() const {
-    if (source == CohortSource::backendUser) return backendUserCohorts;
+    if (source == CohortSource::backendUser) return Parse(serverCohorts);
     return source == CohortSource::localOverride ? cohortOverrides.GetValue() : RemoteCohorts();
 }
 

@@ -22,8 +22,8 @@ public:
 
     UserCohort();
 
-    // The amounts of rewards do not depend on cohorts.
-    const Cohorts emptyCurrencyCohort;
+    // By these the server reckons what things cost and bring him.
+    const Cohorts& OfServer() const { return serverCohorts; }
 
     CohortSource CurrentCohortSource() const { return source; }
     void SetCohortsSource(CohortSource cohortSource, bool save);
@@ -38,7 +38,7 @@ public:
     std::vector<std::string> SendingCohortsArray() const;
     bool HasCohortsToSendToServer() const { return !SendingCohortsArray().empty(); }
     Groups SendingCohort() const;
-    void UpdateWithServerCohorts(std::span<const std::string> cohorts) { backendUserCohorts = Parse(cohorts); }
+    void UpdateWithServerCohorts(const Cohorts& cohorts) { serverCohorts = cohorts; }
 
     static std::optional<std::pair<std::string, std::string>> TryParseCohortFullName(std::string_view text);
 
@@ -46,7 +46,7 @@ private:
     static Groups Parse(std::span<const std::string> cohorts);
 
     CohortSource source;
-    Groups backendUserCohorts;
+    Cohorts serverCohorts;
 };
 
 }

@@ -45,8 +45,7 @@ void UserQuest::RefreshStorageData(RowPointer<IDayQuest> row) {
 ItemIdCounts UserQuest::Rewards() const {
     if (!storageData) return {};
     const UserGymData* const gyms = UserController::UserGymData();
-    return storageData->GetScaledRewards(gyms ? gyms->HighestGymTier() : 0,
-                                         UserController::UserCohort().emptyCurrencyCohort);
+    return storageData->GetScaledRewards(gyms ? gyms->HighestGymTier() : 0, UserController::UserCohort().OfServer());
 }
 
 std::string UserQuest::LocalizedName() const {

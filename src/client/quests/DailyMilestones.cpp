@@ -48,7 +48,7 @@ std::vector<MilestoneData> DailyMilestones::GetAllMilestones() {
     for (const auto& [id, row] : Storage::GetGrid<DailyQuestRewardsGSI>()->Values())
         chests.push_back({.ID = id,
                           .Rewards = WithoutGladiatorSerum(row->GetScaledResources(
-                              gyms ? gyms->HighestGymTier() : 0, UserController::UserCohort().emptyCurrencyCohort)),
+                              gyms ? gyms->HighestGymTier() : 0, UserController::UserCohort().OfServer())),
                           .RequiredTreshold = static_cast<std::int32_t>(row->Points)});
     return chests;
 }

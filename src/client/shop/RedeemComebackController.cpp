@@ -48,7 +48,7 @@ std::optional<ItemIdCounts> RewardsOf(const std::string& code) {
         if (row->Code == code)
             if (const auto reward = Storage::GetGrid<PromoCodeRewardGSI>()->GetByGymTier(
                     static_cast<std::int32_t>(id), gym ? gym->HighestGymTier() : 0))
-                return reward->GetScaledRewards(UserController::UserCohort().emptyCurrencyCohort);
+                return reward->GetScaledRewards(UserController::UserCohort().OfServer());
     return std::nullopt;
 }
 

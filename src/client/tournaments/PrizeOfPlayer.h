@@ -13,7 +13,7 @@ template<class Row>
 ItemIdCounts PrizeOfPlayer(const Row& row, ManagerPerks perk) {
     if (!row) return {};
     return PlayerPerks{.Manager = CurrentManagerPerkLevels()}.OfFight(
-        row->GetScaledRewards(UserController::UserCohort().emptyCurrencyCohort), perk);
+        row->GetScaledRewards(UserController::UserCohort().OfServer()), perk);
 }
 
 }

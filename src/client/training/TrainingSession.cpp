@@ -3,10 +3,12 @@
 #include "client/fighters/FighterHooks.h"
 #include "client/foundation/CurrencyItems.h"
 #include "client/gym/Gym.h"
+#include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/ItemGSI.h"
@@ -200,9 +202,8 @@ TrainingSessionValidity TrainingSession::Validity() const {
     if (const auto problem = ProblemOfEquipment()) return *problem;
     if (const auto problem = ProblemOfTrainer()) return *problem;
     const FighterPointer fighter = ChosenFighter();
-    const bool mustKeepHisLevel =
-        fighter->IsInFightClub() || fighter->IsSpecificallyInOfficialTournament() || fighter->IsInPrivateTournament();
-    if (mustKeepHisLevel && WillLevelUp()) return TrainingSessionValidity::IllegalLevelUp;
+    if (FighterActivityHelper::MustKeepLevel(fighter->CurrentActivityState()) && WillLevelUp())
+        return TrainingSessionValidity::IllegalLevelUp;
     return fighter->Stamina() < GetStaminaCost() ? TrainingSessionValidity::LowStamina : TrainingSessionValidity::Valid;
 }
 
@@ -232,8 +233,8 @@ std::int32_t TrainingSession::GetSkillpointsAdded(std::int32_t multiplier) const
     const auto increases = TrainingHelper::GetTrainingSkillIncreases2(
         fighter->fighterSimpleDTO()->MaxSumSkills, skills, trainer->Row(),
         *Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill->SkillID()), trainer->TierRow(),
-        equipment->TierRow(), {}, static_cast<std::int32_t>(VipRewardValue(VipRewardType::SkillPointTrainingBonus)),
-        multiplier);
+        equipment->TierRow(), UserController::UserCohort().OfServer(),
+        static_cast<std::int32_t>(VipRewardValue(VipRewardType::SkillPointTrainingBonus)), multiplier);
     const auto increase = increases.find(skill->SkillID());
     return increase == increases.end() ? 0 : increase->second.ByTrainer + increase->second.Extra;
 }
@@ -254,8 +255,7 @@ bool TrainingSession::WillLevelUp() const {
     const TrainingSkill* const skill = ChosenSkill();
     const FighterPointer fighter = ChosenFighter();
     if (!skill || !fighter || skill->IsBaseStat()) return false;
-    const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
-    return sum + GetSkillpointsAdded() >= FighterSkillHelper::GetFighterLevelRange(sum).ToSkillPoints;
+    return FighterSkillHelper::WillLevelUp(fighter->fighterSimpleDTO()->SumSkills, GetSkillpointsAdded());
 }
 
 std::int32_t TrainingSession::CalculateMaxTrainingMultiplier() const {

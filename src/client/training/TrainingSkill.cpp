@@ -3,6 +3,8 @@
 #include "client/device/assets/AssetEntry.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/foundation/ClientStorageConfig.h"
+#include "client/player/GameLookups.h"
+#include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
@@ -37,12 +39,9 @@ bool IsEquipmentLocked(const ItemGRSI& item) {
 
 TrainingSkill::TrainingSkill(SkillData skill, std::uint8_t fighterLevel, bool isRecommended)
     : skillData(skill), maxCap(skill.CurrentCap(fighterLevel)), isRecommendedSkill(isRecommended) {
-    const auto costs = Storage::GetGrid<TrainingCostGSI>();
-    staminaCost = costs->GetCost(skill.Value, {});
+    staminaCost = Storage::GetGrid<TrainingCostGSI>()->GetCost(skill.Value, UserController::UserCohort().OfServer());
     minutes = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(SkillID())->DurationInMinutes *
-              costs->GetTrainingTime(skill.Value, {}) *
-              (1 - ManagerPerksHelper::GetPerkLevelModifier(CurrentManagerPerkLevels(),
-                                                            ManagerPerks::perk_coaching_experience3));
+              Util::GetTrainingTime(skill.Value);
 }
 
 std::vector<TrainingSkill> TrainingSkill::Of(const FighterInfo& fighter) {

@@ -10,6 +10,7 @@
 #include "server/operations/Recruits.h"
 #include "server/operations/Report.h"
 #include "server/operations/Teams.h"
+#include "server/operations/Training.h"
 #include "server/operations/Vip.h"
 #include "server/tables/Manager.h"
 #include "server/world/ArenaLeague.h"
@@ -57,6 +58,9 @@ const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCat
     const std::int32_t state = fighter.ActivityState;
     if (!mayRest && FighterActivityHelper::IsResting(state)) throw Refusal(CustomErrorCode::FighterIsResting);
     if (FighterActivityHelper::IsActivityLocked(state)) throw Refusal(CustomErrorCode::FighterIsActivityLocked);
+    const bool hasLevels = category == FightCategory::FightClub || category == FightCategory::OfficialTournament ||
+                           category == FightCategory::PrivateTournament;
+    if (hasLevels && OutgrowsLevel(player, fighter)) throw Refusal(CustomErrorCode::InvalidFighterParameters);
     return fighter;
 }
 
@@ -102,15 +106,25 @@ StaminaBonuses StaminaBonusesOf(Player& owner) {
     return bonuses;
 }
 
+RowPointer<StaminaLevelCapGRSI> StaminaAt(std::uint8_t level) {
+    return Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
+}
+
+}
+
+double Roster::StaminaCap(Player& owner, std::uint8_t level) {
+    const auto row = StaminaAt(level);
+    return row ? row->GetStaminaCap(StaminaBonusesOf(owner)) : 100;
 }
 
 bool Roster::SpendStamina(Transaction& work, Fighter& fighter, std::int32_t cost) {
-    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
-    const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
+    const auto row = StaminaAt(FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
     const DateTime since = CustomDate::ToDateTime(fighter.StaminaRecalculationDate);
-    const StaminaBonuses bonuses = fighter.UserId ? StaminaBonusesOf(work.PlayerOf(*fighter.UserId)) : StaminaBonuses();
+    Player* const owner = fighter.UserId ? &work.PlayerOf(*fighter.UserId) : nullptr;
+    const StaminaBonuses bonuses = owner ? StaminaBonusesOf(*owner) : StaminaBonuses();
+    const Cohorts cohorts = owner ? owner->Get<AccountState>().Cohorts : Cohorts();
     const double stamina =
-        row ? row->GetStaminaValue(fighter.LastStaminaValue, since, bonuses, {}) : fighter.LastStaminaValue;
+        row ? row->GetStaminaValue(fighter.LastStaminaValue, since, bonuses, cohorts) : fighter.LastStaminaValue;
     if (stamina < cost) return false;
     fighter.LastStaminaValue = stamina - cost;
     fighter.StaminaRecalculationDate = work.Now();
@@ -166,6 +180,9 @@ Record<FighterSimpleDTO> Roster::Show(Transaction& work, const Fighter& fighter)
     const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return shown;
     shown->Association = manager->GymName;
+    if (!manager->IsMadeUp)
+        shown->MaxStaminaCap =
+            StaminaCap(work.PlayerOf(*fighter.UserId), FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
     Teams::Show(work, manager->TeamId, *shown);
     return shown;
 }

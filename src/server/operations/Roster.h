@@ -11,7 +11,8 @@ namespace Roster {
 Fighter& Find(Player& player, std::int64_t fighterId);
 // The same, or his gladiator, who stands in no roster.
 Fighter& FindAny(Player& player, std::int64_t fighterId);
-// The same, when he can enter such a fight now. He may train: he goes on with it afterwards.
+// The same, when he can enter such a fight now. He may train: he goes on with it afterwards, unless he would outgrow the
+// level on which a club or a tournament is held.
 const Fighter& FindFree(Player& player, std::int64_t fighterId, FightCategory category, bool mayRest = false);
 std::vector<const Fighter*> All(Player& player);
 // Anybody's fighter, to look at; throws a Refusal when there is none. Whoever answers with him leaves out his game plans.
@@ -27,6 +28,8 @@ void CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int3
 // Of all his fights, those from one number to another, of which he has won this part.
 void AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won);
 
+// The most that a manager's fighters of a level can rest to.
+double StaminaCap(Player& owner, std::uint8_t level);
 // False, and nothing spent, when he has less.
 bool SpendStamina(Transaction& work, Fighter& fighter, std::int32_t cost);
 // He cannot fight for so many seconds.

@@ -23,11 +23,14 @@ namespace tolvex::server {
 struct StaminaState {
     std::int32_t Day = 0;
     std::int32_t Purchases = 0; // on that day
+    double BeginnersCap = 0;    // that of a fighter on the first level, as the player knows it
     DESCRIBED(StaminaState)
 };
 
 DESCRIBE(StaminaState) {
-    d.Field("Day", &StaminaState::Day).Field("Purchases", &StaminaState::Purchases);
+    d.Field("Day", &StaminaState::Day)
+        .Field("Purchases", &StaminaState::Purchases)
+        .Field("BeginnersCap", &StaminaState::BeginnersCap);
 }
 
 namespace {
@@ -36,7 +39,7 @@ StaminaState& Today(Player& player) {
     constexpr std::int32_t day = 86400;
     auto& state = player.Get<StaminaState>();
     const std::int32_t today = player.Work.Now() / day;
-    if (state.Day != today) state = {.Day = today};
+    if (state.Day != today) state = {.Day = today, .BeginnersCap = state.BeginnersCap};
     return state;
 }
 
@@ -72,6 +75,18 @@ void Use(Player& player, const UseItemsRequest& request, UseItemsResponse&) {
 
 const Handles buy(Operations::BuyStaminaOp, &Buy);
 const Handles use(Operations::UseItemsOp, &Use);
+
+// A VIP level, a perk or an event lets all his fighters rest to more, or no longer.
+const Adds<RequestEnd> newCap([](Player& player, RequestEnd&) {
+    if (player.Id() == 0) return;
+    const double cap = Roster::StaminaCap(player, 1);
+    double& known = player.Get<StaminaState>().BeginnersCap;
+    if (known == cap) return;
+    for (const Fighter* fighter : Roster::All(player)) {
+        known = cap; // which leaves nothing of somebody who has just given up all he had
+        Roster::Changed(player, *fighter);
+    }
+});
 
 const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& response) {
     response.CurrentStaminaPurchases = Today(player).Purchases;

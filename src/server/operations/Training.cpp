@@ -4,6 +4,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Advertising.h"
 #include "server/operations/Gym.h"
 #include "server/operations/ManagerPerks.h"
@@ -21,6 +22,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
 #include "shared/rules/TimeSpanHelper.h"
@@ -57,7 +59,7 @@ std::int32_t PointsGained(Player& player, const Fighter& fighter, std::uint8_t s
         skills[id] = points;
     // A fighter who was reset keeps the level of his best days, and with it the limits of his body.
     const auto increases = TrainingHelper::GetTrainingSkillIncreases2(
-        fighter.MaxSumSkills, skills, *trainer, *type, *trainerTier, *equipmentTier, {},
+        fighter.MaxSumSkills, skills, *trainer, *type, *trainerTier, *equipmentTier, player.Get<AccountState>().Cohorts,
         static_cast<std::int32_t>(PerksOf(player).ValueOf(VipRewardType::SkillPointTrainingBonus)), multiplier);
     const auto increase = increases.find(skill);
     return increase == increases.end() ? 0 : increase->second.ByTrainer + increase->second.Extra;
@@ -67,6 +69,15 @@ RowPointer<ItemGRSI> FindEquipment(Player& player, std::int64_t gymItemId) {
     const auto& items = player.Get<GymState>().Items;
     const auto item = std::ranges::find(items, gymItemId, &GymItemDTO::Id);
     return item == items.end() ? nullptr : Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
+}
+
+bool IsBaseStat(std::uint8_t skill) {
+    const auto stats = SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>());
+    return std::ranges::find(stats, skill) != stats.end();
+}
+
+bool LeadsToNewLevel(const Fighter& fighter, std::uint8_t skill, std::int32_t gained) {
+    return !IsBaseStat(skill) && FighterSkillHelper::WillLevelUp(fighter.SumSkills, gained);
 }
 
 // It stands in the gym, is whole, and trains the skill.
@@ -95,13 +106,16 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     if (isTaken || !isHired || !points || multiplier > longest || !IsReady(player, request.GymItemId, request.SkillId))
         throw Refusal(CustomErrorCode::StartTrainingFailed);
     const auto equipment = FindEquipment(player, request.GymItemId);
-    if (PointsGained(player, fighter, request.SkillId, request.StorageTrainerId, *equipment, multiplier) == 0)
+    const std::int32_t gained =
+        PointsGained(player, fighter, request.SkillId, request.StorageTrainerId, *equipment, multiplier);
+    if (gained == 0 || (FighterActivityHelper::MustKeepLevel(fighter.ActivityState) &&
+                        LeadsToNewLevel(fighter, request.SkillId, gained)))
         throw Refusal(CustomErrorCode::StartTrainingFailed);
 
     const auto type = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(request.SkillId);
-    const auto costs = Storage::GetGrid<TrainingCostGSI>();
-    if (!Roster::SpendStamina(player.Work, fighter, costs->GetCost(*points, {}) * multiplier))
-        throw Refusal(CustomErrorCode::StartTrainingFailed);
+    const Cohorts& cohorts = player.Get<AccountState>().Cohorts;
+    const std::int32_t strength = Storage::GetGrid<TrainingCostGSI>()->GetCost(*points, cohorts) * multiplier;
+    if (!Roster::SpendStamina(player.Work, fighter, strength)) throw Refusal(CustomErrorCode::StartTrainingFailed);
 
     TrainingDTO& training = trainings.emplace_back();
     training.Created = when;
@@ -114,9 +128,8 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     training.SKillId = request.SkillId;
     training.InitialSkillPoints = *points;
     training.InitialSumSkillPoints = fighter.SumSkills;
-    const double shorter =
-        ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_coaching_experience3);
-    const double minutes = type->DurationInMinutes * costs->GetTrainingTime(*points, {}) * (1 - shorter) * multiplier;
+    const double minutes = type->DurationInMinutes * multiplier *
+                           TrainingCostGRSIExt::GetTrainingTime(*points, cohorts, Perks::LevelsOf(player));
     training.FinishesAt = TrainingHelper::TrainingFinishAt(training.Created, minutes, equipment->TrainingTimeReduce, 0);
     player.Changes.ChangedTrainings.Give().push_back(std::make_shared<TrainingDTO>(training));
     fighter.ActivityState |= trainingFlag;
@@ -166,20 +179,22 @@ std::int32_t CountMoves(std::uint8_t skill, std::int32_t from, std::int32_t to) 
     return count;
 }
 
+std::int32_t PointsGained(Player& player, const Fighter& fighter, const TrainingDTO& training) {
+    const auto equipment = FindEquipment(player, training.GymItemId);
+    return equipment ? PointsGained(player, fighter, static_cast<std::uint8_t>(training.SKillId),
+                                    training.StorageTrainerId, *equipment, training.Multiplier)
+                     : 0;
+}
+
 void Reward(Player& player, const TrainingDTO& training) {
     auto& fighter = Roster::Find(player, training.FighterId);
     const std::int32_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
-    const auto equipment = FindEquipment(player, training.GymItemId);
     const auto skill = static_cast<std::uint8_t>(training.SKillId);
-    const std::int32_t gained =
-        equipment ? PointsGained(player, fighter, skill, training.StorageTrainerId, *equipment, training.Multiplier)
-                  : 0;
-    const auto baseSkills = SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>());
-    const bool isBase = std::ranges::find(baseSkills, skill) != baseSkills.end();
+    const std::int32_t gained = PointsGained(player, fighter, training);
     std::int32_t& points = fighter.Skills[skill];
     const std::int32_t moves = CountMoves(skill, points, points + gained);
     points += gained;
-    (isBase ? fighter.SumBaseStats : fighter.SumSkills) += gained;
+    (IsBaseStat(skill) ? fighter.SumBaseStats : fighter.SumSkills) += gained;
     player.Changes.ChangedFighterSkills.Give().push_back(
         std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
     Roster::Rise(player, fighter);
@@ -231,9 +246,9 @@ void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTr
     // One that ended while the player decided is his already.
     const bool isGift = Quests::IsGift(player, QuestAction::TrainFighter);
     if (training.FinishesAt > player.Server().CustomNow() && !isGift)
-        Wallet::Pay(player,
-                    {TrainingHelper::GetTrainingSpendItem(*Storage::GetGrid<TrainingTypeGSI>(), training.Multiplier,
-                                                          training.Created, training.FinishesAt, {})});
+        Wallet::Pay(player, {TrainingHelper::GetTrainingSpendItem(
+                                *Storage::GetGrid<TrainingTypeGSI>(), training.Multiplier, training.Created,
+                                training.FinishesAt, player.Get<AccountState>().Cohorts)});
     Reward(player, End(player, request.FighterId));
 }
 
@@ -241,6 +256,13 @@ void Cancel(Player& player, const CancelTrainingRequest& request, CancelTraining
     End(player, request.FighterId);
 }
 
+}
+
+bool OutgrowsLevel(Player& player, const Fighter& fighter) {
+    const auto& trainings = player.Get<TrainingState>().Trainings;
+    const auto training = std::ranges::find(trainings, fighter.Id, &TrainingDTO::FighterId);
+    return training != trainings.end() && LeadsToNewLevel(fighter, static_cast<std::uint8_t>(training->SKillId),
+                                                          PointsGained(player, fighter, *training));
 }
 
 void CancelTrainingsAt(Player& player, std::int64_t gymItemId) {

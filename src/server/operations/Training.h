@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Player.h"
+#include "server/tables/Fighter.h"
 #include "shared/messages/Training.h"
 
 #include <vector>
@@ -13,6 +14,8 @@ struct TrainingState {
     DESCRIBED(TrainingState)
 };
 
+// What he trains takes him to a new level, which has no place in a club or a tournament.
+bool OutgrowsLevel(Player& player, const Fighter& fighter);
 // Nobody trains on this item of the gym any longer; what was learned until now is lost.
 void CancelTrainingsAt(Player& player, std::int64_t gymItemId);
 // Everybody has learned at once what he trains.

@@ -57,7 +57,9 @@ void Tell(Player& player, AnalyticsEvent what, const ItemIdCounts& items) {
 }
 
 std::int32_t Wallet::Count(Player& player, std::int16_t item) {
-    return ItemOf(player, item).Count;
+    const auto& items = player.Get<WalletState>().Items;
+    const auto held = std::ranges::find(items, item, &CountableItemDTO::BaseItemId);
+    return held == items.end() ? 0 : held->Count;
 }
 
 void Wallet::Give(Player& player, const ItemIdCounts& items) {
@@ -92,9 +94,9 @@ void Wallet::Pay(Player& player, const ItemIdCounts& price) {
 
 // Nobody has earned what he begins with.
 static const Adds<AccountStart> firstItems([](Player& player, AccountStart& start) {
-    const auto& defaults = *Storage::GetGrid<DefaultCountableItemDGSI>();
-    for (const auto item : defaults.Keys())
-        Add(player, item, defaults.Get(item)->Count);
+    const auto defaults = Storage::GetGrid<DefaultCountableItemDGSI>(start.Cohorts);
+    for (const auto item : defaults->Keys())
+        Add(player, item, defaults->GetDefaultCountableItem(item, start.Cohorts));
     if (!start.IsSeasoned) return;
     for (const auto& [item, count] : {std::pair(CurrencyType::Cash, 5'200'000),
                                       {CurrencyType::Credits, 4'200},

@@ -42,6 +42,11 @@ constexpr bool IsResting(std::int32_t state) {
 constexpr bool IsInTournament(std::int32_t state) {
     return IsInActivity(state, ActivityStateType::Tournament);
 }
+// He has to stay on the level on which he joined.
+constexpr bool MustKeepLevel(std::int32_t state) {
+    return IsInActivity(state, ActivityStateType::Fightclub, ActivityStateType::OfficialTournament,
+                        ActivityStateType::PrivateTournament);
+}
 constexpr bool IsLockedInTvTFight(std::int32_t state) {
     return IsInActivity(state, ActivityStateType::TvTLockIn);
 }

@@ -54,6 +54,10 @@ FighterSkillHelper::LevelRange FighterSkillHelper::GetFighterLevelRange(std::int
             GetMaxSkillPointsForLevel(level)};
 }
 
+bool FighterSkillHelper::WillLevelUp(std::int32_t skillPoints, std::int32_t added) {
+    return skillPoints + added >= GetFighterLevelRange(skillPoints).ToSkillPoints;
+}
+
 std::int32_t FighterSkillHelper::GetMaxSkillPointsForLevel(std::uint8_t fighterLevel) {
     const auto cap = TableCaps().find(fighterLevel);
     return cap == TableCaps().end() ? 0 : cap->second;

@@ -26,6 +26,8 @@ using LevelCaps = std::map<std::uint8_t, std::int32_t>;
 std::uint8_t GetFighterLevel(std::int32_t skillPoints);
 std::uint8_t GetFighterLevel(std::int32_t skillPoints, const LevelCaps& levelCaps);
 LevelRange GetFighterLevelRange(std::int32_t skillPoints);
+// Whether so many more complete the level.
+bool WillLevelUp(std::int32_t skillPoints, std::int32_t added);
 std::int32_t GetMaxSkillPointsForLevel(std::uint8_t fighterLevel);
 // The highest level of the table.
 std::uint8_t GetMaxLevel();

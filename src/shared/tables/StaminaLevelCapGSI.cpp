@@ -24,18 +24,24 @@ float StaminaLevelCapGRSI::GetStaminaPerMinute(const Cohorts& cohorts) const {
         cohorts, StaminaLevelCapGSI::Table, std::to_string(InnerKey()), StaminaPerMinute, "StaminaPerMinute"));
 }
 
+double StaminaLevelCapGRSI::EventFactor(const StaminaBonuses& bonuses) const {
+    if (!bonuses.AreEventsUnlocked) return 1;
+    return Numbers::ToInt32(GetGrid<GameEventPerksGSI>()
+                                ->GetValueDuring(GameEventType::GymPumpWeekend, GameEventPerksGSI::StaminaFactor)
+                                .value_or(1));
+}
+
+double StaminaLevelCapGRSI::GetStaminaCap(const StaminaBonuses& bonuses) const {
+    return EventFactor(bonuses) * MaxStamina + bonuses.VipMaxStamina + bonuses.PerkMaxStamina;
+}
+
 double StaminaLevelCapGRSI::GetStaminaValue(double lastStaminaValue, DateTime recalculationDate,
                                             const StaminaBonuses& bonuses, const Cohorts& cohorts) const {
-    double event = 1;
-    if (bonuses.AreEventsUnlocked)
-        event = Numbers::ToInt32(GetGrid<GameEventPerksGSI>()
-                                     ->GetValueDuring(GameEventType::GymPumpWeekend, GameEventPerksGSI::StaminaFactor)
-                                     .value_or(1));
-    const double cap = event * MaxStamina + bonuses.VipMaxStamina + bonuses.PerkMaxStamina;
+    const double cap = GetStaminaCap(bonuses);
     if (lastStaminaValue >= cap) return lastStaminaValue;
 
     const double minutes = std::max((CustomDate::ServerNow() - recalculationDate).TotalMinutes(), 0.0);
-    const double perMinute = (event + bonuses.PerkRecovery + bonuses.VipRegeneration / 100) *
+    const double perMinute = (EventFactor(bonuses) + bonuses.PerkRecovery + bonuses.VipRegeneration / 100) *
                              GetStaminaPerMinute(cohorts) * ConfigHelper::Get(ConfigTypes::stamina_regen_multiplier) *
                              bonuses.AdPerk;
     return std::min(cap, perMinute * minutes + lastStaminaValue);

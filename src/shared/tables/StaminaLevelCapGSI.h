@@ -25,10 +25,15 @@ struct StaminaLevelCapGRSI : GridRowStorageItem {
 
     void Override(const CohortOverrideGRSI& change);
 
+    // The most that a fighter can rest to.
+    double GetStaminaCap(const StaminaBonuses& bonuses) const;
     // What a fighter has now who had so much then. What is above the cap stays.
     double GetStaminaValue(double lastStaminaValue, DateTime recalculationDate, const StaminaBonuses& bonuses,
                            const Cohorts& cohorts) const;
     float GetStaminaPerMinute(const Cohorts& cohorts) const;
+
+private:
+    double EventFactor(const StaminaBonuses& bonuses) const;
 };
 
 class StaminaLevelCapGSI : public ByteStaticGSI<StorageKeyType::StaminaLevelCaps, StaminaLevelCapGRSI> {};

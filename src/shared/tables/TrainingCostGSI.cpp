@@ -1,7 +1,7 @@
 #include "shared/tables/TrainingCostGSI.h"
 
 #include "base/core/Numbers.h"
-#include "shared/data/StorageImplementation.h"
+#include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/CohortOverrideGSI.h"
 
@@ -59,9 +59,8 @@ double TrainingCostGSI::GetTrainingTime(int skillpoints, const Cohorts& cohorts)
                                                                             row->TrainingTime, "TrainingTime");
 }
 
-double TrainingCostGRSIExt::GetTrainingTime(const TrainingCostGRSI& cost, const PerkLevels& perkLevels) {
-    return cost.TrainingTime *
+double TrainingCostGRSIExt::GetTrainingTime(int skillpoints, const Cohorts& cohorts, const PerkLevels& perkLevels) {
+    return Storage::GetGrid<TrainingCostGSI>()->GetTrainingTime(skillpoints, cohorts) *
            (1 - ManagerPerksHelper::GetPerkLevelModifier(perkLevels, ManagerPerks::perk_coaching_experience3));
 }
-
 }

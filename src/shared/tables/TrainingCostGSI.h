@@ -30,8 +30,7 @@ private:
 namespace TrainingCostGRSIExt {
 
 // In minutes, after what the player's perk saves.
-double GetTrainingTime(const TrainingCostGRSI& cost, const PerkLevels& perkLevels);
-
+double GetTrainingTime(int skillpoints, const Cohorts& cohorts, const PerkLevels& perkLevels);
 }
 
 }

@@ -110,7 +110,7 @@ TEST_F(EconomyTest, PerksLowerPricesAndTimes) {
     EXPECT_EQ(TrainerGRSIExt::GetPrice(*trainer, {}), trainer->Price);
     EXPECT_EQ(TrainerGRSIExt::GetTotalSkillPoint(*trainer), 100);
     EXPECT_EQ(GymGRSIExt::GetPrice(*Grid<GymTypeGSI>()->Get(1), levels), Items("1000_86,1001_86"));
-    EXPECT_EQ(TrainingCostGRSIExt::GetTrainingTime(*Grid<TrainingCostGSI>()->Get(1), levels), 15);
+    EXPECT_EQ(TrainingCostGRSIExt::GetTrainingTime(0, {}, levels), 15);
 
     const auto prices = Grid<ManagerPerksLevelsPriceGSI>();
     EXPECT_EQ(prices->GetTotalUpgradePrice(6, 3), Items("1000_300,1001_5"));

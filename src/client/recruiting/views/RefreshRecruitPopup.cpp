@@ -2,6 +2,7 @@
 
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "shared/rules/ConfigHelper.h"
@@ -23,8 +24,9 @@ DESCRIBE(RefreshRecruitPopup) {
 namespace {
 
 ItemIdCount Price() {
-    return {CurrencyType::Credits,
-            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::refresh_recruit_fee_credits))};
+    const float price =
+        ConfigHelper::Get(ConfigTypes::refresh_recruit_fee_credits, UserController::UserCohort().OfServer());
+    return {CurrencyType::Credits, static_cast<std::int32_t>(price)};
 }
 
 }

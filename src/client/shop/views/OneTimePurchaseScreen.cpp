@@ -71,12 +71,12 @@ void BonusOTPChestPresentation::RefreshProgress() {
 void BonusOTPChestPresentation::OnTap() {
     const auto chest = ShopBundlesHelper::KeyChest();
     if (!chest) return;
-    BundleContent content{.name = Screens_IAPs::BonusPackageContents,
-                          .assetIDs = chest->RewardCustomizationItems,
-                          .currencies = CurrencyDataCollection::Create(
-                              chest->GetScaledRewards(UserController::UserCohort().emptyCurrencyCohort)),
-                          .actionDescription = Screens_BundleContentPopup::OpeningVault,
-                          .headerSprite = "Chest"};
+    BundleContent content{
+        .name = Screens_IAPs::BonusPackageContents,
+        .assetIDs = chest->RewardCustomizationItems,
+        .currencies = CurrencyDataCollection::Create(chest->GetScaledRewards(UserController::UserCohort().OfServer())),
+        .actionDescription = Screens_BundleContentPopup::OpeningVault,
+        .headerSprite = "Chest"};
     if (ShopBundlesHelper::CanOpenKeyChest()) content.onConfirm = {this, [this](std::int32_t) { Open(); }};
     PopupSystem::Instance().Show("BundleContentScreen", content);
 }

@@ -9,6 +9,8 @@
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/TrainingController.h"
 #include "client/training/views/FighterAtWork.h"
@@ -77,7 +79,8 @@ void SkillChangeScreen::Refresh() {
     repeat->SetActive(CanRepeat());
     close->SetActive(CanRepeat());
     done->SetActive(!CanRepeat());
-    const std::int32_t cost = Storage::GetGrid<TrainingCostGSI>()->GetCost(fighter->GetSkillValue(skill), {});
+    const std::int32_t cost = Storage::GetGrid<TrainingCostGSI>()->GetCost(fighter->GetSkillValue(skill),
+                                                                           UserController::UserCohort().OfServer());
     staminaBar->Init(fighter);
     staminaBar->Object().SetActive(Subject().canBeRepeated);
     staminaCost->SetText(GlobalizationServiceFormatter::NumberToString(cost));
