@@ -85,7 +85,12 @@ TrainingSession PlanOf(const TrainingDTO& training) {
 }
 
 bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree) {
-    if (!fighter->IsInMyGym() || !fighter->IsTraining()) return true;
+    if (!fighter->IsInMyGym()) return true;
+    if (action == FighterAction::Fight && fighter->IsInFightClub()) {
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_occupiedFightClub);
+        return false;
+    }
+    if (!fighter->IsTraining()) return true;
     const auto training = Trainings::Of(fighter->ID());
     if (!training) return true;
     if (fighter->HasTrainingPointsToCollect()) {
@@ -97,15 +102,10 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
     const bool mayTrainOn = action == FighterAction::JoinFightClub || action == FighterAction::JoinTournament;
     const TrainingSession plan = PlanOf(*training);
     if (mayTrainOn && plan.ChosenSkill() && !plan.WillLevelUp()) return true;
-    const auto ended = [onFree](bool trainsOn) { onFree(!trainsOn); };
-    const auto confirmed = [=] {
-        TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, {fighter, ended}, {}, false);
-    };
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(plan.WillLevelUp()
-                                                              ? Screens_Popup::fighters_occupiedTrainingLevelingup
-                                                              : Screens_Popup::fighters_occupiedTraining,
-                                                          {fighter, confirmed}, {fighter, [=] { onFree(false); }},
-                                                          TrainingCollectingFunctions::TrainingCompleteFee(*training));
+    TrainingCollectingFunctions::OfferToFinish(*training,
+                                               plan.WillLevelUp() ? Screens_Popup::fighters_occupiedTrainingLevelingup
+                                                                  : Screens_Popup::fighters_occupiedTraining,
+                                               onFree);
     return false;
 }
 

@@ -26,8 +26,8 @@ ENUMERATION(FighterAction, std::int32_t, Fight = 0, Train = 1, JoinFightClub = 2
             RedistributeSkillpoints = 4, FightInTeamChallenge = 5, JoinTournament = 6);
 
 // True when he is free for it; a running training leaves him time for a fight, and for a club or a tournament when he stays
-// on his level. Else a finished one is collected, or the player is asked whether to end a running one for its price;
-// `onFree` then hears whether the fighter is free now.
+// on his level. Else the player is told that he is in a club, a finished training is collected, or the player is asked
+// whether to end a running one for its price; `onFree` then hears whether the fighter is free now.
 bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree);
 
 }

@@ -9,6 +9,7 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
+#include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserQuests.h"
@@ -36,7 +37,7 @@ constexpr float AtOnce = -0.001F;
 // Somebody who waits until a fighter's training is over.
 struct Waiting {
     std::int64_t fighterId;
-    Delegate<bool> hearWhetherRepeated;
+    Delegate<bool> hearWhetherFree;
 };
 
 struct Collecting : Trackable {
@@ -46,6 +47,9 @@ struct Collecting : Trackable {
 
     bool IsWaitedFor(std::int64_t fighterId) const {
         return std::ranges::find(waiting, fighterId, &Waiting::fighterId) != waiting.end();
+    }
+    void Await(std::int64_t fighterId, const Delegate<bool>& hearWhetherFree) {
+        waiting.push_back({fighterId, hearWhetherFree});
     }
     void ShowNext();
     void HandleSeen();
@@ -75,7 +79,7 @@ void Collecting::Tell(std::int64_t fighterId, bool repeats) {
     const std::vector<Waiting> told(others.begin(), others.end());
     waiting.erase(others.begin(), others.end());
     for (const Waiting& one : told)
-        one.hearWhetherRepeated(repeats);
+        one.hearWhetherFree(!repeats);
 }
 
 void TakeDeals(const Nullable<UserBonuses::DealTimes>& deals) {
@@ -115,7 +119,7 @@ void EndAll(std::vector<TrainingDTO> left, const Delegate<bool>& callback) {
 ItemIdCount TrainingCollectingFunctions::TrainingCompleteFee(std::int32_t multiplier, std::int32_t createdAt,
                                                              std::int32_t finishesAt) {
     return TrainingHelper::GetTrainingSpendItem(*Storage::GetGrid<TrainingTypeGSI>(), multiplier, createdAt, finishesAt,
-                                                {});
+                                                UserController::UserCohort().OfServer());
 }
 
 ItemIdCount TrainingCollectingFunctions::TrainingCompleteFee(const TrainingDTO& training) {
@@ -128,23 +132,36 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
                                                       bool finishingTrainingWithWatchingAd) {
     const std::int64_t fighterId = fighter.ID();
     const std::optional<TrainingDTO> training = Trainings::Of(fighterId);
-    if (!FighterActivityHelper::IsInTraining(fighter.fighterSimpleDTO()->ActivityState) || !training) return;
+    if (!FighterActivityHelper::IsInTraining(fighter.fighterSimpleDTO()->ActivityState) || !training)
+        return fullyFinishCallback(true);
     if (!finishingTrainingWithWatchingAd) {
         const ItemIdCounts fee{TrainingCompleteFee(*training)};
-        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee))
+        if (!CompleteTrainingForFree() && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee))
             return fullyFinishCallback(false);
         ShowLoadingAnimation();
     }
     const auto completed = [=](const CompleteTrainingResponse& response) {
         HideLoadingAnimation(AtOnce);
         // A video only brings the end closer.
-        if (!finishingTrainingWithWatchingAd) Current().waiting.push_back({fighterId, fullyFinishCallback});
+        if (!finishingTrainingWithWatchingAd) Current().Await(fighterId, fullyFinishCallback);
         TakeDeals(response.TempDeals);
         onCompletedTraining(true);
     };
     Ask(Operations::CompleteTrainingOp, {.FighterId = fighterId, .UseTrainingAd = finishingTrainingWithWatchingAd},
-        {.answered = {&Current(), completed},
-         .failed = {&Current(), [=](std::int16_t) { onCompletedTraining(false); }}});
+        {.answered = {&Current(), completed}, .failed = {&Current(), [=](std::int16_t) {
+                                                             onCompletedTraining(false);
+                                                             fullyFinishCallback(false);
+                                                         }}});
+}
+
+void TrainingCollectingFunctions::OfferToFinish(const TrainingDTO& training, const std::string& question,
+                                                const Delegate<bool>& onFree) {
+    const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
+    if (!fighter) return onFree(true);
+    const auto finish = [=] { EarlyRecoverFighter(*fighter, onFree, {}, false); };
+    if (CompleteTrainingForFree()) return finish();
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        question, {&Current(), finish}, {&Current(), [onFree] { onFree(false); }}, TrainingCompleteFee(training));
 }
 
 void TrainingCollectingFunctions::CollectFinishedTraining(std::int64_t fighterId, const Delegate<bool>& callback) {
@@ -164,7 +181,7 @@ void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<Tr
     const auto collected = [=](const FinishTrainingResponse& response) {
         Current().completeTrainingSentOff = false;
         HideLoadingAnimation(AtOnce);
-        Current().waiting.push_back({fighterId, {&Current(), [callback](bool repeats) { callback(!repeats); }}});
+        Current().Await(fighterId, callback);
         TakeDeals(response.TempDeals);
     };
     const auto refused = [=](std::int16_t code) {

@@ -26,9 +26,13 @@ public:
     static ItemIdCount TrainingCompleteFee(std::int32_t multiplier, std::int32_t createdAt, std::int32_t finishesAt);
     static ItemIdCount TrainingCompleteFee(const TrainingDTO& training);
 
-    // `onCompletedTraining` hears the server's word, `fullyFinishCallback` whether the fighter trains on.
+    // `onCompletedTraining` hears the server's word; `fullyFinishCallback` true once the fighter is free, false when he
+    // trains on, be it that he began again, that the player cannot pay or that the server refuses.
     static void EarlyRecoverFighter(const FighterInfo& fighter, const Delegate<bool>& fullyFinishCallback,
                                     const Delegate<bool>& onCompletedTraining, bool finishingTrainingWithWatchingAd);
+    // Lets the player end it for its price, and asks him before; what costs nothing ends at once. `onFree` hears whether
+    // the fighter is free now.
+    static void OfferToFinish(const TrainingDTO& training, const std::string& question, const Delegate<bool>& onFree);
     // One at a time. Hears true when it was collected and the fighter is free.
     static void CollectFinishedTraining(std::int64_t fighterId, const Delegate<bool>& callback);
     static void CollectFinishedTraining(const std::optional<TrainingDTO>& training, const Delegate<bool>& callback);

@@ -77,28 +77,20 @@ void Hire(const TrainerPointer& trainer, const Delegate<>& done) {
     Purchase(trainer->Price(), Screens_Popup::purchase_trainerConfirm(trainer->WrappedGrsi()->Name()), {Owner(), hire});
 }
 
-void EndNow(const TrainingDTO& training, const Delegate<>& done) {
-    const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
-    const Delegate<bool> ended(Owner(), [done](bool) { done(); });
-    if (fighter) TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, ended, {}, false);
-}
-
 // The training that is in the way.
 std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, const Delegate<>& done) {
     if (!training) return std::nullopt;
-    if (TrainingHelper::IsTrainingFinished(training->FinishesAt)) {
-        const Delegate<bool> collected(Owner(), [done](bool) { done(); });
-        return TrainingOffer{
-            Screens_InterruptActivityButton::CollectTraining,
-            std::nullopt,
-            {Owner(), [=] { TrainingCollectingFunctions::CollectFinishedTraining(training, collected); }}};
-    }
-    const ItemIdCount fee = TrainingCollectingFunctions::TrainingCompleteFee(*training);
+    const Delegate<bool> ended(Owner(), [done](bool) { done(); });
+    if (TrainingHelper::IsTrainingFinished(training->FinishesAt))
+        return TrainingOffer{Screens_InterruptActivityButton::CollectTraining,
+                             std::nullopt,
+                             {Owner(), [=] { TrainingCollectingFunctions::CollectFinishedTraining(training, ended); }}};
     const auto ask = [=] {
-        PopupSystem::Instance().ShowConfirmationPopupWithCost(
-            Screens_Popup::fighters_occupiedTraining, {Owner(), [=] { EndNow(*training, done); }}, {},
-            TrainingCollectingFunctions::TrainingCompleteFee(*training));
+        TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, ended);
     };
+    std::optional<ItemIdCount> fee;
+    if (!TrainingCollectingFunctions::CompleteTrainingForFree())
+        fee = TrainingCollectingFunctions::TrainingCompleteFee(*training);
     return TrainingOffer{Screens_InterruptActivityButton::finishTraining, fee, {Owner(), ask}};
 }
 

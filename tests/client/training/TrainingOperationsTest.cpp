@@ -166,7 +166,18 @@ TEST_F(TrainingOperationsTest, ThePlayerSeesWhatATrainingBroughtBeforeAnybodyGoe
     EXPECT_LT(UserController::UserEconomy().Tokens().Count, credits);
     EXPECT_TRUE(heard.empty());
     PopupSystem::Instance().HidePopup<SkillChangeScreen>();
-    EXPECT_EQ(heard, std::vector{false}) << "and did not begin again";
+    EXPECT_EQ(heard, std::vector{true}) << "and did not begin again";
+}
+
+TEST_F(TrainingOperationsTest, WhoeverCannotPayHearsThatHisFighterIsNotFree) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    Ask(Operations::StartTrainingOp, Plan());
+    UserController::UserEconomy().UpdateUserCurrency(CurrencyType::Credits, 0);
+    std::optional<bool> isFree;
+    TrainingCollectingFunctions::EarlyRecoverFighter(*Gym::Current()->GetFighter(fighter),
+                                                     {this, [&](bool value) { isFree = value; }}, {}, false);
+    EXPECT_EQ(isFree, false);
+    EXPECT_TRUE(IsTraining());
 }
 
 TEST_F(TrainingOperationsTest, AllTrainingsCanBeEndedInSilence) {

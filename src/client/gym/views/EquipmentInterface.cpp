@@ -154,19 +154,11 @@ void EquipmentInterface::FinishTraining() {
 // The player keeps what was learned, and pays for the time.
 void EquipmentInterface::FinishEarly(const Delegate<>& then) {
     const auto training = Trainings::AtItem(selected);
-    const FighterPointer fighter = training ? Gym::Current()->GetFighter(training->FighterId) : nullptr;
-    if (!fighter) return;
-    const Delegate<> finish(this, [this, fighter, then] {
-        const Delegate<bool> done(this, [this, then](bool trainsOn) {
-            RefreshButtons();
-            if (!trainsOn && !Trainings::AtItem(selected)) then();
-        });
-        TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, done, {}, false);
+    const Delegate<bool> done(this, [this, then](bool isFree) {
+        RefreshButtons();
+        if (isFree) then();
     });
-    if (TrainingCollectingFunctions::CompleteTrainingForFree()) return finish();
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        Screens_Popup::fighters_occupiedTraining, finish, {},
-        ItemIdCounts{TrainingCollectingFunctions::TrainingCompleteFee(*training)});
+    if (training) TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, done);
 }
 
 void EquipmentInterface::Cancel() {

@@ -264,24 +264,15 @@ void GymDesignScreen::ShowMeters() {
 // What is in use is his as soon as he pays for the time that is left.
 void GymDesignScreen::Free(const GymItemPointer& item, const Delegate<>& then) {
     const auto training = Trainings::AtItem(item->BoughtID());
-    const FighterPointer fighter = training ? Gym::Current()->GetFighter(training->FighterId) : nullptr;
     const Delegate<bool> freed(this, [then](bool isFree) {
         if (isFree) then();
     });
     if (item->ReadyDate())
         return ItemUpgradeController::FinishUpgrading(item, freed, Screens_Popup::design_itemUpgrading);
-    if (!fighter) return then();
+    if (!training) return then();
     if (TrainingHelper::IsTrainingFinished(training->FinishesAt))
         return TrainingCollectingFunctions::CollectFinishedTraining(training, freed);
-    const Delegate<bool> finished(this, [then](bool trainsOn) {
-        if (!trainsOn) then();
-    });
-    const auto finish = [fighter, finished] {
-        TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, finished, {}, false);
-    };
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        Screens_Popup::design_itemInTraining, {this, finish}, {},
-        ItemIdCounts{TrainingCollectingFunctions::TrainingCompleteFee(*training)});
+    TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::design_itemInTraining, freed);
 }
 
 void GymDesignScreen::RemoveItem() {

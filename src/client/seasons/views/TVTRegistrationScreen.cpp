@@ -163,6 +163,7 @@ void TVTRegistrationScreen::ChooseFighter() {
         FighterChoice{.title = name,
                       .fighters = {this, fitting},
                       .onChosen = {this, &TVTRegistrationScreen::FighterPicked},
+                      .ignoresActivity = true,
                       .whenEmpty = hasAnybody ? Screens_OfficialTournaments::NoEligableFighters(lowest)
                                               : Screens_FighterSelect::NoFightersInThisWeightclass(name)});
 }

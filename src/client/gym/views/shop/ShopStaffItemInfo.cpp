@@ -119,17 +119,13 @@ void ShopStaffItemInfo::HandleHired() {
 // First whoever he teaches gets what was learned; who is not done yet has to pay for the rest of the time.
 void ShopStaffItemInfo::OnFire() {
     const auto training = Trainings::WithTrainer(Subject()->ID());
-    const FighterPointer pupil = training ? Gym::Current()->GetFighter(training->FighterId) : nullptr;
     if (waiting) return;
-    if (!pupil) return AskToLetGo();
+    if (!training) return AskToLetGo();
     if (training->FinishesAt <= CustomDate::ToCustomDate(CustomDate::ServerNow()))
         return TrainingCollectingFunctions::CollectFinishedTraining(training, {this, [this](bool isFree) {
                                                                                    if (isFree) AskToLetGo();
                                                                                }});
-    const auto finish = [pupil] { TrainingCollectingFunctions::EarlyRecoverFighter(*pupil, {}, {}, false); };
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        Screens_Popup::fighters_occupiedTraining, {this, finish}, {},
-        ItemIdCounts{TrainingCollectingFunctions::TrainingCompleteFee(*training)});
+    TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, {});
 }
 
 // What comes back is shown, not asked for.
