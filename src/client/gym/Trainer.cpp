@@ -3,6 +3,7 @@
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/GymHooks.h"
+#include "client/player/GameLookups.h"
 
 namespace tolvex {
 
@@ -12,7 +13,7 @@ bool Trainer::IsTraining() const {
 
 ItemIdCounts Trainer::Price() const {
     if (IsGiftOfFirstSteps(QuestAction::RecruitFreeTrainer, ID())) return {};
-    return TrainerGRSIExt::GetPrice(*WrappedGrsi(), CurrentManagerPerkLevels());
+    return Util::GetPrice(*WrappedGrsi());
 }
 
 void Trainer::LoadCharacterPortrait(const Delegate<std::shared_ptr<Texture>>& loaded) {

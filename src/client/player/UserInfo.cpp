@@ -14,9 +14,8 @@
 namespace tolvex {
 
 std::int32_t UserInfo::DefaultAvatarID() {
-    for (const auto& [key, row] : Storage::GetGrid<AvatarsGSI>()->Values())
-        if (row->IsDefault) return key;
-    return 0;
+    const auto avatars = Storage::GetGrid<AvatarsGSI>()->GetDefaultAvatars();
+    return avatars.empty() ? 0 : static_cast<std::int32_t>(avatars.front()->InnerKey());
 }
 
 UserInfo::UserInfo(const UserInfoResponse& response) {

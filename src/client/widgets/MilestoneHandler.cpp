@@ -93,12 +93,9 @@ void MilestoneHandler::ProceedWithBonusRewards(bool success, const ItemIdCounts&
     PopupSystem::Instance().HidePopup<MilestoneContentsDisplay>();
     if (!success || !currentMilestoneChest) return;
     currentMilestoneChest->RefreshStatus();
-    ItemIdCounts items = currentMilestoneChest->Data().Rewards;
-    for (ItemIdCount& item : items)
-        for (const ItemIdCount& bonus : additionalBonusRewards)
-            if (bonus.ItemId == item.ItemId) item.Bonus = bonus.Count;
-    PopupSystem::Instance().Show("GenericRewardPopup",
-                                 ReceivedReward{.items = items, .assets = currentMilestoneChest->Data().AssetIDs},
+    const MilestoneData& chest = currentMilestoneChest->Data();
+    const ItemIdCounts items = ItemIdCountArrayExt::AddBonusToCurrency(chest.Rewards, additionalBonusRewards);
+    PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items, .assets = chest.AssetIDs},
                                  afterClaimAction);
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/core/Numbers.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
 #include <cmath>
@@ -47,9 +48,9 @@ DateTime GameEventHelper::GetStartDate(DateTime now, DateTime start, TimeSpan pe
 }
 
 CurrencyType GameEventHelper::GetTicketType(std::int32_t weightClass) {
-    constexpr std::int32_t classes = 8;
-    if (weightClass < 1 || weightClass > classes) return CurrencyType::None;
-    return static_cast<CurrencyType>(static_cast<std::int32_t>(CurrencyType::FlyWeightTicket) + weightClass - 1);
+    const auto& tickets = WeightClassGSIExt::TicketWeightMap();
+    const auto ticket = tickets.find(static_cast<std::uint8_t>(weightClass));
+    return ticket == tickets.end() ? CurrencyType::None : ticket->second;
 }
 
 }

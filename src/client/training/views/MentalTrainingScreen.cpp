@@ -15,6 +15,7 @@
 #include "shared/data/Storage.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
+#include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Training.h"
@@ -213,11 +214,12 @@ void MentalTrainingScreen::SendUpgrade() {
 
 void MentalTrainingScreen::ResetFighterMentalTrainingPoints() {
     if (!busy.expired()) return;
+    // Today's discount makes new levels cheaper, not those that he has.
+    const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
     ItemIdCounts refund;
     for (const std::int32_t ability : Storage::GetGrid<FighterAbilitiesGSI>()->GetFighterAbilities())
         for (std::int32_t level = Level(ability); level > 0; --level)
-            if (const auto cost = MentalTrainingController::GetUpgradeAbilityCost(ability, level))
-                ItemIdCountArrayExt::AddTo(refund, *cost);
+            ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability, level));
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_MentalTraining::ConfirmResetFocusPointsPopup,
                                                           {this, &MentalTrainingScreen::SendReset}, {}, refund, false,
                                                           false);
