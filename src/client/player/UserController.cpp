@@ -56,7 +56,10 @@ const StringPlayerPrefs latestCachedUserWorld(Constant::PlayerPref::LatestCached
 const IntPlayerPrefs userAge(Constant::PlayerPref::UserAge);
 
 void Owner::BeginPlayer(std::int64_t userId) {
-    if (UserData* const before = FindUserData()) before->Clear();
+    if (UserData* const before = FindUserData()) {
+        before->Clear();
+        Session::Begin(0); // the next one may have the same id
+    }
     Session::Begin(userId);
     UserData& data = Session::Get<UserData>();
     data.UserUnlocks.OnUnlocksUpdated += {this, [this] { onUserUnlocksUpdated(); }};
@@ -67,7 +70,8 @@ void Owner::OnUserInfoReceived(const UserInfoResponse& response) {
     RepositoryController::UserInfoRepository().AddOrUpdate(std::make_shared<UserInfo>(response));
 
     const UserData* const before = FindUserData();
-    const bool isNew = !before || before->UserId != response.Id;
+    // Whoever deletes his account begins a new one under the same id.
+    const bool isNew = !before || before->UserId != response.Id || before->User.Created != response.Created;
     const bool isChanged = before && isNew;
     if (isNew) BeginPlayer(response.Id);
 

@@ -91,6 +91,7 @@ static const Adds<AccountEnd> fame([](Player& player, AccountEnd&) {
     auto& manager = player.Profile();
     manager.Points = manager.Trophies = 0;
     manager.Gym = 0;
+    manager.Created = player.Work.Now(); // who signs in again is somebody new
 });
 
 static const Adds<LoginBatchResponse> onboarding([](Player& player, LoginBatchResponse& response) {

@@ -83,6 +83,19 @@ TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
     EXPECT_EQ(UserController::CurrentOrLastUserWorld(), "Local");
 }
 
+TEST_F(PlayerStateTest, WhoDeletesHisAccountStartsCleanUnderTheSameId) {
+    Login("ann");
+    const std::int64_t id = UserController::User()->Id;
+    UserController::UserBonuses().SetJoinedSocial(UserAction::JoinDiscord, true);
+    UserController::UserGymData()->SetChosenGym(8);
+    Advance(60);
+    Ask(Operations::ResetGameDataOp, {});
+    RefreshUserInfo();
+    EXPECT_EQ(UserController::User()->Id, id);
+    EXPECT_FALSE(UserController::UserBonuses().GetJoinedSocial(UserAction::JoinDiscord));
+    EXPECT_NE(UserController::UserGymData()->CurrentGymId, 8);
+}
+
 TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     Login("veteran");
     Pull(R"({"path": "BuyGym", "delay": 2000})");
