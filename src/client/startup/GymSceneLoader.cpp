@@ -2,9 +2,11 @@
 
 #include "client/foundation/BuildInfo.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/IFrameHookService.h"
 #include "client/foundation/MessagePopupConfiguration.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
+#include "client/partners/ICRMService.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
@@ -24,9 +26,8 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 void GymSceneLoader::Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup) {
-    const bool isIdle = requests.empty();
     requests.push_back({gym, std::move(completed), std::move(failed)});
-    if (isIdle) Start(requests.front(), showGymResetPopup);
+    if (!isLoading) Start(requests.back(), showGymResetPopup);
 }
 
 void GymSceneLoader::Reload(const Delegate<>& finished, bool force) {
@@ -49,7 +50,17 @@ void GymSceneLoader::EndReloading() {
     if (std::exchange(isReloading, false)) PopupSystem::Instance().HideLoadingAnimation(-1);
 }
 
+// A load sweeps away what lies over the scene, but nobody's letter to the help desk.
 void GymSceneLoader::Start(const Request& request, bool showGymResetPopup) {
+    isLoading = true;
+    const auto* const desk = Service::TryGet<ICRMService>();
+    if (!desk || !desk->IsOpened()) return LoadScene(request, showGymResetPopup);
+    Service::Get<IFrameHookService>().WaitUntil(
+        {this, [desk] { return !desk->IsOpened(); }},
+        {this, [this, request, showGymResetPopup] { LoadScene(request, showGymResetPopup); }});
+}
+
+void GymSceneLoader::LoadScene(const Request& request, bool showGymResetPopup) {
     Service::Get<ISceneService>().LoadGymScene(
         static_cast<int>(request.gym),
         {this, [this, request, showGymResetPopup] { HandleLoaded(request, showGymResetPopup); }},
@@ -63,6 +74,7 @@ void GymSceneLoader::HandleLoaded(const Request& request, bool showGymResetPopup
         const Request latest = requests.back();
         return Start(latest, showGymResetPopup);
     }
+    isLoading = false;
     EndReloading();
     for (const Request& waiting : std::exchange(requests, {}))
         waiting.completed();
@@ -70,6 +82,7 @@ void GymSceneLoader::HandleLoaded(const Request& request, bool showGymResetPopup
 }
 
 void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopup) {
+    isLoading = false;
     EndReloading();
     if (!showGymResetPopup) {
         for (const Request& waiting : std::exchange(requests, {}))

@@ -28,6 +28,7 @@ private:
     };
 
     void Start(const Request& request, bool showGymResetPopup);
+    void LoadScene(const Request& request, bool showGymResetPopup);
     void HandleLoaded(const Request& request, bool showGymResetPopup);
     void HandleFailure(const Request& request, bool showGymResetPopup);
     void ShowCatalogue(const Request& request);
@@ -36,7 +37,8 @@ private:
     void MoveToFirstGym(bool isNobodyTraining);
 
     LoadingManager& loading;
-    std::deque<Request> requests;
+    std::deque<Request> requests; // also those of a load that has failed, until the player knows what to do
+    bool isLoading = false;
     bool isReloading = false; // behind the loading animation
 };
 

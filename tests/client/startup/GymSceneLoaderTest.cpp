@@ -1,4 +1,5 @@
 #include "client/player/UserGymData.h"
+#include "client/screens/PopupSystem.h"
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
 #include "support/GameClient.h"
@@ -32,5 +33,16 @@ TEST_F(GymSceneLoaderTest, ReloadsThePlayersGymOnlyWhenItIsNotThere) {
     EXPECT_EQ(finished, 3);
 }
 
+TEST_F(GymSceneLoaderTest, AFailedLoadKeepsNobodyFromTheNextOne) {
+    constexpr auto missing = static_cast<GymTemplateType>(77);
+    int answered = 0;
+    LoadingManager::Instance().LoadGymScene(missing, {this, [&] { ++answered; }}, {}, true);
+    world->Run(0.2);
+    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
+    PopupSystem::Instance().HideAll(true, true);
+    Reload(false);
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(answered, 1) << "he waits for a gym, whichever it is";
+}
 }
 }
