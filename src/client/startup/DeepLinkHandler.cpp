@@ -23,6 +23,9 @@ void DeepLinkHandler::ProcessDeepLink(std::string url) {
     if (url.empty()) return;
     currentDeepLink.emplace(std::move(url));
     Log::i(currentDeepLink->ToString());
+    // Whoever followed another link since has forgotten what an advertisement showed him.
+    if (!currentDeepLink->IsValid() || waitingAdvertisement.GetValue() != currentDeepLink->Url())
+        waitingAdvertisement.Remove();
     if (!currentDeepLink->IsValid()) return currentDeepLink.reset();
     OnDeepLinkUpdated.RaiseEach(*currentDeepLink);
 }

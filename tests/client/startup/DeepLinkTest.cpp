@@ -67,6 +67,19 @@ TEST(DeepLinkTest, KeepsTheNewestLinkUntilItIsFollowed) {
     EXPECT_EQ(handler.CurrentDeepLink()->LinkType(), DeepLinkType::gym) << "an advertisement takes nobody elsewhere";
 }
 
+TEST(DeepLinkTest, AnAdvertisementIsForgottenOnceThePlayerWentElsewhere) {
+    World world;
+    {
+        DeepLinkHandler().QueueExternalUrl("hollowgrip://shop");
+    }
+    {
+        const DeepLinkHandler atTheNextStart;
+        EXPECT_TRUE(atTheNextStart.HasPendingFeatureLink());
+        Application::Get().OnLink("hollowgrip://career");
+    }
+    EXPECT_FALSE(DeepLinkHandler().HasPendingFeatureLink());
+}
+
 TEST(DeepLinkTest, FollowsWhatAnAdvertisementPromised) {
     struct Case {
         const char* told;
