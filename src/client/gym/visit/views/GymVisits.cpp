@@ -10,6 +10,7 @@
 #include "client/startup/LoadingManager.h"
 #include "shared/messages/Operations.h"
 #include "texts/Popups.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 
@@ -28,17 +29,25 @@ GymVisitPointer GymVisits::InView() {
 void GymVisits::Begin(std::int64_t managerId, bool fromDeepLink) {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     const auto received = [=, this](const ManagerProfileInfoResponse& answer) {
-        if (answer.ManagerProfileInfos.empty())
-            return PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::GymLoadingFail(""));
+        if (answer.ManagerProfileInfos.empty()) return TellThatItIsShut();
         const auto profile = answer.ManagerProfileInfos.front();
         const auto enter = [this, profile, fromDeepLink](const GymInfoResponse& gym) {
             const auto visit = std::make_shared<GymVisitScreenInfo>(profile, gym);
             visit->OpenedFromDeepLink = fromDeepLink;
             Enter(visit);
         };
-        Ask(Operations::GymInfoOp, {.UserId = managerId}, {.answered = {this, enter}, .during = cover});
+        Ask(Operations::GymInfoOp, {.UserId = managerId},
+            {.answered = {this, enter},
+             .failed = {this, [this](std::int16_t) { TellThatItIsShut(); }},
+             .failure = Failure::IsSilent,
+             .during = cover});
     };
     Ask(Operations::ManagerProfileInfoOp, {.UserId = managerId}, {.answered = {this, received}, .during = cover});
+}
+
+// Its manager has gone, or lets nobody in.
+void GymVisits::TellThatItIsShut() {
+    PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::DeepLink::GymUnavailable);
 }
 
 void GymVisits::Enter(const GymVisitPointer& visit) {

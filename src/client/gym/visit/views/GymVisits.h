@@ -18,6 +18,7 @@ public:
 
 private:
     void Enter(const GymVisitPointer& visit);
+    void TellThatItIsShut();
     void TellOfFault();
 };
 
