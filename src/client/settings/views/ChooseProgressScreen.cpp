@@ -7,6 +7,7 @@
 #include "base/ui/Sprite.h"
 #include "base/ui/TextInput.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
@@ -15,6 +16,8 @@
 #include "client/screens/ScreensManager.h"
 #include "client/settings/TypedCode.h"
 #include "shared/messages/Items.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
 #include "texts/Settings.h"
 
 namespace tolvex {
@@ -30,6 +33,7 @@ DESCRIBE(ChooseProgressScreenPanel) {
         .Field("credits", &ChooseProgressScreenPanel::credits)
         .Field("prestige", &ChooseProgressScreenPanel::prestige)
         .Field("currentRank", &ChooseProgressScreenPanel::currentRank)
+        .Field("fighters", &ChooseProgressScreenPanel::fighters)
         .Field("gymInfo", &ChooseProgressScreenPanel::gymInfo)
         .Field("confirmChoice", &ChooseProgressScreenPanel::confirmChoice)
         .Field("panelHighlight", &ChooseProgressScreenPanel::panelHighlight)
@@ -94,7 +98,17 @@ void ChooseProgressScreenPanel::SetGymData(const GymData& gym, const GymData& ot
     show(credits, gym.credits);
     show(prestige, gym.prestige);
     show(currentRank, gym.currentRank);
+    CountFighters(gym.userID);
     keptGym->SetText(Screens_Settings::KeepOther(ui::Markup::Escape(otherGym.gymName), ui::Markup::Escape(gym.gymName)));
+}
+
+// What is known of a sign-in's account leaves them out.
+void ChooseProgressScreenPanel::CountFighters(std::int64_t manager) {
+    const auto told = [this](const ManagerProfileInfoResponse& profile) {
+        fighters->SetText(GlobalizationServiceFormatter::NumberToString(profile.Fighters));
+    };
+    Ask(Operations::ManagerProfileInfoOp, {.UserId = manager},
+        {.answered = {this, told}, .failure = Failure::IsSilent});
 }
 
 void ChooseProgressScreenPanel::ChangeState(PanelState state) {

@@ -43,6 +43,8 @@ public:
     DESCRIBED(ChooseProgressScreenPanel)
 
 private:
+    void CountFighters(std::int64_t manager);
+
     Ref<ui::Sprite> gymIcon;
     Ref<ui::Label> gymName;
     Ref<ui::Label> userID;
@@ -50,6 +52,7 @@ private:
     Ref<ui::Label> credits;
     Ref<ui::Label> prestige;
     Ref<ui::Label> currentRank;
+    Ref<ui::Label> fighters;
     Ref<SceneObject> gymInfo;
     Ref<SceneObject> confirmChoice;
     Ref<SceneObject> panelHighlight;
