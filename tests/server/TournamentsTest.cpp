@@ -7,6 +7,7 @@
 #include "server/tables/Tournament.h"
 #include "server/tournaments/Trees.h"
 #include "shared/enums/Unlocks.h"
+#include "shared/messages/Inbox.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/PrivateTournaments.h"
@@ -31,7 +32,8 @@ struct TournamentsTest : StoredWorld {
             Player& player = work.PlayerOf(manager);
             fighter = Roster::AddFighter(player, 4, 900).Id;
             Wallet::Give(player, {{CurrencyType::TournamentTicket, 5}, {CurrencyType::Credits, 2000}});
-            Features::Unlock(player, static_cast<std::int32_t>(Unlocks::PrivateTournament));
+            for (const Unlocks feature : {Unlocks::PrivateTournament, Unlocks::Tournaments})
+                Features::Unlock(player, static_cast<std::int32_t>(feature));
         });
     }
     ~TournamentsTest() override { DeviceClock::Release(); }
@@ -182,6 +184,13 @@ TEST_F(TournamentsTest, TheWeekHasAnOpponentFromMondayAndForgetsOnMonday) {
     Pass(TimeSpan::FromHours(24));
     EXPECT_FALSE(Entry(FightCategory::OfficialTournament));
     EXPECT_EQ(Have(CurrencyType::OfficialTournamentTicket), 2);
+    const auto letters = [&] {
+        return std::ranges::count(Ask(manager, Operations::GetInboxOp, {{}, 100}).Messages, "WeeklyTournamentTickets",
+                                  &InboxMessageDTO::TitleKey);
+    };
+    EXPECT_EQ(letters(), 1);
+    Pass(TimeSpan::FromHours(24));
+    EXPECT_EQ(letters(), 0) << "it is Tuesday";
 }
 
 TEST_F(TournamentsTest, NoCreditIsLostOrMadeInACupOfOnesOwn) {

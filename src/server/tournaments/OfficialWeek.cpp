@@ -4,7 +4,9 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
+#include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
@@ -13,6 +15,8 @@
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/InboxMessageType.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/TournamentHelper.h"
@@ -128,9 +132,21 @@ void FillTickets(Player& player) {
     if (missing > 0) Wallet::Give(player, {{CurrencyType::OfficialTournamentTicket, missing}});
 }
 
+// Names are taken on Mondays only, so the news is worth nothing later.
+void TellOfTickets(Player& player) {
+    if (!Features::Has(player, static_cast<std::int32_t>(Unlocks::Tournaments))) return;
+    Letter letter;
+    letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TournmentTicket);
+    letter.TitleKey = letter.ContentKey = "WeeklyTournamentTickets";
+    letter.Expires = CustomDate::ToDateTime(StageStart(player.Work.Now(), 1)).Ticks;
+    Letters::Send(player.Work, player.Id(), std::move(letter));
+}
+
 const JobKind fillTickets("FillTournamentTickets", [](Transaction& work, Job& job) {
-    job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
-                [&](std::int64_t id) { FillTickets(work.PlayerOf(id)); });
+    job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id", [&](std::int64_t id) {
+        FillTickets(work.PlayerOf(id));
+        TellOfTickets(work.PlayerOf(id));
+    });
 });
 
 // Unclaimed prizes go with the week.
