@@ -9,6 +9,7 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/ApplicationInfo.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
@@ -24,6 +25,8 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/settings/AccountLink.h"
 #include "client/settings/NameKind.h"
+#include "client/startup/AccountManager.h"
+#include "client/startup/CredentialsManager.h"
 #include "client/startup/LegalDocuments.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "shared/data/Storage.h"
@@ -65,6 +68,7 @@ DESCRIBE(VekSettingsScreen) {
         .Handler("ToggleShowingPushNotifications", &VekSettingsScreen::ToggleShowingPushNotifications)
         .Handler("ToggleShowingVIPBadge", &VekSettingsScreen::ToggleShowingVIPBadge)
         .Handler("OnSupport", &VekSettingsScreen::OnSupport)
+        .Handler("OnCommunities", &VekSettingsScreen::OnCommunities)
         .Handler("OnChangeName", &VekSettingsScreen::OnChangeName)
         .Handler("OnWorldSelectClicked", &VekSettingsScreen::OnWorldSelectClicked)
         .Handler("OpenAccountSettings", &VekSettingsScreen::OpenAccountSettings)
@@ -80,6 +84,13 @@ IAdaptiveQualityService& Quality() {
 
 std::string InPercent(const AudioManager::Volume& volume) {
     return GlobalizationServiceFormatter::NumberToString(std::lround(100 * volume.percent));
+}
+
+// How this device has signed in, and whether under an id that somebody gave it.
+std::string LoginForDevelopers() {
+    if (Constant::Build().isProduction) return "";
+    return " · " + Enumeration::Name(CredentialsManager::ActiveInfoKind()) +
+           (AccountManager::IdOverrideEnabled() ? " (other ID)" : "");
 }
 
 // Whoever reads none of its letters finds his language all the same.
@@ -128,7 +139,7 @@ void VekSettingsScreen::RefreshScreen() {
     gymNameLabel->SetText(ui::Markup::Escape(user->GymName));
     idLabel->SetText(Screens_Settings::UserID(user->Id));
     versionLabel->SetText(Game_Common::version(ApplicationInfo::Version(), ApplicationInfo::BuildNumber()) + " · " +
-                          std::to_string(StorageClient::Version()));
+                          std::to_string(StorageClient::Version()) + LoginForDevelopers());
     serverName->SetText(UserController::CurrentOrLastUserWorld());
     const bool isSynced = AccountLink::IsAccountSynced();
     syncState->SetText(isSynced ? Screens_Settings::Synced : Screens_Settings::OnlyHere);
@@ -220,6 +231,10 @@ void VekSettingsScreen::OnSupport() {
     auto* const desk = Service::TryGet<ICRMService>();
     if (!desk || !desk->isActivated()) return PopupSystem::Instance().ShowNotOpenYet();
     desk->OpenHelpCenter(UserReportType::Bug, {.PlacementID = "placement-settings"});
+}
+
+void VekSettingsScreen::OnCommunities() {
+    PopupSystem::Instance().ShowPopup("SocialMediaSignPopup");
 }
 
 // Who he is

@@ -27,6 +27,7 @@ public:
     void ToggleShowingPushNotifications();
     void ToggleShowingVIPBadge();
     void OnSupport();
+    void OnCommunities(); // the game's pages elsewhere
     void OnChangeName();
     void OnWorldSelectClicked();
     void OpenAccountSettings();
