@@ -104,11 +104,8 @@ void OnboardingQuests::SendCompletionIfDue() {
     state.isSending = true;
     const auto completed = [&state](const CompleteOnboardingResponse& response) {
         state.isSending = false;
-        UserInfo& user = *UserController::User();
-        user.OnboardCompletionTime = response.OnboardingCompletionTime();
-        user.OnboardingCompletedInCurrentSession = true;
-        UserController::UserBonuses().GetClaimedDailyWebRewards();
-        VekAnalytics::SendOnboardingCompletion(UserController::UserGymData()->HighestGymTier());
+        UserController::User()->OnboardingCompletedInCurrentSession = true;
+        HandleCompleted(response);
     };
     const auto failed = [&state](std::int16_t code) {
         state.isSending = false;
@@ -119,6 +116,12 @@ void OnboardingQuests::SendCompletionIfDue() {
         {.answered = {&state, completed},
          .failed = {&state, failed},
          .failure = Failure::IsSilent});
+}
+
+void OnboardingQuests::HandleCompleted(const CompleteOnboardingResponse& response) {
+    UserController::User()->OnboardCompletionTime = response.OnboardingCompletionTime();
+    UserController::UserBonuses().GetClaimedDailyWebRewards();
+    VekAnalytics::SendOnboardingCompletion(UserController::UserGymData()->HighestGymTier());
 }
 
 FILL_HOOK(IsOnboardingRunning,

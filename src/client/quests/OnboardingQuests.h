@@ -7,6 +7,8 @@
 
 namespace tolvex {
 
+struct CompleteOnboardingResponse;
+
 // A new player's first steps, one quest after the other. The server sends the one that he is at, and no longer those that
 // lie behind him.
 class OnboardingQuests {
@@ -31,6 +33,8 @@ public:
 
     // Tells the server when the last step has been rewarded, and again as long as it has not understood.
     static void SendCompletionIfDue();
+    // The first steps are behind him, whether he took them or left them out.
+    static void HandleCompleted(const CompleteOnboardingResponse& response);
 };
 
 }

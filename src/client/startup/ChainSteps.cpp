@@ -24,6 +24,7 @@
 #include "client/player/UserInfo.h"
 #include "client/player/UserOperations.h"
 #include "client/quests/AchievementManager.h"
+#include "client/quests/OnboardingQuests.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/ApplicationController.h"
@@ -288,12 +289,9 @@ void ChainSteps::WhenBatchIsApplied(std::function<void()> next) {
 // Who develops the game may leave a new player's first steps out, where the server lets him.
 void ChainSteps::CompleteOnboarding() {
     if (!AccountManager::Current().skipOnboarding) return Succeed(ChainName::OnboardingCompletedOp);
-    const auto completed = [](const CompleteOnboardingResponse& response) {
-        UserController::User()->OnboardCompletionTime = response.OnboardingCompletionTime();
-    };
-    WhenBatchIsApplied([this, completed, succeeded = Success(ChainName::OnboardingCompletedOp)] {
+    WhenBatchIsApplied([this, succeeded = Success(ChainName::OnboardingCompletedOp)] {
         if (UserController::User()->OnboardCompletionTime) return succeeded();
-        Network().SendOperationRequest(Operations::CompleteOnboardingOp, {}, {this, completed},
+        Network().SendOperationRequest(Operations::CompleteOnboardingOp, {}, {this, &OnboardingQuests::HandleCompleted},
                                        {this, [succeeded](std::int16_t) { succeeded(); }}, succeeded);
     });
 }
