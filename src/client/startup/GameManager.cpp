@@ -16,6 +16,7 @@
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/shop/ShopHooks.h"
+#include "client/startup/ApplicationController.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/startup/LocalUserData.h"
@@ -218,7 +219,7 @@ void GameManager::ProceedBackButton() {
 }
 
 void GameManager::ShowCloseGamePopup() {
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_quit, {this, [] { Application::Get().Quit(); }},
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_quit, &ApplicationController::SuspendApplication,
                                                   {}, {}, true);
 }
 
