@@ -76,6 +76,20 @@ TEST_F(LettersTest, RewardsAreCollectedOnceAndByTheirOwnerOnly) {
     EXPECT_TRUE(Inbox().empty());
 }
 
+TEST_F(LettersTest, WhoeverHasOnlyHisDeviceIsRemindedToLinkHisAccount) {
+    server->GetStore().LinkLogin("ann@gym.exampleEmail", other);
+    DeviceClock::Freeze(DateTime::UtcNow() + TimeSpan::FromHours(25));
+    Open();
+    DeviceClock::Release();
+    const auto reminders = [&](std::int64_t manager) {
+        GetInboxResponse response;
+        Ask(manager, Operations::GetInboxOp, {.Count = 100}, &response);
+        return std::ranges::count(response.Messages, "ConnectReminder.Title", &InboxMessageDTO::TitleKey);
+    };
+    EXPECT_EQ(reminders(receiver), 1);
+    EXPECT_EQ(reminders(other), 0);
+}
+
 // On a full disk a player may still look at everything, and what cannot be kept does not happen.
 TEST_F(LettersTest, AFullDiskKeepsNobodyFromReading) {
     const std::int64_t id = Inbox().front()->Id;

@@ -7,12 +7,15 @@
 #include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
+#include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Wallet.h"
 #include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
+#include "shared/enums/InboxMessageType.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
 
@@ -126,6 +129,19 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
         EndAccount(player.Work.PlayerOf(lost));
 }
 
+// A device that is lost takes the gym along when nothing else leads to it.
+const JobKind remindToLink("RemindToLink", [](Transaction& work, Job& job) {
+    const auto dependsOnDevice = [](const std::string& login) {
+        return login.ends_with("DeviceId") || login.ends_with("Guest");
+    };
+    if (!std::ranges::all_of(work.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice)) return;
+    Letter letter;
+    letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::ConnectReminder);
+    letter.TitleKey = "ConnectReminder.Title";
+    letter.ContentKey = "ConnectReminder.Content";
+    Letters::Send(work, job.Subject, std::move(letter));
+});
+
 // Nobody deletes another one's game, whatever id he sends.
 void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGameDataResponse&) {
     if (request.UserId != 0 && request.UserId != player.Id()) throw Refusal(CustomErrorCode::ResetGameDataFailed);
@@ -133,6 +149,13 @@ void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGam
 }
 
 }
+
+// A seasoned one has heard it, and so has who enters another world.
+static const Adds<AccountBegun> reminder([](Player& player, AccountBegun& begun) {
+    constexpr std::int32_t day = 86400;
+    if (!begun.IsSeasoned && Worlds::IsFirst(player.Server().GetStore(), player.Id()))
+        remindToLink.Plan(player.Work, player.Work.Now() + day, player.Id());
+});
 
 static const Handles getEmailOtp(Operations::GetEmailOtpOp, GetEmailOtp);
 static const Handles verifyEmailWithOtp(Operations::VerifyEmailWithOtpOp, VerifyEmailWithOtp);
