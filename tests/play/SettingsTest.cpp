@@ -150,6 +150,7 @@ TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItByItsCode) {
     OpenSettings();
     LinkAddress("ada@gym.example");
     ASSERT_TRUE(StepUntil([&] { return IsShown("progressMessage"); }));
+    EXPECT_TRUE(StepUntil([&] { return !Written("fighters").empty(); }));
     world->Run(0.5);
     Photograph("two-gyms");
     const SceneObject* const other = &world->FindComponents<ChooseProgressScreenPanel>().back()->Object();
