@@ -20,8 +20,10 @@ void OnboardingTapHighlight::Init(const Ref<SceneObject>& highlightTarget, const
 
 bool OnboardingTapHighlight::IsFree(float x) const {
     const ui::UICamera* const camera = ui::UICamera::For(Object().GetLayer());
-    const SceneObject* const over =
-        camera ? ui::Pointers::Get().ObjectAt(camera->WorldToScreen(Object().ToWorld({x, 0, 0})).XY()) : nullptr;
+    if (!camera) return true;
+    const Vector3 place = Object().ToWorld({x, 0, 0});
+    if (!camera->WorldRect().Contains(place.XY())) return false;
+    const SceneObject* const over = ui::Pointers::Get().ObjectAt(camera->WorldToScreen(place).XY());
     return !over || IsWindowToGym(*over);
 }
 

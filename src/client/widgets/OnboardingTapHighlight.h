@@ -10,7 +10,8 @@ namespace ui {
 class Label;
 }
 
-// Points at somebody or something in the gym that the player should tap, wherever it goes. Behind a button it is not seen.
+// Points at somebody or something in the gym that the player should tap, wherever it goes. Behind a button and beside the
+// screen it is not seen.
 class OnboardingTapHighlight : public GymFollower {
 public:
     void Init(const Ref<SceneObject>& highlightTarget, const std::string& highlightDescription);
@@ -21,7 +22,7 @@ public:
     DESCRIBED(OnboardingTapHighlight)
 
 private:
-    bool IsFree(float x) const; // of anything but the gym, so far to the right of its middle
+    bool IsFree(float x) const; // in view, and of anything but the gym, so far to the right of its middle
     void PlaceWords();
 
     Ref<ui::Label> descriptionLabel;

@@ -69,8 +69,10 @@ TEST_F(DialogueServiceTest, PopupsHideWhatIsSaid) {
 
 TEST_F(DialogueServiceTest, ABubbleKeepsWithinTheScreen) {
     dialogues.Show({.text = "Here", .position = {5000, -220}}, {});
-    const auto& bubble = *Bubble()->Object().Find("bubble")->GetComponent<ui::Area>();
-    EXPECT_NEAR(bubble.Object().LocalPosition().x + bubble.Width() / 2, 960, 1);
+    const auto& bubble = *Bubble()->Object().FindDeepChild("bubble")->GetComponent<ui::Area>();
+    const Vector3 corner = Bubble()->Object().ToLocal(bubble.WorldCorners()[2]);
+    EXPECT_NEAR(corner.x, 930, 1);
+    EXPECT_LT(bubble.Width(), 600) << "a word needs little room";
 }
 
 TEST_F(DialogueServiceTest, OnlyTheChosenThingCanBeTouched) {

@@ -71,6 +71,10 @@ bool GymMember::WillPass(GridVector cell) const {
                                [cell](Vector2 place) { return GymGrid::CellUnder(place) == cell; });
 }
 
+bool GymMember::IsGoingTo(GridVector cell) const {
+    return !IsOnBreak() && next < path.size() && GymGrid::CellUnder(path.back()) == cell;
+}
+
 bool GymMember::HasFreeWay(const GymGrid& grid) const {
     return grid.IsWalkable(Cell()) && std::ranges::all_of(path | std::views::drop(next), [&](Vector2 place) {
                return grid.IsWalkable(GymGrid::CellUnder(place));

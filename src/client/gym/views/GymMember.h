@@ -24,6 +24,8 @@ public:
     // Whoever has no way to go stays where he is.
     void StartMoving(std::vector<Vector2> path);
     bool WillPass(GridVector cell) const;
+    // Straight away, without a break or a detour.
+    bool IsGoingTo(GridVector cell) const;
     bool HasFreeWay(const GymGrid& grid) const;
 
     // Stands still and turns to the camera; walks on later.

@@ -196,7 +196,7 @@ GymMember* GymMembersManager::CallForward() {
     const auto way = place ? gym->Grid().GetWalkablePath(member.Cell(), *place) : std::vector<GridVector>();
     if (way.size() < 2) {
         member.LookUp();
-    } else if (!member.WillPass(*place)) {
+    } else if (!member.IsGoingTo(*place)) {
         member.EndBreak();
         member.StartMoving(InMetres(way));
     }

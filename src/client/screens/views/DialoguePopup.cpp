@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
+#include "base/ui/Row.h"
 #include "base/ui/Sprite.h"
 #include "client/screens/ScreenElementsHelper.h"
 
@@ -14,12 +15,13 @@ namespace {
 // The hub's columns, which stay in view beside what is said at the top.
 constexpr float CardsWidth = 490;
 constexpr float SignsWidth = 130;
-
+constexpr float Margin = 30;
+constexpr float LeastWidth = 700; // in which a sentence can still be read
 }
 
 DESCRIBE(DialoguePopup) {
     d.Base<Component>()
-        .Field("bubble", &DialoguePopup::bubble)
+        .Field("bounds", &DialoguePopup::bounds)
         .Field("textLabel", &DialoguePopup::textLabel)
         .Field("avatarSprite", &DialoguePopup::avatarSprite)
         .Field("shineSprite", &DialoguePopup::shineSprite)
@@ -67,15 +69,22 @@ void DialoguePopup::ShowPopup() {
     confirmBtnHighlight = ScreenElementsHelper::GetWidgetHighlight(*confirmButton, 0, 0, true, HighlightColor::Blue);
 }
 
+// What is said at one side begins at its edge: it speaks of what stands at the other.
 void DialoguePopup::KeepOnScreen() {
     const float half = static_cast<float>(ScreenElementsHelper::ScreenWidth()) / 2;
     const bool isAbove = place == DialogueData::GetPosition(DialoguePosition::Top);
-    const float left = (isAbove ? CardsWidth : 0) - half;
-    const float right = half - (isAbove ? SignsWidth : 0);
-    if (usualWidth == 0) usualWidth = bubble->Width();
-    const float width = std::min(usualWidth, right - left);
-    bubble->SetWidth(width);
-    bubble->Object().SetLocalPosition({std::clamp(place.x, left + width / 2, right - width / 2), place.y});
+    const float left = (isAbove ? CardsWidth : Margin) - half;
+    const float right = half - (isAbove ? SignsWidth : Margin);
+    if (usualWidth == 0) usualWidth = bounds->Width();
+    const float width =
+        std::min({usualWidth, right - left, place.x == 0 ? usualWidth : std::max(half - 3 * Margin, LeastWidth)});
+    bounds->place = place.x < 0 ? ui::StackPlace::Start : place.x > 0 ? ui::StackPlace::End : ui::StackPlace::Center;
+    bounds->SetWidth(width);
+    const float x = place.x < 0   ? left + width / 2
+                    : place.x > 0 ? right - width / 2
+                                  : std::clamp(0.F, left + width / 2, right - width / 2);
+    bounds->Object().SetLocalPosition({x, place.y});
+    bounds->Reposition();
 }
 
 void DialoguePopup::OnTapped() {

@@ -9,6 +9,7 @@ class TutorialHighlight;
 namespace ui {
 class Label;
 class MultiTweener;
+class Row;
 class Sprite;
 class Widget;
 }
@@ -29,7 +30,7 @@ private:
     void KeepOnScreen();
     void Complete();
 
-    Ref<ui::Widget> bubble;
+    Ref<ui::Row> bounds;
     Ref<ui::Label> textLabel;
     Ref<ui::Sprite> avatarSprite;
     Ref<ui::Sprite> shineSprite;
