@@ -4,6 +4,8 @@
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
 #include "server/tables/Fight.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/FighterStatisticGSI.h"
 #include "support/StoredWorld.h"
 
 namespace tolvex::server {
@@ -103,7 +105,12 @@ TEST_F(FightsTest, WhoSendsHisFighterPaysForItAndBothAreCounted) {
         EXPECT_LT(sent.LastStaminaValue, sent.MaxStaminaCap);
         EXPECT_EQ(visited.RestsUntil, 0);
         EXPECT_EQ(visited.LastStaminaValue, visited.MaxStaminaCap);
-        EXPECT_FALSE(visited.MoveStatistics.empty());
+        const auto& shown = Storage::GetGrid<FighterStatisticGSI>()->Values();
+        EXPECT_TRUE(std::ranges::any_of(visited.MoveStatistics, [&](const FighterMoveStatisticDTO& move) {
+            return move.IsDefended && std::ranges::any_of(shown, [&](const auto& line) {
+                       return line.second->IsDefended && line.second->SkillId == move.SkillId;
+                   });
+        })) << "his record tells how he defended himself";
         const auto scores = work.SeeAll<PairScore>("");
         ASSERT_EQ(scores.size(), 1U);
         EXPECT_EQ(scores.front()->FirstWins + scores.front()->SecondWins, 1);

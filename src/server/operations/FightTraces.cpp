@@ -36,19 +36,6 @@ void CountResult(Fighter& fighter, const Fight& fight, bool isRed) {
     }
 }
 
-void CountMove(Fighter& fighter, std::uint8_t skill, std::uint8_t situation, bool isDefended, bool hasWorked) {
-    auto& counts = fighter.MoveStatistics;
-    auto known = std::ranges::find_if(counts, [&](const FighterMoveStatisticDTO& count) {
-        return count.SkillId == skill && count.SituationId == situation && count.IsDefended == isDefended;
-    });
-    if (known == counts.end()) {
-        counts.push_back(
-            {.FighterId = fighter.Id, .SkillId = skill, .SituationId = situation, .IsDefended = isDefended});
-        known = std::prev(counts.end());
-    }
-    ++(hasWorked ? known->Successes : known->Failures);
-}
-
 // A move counts for the one who made it and, the other way round, for the one who defended himself.
 void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
     const auto rules = FightRules::For({});
@@ -60,11 +47,14 @@ void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
                 std::ranges::find_if(step->Stats, [&](const auto& stats) { return stats->IsRed == isRed; });
             if (!move || own == step->Stats.end()) continue;
             const auto outcome = static_cast<MoveOutcomeEnum>(step->MoveOutcomeTypeId);
-            const bool hasWorked = outcome == MoveOutcomeEnum::Success || outcome == MoveOutcomeEnum::Crit;
-            if ((*own)->Initiative)
-                CountMove(fighter, move->attackSkill, situation, false, hasWorked);
-            else
-                CountMove(fighter, move->defenseSkill, situation, true, !hasWorked);
+            const bool hasLanded = outcome == MoveOutcomeEnum::Success || outcome == MoveOutcomeEnum::Crit;
+            const bool isDefended = !(*own)->Initiative;
+            const bool hasWorked = hasLanded != isDefended;
+            Roster::CountMoves(fighter, {.Failures = hasWorked ? 0 : 1,
+                                         .SkillId = move->attackSkill,
+                                         .SituationId = situation,
+                                         .Successes = hasWorked ? 1 : 0,
+                                         .IsDefended = isDefended});
             situation = (*own)->SituationId;
         }
     }

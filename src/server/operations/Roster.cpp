@@ -5,6 +5,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/fights/FightRules.h"
 #include "server/operations/Account.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/Recruits.h"
@@ -28,6 +29,7 @@
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
 #include "shared/tables/FightCategoryGatingGSI.h"
+#include "shared/tables/FighterStatisticGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/StaminaLevelCapGSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
@@ -159,6 +161,21 @@ void Roster::CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, s
     (*held)->Value += count;
 }
 
+void Roster::CountMoves(Fighter& fighter, const FighterMoveStatisticDTO& more) {
+    auto& counts = fighter.MoveStatistics;
+    auto known = std::ranges::find_if(counts, [&](const FighterMoveStatisticDTO& count) {
+        return count.SkillId == more.SkillId && count.SituationId == more.SituationId &&
+               count.IsDefended == more.IsDefended;
+    });
+    if (known == counts.end()) {
+        counts.push_back(more);
+        counts.back().FighterId = fighter.Id;
+    } else {
+        known->Successes += more.Successes;
+        known->Failures += more.Failures;
+    }
+}
+
 void Roster::OpenTalentSlots(Fighter& fighter) {
     auto& slots = fighter.FighterTalents.Give();
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
@@ -208,6 +225,30 @@ void Roster::Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skil
     fighter.MaxStaminaCap = fighter.LastStaminaValue = stamina ? stamina->MaxStamina : 100;
 }
 
+namespace {
+
+// He tries most what he knows best, and meets a little of everything.
+void AddMoves(Fighter& fighter, std::int32_t from, std::int32_t to, double won) {
+    constexpr double triesInAFight = 20;
+    const auto& table = *Storage::GetGrid<FighterStatisticGSI>();
+    for (const auto& [id, row] : table.Values()) {
+        const std::int32_t* points = fighter.Skills.Find(row->SkillId);
+        const double known = points ? static_cast<double>(*points) / std::max(fighter.SumSkills, 1) : 0;
+        const double tries =
+            triesInAFight * (row->IsDefended ? 1.0 / static_cast<double>(table.Values().Size()) : known);
+        const std::int32_t all = static_cast<std::int32_t>(to * tries) - static_cast<std::int32_t>(from * tries);
+        const auto worked = static_cast<std::int32_t>(all * (0.25 + 0.4 * won));
+        if (all > 0)
+            Roster::CountMoves(fighter, {.Failures = all - worked,
+                                         .SkillId = row->SkillId,
+                                         .SituationId = SituationIds::standing,
+                                         .Successes = worked,
+                                         .IsDefended = row->IsDefended});
+    }
+}
+
+}
+
 void Roster::AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won) {
     using enum FightResultStatisticTypesEnum;
     std::int32_t allWins = 0;
@@ -219,6 +260,7 @@ void Roster::AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, dou
     for (const auto& [kind, part] : {std::pair(KO, 0.22), {TKO, 0.12}, {Submission, 0.16}, {Points, 0.5}})
         allWins += add(kind, won * part);
     if (allWins > 0) CountResult(fighter, Win, allWins);
+    AddMoves(fighter, from, to, won);
     add(Lose, 1 - won);
 }
 

@@ -25,6 +25,8 @@ void Rise(Player& player, Fighter& fighter);
 // A level opens a place for a talent of each rarity; places that are there stay as they are.
 void OpenTalentSlots(Fighter& fighter);
 void CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int32_t count = 1);
+// Moves that he made or, the other way round, that others made against him: the skill is that of the attack.
+void CountMoves(Fighter& fighter, const FighterMoveStatisticDTO& more);
 // Of all his fights, those from one number to another, of which he has won this part.
 void AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won);
 
