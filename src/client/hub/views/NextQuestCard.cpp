@@ -20,14 +20,13 @@ namespace {
 
 using Formatter = GlobalizationServiceFormatter;
 
-// What is closest to its end comes first. When nothing is left of the chapter, it is its own reward that waits.
+// The one in the light on the chapter's page. When nothing is left of the chapter, it is its own reward that waits.
 UserQuestPointer NextOfStory() {
     const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
     if (!chapter || chapter->IsCompleted()) return chapter;
     const auto own = ManagerJourneyController::QuestsOf(*chapter);
-    for (const UserQuestPointer& quest : UserController::UserQuests().GetQuestsWithSorting(QuestType::Story))
-        if (quest->IsInProgress() && std::ranges::count(own, quest) != 0) return quest;
-    return chapter;
+    const auto next = std::ranges::find_if(own, &UserQuest::IsInProgress);
+    return next != own.end() ? *next : chapter;
 }
 
 UserQuestPointer NextOfDay() {
