@@ -1,8 +1,10 @@
 #include "client/social/SocialBundlesHelper.h"
 
 #include "base/core/Process.h"
+#include "base/ui/Panel.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/widgets/TabsPanel.h"
 #include "texts/Common.h"
@@ -51,6 +53,9 @@ VekScreen* SocialBundlesHelper::OpenSocialBundles(VekScreen_Type startingScreen)
     if (!opened || !opened->BundleScreens()) return opened;
     VekBundleScreens& bundle = *opened->BundleScreens();
     bundle.ActivateTabs(titles);
+    // They stand where the title would, which moves when there is a way back.
+    if (const TitleWithCross* const title = ScreensManager::Instance().CurrentTitleWithCross())
+        bundle.Tabs()->GetComponent<ui::Area>()->GetPanel()->SetAnchor(ui::Side::Left, {title->TitlePlace()});
     for (std::size_t i = 0; i < pages.size(); ++i)
         if (TabElement* const tab = bundle.Tabs()->GetTabByID(static_cast<int>(i)))
             tab->SetupRedDotsListeners(pages[i].news);

@@ -43,8 +43,8 @@ std::string LevelBar::SkillpointsLabel(std::int32_t skillpoints, std::uint8_t le
         FighterSkillHelper::GetSkillpointsThresholdForNextLevel(skillpoints, level, unassigned);
     if (threshold < 1) return Game_Common::MaxLevel;
     const std::int32_t gained = FighterSkillHelper::GetCurrentSkillpoints(skillpoints, level, unassigned);
-    return GlobalizationServiceFormatter::NumberToString(gained) + "/" +
-           GlobalizationServiceFormatter::NumberToString(threshold);
+    return Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(gained),
+                                        GlobalizationServiceFormatter::NumberToString(threshold));
 }
 
 }

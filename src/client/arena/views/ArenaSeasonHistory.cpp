@@ -17,6 +17,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
+#include "texts/Social.h"
 
 #include <algorithm>
 
@@ -50,7 +51,7 @@ void ArenaHistoryItem::Fill(const FightOfFighter& entry) {
     result->SetColor(ink);
     opponent->SetText(ui::Markup::Escape(fight.RedId == entry.fighterId ? fight.BlueName : fight.RedName));
     const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
-    when->SetText(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 2));
+    when->SetText(Screens_Chat::timeAgo(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 1)));
     title->SetText(isDraw           ? ""
                    : outcome == won ? Screens_ArenaHistory::YouWonBy.Text()
                                     : Screens_ArenaHistory::YouLostBy.Text());

@@ -41,6 +41,8 @@ public:
 
     using NavigationPanel::ChangeTitle;
     void ChangeTitle(const std::string& newTitle, bool showDivider) override;
+    // Between the way back and what stands at the right.
+    SceneObject* TitlePlace() const { return titleModeObject->Parent(); }
     void ToggleDivider(bool show);
     void SetCurrencyState(bool show, bool doubleRow = false);
     void RefreshCurrencyPrice();
