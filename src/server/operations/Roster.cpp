@@ -15,6 +15,7 @@
 #include "server/operations/Vip.h"
 #include "server/tables/Manager.h"
 #include "server/world/ArenaLeague.h"
+#include "server/world/Dice.h"
 #include "server/world/People.h"
 #include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
@@ -227,17 +228,19 @@ void Roster::Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skil
 
 namespace {
 
-// He tries most what he knows best, and meets a little of everything.
+// He tries most what he knows best, likes some of it more, and meets a little of everything.
 void AddMoves(Fighter& fighter, std::int32_t from, std::int32_t to, double won) {
     constexpr double triesInAFight = 20;
     const auto& table = *Storage::GetGrid<FighterStatisticGSI>();
+    RandomGenerator habits = DiceOf({fighter.Seed});
     for (const auto& [id, row] : table.Values()) {
         const std::int32_t* points = fighter.Skills.Find(row->SkillId);
         const double known = points ? static_cast<double>(*points) / std::max(fighter.SumSkills, 1) : 0;
-        const double tries =
-            triesInAFight * (row->IsDefended ? 1.0 / static_cast<double>(table.Values().Size()) : known);
+        const double part = row->IsDefended ? 1.0 / static_cast<double>(table.Values().Size()) : known;
+        const double tries = triesInAFight * part * (0.7 + 0.6 * habits.NextDouble());
+        const double works = 0.15 + 0.4 * won + 0.25 * habits.NextDouble();
         const std::int32_t all = static_cast<std::int32_t>(to * tries) - static_cast<std::int32_t>(from * tries);
-        const auto worked = static_cast<std::int32_t>(all * (0.25 + 0.4 * won));
+        const auto worked = static_cast<std::int32_t>(all * works);
         if (all > 0)
             Roster::CountMoves(fighter, {.Failures = all - worked,
                                          .SkillId = row->SkillId,
