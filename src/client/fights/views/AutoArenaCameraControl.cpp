@@ -169,8 +169,10 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::ChooseInRound(float apart, 
     const bool ground = fightController->IsOnGround();
     if (ground) return {angle * 0.5F, 1.3F + 0.8F * top, 1.15F, 0.58F * top - 0.08F};
     if (close > 0) return {closeFrom, 1.5F + 0.4F * apart, 1.45F, 1.25F};
+    // The heads of tall fighters stay below the numbers.
+    const float back = 3.5F * std::max(0.F, top - 1.5F);
     // Of two who hold each other, one would hide the other.
-    return {angle * std::clamp(apart * 2 - 0.8F, 0.2F, 1.F), 1.85F + 0.66F * apart, 1.4F, 1.02F};
+    return {angle * std::clamp(apart * 2 - 0.8F, 0.2F, 1.F), 1.85F + 0.66F * apart + back, 1.4F, 1.02F};
 }
 
 // Slowly round the two who stand, there and back: from the side, one would hide the other.
