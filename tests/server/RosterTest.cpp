@@ -123,6 +123,10 @@ TEST_F(RosterTest, NobodyOutgrowsTheLevelOfHisTournament) {
     EXPECT_THROW(Ask(manager, Operations::StartTrainingOp, plan), Refusal);
     Change([](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free); });
     joins(FightCategory::FightClub);
+    plan.Multiplier = 2; // he may plan several in a row, but not any number
+    StartTrainingRequest endless = plan;
+    endless.Multiplier = 100;
+    EXPECT_THROW(Ask(manager, Operations::StartTrainingOp, endless), Refusal);
     Ask(manager, Operations::StartTrainingOp, plan);
     joins(FightCategory::Campaign);
     EXPECT_THROW(joins(FightCategory::FightClub), Refusal);

@@ -17,6 +17,7 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/enums/AllSkillsEnum.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Login.h"
@@ -89,6 +90,14 @@ bool IsReady(Player& player, std::int64_t gymItemId, std::uint8_t skill) {
     return row && std::ranges::find(row->TrainingTypeIds, skill) != row->TrainingTypeIds.end();
 }
 
+// Several in a row come with the story, or before that with a VIP level.
+std::int32_t LongestPlan(Player& player) {
+    const PlayerPerks perks = PerksOf(player);
+    const bool hasQueue = Features::Has(player, static_cast<std::int32_t>(Unlocks::StreamlineTraining)) ||
+                          perks.ValueOf(VipRewardType::TrainingQueue) > 0;
+    return hasQueue ? TrainingHelper::LongestQueue(perks.ValueOf(VipRewardType::TrainingQueueCapacity)) : 1;
+}
+
 void Begin(Player& player, const StartTrainingRequest& request, std::int32_t when) {
     auto& fighter = Roster::Find(player, request.FighterId);
     auto& trainings = player.Get<TrainingState>().Trainings;
@@ -100,10 +109,11 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     const bool isHired =
         std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
     const std::int32_t multiplier = std::max(request.Multiplier, 1);
-    const std::int32_t longest =
-        TrainingHelper::LongestQueue(PerksOf(player).ValueOf(VipRewardType::TrainingQueueCapacity));
     const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
-    if (isTaken || !isHired || !points || multiplier > longest || !IsReady(player, request.GymItemId, request.SkillId))
+    const bool isLocked =
+        IsBaseStat(request.SkillId) && !Features::Has(player, static_cast<std::int32_t>(Unlocks::BaseSkills));
+    if (isTaken || !isHired || !points || isLocked || multiplier > LongestPlan(player) ||
+        !IsReady(player, request.GymItemId, request.SkillId))
         throw Refusal(CustomErrorCode::StartTrainingFailed);
     const auto equipment = FindEquipment(player, request.GymItemId);
     const std::int32_t gained =

@@ -91,8 +91,8 @@ TEST_F(TrainingOperationsTest, OnlyWhatHelpsBegins) {
     unknownSkill.SkillId = 14; // neither bag nor trainer helps with it
     EXPECT_TRUE(refuses(unknownSkill));
     StartTrainingRequest tooLong = Plan();
-    tooLong.Multiplier = 6;
-    EXPECT_TRUE(refuses(tooLong));
+    tooLong.Multiplier = 2;
+    EXPECT_TRUE(refuses(tooLong)) << "several in a row come later";
     UnPutGymItemRequest away;
     away.GymItemIds = {bag};
     Ask(Operations::UnPutGymItemOp, away);
