@@ -164,6 +164,20 @@ TEST_F(GymTest, RingsAreSoldToBiggerGyms) {
     EXPECT_EQ(Refused(Operations::BuyGymItemOp, request), CustomErrorCode::BuyGymItemFailed);
 }
 
+TEST_F(GymTest, ThreePiecesOfAKindAreEnough) {
+    constexpr std::int16_t bag = 2;
+    const auto owned = [&] {
+        return See<std::ptrdiff_t>([](Player& player) {
+            return std::ranges::count_if(player.Get<GymState>().Items, [](const GymItemDTO& item) {
+                return Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId)->Name == "heavy_bag";
+            });
+        });
+    };
+    while (owned() < 3)
+        Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = bag});
+    EXPECT_EQ(Refused(Operations::BuyGymItemOp, {.StorageGymItemId = bag}), CustomErrorCode::BuyGymItemFailed);
+}
+
 TEST_F(GymTest, PerksMakeThingsCheaperAndLetThemEarnMore) {
     const auto buy = [&] {
         const int cash = Count(CurrencyType::Cash);

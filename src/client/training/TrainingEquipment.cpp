@@ -1,11 +1,11 @@
 #include "client/training/TrainingEquipment.h"
 
 #include "client/gym/Gym.h"
+#include "client/gym/ShopItem.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/training/TrainingSkill.h"
 #include "shared/data/Storage.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TrainingHelper.h"
 
 #include <algorithm>
@@ -92,11 +92,7 @@ bool TrainingEquipment::IsItemUnderUpgrading() const {
 }
 
 bool TrainingEquipment::HasAllThatCanBeOwned() const {
-    const auto owned = std::ranges::count_if(Gym::Current()->Items(), [this](const auto& entry) {
-        const auto other = entry.second->ItemGRSI();
-        return other && other->Name == row->Name;
-    });
-    return static_cast<float>(owned) >= ConfigHelper::Get(ConfigTypes::max_amount_of_each_training_item);
+    return !ShopItem::CanOwnMore(*row);
 }
 
 }

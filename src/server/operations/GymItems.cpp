@@ -54,9 +54,20 @@ bool IsOutOfReach(Player& player, const ItemGRSI& item) {
     return Gyms::HighestTier(player) < std::stoi(Json::Parse(settings->Value)["RingsAreUnlockedAtGymTier"].ToText());
 }
 
+// So many pieces of each kind of equipment, whatever their tiers; decorations know no end.
+bool HasEnough(Player& player, const ItemGRSI& item) {
+    const auto owned = std::ranges::count_if(player.Get<GymState>().Items, [&](const GymItemDTO& held) {
+        const auto row = Storage::GetGrid<ItemGSI>()->Get(held.StorageItemId);
+        return row && row->Name == item.Name;
+    });
+    return !item.IsDecoration &&
+           static_cast<float>(owned) >= ConfigHelper::Get(ConfigTypes::max_amount_of_each_training_item);
+}
+
 void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(request.StorageGymItemId);
-    if (!row || !row->DisplayInShop || IsOutOfReach(player, *row)) throw Refusal(CustomErrorCode::BuyGymItemFailed);
+    if (!row || !row->DisplayInShop || IsOutOfReach(player, *row) || HasEnough(player, *row))
+        throw Refusal(CustomErrorCode::BuyGymItemFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::BuyFreeItem, request.StorageGymItemId);
     const bool isOfLesson = request.StorageGymItemId == LessonMachine && TakeLessonGift(player, LessonMachine);
     if (row->IsDecoration)
