@@ -6,6 +6,7 @@
 #include "base/ui/Area.h"
 #include "base/ui/Label.h"
 #include "base/ui/LayoutCheck.h"
+#include "base/ui/TweenScale.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/language/IGlobalizationService.h"
 #include "support/TempFolder.h"
@@ -50,6 +51,13 @@ TEST_P(TemplatesTest, IsSoundAndReadableEverywhere) {
     SceneObject* root = Template::Get("UI Root")->Make();
     SceneObject* object = shown->Make(root, Template::Sample::Fill);
     if (!object->GetComponentInChildren<ui::Area>(Inactive::Include)) return;
+
+    // What slams down or pops up is read once it has come to rest.
+    for (ui::TweenScale* tween : object->GetComponentsInChildren<ui::TweenScale>(Inactive::Include)) {
+        if (!tween->Enabled() || tween->style != ui::TweenStyle::Once) continue;
+        tween->SetAndApply(1);
+        tween->SetEnabled(false);
+    }
 
     auto& languages = Service::Get<IGlobalizationService>();
     for (const Language& language : languages.SupportedLanguages()) {
