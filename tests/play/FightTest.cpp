@@ -49,6 +49,7 @@ struct PlayedFightTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
         world->Run(0.5);
         Click("readyButton");
+        EXPECT_TRUE(IsAt(VekScreen_Type::LoadingScene)) << "there is nothing left to prepare";
     }
     void Watch() {
         Click("fight");
