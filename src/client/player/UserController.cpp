@@ -55,6 +55,15 @@ const StringPlayerPrefs latestCachedUserID(Constant::PlayerPref::LatestCachedUse
 const StringPlayerPrefs latestCachedUserWorld(Constant::PlayerPref::LatestCachedUserWorld);
 const IntPlayerPrefs userAge(Constant::PlayerPref::UserAge);
 
+// He may have deleted his account elsewhere. What this device remembers would keep the new one from its first lessons.
+void ForgetDeletedAccount(std::int32_t created) {
+    constexpr const char* key = "AccountCreated";
+    const std::int32_t known = UserPlayerPrefs::GetInt(key);
+    if (known == created) return;
+    if (known != 0) UserPlayerPrefs::DeleteAll();
+    UserPlayerPrefs::SetInt(key, created);
+}
+
 void Owner::BeginPlayer(std::int64_t userId) {
     if (UserData* const before = FindUserData()) {
         before->Clear();
@@ -77,6 +86,7 @@ void Owner::OnUserInfoReceived(const UserInfoResponse& response) {
 
     UserData& data = *FindUserData();
     data.UpdateUser(response);
+    ForgetDeletedAccount(response.Created);
     latestCachedUserID.SetValue(std::to_string(response.Id));
     latestCachedUserWorld.SetValue(data.User.CurrentWorld);
     authWorld.clear();

@@ -1,4 +1,5 @@
 #include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserCohort.h"
@@ -88,12 +89,16 @@ TEST_F(PlayerStateTest, WhoDeletesHisAccountStartsCleanUnderTheSameId) {
     const std::int64_t id = UserController::User()->Id;
     UserController::UserBonuses().SetJoinedSocial(UserAction::JoinDiscord, true);
     UserController::UserGymData()->SetChosenGym(8);
+    UserPlayerPrefs::SetInt("Seen", 1);
+    RefreshUserInfo();
+    EXPECT_TRUE(UserPlayerPrefs::HasKey("Seen"));
     Advance(60);
     Ask(Operations::ResetGameDataOp, {});
     RefreshUserInfo();
     EXPECT_EQ(UserController::User()->Id, id);
     EXPECT_FALSE(UserController::UserBonuses().GetJoinedSocial(UserAction::JoinDiscord));
     EXPECT_NE(UserController::UserGymData()->CurrentGymId, 8);
+    EXPECT_FALSE(UserPlayerPrefs::HasKey("Seen"));
 }
 
 TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {

@@ -5,7 +5,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/TextInput.h"
-#include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
@@ -65,8 +64,6 @@ void DeleteAccountPanel::OnConfirmAccountDeletion() {
 
 void DeleteAccountPanel::HandleDeleted() {
     Log::i("Deleting account successful!");
-    // Whoever begins again under this sign-in has never been here.
-    UserPlayerPrefs::DeleteAll();
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteSuccessful,
                                              &AccountLink::Reauthenticate);
 }
