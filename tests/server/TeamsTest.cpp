@@ -1,11 +1,13 @@
 #include "server/operations/Teams.h"
 #include "base/core/CustomDate.h"
 #include "server/operations/Account.h"
+#include "server/operations/Friends.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Letter.h"
 #include "server/tables/Manager.h"
 #include "shared/enums/Unlocks.h"
+#include "shared/messages/Friends.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
@@ -201,6 +203,23 @@ TEST_F(TeamsTest, ManagersOfTheWorldLetPlayersInAndComeToTheirs) {
     EXPECT_GT(afterAWeek, 3U);
     Pass(TimeSpan::FromDays(7));
     EXPECT_LE(members(), afterAWeek + 8) << "they come until each weight class has somebody";
+}
+
+TEST_F(TeamsTest, AFriendThinksAboutAnInvitationBeforeHeComes) {
+    const std::int64_t team = Found(false);
+    std::int64_t pal = 0;
+    Do([&](Transaction& work) { pal = work.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
+    Ask(anna, Operations::FriendsRequestOp, {.UserId = pal});
+    Do([&](Transaction& work) { Friends::Accept(work, pal, anna); });
+    const auto isInvited = [&] {
+        return Ask(anna, Operations::FriendsOp, {.UserId = anna}).List.front()->Info->IsAlreadyInvited;
+    };
+    EXPECT_FALSE(isInvited());
+    Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = pal});
+    EXPECT_TRUE(isInvited());
+    Pass(TimeSpan::FromHours(2));
+    EXPECT_EQ(LevelOf(pal, team), Member);
+    EXPECT_FALSE(isInvited());
 }
 
 TEST_F(TeamsTest, ALeaderWhoStaysAwayIsFollowedByWhoeverPlays) {

@@ -9,6 +9,7 @@
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
+#include "server/world/TeamLife.h"
 #include "server/world/Voices.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
@@ -49,6 +50,7 @@ Record<FriendRelationDTO> Show(Transaction& work, const Relation& relation) {
     shown->Status = relation.Status;
     shown->Changed = relation.Changed;
     shown->Info = Friends::Show(work, *other);
+    shown->Info->IsAlreadyInvited = TeamLife::IsInvited(work, other->Id);
     return shown;
 }
 

@@ -135,6 +135,10 @@ void TeamLife::Invite(Transaction& work, std::int64_t team, std::int64_t manager
         follow.Plan(work, work.Now() + Between({manager, work.Now()}, minute, 2 * hour), manager, std::to_string(team));
 }
 
+bool TeamLife::IsInvited(Transaction& work, std::int64_t manager) {
+    return follow.IsPlanned(work, manager);
+}
+
 void TeamLife::ThinkAbout(Transaction& work, const TeamMember& wish) {
     if (!IsLedByPlayer(work, wish.TeamId))
         answer.Plan(work, work.Now() + Between({wish.UserId, work.Now()}, minute, 15 * minute), wish.Id);
