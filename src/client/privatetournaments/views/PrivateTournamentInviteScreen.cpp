@@ -84,6 +84,14 @@ Record<FriendRelationDTO> Teammate(const TeamMemberDTO& member, const TeamDTO& t
         FriendRelationDTO{.Info = info, .Status = FriendStatusType::Accepted, .UserId = member.UserId});
 }
 
+// The server's own mark tells of invitations to the team.
+Record<FriendRelationDTO> Marked(const FriendRelationDTO& somebody, bool isInvited) {
+    auto marked = std::make_shared<FriendRelationDTO>(somebody);
+    marked->Info = std::make_shared<FriendDTO>(*somebody.Info);
+    marked->Info->IsAlreadyInvited = isInvited;
+    return marked;
+}
+
 }
 
 // Rows
@@ -188,17 +196,14 @@ PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::PeopleOn(In
     People shown;
     if (tab == InviteScreenTab::PendingInvites) {
         for (const std::int64_t id : invited)
-            if (!myTournament->IsThisUserJoined(id) && id != myTournament->Data().UserId) shown.push_back(Find(id));
+            if (!myTournament->IsThisUserJoined(id) && id != myTournament->Data().UserId)
+                shown.push_back(Marked(*Find(id), true));
         return shown;
     }
     for (const auto& one : tab == InviteScreenTab::Friends ? loadedFriends : loadedTeammates) {
         const bool hasJoined = myTournament->IsThisUserJoined(one->UserId);
         if (hasJoined && tab == InviteScreenTab::Teammates) continue;
-        auto info = std::make_shared<FriendDTO>(*one->Info);
-        info->IsAlreadyInvited = hasJoined || std::ranges::count(invited, one->UserId) > 0;
-        auto copy = std::make_shared<FriendRelationDTO>(*one);
-        copy->Info = info;
-        shown.push_back(copy);
+        shown.push_back(Marked(*one, hasJoined || std::ranges::count(invited, one->UserId) > 0));
     }
     return Sorted(std::move(shown));
 }
