@@ -34,7 +34,7 @@ TEST_F(HubOfAccountsTest, WhatIsOpenAndWhatComesNextIsThePlayersOwn) {
     ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::Main);
     world->Run(0.5);
     EXPECT_EQ(Text("managerName"), "Old Hand");
-    EXPECT_EQ(Text("questCount"), "1 / 2") << "of the quest that is closest to its end";
+    EXPECT_EQ(Text("questCount"), "2 / 5") << "of the first quest that is left of his chapter";
     EXPECT_TRUE(Part("next").ActiveSelf());
     EXPECT_TRUE(Part("arena").ActiveSelf());
 
