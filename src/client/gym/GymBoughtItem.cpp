@@ -8,6 +8,9 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
 
+#include <algorithm>
+#include <limits>
+
 namespace tolvex {
 
 namespace {
@@ -80,8 +83,10 @@ ItemIdCount GymBoughtItem::GetUpgradeCostDependingOnRemainingTime() const {
 std::int32_t GymBoughtItem::StackedPrestige() const {
     const auto row = ItemGRSI();
     if (!row) return 0;
-    return ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(record->Generated),
-                                   ItemGSIExt::CurrentPrestigeBonuses());
+    const std::int64_t room = std::int64_t{std::numeric_limits<std::int32_t>::max()} - record->UnCollectedPrestige;
+    return static_cast<std::int32_t>(
+        std::min<std::int64_t>(room, ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(record->Generated),
+                                                             ItemGSIExt::CurrentPrestigeBonuses())));
 }
 
 }
