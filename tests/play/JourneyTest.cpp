@@ -184,6 +184,7 @@ TEST_F(JourneyTest, TheLessonAboutAFightersBodyGivesATrainerAndAMachine) {
     };
     Follow(wasLed, "the end of the way");
     Photograph("lesson-ends");
+    EXPECT_TRUE(Lit().empty()) << "he is not led to what he has done";
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, cash) << "both are his for nothing";
     EXPECT_TRUE(Gym::Current()->HiredTrainers().Contains(1));
 

@@ -76,7 +76,10 @@ void GoOn() {
         Lessons::ProceedToStepOnFeature(lesson, InShop); // which goes on from there
         return Light(*hub, VekScreen_Type::Shop_IndexFirst);
     }
-    if (step == Placed) return Say(7, true, next);
+    if (step == Placed) {
+        hub->HideNavigations(true); // the way to the design view
+        return Say(7, true, next);
+    }
     if (IsCityMapOpen()) { // he comes from the shop there
         Service::Get<IDialogueService>().Hide();
         return Light(*hub, VekScreen_Type::Main);

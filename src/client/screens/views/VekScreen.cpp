@@ -273,7 +273,9 @@ TutorialHighlight* VekScreen::AddNavigationHighlight(ui::Widget* widget, Vector2
 void VekScreen::HideNavigations(bool stopShowing) {
     for (const Highlight& held : std::exchange(navigationHighlights, {}))
         if (held.highlight) held.highlight->Object().Destroy();
-    if (stopShowing) showingNavigation = false;
+    if (!stopShowing) return;
+    showingNavigation = false;
+    navigation = {};
 }
 
 void VekScreen::DisableGatingElements(bool reenable) {
