@@ -75,7 +75,12 @@ TEST_F(PeoplePlayedTest, AcceptsAFriendWritesToHimAndFindsItAllAgain) {
 
 TEST_F(PeoplePlayedTest, TalksWithEverybody) {
     Enter();
-    OpenPeople("Chat");
+    Pull(R"({"path": "GameRequest/JoinChatChannel", "times": 1, "code": 32625})");
+    Click("social");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << "he hears that it failed";
+    Click("okayButton");
+    world->Run(0.5);
+    Click("again");
     ASSERT_TRUE(StepUntil([&] { return IsShown("rows") && List("rows").Count() > 5; }));
     world->Run(0.5);
     Photograph("chat");

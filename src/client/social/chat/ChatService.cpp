@@ -150,8 +150,10 @@ void ChatService::JoinChannels(const std::vector<std::string>& channelIds) {
     JoinChatChannelRequest request;
     request.Channels = channelIds;
     Ask(Operations::JoinChatChannelOp, request,
-        {.answered = {this, &ChatService::HandleJoined},
-         .failed = {this, [this](std::int16_t) { currentlyJoining = false; }}});
+        {.answered = {this, &ChatService::HandleJoined}, .failed = {this, [this](std::int16_t) {
+                                                                        currentlyJoining = false;
+                                                                        OnChannelsJoined.RaiseEach({});
+                                                                    }}});
 }
 
 void ChatService::HandleJoined(const JoinChatChannelResponse& response) {

@@ -41,7 +41,7 @@ class IChatService {
 public:
     virtual ~IChatService() = default;
 
-    Event<const std::vector<ChatChannelPointer>&> OnChannelsJoined;
+    Event<const std::vector<ChatChannelPointer>&> OnChannelsJoined; // none when that failed
     Event<> IgnoredUsersUpdated;
     Event<> OnReceiveNewPrivateChannel;
     Event<> OnReceivePrivateMessage;

@@ -41,6 +41,10 @@ void ChatPanel::Init(const ChatChannelPointer& channel) {
     SaveChannelLastSeenDate();
 }
 
+void ChatPanel::Await(const Delegate<ui::Page>& load) {
+    rows->Show(load);
+}
+
 void ChatPanel::Follow(bool follow) {
     if (!currentChannel) return;
     const Delegate<const ChatMessage&> received(this, &ChatPanel::MessageReceived);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
+#include "base/ui/Page.h"
 #include "client/social/chat/IChatService.h"
 
 #include <map>
@@ -17,6 +18,8 @@ class TextInput;
 class ChatPanel : public Component {
 public:
     void Init(const ChatChannelPointer& channel);
+    // Until there is a channel.
+    void Await(const Delegate<ui::Page>& load);
     const ChatChannelPointer& Channel() const { return currentChannel; }
     // A tap on what somebody wrote.
     Event<const ChatMessage&> OnClickedMessage;

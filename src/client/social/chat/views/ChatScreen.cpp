@@ -67,18 +67,23 @@ void ChatScreen::JoinChannels() {
     auto& chat = Service::Get<IChatService>();
     channels = chat.GetChannelIdsToJoin();
     std::vector<std::string> titles;
-    std::vector<std::string> ids;
-    for (const auto& [id, title] : channels) {
-        ids.push_back(id);
+    for (const auto& [id, title] : channels)
         titles.push_back(title);
-    }
     tabs->InitWithTitles(titles, {this, &ChatScreen::OnChannelTab}, 0);
     UnreadMessages::Instance().OnChanged += {this, &ChatScreen::ShowUnread};
     ShowUnread();
 
     chat.OnChannelsJoined += {this, &ChatScreen::OnChannelsJoined};
     chat.IgnoredUsersUpdated += {this, &ChatScreen::IgnoredUsersUpdated};
-    chat.JoinChannels(ids);
+    chatPanel->Await({this, &ChatScreen::Join});
+}
+
+void ChatScreen::Join(ui::Page page) {
+    waiting = std::move(page);
+    std::vector<std::string> ids;
+    for (const auto& [id, title] : channels)
+        ids.push_back(id);
+    Service::Get<IChatService>().JoinChannels(ids);
 }
 
 void ChatScreen::RefreshScreen() {
@@ -117,6 +122,7 @@ void ChatScreen::OnChannelsJoined(const std::vector<ChatChannelPointer>& joined)
         ChangeChannel(first);
     else
         Log::e("Unable to select default channel as channel Global is not available", LogGroup::Social);
+    waiting.reset();
 }
 
 void ChatScreen::OnChannelTab(TabElement& tab) {

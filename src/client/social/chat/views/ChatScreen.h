@@ -1,7 +1,10 @@
 #pragma once
 
+#include "base/ui/Page.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/social/chat/IChatService.h"
+
+#include <optional>
 
 namespace tolvex {
 
@@ -32,6 +35,7 @@ public:
 
 private:
     void JoinChannels();
+    void Join(ui::Page page);
     void OnChannelsJoined(const std::vector<ChatChannelPointer>& joined);
     void OnChannelTab(TabElement& tab);
     void ChangeChannel(const ChatChannelPointer& channel);
@@ -48,6 +52,7 @@ private:
     Ref<ui::Label> yourID;
 
     std::vector<IChatService::ChannelTitle> channels; // by tab
+    std::optional<ui::Page> waiting;                  // for the channels; without them the player can ask again
     std::shared_ptr<const ChatUser> selectedUser;
 };
 
