@@ -86,11 +86,13 @@ struct AssetsDatabaseTest : ServedWorld {
         EXPECT_TRUE(StepUntil([&] { return processed.has_value(); }));
         return *processed;
     }
-    // The picture's width; 0 without one.
+    // The picture's width; 0 when the one of all clothes stands in for it.
     int Icon(std::int32_t id) {
         std::optional<int> width;
-        AssetsDatabase::GetAssetIcon(
-            id, {this, [&](std::int32_t, const std::shared_ptr<Texture>& icon) { width = icon ? icon->Width() : 0; }});
+        const auto shown = [&](std::int32_t, const std::shared_ptr<Texture>& icon) {
+            width = icon == AssetsDatabase::GetResourceAsset<Texture>("AssetIcons/ClothesIcon") ? 0 : icon->Width();
+        };
+        AssetsDatabase::GetAssetIcon(id, {this, shown});
         EXPECT_TRUE(StepUntil([&] { return width.has_value(); }));
         return *width;
     }
