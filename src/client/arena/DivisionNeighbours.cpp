@@ -2,6 +2,7 @@
 
 #include "base/core/RandomGenerator.h"
 #include "client/arena/LeagueDivisionController.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
@@ -29,7 +30,7 @@ namespace {
 using DivisionNeighbours::List;
 using Stored = OrderedMap<std::string, List>; // by division and gender
 
-constexpr const char* key = "RandomFighters";
+constexpr const char* key = Constant::PlayerPref::DivisionRandomFighters;
 constexpr int maxNumberOfRankFightersToGenerate = 100;
 
 struct Span {

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "client/fights/FightManager.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -22,7 +23,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr const char* recentWin = "RecentCampaignWinInWeightclass";
+constexpr const char* recentWin = Constant::PlayerPref::PlayerPrefsRecentCampaignWinInWeightclass;
 
 }
 

@@ -4,6 +4,7 @@
 #include "base/core/Process.h"
 #include "client/arena/ArenaHooks.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/PropertyChanges.h"
@@ -31,7 +32,7 @@ namespace tolvex {
 namespace {
 
 constexpr const char* seenEvents = "UserSeenGameEvents";
-constexpr const char* seenFightPass = "LastSeenFightPassSeasonInstanceID";
+constexpr const char* seenFightPass = Constant::PlayerPref::LastSeenFightPassSeason;
 
 RowPointer<GameEventGRSI> RowOf(GameEventType type) {
     return Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);

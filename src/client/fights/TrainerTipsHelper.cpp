@@ -5,6 +5,7 @@
 #include "client/fights/BreakdownScore.h"
 #include "client/fights/FightHooks.h"
 #include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
@@ -137,7 +138,7 @@ std::string StoryText(std::int64_t opponentId) {
 }
 
 std::string SeenKey(TrainerTipsActivateType tip) {
-    return "IsTrainerTipHasSeen_" + std::to_string(static_cast<int>(tip));
+    return Constant::PlayerPref::IsTrainerTipHasSeen + std::to_string(static_cast<int>(tip));
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "client/fights/FightHooks.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
@@ -19,10 +20,10 @@ constexpr std::array StartOnUnlock{Unlocks::GamePlan,    Unlocks::BaseSkills,   
                                    Unlocks::Disciplines, Unlocks::ProfessionalLeague, Unlocks::StreamlineTraining};
 
 std::string StepKey(Unlocks feature) {
-    return "PlayerTutorialStepCoutForFeature_" + Enumeration::Name(feature);
+    return Constant::PlayerPref::PlayerStepCountInFeatureTutorialPrefix + Enumeration::Name(feature);
 }
 std::string SeenKey(Unlocks feature) {
-    return "UnlockedTutorialFeatureSeen_" + Enumeration::Name(feature);
+    return Constant::PlayerPref::PlayerHasSeenFeatureTutorialPrefix + Enumeration::Name(feature);
 }
 
 bool IsUnlocked(Unlocks feature) {

@@ -1,3 +1,4 @@
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
@@ -41,7 +42,9 @@ bool HasUnseenGrowthFundReward() {
 
 using enum NotificationTypes;
 
-static const RedDotRule history(History, [] { return UserPlayerPrefs::GetInt("UnseenHistoryEvents", 0) > 0; });
+static const RedDotRule history(History, [] {
+    return UserPlayerPrefs::GetInt(Constant::PlayerPref::PlayerPrefsUnseenHistoryEventsString, 0) > 0;
+});
 
 static const RedDotRule facilities(ShopFacilities, [] {
     const UserGymData* const gym = UserController::UserGymData();

@@ -1,6 +1,7 @@
 #include "client/shop/RedeemComebackController.h"
 
 #include "base/core/Process.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
@@ -29,7 +30,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-constexpr const char* PendingKey = "RedeemComebackPendingFirstPurchaseCode";
+constexpr const char* PendingKey = Constant::PlayerPref::PendingFirstPurchaseRedeemCode;
 
 struct Requests : Trackable {
     bool isRegistering = false;

@@ -3,6 +3,7 @@
 #include "base/core/Enumeration.h"
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/screens/PopupSystem.h"
 #include "texts/Popups.h"
@@ -22,7 +23,7 @@ constexpr std::int64_t Megabyte = 1024 * 1024;
 constexpr std::uintmax_t LeastSpace = 2 * Megabyte;
 constexpr double SecondsBetweenLooks = 10;
 
-const IntPlayerPrefs lowStorageWarning("LowStorageWarning");
+const IntPlayerPrefs lowStorageWarning(Constant::PlayerPref::PlayerSeenLowStorageWarning);
 
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/link/CustomNetwork.h"
@@ -83,7 +84,7 @@ void TournamentListener::RegisterFeedEvents(std::span<const std::shared_ptr<Feed
         const auto* result = dynamic_cast<const TournamentResultFeedEventDTO*>(event.get());
         if (result && result->FightCategory == FightCategory::FightClub) Publish(FightClubResultEvent(nullptr));
     }
-    constexpr auto key = "UnseenHistoryEvents";
+    constexpr auto key = Constant::PlayerPref::PlayerPrefsUnseenHistoryEventsString;
     UserPlayerPrefs::SetInt(key, UserPlayerPrefs::GetInt(key, 0) + unseen);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::History);
 }

@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Widget.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
@@ -24,7 +25,8 @@ constexpr float HelpDelay = 0.3F;
 constexpr float CoverDelay = 0.1F;
 
 void OpenHelp() {
-    Service::Get<ICRMService>().OpenHelpCenter(UserReportType::Bug, {.PlacementID = "placement-mainscreen"});
+    Service::Get<ICRMService>().OpenHelpCenter(UserReportType::Bug,
+                                               {.PlacementID = Constant::ZendeskTag::MainScreenPlacement});
     PopupSystem::Instance().HideLoadingAnimation(CoverDelay);
 }
 

@@ -3,6 +3,7 @@
 #include "base/core/Text.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/foundation/Constant.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/UnlocksGSI.h"
 
@@ -30,7 +31,7 @@ void MultiUnlockDisplay::Init(std::vector<Unlocks> unlocks) {
         if (sprite) sprite->Object().Destroy();
     for (const Unlocks unlock : unlocks)
         unlockSprites.emplace_back(unlockSprite.Make(spriteGrid.Get()))
-            ->SetSpriteName("unlockGraphic_" + std::to_string(static_cast<int>(unlock)));
+            ->SetSpriteName(Constant::SpriteName::UnlockSpritePrefix + std::to_string(static_cast<int>(unlock)));
     Object().SetActive(!unlocks.empty());
 }
 

@@ -6,6 +6,7 @@
 #include "client/arena/LeagueDivisionController.h"
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fights/HistoryFight.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -27,8 +28,8 @@ using namespace ScriptLocalization;
 
 namespace {
 
-constexpr const char* lastChecked = "LastCheckedHistory";
-constexpr const char* unseenEvents = "UnseenHistoryEvents";
+constexpr const char* lastChecked = Constant::PlayerPref::PlayerPrefsLastCheckedHistoryString;
+constexpr const char* unseenEvents = Constant::PlayerPref::PlayerPrefsUnseenHistoryEventsString;
 
 std::pair<FightCategory, std::string> KindsInHistory(int index) {
     const std::pair<FightCategory, std::string> kinds[] = {

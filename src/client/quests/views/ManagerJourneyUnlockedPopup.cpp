@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/foundation/Constant.h"
 #include "client/widgets/TierStars.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/UnlocksGSI.h"
@@ -79,7 +80,7 @@ void ManagerJourneyUnlockedPopup::ShowUnlock(Unlocks unlock) {
     about->SetText(purpose);
     tierStars->Object().SetActive(tier > 0);
     if (tier > 0) tierStars->Set(tier);
-    unlockGraphic->SetSpriteName("unlockGraphic_" + std::to_string(static_cast<int>(unlock)));
+    unlockGraphic->SetSpriteName(Constant::SpriteName::UnlockSpritePrefix + std::to_string(static_cast<int>(unlock)));
     PlayUISound(UISound::FighterRecruited);
 }
 

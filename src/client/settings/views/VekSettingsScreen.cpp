@@ -230,7 +230,7 @@ void VekSettingsScreen::ToggleShowingVIPBadge() {
 void VekSettingsScreen::OnSupport() {
     auto* const desk = Service::TryGet<ICRMService>();
     if (!desk || !desk->isActivated()) return PopupSystem::Instance().ShowNotOpenYet();
-    desk->OpenHelpCenter(UserReportType::Bug, {.PlacementID = "placement-settings"});
+    desk->OpenHelpCenter(UserReportType::Bug, {.PlacementID = Constant::ZendeskTag::SettingsPlacement});
 }
 
 void VekSettingsScreen::OnCommunities() {

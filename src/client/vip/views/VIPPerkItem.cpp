@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/foundation/Constant.h"
 #include "texts/Shop.h"
 
 namespace tolvex {
@@ -20,7 +21,8 @@ void VIPPerkItem::Fill(const VipRewardData& perk) {
     const bool isNews = perk.RewardState != VIPRewardItemState::Neutral;
     const std::string gain = perk.ValueText();
     const VipRewardType type = perk.row->RewardType;
-    icon->SetSpriteName(type == VipRewardType::RosterSize ? "Roster" : Enumeration::Name(type));
+    icon->SetSpriteName(type == VipRewardType::RosterSize ? Constant::SpriteName::rosterIncreaseIcon
+                                                          : Enumeration::Name(type));
     value->SetText(gain.empty() ? (isNews ? std::string(Game_VIPPerk::New) : "✓") : gain);
     value->SetColor(ui::Ink::Named(isNews ? "accent" : "text"));
     nameLabel->SetText(perk.Name());

@@ -4,13 +4,14 @@
 #include "base/ui/ListView.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/PopupHooks.h"
-#include "client/widgets/ItemPicture.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/widgets/BundleContentDisplay.h"
+#include "client/widgets/ItemPicture.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/VipLevelGSI.h"
 #include "texts/Common.h"
@@ -69,7 +70,7 @@ void VIPScreen::View(std::int32_t level) {
     const auto grid = Storage::GetGrid<VipLevelGSI>();
     if (grid->GetMaxLevel() < 1) return;
     currentlyViewedVIPLevel = std::clamp(level, 1, grid->GetMaxLevel());
-    chest->SetSpriteName("vipChest" + std::to_string(currentlyViewedVIPLevel));
+    chest->SetSpriteName(Constant::SpriteName::vipChestPrefix + std::to_string(currentlyViewedVIPLevel));
     currentlyViewedLevelBadge->SetSpriteName(BadgeOf(currentlyViewedVIPLevel));
     currentLevelMarker->SetActive(currentlyViewedVIPLevel == VIPController::GetUserVIPLevel());
     currentLevelLock->SetActive(currentlyViewedVIPLevel > VIPController::GetUserVIPLevel());

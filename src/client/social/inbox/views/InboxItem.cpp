@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/foundation/Constant.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Social.h"
 
@@ -27,13 +28,13 @@ void InboxItem::Fill(const InboxMessageWrapper& message) {
     const auto look = [&]() -> Look {
         switch (message.Status()) {
         case InboxMessageStatusType::READ:
-            return {"inbox_letter_Open", Screens_InboxScreen::Readed};
+            return {Constant::SpriteName::envelope_opened, Screens_InboxScreen::Readed};
         case InboxMessageStatusType::UNCOLLECTED:
-            return {"inbox_box_Closed", Screens_InboxScreen::Unclaimed};
+            return {Constant::SpriteName::package_closed, Screens_InboxScreen::Unclaimed};
         case InboxMessageStatusType::COLLECTED:
-            return {"inbox_box_Open", Screens_InboxScreen::Claimed};
+            return {Constant::SpriteName::package_opened, Screens_InboxScreen::Claimed};
         default:
-            return {"inbox_letter_Closed", Screens_InboxScreen::Unreaded};
+            return {Constant::SpriteName::envelope_closed, Screens_InboxScreen::Unreaded};
         }
     }();
     isNew = message.IsNew();
