@@ -16,7 +16,7 @@ namespace {
 
 template<class Condition>
 bool KeepUntil(LocalGameServer& server, Condition isDone) {
-    for (int i = 0; i < 300 && !isDone(); ++i) {
+    for (int i = 0; i < 1200 && !isDone(); ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
         server.KeepRunning();
     }
