@@ -132,7 +132,10 @@ void Label::SetTerm(std::string_view wanted) {
 
 void Label::TranslateAll() {
     for (Label* label : World::Current().FindComponents<Label>(Inactive::Skip))
-        if (!label->term.empty()) label->SetTerm(label->term);
+        if (!label->term.empty())
+            label->SetTerm(label->term);
+        else if (label->textGiven)
+            label->TakeText(std::string(label->text)); // names begin where the new language does
 }
 
 void Label::SetText(std::string value) {
