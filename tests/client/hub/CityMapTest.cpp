@@ -67,10 +67,9 @@ TEST_F(CityMapTest, ALessonLightsItsHouseUntilItGoesOnInside) {
     const auto isLit = [&](Place place) {
         return city->BuildingOf(place)->Object().GetComponentInChildren<TutorialHighlight>() != nullptr;
     };
-    Unlock(Unlocks::Gladiator);
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::Gladiator);
-    city->SetUpBuildings();
-    EXPECT_TRUE(isLit(Place::Gladiator));
+    Unlock(Unlocks::Gladiator);
+    EXPECT_TRUE(isLit(Place::Gladiator)) << "also while the player looks at the city";
     EXPECT_FALSE(isLit(Place::DisciplineAcademy));
     FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::Gladiator, 1);
     city->SetUpBuildings();

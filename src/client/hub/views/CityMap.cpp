@@ -4,6 +4,7 @@
 #include "client/hub/views/Building.h"
 #include "client/hub/views/GoPopup.h"
 #include "client/hub/views/WorldUICamera.h"
+#include "client/player/UserController.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
@@ -20,6 +21,8 @@ void CityMap::Created() {
         building->onClick += {this, &CityMap::OnBuildingClicked};
         buildings.emplace_back(building);
     }
+    // A chapter may be claimed over the city.
+    UserController::OnUserUnlocksUpdated() += {this, &CityMap::SetUpBuildings};
 }
 
 void CityMap::Show(bool winnersComeFirst) {
