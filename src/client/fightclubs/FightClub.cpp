@@ -182,12 +182,6 @@ std::vector<FightClub::ParticipantPointer> FightClub::GetAllParticipants() const
     return all;
 }
 
-bool FightClub::IsCachedFighterParticipating(std::int64_t fighterId) const {
-    const auto participant = GetParticipant(fighterId);
-    return participant && (participant->ParticipationState == ParticipantStatus::WaitingToStart ||
-                           participant->ParticipationState == ParticipantStatus::Participating);
-}
-
 // What the server tells
 
 FightClub::ParticipantPointer FightClub::ParticipantIn(std::int64_t club, const TournamentBracketDTO* bracket) const {

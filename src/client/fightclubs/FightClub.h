@@ -43,7 +43,6 @@ public:
     ClubPointer GetClub(std::optional<std::int64_t> id) const; // null for one that is not known
     ParticipantPointer GetParticipant(std::int64_t fighterId) const;
     std::vector<ParticipantPointer> GetAllParticipants() const;
-    bool IsCachedFighterParticipating(std::int64_t fighterId) const;
 
     // Hears the club, or nothing when he could not join; the player has been told then.
     void JoinFightClub(std::int64_t fighterId, bool isForGameEvent,

@@ -7,7 +7,6 @@
 #include "client/widgets/LevelBar.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/GenderType.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/FighterStatisticGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Fighters.h"
@@ -29,11 +28,6 @@ std::map<std::uint8_t, StatisticsValues> FighterHelper::GetStatistics(const Figh
         }
     }
     return lines;
-}
-
-float FighterHelper::GetBarValue(std::int32_t skillValue) {
-    const float most = ConfigHelper::Get(ConfigTypes::maximum_individual_skills);
-    return most > 0 ? static_cast<float>(skillValue) / most : 0;
 }
 
 std::string FighterHelper::GetHeightString(std::uint8_t centimetres) {

@@ -10,7 +10,6 @@ namespace FighterHelper {
 
 // By the lines of the table of statistics; each has one.
 std::map<std::uint8_t, StatisticsValues> GetStatistics(const FighterInfo& fighter);
-float GetBarValue(std::int32_t skillValue);
 
 // By the player's measures.
 std::string GetHeightString(std::uint8_t centimetres);

@@ -3,7 +3,6 @@
 #include "base/core/Log.h"
 #include "client/device/assets/AssetEntry.h"
 #include "client/foundation/Constant.h"
-#include "client/foundation/CurrencyItems.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -53,10 +52,6 @@ ArenaType Util::GetArenaBasedOnMode(FightCategory fightType) {
     }
 }
 
-ArenaType Util::GetTournamentArena(TournamentTierType tier) {
-    return tier == TournamentTierType::Small ? ArenaType::MUAYTHAI : ArenaType::STADIUM;
-}
-
 bool Util::FeedMessageAllowedDuringFight(EFeedEventType type) {
     return type != EFeedEventType::TournamentAdvancingBracket && type != EFeedEventType::TournamentResult;
 }
@@ -71,32 +66,6 @@ std::vector<std::pair<std::uint8_t, std::uint8_t>> Util::GetJudgesScore(std::spa
             totals[judge].second += round.BlueScore[judge];
     }
     return totals;
-}
-
-ItemIdCounts Util::CreatePriceCollection(std::int32_t credits, std::int32_t cash, std::int32_t prestige) {
-    ItemIdCounts price{
-        {CurrencyType::Credits, credits}, {CurrencyType::Cash, cash}, {CurrencyType::Prestige, prestige}};
-    std::erase_if(price, [](const ItemIdCount& item) { return item.Count <= 0; });
-    return price;
-}
-
-SpecialDealItemType Util::ToSpecialDealItemType(const ItemIdCount& item) {
-    switch (item.CurrencyType()) {
-    case CurrencyType::Cash:
-        return SpecialDealItemType::Cash;
-    case CurrencyType::Credits:
-        return SpecialDealItemType::Credits;
-    case CurrencyType::Prestige:
-        return SpecialDealItemType::Prestige;
-    case CurrencyType::TournamentTicket:
-        return SpecialDealItemType::TournamentTicket;
-    case CurrencyType::QiPoints:
-        return SpecialDealItemType::QiPoints;
-    case CurrencyType::Stamina:
-        return SpecialDealItemType::Stamina;
-    default:
-        return SpecialDealItemType::CountableItem;
-    }
 }
 
 ItemIdCounts Util::GetPrice(const TrainerGRSI& trainer) {
@@ -133,11 +102,6 @@ std::uint8_t Util::GetShopCategoryForSkillID(AllSkillsEnum skill) {
         lowest = lowest == 0 ? item->ItemCategoryId : std::min(lowest, item->ItemCategoryId);
     }
     return lowest;
-}
-
-bool Util::MilestoneUnlocked(const ChestGRSI& chest) {
-    const std::int32_t needed = CurrencyItems::CurrencyTypeAmount(chest.RequiredItemIdCount, CurrencyType::StarCoins);
-    return UserController::HasUserData() && UserController::UserEconomy().StarCoins().Count >= needed;
 }
 
 }

@@ -6,9 +6,6 @@
 #include "shared/enums/ArenaType.h"
 #include "shared/enums/EFeedEventType.h"
 #include "shared/enums/FightCategory.h"
-#include "shared/enums/SpecialDealItemType.h"
-#include "shared/enums/TournamentTierType.h"
-#include "shared/tables/ChestGSI.h"
 
 #include <span>
 #include <utility>
@@ -30,15 +27,10 @@ bool IsQuickFight(FightCategory category);
 // The loser of the last fight may ask for another. No score is no fight yet.
 bool AllowRematch(const FightScoreDTO* score, FightCategory fightType, bool userIsRed);
 ArenaType GetArenaBasedOnMode(FightCategory fightType);
-ArenaType GetTournamentArena(TournamentTierType tier);
 // News that would give away how a fight ends wait until it is over.
 bool FeedMessageAllowedDuringFight(EFeedEventType type);
 // What each judge has given to red and to blue.
 std::vector<std::pair<std::uint8_t, std::uint8_t>> GetJudgesScore(std::span<const FightRoundDTO> rounds);
-
-// Only what is above 0 stands in a price.
-ItemIdCounts CreatePriceCollection(std::int32_t credits, std::int32_t cash, std::int32_t prestige);
-SpecialDealItemType ToSpecialDealItemType(const ItemIdCount& item);
 
 // With the player's manager perks.
 ItemIdCounts GetPrice(const TrainerGRSI& trainer);
@@ -50,8 +42,6 @@ std::int32_t AmountOfEarnedCampaignCoins();
 bool IAPSAllowed();
 // 0 for a skill that no equipment trains.
 std::uint8_t GetShopCategoryForSkillID(AllSkillsEnum skill);
-// Whether the player has the stars that a chest needs.
-bool MilestoneUnlocked(const ChestGRSI& chest);
 
 }
 

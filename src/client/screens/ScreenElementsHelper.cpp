@@ -2,15 +2,12 @@
 
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
-#include "base/engine/Camera.h"
-#include "base/ui/Bounds.h"
-#include "base/ui/Container.h"
 #include "base/ui/UIRoot.h"
+#include "base/ui/Widget.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/NavigationScreenElement.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace tolvex {
 
@@ -25,12 +22,6 @@ T* Place(const std::string& name, SceneObject& parent) {
 TutorialHighlight* MakeHighlight(HighlightColor color) {
     return Place<TutorialHighlight>(color == HighlightColor::Orange ? "TutorialHighlightOrange" : "TutorialHighlight",
                                     ScreensManager::Instance().uiRoot());
-}
-
-// How far [low, high] has to move to lie within [-half, half].
-float Overhang(float low, float high, float half) {
-    if (low < -half) return -half - low;
-    return high > half ? half - high : 0;
 }
 
 }
@@ -69,16 +60,6 @@ TutorialArrow* ScreenElementsHelper::GetPointingWidgetArrow(ui::Widget& parent, 
     return arrow;
 }
 
-SceneObject* ScreenElementsHelper::AddUnderDevelopmentLabel(SceneObject& screen) {
-    SceneObject* label = GetObject("UnderDevelopment", screen);
-    if (label) label->SetLocalPosition({0, 480, 0});
-    return label;
-}
-
-bool ScreenElementsHelper::CheckIfAlive(std::span<const Ref<Component>> list) {
-    return std::ranges::all_of(list, [](const Ref<Component>& component) { return static_cast<bool>(component); });
-}
-
 bool ScreenElementsHelper::IsElementHighlighted(const Ref<ui::Widget>& elementWidget) {
     if (elementWidget) return elementWidget->Object().GetComponentInChildren<TutorialHighlight>() != nullptr;
     Log::e("Couldn't find target highlighted element");
@@ -93,16 +74,6 @@ bool ScreenElementsHelper::IsElementHighlighted(std::span<const Ref<ui::Widget>>
 void ScreenElementsHelper::DisableGatingElements(const SceneObject& go) {
     for (NavigationScreenElement* element : go.GetComponentsInChildren<NavigationScreenElement>())
         element->DisableGatingInteraction();
-}
-
-void ScreenElementsHelper::RepositionWidgetContainer(std::initializer_list<Ref<ui::Container>> containers) {
-    const auto* found = std::ranges::find_if(containers, [](const auto& held) { return static_cast<bool>(held); });
-    if (found != containers.end()) (*found)->Reposition();
-}
-
-void ScreenElementsHelper::RepositionWidgetContainerDelayed(std::initializer_list<Ref<ui::Container>> containers) {
-    const auto* found = std::ranges::find_if(containers, [](const auto& held) { return static_cast<bool>(held); });
-    if (found != containers.end()) (*found)->RepositionLater();
 }
 
 int ScreenElementsHelper::ScreenHeight() {
@@ -121,14 +92,6 @@ Vector2 ScreenElementsHelper::GetPixelPos(Vector3 viewPortNormalizedValue, float
     const auto halfHeight = static_cast<float>(ScreenHeight() / 2 - margin);
     return {RemapRange(viewPortNormalizedValue.x, fromMin, fromMax, -halfWidth, halfWidth),
             RemapRange(viewPortNormalizedValue.y, fromMin, fromMax, -halfHeight, halfHeight)};
-}
-
-void ScreenElementsHelper::FitOnScreen(const Camera& cam, SceneObject& t, Inactive considerInactive) {
-    const Rect bounds = ui::BoundsOf(t, nullptr, considerInactive).value_or(Rect{});
-    const Vector2 place = GetPixelPos(cam.WorldToViewport(t.Position()), 0, 1, 0);
-    const Vector2 shift{Overhang(bounds.x + place.x, bounds.Right() + place.x, static_cast<float>(ScreenWidth()) / 2),
-                        Overhang(bounds.y + place.y, bounds.Top() + place.y, static_cast<float>(ScreenHeight()) / 2)};
-    if (shift != Vector2{}) t.SetLocalPosition(t.LocalPosition() + Vector3(shift));
 }
 
 }

@@ -9,21 +9,11 @@
 
 namespace tolvex {
 
-class Camera;
-namespace ui {
-class Container;
-class UIRoot;
-}
-
 // Places the small things that screens, popups, bars and the tutorial share, and helps to lay them out.
 class ScreenElementsHelper {
 public:
     // Under its short name below GUI/ScreenElements; null when there is no such template.
     static SceneObject* GetObject(const std::string& resourceName, SceneObject& anchorObject);
-    template<ComponentType T>
-    static T* InstantiateAndAddToParent(SceneObject& anchorPoint, const std::string& resourcePath) {
-        return TemplateOf<T>(resourcePath).Make(&anchorPoint);
-    }
 
     static TutorialHighlight* GetWidgetHighlight(ui::Widget& parent, int widthOffset, int heightOffset, bool zoomEffect,
                                                  HighlightColor highlightColor);
@@ -34,16 +24,10 @@ public:
                                                 float scale, bool swipe);
     static TutorialArrow* GetPointingWidgetArrow(ui::Widget& parent, bool includeChildren, float offset,
                                                  ArrowDirections direction, float scale);
-    static SceneObject* AddUnderDevelopmentLabel(SceneObject& screen);
 
-    static bool CheckIfAlive(std::span<const Ref<Component>> list);
     static bool IsElementHighlighted(const Ref<ui::Widget>& elementWidget);
     static bool IsElementHighlighted(std::span<const Ref<ui::Widget>> elementWidgets);
     static void DisableGatingElements(const SceneObject& go);
-
-    // The first one that there is, at once or at the end of the frame.
-    static void RepositionWidgetContainer(std::initializer_list<Ref<ui::Container>> containers);
-    static void RepositionWidgetContainerDelayed(std::initializer_list<Ref<ui::Container>> containers);
 
     static int ScreenHeight();
     static int ScreenWidth();
@@ -53,8 +37,6 @@ public:
     // From the middle of the screen, kept this part of its height away from the edges.
     static Vector2 GetPixelPos(Vector3 viewPortNormalizedValue, float fromMin, float fromMax,
                                float screenEdgeMarginPercentage);
-    // Moves it back when it stands out over an edge. What is too large keeps its left and lower end in view.
-    static void FitOnScreen(const Camera& cam, SceneObject& t, Inactive considerInactive = Inactive::Skip);
 };
 
 }

@@ -46,10 +46,6 @@ void LastFighterStatusUpdateDatePrefs::AddNewEntry(std::int64_t fighterID, DateT
     Save();
 }
 
-void LastFighterStatusUpdateDatePrefs::RemoveEntry(std::int64_t fighterID) {
-    if (fighterLastStatusUpdateCheck.Erase(fighterID)) Save();
-}
-
 bool LastFighterStatusUpdateDatePrefs::HaveUnSeenLastFighterStatusUpdate(const TeamVsTeamData& team,
                                                                          std::int64_t fighterID,
                                                                          DateTime lastSignificantUpdate) const {

@@ -13,7 +13,6 @@ public:
     static LastFighterStatusUpdateDatePrefs Load(); // the player's own
 
     void AddNewEntry(std::int64_t fighterID, DateTime lastFighterStatusCheck);
-    void RemoveEntry(std::int64_t fighterID);
 
     // A fighter who dropped out of what the season is about now has nothing new to tell.
     bool HaveUnSeenLastFighterStatusUpdate(const TeamVsTeamData& team, std::int64_t fighterID,

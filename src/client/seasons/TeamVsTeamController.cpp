@@ -298,13 +298,6 @@ MatchupPointer TeamVsTeamController::GetMatchup(std::int64_t bracketID) const {
     return found ? *found : nullptr;
 }
 
-MatchupPointer TeamVsTeamController::GetMatchupForFight(std::int64_t fightID) const {
-    for (const auto& [id, matchup] : matchups)
-        for (const TVTFightPointer& fight : matchup->TVTFights())
-            if (fight->FightData() && fight->FightData()->Id == fightID) return matchup;
-    return nullptr;
-}
-
 void TeamVsTeamController::GetTeamVsTeamBracket(std::int64_t bracketID,
                                                 const Delegate<const MatchupPointer&>& onComplete, bool forceRefresh) {
     const MatchupPointer known = GetMatchup(bracketID);

@@ -64,7 +64,6 @@ public:
 
     using Matchups = std::vector<MatchupPointer>;
     MatchupPointer GetMatchup(std::int64_t bracketID) const; // null for one that was not heard of
-    MatchupPointer GetMatchupForFight(std::int64_t fightID) const;
     // With fighters and fights. What is known already comes at once, unless it is to be asked for again.
     void GetTeamVsTeamBracket(std::int64_t bracketID, const Delegate<const MatchupPointer&>& onComplete,
                               bool forceRefresh = false);

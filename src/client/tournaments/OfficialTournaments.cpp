@@ -18,7 +18,6 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TournamentHelper.h"
 #include "shared/rules/TournamentRewardHelper.h"
-#include "shared/tables/TournamentPresetsGSI.h"
 
 #include <algorithm>
 #include <cmath>
@@ -113,16 +112,6 @@ std::int32_t OfficialTournaments::MaxTicketsAmount() {
 
 std::int32_t OfficialTournaments::UserCurrentTicketsAmount() {
     return UserController::UserEconomy().GetCurrencyItem(CurrencyType::OfficialTournamentTicket).Count;
-}
-
-std::int32_t OfficialTournaments::GetOfficialTournamentJoinCost() {
-    const auto preset = Storage::GetGrid<TournamentPresetsGSI>()->First(&TournamentPresetsGRSI::FightCategory,
-                                                                        static_cast<std::int32_t>(category));
-    std::int32_t cost = 0;
-    if (preset)
-        for (const ItemIdCount& item : preset->Fee)
-            if (item.ItemId == static_cast<std::int16_t>(CurrencyType::OfficialTournamentTicket)) cost += item.Count;
-    return cost;
 }
 
 ItemIdCounts OfficialTournaments::GetStageRewards(std::int32_t fighterLevel, std::int32_t stageEliminated,

@@ -38,14 +38,6 @@ std::optional<std::int64_t> TournamentBracketDTOExt::UsersFighter(const Tourname
     return std::nullopt;
 }
 
-std::array<int, 3> TournamentBracketDTOExt::GetScoreArray(const TournamentBracketDTO& bracket) {
-    std::array<int, 3> score{};
-    const auto fights = bracket.GetFights(false);
-    for (std::size_t i = 0; i < std::min(fights.size(), score.size()); ++i)
-        score[i] = fights[i]->FightResult == FightResult::RedWinner ? 1 : 2;
-    return score;
-}
-
 bool TournamentTeamDTOExt::IsParticipating(const TournamentTeamDTO& team) {
     return team.Tournament && !team.IsEliminated &&
            team.Tournament->Winner.value_or(0) != UserController::CurrentOrLastUserID();

@@ -2,7 +2,6 @@
 
 #include "shared/messages/Tournaments.h"
 
-#include <array>
 #include <span>
 #include <string>
 
@@ -14,8 +13,6 @@ namespace TournamentBracketDTOExt {
 bool IsUserInvolved(const TournamentBracketDTO& bracket);
 // The player's own fighter in it, among those whom he has now.
 std::optional<std::int64_t> UsersFighter(const TournamentBracketDTO& bracket, std::span<const std::int64_t> owned);
-// Who has won each of its fights: 1 for the red corner, 2 for the blue one, 0 where there was none. Draws do not count.
-std::array<int, 3> GetScoreArray(const TournamentBracketDTO& bracket);
 
 }
 

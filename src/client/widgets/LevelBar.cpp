@@ -33,11 +33,6 @@ void LevelBar::InitLevel(std::uint8_t level) {
     if (levelNumber) levelNumber->SetText(GlobalizationServiceFormatter::NumberToString(level));
 }
 
-void LevelBar::HideLevelSliderBar() {
-    if (skillpoints) skillpoints->Object().SetActive(false);
-    bar->Object().SetActive(false);
-}
-
 std::string LevelBar::SkillpointsLabel(std::int32_t skillpoints, std::uint8_t level, std::int32_t unassigned) {
     const std::int32_t threshold =
         FighterSkillHelper::GetSkillpointsThresholdForNextLevel(skillpoints, level, unassigned);

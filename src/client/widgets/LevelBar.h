@@ -18,7 +18,6 @@ public:
     // Of another manager's fighter one sees only the most points that he ever had.
     void Init(const FighterSimpleDTO& fighter, bool isOwned);
     void InitLevel(std::uint8_t level);
-    void HideLevelSliderBar();
 
     // "612/1,700", or that there is no next level.
     static std::string SkillpointsLabel(std::int32_t skillpoints, std::uint8_t level, std::int32_t unassigned = 0);

@@ -2,14 +2,12 @@
 
 #include "base/core/Process.h"
 #include "base/ui/MultiTweener.h"
-#include "base/ui/Widget.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/partners/ICRMService.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreenElementsHelper.h"
 #include "client/widgets/WidgetHooks.h"
 
 namespace tolvex {
@@ -38,7 +36,6 @@ DESCRIBE(MainScreenMenuDrawer) {
         .Field("gymMenuTweener", &MainScreenMenuDrawer::gymMenuTweener)
         .Field("menuDrawerTweeners", &MainScreenMenuDrawer::menuDrawerTweeners)
         .OptionalField("gymViewButtonRedDot", &MainScreenMenuDrawer::gymViewButtonRedDot)
-        .Field("drawerButtonUIWidget", &MainScreenMenuDrawer::drawerButtonUIWidget)
         .Handler("OnDrawerButton", &MainScreenMenuDrawer::OnDrawerButton)
         .Handler("OnOpenDrawerMenu", &MainScreenMenuDrawer::OnOpenDrawerMenu)
         .Handler("OnCloseDrawerMenu", &MainScreenMenuDrawer::OnCloseDrawerMenu)
@@ -111,17 +108,6 @@ void MainScreenMenuDrawer::OnBugReport() {
     if (!desk || !desk->isActivated()) return popups.ShowNotOpenYet();
     popups.ShowLoadingAnimation({}, {&popups, [&popups] { popups.HideLoadingAnimation(); }});
     Service::Get<IFrameHookService>().DelayInvoke(HelpDelay, &OpenHelp);
-}
-
-void MainScreenMenuDrawer::ShowDrawerHighlight() {
-    if (!tutorialHightlight)
-        tutorialHightlight =
-            ScreenElementsHelper::GetWidgetHighlight(*drawerButtonUIWidget, 0, 0, false, HighlightColor::Blue);
-    if (tutorialHightlight) tutorialHightlight->Show();
-}
-
-void MainScreenMenuDrawer::HideDrawerHighlight() {
-    if (tutorialHightlight) tutorialHightlight->Hide();
 }
 
 }

@@ -5,11 +5,9 @@
 
 namespace tolvex {
 
-class TutorialHighlight;
 namespace ui {
 class MultiTweener;
 class Tween;
-class Widget;
 }
 
 ENUMERATION(DrawerState, std::int32_t, BottomDrawerOpen = 0, GymMenuOpen = 1, AllClosed = 2);
@@ -42,8 +40,6 @@ public:
 
     // Something new waits in the gym while the drawer covers its menu.
     void ToggleGymViewButtonRedDot(bool enabled);
-    void ShowDrawerHighlight();
-    void HideDrawerHighlight();
 
     void Hidden() override;
 
@@ -54,8 +50,6 @@ private:
     Ref<ui::Tween> gymMenuTweener;            // forwards hides the gym's menu
     Ref<ui::MultiTweener> menuDrawerTweeners; // forwards opens the drawer
     Ref<ui::Tween> gymViewButtonRedDot;
-    Ref<ui::Widget> drawerButtonUIWidget;
-    Ref<TutorialHighlight> tutorialHightlight;
     Delegate<> onShowDrawer;
     DrawerState drawerState = DrawerState::GymMenuOpen;
 };

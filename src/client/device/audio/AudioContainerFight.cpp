@@ -73,25 +73,14 @@ void AudioContainerFight::Started() {
     audio.SetSituation(isTournament ? AudioSituation::TournamentMenu : AudioSituation::Fight);
 }
 
-FighterAudioSourceHandler* AudioContainerFight::MakeHandler(SceneObject& fighter) const {
-    return fighterAudioSourceHandlerTemplate.Make(&fighter);
-}
-
 FighterAudioSourceHandler* AudioContainerFight::HandlerOf(bool red) {
     auto& handler = red ? redHandler : blueHandler;
     SceneObject* const fighter = handler ? nullptr : FighterInArena(red);
     if (!fighter) return handler.Get();
-    handler = MakeHandler(*fighter);
+    handler = fighterAudioSourceHandlerTemplate.Make(fighter);
     // Bosses do not speak.
     if (!red && handler) handler->ToggleVoiceSource(CurrentFightType() != FightCategory::TeamChallenge);
     return handler.Get();
-}
-
-void AudioContainerFight::SetupAudioHandlersOnFighters(SceneObject& red, SceneObject& blue) {
-    for (auto& handler : {redHandler, blueHandler})
-        if (handler) handler->Object().Destroy();
-    redHandler = MakeHandler(red);
-    blueHandler = MakeHandler(blue);
 }
 
 void AudioContainerFight::SetCrowdHype(float hype) {

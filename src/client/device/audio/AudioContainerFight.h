@@ -32,9 +32,6 @@ public:
     void SetCrowdHype(float hype); // from 0 to 1
     void PlayCrowdHypeReaction(CrowdReaction reaction);
 
-    // For fighters that stand in no arena.
-    void SetupAudioHandlersOnFighters(SceneObject& red, SceneObject& blue);
-
     DESCRIBED(AudioContainerFight)
 
 private:
@@ -49,7 +46,6 @@ private:
     };
 
     FighterAudioSourceHandler* HandlerOf(bool red);
-    FighterAudioSourceHandler* MakeHandler(SceneObject& fighter) const;
     const MoveGroupAudioData& SoundsOf(MoveGroup group) const;
     void PlayMove(const Blow& blow);
     void StartSituationLoop(const Blow& blow);

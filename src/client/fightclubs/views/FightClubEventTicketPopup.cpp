@@ -69,7 +69,7 @@ void FightClubEventTicketElement::Fill(const FightClubEventTicket& entry) {
         GlobalizationServiceFormatter::NumberToString(UserController::UserEconomy().GetCurrencyItem(ticket).Count));
     weightClassTicketSprite->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(ticket));
     wanted->SetActive(entry.isWanted);
-    buy->SetInteractable(GameEventController::GetAvailableFightClubTicketsPurchases() > 0);
+    buy->SetInteractable(GameEventController::HasPurchasesLeftInFightClubEvent());
 }
 
 void FightClubEventTicketElement::OnBuy() {

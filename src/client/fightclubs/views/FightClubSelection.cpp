@@ -213,7 +213,7 @@ void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
 void FightClubSelectionJoin::OfferTickets(const FighterPointer& fighter) {
     const std::uint8_t weightClass = fighter->WeightclassID();
     const auto buy = [weightClass] {
-        if (GameEventController::GetAvailableFightClubTicketsPurchases() > 0)
+        if (GameEventController::HasPurchasesLeftInFightClubEvent())
             PopupSystem::Instance().Show("FightClubEventTicketPopup", weightClass);
         else
             PopupSystem::Instance().ShowMessagePopup(Screens_Popup_FightClubEventPopup::NoPurchasesLeft);

@@ -226,7 +226,7 @@ void TitleWithCross::OnCrossClose() {
 }
 
 void TitleWithCross::LeaveToGym() {
-    if (IsTutorialRunning()) return std::exchange(onTutorialClose, {})();
+    if (IsTutorialRunning()) return;
     ScreensManager& screens = ScreensManager::Instance();
     if (screens.ContainsScreenType(VekScreen_Type::Social_GymVisit))
         return screens.ReturnToScreentype(VekScreen_Type::Social_GymVisit, VekScreen_Type::Main);
@@ -258,29 +258,6 @@ void TitleWithCross::CloseOnBackButton() {
 }
 
 // Highlights
-
-void TitleWithCross::ActivateReadyNavigation() {
-    if (!readyButtonHighlight)
-        readyButtonHighlight = ScreenElementsHelper::GetWidgetHighlight(*readyButton->GetComponent<ui::Widget>(), -8,
-                                                                        -26, true, HighlightColor::Blue);
-    if (readyButtonHighlight) readyButtonHighlight->Show();
-}
-
-void TitleWithCross::DeactivateReadyNavigation() {
-    if (readyButtonHighlight) readyButtonHighlight->Hide();
-}
-
-void TitleWithCross::ActivateCloseNavigation() {
-    if (!closeButtonHighlight)
-        closeButtonHighlight = ScreenElementsHelper::GetWidgetHighlight(*crossButton->GetComponent<ui::Widget>(), -20,
-                                                                        -20, true, HighlightColor::Blue);
-    if (closeButtonHighlight) closeButtonHighlight->Show();
-}
-
-void TitleWithCross::OnActivateTutorialClose(const Delegate<>& closeAction, bool highlightCloseButton) {
-    onTutorialClose = closeAction;
-    if (highlightCloseButton) ActivateCloseNavigation();
-}
 
 void TitleWithCross::HighLightBackButton() {
     if (backButton) HighlightWidget(*backButton->GetComponent<ui::Widget>(), HighlightColor::Blue);

@@ -61,11 +61,6 @@ public:
     void SetReadyButtonVisible(bool active);
     void SetReadyButtonLoadingVisible(bool active);
 
-    void ActivateReadyNavigation();
-    void DeactivateReadyNavigation();
-    void ActivateCloseNavigation();
-    // During the tutorial the cross does this, and only once.
-    void OnActivateTutorialClose(const Delegate<>& closeAction, bool highlightCloseButton);
     void HighLightBackButton();
     void HighlightWidget(ui::Widget& theButton, HighlightColor highlightColor);
     void RemoveAllHighlights();
@@ -111,14 +106,11 @@ private:
     Check canCrossCloseCheck;
     Check readyCheck;
     TimeEndCallback timeEndCallback;
-    Delegate<> onTutorialClose;
     bool allowBack = true;
     bool allowReady = true;
     bool backButtonCD = false; // one press of the back button counts at a time
     bool readyForCountdown = false;
 
-    Ref<TutorialHighlight> readyButtonHighlight;
-    Ref<TutorialHighlight> closeButtonHighlight;
     std::vector<Ref<TutorialHighlight>> highlights;
 };
 

@@ -6,8 +6,6 @@
 #include "base/ui/MultiTweener.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
-#include "client/screens/ScreenElementsHelper.h"
-#include "client/screens/views/TutorialHighlight.h"
 
 namespace tolvex {
 
@@ -81,12 +79,6 @@ void TutorialArrow::Appear(bool animate) {
     if (!animate || !tweeners) return;
     tweeners->ResetAll();
     tweeners->TweenAllForward();
-}
-
-void TutorialArrow::ShowHighlight() {
-    if (arrowHighlight) return;
-    if (auto* arrow = arrowParent->GetComponentInChildren<ui::Widget>())
-        arrowHighlight = ScreenElementsHelper::GetWidgetHighlight(*arrow, 0, 0, false, HighlightColor::Orange);
 }
 
 void TutorialArrow::SetArrowParentPosition(Vector3 position) {

@@ -4,7 +4,6 @@
 
 namespace tolvex {
 
-class TutorialHighlight;
 namespace ui {
 class MultiTweener;
 class Widget;
@@ -20,7 +19,6 @@ public:
                         float arrowScale);
     void AttachToScreenEdge(ui::Widget& parent, float offset, ArrowDirections direction, float arrowScale);
     void Appear(bool animate);
-    void ShowHighlight();
     void SetArrowParentPosition(Vector3 position);
 
     DESCRIBED(TutorialArrow)
@@ -32,7 +30,6 @@ private:
     Ref<SceneObject> arrowParent;
     Ref<SceneObject> rotator;
     Ref<ui::MultiTweener> tweeners;
-    Ref<TutorialHighlight> arrowHighlight;
 };
 
 }
