@@ -125,6 +125,7 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
     hostActionButtons->SetActive(tournament.IsMyTournament());
     SetButtonText(*join, tournament.IsMeJoined() ? Leave : Join);
     join->SetInteractable(tournament.IsMeJoined() || joined < places);
+    SetButtonIsMain(*join, !tournament.IsMeJoined() && joined < places);
     start->SetInteractable(PrivateTournamentsController::IsTournamentNearlyFull(joined, places));
     // While places are free, waiting makes sense, too.
     SetButtonIsMain(*start, joined >= places);

@@ -3,12 +3,14 @@
 #include "base/ui/Panel.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/CredentialsManager.h"
+#include "client/widgets/ButtonText.h"
 #include "texts/Startup.h"
 
 namespace tolvex {
 
 DESCRIBE(SelectLoginTypePopup) {
     d.Base<PopupPanel>()
+        .Field("guestButton", &SelectLoginTypePopup::guestButton)
         .Field("emailSignInButton", &SelectLoginTypePopup::emailSignInButton)
         .Field("closeButton", &SelectLoginTypePopup::closeButton)
         .Handler("OnGuestButtonClicked", &SelectLoginTypePopup::OnGuestButtonClicked)
@@ -31,7 +33,10 @@ void SelectLoginTypePopup::Open(const Delegate<LoginInfoKind>& onSelected, Place
     if (place == Place::OverSplash) popup->GetComponent<ui::Panel>()->SetDepth(DepthOverSplash);
     popup->Show();
     const ICredential* const email = CredentialsManager::GetCredentialKind(LoginInfoKind::Email);
-    popup->emailSignInButton->SetActive(email && email->IsAvailable());
+    popup->emailSignInButton->Object().SetActive(email && email->IsAvailable());
+    // Whoever plays already has come for another way.
+    SetButtonIsMain(*popup->guestButton, !onClose);
+    SetButtonIsMain(*popup->emailSignInButton, static_cast<bool>(onClose));
     popup->closeButton->SetActive(static_cast<bool>(onClose));
 }
 

@@ -5,6 +5,10 @@
 
 namespace tolvex {
 
+namespace ui {
+class Button;
+}
+
 // How the player wants to be known. A way that this device does not offer is not shown.
 class SelectLoginTypePopup : public PopupPanel {
 public:
@@ -25,7 +29,8 @@ private:
     void LoginWithCredential(LoginInfoKind kind);
     void HandleLogin(LoginInfoKind kind, bool succeeded);
 
-    Ref<SceneObject> emailSignInButton;
+    Ref<ui::Button> guestButton;
+    Ref<ui::Button> emailSignInButton;
     Ref<SceneObject> closeButton;
     Delegate<LoginInfoKind> onSelected;
     Delegate<> onClose;
