@@ -63,6 +63,24 @@ struct GymTest : PlayedGame {
         world->Run(0.1);
     }
 
+    // How much closer two fingers bring the gym that begin here.
+    float Pinch(Vector2 first) {
+        Input& input = Process::Get<Input>();
+        const float before = gym->CameraManager().CurrentZoomCoef();
+        const Vector2 second = first + Vector2{40, 0};
+        input.BeginTouch(1, first);
+        input.BeginTouch(2, second);
+        for (int step = 0; step <= 10; ++step) {
+            input.MoveTouch(2, second + Vector2{10.F * static_cast<float>(step), 0});
+            world->Step(1.0 / 60);
+        }
+        const float closer = gym->CameraManager().CurrentZoomCoef() - before;
+        input.EndTouch(1, true);
+        input.EndTouch(2, true);
+        world->Run(0.1);
+        return closer;
+    }
+
     void Tap(std::int64_t item) {
         const Vector2 place = OnScreen(gym->GetItem(item)->Spot(), item);
         Drag(place, place);
@@ -101,6 +119,9 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     EXPECT_GT(gym->Members().MembersCount(), 0U);
     EXPECT_TRUE(gym->GetItem(SpeedBag)->IsAnimated()) << "somebody trains there";
     Photograph("gym");
+    EXPECT_GT(Pinch({600, 330}), 0.1F);
+    EXPECT_EQ(Pinch(Driver::PlaceOf(*Driver::Find("design"))), 0) << "they lie on a button";
+    gym->CameraManager().SetCurrentZoomCoef(0.6F);
 
     const auto somebodyWaits = [&] {
         return std::ranges::any_of(gym->Members().Members(),

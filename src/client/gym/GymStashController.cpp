@@ -45,8 +45,7 @@ bool HasWhole(const GymStashController::Amounts& stash, CurrencyType currency) {
 
 }
 
-TAKE_PART(LoginBatchReceived, FeatureStage::Player,
-          [](const LoginBatchResponse&) { GymStashController::GetGymStash(); });
+TAKE_PART(LoginBatchReceived, FeatureStage::Player, [](const LoginBatchResponse&) { GymStashController::Begin(); });
 TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
     if (GymStashController::HasInitialStashValues() && UserController::UserGymData()->CurrentGymId != 0)
         notices.push_back({GymStashController::GetStashCapTime(), ScriptLocalization::PushMessages::CashStashReady,
@@ -55,6 +54,14 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
 
 GymStashController& GymStashController::Get() {
     return Session::Get<GymStashController>();
+}
+
+// What stands in the gym counts from now on only. The server has settled what it had earned before.
+void GymStashController::Begin() {
+    const Delegate<> renew(&Get(), &GymStashController::Renew);
+    Event<>& changed = Gym::Current()->OnItemsUpdated;
+    if (!changed.Contains(renew)) changed += renew;
+    GetGymStash();
 }
 
 GymHelper::Owner GymStashController::Owner() {

@@ -15,6 +15,8 @@ public:
 
     static constexpr int MaxPointsCap = 10; // that are spread over the currencies
 
+    // The player's state has arrived.
+    static void Begin();
     // Asks for it anew. The old one stays until the answer.
     static void GetGymStash(const Delegate<>& done = {}, Failure failure = Failure::IsSilent);
     static bool HasInitialStashValues() { return Get().isKnown; }
@@ -55,6 +57,7 @@ private:
     static int CalculateItemsPower(bool decorations);
     static GymHelper::Owner Owner();
     static double CalculateItemsYield(CurrencyType currency, TimeSpan time, std::optional<double> priority = {});
+    void Renew() { GetGymStash(); }
     void Take(const GetGymstashResponse& response);
 
     bool isKnown = false;

@@ -2,6 +2,7 @@
 
 #include "base/core/Delegate.h"
 #include "base/core/Hooks.h"
+#include "base/engine/Math.h"
 #include "client/screens/VekScreen_Type.h"
 
 #include <cstdint>
@@ -10,7 +11,6 @@
 namespace tolvex {
 
 class Camera;
-class SceneObject;
 class VekScreen;
 
 // What screens, bars and popups ask of the features around them.
@@ -26,7 +26,7 @@ HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
 
 HOOK(GymCamera, gym, Camera*()); // null without a gym
-HOOK(IsWindowToGym, gym, bool(const SceneObject&)); // a widget that only lets one look at the gym
+HOOK(IsGymAt, gym, bool(Vector2 pixel)); // nothing lies before it there
 
 // Whether the fighter on the screen is seen by who is about to fight him.
 HOOK(IsCurrentInfoBundleForFight, fighters, bool());

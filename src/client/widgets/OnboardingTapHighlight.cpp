@@ -2,7 +2,6 @@
 
 #include "base/core/Text.h"
 #include "base/ui/Label.h"
-#include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "client/screens/ScreenHooks.h"
 
@@ -23,8 +22,7 @@ bool OnboardingTapHighlight::IsFree(float x) const {
     if (!camera) return true;
     const Vector3 place = Object().ToWorld({x, 0, 0});
     if (!camera->WorldRect().Contains(place.XY())) return false;
-    const SceneObject* const over = ui::Pointers::Get().ObjectAt(camera->WorldToScreen(place).XY());
-    return !over || IsWindowToGym(*over);
+    return IsGymAt(camera->WorldToScreen(place).XY());
 }
 
 void OnboardingTapHighlight::LateFrame() {

@@ -3,6 +3,7 @@
 #include "base/engine/World.h"
 #include "base/engine/sound/Audio.h"
 #include "base/ui/VekInput.h"
+#include "client/screens/ScreenHooks.h"
 
 #include <algorithm>
 #include <cmath>
@@ -172,6 +173,7 @@ void GymCameraManager::Pinch() {
         fingersApart.reset();
         return;
     }
+    if (!fingersApart && !IsGymAt(touches[0].position)) return; // they move what lies before it
     const float apart = (touches[0].position - touches[1].position).Length();
     if (fingersApart) SetCurrentZoomCoef(zoom + TouchZoomingCoef * (apart - *fingersApart));
     fingersApart = apart;

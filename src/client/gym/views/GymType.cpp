@@ -246,10 +246,13 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
 // Once in each new gym. The player finds them in his store room.
 void GymType::PutAwayMisfits() {
     if (!misfits) return;
-    UserPlayerPrefs::SetBool(FurnitureCheckedKey, true);
     UnPutGymItemRequest request;
+    request.CancelOngoingTrainings = true;
     request.GymItemIds = *std::exchange(misfits, std::nullopt);
-    if (!request.GymItemIds.empty()) Ask(Operations::UnPutGymItemOp, request, {.failure = Failure::IsSilent});
+    const auto checked = [] { UserPlayerPrefs::SetBool(FurnitureCheckedKey, true); };
+    if (request.GymItemIds.empty()) return checked();
+    const auto putAway = [checked](const UnPutGymItemResponse&) { checked(); };
+    Ask(Operations::UnPutGymItemOp, request, {.answered = {this, putAway}, .failure = Failure::IsSilent});
 }
 
 void GymType::Remove(std::int64_t boughtId) {

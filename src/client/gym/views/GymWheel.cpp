@@ -1,5 +1,6 @@
 #include "client/gym/views/GymWheel.h"
 
+#include "base/ui/Pointers.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/screens/ScreenHooks.h"
@@ -10,7 +11,10 @@ DESCRIBE(GymWheel) {
     d.Base<Component>();
 }
 
-FILL_HOOK(IsWindowToGym, [](const SceneObject& object) { return object.GetComponent<GymWheel>() != nullptr; });
+FILL_HOOK(IsGymAt, [](Vector2 pixel) {
+    const SceneObject* const touched = ui::Pointers::Get().ObjectAt(pixel);
+    return !touched || touched->GetComponent<GymWheel>();
+});
 
 bool GymWheel::OnScroll(Vector2 steps) {
     GymType* const gym = GymType::Current();
