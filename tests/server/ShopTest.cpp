@@ -2,10 +2,13 @@
 
 #include "server/Adds.h"
 #include "server/PaymentDesk.h"
+#include "server/operations/Account.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/UserAction.h"
 #include "shared/messages/Advertising.h"
+#include "shared/messages/Friends.h"
 #include "shared/messages/Inbox.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -254,6 +257,29 @@ TEST_F(ShopTest, ACodePaysWithTheFirstPurchase) {
     EXPECT_GT(Count(CurrencyType::Credits), before);
     EXPECT_THROW(claim(), Refusal);
     EXPECT_EQ(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"}).Status, CodeRewardStatus::Claimed);
+}
+
+// Those who test a more generous economy are shown a fifth more credits wherever something is given away.
+TEST_F(ShopTest, ATestOfTheEconomyPaysWhatItShows) {
+    Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(buyer);
+        player.Get<AccountState>().Cohorts = {"economy_generous"};
+        Wallet::Give(player, {{CurrencyType::Keys, 3}});
+    });
+    const auto paid = [&](const auto& claim) {
+        const std::int32_t before = Count(CurrencyType::Credits);
+        claim();
+        return Count(CurrencyType::Credits) - before;
+    };
+    EXPECT_EQ(paid([&] { Ask(buyer, Operations::JoinSocialOp, {.JoinType = UserAction::JoinDiscord}); }), 30);
+    EXPECT_EQ(paid([&] {
+                  const auto chest = static_cast<std::uint8_t>(ChestType::IAPBonusChest);
+                  Ask(buyer, Operations::ExchangeSpecialDealChestOp, {.ChestType = chest});
+              }),
+              60);
+    Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"});
+    EXPECT_EQ(Collect(buyer, creditPack, Pay(creditPack)), 0);
+    EXPECT_EQ(paid([&] { Ask(buyer, Operations::ClaimCodeRewardOp, {}); }), 90);
 }
 
 // What a shelf of the shop shows on a day, whoever looks.

@@ -88,7 +88,7 @@ void JoinSocial(Player& player, const JoinSocialRequest& request, JoinSocialResp
     const auto row = Storage::GetGrid<JoinSocialRewardsGSI>()->First(&JoinSocialRewardGRSI::SocialTypeAction, channel);
     if (!row) throw Refusal(CustomErrorCode::JoinSocialFailed);
     if (!Bonuses::Join(player, channel)) throw Refusal(CustomErrorCode::ItemAlreadyClaimed);
-    Wallet::Give(player, row->Rewards);
+    Wallet::Give(player, row->GetScaledRewards(player.Get<AccountState>().Cohorts));
 }
 
 void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& request, ExchangeSpecialDealChestResponse&) {
@@ -100,7 +100,7 @@ void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& reques
     auto& bonuses = player.Get<BonusState>();
     if (chest->OneTimeOnly) Claim(bonuses.OpenedChests, type);
     Wallet::Pay(player, chest->Price);
-    Wallet::Give(player, chest->RewardCountableItems);
+    Wallet::Give(player, chest->GetScaledRewards(player.Get<AccountState>().Cohorts));
     Bonuses::UnlockAssets(player, chest->RewardCustomizationItems);
 }
 

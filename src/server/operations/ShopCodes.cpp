@@ -3,6 +3,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
@@ -81,7 +82,7 @@ void Claim(Player& player, const ClaimCodeRewardRequest&, ClaimCodeRewardRespons
     const auto reward =
         Storage::GetGrid<PromoCodeRewardGSI>()->GetByGymTier(state.CodeId, Gyms::HighestTier(player));
     if (!reward) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
-    Wallet::Give(player, reward->Reward);
+    Wallet::Give(player, reward->GetScaledRewards(player.Get<AccountState>().Cohorts));
     state.Claimed.push_back(state.CodeId);
     state.CodeId = 0;
 }

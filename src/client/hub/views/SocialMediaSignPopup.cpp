@@ -2,6 +2,7 @@
 
 #include "client/link/VekServerSetupFactory.h"
 #include "client/player/UserBonuses.h"
+#include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserOperations.h"
 #include "client/screens/PopupSystem.h"
@@ -28,7 +29,7 @@ namespace {
 
 ItemIdCounts RewardOf(UserAction page) {
     const auto row = Storage::GetGrid<JoinSocialRewardsGSI>()->First(&JoinSocialRewardGRSI::SocialTypeAction, page);
-    return row ? row->Rewards : ItemIdCounts();
+    return row ? row->GetScaledRewards(UserController::UserCohort().OfServer()) : ItemIdCounts();
 }
 
 void OpenPage(UserAction page) {
