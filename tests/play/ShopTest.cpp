@@ -1,6 +1,7 @@
 #include "Watching.h"
 
 #include "base/ui/Picture.h"
+#include "base/ui/Pointers.h"
 #include "client/foundation/Service.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
@@ -15,6 +16,8 @@
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/vip/VIPController.h"
+#include "client/widgets/CurrencyCountDisplay.h"
+#include "client/widgets/CurrencyInfoPopup.h"
 #include "client/widgets/TabsPanel.h"
 
 #include <gmock/gmock.h>
@@ -289,6 +292,51 @@ TEST_F(ShopTest, TheFirstPackLeadsToItsFighter) {
 }
 
 // Their picture is loaded only now.
+TEST_F(ShopTest, ATipOnACurrencyIsInNobodysWay) {
+    OpenWorld();
+    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+    CredentialStorage::Write("DeviceId", "veteran");
+    Play();
+    ScreensManager::Instance().Open(VekScreen_Type::IAPStore_Subscriptions);
+    world->Run(1);
+    std::vector<CurrencyCountDisplay*> amounts;
+    for (auto* amount : world->FindComponents<CurrencyCountDisplay>()) {
+        const Vector2 place = Driver::PlaceOf(amount->Object());
+        if (amount->IsTappable() && ui::Pointers::Get().ObjectAt(place) == &amount->Object()) amounts.push_back(amount);
+    }
+    ASSERT_GT(amounts.size(), 1U);
+    const auto explained = [] {
+        const auto* const tip = PopupSystem::Instance().GetPopup<CurrencyTipPopup>();
+        return tip && tip->IsActive() ? tip->Subject().icon.Get() : nullptr;
+    };
+    SceneObject& first = amounts.front()->Object();
+    SceneObject& last = amounts.back()->Object();
+    Click(first);
+    EXPECT_EQ(explained(), &first);
+    Photograph("currency-tip");
+    Click(last);
+    EXPECT_EQ(explained(), &last) << "it moves to what is tapped next";
+    Photograph("currency-tip-moved");
+    Click(last);
+    EXPECT_FALSE(explained());
+
+    Click(first);
+    Input& input = Process::Get<Input>();
+    const Vector2 before = Driver::PlaceOf(first);
+    input.MoveMouse(Driver::PlaceOf(last));
+    world->Step(1.0 / 60);
+    input.Press(MouseButton::Left);
+    for (int i = 0; i < 10; ++i) {
+        world->Step(1.0 / 60);
+        input.MoveMouse(input.MousePosition() - Vector2{15, 0});
+    }
+    world->Step(1.0 / 60);
+    EXPECT_FALSE(explained());
+    EXPECT_LT(Driver::PlaceOf(first).x, before.x - 50) << "the list below follows the drag";
+    input.Release(MouseButton::Left);
+    world->Step(1.0 / 60);
+}
+
 TEST_F(ShopTest, TheClothesThatHeHasBoughtAreSeen) {
     Play();
     const auto deals = IAPController::Get().GetAvailableToShowIAPs(IapType::SpecialDeal);

@@ -4,12 +4,15 @@
 #include "base/core/Texts.h"
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
+#include "base/ui/Pointers.h"
+#include "base/ui/ScrollView.h"
 #include "base/ui/Sprite.h"
 #include "base/ui/UIRoot.h"
 #include "client/foundation/Service.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 
 #include <algorithm>
@@ -74,6 +77,13 @@ std::string TipOf(CurrencyType currency) {
     return Texts::Find("Screens/Popup/CurrencyInfoTip/" + name).value_or("");
 }
 
+// The nearest of its kind under a pointer that moves this way.
+ui::ScrollView* ListUnder(const ui::Pointer& pointer) {
+    for (const SceneObject* object = ui::Pointers::Get().ObjectAt(pointer.position); object; object = object->Parent())
+        if (auto* list = object->GetComponent<ui::ScrollView>(); list && list->WantsDrag(pointer.totalDelta))
+            return list;
+    return nullptr;
+}
 }
 
 DESCRIBE(CurrencyInfoPopup) {
@@ -101,6 +111,10 @@ DESCRIBE(CurrencyTipPopup) {
         .Field("currencyIcon", &CurrencyTipPopup::currencyIcon)
         .Field("tip", &CurrencyTipPopup::tip)
         .Handler("OnInfoClick", &CurrencyTipPopup::OnInfoClick);
+}
+
+DESCRIBE(CurrencyTipBackground) {
+    d.Base<Component>();
 }
 
 void CurrencyTipPopup::Refresh() {
@@ -139,4 +153,31 @@ void CurrencyTipPopup::OnInfoClick() {
     PopupSystem::Instance().Show(type == GladiatorSerum ? "GetGladiatorSerumPopup" : "CurrencyInfoPopup", type);
 }
 
+void CurrencyTipBackground::OnClick() {
+    const Ref<SceneObject> explained = Tip().Subject().icon;
+    Tip().Hide(); // what lies below can be found only then
+    const ui::Pointer* const pointer = ui::Pointers::Get().CurrentTouch();
+    const SceneObject* const under = pointer ? ui::Pointers::Get().ObjectAt(pointer->position) : nullptr;
+    auto* const amount = under ? under->GetComponentInParent<CurrencyCountDisplay>() : nullptr;
+    if (amount && explained != &amount->Object()) amount->OnClickCurrency();
+}
+
+void CurrencyTipBackground::OnDragTaken() {
+    Tip().Hide();
+    const ui::Pointer* const pointer = ui::Pointers::Get().CurrentTouch();
+    dragScrollView = pointer ? ListUnder(*pointer) : nullptr;
+    if (!dragScrollView) return;
+    dragScrollView->OnTouched(true);
+    dragScrollView->OnDragTaken();
+}
+
+void CurrencyTipBackground::OnDragMoved(Vector2 delta) {
+    if (dragScrollView) dragScrollView->OnDragMoved(delta);
+}
+
+void CurrencyTipBackground::OnDragLeft() {
+    if (!dragScrollView) return;
+    dragScrollView->OnDragLeft();
+    dragScrollView->OnTouched(false);
+}
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/ui/DragTaker.h"
+#include "base/ui/PointerListener.h"
 #include "client/screens/views/PopupPanel.h"
 #include "shared/enums/CurrencyType.h"
 
@@ -7,6 +9,7 @@ namespace tolvex {
 
 namespace ui {
 class Label;
+class ScrollView;
 class Sprite;
 }
 
@@ -25,7 +28,8 @@ private:
     Ref<ui::Sprite> glow;
 };
 
-// A few words beside the amount that was tapped, with the way to all of them. The next tap anywhere else closes it.
+// A few words beside the amount that was tapped, with the way to all of them. The next tap anywhere else closes it, or
+// moves it to another amount.
 struct CurrencyTip {
     Ref<SceneObject> icon;
     CurrencyType type{};
@@ -47,4 +51,20 @@ private:
     Ref<SceneObject> tip;
 };
 
+// All around the tip. It keeps nothing from what lies below: a tap explains the amount there, a drag moves the list there.
+class CurrencyTipBackground : public Component, public ui::PointerListener, public ui::DragTaker {
+public:
+    void OnClick() override;
+    bool WantsDrag(Vector2) const override { return true; }
+    void OnDragTaken() override;
+    void OnDragMoved(Vector2 delta) override;
+    void OnDragLeft() override;
+
+    DESCRIBED(CurrencyTipBackground)
+
+private:
+    CurrencyTipPopup& Tip() const { return *Object().GetComponentInParent<CurrencyTipPopup>(); }
+
+    Ref<ui::ScrollView> dragScrollView;
+};
 }
