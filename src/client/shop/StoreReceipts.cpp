@@ -12,7 +12,8 @@ namespace tolvex {
 namespace {
 
 constexpr const char* PackageName = "com.tolvex.hollowgrip";
-
+constexpr std::int64_t TicksPerMillisecond = TimeSpan::TicksPerSecond / 1000;
+constexpr std::int64_t LatestMilliseconds = (DateTime::MaxTicks - DateTime::UnixEpochTicks) / TicksPerMillisecond;
 
 struct GoogleReceipt {
     std::string orderId;
@@ -39,8 +40,9 @@ bool TryExtractGoogleReceiptFields(const std::string& receipt, const std::string
         fields.purchaseToken = purchase["purchaseToken"].AsText();
         const std::string& product = purchase["productId"].AsText();
         if (!product.empty() && product != productId) return false;
-        if (const auto milliseconds = ReadText<std::int64_t>(purchase["purchaseTime"].ToText()))
-            fields.purchaseTimeTicks = DateTime::UnixEpochTicks + *milliseconds * 10'000;
+        const auto milliseconds = ReadText<std::int64_t>(purchase["purchaseTime"].ToText());
+        if (milliseconds && *milliseconds >= 0 && *milliseconds <= LatestMilliseconds)
+            fields.purchaseTimeTicks = DateTime::UnixEpochTicks + *milliseconds * TicksPerMillisecond;
         if (const auto state = ReadText<std::uint8_t>(purchase["purchaseState"].ToText())) fields.purchaseState = *state;
         fields.acknowledged = IsTrue(purchase["acknowledged"]);
     } catch (const std::exception&) {

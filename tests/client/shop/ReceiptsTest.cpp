@@ -9,6 +9,8 @@
 
 #include <gmock/gmock.h>
 
+#include <limits>
+
 namespace tolvex {
 namespace {
 
@@ -82,6 +84,11 @@ TEST_F(ReceiptsTest, GoogleHidesItsOwnInsideOthers) {
     EXPECT_EQ(own["purchaseTime"].ToText(), std::to_string(DateTime::UnixEpochTicks + 10'000'000));
     EXPECT_EQ(own["purchaseState"].ToText(), "0");
     EXPECT_TRUE(own["acknowledged"].AsBool());
+
+    const Json::Object never{{"orderId", "GPA.1"}, {"purchaseTime", std::numeric_limits<std::int64_t>::max()}};
+    const Json now = Receipt(google, {.productId = "pack", .transactionId = "7", .receipt = wrap(never)});
+    EXPECT_EQ(DateTime{std::stoll(now["purchaseTime"].ToText())}.Year(), DateTime::UtcNow().Year())
+        << "that is no time at all";
 }
 
 TEST_F(ReceiptsTest, GoogleOnceWroteThemInAnotherForm) {
