@@ -313,6 +313,7 @@ TEST_F(ShopTest, ATipOnACurrencyIsInNobodysWay) {
     SceneObject& last = amounts.back()->Object();
     Click(first);
     EXPECT_EQ(explained(), &first);
+    EXPECT_GT(Driver::PlaceOf(*Driver::Find("learnMore")).y, 0) << "all of it lies on the screen";
     Photograph("currency-tip");
     Click(last);
     EXPECT_EQ(explained(), &last) << "it moves to what is tapped next";

@@ -2,6 +2,7 @@
 
 #include "base/core/Text.h"
 #include "base/core/Texts.h"
+#include "base/ui/Canvas.h"
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
 #include "base/ui/Pointers.h"
@@ -125,6 +126,11 @@ void CurrencyTipPopup::Refresh() {
     learnMore->SetTerm(type == GladiatorSerum ? "Screens/Popup/CurrencyInfoPopup/GetMore"
                                               : "Screens/Popup/CurrencyInfoPopup/LearnMore");
     GetComponent<ui::Panel>()->SetDepth(ScreensManager::Instance().GetHighestPanelDepth() + 1);
+}
+
+void CurrencyTipPopup::Show() {
+    PopupPanel::Show();
+    ui::Canvas::Get().Arrange(); // it is as large as its words only when it is in view
     PlaceBesideIcon();
 }
 
@@ -132,7 +138,7 @@ void CurrencyTipPopup::Refresh() {
 void CurrencyTipPopup::PlaceBesideIcon() {
     if (!Subject().icon) return;
     constexpr float gap = 12;
-    auto& area = *tip->GetComponent<ui::Area>();
+    const auto& area = *tip->GetComponent<ui::Area>();
     const auto* root = area.Root();
     const auto* tapped = Subject().icon->GetComponent<ui::Area>();
     if (!root || !tapped) return;
@@ -144,7 +150,8 @@ void CurrencyTipPopup::PlaceBesideIcon() {
     const float x = std::clamp(below.x, -half.x + gap, std::max(half.x - size.x - gap, -half.x + gap));
     const float lower = below.y - gap - size.y;
     const float y = lower >= -half.y + gap ? lower : std::min(above.y + gap, half.y - size.y - gap);
-    area.SetRect({x, y, size.x, size.y});
+    const Rect rect = area.LocalRect();
+    tip->SetLocalPosition({x - rect.x, y - rect.y, 0});
 }
 
 void CurrencyTipPopup::OnInfoClick() {

@@ -36,6 +36,8 @@ struct CurrencyTip {
 };
 class CurrencyTipPopup : public PopupOf<CurrencyTip> {
 public:
+    using PopupPanel::Show;
+    void Show() override;
     void Refresh() override;
     void OnInfoClick();
 
