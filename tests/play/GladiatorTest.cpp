@@ -160,6 +160,20 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     Photograph("gladiator-manager");
     Click("cross");
 
+    const auto season = GladiatorController::gladiatorData();
+    PopupSystem::Instance().Show("GameEventLeaderboard", season);
+    ASSERT_TRUE(StepUntil([&] { return Reads(Own().Fighter->GetFullName()); })) << "his own place is in view";
+    Photograph("gladiator-event-ranking");
+    Click("rewardsTab");
+    world->Run(2);
+    Photograph("gladiator-event-places");
+    Click("rankingTab");
+    world->Run(0.5);
+    Click("HighscoreFighterFiller");
+    ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fighter_Profile); }));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("managerName"); }));
+    Photograph("gladiator-profile");
+
     Pull(R"({"fight": {"fighter": )" + std::to_string(Own().Fighter->ID()) + R"(, "wins": true}})");
     Advance(86400);
     EXPECT_EQ(Fight(), 0) << "a new day";

@@ -4,6 +4,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Toggle.h"
 #include "client/events/widgets/FighterRewardInfoElements.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
@@ -29,13 +30,16 @@ DESCRIBE(GameEventLeaderboard) {
 
 void GameEventLeaderboard::Refresh() {
     const GameEventData& event = *Subject();
-    scope = event.EventScope();
+    // A manager takes part with his gladiator, and it is those who are ranked.
+    scope = event.EventType() == GameEventType::Gladiator ? GameEventScope::Fighter : event.EventScope();
     eventNameLabel->SetText(event.NameWithSuffix());
     rewardsGrid->Show(RewardOfPlaces::Of(event.EventType(), event.Partition()));
     for (const auto& list : {toplistGrid, teamToplistGrid, fighterToplistGrid})
         list->Clear();
     teamToplistGrid->OnPressed -= {this, &GameEventLeaderboard::OnTeamTapped};
     teamToplistGrid->OnPressed += {this, &GameEventLeaderboard::OnTeamTapped};
+    fighterToplistGrid->OnPressed -= {this, &GameEventLeaderboard::OnFighterTapped};
+    fighterToplistGrid->OnPressed += {this, &GameEventLeaderboard::OnFighterTapped};
     ToggleRewardsView();
     Toplist().Show({this, &GameEventLeaderboard::Load});
 }
@@ -73,14 +77,19 @@ void GameEventLeaderboard::ShowRanking(const GetGameEventToplistResponse& respon
         return show(response.TeamsList, TopTeamHighscoreWrapper::Of(response.TeamsList, {}),
                     [](std::int64_t team) { return team == UserController::UserTeam().TeamID(); });
     show(response.List, std::vector(response.List.begin(), response.List.end()), [&](std::int64_t id) {
-        return scope == GameEventScope::Fighter ? Gym::Current() && Gym::Current()->IsFighterOwned(id)
-                                                : id == UserController::CurrentOrLastUserID();
+        if (scope != GameEventScope::Fighter) return id == UserController::CurrentOrLastUserID();
+        return IsGladiatorFighter(id) || (Gym::Current() && Gym::Current()->IsFighterOwned(id));
     });
 }
 
 void GameEventLeaderboard::OnTeamTapped(ui::ListRow& row) {
     Hide();
     ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, row.Id());
+}
+
+void GameEventLeaderboard::OnFighterTapped(ui::ListRow& row) {
+    Hide();
+    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, row.Id());
 }
 
 }

@@ -20,6 +20,7 @@ public:
     void Refresh() override;
     void ToggleRewardsView();
     void OnTeamTapped(ui::ListRow& row);
+    void OnFighterTapped(ui::ListRow& row);
 
     DESCRIBED(GameEventLeaderboard)
 

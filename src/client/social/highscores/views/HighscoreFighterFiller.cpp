@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
@@ -28,11 +29,13 @@ void HighscoreFighterFiller::Fill(const HighscoreDTO& entry) {
     rank->SetText(Formatter::NumberToString(entry.Rank));
     fighterName->Init(entry.Name, entry.TeamId, entry.TeamTag);
     gym->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.ManagerName)));
-    levelNumber->SetText(Formatter::NumberToString(FighterSkillHelper::GetFighterLevel(entry.SumSkills)));
+    // Of gladiators it is not told.
+    levelNumber->SetText(
+        entry.SumSkills > 0 ? Formatter::NumberToString(FighterSkillHelper::GetFighterLevel(entry.SumSkills)) : "");
     points->SetText(Formatter::NumberToString(entry.Score));
     world->SetText(ui::Markup::Escape(entry.World));
     flag->SetSpriteName(Util::FlagSpriteName(entry.NatonalityId));
-    HighlightUser(Gym::Current() && Gym::Current()->IsFighterOwned(entry.Id));
+    HighlightUser(IsGladiatorFighter(entry.Id) || (Gym::Current() && Gym::Current()->IsFighterOwned(entry.Id)));
 }
 
 void HighscoreFighterFiller::HighlightUser(bool isUser) {
