@@ -27,7 +27,6 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/GameEventGSI.h"
-#include "shared/tables/GameEventToplistRewardGSI.h"
 #include "shared/tables/GrandChampionPackagesGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -184,14 +183,11 @@ void PayPlaces(Transaction& work, const EventInstance& event) {
     for (const std::int64_t owner : owners) {
         const Fighter* best = Championship::BestOf(work.PlayerOf(owner));
         if (!best) continue;
-        const std::int32_t place = Championship::PlaceOf(work, *best);
-        const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(event.EventId, "", place);
-        if (!reward || reward->ItemContents.empty()) continue;
-        Letter letter;
-        letter.TitleKey = "championshipdivision.rewardTitle";
-        letter.ContentKey = "championshipdivision.rewardContent";
-        letter.ContentArguments = {Portray(work, *best).Name, std::to_string(place)};
-        Letters::Send(work, owner, letter, reward->ItemContents);
+        EventScores::Pay(work, event,
+                         {.manager = owner,
+                          .place = Championship::PlaceOf(work, *best),
+                          .letter = "championshipdivision",
+                          .fighter = Portray(work, *best).Name});
     }
 }
 

@@ -4,6 +4,7 @@
 #include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Transaction.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
@@ -113,16 +114,11 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& work, Job& job) {
         const auto team = std::ranges::find(teams, part.Board, &EventScores::TeamScore::team);
         const std::int32_t place =
             isForTeams ? static_cast<std::int32_t>(team - teams.begin()) + 1 : EventScores::PlaceOf(work, part);
-        const auto reward =
-            Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(event->EventId, part.Partition, place);
-        if (part.Score <= 0 || !reward || reward->ItemContents.empty()) return;
+        if (part.Score <= 0) return;
         std::string name = Enumeration::Name(row->Type);
         name.front() = static_cast<char>(std::tolower(name.front()));
-        Letter letter;
-        letter.TitleKey = name + ".rewardTitle";
-        letter.ContentKey = name + ".rewardContent";
-        letter.ContentArguments = {std::to_string(place)};
-        Letters::Send(work, part.UserId, letter, reward->ItemContents);
+        EventScores::Pay(work, *event,
+                         {.manager = part.UserId, .place = place, .letter = name, .partition = part.Partition});
     });
 });
 
@@ -204,6 +200,19 @@ std::int32_t EventScores::PlaceOf(Transaction& work, const EventParticipant& par
                                  " AND Board = ? AND Score > ?",
                                  part.InstanceId, part.Partition, std::int64_t{part.Board}, part.Score);
     return row.Next() ? static_cast<std::int32_t>(row.Number(0)) + 1 : 1;
+}
+
+void EventScores::Pay(Transaction& work, const EventInstance& event, const FinalPlace& reached) {
+    const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(
+        event.EventId, reached.partition, reached.place);
+    if (!reward || reward->ItemContents.empty()) return;
+    Bonuses::UnlockAssets(work.PlayerOf(reached.manager), reward->AssetContents);
+    Letter letter;
+    letter.TitleKey = reached.letter + ".rewardTitle";
+    letter.ContentKey = reached.letter + ".rewardContent";
+    if (!reached.fighter.empty()) letter.ContentArguments.push_back(reached.fighter);
+    letter.ContentArguments.push_back(std::to_string(reached.place));
+    Letters::Send(work, reached.manager, letter, reward->ItemContents);
 }
 
 EventScore::EventScore(GameEventType type, Function find) : type(type), find(find) {

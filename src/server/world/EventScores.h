@@ -40,6 +40,16 @@ std::int32_t BoardFor(Transaction& work, const EventInstance& event, const std::
 // From 1 on, among those of his board.
 std::int32_t PlaceOf(Transaction& work, const EventParticipant& part);
 
+// A place in a ranking that is closed.
+struct FinalPlace {
+    std::int64_t manager = 0;
+    std::int32_t place = 0;
+    std::string letter; // the name of its texts
+    std::string partition{};
+    std::string fighter{}; // who has reached it, where fighters are ranked
+};
+// What it earns: clothes hang in the wardrobe at once, all else waits in the inbox.
+void Pay(Transaction& work, const EventInstance& event, const FinalPlace& reached);
 }
 
 // An event whose score is something else: the rating of a fighter, the work of a team.

@@ -7,7 +7,6 @@
 #include "server/Transaction.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/Fights.h"
-#include "server/operations/Letters.h"
 #include "server/operations/Matchmaking.h"
 #include "server/operations/Roster.h"
 #include "server/world/Dice.h"
@@ -21,7 +20,6 @@
 #include "shared/enums/ActivityStateType.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/GladiatorHelper.h"
-#include "shared/tables/GameEventToplistRewardGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
@@ -124,16 +122,6 @@ void Begin(Transaction& work, EventInstance& event) {
     othersFight.Repeat(work, work.Now(), 6 * hour, event.Id);
 }
 
-void PayPlace(Player& player, const EventInstance& event, const std::string& name, std::int32_t place) {
-    const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(event.EventId, "", place);
-    if (!reward || reward->ItemContents.empty()) return;
-    Letter letter;
-    letter.TitleKey = "gladiator.rewardTitle";
-    letter.ContentKey = "gladiator.rewardContent";
-    letter.ContentArguments = {name, std::to_string(place)};
-    Letters::Send(player.Work, player.Id(), letter, reward->ItemContents);
-}
-
 void End(Transaction& work, EventInstance& event) {
     othersFight.Plan(work, work.Now(), event.Id); // the last time
     for (const Fighter* gladiator : Players(work)) {
@@ -150,7 +138,9 @@ void End(Transaction& work, EventInstance& event) {
         entry.Season = event.Number + 1;
         entry.CreatedAt = event.Ends;
         own.History.push_back(entry);
-        if (own.Rank != Gladiators::unranked) PayPlace(player, event, entry.Name, own.Rank);
+        if (own.Rank == Gladiators::unranked) continue;
+        EventScores::Pay(work, event,
+                         {.manager = player.Id(), .place = own.Rank, .letter = "gladiator", .fighter = entry.Name});
     }
 }
 

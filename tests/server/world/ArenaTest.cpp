@@ -1,5 +1,6 @@
 #include "shared/messages/Arena.h"
 #include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -254,6 +255,12 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     }));
     const auto letters = Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages;
     EXPECT_EQ(std::ranges::count(letters, "championshipdivision.SummaryTitle", &InboxMessageDTO::TitleKey), 1);
+    EXPECT_EQ(std::ranges::count(letters, "championshipdivision.rewardTitle", &InboxMessageDTO::TitleKey), 1);
+    Do([&](Transaction& work) {
+        const auto& clothes = work.PlayerOf(manager).Get<BonusState>().UnlockedAssets;
+        for (const std::int32_t ofChampions : {5025, 5026, 5027})
+            EXPECT_EQ(std::ranges::count(clothes, ofChampions), 1);
+    });
     EXPECT_EQ(tickets(), 0);
     EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
 }

@@ -9,6 +9,7 @@
 
 namespace tolvex {
 
+class AssetPicture;
 class MultiCurrencyDisplay;
 namespace ui {
 class Label;
@@ -19,6 +20,7 @@ struct RewardOfPlaces {
     std::int32_t from = 0;
     std::int32_t to = 0;
     ItemIdCounts rewards;
+    std::vector<std::int32_t> clothes;
     bool hasBelt = false;
 
     static std::vector<RewardOfPlaces> Of(GameEventType event, const std::string& partition = {});
@@ -36,6 +38,7 @@ private:
     Ref<ui::Label> places;
     Ref<SceneObject> belt;
     Ref<MultiCurrencyDisplay> reward;
+    std::vector<Ref<AssetPicture>> clothes;
 };
 
 }
