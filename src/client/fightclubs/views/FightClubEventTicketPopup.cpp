@@ -94,10 +94,12 @@ void FightClubEventTicketPopup::OnBuy(std::uint8_t weightClass) {
     const auto event = GameEventController::Instance().GetOngoingGameEventData(GameEventType::Fightclub);
     if (!event) return Hide();
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({PriceOfNext()})) return;
-    const auto buy = [this, weightClass, start = event->StartDate()] {
-        GameEventController::Instance().BuyFightClubTicket(weightClass, start, {this, [this](bool) {
-                                                                                    if (IsActive()) Refresh();
-                                                                                }});
+    const auto bought = [this](bool worked) {
+        if (worked) Take(std::uint8_t{0}); // he has what he looked for
+        if (IsActive()) Refresh();
+    };
+    const auto buy = [this, weightClass, bought, start = event->StartDate()] {
+        GameEventController::Instance().BuyFightClubTicket(weightClass, start, {this, bought});
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
         Screens_Popup_FightClubEventPopup::ConfirmBuyingTicket(FighterHelper::WeightClassString(weightClass)),
