@@ -248,11 +248,18 @@ GameEventController::Pointer GameEventController::GetOngoingGameEventData(GameEv
                  [&](const GameEventData& event) { return event.EventType() == type && event.IsOngoing(); });
 }
 
-// Of those that are over the newest one.
 GameEventController::Pointer GameEventController::GetCurrentOrLastGameEventData(GameEventType type) const {
-    if (const Pointer current = GetGameEventData(type)) return current;
-    const Events newestFirst(expiredEvents.rbegin(), expiredEvents.rend());
-    return First(newestFirst, [&](const GameEventData& event) { return event.EventType() == type; });
+    const Pointer current = GetGameEventData(type);
+    return current ? current : GetLastBegunGameEventData(type);
+}
+
+// Of those that are over the newest one.
+GameEventController::Pointer GameEventController::GetLastBegunGameEventData(GameEventType type) const {
+    const auto hasBegun = [&](const GameEventData& event) {
+        return event.EventType() == type && event.HasBackendData();
+    };
+    if (const Pointer current = First(availableGameEvents, hasBegun)) return current;
+    return First(Events(expiredEvents.rbegin(), expiredEvents.rend()), hasBegun);
 }
 
 GameEventController::Pointer GameEventController::FindEvent(std::int64_t eventId) const {

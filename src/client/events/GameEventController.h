@@ -45,6 +45,7 @@ public:
     Pointer GetGameEventData(std::int64_t eventInstanceID) const;
     Pointer GetOngoingGameEventData(GameEventType gameEvent) const;
     Pointer GetCurrentOrLastGameEventData(GameEventType gameEvent) const;
+    Pointer GetLastBegunGameEventData(GameEventType gameEvent) const; // not one that is only announced
     Pointer FindEvent(std::int64_t eventId) const; // by its instance, or else by its row
     bool IsGameEventOngoing(GameEventType type) const { return GetOngoingGameEventData(type) != nullptr; }
     bool IsGameEventOngoingAndReady(GameEventType type) const;

@@ -88,7 +88,7 @@ bool GladiatorController::IsBetaTestSeason() {
 }
 
 GameEventController::Pointer GladiatorController::gladiatorData() {
-    return GameEventController::Instance().GetCurrentOrLastGameEventData(GameEventType::Gladiator);
+    return GameEventController::Instance().GetLastBegunGameEventData(GameEventType::Gladiator);
 }
 
 bool GladiatorController::UserHasRewards() const {
@@ -178,6 +178,16 @@ void GladiatorController::GetGladiatorStatus(const Done& onComplete) {
         {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
+GladiatorController::Done GladiatorController::ThenStatus(const Done& onComplete) {
+    return {this, [this, onComplete](bool worked) {
+                if (!worked) return onComplete(false);
+                const auto told = [onComplete, cover = PopupSystem::Instance().CoverWithLoading()](bool) {
+                    onComplete(true); // it has worked, whether or not the status came
+                };
+                GetGladiatorStatus({this, told});
+            }};
+}
+
 void GladiatorController::FetchStatusOnce() {
     if (!hasFetchedStatus && IsUnlocked()) GetGladiatorStatus();
 }
@@ -207,7 +217,7 @@ void GladiatorController::RecruitGladiator(const RecruitableFighter& recruit, co
     request.SkinType = static_cast<std::int16_t>(recruit.AppearanceData.SkinType);
     request.Weight = recruit.Weight;
     if (recruit.FighterBackground) request.FightStyle = static_cast<std::int16_t>(*recruit.FighterBackground);
-    Send(*this, Operations::RecruitGladiatorOp, std::move(request), onComplete);
+    Send(*this, Operations::RecruitGladiatorOp, std::move(request), ThenStatus(onComplete));
 }
 
 void GladiatorController::TrainFighter(std::int64_t fighterID, std::uint8_t skill, const Done& onComplete) {
@@ -241,11 +251,7 @@ void GladiatorController::GetGladiatorDiscipline(std::int64_t disciplineID, cons
 }
 
 void GladiatorController::BuyGladiatorStoreItem(std::int32_t itemID, const Done& onComplete) {
-    const auto bought = [this, onComplete](bool worked) {
-        if (!worked) return onComplete(false);
-        GetGladiatorStatus({this, [onComplete](bool) { onComplete(true); }}); // how many are left
-    };
-    Send(*this, Operations::BuyGladiatorStoreItemOp, {.ItemId = itemID}, {this, bought});
+    Send(*this, Operations::BuyGladiatorStoreItemOp, {.ItemId = itemID}, ThenStatus(onComplete));
 }
 
 void GladiatorController::ClaimGladiatorReward(const Done& onComplete) {

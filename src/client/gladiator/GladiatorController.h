@@ -39,7 +39,7 @@ public:
     static DateTime ResetFightsDate();
     static std::int32_t FightsADay();
     static bool IsBetaTestSeason();
-    // The one that is on, or else the last; null when the player sees none.
+    // The one that is on, or else the last, even if the next is announced; null when the player sees none.
     static GameEventController::Pointer gladiatorData();
 
     bool KnowsStatus() const { return knowsStatus; } // has heard once whether the player takes part
@@ -78,6 +78,8 @@ public:
     void AddOrUpdateDiscipline(const DisciplineDTO& record);
 
 private:
+    // For what changes the status: who waits for it sees the new one.
+    Done ThenStatus(const Done& onComplete);
     void HandleStatus(const GetGladiatorStatusResponse& response);
     void SetRegisteredStatus(bool registered);
 

@@ -83,6 +83,10 @@ void GladiatorFighterSkills::Init() {
                               ShowSkills();
                           }};
     userCurrencies->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+    const auto canAffordMore = [this](std::int64_t) {
+        if (chosen != 0) ShowChosen();
+    };
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::GladiatorSerum, {this, canAffordMore});
 }
 
 void GladiatorFighterSkills::RefreshScreen() {

@@ -65,7 +65,13 @@ void GladiatorHistoryElement::Fill(const GladiatorHistoryDTO& entry) {
 
 void GladiatorHistoryScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorHistoryScreen::Title, false);
-    GladiatorController::Instance().GetGladiatorHistory({this, &GladiatorHistoryScreen::ShowHistory});
+    noHistory->SetActive(false);
+    rows->Show({this, &GladiatorHistoryScreen::Load});
+}
+
+void GladiatorHistoryScreen::Load(ui::Page page) {
+    GladiatorController::Instance().GetGladiatorHistory(
+        {this, [this, page](const RecordList<GladiatorHistoryDTO>& history) { ShowHistory(history); }});
 }
 
 // The newest first.

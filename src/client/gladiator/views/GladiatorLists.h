@@ -28,6 +28,7 @@ public:
     DESCRIBED(GladiatorHistoryScreen)
 
 private:
+    void Load(ui::Page page);
     void ShowHistory(const RecordList<GladiatorHistoryDTO>& history);
 
     Ref<ui::ListView> rows;

@@ -3,7 +3,6 @@
 #include "base/core/RandomGenerator.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
-#include "client/disciplines/DisciplineWork.h"
 #include "client/fighters/TalentsController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -99,6 +98,10 @@ const FighterDisciplineSlot* GladiatorDisciplineSlot::Slot() const {
     return slot == fighter->Disciplines().end() || !slot->second.DisciplineId ? nullptr : &slot->second;
 }
 
+DisciplinePointer GladiatorDisciplineSlot::Card() const {
+    return Slot() ? GladiatorController::Instance().GetDiscipline(*Slot()->DisciplineId) : nullptr;
+}
+
 void GladiatorDisciplineSlot::UpdateSlotData(const FighterPointer& gladiator) {
     const bool isOtherFighter = std::exchange(fighter, gladiator) != gladiator;
     const FighterDisciplineSlot* const slot = Slot();
@@ -137,7 +140,7 @@ void GladiatorDisciplineSlot::ShowCard() {
     empty->SetActive(!slot);
     if (!slot) return;
     // All of it comes a moment after its place.
-    if (const DisciplinePointer whole = GladiatorController::Instance().GetDiscipline(*slot->DisciplineId))
+    if (const DisciplinePointer whole = Card())
         disciplineDisplay->Display(*whole);
     else
         disciplineDisplay->DisplayTypeAndRarity(static_cast<std::int32_t>(slot->DisciplineStorageId.value_or(1)),
@@ -145,21 +148,28 @@ void GladiatorDisciplineSlot::ShowCard() {
 }
 
 void GladiatorDisciplineSlot::OnBoost() {
-    using enum DisciplinesCollectionPopupRightSectionType;
-    if (Slot())
-        PopupSystem::Instance().Show("DisciplinesCollectionPopup",
-                                     DisciplineWork{*Slot()->DisciplineId, BoostStat, true});
+    WorkOn(DisciplinesCollectionPopupRightSectionType::BoostStat);
 }
 
 void GladiatorDisciplineSlot::OnReroll() {
-    using enum DisciplinesCollectionPopupRightSectionType;
-    if (Slot())
-        PopupSystem::Instance().Show("DisciplinesCollectionPopup", DisciplineWork{*Slot()->DisciplineId, Reroll, true});
+    WorkOn(DisciplinesCollectionPopupRightSectionType::Reroll);
+}
+
+// One that has not come with its place is asked for again.
+void GladiatorDisciplineSlot::WorkOn(DisciplinesCollectionPopupRightSectionType section) {
+    const auto open = [this, section] {
+        if (const DisciplinePointer whole = Card())
+            PopupSystem::Instance().Show("DisciplinesCollectionPopup", DisciplineWork{whole->Id, section, true});
+    };
+    if (!Slot() || Card()) return open();
+    const auto loaded = [open, cover = PopupSystem::Instance().CoverWithLoading()](bool) { open(); };
+    GladiatorController::Instance().GetGladiatorDiscipline(*Slot()->DisciplineId, {this, loaded});
 }
 
 void GladiatorDisciplineSlot::OnDetails() {
-    if (!Slot()) return OnSwitchOrEquip();
-    PopupSystem::Instance().Show("GladiatorDisciplineDetailsPopup", *Slot()->DisciplineId);
+    if (const DisciplinePointer whole = Card())
+        return void(PopupSystem::Instance().Show("GladiatorDisciplineDetailsPopup", whole->Id));
+    OnSwitchOrEquip();
 }
 
 void GladiatorDisciplineSlot::OnSwitchOrEquip() {

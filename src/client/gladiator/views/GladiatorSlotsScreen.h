@@ -7,6 +7,7 @@
 #include "base/ui/Toggle.h"
 #include "base/ui/TweenScale.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/disciplines/DisciplineWork.h"
 #include "client/disciplines/widgets/DisciplineDetails.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/gladiator/GladiatorController.h"
@@ -54,6 +55,8 @@ private:
     using Face = std::pair<std::int64_t, std::int32_t>;
 
     const FighterDisciplineSlot* Slot() const; // null while it is empty
+    DisciplinePointer Card() const;            // null as well until it has been loaded
+    void WorkOn(DisciplinesCollectionPopupRightSectionType section);
     void ShowCard();
     Routine ChangeCard();
 
