@@ -4,6 +4,7 @@
 #include "base/core/Hooks.h"
 #include "base/core/OrderedMap.h"
 #include "base/core/ServerDateTime.h"
+#include "client/player/DailyCount.h"
 #include "client/player/DailyWebRewardData.h"
 #include "shared/data/GridStorageItem.h"
 #include "shared/enums/BonusFighterClaimState.h"
@@ -66,8 +67,8 @@ public:
     void AddReachedIntroEventMilestones(std::span<const Record<UserChestDTO>> chests);
 
     // How often the player has bought or drawn; the server counts.
-    std::int32_t DailyStaminaPurchases = 0;
-    std::int32_t LastfocusPointPurchase = 0;
+    DailyCount DailyStaminaPurchases;
+    DailyCount LastfocusPointPurchase;
     std::int32_t FightClubEventTicketPurchases = 0;
     std::int32_t DisciplineStoreRefreshes = 0;
     std::int32_t PurchasedRerollTokens = 0;

@@ -72,6 +72,7 @@ void Distribute(Player& player, const DistributeSkillPointsRequest& request, Dis
         left -= points;
     }
     fighter.UnassignedFighterSkillPoints = static_cast<std::int32_t>(left);
+    Roster::Rise(player, fighter); // with points that he has won
     Roster::Changed(player, fighter);
 }
 

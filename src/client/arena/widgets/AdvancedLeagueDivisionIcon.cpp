@@ -65,7 +65,7 @@ void AdvancedLeagueDivisionIcon::ShowRank(const RankDTO& rank) {
 }
 
 void AdvancedLeagueDivisionIcon::OnTap() {
-    if (!clickable || !shown) return;
+    if (!clickable || !shown || !shown->IsInMyGym()) return;
     if (shown->IsHighestDivision())
         ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_TopFighter, shown);
     else

@@ -144,7 +144,8 @@ void FighterSkills::ShowSkills() {
 }
 
 bool FighterSkills::IsLocked(AllSkillsEnum skill) const {
-    return IsOwn() && SkillData::IsBaseStat(skill) && !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
+    return Fighter()->IsInMyGym() && SkillData::IsBaseStat(skill) &&
+           !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
 }
 
 bool FighterSkills::CanBeCleared(const SkillData& skill) {

@@ -1,6 +1,6 @@
 #include "client/partners/ads/AdData.h"
 
-#include "base/core/CustomDate.h"
+#include "client/player/DailyCount.h"
 #include "shared/data/Storage.h"
 
 #include <algorithm>
@@ -9,10 +9,6 @@ namespace tolvex {
 
 namespace {
 
-std::int64_t Today() {
-    return CustomDate::ServerNow().Ticks / TimeSpan::TicksPerDay;
-}
-
 void LowerByOne(std::optional<std::int16_t>& count) {
     if (count && *count > 0) --*count;
 }
@@ -20,21 +16,21 @@ void LowerByOne(std::optional<std::int16_t>& count) {
 }
 
 AdData::AdData(const AdImpressionDTO& record)
-    : dto(record), row(Storage::GetGrid<AdV2GSI>()->Get(record.VideoAd)), day(Today()) {}
+    : dto(record), row(Storage::GetGrid<AdV2GSI>()->Get(record.VideoAd)), day(ServerDay()) {}
 
 bool AdData::IsNewDay() const {
-    return row && !row->UnlimitedViewsPerDay() && Today() != day;
+    return row && !row->UnlimitedViewsPerDay() && ServerDay() != day;
 }
 
 void AdData::Update(const AdImpressionDTO& record) {
     if (dto.ViewingsLeftPerDay && !record.ViewingsLeftPerDay) return;
     dto.ViewingsLeftPerDay = record.ViewingsLeftPerDay;
-    day = Today();
+    day = ServerDay();
 }
 
 void AdData::DecreaseRemainingViewsByOne() {
     dto.ViewingsLeftPerDay = IsNewDay() ? std::optional(row->MaxViewingsPerDay) : dto.ViewingsLeftPerDay;
-    day = Today();
+    day = ServerDay();
     LowerByOne(dto.ViewingsLeftPerDay);
     LowerByOne(dto.TotalViewsLeft);
 }

@@ -10,6 +10,7 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
+#include "client/link/EventsConnected.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
@@ -49,9 +50,10 @@ UserTeamChallengeData::UserTeamChallengeData() {
         {this, [this](GameEventType type, const GameEventController::Pointer&) { HandleTurn(type); }};
     GameEventController::Instance().OnEventEnded +=
         {this, [this](GameEventType type, const GameEventController::Pointer&) { HandleTurn(type); }};
-    const auto reload = [this](std::int64_t) {
+    const auto reload = [this](std::int64_t = 0) {
         if (isDataFilled) GetTeamChallengeProgress();
     };
+    OnEventsConnected() += {this, [reload] { reload(); }};
     TeamsController::Instance().OnMemberJoined += {this, reload};
     TeamsController::Instance().OnMemberLeft += {this, reload};
     UserController::UserTeam().OnTeamChanged += {this, [this] {

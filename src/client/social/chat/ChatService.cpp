@@ -96,8 +96,7 @@ void ChatService::Enable() {
     if (std::exchange(enabled, true)) return;
     CustomNetwork::SubscribeEvent(CustomEventCode::ChatMessage, {this, &ChatService::HandleMessage});
     CustomNetwork::SubscribeEvent(CustomEventCode::NewPrivateChannel, {this, &ChatService::HandleNewPrivateChannel});
-    Ask(Operations::ChatIgnoreListOp, {},
-        {.answered = {this, &ChatService::HandleIgnoreList}, .failure = Failure::IsSilent});
+    LoadIgnoreList();
     CatchUp();
 }
 
@@ -277,6 +276,11 @@ std::shared_ptr<const ChatUser> ChatService::GetUser(std::int64_t userId) const 
     return Held().users.GetUser(userId);
 }
 
+void ChatService::LoadIgnoreList() {
+    Ask(Operations::ChatIgnoreListOp, {},
+        {.answered = {this, &ChatService::HandleIgnoreList}, .failure = Failure::IsSilent});
+}
+
 void ChatService::HandleIgnoreList(const ChatIgnoreListResponse& response) {
     Held().ignored.clear();
     for (const auto& user : response.List) {
@@ -313,6 +317,7 @@ void ChatService::ChangeIgnored(std::int64_t userId, Ignoring action, const Dele
             Held().ignored.push_back(userId);
         else
             std::erase(Held().ignored, userId);
+        if (!GetUser(userId)) LoadIgnoreList(); // the list tells who he is
         IgnoredUsersUpdated();
         done();
     };

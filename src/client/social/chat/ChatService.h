@@ -44,6 +44,7 @@ private:
     void HandleJoined(const JoinChatChannelResponse& response);
     void HandleMessage(const ParameterDictionary& parameters);
     void HandleNewPrivateChannel(const ParameterDictionary& parameters);
+    void LoadIgnoreList();
     void HandleIgnoreList(const ChatIgnoreListResponse& response);
     void NoticePrivateMessage();
     void NoticeTeamMessage();

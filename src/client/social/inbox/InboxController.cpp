@@ -1,6 +1,7 @@
 #include "client/social/inbox/InboxController.h"
 
 #include "client/link/CustomNetwork.h"
+#include "client/link/EventsConnected.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/NotificationManager.h"
 #include "shared/messages/Operations.h"
@@ -19,6 +20,9 @@ constexpr std::int32_t PageSize = 100;
 InboxController::InboxController() {
     CustomNetwork::SubscribeEvent(CustomEventCode::NewInboxMessage,
                                   {this, &InboxController::ReceiveNewInboxMessagesEvent});
+    OnEventsConnected() += {this, [this] { // letters may have come meanwhile
+                                if (std::exchange(hasLoadedFullData, false)) LoadAllInboxMessages({});
+                            }};
 }
 
 void InboxController::HandleChanged() {
