@@ -72,17 +72,17 @@ struct CustomFight : Trackable {
 
 }
 
-bool JourneyFight::IsReady(const UserQuest& fight) {
+std::string JourneyFight::ReasonToWait(const UserQuest& fight) {
+    using namespace Screens_Popup_MangerJourneyPopup;
+    if (!std::ranges::all_of(OpenQuests(), &IsFight)) return FinishRestOfQuestsFirst;
     const auto next = NextFight();
-    return std::ranges::all_of(OpenQuests(), &IsFight) && next && next->InnerKey() == fight.StorageData()->ActionValue;
+    const bool isNext = next && next->InnerKey() == fight.StorageData()->ActionValue;
+    return isNext ? std::string() : std::string(MustFightCustomFightsInOrder);
 }
 
 void JourneyFight::ChooseFighter(const UserQuest& fight) {
-    if (!IsReady(fight))
-        return PopupSystem::Instance().ShowMessagePopup(
-            std::ranges::all_of(OpenQuests(), &IsFight)
-                ? Screens_Popup_MangerJourneyPopup::MustFightCustomFightsInOrder
-                : Screens_Popup_MangerJourneyPopup::FinishRestOfQuestsFirst);
+    if (const std::string reason = ReasonToWait(fight); !reason.empty())
+        return PopupSystem::Instance().ShowMessagePopup(reason);
     auto& next = Session::Get<CustomFight>();
     next.row = NextFight();
     CutScene::OfFight(*next.row, CutScene::CutSceneType::Prefight).Play({&next, &CustomFight::ChooseFighter});

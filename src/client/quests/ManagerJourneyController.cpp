@@ -16,6 +16,7 @@
 #include "client/quests/CutScene.h"
 #include "client/quests/DayQuestsChain.h"
 #include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/JourneyFight.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
@@ -123,7 +124,9 @@ std::string ManagerJourneyController::ReasonToWait(const UserQuest& quest) {
         const UserQuestPointer other = AchievementManager::GetQuestData(id);
         return !other || other->IsInProgress();
     };
-    if (before.empty() || !quest.IsInProgress()) return {};
+    if (!quest.IsInProgress()) return {};
+    if (quest.ActionCode() == QuestAction::DefeatCustomFighterX) return JourneyFight::ReasonToWait(quest);
+    if (before.empty()) return {};
     if (FeaturesTutorialController::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1,
                                                           FeaturesTutorialController::TrainsBaseStats)) {
         constexpr int inShop = 11; // the steps before
