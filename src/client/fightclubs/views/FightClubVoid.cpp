@@ -15,6 +15,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/ISceneService.h"
+#include "client/startup/LoadingManager.h"
 #include "client/widgets/FightCountdown.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/enums/FightClubStageName.h"
@@ -104,7 +105,10 @@ void FightClubVoid::Follow(bool follows) {
     club->OnBracketUpdated -= {this, &FightClubVoid::HandleBracket};
     club->OnFightClubActiveStageChange -= {this, &FightClubVoid::HandleStage};
     club->OnTimeToFightStage -= {this, &FightClubVoid::HandleTime};
+    // After a break in the connection.
+    LoadingManager::Instance().LoadingGameDataCompleted -= {this, &FightClubVoid::FetchBrackets};
     if (!follows) return;
+    LoadingManager::Instance().LoadingGameDataCompleted += {this, &FightClubVoid::FetchBrackets};
     club->OnBracketUpdated += {this, &FightClubVoid::HandleBracket};
     club->OnFightClubActiveStageChange += {this, &FightClubVoid::HandleStage};
     club->OnTimeToFightStage += {this, &FightClubVoid::HandleTime};
