@@ -75,7 +75,8 @@ void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighte
 void LeagueDivisionController::OnArenaMatchupChanged(const ParameterDictionary& parameters) {
     NotificationManager::Instance().DownloadRedDotData(RedDotType::ArenaNextFightStart);
     const auto change = ServerOperationMapper::Get<ArenaMatchupChangedDTO>(parameters);
-    if (!group || group->MyFighterInfo->ID() != change.FighterId) return;
+    const bool isWanted = wantedFighter == change.FighterId; // he may be looking for another one already
+    if (!isWanted || !group || group->MyFighterInfo->ID() != change.FighterId) return;
     group->MarkAsDirty();
     GetArenaSeasonGroups(group->MyFighterInfo,
                          {this, [this, id = change.FighterId] { OnArenaMatchupChangedForFighter(id); }});

@@ -70,11 +70,12 @@ void FighterSelect::Hidden() {
     VekScreen::Hidden();
 }
 
-// Whose division has changed is news only once.
+// Whose division has changed is news until the player has seen him in a list.
 void FighterSelect::Close() {
-    if (const Gym* const gym = Gym::Current())
-        for (const FighterPointer& fighter : gym->OwnedFighters())
-            ArenaFightersPrefs::Instance().MarkRosterLastSeenDivisionAsSeen(fighter->ID(), fighter->Division());
+    if (Gym::Current())
+        for (const FighterPointer& fighter : Listed())
+            if (fighter->IsInMyGym())
+                ArenaFightersPrefs::Instance().MarkRosterLastSeenDivisionAsSeen(fighter->ID(), fighter->Division());
     VekScreen::Close();
 }
 
@@ -90,14 +91,21 @@ void SortByTickets(std::vector<FighterPointer>& fighters, FighterSelectSorting s
 
 }
 
+std::vector<FighterPointer> FighterSelect::Listed() const {
+    const FighterChoice now = Choice();
+    auto listed = now.fighters ? now.fighters() : Gym::Current()->OwnedFighters();
+    std::erase_if(listed, [this](const FighterPointer& fighter) { return !IsShown(*fighter); });
+    return listed;
+}
+
 void FighterSelect::ShowFighters() {
     const FighterChoice now = Choice();
     std::vector<FighterSelectElementData> entries;
-    auto sorted = Sorted(now.fighters ? now.fighters() : Gym::Current()->OwnedFighters(), currentSorting);
+    auto sorted = Sorted(Listed(), currentSorting);
     if (now.mode == FighterSelectMode::FighterSelectRanked) SortByTickets(sorted, currentSorting);
     if (now.warnsOfPoints) std::ranges::stable_sort(sorted, std::less(), &FighterInfo::HasUnassignedSkillpoints);
     for (FighterPointer& fighter : sorted)
-        if (IsShown(*fighter)) entries.push_back({std::move(fighter), now.mode, now.warnsOfPoints});
+        entries.push_back({std::move(fighter), now.mode, now.warnsOfPoints});
     noFightersLabel->Object().SetActive(entries.empty());
     FightersShown();
     fighters->Show(std::move(entries));

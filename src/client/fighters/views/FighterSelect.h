@@ -33,6 +33,7 @@ protected:
     Ref<ui::ListView> fighters;
 
 private:
+    std::vector<FighterPointer> Listed() const;
     void Pressed(ui::ListRow& row);
     void EndChoice();
     void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);
