@@ -56,6 +56,8 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     ASSERT_NO_FATAL_FAILURE(OpenFromHub("events", VekScreen_Type::GameEvents_GameEventsOverview));
     ASSERT_TRUE(StepUntil([&] { return Reads("Starts in"); }));
     ASSERT_TRUE(StepUntil([&] { return HavePostersCome(); }));
+    for (const auto& poster : world->FindComponents<ui::ListView>().front()->Rows())
+        EXPECT_TRUE(poster->Object().Find("dot")->ActiveSelf()) << "new ones are marked until he leaves";
     Photograph("events");
     EXPECT_FALSE(Running(GameEventType::BuyDiscipline));
     Advance(3700);

@@ -37,11 +37,8 @@ DESCRIBE(GameEventsOverview) {
 
 namespace {
 
-bool HasNewActivities(const GameEventData& event) {
-    if (IsOnboardingRunning()) return false;
-    const bool hasReward = event.HasUnclaimedMilestones() && !event.TeamChanged();
-    return hasReward || event.IsStartedInSession || event.IsNewInSession ||
-           !GameEventController::Instance().WasEventSeen(event.InstanceID());
+bool HasReward(const GameEventData& event) {
+    return event.HasUnclaimedMilestones() && !event.TeamChanged();
 }
 
 std::string TimeText(const GameEventData& event) {
@@ -120,11 +117,19 @@ void GameEventsOverview::RefreshScreen() {
 void GameEventsOverview::UpdateEventElements(const GameEventController::Events& gameEvents) {
     std::vector<PosterOfEvent> posters;
     for (const auto& event : gameEvents)
-        if (event->ShouldShowInOverview()) posters.push_back({event, HasNewActivities(*event)});
+        if (event->ShouldShowInOverview())
+            posters.push_back({event, !IsOnboardingRunning() && (IsNew(event) || HasReward(*event))});
     std::ranges::stable_sort(posters, {}, [](const PosterOfEvent& poster) { return OrderOf(*poster.event); });
     posterGrid->Show(std::move(posters));
     GameEventController::Instance().MarkAllEventsAsSeen();
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::GameNewEvents);
+}
+
+bool GameEventsOverview::IsNew(const GameEventController::Pointer& event) {
+    if (event->IsStartedInSession || event->IsNewInSession ||
+        !GameEventController::Instance().WasEventSeen(event->InstanceID()))
+        newEvents.insert(event);
+    return newEvents.contains(event);
 }
 
 void GameEventsOverview::OnPosterTapped(ui::ListRow& poster) {

@@ -4,6 +4,8 @@
 #include "client/events/GameEventController.h"
 #include "client/screens/views/VekScreen.h"
 
+#include <set>
+
 namespace tolvex {
 
 class RedDotComponent;
@@ -58,7 +60,9 @@ public:
 private:
     void UpdateEventElements(const GameEventController::Events& gameEvents);
     void OnPosterTapped(ui::ListRow& poster);
+    bool IsNew(const GameEventController::Pointer& event);
 
+    std::set<GameEventController::Pointer> newEvents; // until the player leaves, though they count as seen
     Ref<ui::ListView> posterGrid;
 };
 
