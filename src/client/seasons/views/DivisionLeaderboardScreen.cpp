@@ -10,16 +10,15 @@
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
+#include "client/social/highscores/Highscores.h"
 #include "client/social/widgets/TopTeamHighscore.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
-#include "texts/Teams.h"
 #include "texts/Popups.h"
 #include "texts/TeamVsTeam.h"
-
-#include <algorithm>
+#include "texts/Teams.h"
 
 namespace tolvex {
 
@@ -79,10 +78,8 @@ void DivisionLeaderboardScreen::FilterChosen(const ui::DropDownItemData& item, b
     rows->Show({this, &DivisionLeaderboardScreen::GetData});
 }
 
-// His own team is the third of the first page, unless it stands higher.
 void DivisionLeaderboardScreen::GetData(ui::Page page) {
-    constexpr std::int32_t placesAbove = 3;
-    const std::int32_t first = isAboutOwnTeam ? std::max(standing.Position() - placesAbove, 0) : 0;
+    const std::int32_t first = isAboutOwnTeam ? Highscores::BeginningAround(standing.Position()) : 0;
     const auto answered = [page](const GetTeamVsTeamDivisionLeaderBoardResponse& response) {
         page.Add(TopTeamHighscoreWrapper::Of(response.TeamsLeaderBoardDto, HighscoreType::TopTeamVsTeam));
     };

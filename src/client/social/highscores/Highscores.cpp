@@ -11,14 +11,18 @@
 
 namespace tolvex {
 
+std::int32_t Highscores::BeginningAround(std::int64_t rank) {
+    constexpr std::int64_t placesAbove = 3;
+    return static_cast<std::int32_t>(std::max<std::int64_t>(rank - placesAbove, 0));
+}
+
 std::int32_t Highscores::GetModifiedStartValue(HighscoreFilter filter, const UserRanks& ranks,
                                                std::int32_t startPlace) {
-    constexpr std::int32_t placesAbove = 3;
     if (filter.kind != HighscoreFilter::Kind::YourRank) return startPlace;
     const std::int64_t rank = filter.region == HighscoreFilter::Anywhere  ? ranks.world
                               : filter.region == HighscoreFilter::Country ? ranks.country
                                                                           : ranks.region;
-    return static_cast<std::int32_t>(std::max<std::int64_t>(startPlace + rank - placesAbove, 0));
+    return startPlace + BeginningAround(rank);
 }
 
 namespace {

@@ -31,7 +31,9 @@ public:
     // A failure leads back from the screen.
     static void LoadRanks(HighscoreType type, const Delegate<const UserRanks&>& onLoaded);
 
-    // Where a page of this filter begins: the player's own place is the third.
+    // Where a list begins whose third place is this one, unless it stands higher.
+    static std::int32_t BeginningAround(std::int64_t rank);
+    // Where a page of this filter begins: around the player's own place, if it is about him.
     static std::int32_t GetModifiedStartValue(HighscoreFilter filter, const UserRanks& ranks, std::int32_t startPlace);
 };
 

@@ -10,14 +10,13 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/highscores/Highscores.h"
 #include "client/social/teams/views/TeamRows.h"
 #include "client/widgets/TeamBadge.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Teams.h"
-
-#include <algorithm>
 
 namespace tolvex {
 
@@ -125,16 +124,13 @@ std::int64_t TopTeamsHighScoreScreen::OwnRank() const {
     }
 }
 
-// His own team is the third of the first page.
 void TopTeamsHighScoreScreen::Load(ui::Page page) {
-    constexpr std::int64_t placesAbove = 3;
-    const std::int64_t first = isAboutOwnTeam ? std::max<std::int64_t>(OwnRank() - placesAbove, 0) : 0;
+    const std::int32_t first = isAboutOwnTeam ? Highscores::BeginningAround(OwnRank()) : 0;
     const auto answered = [page, type = comparisonOptionUsed](const GetTeamsLeaderboardResponse& response) {
         page.Add(TopTeamHighscoreWrapper::Of(response.TeamsLeaderboardDto, type));
     };
     Ask(Operations::GetTeamsLeaderboardOp,
-        {.Count = page.count, .Skip = page.from + static_cast<std::int32_t>(first), .Type = comparisonOptionUsed},
-        {this, answered});
+        {.Count = page.count, .Skip = page.from + first, .Type = comparisonOptionUsed}, {this, answered});
 }
 
 void TopTeamsHighScoreScreen::OnTeamTapped(ui::ListRow& row) {
