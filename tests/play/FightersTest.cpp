@@ -233,7 +233,7 @@ TEST_F(FightersTest, NewStrengthIsBought) {
     EnterGymAs("veteran");
     OpenFirstFighter();
     const std::int32_t before = fighter->Stamina();
-    Click("refill");
+    ClickWithin("staminaBar", "actionButton");
     WaitUntilShown("buy");
     Photograph("refill");
     Click("buy");

@@ -1,5 +1,6 @@
 #include "base/core/Files.h"
 #include "base/ui/DualProgressBar.h"
+#include "client/fighters/widgets/StaminaBar.h"
 #include "client/widgets/AnimatedLevelBar.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
@@ -44,5 +45,16 @@ TEST_F(FighterWidgetsTest, AfterAResetABarStillTellsHowFarAFighterHadBeen) {
     EXPECT_EQ(bar->ExtraValue(), 0);
 }
 
+TEST_F(FighterWidgetsTest, ABarOfStrengthReddensFromATenthOn) {
+    auto& bar = Make<ui::ProgressBar>("GUI/Kit/Bar");
+    const auto colorAt = [&](double stamina) {
+        StaminaBar::Show(bar, stamina, 200);
+        return bar.foreground->Color();
+    };
+    EXPECT_EQ(colorAt(200), Color(ui::Ink::Named("white")));
+    EXPECT_EQ(colorAt(20), Color(ui::Ink::Named("white")));
+    EXPECT_LT(colorAt(10).g, 1);
+    EXPECT_EQ(colorAt(0), Color(ui::Ink::Named("bad")));
+}
 }
 }

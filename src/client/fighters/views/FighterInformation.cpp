@@ -11,6 +11,7 @@
 #include "client/fighters/TalentsController.h"
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fighters/views/FighterStatItem.h"
+#include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -82,7 +83,6 @@ DESCRIBE(FighterInformation) {
         .Field("belts", &FighterInformation::belts)
         .Field("strength", &FighterInformation::strength)
         .Field("staminaBar", &FighterInformation::staminaBar)
-        .Field("stamina", &FighterInformation::stamina)
         .Field("nextPoint", &FighterInformation::nextPoint)
         .Field("statistics", &FighterInformation::statistics)
         .Field("talentsPart", &FighterInformation::talentsPart)
@@ -97,7 +97,6 @@ DESCRIBE(FighterInformation) {
         .Field("seasonSteps", &FighterInformation::seasonSteps)
         .Field("selectFighterButton", &FighterInformation::selectFighterButton)
         .Handler("NextPressed", &FighterInformation::NextPressed)
-        .Handler("RefillStaminaPressed", &FighterInformation::RefillStaminaPressed)
         .Handler("OnEditFighter", &FighterInformation::OnEditFighter)
         .Handler("OnMentalTraining", &FighterInformation::OnMentalTraining)
         .Handler("KickFighterPrompt", &FighterInformation::KickFighterPrompt)
@@ -129,6 +128,7 @@ void FighterInformation::RefreshScreen() {
     ShowBoss();
     StartRoutine(KeepUpToDate());
     if (!Subject().IsOwn()) return;
+    staminaBar->Init(Fighter(), {this, &FighterInformation::RefillStaminaPressed});
     const std::int64_t id = Fighter()->ID();
     MentalTrainingController::RequestFighterAbilities({&id, 1},
                                                       {this, [this](bool) { UpdateInformation(*Fighter()); }});
@@ -146,7 +146,7 @@ bool FighterInformation::FeedMessageAllowed(EFeedEventType type) const {
 // Strength grows and trainings end while one looks.
 Routine FighterInformation::KeepUpToDate() {
     while (true) {
-        UpdateStamina();
+        UpdateNextPoint();
         UpdateNextStep();
         UpdateSeasonSteps();
         UpdateTrainingState();
@@ -242,12 +242,8 @@ void FighterInformation::ShowSlots(const FighterInfo& fighter) {
     }
 }
 
-void FighterInformation::UpdateStamina() {
+void FighterInformation::UpdateNextPoint() {
     if (!Subject().IsOwn()) return;
-    const std::int32_t cap = Fighter()->StaminaMaxCap();
-    const std::int32_t now = Fighter()->Stamina();
-    staminaBar->SetValue(cap > 0 ? static_cast<float>(now) / static_cast<float>(cap) : 0);
-    stamina->SetText(GlobalizationServiceFormatter::NumberToString(now));
     const auto seconds = Fighter()->SecondsToNextStaminaPoint();
     nextPoint->SetText(seconds ? Util::IntToTimeString(*seconds, 2) : "");
 }

@@ -3,7 +3,6 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
-#include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/NavigationBundlesHelper.h"
@@ -15,6 +14,7 @@ namespace tolvex {
 
 class AdvancedLeagueDivisionIcon;
 class NameWithTeamTag;
+class StaminaBar;
 struct RankDTO;
 
 // Who a fighter is and what he has. His own manager begins everything from here; others see no secrets.
@@ -26,7 +26,6 @@ public:
     bool FeedMessageAllowed(EFeedEventType type) const override;
 
     void NextPressed();
-    void RefillStaminaPressed();
     void OnEditFighter();
     void OnMentalTraining();
     void KickFighterPrompt();
@@ -41,7 +40,8 @@ private:
     const FighterPointer& Fighter() const { return Subject().Introduced(); }
     void UpdateInformation(const FighterInfo& fighter);
     void ShowRank(const RankDTO& rank);
-    void UpdateStamina();
+    void UpdateNextPoint();
+    void RefillStaminaPressed();
     void UpdateNextStep();
     void UpdateTrainingState();
     void UpdateSeasonSteps();
@@ -72,8 +72,7 @@ private:
     Ref<ui::Label> draws;
     Ref<BeltHandler> belts;
     Ref<SceneObject> strength;
-    Ref<ui::ProgressBar> staminaBar;
-    Ref<ui::Label> stamina;
+    Ref<StaminaBar> staminaBar;
     Ref<ui::Label> nextPoint;
     Ref<ui::ListView> statistics;
     Ref<SceneObject> talentsPart;

@@ -5,6 +5,7 @@
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
 #include "client/fighters/views/FighterSelect.h"
+#include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -181,7 +182,7 @@ void RefillStaminaPopup::OnAdTap() {
 
 void RefillStaminaPopup::ShowStamina(double value) {
     const std::int32_t most = Subject()->StaminaMaxCap();
-    staminaBar->SetValue(most > 0 ? static_cast<float>(value / most) : 0);
+    StaminaBar::Show(*staminaBar, value, most);
     stamina->SetText(Game_Common::Unit1OutOfUnit2(Number(Numbers::ToInt32(value)), Number(most)));
 }
 

@@ -7,6 +7,7 @@
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -119,8 +120,7 @@ void RosterFighterInformation::ShowState() {
     const bool isOwn = fighter.IsInMyGym();
     strength->SetActive(isOwn);
     more->SetActive(CanRefill());
-    if (isOwn && fighter.StaminaMaxCap() > 0)
-        stamina->SetValue(static_cast<float>(fighter.Stamina()) / static_cast<float>(fighter.StaminaMaxCap()));
+    if (isOwn) StaminaBar::Show(*stamina, fighter.Stamina(), fighter.StaminaMaxCap());
     FighterStatus status = FighterStatus::Of(fighter);
     // A training keeps nobody from a fight.
     if (status.kind == FighterStatus::Kind::Training && !CanRefill()) status = {};

@@ -17,7 +17,6 @@ DESCRIBE(StaminaBar) {
     d.Base<Component>()
         .Field("bar", &StaminaBar::bar)
         .Field("label", &StaminaBar::label)
-        .Field("barSprite", &StaminaBar::barSprite)
         .OptionalField("actionButton", &StaminaBar::actionButton)
         .Field("shouldWarnOnLowStamina", &StaminaBar::shouldWarnOnLowStamina)
         .Handler("OnAction", &StaminaBar::OnAction);
@@ -36,15 +35,17 @@ void StaminaBar::Init(const FighterPointer& fighter, const Delegate<>& onClick, 
 }
 
 void StaminaBar::UpdateBarInfo() {
-    const auto stamina = static_cast<float>(target->Stamina());
-    const auto most = static_cast<float>(std::max(target->StaminaMaxCap(), 1));
     label->SetText(
         Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(target->Stamina()),
                                      GlobalizationServiceFormatter::NumberToString(target->StaminaMaxCap())));
-    bar->SetValue(stamina / most);
-    // From a tenth down to nothing.
-    const float left = shouldWarnOnLowStamina ? std::clamp(stamina / most * 10, 0.F, 1.F) : 1;
-    barSprite->SetColor(Lerp(ui::Ink::Named("bad"), Color(ui::Ink::Named("white")), left));
+    Show(*bar, target->Stamina(), target->StaminaMaxCap(), shouldWarnOnLowStamina);
 }
 
+void StaminaBar::Show(ui::ProgressBar& bar, double stamina, std::int32_t most, bool warns) {
+    const auto part = static_cast<float>(stamina / std::max(most, 1));
+    bar.SetValue(part);
+    // From a tenth down to nothing.
+    const float left = warns ? std::clamp(part * 10, 0.F, 1.F) : 1;
+    bar.foreground->SetColor(Lerp(ui::Ink::Named("bad"), Color(ui::Ink::Named("white")), left));
+}
 }

@@ -8,7 +8,6 @@ namespace tolvex {
 namespace ui {
 class Label;
 class ProgressBar;
-class Widget;
 }
 
 // A fighter's strength. It follows him, and turns red when little is left.
@@ -17,6 +16,8 @@ public:
     // Without `onClick` there is no button beside it.
     void Init(const FighterPointer& fighter, const Delegate<>& onClick = {}, bool showLabel = true);
     void OnAction() { OnActionButton(); }
+    // For bars that stand by themselves, too.
+    static void Show(ui::ProgressBar& bar, double stamina, std::int32_t most, bool warns = true);
 
     DESCRIBED(StaminaBar)
 
@@ -25,7 +26,6 @@ private:
 
     Ref<ui::ProgressBar> bar;
     Ref<ui::Label> label;
-    Ref<ui::Widget> barSprite;
     Ref<SceneObject> actionButton;
     bool shouldWarnOnLowStamina = true;
 
