@@ -107,8 +107,6 @@ void Pointers::ProcessTouches() {
     const std::vector<Touch> touches = VekInput::touches();
     for (const Touch& touch : touches) {
         const bool ends = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-        const auto other = [&](const Pointer& pointer) { return pointer.isDown && pointer.id != touch.id; };
-        if (!allowMultiTouch && touch.phase == TouchPhase::Began && std::ranges::any_of(pointers, other)) continue;
         const bool known = std::ranges::find(pointers, touch.id, &Pointer::id) != pointers.end();
         if (!known && touch.phase != TouchPhase::Began) continue;
 

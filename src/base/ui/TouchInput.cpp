@@ -22,7 +22,7 @@ void TouchInput::GetTouches() {
     for (const Touch& touch : VekInput::touches()) {
         if (touch.phase == TouchPhase::Began) startingPoint = touch.position;
         if (touch.phase == TouchPhase::Moved) Move(touch.position);
-        if (touch.phase == TouchPhase::Ended) End(touch.position);
+        if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) End(touch.position);
     }
     if (VekInput::isTouched()) return; // the finger would be the mouse, too
     const Vector2 mouse = VekInput::mousePosition();

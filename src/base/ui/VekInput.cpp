@@ -32,6 +32,7 @@ struct State {
     Touch simulatedTouch;
     double dragStartsAt = 0;
     bool beginningSeen = false;
+    std::vector<std::int64_t> ignoredFingers; // until they leave
 
     void StartRecord() {
         const SimulateTouchData& record = simulationQueue.front();
@@ -187,32 +188,54 @@ Vector3 VekInput::acceleration() {
 
 namespace {
 
-// Its left button is down while the finger is.
-const Touch* FingerAsMouse(int button = 0) {
-    const std::vector<Touch>& touches = Devices().Touches();
-    return touches.empty() || button != 0 ? nullptr : &touches.front();
-}
-
 bool HasLeft(const Touch& finger) {
     return finger.phase == TouchPhase::Ended || finger.phase == TouchPhase::Canceled;
 }
 
+bool IsIgnored(const Touch& finger) {
+    return std::ranges::count(Current().ignoredFingers, finger.id) > 0;
+}
+
+std::vector<Touch> Fingers() {
+    std::vector<Touch> fingers = Devices().Touches();
+    std::erase_if(fingers, IsIgnored);
+    return fingers;
+}
+
+// Where only one may touch, those that come while it is there do nothing, not even when it has left.
+void IgnoreFurtherFingers() {
+    const std::vector<Touch>& all = Devices().Touches();
+    std::vector<std::int64_t>& ignored = Current().ignoredFingers;
+    std::erase_if(ignored, [&](std::int64_t id) { return std::ranges::count(all, id, &Touch::id) == 0; });
+    if (Pointers::Get().allowMultiTouch) return;
+    bool isTaken = false;
+    for (const Touch& finger : all) {
+        if (isTaken && finger.phase == TouchPhase::Began) ignored.push_back(finger.id);
+        isTaken = isTaken || !(HasLeft(finger) || IsIgnored(finger));
+    }
+}
+
+// Its left button is down while the finger is.
+std::optional<Touch> FingerAsMouse(int button = 0) {
+    const std::vector<Touch> fingers = Fingers();
+    return fingers.empty() || button != 0 ? std::nullopt : std::optional(fingers.front());
+}
 }
 
 bool VekInput::GetMouseButton(int button) {
-    if (const Touch* const finger = FingerAsMouse(button)) return !HasLeft(*finger);
+    if (const auto finger = FingerAsMouse(button)) return !HasLeft(*finger);
     return Devices().IsDown(static_cast<MouseButton>(button));
 }
 bool VekInput::GetMouseButtonDown(int button) {
-    if (const Touch* const finger = FingerAsMouse(button)) return finger->phase == TouchPhase::Began;
+    if (const auto finger = FingerAsMouse(button)) return finger->phase == TouchPhase::Began;
     return Devices().WasPressed(static_cast<MouseButton>(button));
 }
 bool VekInput::GetMouseButtonUp(int button) {
-    if (const Touch* const finger = FingerAsMouse(button)) return HasLeft(*finger);
+    if (const auto finger = FingerAsMouse(button)) return HasLeft(*finger);
     return Devices().WasReleased(static_cast<MouseButton>(button));
 }
 Vector2 VekInput::mousePosition() {
-    const Touch* const finger = FingerAsMouse();
+    const auto finger = FingerAsMouse();
     return finger ? finger->position : Devices().MousePosition();
 }
 Vector2 VekInput::mouseScrollDelta() {
@@ -231,16 +254,16 @@ bool VekInput::anyKeyDown() {
 }
 
 std::vector<Touch> VekInput::touches() {
-    return isSimulating() ? std::vector{Current().simulatedTouch} : Devices().Touches();
+    return isSimulating() ? std::vector{Current().simulatedTouch} : Fingers();
 }
 
 int VekInput::touchCount() {
-    return isSimulating() ? 1 : static_cast<int>(Devices().Touches().size());
+    return isSimulating() ? 1 : static_cast<int>(Fingers().size());
 }
 
 std::optional<Touch> VekInput::GetTouch(int index) {
     if (isSimulating()) return Current().simulatedTouch;
-    const auto& real = Devices().Touches();
+    const std::vector<Touch> real = Fingers();
     return index >= 0 && static_cast<std::size_t>(index) < real.size()
                ? std::optional(real[static_cast<std::size_t>(index)])
                : std::nullopt;
@@ -270,6 +293,7 @@ void VekInput::SimulateDrag(Vector2 touchBeginPosition, Vector2 touchEndPosition
 }
 
 void VekInput::Update() {
+    IgnoreFurtherFingers();
     Current().Update(World::Current().GetTime().RealNow());
 }
 

@@ -273,16 +273,21 @@ TEST_F(SimulationTest, WaitingDragsFollowOneAnother) {
     EXPECT_EQ(phases, (Heard{"Began 100", "Moved 150", "Ended 150", "Ended 150", "Began 500", "Moved 600"}));
 }
 
-TEST_F(PointersTest, GesturesBeginAfterTwentyPixels) {
-    auto* gestures = SceneObject::Make("gestures")->AddComponent<TouchInput>();
-    const auto hear = [&](Event<Vector2, GestureType>& event, const char* what) {
-        event += {gestures, [this, what](Vector2, GestureType gesture) {
-                      heard.push_back(what + (" " + Enumeration::Name(gesture)));
-                  }};
-    };
-    hear(gestures->OnTouchBegin, "begin");
-    hear(gestures->OnTouchMove, "move");
-    hear(gestures->OnTouchEnd, "end");
+struct GesturesTest : PointersTest {
+    GesturesTest() {
+        auto* gestures = SceneObject::Make("gestures")->AddComponent<TouchInput>();
+        const auto hear = [&](Event<Vector2, GestureType>& event, const char* what) {
+            event += {gestures, [this, what](Vector2, GestureType gesture) {
+                          heard.push_back(what + (" " + Enumeration::Name(gesture)));
+                      }};
+        };
+        hear(gestures->OnTouchBegin, "begin");
+        hear(gestures->OnTouchMove, "move");
+        hear(gestures->OnTouchEnd, "end");
+    }
+};
+
+TEST_F(GesturesTest, BeginAfterTwentyPixels) {
     Press({0, 0});
     MoveMouse({20, 0});
     EXPECT_TRUE(Take().empty());
@@ -305,6 +310,46 @@ TEST_F(PointersTest, GesturesBeginAfterTwentyPixels) {
     MoveMouse({200, 0});
     Release();
     EXPECT_TRUE(Take().empty());
+}
+
+TEST_F(GesturesTest, ASwipeEndsWhenTheWindowLosesItsFinger) {
+    Devices().BeginTouch(1, {100, 100});
+    world.Step(0.02);
+    Devices().MoveTouch(1, {200, 100});
+    world.Step(0.02);
+    Devices().ReleaseAll();
+    world.Step(0.02);
+    EXPECT_EQ(Take(), (Heard{"begin Swipe", "end Swipe"}));
+}
+
+TEST_F(GesturesTest, AFurtherFingerDoesNothingWhereOnlyOneMayTouch) {
+    Pointers::Get().allowMultiTouch = false;
+    const auto move = [this](std::int64_t finger, Vector2 place) {
+        Devices().MoveTouch(finger, place);
+        world.Step(0.02);
+    };
+    Devices().BeginTouch(1, {100, 100});
+    world.Step(0.02);
+    Devices().BeginTouch(2, {900, 100});
+    world.Step(0.02);
+    move(2, {700, 100});
+    EXPECT_TRUE(Take().empty());
+    move(1, {200, 100});
+    Devices().EndTouch(1);
+    world.Step(0.02);
+    EXPECT_EQ(Take(), (Heard{"begin Swipe", "end Swipe"}));
+    move(2, {300, 100});
+    EXPECT_TRUE(Take().empty()) << "nor when it is alone";
+    EXPECT_FALSE(VekInput::GetMouseButton(0));
+    Devices().BeginTouch(3, {100, 100});
+    world.Step(0.02);
+    move(3, {100, 200});
+    EXPECT_EQ(Take(), Heard{"begin Scroll"});
+
+    Pointers::Get().allowMultiTouch = true;
+    Devices().BeginTouch(4, {500, 100});
+    world.Step(0.02);
+    EXPECT_EQ(VekInput::touchCount(), 2) << "a pinch";
 }
 
 TEST_F(PointersTest, TheBackKeyIsToldWhenItGoesUp) {
