@@ -1,5 +1,7 @@
 #include "client/widgets/HorizontalUIFitter.h"
 
+#include "base/core/Culture.h"
+
 #include <algorithm>
 #include <limits>
 
@@ -16,6 +18,15 @@ DESCRIBE(HorizontalUIFitter) {
         .Field("maxWidth", &HorizontalUIFitter::maxWidth)
         .Field("gap", &HorizontalUIFitter::gap)
         .Field("place", &HorizontalUIFitter::place);
+}
+
+bool HorizontalUIFitter::RunsFromRight() const {
+    return Culture::Current().IsRightToLeft();
+}
+
+void HorizontalUIFitter::Arrange() {
+    due = due || ranFromRight != RunsFromRight();
+    Container::Arrange();
 }
 
 void HorizontalUIFitter::StructureChanged() {
@@ -55,6 +66,7 @@ Vector2 HorizontalUIFitter::Wanted(float widthLimit) {
 
 void HorizontalUIFitter::Reposition() {
     due = false;
+    ranFromRight = RunsFromRight();
     const std::vector<Line> lines = Break(width > 0 ? width : std::numeric_limits<float>::infinity());
     const Vector2 content = SizeOf(lines);
     const float room = std::max(width, content.x);
@@ -65,7 +77,8 @@ void HorizontalUIFitter::Reposition() {
         const float free = room - line.size.x;
         float x = left + (place == ui::StackPlace::Center ? free / 2 : place == ui::StackPlace::End ? free : 0);
         for (const auto& [child, rect] : line.children) {
-            PlaceChild(*child, {x - rect.x, top - (line.size.y + rect.height) / 2 - rect.y});
+            const float side = ranFromRight ? 2 * left + room - x - rect.width : x;
+            PlaceChild(*child, {side - rect.x, top - (line.size.y + rect.height) / 2 - rect.y});
             x += rect.width + gap.x;
         }
         top -= line.size.y + gap.y;

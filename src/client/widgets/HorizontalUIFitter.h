@@ -13,10 +13,12 @@ public:
     ui::StackPlace place = ui::StackPlace::Center; // of each row
 
     void Reposition() override;
+    bool RunsFromRight() const override;
 
     DESCRIBED(HorizontalUIFitter)
 
 protected:
+    void Arrange() override;
     Vector2 Wanted(float widthLimit) override;
     void StructureChanged() override;
     bool ChildChanged() override { return due = true; }
@@ -29,6 +31,8 @@ private:
     };
     std::vector<Line> Break(float widthLimit) const;
     Vector2 SizeOf(const std::vector<Line>& lines) const;
+
+    bool ranFromRight = false;
 };
 
 }

@@ -1,4 +1,6 @@
 #include "client/widgets/HorizontalUIFitter.h"
+
+#include "base/core/Culture.h"
 #include "client/widgets/WidgetsFixture.h"
 
 namespace tolvex {
@@ -62,5 +64,29 @@ column:
     EXPECT_EQ(column.Height(), 40);
 }
 
+TEST_F(HorizontalUIFitterTest, RunsAsTheLanguageIsRead) {
+    SceneObject* const root = Template::Get("UI Root")->Make();
+    auto& fitter = Parse<HorizontalUIFitter>(R"(
+fitter:
+  is: HorizontalUIFitter
+  width: 250
+  place: Start
+  children:
+    a: { is: Widget, width: 100, height: 20 }
+    b: { is: Widget, width: 60, height: 20 }
+)");
+    fitter.Object().SetParent(root);
+    const auto placesOf = [&] {
+        world.Step(Frame);
+        const auto leftOf = [&](const char* name) {
+            const SceneObject& child = *fitter.Object().Find(name);
+            return child.LocalPosition().x + child.GetComponent<ui::Widget>()->LocalRect().x;
+        };
+        return std::pair(leftOf("a"), leftOf("b"));
+    };
+    EXPECT_EQ(placesOf(), std::pair(-125.F, -25.F));
+    Culture::SetCurrent(*Culture::Find("ar-EG"));
+    EXPECT_EQ(placesOf(), std::pair(25.F, -35.F));
+}
 }
 }
