@@ -21,8 +21,6 @@ DESCRIBE(IndicatorGrid) {
         .Field("arrowsObject", &IndicatorGrid::arrowsObject)
         .Field("leftSwipeArrow", &IndicatorGrid::leftSwipeArrow)
         .Field("rightSwipeArrow", &IndicatorGrid::rightSwipeArrow)
-        .OptionalField("leftArrowRedDot", &IndicatorGrid::leftArrowRedDot)
-        .OptionalField("rightArrowRedDot", &IndicatorGrid::rightArrowRedDot)
         .Field("IndicatorPrefab", &IndicatorGrid::IndicatorPrefab)
         .Handler("LeftArrowClick", &IndicatorGrid::LeftArrowClick)
         .Handler("RightArrowClick", &IndicatorGrid::RightArrowClick);

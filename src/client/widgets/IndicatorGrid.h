@@ -17,9 +17,6 @@ class IndicatorGrid : public Component {
 public:
     Event<> OnLeftArrowClicked;
     Event<> OnRightArrowClicked;
-    // Shown when something new waits on that side.
-    SceneObject* LeftArrowRedDot() const { return leftArrowRedDot.Get(); }
-    SceneObject* RightArrowRedDot() const { return rightArrowRedDot.Get(); }
 
     void SetIndicators(int amount);
     void ResetIndicators(int amount, int startIndex);
@@ -37,8 +34,6 @@ private:
     Ref<SceneObject> arrowsObject;
     Ref<SceneObject> leftSwipeArrow;
     Ref<SceneObject> rightSwipeArrow;
-    Ref<SceneObject> leftArrowRedDot;
-    Ref<SceneObject> rightArrowRedDot;
     TemplateOf<ui::Sprite> IndicatorPrefab;
     std::vector<Ref<ui::Sprite>> indicators;
     int current = 0;
