@@ -3,7 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/appearance/CustomizationSession.h"
-#include "client/appearance/views/AssetPicture.h"
+#include "client/appearance/widgets/AssetPicture.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 

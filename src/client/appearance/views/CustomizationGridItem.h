@@ -2,7 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
-#include "client/appearance/views/AssetPicture.h"
+#include "client/appearance/widgets/AssetPicture.h"
 
 namespace tolvex {
 

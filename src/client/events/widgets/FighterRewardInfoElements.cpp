@@ -1,7 +1,7 @@
 #include "client/events/widgets/FighterRewardInfoElements.h"
 
 #include "base/ui/Label.h"
-#include "client/appearance/views/AssetPicture.h"
+#include "client/appearance/widgets/AssetPicture.h"
 #include "client/events/GameEventController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/MultiCurrencyDisplay.h"

@@ -1,4 +1,4 @@
-#include "client/appearance/views/AssetPicture.h"
+#include "client/appearance/widgets/AssetPicture.h"
 
 #include "client/appearance/views/CustomizationTab.h"
 
