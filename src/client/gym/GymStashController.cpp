@@ -56,11 +56,19 @@ GymStashController& GymStashController::Get() {
     return Session::Get<GymStashController>();
 }
 
-// What stands in the gym counts from now on only. The server has settled what it had earned before.
 void GymStashController::Begin() {
-    const Delegate<> renew(&Get(), &GymStashController::Renew);
+    const Delegate<> handle(&Get(), &GymStashController::HandleItems);
     Event<>& changed = Gym::Current()->OnItemsUpdated;
-    if (!changed.Contains(renew)) changed += renew;
+    if (!changed.Contains(handle)) changed += handle;
+    Get().placed = PlacedItems();
+    GetGymStash();
+}
+
+// What stands in the gym counts from now on only. The server has settled what was earned before.
+void GymStashController::HandleItems() {
+    std::vector<std::int16_t> now = PlacedItems();
+    if (now == placed) return;
+    placed = std::move(now);
     GetGymStash();
 }
 

@@ -57,10 +57,11 @@ private:
     static int CalculateItemsPower(bool decorations);
     static GymHelper::Owner Owner();
     static double CalculateItemsYield(CurrencyType currency, TimeSpan time, std::optional<double> priority = {});
-    void Renew() { GetGymStash(); }
+    void HandleItems();
     void Take(const GetGymstashResponse& response);
 
     bool isKnown = false;
+    std::vector<std::int16_t> placed; // what it counts with
     Amounts stash;
     Amounts priority;
     DateTime lastCalculated;

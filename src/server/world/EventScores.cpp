@@ -205,8 +205,9 @@ std::int32_t EventScores::PlaceOf(Transaction& work, const EventParticipant& par
 void EventScores::Pay(Transaction& work, const EventInstance& event, const FinalPlace& reached) {
     const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(
         event.EventId, reached.partition, reached.place);
-    if (!reward || reward->ItemContents.empty()) return;
+    if (!reward) return;
     Bonuses::UnlockAssets(work.PlayerOf(reached.manager), reward->AssetContents);
+    if (reward->ItemContents.empty()) return;
     Letter letter;
     letter.TitleKey = reached.letter + ".rewardTitle";
     letter.ContentKey = reached.letter + ".rewardContent";

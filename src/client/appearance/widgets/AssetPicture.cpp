@@ -18,7 +18,6 @@ void AssetPicture::Show(std::optional<AssetEntryType> type, std::int32_t assetId
                                                if (id != shown) return;
                                                picture->SetTexture(icon);
                                                coming->Object().SetActive(!icon);
-                                               if (!icon) shown = 0; // it is asked for again
                                            }});
 }
 
