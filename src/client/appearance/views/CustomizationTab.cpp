@@ -1,5 +1,6 @@
 #include "client/appearance/views/CustomizationTab.h"
 
+#include "client/appearance/widgets/AssetPicture.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "texts/Fighters.h"
@@ -14,25 +15,6 @@ DESCRIBE(CustomizationTab) {
         .Field("price", &CustomizationTab::price)
         .Field("currency", &CustomizationTab::currency)
         .Field("amount", &CustomizationTab::amount);
-}
-
-const char* CustomizationTab::SignOf(std::optional<AssetEntryType> type) {
-    switch (type.value_or(AssetEntryType::EnterAnimation)) {
-    case AssetEntryType::Hair:
-        return "Hair";
-    case AssetEntryType::Beard:
-        return "Beard";
-    case AssetEntryType::Shirt:
-        return "Shirt";
-    case AssetEntryType::Pants:
-        return "Shorts";
-    case AssetEntryType::Gloves:
-        return "Gloves";
-    case AssetEntryType::Tattoo1:
-        return "Palette";
-    default:
-        return "Edit";
-    }
 }
 
 std::string CustomizationTab::NameOf(std::optional<AssetEntryType> type) {
@@ -55,7 +37,7 @@ std::string CustomizationTab::NameOf(std::optional<AssetEntryType> type) {
 }
 
 void CustomizationTab::Fill(const CustomizationKind& kind) {
-    icon->SetSpriteName(SignOf(kind.type));
+    icon->SetSpriteName(AssetPicture::SignOf(kind.type));
     price->SetActive(!kind.price.empty());
     if (kind.price.empty()) return;
     currency->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(kind.price.front().CurrencyType()));

@@ -18,7 +18,6 @@ struct CustomizationKind {
 
 class CustomizationTab : public ui::RowOf<CustomizationKind> {
 public:
-    static const char* SignOf(std::optional<AssetEntryType> type);
     static std::string NameOf(std::optional<AssetEntryType> type);
     static std::int64_t IdFor(std::optional<AssetEntryType> type) { return type ? static_cast<int>(*type) + 2 : 1; }
 

@@ -1,15 +1,32 @@
 #include "client/appearance/widgets/AssetPicture.h"
 
-#include "client/appearance/views/CustomizationTab.h"
-
 namespace tolvex {
 
 DESCRIBE(AssetPicture) {
     d.Base<Component>().Field("picture", &AssetPicture::picture).Field("coming", &AssetPicture::coming);
 }
 
+const char* AssetPicture::SignOf(std::optional<AssetEntryType> type) {
+    switch (type.value_or(AssetEntryType::EnterAnimation)) {
+    case AssetEntryType::Hair:
+        return "Hair";
+    case AssetEntryType::Beard:
+        return "Beard";
+    case AssetEntryType::Shirt:
+        return "Shirt";
+    case AssetEntryType::Pants:
+        return "Shorts";
+    case AssetEntryType::Gloves:
+        return "Gloves";
+    case AssetEntryType::Tattoo1:
+        return "Palette";
+    default:
+        return "Edit";
+    }
+}
+
 void AssetPicture::Show(std::optional<AssetEntryType> type, std::int32_t assetId) {
-    coming->SetSpriteName(CustomizationTab::SignOf(type));
+    coming->SetSpriteName(SignOf(type));
     if (std::exchange(shown, assetId) == assetId) return;
     picture->SetTexture(nullptr);
     coming->Object().SetActive(true);

@@ -11,6 +11,7 @@ class AssetPicture : public Component {
 public:
     // Without an id it stays with the sign; without a type that is the one for name and home.
     void Show(std::optional<AssetEntryType> type, std::int32_t assetId);
+    static const char* SignOf(std::optional<AssetEntryType> type);
 
     DESCRIBED(AssetPicture)
 
