@@ -194,8 +194,7 @@ TEST_F(CardsTest, ACardThatWasTakenOffAnOldFighterWakesUpWhileHeLooks) {
     EXPECT_FALSE(Find<ui::Button>("firstSlot").Interactable());
     Photograph("equip-card-sleeps");
     Advance(sleep + 2);
-    world->Run(1.5);
-    EXPECT_TRUE(Find<ui::Button>("firstSlot").Interactable());
+    ASSERT_TRUE(StepUntil([&] { return Find<ui::Button>("firstSlot").Interactable(); }));
     Click("firstSlot");
     EXPECT_TRUE(StepUntil([&] { return worn->IsEquipped(); }));
 }
