@@ -172,6 +172,24 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
 }
 
+TEST_F(PlayedFightTest, WhoChangesHisMindBeforeAFightGoesBackAndLeaves) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(OpenCampaign());
+    Click("fightButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    Click("RosterFighterInformation");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+    EXPECT_FALSE(IsShown("crossButton"));
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    Photograph("fight-mind-changed");
+    EXPECT_FALSE(IsShown("readyButton")) << "nobody is chosen";
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
+    Click("crossButton");
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
+}
+
 TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
     window = {.width = 1024, .height = 768, .hidden = true};
     ASSERT_NO_FATAL_FAILURE(EnterGym());

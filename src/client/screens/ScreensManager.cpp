@@ -233,7 +233,11 @@ void ScreensManager::PopBundle() {
 }
 
 void ScreensManager::ReturnToTop() {
-    if (VekBundleScreens* top = CurrentBundle()) top->ReturnTo();
+    if (VekBundleScreens* top = CurrentBundle()) {
+        TitleWithCross* const bar = CurrentTitleWithCross();
+        if (bar && !top->PreFightMode()) bar->ShowWaysOut();
+        top->ReturnTo();
+    }
     TellCurrentScreen();
 }
 

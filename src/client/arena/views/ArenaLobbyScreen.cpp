@@ -23,7 +23,6 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingScene.h"
-#include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/TutorialArrow.h"
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -97,8 +96,6 @@ void ArenaLobbyScreen::Init() {
 
 void ArenaLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    // Whoever comes back from the game plan leaves its countdown behind.
-    NavigationPanelHelper::GetOrCreateTitleWithCross()->SetTitleMode(FeatureInformation_Arena::Name);
     NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name, false);
 }
 

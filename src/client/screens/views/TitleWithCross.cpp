@@ -51,31 +51,23 @@ void TitleWithCross::Open() {
 
 // Modes
 
-void TitleWithCross::SetCloseButtonMode() {
+void TitleWithCross::ShowWaysOut() {
     currentMode = CrossPanelMode::closeWithTitle;
-    SetActive(titleModeObject, true);
     SetActive(crossButton, true);
     SetBackButton();
     SetActive(timerAndReadyButtonParent, false);
+}
+
+void TitleWithCross::SetCloseButtonMode() {
+    ShowWaysOut();
+    SetActive(titleModeObject, true);
     SetCurrencyState(false, doubleRowCurrencyPrice);
 }
 
-void TitleWithCross::SetTitleMode(const std::string& titleText) {
-    currentMode = CrossPanelMode::closeWithTitle;
-    SetActive(titleModeObject, true);
-    lastTitle = titleText;
-    title->SetText(titleText);
-    SetActive(crossButton, true);
-    SetBackButton();
-    SetActive(timerAndReadyButtonParent, false);
-}
-
 void TitleWithCross::SetNoTitleMode() {
+    ShowWaysOut();
     currentMode = CrossPanelMode::closeNoTitle;
     SetActive(titleModeObject, false);
-    SetActive(crossButton, true);
-    SetBackButton();
-    SetActive(timerAndReadyButtonParent, false);
 }
 
 void TitleWithCross::ShowTimerAndReady(const std::string& readyButtonText, bool withTimer) {

@@ -31,8 +31,9 @@ public:
     CrossPanelMode CurrentMode() const { return currentMode; }
     bool ShowingCurrency() const { return showingCurrency; }
 
+    // Of a screen the player comes back to, whatever the one he leaves had in their place.
+    void ShowWaysOut();
     void SetCloseButtonMode();
-    void SetTitleMode(const std::string& titleText);
     void SetNoTitleMode();
     void SetTimerActionMode(DateTime expireDate, const TimeEndCallback& timeEndCallback, const Check& readyCheck,
                             bool makeCountdownAction, bool allowReadyButton, const std::string& readyButtonText = {});
