@@ -154,8 +154,19 @@ bool ListView::IsSideways() const {
     return view->movement == ScrollMovement::Horizontal;
 }
 
+// What runs sideways begins where reading does.
+bool ListView::BeginsAtRight() const {
+    return IsSideways() && Culture::Current().IsRightToLeft();
+}
+
 ListView::Span ListView::Along(Rect rect) const {
-    return IsSideways() ? Span{rect.x, rect.Right()} : Span{-rect.Top(), -rect.y};
+    if (!IsSideways()) return {-rect.Top(), -rect.y};
+    return BeginsAtRight() ? Span{-rect.Right(), -rect.x} : Span{rect.x, rect.Right()};
+}
+
+Rect ListView::RectOf(Span span, Rect around) const {
+    if (!IsSideways()) return {around.x, -span.to, around.width, span.Length()};
+    return {BeginsAtRight() ? -span.to : span.from, around.y, span.Length(), around.height};
 }
 
 float ListView::LengthOf(int line) const {
@@ -210,6 +221,7 @@ void ListView::Arrange() {
     if (!std::exchange(hasBegun, true)) view->ResetPosition(); // from now on the list says where it begins
     if (empty) empty->SetActive(Count() == 0 && data.IsComplete());
 
+    content->SetPivot(BeginsAtRight() ? Pivot::TopRight : Pivot::TopLeft);
     FitAcross();
     const Spot spot = wanted.value_or(SpotNow());
     for (int attempt = 0; attempt < MostAttempts; ++attempt) {
@@ -220,8 +232,7 @@ void ListView::Arrange() {
     const float length = std::max(StartOf(Lines()) - gap - start, 0.F);
     // A list that can be pulled comes back to its start even when all of it fits.
     const float held = pulled ? std::max(length, Along(around).Length()) : length;
-    Place(*content, IsSideways() ? Rect{start, around.y, held, around.height}
-                                 : Rect{around.x, -start - held, around.width, held});
+    Place(*content, RectOf({start, start + held}, around));
     ShowWaiting(start + length);
 }
 
@@ -236,8 +247,7 @@ void ListView::PutBehind(float end, Area& waiting, bool isShown) {
     const Rect around = view->View();
     const Vector2 wanted = WantedOf(waiting, around.width);
     const Span span = Count() == 0 ? Along(around) : Span{end, end + (IsSideways() ? wanted.x : wanted.y)};
-    Place(waiting, IsSideways() ? Rect{span.from, around.y, span.Length(), around.height}
-                                : Rect{around.x, -span.to, around.width, span.Length()});
+    Place(waiting, RectOf(span, around));
 }
 
 void ListView::FitAcross() {
@@ -325,9 +335,9 @@ bool ListView::PutRows(int firstLine) {
             auto& area = *rows[next]->GetComponent<Area>();
             const float length = measured(area);
             const float aside = static_cast<float>(column) * (cell + gap);
-            Place(area, IsSideways()
-                            ? Rect{position, -aside - cell, length, cell}
-                            : Rect{fromRight ? across - aside - cell : aside, -position - length, cell, length});
+            const Rect place = IsSideways() ? Rect{0, -aside - cell, 0, cell}
+                                            : Rect{fromRight ? across - aside - cell : aside, 0, cell, 0};
+            Place(area, RectOf({position, position + length}, place));
             longest = std::max(longest, length);
         }
         position += longest + gap;

@@ -88,7 +88,10 @@ private:
     void HandleDragFinished();
 
     bool IsSideways() const;
+    bool BeginsAtRight() const;
     Span Along(Rect rect) const;
+    // What covers this span, and is as wide as what lies around it across.
+    Rect RectOf(Span span, Rect around) const;
     int Lines() const { return (Count() + columns - 1) / columns; }
     float LengthOf(int line) const;
     float StartOf(int line) const;

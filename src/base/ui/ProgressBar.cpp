@@ -1,5 +1,7 @@
 #include "base/ui/ProgressBar.h"
 
+#include "base/core/Culture.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -46,6 +48,11 @@ void ProgressBar::SetValue(float wanted, bool notify) {
     if (Value() == before) return;
     ForceUpdate();
     if (notify) onChange.RaiseEach();
+}
+
+bool ProgressBar::IsInverted() const {
+    if (direction == BarDirection::AsRead) return Culture::Current().IsRightToLeft();
+    return direction == BarDirection::RightToLeft || direction == BarDirection::TopToBottom;
 }
 
 Vector2 ProgressBar::PlaceOfValue(float at) const {

@@ -4,7 +4,8 @@
 
 namespace tolvex::ui {
 
-ENUMERATION(BarDirection, std::int32_t, LeftToRight = 0, RightToLeft = 1, BottomToTop = 2, TopToBottom = 3);
+// AsRead is for bars that lie between things of a row or strip, which runs as the player's language is read.
+ENUMERATION(BarDirection, std::int32_t, LeftToRight = 0, RightToLeft = 1, BottomToTop = 2, TopToBottom = 3, AsRead = 4);
 
 // Shows a value from 0 to 1 by filling its foreground and moving its thumb. Values beyond are kept and drawn as the
 // nearest end.
@@ -39,7 +40,7 @@ protected:
     // The widget along which the value runs.
     const Area* Track() const;
     bool IsVertical() const { return direction == BarDirection::BottomToTop || direction == BarDirection::TopToBottom; }
-    bool IsInverted() const { return direction == BarDirection::RightToLeft || direction == BarDirection::TopToBottom; }
+    bool IsInverted() const;
 
     float value = 0;
 

@@ -1,6 +1,7 @@
 #include "support/TempFolder.h"
 #include "support/UiFixture.h"
 
+#include "base/core/Culture.h"
 #include "base/core/Errors.h"
 #include "base/engine/Template.h"
 #include "base/ui/Button.h"
@@ -353,6 +354,57 @@ TEST_F(ListViewTest, CellsFillTheWidthAndListsRunSidewaysToo) {
     EXPECT_NEAR(rectOf(21)[0].y, -75, 0.1);
     EXPECT_NEAR(rectOf(21)[1].y, -5, 0.1);
     EXPECT_GT(rectOf(22)[0].x, -300);
+}
+
+TEST_F(ListViewTest, WhatRunsSidewaysBeginsWhereReadingDoes) {
+    Culture::SetCurrent(*Culture::Find("ar-EG"));
+    Write("Day", "Day: { is: Widget, width: 100, also: { GuestRow: {} }, children: { name: { is: Label } } }");
+    Write("Strip", "Strip: { use: GUI/Kit/Strip, width: 600, height: 150, with: { row: Test/Day } }");
+    list = Template::Get("Test/Strip")->Make(root)->GetComponent<ListView>();
+    const auto fromRight = [&](int index) -> std::optional<float> {
+        const ListRow* const row = list->RowAt(index);
+        if (!row) return std::nullopt;
+        return std::round(300 - row->GetComponent<Area>()->WorldCorners()[2].x);
+    };
+    auto* const view = list->Object().GetComponentInChildren<ScrollView>();
+    const auto dragBy = [&](float units) {
+        view->Press(true);
+        view->OnDragTaken();
+        view->ResetLastPosition();
+        for (const float step : {0.F, units}) {
+            view->Drag({step, 0});
+            world.Step(0.02);
+        }
+        view->SetMomentum({});
+        view->Press(false);
+        view->OnDragLeft();
+        world.Run(1);
+    };
+
+    list->Show(Guests(0, 3)); // which leave room
+    world.Step(0.02);
+    EXPECT_EQ(fromRight(0), 0);
+    EXPECT_EQ(fromRight(2), 200);
+
+    list->Show({this, &ListViewTest::Load});
+    Answer(20);
+    EXPECT_EQ(fromRight(0), 0);
+    EXPECT_EQ(fromRight(5), 500);
+    list->GoTo(10);
+    world.Step(0.02);
+    EXPECT_EQ(fromRight(10), 0);
+    list->GoTo(10, 0.5F);
+    world.Step(0.02);
+    EXPECT_EQ(fromRight(10), 250);
+
+    pages.clear();
+    dragBy(5000);
+    ASSERT_EQ(pages.size(), 1U) << "the next ones lie to the left";
+    const auto corners = [](const Component& of) { return of.GetComponent<Area>()->WorldCorners(); };
+    EXPECT_EQ(corners(*list->Object().FindDeepChild("loading")->GetComponent<Area>())[2].x,
+              corners(*list->RowAt(19))[1].x);
+    dragBy(-5000);
+    EXPECT_EQ(fromRight(0), 0);
 }
 
 TEST_F(ListViewTest, ARowThatIsPressedKeepsItsPlaceAndSize) {
