@@ -100,7 +100,7 @@ void DropDownGrid::ValueSelected(const DropDownItemData& value) {
     const bool isNew = kept.id != selected;
     Select(kept);
     Collapse();
-    if (isNew) changed(kept, true);
+    isNew ? changed(kept, true) : OnChosenAgain();
 }
 
 void DropDownGrid::ExternalSelection(std::string_view id) {

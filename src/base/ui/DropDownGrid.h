@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Event.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/PointerListener.h"
 
@@ -49,6 +50,8 @@ public:
 
     // Null when there is nothing to choose.
     const DropDownItemData* GetSelectedValue() const;
+    // The player has picked what was chosen already, which is no change.
+    Event<> OnChosenAgain;
     // By the player, who is told so; the others tell nobody.
     void ValueSelected(const DropDownItemData& value);
     void ExternalSelection(std::string_view id);

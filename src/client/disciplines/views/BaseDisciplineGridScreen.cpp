@@ -121,6 +121,10 @@ void BaseDisciplineGridScreen::Open() {
                    {std::to_string(ByRarity), Screens_BaseDisciplineGridScreen::RaritySortOption},
                    {std::to_string(ByType), Screens_BaseDisciplineGridScreen::TypeSortOption}},
                   chosen);
+    for (const auto& list : {typeFilter, rarityFilter, equippedFilter, sorting})
+        list->OnChosenAgain += {this, [this] {
+                                    if (isOrderKept) ShowAnew();
+                                }};
     cards->OnPressed += {this, [this](ui::ListRow& row) {
                              if (const auto card = UserController::UserDisciplines().GetDiscipline(row.Id()))
                                  OnGridItemSelection(card);
@@ -147,7 +151,10 @@ void BaseDisciplineGridScreen::Hidden() {
 }
 
 void BaseDisciplineGridScreen::FilterChosen(const ui::DropDownItemData&, bool byPlayer) {
-    if (!byPlayer) return;
+    if (byPlayer) ShowAnew();
+}
+
+void BaseDisciplineGridScreen::ShowAnew() {
     cards->Clear();
     UpdateGridData(Order::New);
 }
@@ -184,6 +191,7 @@ void BaseDisciplineGridScreen::Sort(UserDisciplines::Cards& wanted) const {
 }
 
 void BaseDisciplineGridScreen::UpdateGridData(Order order) {
+    isOrderKept = order == Order::Kept;
     const UserDisciplines::Cards owned = UserController::UserDisciplines().GetUserOwnedDisciplines();
     UserDisciplines::Cards wanted = owned;
     std::erase_if(wanted, [&](const DisciplinePointer& card) { return !IsWanted(*card); });

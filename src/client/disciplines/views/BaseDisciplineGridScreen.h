@@ -79,6 +79,7 @@ private:
     }
     void ReplaceIDInSortingList(std::int64_t oldId, std::int64_t newId);
     void FilterChosen(const ui::DropDownItemData&, bool byPlayer);
+    void ShowAnew();
 
     Ref<ui::ListView> cards;
     Ref<ui::TweenAlpha> newOrder; // brings them in
@@ -88,6 +89,7 @@ private:
     Ref<ui::DropDownGrid> equippedFilter;
     Ref<ui::DropDownGrid> sorting;
     std::vector<std::int64_t> latestSortedIDs;
+    bool isOrderKept = false; // so the cards may no longer lie as they would if they were sorted
 };
 
 }
