@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace tolvex {
 
@@ -17,6 +18,7 @@ namespace {
 
 constexpr float fence = 3.25F; // as far as it can go from the middle
 constexpr float overFence = 2.5F;
+constexpr float looksAt = 1.05F; // above the floor, as a rule
 constexpr float fieldOfView = 46;
 constexpr float portrait = 28; // the field of view from further away, which flatters
 constexpr const char* modePreference = "FightCamerasLocked";
@@ -44,16 +46,16 @@ void AutoArenaCameraControl::Started() {
 }
 
 void AutoArenaCameraControl::SetCameraMode(ArenaCameraControlMode next) {
-    mode = next;
-    UserPlayerPrefs::SetInt(modePreference, static_cast<std::int32_t>(mode));
-    Cut();
+    UserPlayerPrefs::SetInt(modePreference, static_cast<std::int32_t>(next));
+    if (next == ArenaCameraControlMode::Manual) Hold();
+    if (std::exchange(mode, next) != next) Cut();
 }
 
 // It goes on from where it is.
 void AutoArenaCameraControl::Hold() {
-    if (scene != Scene::Round || Mode() != ArenaCameraControlMode::Automatic) return;
-    hand.angle = yaw + side + now.angle;
-    SetCameraMode(ArenaCameraControlMode::Manual);
+    if (scene != Scene::Round || mode != ArenaCameraControlMode::Automatic) return;
+    hand = {.angle = yaw + side + now.angle, .distance = now.distance, .height = now.height};
+    mode = ArenaCameraControlMode::Manual;
 }
 
 void AutoArenaCameraControl::Turn(Vector2 units) {
@@ -74,7 +76,6 @@ void AutoArenaCameraControl::Twist(float degrees) {
 
 // Where it looks over the fence it may go back further.
 Vector3 AutoArenaCameraControl::Inside(Vector3 eye) const {
-    constexpr float looksAt = 1.05F; // above the floor
     const Vector3 floor = Object().Position();
     const Vector3 out(eye.x - floor.x, 0, eye.z - floor.z);
     const float farthest = fence * std::max(1.F, (eye.y - floor.y - looksAt) / (overFence - looksAt));
@@ -83,15 +84,23 @@ Vector3 AutoArenaCameraControl::Inside(Vector3 eye) const {
     return {edge.x, eye.y, edge.z};
 }
 
-// Also while somebody falls, and between the rounds, when it looks at the middle of the cage.
-void AutoArenaCameraControl::LookByHand() {
-    Vector3 focus = Focus();
-    focus.y = Object().Position().y;
-    middle = Lerp(middle, focus, fresh ? 1 : Softly(4, World::Current().GetTime().Delta()));
+// What both have between their chests stays in the middle, also while somebody falls; between the rounds that of the cage.
+void AutoArenaCameraControl::LookByHand(float seconds) {
+    const Vector3 floor = Object().Position();
+    const Vector3 focus =
+        scene == Scene::Pause ? floor + Vector3(0, looksAt, 0) : fightController->MiddleBetweenChests();
+    const float soft = fresh ? 1 : Softly(4, seconds);
+    middle = Lerp(middle, {focus.x, floor.y, focus.z}, soft);
+    now.aim = Lerp(now.aim, focus.y - floor.y, soft);
     fresh = false;
     const Vector3 eye = middle - Direction(hand.angle) * hand.distance + Vector3(0, hand.height, 0);
     camera->Object().SetPosition(Inside(eye));
-    camera->Object().LookAt(middle + Vector3(0, hand.aim, 0));
+    camera->Object().LookAt(middle + Vector3(0, now.aim, 0) + Tremor());
+}
+
+// After a blow that counts.
+Vector3 AutoArenaCameraControl::Tremor() const {
+    return {0, shake * std::sin(time * 70), 0};
 }
 
 bool AutoArenaCameraControl::IsInHand() const {
@@ -129,7 +138,7 @@ void AutoArenaCameraControl::Cut() {
 // The usual shot changes only with a new move, and never soon after the last change.
 void AutoArenaCameraControl::NewMovePlayed(const FightMove& move) {
     constexpr float shortest = 8;
-    if (move.knocksOut || sinceCut < shortest || fightController->IsOnGround()) return;
+    if (move.knocksOut || sinceCut < shortest || fightController->IsOnGround() || IsInHand()) return;
     const float before = angle;
     while (std::abs(angle - before) < 25)
         angle = static_cast<float>(random.Between(-36, 37));
@@ -141,7 +150,7 @@ void AutoArenaCameraControl::NewMovePlayed(const FightMove& move) {
 void AutoArenaCameraControl::TriggerCrit() {
     shake = 0.03F;
     const FightMove* move = simulation->CurrentMove();
-    if (!move || move->knocksOut || sinceClose < 9 || fightController->IsOnGround()) return;
+    if (!move || move->knocksOut || sinceClose < 9 || fightController->IsOnGround() || IsInHand()) return;
     close = 1.2F;
     closeFrom = move->aggressor == 0 ? 32.F : -32.F;
     sinceClose = 0;
@@ -219,7 +228,7 @@ void AutoArenaCameraControl::LateFrame() {
     if (IsStaged()) return LookAtStage(seconds);
     if (scene == Scene::Intro) return LookAtEntrance();
     if (scene == Scene::Travel) return LookAtHall();
-    if (IsInHand()) return LookByHand();
+    if (IsInHand()) return LookByHand(seconds);
     if (close > 0 && (close -= seconds) <= 0) Cut();
     if (scene == Scene::Round) {
         GoRound(seconds);
@@ -246,7 +255,7 @@ void AutoArenaCameraControl::LookAtHall() {
     const float soft = way * way * (3 - 2 * way);
     const Vector3 eye = Direction(150 - 150 * soft) * -(15 - 12 * soft) + Vector3(0, 7.5F - 6 * soft, 0);
     camera->Object().SetPosition(floor + eye);
-    camera->Object().LookAt(floor + Vector3(0, 1.05F, 0));
+    camera->Object().LookAt(floor + Vector3(0, looksAt, 0));
 }
 
 // As near as both fit in beside the words: from the hips up, and of who cheers his gloves as well.
@@ -303,9 +312,9 @@ void AutoArenaCameraControl::Look(float seconds) {
     eye.y = floor.y + now.height;
     if (scene != Scene::Pause) eye = Inside(eye);
     // It is held by hand.
-    const Vector3 sway(std::sin(time * 1.1F) * 0.012F, std::sin(time * 1.7F) * 0.01F + shake * std::sin(time * 70), 0);
+    const Vector3 sway(std::sin(time * 1.1F) * 0.012F, std::sin(time * 1.7F) * 0.01F, 0);
     camera->Object().SetPosition(eye);
-    camera->Object().LookAt(middle + Vector3(0, now.aim, 0) + sway);
+    camera->Object().LookAt(middle + Vector3(0, now.aim, 0) + sway + Tremor());
 }
 
 }

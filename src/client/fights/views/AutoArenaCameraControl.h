@@ -10,7 +10,7 @@ namespace tolvex {
 ENUMERATION(ArenaCameraControlMode, std::int32_t, Manual = 0, Locked = 1, Automatic = 2);
 
 // Films a fight: across the pair, the player's fighter on the left, lower and nearer on the ground, from near when a blow
-// is worth it. Whoever drags takes it into his own hands, for this fight and the next ones.
+// is worth it. Whoever drags takes it into his own hands for this fight.
 class AutoArenaCameraControl : public Component {
 public:
     Ref<FightSimulationEngine> simulation;
@@ -29,13 +29,13 @@ public:
 
     void NewMovePlayed(const FightMove& move);
     void TriggerCrit();
-    void Shake(float metres) { shake = metres; }
 
     ArenaCameraControlMode Mode() const { return mode; }
+    // As the player wants it in this fight and the next ones.
     void SetCameraMode(ArenaCameraControlMode next);
     // Nobody takes it into his hands this time.
     void Lock() { mode = ArenaCameraControlMode::Locked; }
-    // Takes it into the player's hands.
+    // Takes it into the player's hands until this fight is over.
     void Hold();
     // As Hold, and round the pair or up and down, in units of the user interface.
     void Turn(Vector2 units);
@@ -66,7 +66,8 @@ private:
     bool CanBeMoved() const { return scene == Scene::Round && mode == ArenaCameraControlMode::Manual; }
     Vector3 Inside(Vector3 eye) const;
     void LookAtStage(float seconds);
-    void LookByHand();
+    void LookByHand(float seconds);
+    Vector3 Tremor() const;
     void LookAtEntrance();
     void LookAtHall();
 

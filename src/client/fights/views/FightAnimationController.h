@@ -49,6 +49,7 @@ public:
     bool HasFighters() const { return fighter1 && fighter2; } // since `Initialize`
     FighterController& Fighter(bool player) const { return player ? *fighter1 : *fighter2; }
     Vector3 Middle() const { return (fighter1->Hips() + fighter2->Hips()) * 0.5F; }
+    Vector3 MiddleBetweenChests() const { return (fighter1->Chest() + fighter2->Chest()) * 0.5F; }
     bool IsOnGround() const { return !fighter1->Stands() || !fighter2->Stands(); }
 
     void Frame() override;

@@ -25,13 +25,13 @@ DESCRIBE(FightArenaFight) {
         .Field("damageNumber", &FightArenaFight::damageNumber)
         .Field("damageNumbers", &FightArenaFight::damageNumbers)
         .Field("speed", &FightArenaFight::speed)
-        .Field("automaticCamera", &FightArenaFight::automaticCamera)
+        .Field("cameraControl", &FightArenaFight::cameraControl)
         .Field("exitFight", &FightArenaFight::exitFight)
         .Field("leftFighter", &FightArenaFight::leftFighter)
         .Field("rightFighter", &FightArenaFight::rightFighter)
         .Field("numbersLeave", &FightArenaFight::numbersLeave)
         .Handler("OnToggleSpeed", &FightArenaFight::OnToggleSpeed)
-        .Handler("OnAutomaticCamera", &FightArenaFight::OnAutomaticCamera)
+        .Handler("OnToggleCameraControl", &FightArenaFight::OnToggleCameraControl)
         .Handler("OnExit", &FightArenaFight::OnExit);
 }
 
@@ -118,6 +118,7 @@ void FightArenaFight::ShowWord(std::string text, float seconds) {
 
 void FightArenaFight::MakeRoomForWinner() {
     speed->Object().SetActive(false);
+    cameraControl->SetActive(false);
     numbersLeave->TweenAllForward(true);
 }
 
@@ -141,8 +142,10 @@ void FightArenaFight::OnToggleSpeed() {
     speed->Object().GetComponentInChildren<ui::Label>()->SetText(fight.FightSpeed() > 1 ? "×1" : "×2");
 }
 
-void FightArenaFight::OnAutomaticCamera() {
-    Subject()->Cameras().SetCameraMode(ArenaCameraControlMode::Automatic);
+void FightArenaFight::OnToggleCameraControl() {
+    AutoArenaCameraControl& cameras = Subject()->Cameras();
+    const bool isInHand = cameras.Mode() == ArenaCameraControlMode::Manual;
+    cameras.SetCameraMode(isInHand ? ArenaCameraControlMode::Automatic : ArenaCameraControlMode::Manual);
 }
 
 void FightArenaFight::OnExit() {
@@ -154,7 +157,8 @@ void FightArenaFight::OnExit() {
 
 void FightArenaFight::Frame() {
     const float seconds = World::Current().GetTime().RealDelta();
-    automaticCamera->SetActive(Subject()->Cameras().Mode() == ArenaCameraControlMode::Manual);
+    const bool isInHand = Subject()->Cameras().Mode() == ArenaCameraControlMode::Manual;
+    cameraControl->Find("icon")->GetComponent<ui::Sprite>()->SetSpriteName(isInHand ? "Camera" : "Turn");
     if (!isClockStoped) ShowTime(roundSeconds - (World::Current().GetTime().Now() - clockBegan));
     if (wordLeft > 0 && (wordLeft -= seconds) <= 0) word->SetText("");
     if (callLeft > 0 && (callLeft -= seconds) <= 0) call->SetText("");

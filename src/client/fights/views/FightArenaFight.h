@@ -26,8 +26,8 @@ public:
     void MakeRoomForWinner();
 
     void OnToggleSpeed();
-    // Back to the one who films by himself.
-    void OnAutomaticCamera();
+    // Into the player's hands, or back to the one who films by himself.
+    void OnToggleCameraControl();
     void OnExit();
 
     void Frame() override;
@@ -42,7 +42,7 @@ private:
     TemplateOf<DamageNumber> damageNumber;
     Ref<SceneObject> damageNumbers;
     Ref<ui::Widget> speed;
-    Ref<SceneObject> automaticCamera;
+    Ref<SceneObject> cameraControl;
     Ref<ui::Button> exitFight;
     Ref<FighterInFightUI> leftFighter, rightFighter;
     Ref<ui::MultiTweener> numbersLeave;

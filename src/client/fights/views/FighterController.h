@@ -24,6 +24,7 @@ public:
 
     // In the world.
     Vector3 Hips() const { return pelvis->Position(); }
+    Vector3 Chest() const { return chest->Position(); }
     Vector3 Head() const { return head->Position(); }
     // Where his chest points, however he leans.
     Vector3 Ahead() const;

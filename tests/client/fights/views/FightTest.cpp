@@ -219,12 +219,16 @@ TEST_F(FightTest, AGullThatIsTappedLeavesForAnotherPlace) {
 TEST_F(FightTest, WhoDragsHoldsTheCameraUntilHeLetsItFilmAgain) {
     Fight& fight = Enter();
     Watch(fight, 6);
-    const auto place = [&] { return fight.Object().GetComponentInChildren<Camera>()->Object().Position(); };
     AutoArenaCameraControl& cameras = fight.Cameras();
+    const auto place = [&] { return cameras.View().Object().Position(); };
+    Vector3 held = place();
+    cameras.Turn({1, 0});
+    World::Current().Step(0.02);
+    EXPECT_LT((place() - held).Length(), 0.1F) << "it goes on from where it is";
     cameras.Turn({400, 0});
     World::Current().Run(1);
     EXPECT_EQ(cameras.Mode(), ArenaCameraControlMode::Manual);
-    const Vector3 held = place();
+    held = place();
     World::Current().Run(4);
     EXPECT_LT((place() - held).Length(), 0.8F) << "it only follows them";
     cameras.Show(AutoArenaCameraControl::Scene::Pause);
@@ -238,6 +242,54 @@ TEST_F(FightTest, WhoDragsHoldsTheCameraUntilHeLetsItFilmAgain) {
     cameras.SetCameraMode(ArenaCameraControlMode::Automatic);
     World::Current().Run(1);
     EXPECT_GT((place() - held).Length(), 0.8F);
+}
+
+TEST_F(FightTest, TheHeldCameraKeepsTheirChestsInTheMiddleAndShakesWithABlow) {
+    Fight& fight = Enter();
+    Watch(fight, 6);
+    AutoArenaCameraControl& cameras = fight.Cameras();
+    cameras.Hold();
+    world.Run(1);
+    const auto chestsAway = [&] {
+        const Vector3 chests = fight.FighterObject(true)->GetComponent<FighterController>()->Chest() +
+                               fight.FighterObject(false)->GetComponent<FighterController>()->Chest();
+        const SceneObject& eye = cameras.View().Object();
+        const Vector3 way = chests * 0.5F - eye.Position();
+        return (way - eye.Forward() * way.Length()).Length();
+    };
+    float farthest = 0;
+    for (int i = 0; i < 400; ++i) { // blows and holds, and the way between them
+        world.Step(0.02);
+        farthest = std::max(farthest, chestsAway());
+    }
+    EXPECT_LT(farthest, 0.3F);
+
+    const auto pitch = [&] { return cameras.View().Object().Forward().y; };
+    fight.Simulation().StopSimulation();
+    world.Run(1);
+    const float calm = pitch();
+    cameras.TriggerCrit();
+    float shaken = 0;
+    for (int i = 0; i < 10; ++i) {
+        world.Step(0.02);
+        shaken = std::max(shaken, std::abs(pitch() - calm));
+    }
+    EXPECT_GT(shaken, 0.003F);
+}
+
+TEST_F(FightTest, OnlyTheSwitchDecidesWhoFilmsTheNextFight) {
+    const auto filmedBy = [&] {
+        Fight& fight = Enter();
+        Watch(fight, 6);
+        return fight.Cameras().Mode();
+    };
+    EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Automatic);
+    Fight::Current()->Cameras().Turn({400, 0});
+    EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Automatic) << "a drag was for that fight alone";
+    dynamic_cast<FightArenaFight&>(*ScreensManager::Instance().CurrentScreen()).OnToggleCameraControl();
+    EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Manual);
+    dynamic_cast<FightArenaFight&>(*ScreensManager::Instance().CurrentScreen()).OnToggleCameraControl();
+    EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Automatic);
 }
 
 TEST_F(FightTest, ADragOverTheCageTurnsTheCameraAndOneOnAButtonDoesNot) {
