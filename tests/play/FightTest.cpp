@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 #include "base/ui/ListRow.h"
+#include "client/fights/FightManager.h"
 #include "client/fights/HistoryFight.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -165,11 +166,26 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     EXPECT_FALSE(IsShown("victoryStage")) << "it was celebrated";
 
     ASSERT_NO_FATAL_FAILURE(FightInCampaign());
-    Click("readyButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
-    Click("nextFightButton");
-    ASSERT_NO_FATAL_FAILURE(GetReady());
-    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+    const auto goOn = [&] {
+        Click("readyButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
+        Click("nextFightButton");
+        ASSERT_NO_FATAL_FAILURE(GetReady());
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+        ASSERT_NO_FATAL_FAILURE(SkipToResult());
+    };
+    ASSERT_NO_FATAL_FAILURE(goOn());
+    ASSERT_NO_FATAL_FAILURE(LeaveArena());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("victoryStage"); }));
+    EXPECT_TRUE(Reads("Stage 3")) << "the last one that he has won";
+
+    // Wherever he goes from the arena, the next one waits.
+    ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
+    ASSERT_NO_FATAL_FAILURE(FightInCampaign());
+    FightManager::Instance().LeaveArena();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+    ASSERT_NO_FATAL_FAILURE(OpenCampaign());
+    EXPECT_TRUE(Reads("Stage 5"));
 }
 
 TEST_F(PlayedFightTest, WhoChangesHisMindBeforeAFightGoesBackAndLeaves) {

@@ -35,7 +35,6 @@ CampaignController& CampaignController::Instance() {
 
 void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplete, bool refresh) {
     if (!refresh && hasLoadedFullData) return onComplete(true);
-    ++loads;
     const auto answered = [this](const CampaignProgressResponse& response) {
         progress = CampaignHelper::GetCampaignProgress(response.Fighters);
         claimable = response.AvailableWeightClassMilestones;
@@ -43,16 +42,14 @@ void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplet
         hasLoadedFullData = true;
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Campaign);
     };
-    const auto end = [this, onComplete](bool succeeded) {
-        --loads;
-        onComplete(succeeded);
-    };
     Ask(Operations::CampaignProgressOp, {},
         {.answered = {this, answered},
-         .settled = {this, [end] { end(true); }},
+         .settled = {this, [onComplete] { onComplete(true); }},
          .failed = {this,
-                    [this, end](std::int16_t code) {
-                        OperationErrorHandler::SimpleMessageShowPopup(code, {this, [end] { end(false); }});
+                    [this, onComplete](std::int16_t code) {
+                        if (!onComplete) return; // nobody waits for it
+                        OperationErrorHandler::SimpleMessageShowPopup(code,
+                                                                      {this, [onComplete] { onComplete(false); }});
                     }},
          .failure = Failure::IsSilent});
 }
@@ -80,6 +77,14 @@ CampaignController::GetLowestUnbeatenFighterForWeightClass(std::uint8_t weightCl
     for (const CampaignFighterWrapper& fighter : GetFightersForWeightClass(weightClass))
         if (!fighter.IsBeaten()) return fighter;
     return std::nullopt;
+}
+
+std::optional<CampaignFighterWrapper>
+CampaignController::GetHighestBeatenFighterForWeightClass(std::uint8_t weightClass) const {
+    std::optional<CampaignFighterWrapper> highest;
+    for (const CampaignFighterWrapper& fighter : GetFightersForWeightClass(weightClass))
+        if (fighter.IsBeaten()) highest = fighter;
+    return highest;
 }
 
 std::vector<CampaignFighterWrapper> CampaignController::GetCurrentStageFighterForEachWeightClassSorted() const {
@@ -127,6 +132,18 @@ void CampaignController::StartNextFight(const FighterPointer& fighter) {
         if (succeeded && next) StartFight(fighter, *next);
     };
     LoadAllCampaignFighters({this, loaded}, true);
+}
+
+void CampaignController::FightWasWonInWeightClass(std::uint8_t weightClass) {
+    UserPlayerPrefs::SetInt(recentWin, weightClass);
+    const auto beaten = GetLowestUnbeatenFighterForWeightClass(weightClass);
+    std::int32_t highest = 0;
+    for (const std::uint8_t each : Storage::GetGrid<WeightClassGSI>()->Keys())
+        if (const auto next = GetLowestUnbeatenFighterForWeightClass(each))
+            highest = std::max(highest, static_cast<std::int32_t>(next->Stage()));
+    if (beaten) VekAnalytics::SendCampaignLevelCompleted(beaten->Stage(), weightClass, highest);
+    hasLoadedFullData = false;
+    LoadAllCampaignFighters({}, true);
 }
 
 std::optional<std::uint8_t> CampaignController::GetLastBeatenFighterWeightClass() {
@@ -196,14 +213,7 @@ bool CampaignController::HasAnyCampaignRewards() const {
 // What others ask
 
 FILL_HOOK(CampaignFightWon, [](const FighterPointer& winner) {
-    const std::uint8_t weightClass = winner->WeightclassID();
-    UserPlayerPrefs::SetInt(recentWin, weightClass);
-    const auto beaten = CampaignController::Instance().GetLowestUnbeatenFighterForWeightClass(weightClass);
-    std::int32_t highest = 0;
-    for (const std::uint8_t each : Storage::GetGrid<WeightClassGSI>()->Keys())
-        if (const auto next = CampaignController::Instance().GetLowestUnbeatenFighterForWeightClass(each))
-            highest = std::max(highest, static_cast<std::int32_t>(next->Stage()));
-    if (beaten) VekAnalytics::SendCampaignLevelCompleted(beaten->Stage(), weightClass, highest);
+    CampaignController::Instance().FightWasWonInWeightClass(winner->WeightclassID());
 });
 
 FILL_HOOK(StartNextCampaignFight,

@@ -17,12 +17,12 @@ public:
 
     // Hears false when it could not be had; the player knows by then. Without `refresh` what is known will do.
     void LoadAllCampaignFighters(const Delegate<bool>& onComplete, bool refresh);
-    bool IsLoadingCampaignFighters() const { return loads > 0; }
 
     static std::int32_t GetTotalStagesCount();
     // Those that are known, from the bottom up.
     std::vector<CampaignFighterWrapper> GetFightersForWeightClass(std::uint8_t weightClass) const;
     std::optional<CampaignFighterWrapper> GetLowestUnbeatenFighterForWeightClass(std::uint8_t weightClass) const;
+    std::optional<CampaignFighterWrapper> GetHighestBeatenFighterForWeightClass(std::uint8_t weightClass) const;
     // Of each class the one whose turn it is, or the last one: first those whom the player can fight.
     std::vector<CampaignFighterWrapper> GetCurrentStageFighterForEachWeightClassSorted() const;
     bool HasBeatenAll(std::uint8_t weightClass) const;
@@ -32,6 +32,8 @@ public:
     // Leads to the fight against him.
     static void StartFight(const FighterPointer& fighter, const CampaignFighterWrapper& opponent);
     void StartNextFight(const FighterPointer& fighter);
+    // The player has climbed a step, from wherever he was.
+    void FightWasWonInWeightClass(std::uint8_t weightClass);
     // The class in which the player has won since somebody last asked.
     static std::optional<std::uint8_t> GetLastBeatenFighterWeightClass();
 
@@ -53,7 +55,6 @@ private:
     OrderedMap<std::uint8_t, std::int32_t> progress; // the highest that was beaten
     OrderedMap<std::uint8_t, std::vector<std::uint8_t>> claimable;
     bool hasLoadedFullData = false;
-    int loads = 0;
 };
 
 }

@@ -81,6 +81,7 @@ void CampaignScreen::RefreshScreen() {
 
 void CampaignScreen::ReturnTo() {
     VekScreen::ReturnTo();
+    SetupGrowthFund();
     won = CampaignController::GetLastBeatenFighterWeightClass();
     if (won || !opponent) RefreshCampaignData(true);
 }
@@ -239,9 +240,11 @@ void CampaignScreen::StartFight(const FighterPointer& fighter) {
     CampaignController::StartFight(fighter, next.value_or(*opponent));
 }
 
-// The step that was won shines once, then the next one comes.
+// The last step that was won shines once, then the next one comes.
 Routine CampaignScreen::PlayVictoryAnimation(std::uint8_t weightClass) {
-    OnSelectElement(weightClass);
+    elements->Choose(weightClass);
+    if (const auto beaten = CampaignController::Instance().GetHighestBeatenFighterForWeightClass(weightClass))
+        ShowOpponent(*beaten);
     victoryStage->SetText(stageLabel->Text());
     PlayUISound(UISound::ResultRewardDrop);
     details->SetActive(false);
