@@ -139,4 +139,13 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundMetOrAFriends) {
     EXPECT_TRUE(Fight(true).Fight);
 }
 
+TEST_F(QuickFightsTest, OnlyAmongFriendsAnyoneMeetsAnyone) {
+    Do([&](Transaction& work) {
+        work.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
+        constexpr double light = 56, heavy = 115; // kilograms
+        work.Change<Fighter>(opponent)->Info->Weight = work.See<Fighter>(fighter)->Info->Weight < 80 ? heavy : light;
+    });
+    EXPECT_THROW(Fight(), Refusal);
+    EXPECT_TRUE(Fight(false, FightCategory::QuickFightFriendly).Fight);
+}
 }

@@ -1,7 +1,6 @@
 #include "client/fights/FriendlyFights.h"
 
 #include "client/fighters/FighterChoice.h"
-#include "client/fighters/FighterHelper.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -57,7 +56,7 @@ void FriendlyFights::ChooseAgainst(const FighterPointer& opponent) {
     struct Against : Trackable {
         FighterPointer opponent;
         std::vector<FighterPointer> Fighters() const {
-            auto fighters = Gym::Current()->GetFightersInWeightClass(opponent->WeightclassID());
+            auto fighters = Gym::Current()->OwnedFighters();
             std::erase_if(fighters, [this](const FighterPointer& own) { return own->ID() == opponent->ID(); });
             return fighters;
         }
@@ -73,8 +72,7 @@ void FriendlyFights::ChooseAgainst(const FighterPointer& opponent) {
                                     FighterChoice{.title = Screens_Titles::fighterSelect,
                                                   .fighters = {against, &Against::Fighters},
                                                   .onChosen = {against, &Against::Choose},
-                                                  .whenEmpty = Screens_FighterSelect::NoFightersInThisWeightclass(
-                                                      FighterHelper::WeightClassString(opponent->WeightclassID()))});
+                                                  .whenEmpty = Screens_Roster::Nobody});
 }
 
 }

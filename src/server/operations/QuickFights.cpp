@@ -98,9 +98,10 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     const Fighter& own =
         Roster::FindFree(player, request.FighterId, request.FightCategory, request.IsRematch || isRanked);
     const Fighter& opponent = Roster::See(player, request.OpponentId);
-    if (own.Id == opponent.Id || own.WeightClass != opponent.WeightClass || !MayAskFor(player, request, opponent))
-        throw Refusal(CustomErrorCode::InvalidFighterParameters);
     const bool isFriendly = request.FightCategory == FightCategory::QuickFightFriendly;
+    const bool isOutOfClass = own.WeightClass != opponent.WeightClass && !isFriendly;
+    if (own.Id == opponent.Id || isOutOfClass || !MayAskFor(player, request, opponent))
+        throw Refusal(CustomErrorCode::InvalidFighterParameters);
     if (isRanked) Championship::Enter(player, own.Id);
     if (request.IsRematch && !isFriendly) Wallet::Pay(player, table->Get(rematch)->Price);
 

@@ -36,7 +36,7 @@ void FightOpponentTypeSelect::OnFriendlyFight() {
     ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FriendToFightScreen);
 }
 
-// Two of the player's own, who must be of one weight class.
+// Two of the player's own.
 void FightOpponentTypeSelect::OnSparring() {
     const auto chosen = [](const FighterPointer& partner) { FriendlyFights::ChooseAgainst(partner); };
     ScreensManager::Instance().Open(
