@@ -11,16 +11,12 @@ ENUMERATION(FightFlowModuleType, std::int32_t, INTRO = 0, VERSUS = 1, FIGHT = 2,
             PostFightCutScene = 12, TeamChallengResult = 13, Return_To_TeamChallenge = 14, TVTVersus = 15,
             TVTResult = 16, Return_To_ArenaLobby = 17);
 
-ENUMERATION(ArenaCameras, std::int32_t, NOTSET = 0, START = 1, INTROPLAYER = 2, STANDARD = 3, GROUND = 4, TRAVEL = 5,
-            TOURNAMENT = 6, AREA_PREVIEW = 7);
-
 // One step of an evening in the arena.
 struct FightFlowModule {
     FightFlowModuleType ModuleType{};
     float Duration = 0;                    // in seconds
     bool AutoProceedAfterDuration = false; // else the step says itself when it is over
     bool Interruptable = false;
-    ArenaCameras CameraUsed{};
     DESCRIBED(FightFlowModule)
 };
 

@@ -12,8 +12,7 @@ DESCRIBE(FightFlowModule) {
     d.Field("ModuleType", &FightFlowModule::ModuleType)
         .Field("Duration", &FightFlowModule::Duration)
         .Field("AutoProceedAfterDuration", &FightFlowModule::AutoProceedAfterDuration)
-        .Field("Interruptable", &FightFlowModule::Interruptable)
-        .Field("CameraUsed", &FightFlowModule::CameraUsed);
+        .Field("Interruptable", &FightFlowModule::Interruptable);
 }
 
 std::vector<FightFlowModule> FightFlowSequenceGuru::GetFightFlow(FightFlowSequenceType type) {
