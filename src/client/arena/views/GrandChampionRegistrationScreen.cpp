@@ -52,10 +52,23 @@ void GrandChampionWeightclassElement::Fill(const std::uint8_t& weightClass) {
     noFightersAvailable->SetText(hasAnybody ? "" : Screens_GrandChampionRegistration::NoFightersInWeightClass(name));
 }
 
+namespace {
+
+// While a season is on, only those in which somebody can still join it.
+std::vector<std::uint8_t> OpenClasses() {
+    const auto all = Storage::GetGrid<WeightClassGSI>()->Keys();
+    if (!GrandChampionship::IsGrandChampionshipOngoing()) return all;
+    auto open = all;
+    std::erase_if(open, [](std::uint8_t one) { return !GrandChampionship::CheckGrandChampionAvailableRegister(one); });
+    return open.empty() ? all : open;
+}
+
+}
+
 void GrandChampionRegistrationScreen::Init() {
     VekScreen::Init();
     classes->OnPressed += {this, &GrandChampionRegistrationScreen::OnItemClicked};
-    classes->Show(Storage::GetGrid<WeightClassGSI>()->Keys());
+    classes->Show(OpenClasses());
     Gym::Current()->OnFighterUpdated += {classes.Get(), &ui::ListView::Refresh};
     seasonTimer->StartupNewCountdown(GrandChampionship::NextTurn(),
                                      GrandChampionship::IsGrandChampionshipOngoing()
