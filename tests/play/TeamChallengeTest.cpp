@@ -1,8 +1,9 @@
 #include "PlayedGame.h"
+#include "client/fights/FightManager.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/player/UserTeam.h"
 #include "client/player/UserInfo.h"
+#include "client/player/UserTeam.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/startup/CredentialStorage.h"
 #include "support/OtherGame.h"
@@ -102,8 +103,18 @@ TEST_F(PlayedTeamChallengeTest, TheBossFallsForBothAndPaysEachOnce) {
     Photograph("challenge-result");
     const std::string left = mate.Tell(full);
     EXPECT_NE(left, full);
+
+    // He wants to try again, and hears that a teammate was faster.
+    Click("tryAgainButton");
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("healthLeftLabel") && IsShown("readyButton"); }));
+    world->Run(0.5);
+    Pull(R"({"path": "Fight", "times": 1, "code": 32281})");
     Click("readyButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("bossName") && Text("healthLabel") == left; }));
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }, 30));
+    Photograph("challenge-too-late");
+    Click("okayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("bossName") && Text("healthLabel") == left; }, 30));
+    EXPECT_FALSE(FightManager::Instance().IsInArena()) << "behind it lies his gym";
     Photograph("challenge-hurt");
 
     Pull(R"({"bossHealth": 1})");

@@ -105,26 +105,26 @@ ArenaFightState LeagueDivisionController::GetFightState(DateTime fightStart) {
 }
 
 void LeagueDivisionController::PrepareForOpponent(const FighterPointer& myFighter, const FighterPointer& opponent,
-                                                  DateTime fightStart, const Delegate<>& onDone,
+                                                  DateTime fightStart, const Delegate<bool>& onDone,
                                                   const Delegate<>& onTimeUp) {
     const DateTime lockIn = GetGamePlanLockedInDate(fightStart);
     const auto answered = [=, this](const NotifyArenaFightPreparationResponse&) {
         if (!ServerDateTime::TimeHasExpired(lockIn)) return OpenPages(myFighter, opponent, lockIn, onDone, onTimeUp);
-        onDone();
+        onDone(false);
         onTimeUp();
     };
     Ask(Operations::NotifyArenaFightPreparationOp, {.OpponentId = opponent->ID()},
-        {.answered = {this, answered}, .failed = {this, [onDone](std::int16_t) { onDone(); }}});
+        {.answered = {this, answered}, .failed = {this, [onDone](std::int16_t) { onDone(false); }}});
 }
 
 void LeagueDivisionController::OpenPages(const FighterPointer& myFighter, const FighterPointer& opponent,
-                                         DateTime lockIn, const Delegate<>& onDone, const Delegate<>& onTimeUp) {
+                                         DateTime lockIn, const Delegate<bool>& onDone, const Delegate<>& onTimeUp) {
     const auto timeUp = [onTimeUp] {
         ScreensManager::Instance().OpenPreviousBundleScreen(true);
         onTimeUp();
     };
     const auto opened = [=](bool isOpen) {
-        onDone();
+        onDone(isOpen);
         if (isOpen)
             ArenaFightersPrefs::Instance().MarkTheLastSetGameplanForFighterRedDotAsSeen(myFighter->ID(),
                                                                                         NextFightWithOpenPlan());

@@ -33,10 +33,10 @@ public:
     static DateTime GetGamePlanLockedInDate(DateTime fightStart);
     static bool IsAllowedToSetGameplan(DateTime fightStart);
     static ArenaFightState GetFightState(DateTime fightStart);
-    // Opens the rival's page and the own game plan, with the time that is left for it. `onDone` runs when they are open,
-    // when that failed, or at once when it is too late; `onTimeUp` also when the time runs out on these pages.
+    // Opens the rival's page and the own game plan, with the time that is left for it. `onDone` hears whether they are open;
+    // `onTimeUp` runs when it is too late, also when the time runs out on these pages.
     void PrepareForOpponent(const FighterPointer& myFighter, const FighterPointer& opponent, DateTime fightStart,
-                            const Delegate<>& onDone, const Delegate<>& onTimeUp);
+                            const Delegate<bool>& onDone, const Delegate<>& onTimeUp);
 
     // When the next fight begins whose plan can still be changed.
     static std::optional<DateTime> NextFightWithOpenPlan();
@@ -45,7 +45,7 @@ private:
     void OnArenaMatchupChanged(const ParameterDictionary& parameters);
     static void OnArenaSeasonEnded(const ParameterDictionary& parameters);
     void OpenPages(const FighterPointer& myFighter, const FighterPointer& opponent, DateTime lockIn,
-                   const Delegate<>& onDone, const Delegate<>& onTimeUp);
+                   const Delegate<bool>& onDone, const Delegate<>& onTimeUp);
 
     std::shared_ptr<ArenaSeasonGroup> group;
     std::int64_t wantedFighter = 0; // whose group was asked for last; others come too late

@@ -2,7 +2,6 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
-#include "base/core/ServerDateTime.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/fights/BossFights.h"
@@ -153,10 +152,7 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
         return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
     if (static_cast<CustomErrorCode>(errorCode) == TeamChallangeBossDead) // by somebody else, meanwhile
         return OperationErrorHandler::SimpleMessageShowPopup(
-            errorCode, {this, [] {
-                            constexpr std::array bosses{VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen};
-                            ScreensManager::Instance().ReturnToLatestScreentypeOf(VekScreen_Type::Main, bosses);
-                        }});
+            errorCode, {this, [this] { LeaveArenaFor(VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen); }});
     OperationErrorHandler::OnlyWriteLogs(errorCode);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_errorRetry,
                                                   {this, [this, pairing] { StartFight(pairing); }},
@@ -212,24 +208,23 @@ void FightManager::GiveUp(std::int16_t errorCode) {
 }
 
 void FightManager::ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay) {
-    constexpr double getFightTimeoutSeconds = 20;
     WaitUnlessCancelled();
-    AskForBracket(bracketID, fighter, category, isReplay,
-                  CustomDate::ServerNow() + TimeSpan::FromSeconds(getFightTimeoutSeconds));
+    AskForBracket(bracketID, fighter, category, isReplay);
 }
 
-void FightManager::AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay,
-                                 DateTime deadline) {
+void FightManager::AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay) {
     const auto answered = [=, this, asked = fetch](const ListTournamentBracketsResponse& response) {
         if (asked != fetch) return;
-        const auto fight = response.TournamentBrackets.empty() ? 0 : response.TournamentBrackets[0]->GetLatestFightID();
+        const auto& brackets = response.TournamentBrackets;
+        const auto fight = brackets.empty() ? 0 : brackets[0]->GetLatestFightID();
         if (fight != 0) return ShowRecord(fight, fighter, category, isReplay);
-        if (ServerDateTime::TimeHasExpired(deadline))
+        if (brackets.empty() || brackets[0]->WinnerFighterId) // there will be none
             return GiveUp(static_cast<std::int16_t>(CustomErrorCode::FightDataFailed));
-        Service::Get<IFrameHookService>().DelayInvoke(
-            1, {this, [=, this] {
-                    if (asked == fetch) AskForBracket(bracketID, fighter, category, isReplay, deadline);
-                }});
+        Service::Get<IFrameHookService>().DelayInvoke(SecondsUntilAskedAgain,
+                                                      {this, [=, this] {
+                                                           if (asked == fetch)
+                                                               AskForBracket(bracketID, fighter, category, isReplay);
+                                                       }});
     };
     Ask(Operations::ListTournamentBracketsOp, {.BracketId = bracketID},
         {.answered = {this, answered}, .failed = UnlessCancelled(), .failure = Failure::IsSilent});
@@ -301,16 +296,15 @@ void FightManager::SetFightScore(std::int64_t fighter, std::int64_t opponent, co
     kept.IsBlueLastWinner = !kept.IsBlueLastWinner;
 }
 
+// Where nobody has told how they stood before, one fight says nothing.
 void FightManager::UpdateScoreWithFightResults() {
-    if (!Util::IsQuickFight(latest->FightCategory)) return;
     const std::int64_t left = latest->LeftFighter->ID();
     const std::int64_t right = latest->RightFighter->ID();
-    auto score = GetFightScore(left, right);
-    if (!score) score = std::make_shared<FightScoreDTO>();
-    if (const auto winner = latest->GetWinnerID()) {
-        ++(*winner == left ? score->RedScore : score->BlueScore);
-        score->IsBlueLastWinner = *winner != left;
-    }
+    const auto score = GetFightScore(left, right);
+    const auto winner = latest->GetWinnerID();
+    if (!Util::IsQuickFight(latest->FightCategory) || !score || !winner) return;
+    ++(*winner == left ? score->RedScore : score->BlueScore);
+    score->IsBlueLastWinner = *winner != left;
     SetFightScore(left, right, score);
 }
 

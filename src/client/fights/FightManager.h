@@ -37,6 +37,9 @@ class FightManager : public Trackable {
 public:
     static FightManager& Instance();
 
+    // For a fight that the server computes just now.
+    static constexpr float SecondsUntilAskedAgain = 3;
+
     Event<std::int64_t, std::int64_t> OnQuickFightStarted; // the player's fighter and his opponent
 
     // False for who still has skill points to hand out; the player is told.
@@ -49,8 +52,8 @@ public:
     void StartFight(const Pairing& pairing);
     // A fight that was held before, as it was then.
     void LoadReplay(std::int64_t fightID, FightCategory category);
-    // The latest fight of a tournament's bracket. When it begins just now, the player waits until the server has it.
-    // `fighter` stands on the left.
+    // The latest fight of a tournament's bracket. When it begins just now, the player waits until the server has it or he
+    // goes back. `fighter` stands on the left.
     void ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay);
     // One that was held at an hour of its own, as in the arena or between two teams, and that he sees for the first time.
     // `fighter` stands on the left.
@@ -91,8 +94,7 @@ public:
     void RematchLatestFight();
 
 private:
-    void AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay,
-                       DateTime deadline);
+    void AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay);
     static void GiveUp(std::int16_t errorCode);
     void ShowRecord(std::int64_t fightID, std::int64_t fighter, FightCategory category, bool isReplay);
     void WaitUnlessCancelled();

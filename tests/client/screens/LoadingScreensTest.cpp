@@ -34,21 +34,15 @@ struct LoadingScreensTest : ScreensTest {
     }
 };
 
-TEST_F(LoadingScreensTest, EndsAWaitThatTakesTooLong) {
+TEST_F(LoadingScreensTest, TellsHowMuchOfADownloadIsThereAndEndsIt) {
     auto* screen = Screens().OpenNewBundleScreen<LoadingScene>(VekScreen_Type::LoadingScene);
-    screen->SetTimeout(Count(), 15);
-    world.Run(14.9);
-    EXPECT_EQ(calls, 0);
-    world.Run(20);
-    EXPECT_EQ(calls, 1);
-
     LoadingScene::UpdateWithDownloadProgress(12.25F, 50, Count());
     bool showsPart = false;
     for (const ui::Label* label : screen->Object().GetComponentsInChildren<ui::Label>())
         showsPart = showsPart || label->Text() == "24.5%";
     EXPECT_TRUE(showsPart);
     screen->CancelClicked();
-    EXPECT_EQ(calls, 2);
+    EXPECT_EQ(calls, 1);
 }
 
 TEST_F(LoadingScreensTest, NeverLeavesThePlayerWithoutAScreen) {

@@ -302,9 +302,10 @@ void ArenaLobbyScreen::OnSetGameplanClicked() {
     const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
     if (!start || std::exchange(spamLock, true)) return;
     ShowScreenLoading();
-    const auto done = [this] {
+    const auto done = [this](bool isOpen) {
         HideScreenLoading();
         spamLock = false;
+        if (!isOpen) return;
         Service::Get<IDialogueService>().Hide();
         FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::ProfessionalLeague);
         if (highlight) highlight->Destroy();
@@ -350,36 +351,43 @@ void ArenaLobbyScreen::OnWatchClicked() {
         *start, {this, &ArenaLobbyScreen::Watch});
 }
 
+namespace {
+
+void StopWaiting() {
+    if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::LoadingScene))
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+}
+
+}
+
 // The server computes it as it begins; a moment later it can be watched.
 void ArenaLobbyScreen::Watch() {
-    constexpr int patience = 20;
+    spamLock = false;
     auto* waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().CurrentScreen());
-    const auto leave = [] {
-        if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::LoadingScene))
-            ScreensManager::Instance().OpenPreviousBundleScreen(true);
-    };
-    if (!waiting) {
-        waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(VekScreen_Type::LoadingScene));
+    if (!waiting) waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(VekScreen_Type::LoadingScene));
+    if (!waiting) return;
+    waiting->SetCancelAction(StopWaiting);
+    LookForFight(waiting);
+}
+
+// Again and again, unless the player goes back.
+void ArenaLobbyScreen::LookForFight(const Ref<LoadingScene>& waiting) {
+    const auto looked = [this, waiting] {
         if (!waiting) return;
-        waiting->SetCancelAction(leave);
-    }
-    waiting->SetTimeout(leave, patience);
-    const Ref<LoadingScene> waits(waiting);
-    const std::int64_t fighter = CurrentFighter()->ID();
-    const auto isReady = [fighter] {
         const auto& group = Arena().CurrentArenaSeasonGroup();
-        return group && group->MyFighterInfo->ID() == fighter && !group->IsDirty() && group->LastFightId;
-    };
-    if (!isReady()) Arena().GetArenaSeasonGroups(CurrentFighter(), {});
-    const auto go = [this, waits, isReady, leave, fighter] {
-        spamLock = false;
-        if (!waits || !isReady()) return;
-        leave();
+        const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
+        // Of the next one the plans are still open.
+        if (!start || LeagueDivisionController::IsAllowedToSetGameplan(*start)) return StopWaiting();
+        if (!group->LastFightId)
+            return Service::Get<IFrameHookService>().DelayInvoke(FightManager::SecondsUntilAskedAgain,
+                                                                 {this, [this, waiting] {
+                                                                      if (waiting) LookForFight(waiting);
+                                                                  }});
         PlayUISound(UISound::FightReady);
-        FightManager::Instance().LoadFight(*Arena().CurrentArenaSeasonGroup()->LastFightId, fighter,
+        FightManager::Instance().LoadFight(*group->LastFightId, CurrentFighter()->ID(),
                                            FightCategory::QuickFightRanked);
     };
-    Service::Get<IFrameHookService>().WaitUntil({this, [waits, isReady] { return !waits || isReady(); }}, {this, go});
+    Arena().GetArenaSeasonGroups(CurrentFighter(), {this, looked});
 }
 
 void ArenaLobbyScreen::OnSeasonHistoryClicked() {

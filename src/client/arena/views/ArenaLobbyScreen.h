@@ -7,6 +7,7 @@ namespace tolvex {
 
 class ArenaLeaderboard;
 class FighterFigure;
+class LoadingScene;
 class RealtimeTimer;
 namespace ui {
 class Label;
@@ -52,6 +53,7 @@ private:
     void HandlePageChanged();
     void UpdateArenaSeasonTimer();
     void Watch();
+    void LookForFight(const Ref<LoadingScene>& waiting);
 
     std::vector<FighterPointer> arenaFighters;
     std::size_t currentFighterIndex = 0;

@@ -1,7 +1,6 @@
 #include "client/screens/views/LoadingScene.h"
 
 #include "base/core/Format.h"
-#include "base/engine/World.h"
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
 #include "client/device/audio/AudioHooks.h"
@@ -61,23 +60,11 @@ void LoadingScene::SetLoadingProgress(float percentageDownload) {
 void LoadingScene::SetCancelAction(const Delegate<>& cb) {
     cancelCallback = cb;
     cancelButton->SetActive(static_cast<bool>(cb));
-    timeoutLeft = 0;
 }
 
 void LoadingScene::CancelClicked() {
     const Delegate<> action = cancelCallback;
     action();
-}
-
-void LoadingScene::SetTimeout(const Delegate<>& cb, int timeLimit) {
-    timeoutCallback = cb;
-    timeoutLeft = static_cast<float>(timeLimit);
-}
-
-void LoadingScene::Frame() {
-    if (timeoutLeft <= 0) return;
-    timeoutLeft -= World::Current().GetTime().RealDelta();
-    if (timeoutLeft <= 0) std::exchange(timeoutCallback, {})();
 }
 
 void LoadingScene::WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp, bool showBackButton) {

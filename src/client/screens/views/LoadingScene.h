@@ -18,11 +18,9 @@ public:
     static void UpdateWithDownloadProgress(float downloadedMB, float targetMB, const Delegate<>& cancelAction);
 
     void SetLoadingProgress(float percentageDownload);
-    // Without an action there is no button. Ends the time limit.
+    // Without an action there is no button.
     void SetCancelAction(const Delegate<>& cb);
     void CancelClicked();
-    // Runs once when the player has stood here for so many seconds.
-    void SetTimeout(const Delegate<>& cb, int timeLimit);
     // Counts down to a moment on the server's clock.
     void WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp, bool showBackButton);
 
@@ -33,7 +31,6 @@ public:
     void Shown() override;
     void Hidden() override;
     void Started() override;
-    void Frame() override;
 
     DESCRIBED(LoadingScene)
 
@@ -50,8 +47,6 @@ private:
     Ref<RealtimeTimer> loadingTimer;
     Ref<SceneObject> backButton;
     Delegate<> cancelCallback;
-    Delegate<> timeoutCallback;
-    float timeoutLeft = 0; // nothing while there is no limit
 };
 
 }
