@@ -189,6 +189,24 @@ TEST_F(GymSceneTest, TheCameraComesBackToWhereThePlayerHadIt) {
     EXPECT_LT((camera.Object().Position() - before).Length(), 0.01F);
 }
 
+TEST_F(GymSceneTest, TheCameraStaysWhereThePlayerStopsItsFlight) {
+    GymCameraManager& camera = Enter(5, {}).CameraManager();
+    constexpr float stepOfWheel = 0.3F; // metres
+    for (const bool byWheel : {false, true}) {
+        camera.ResetCamera();
+        camera.SlideCamera(true, 1);
+        world.Run(0.5);
+        const Vector3 stopped = camera.Object().Position();
+        if (byWheel)
+            camera.ZoomIn(1);
+        else
+            camera.OnPressed(true);
+        world.Run(0.5);
+        camera.OnPressed(false);
+        EXPECT_LT((camera.Object().Position() - stopped).Length(), byWheel ? stepOfWheel : 0.01F);
+    }
+}
+
 TEST_F(GymSceneTest, SomebodyComesForwardAsLongAsHeIsCalled) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 4, 0));
     const GymMember* called = gym.Members().CallForward();

@@ -145,9 +145,9 @@ void GymCameraManager::SlideCamera(bool inwards, float speedMultiplier) {
     const float seconds = InitialCameraSlideDuration / speedMultiplier;
     if (inwards) {
         flight = Flight{farthest, std::exchange(left, std::nullopt).value_or(here), seconds};
-        MoveTo(farthest);
+        FlyTo(farthest);
     } else {
-        if (!left) left = here;
+        if (!left) left = flight ? flight->to : here;
         flight = Flight{here, farthest, seconds};
     }
 }
@@ -196,8 +196,14 @@ void GymCameraManager::Pull() {
 void GymCameraManager::Fly(float seconds) {
     flight->elapsed += seconds;
     const float share = std::min(flight->elapsed / flight->duration, 1.F);
-    MoveTo(Lerp(flight->from, flight->to, std::sin(share * Pi / 2)));
+    FlyTo(Lerp(flight->from, flight->to, std::sin(share * Pi / 2)));
     if (share >= 1) flight.reset();
 }
 
+// The player may stop it anywhere, and goes on from there.
+void GymCameraManager::FlyTo(Vector3 place) {
+    const float farthest = OnZoomLine(0).y;
+    zoom = std::clamp((place.y - farthest) / (OnZoomLine(1).y - farthest), 0.F, 1.F);
+    MoveTo(place);
+}
 }

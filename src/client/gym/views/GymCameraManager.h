@@ -71,6 +71,7 @@ private:
     void Pinch();
     void Pull();
     void Fly(float seconds);
+    void FlyTo(Vector3 place);
 
     // Where it stands at a zoom between its ends, and how it is turned.
     struct View {
