@@ -11,7 +11,7 @@ namespace tolvex::ui {
 
 namespace {
 
-// A soft dot, for effects without a picture.
+// A soft dot, for effects without a sprite.
 std::shared_ptr<const Texture> Dot() {
     struct Held {
         std::shared_ptr<const Texture> texture;
@@ -34,11 +34,11 @@ std::shared_ptr<const Texture> Dot() {
 }
 
 DESCRIBE(ParticleView) {
-    d.Base<Widget>().Field("glows", &ParticleView::glows);
+    d.Base<Sprite>().Field("glows", &ParticleView::glows);
 }
 
 void ParticleView::Created() {
-    Widget::Created();
+    Sprite::Created();
     if (ParticleEffect* effect = GetComponent<ParticleEffect>()) effect->visible = false;
 }
 
@@ -52,9 +52,8 @@ void ParticleView::LateFrame() {
 void ParticleView::Draw(Pen& pen) const {
     const ParticleEffect* effect = GetComponent<ParticleEffect>();
     if (!effect || effect->Particles().empty()) return;
-    const auto& material = effect->materials.empty() ? nullptr : effect->materials[0].Get();
-    const auto picture = material ? material->GetTexture() : nullptr;
-    pen.SetTexture(picture ? picture : Dot());
+    pen.SetTexture(Picture() ? SpriteAtlas::Get(Atlas())->GetTexture() : Dot());
+    const Rect uv = Picture() ? Picture()->uv : Rect{0, 0, 1, 1};
     pen.SetBlend(glows ? UiBlend::Add : UiBlend::Normal);
     for (const Particle& particle : effect->Particles()) {
         const Vector2 at = (effect->inWorld ? Object().ToLocal(particle.position) : particle.position).XY();
@@ -63,7 +62,8 @@ void ParticleView::Draw(Pen& pen) const {
         const Vector2 up{-side.y, side.x};
         const tolvex::Color shade = particle.color * color;
         pen.Picture({at - side - up, at - side + up, at + side + up, at + side - up},
-                    {Vector2{0, 1}, {0, 0}, {1, 0}, {1, 1}}, {shade, shade, shade, shade});
+                    {Vector2{uv.x, uv.Top()}, {uv.x, uv.y}, {uv.Right(), uv.y}, {uv.Right(), uv.Top()}},
+                    {shade, shade, shade, shade});
     }
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/ui/Widget.h"
+#include "base/ui/Sprite.h"
 
 namespace tolvex::ui {
 
-// Draws the particle effect of its own object among the widgets, in their order and cut off by their panels. The effect
-// counts in units; its first material may bring a picture.
-class ParticleView : public Widget {
+// Draws the particle effect of its own object among the widgets, in their order and cut off by their panels: soft dots, or
+// a sprite that bears many. The effect counts in units.
+class ParticleView : public Sprite {
 public:
     bool glows = true; // adds its light to what lies behind
 
@@ -21,5 +21,4 @@ protected:
 private:
     bool drewSome = false;
 };
-
 }

@@ -1,5 +1,6 @@
 #include "client/gym/views/CollectIcon.h"
 
+#include "base/core/RandomGenerator.h"
 #include "base/ui/Button.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "texts/Common.h"
@@ -8,10 +9,13 @@ namespace tolvex {
 
 DESCRIBE(CollectIcon) {
     d.Base<Component>()
+        .Field("pace", &CollectIcon::pace)
         .Field("showNode", &CollectIcon::showNode)
         .Field("icon", &CollectIcon::icon)
         .Field("glow", &CollectIcon::glow)
         .Field("pulse", &CollectIcon::pulse)
+        .Field("bobbing", &CollectIcon::bobbing)
+        .Field("cash", &CollectIcon::cash)
         .Field("sparks", &CollectIcon::sparks)
         .Field("howMuch", &CollectIcon::howMuch)
         .Field("collectedDisplay", &CollectIcon::collectedDisplay)
@@ -19,11 +23,16 @@ DESCRIBE(CollectIcon) {
         .Handler("ListenToClick", &CollectIcon::ListenToClick);
 }
 
+void CollectIcon::Started() {
+    bobbing->duration = Lerp(pace.x, pace.y, static_cast<float>(CustomRandom::Random().NextDouble()));
+}
+
 void CollectIcon::ShowFill(float fill, bool isRare) {
     constexpr float dullest = 0.15F;
     glow->SetAlpha(Lerp(dullest, 1, fill));
     pulse->to = Vector3(1, 1, 1) * (fill > 0.98F ? 1.2F : fill > 0.49F ? 1.05F : 1.F);
     pulse->SetEnabled(true);
+    cash->rate = fill >= 0.98F ? 5 : fill >= 0.49F ? 2 : 0;
     sparks->rate = isRare ? Lerp(0.25F, 1.5F, fill) : 0;
 }
 

@@ -5,6 +5,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Sprite.h"
+#include "base/ui/TweenPosition.h"
 #include "base/ui/TweenScale.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
@@ -15,11 +16,14 @@ class CollectIcon : public Component {
 public:
     static constexpr double EndLasts = 1.6;
 
+    // Seconds in which it rises, from and to; no two keep step.
+    Vector2 pace{0.77F, 0.83F};
+
     Event<> TryCollectAction;
 
     void SetPicture(const std::string& sprite) { icon->SetSpriteName(sprite); }
-    // Of what fills up, from 0 to 1: the fuller it is, the more it shines, and from the half on it beats. What is rare
-    // sparkles.
+    // Of what fills up, from 0 to 1: the fuller it is, the more it shines, and from the half on it beats and notes flutter
+    // out of it. What is rare sparkles.
     void ShowFill(float fill, bool isRare);
 
     // The amount flies up from it; 0 for what is no amount.
@@ -27,6 +31,8 @@ public:
     void PlaySuccessCollectEffects(const ItemIdCounts& collected);
 
     void ListenToClick() { TryCollectAction(); }
+
+    void Started() override;
 
     DESCRIBED(CollectIcon)
 
@@ -37,6 +43,8 @@ private:
     Ref<ui::Sprite> icon;
     Ref<ui::Sprite> glow;
     Ref<ui::TweenScale> pulse;
+    Ref<ui::TweenPosition> bobbing;
+    Ref<ParticleEffect> cash;
     Ref<ParticleEffect> sparks;
     Ref<ui::Label> howMuch;
     Ref<MultiCurrencyDisplay> collectedDisplay;

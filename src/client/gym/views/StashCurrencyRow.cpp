@@ -53,6 +53,7 @@ std::vector<StashCurrency> StashCurrency::All() {
 DESCRIBE(StashCurrencyRow) {
     d.Base<ui::ListRow>()
         .Field("collectGlow", &StashCurrencyRow::collectGlow)
+        .Field("generatingTweener", &StashCurrencyRow::generatingTweener)
         .Field("currencyIcon", &StashCurrencyRow::currencyIcon)
         .Field("amount", &StashCurrencyRow::amount)
         .Field("yeildLabel", &StashCurrencyRow::yeildLabel)
@@ -66,6 +67,8 @@ void StashCurrencyRow::Fill(const StashCurrency& entry) {
     const bool isLocked = entry.UnlockedAtGymTier > 0;
     currencyIcon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(currency));
     collectGlow->SetActive(!isLocked && entry.Amount >= 1);
+    generatingTweener->SetEnabled(!isLocked && (entry.Amount >= 1 || entry.Most > 0));
+    if (!generatingTweener->Enabled()) generatingTweener->SetAndApply(0);
     currencyIcon->SetAlpha(entry.Amount >= 1 ? 1 : 0.5F);
     amount->SetText(isLocked ? std::string() : Text(currency, entry.Amount));
     yeildLabel->SetText(isLocked

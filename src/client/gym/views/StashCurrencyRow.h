@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/Sprite.h"
+#include "base/ui/TweenScale.h"
 #include "client/screens/views/PopupPanel.h"
 #include "shared/enums/CurrencyType.h"
 
@@ -33,6 +34,7 @@ protected:
 private:
     StashCurrency shown;
     Ref<SceneObject> collectGlow; // at least one lies there
+    Ref<ui::TweenScale> generatingTweener;
     Ref<ui::Sprite> currencyIcon;
     Ref<ui::Label> amount;
     Ref<ui::Label> yeildLabel;
