@@ -17,8 +17,8 @@ namespace tolvex {
 //   Add<GymTierGSI>("key | MaxRoster | MemberLimit", "1 | 3 | 20", "2 | | 40");
 //   AddOwn<ItemGSI>("SellPercent | SellCurrencyId", "50 | 1000");     the table's own columns, before its rows
 //   Load();
-class TableTest : public testing::Test {
-protected:
+class TestTables {
+public:
     template<class TGrid, class... Row>
     void Add(std::string_view header, Row... rows) {
         AddRows(TGrid::Table, header, {std::string_view(rows)...});
@@ -31,6 +31,14 @@ protected:
     // Replaces what was loaded before by everything added so far.
     void Load();
 
+private:
+    std::map<StorageKeyType, std::pair<std::string, std::string>> own;
+    std::map<std::int64_t, std::string> records;
+};
+
+// For what needs no World, which has a Process of its own.
+class TableTest : public testing::Test, protected TestTables {
+protected:
     // The server's clock may only be moved forward.
     static void SetServerTime(DateTime now);
 
@@ -40,10 +48,6 @@ protected:
     }
 
     Process process;
-
-private:
-    std::map<StorageKeyType, std::pair<std::string, std::string>> own;
-    std::map<std::int64_t, std::string> records;
 };
 
 inline void ReadCells(const Description& description, std::string_view header, std::string_view row, void* record) {
@@ -59,8 +63,8 @@ inline void ReadCells(const Description& description, std::string_view header, s
     }
 }
 
-inline void TableTest::AddRows(StorageKeyType table, std::string_view header,
-                               const std::vector<std::string_view>& rows) {
+inline void TestTables::AddRows(StorageKeyType table, std::string_view header,
+                                const std::vector<std::string_view>& rows) {
     const GridClass& grid = *GridClass::Find(table);
     const auto form = grid.Create();
     std::vector<StorageKey> keys;
@@ -84,7 +88,7 @@ inline void TableTest::AddRows(StorageKeyType table, std::string_view header,
     records[static_cast<std::int64_t>(table)] = writer.Take();
 }
 
-inline void TableTest::Load() {
+inline void TestTables::Load() {
     std::string bytes;
     std::vector<StorageData::Entry> entries;
     for (const auto& [key, record] : records) {

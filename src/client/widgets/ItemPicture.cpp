@@ -7,6 +7,7 @@
 #include "base/engine/World.h"
 #include "base/engine/physics/Collider.h"
 #include "base/ui/Picture.h"
+#include "client/device/resources/AssetsLoader.h"
 
 #include <algorithm>
 #include <map>
@@ -52,7 +53,7 @@ void ItemPicture::Started() {
 }
 
 SceneObject* ItemPicture::MakeModel(std::int16_t itemId) {
-    const auto found = Template::Get("Items/" + std::to_string(itemId));
+    const auto found = Template::Get(AssetsLoader::ItemTemplate(itemId));
     if (!found) return nullptr;
     SceneObject* const item = found->Make();
     Fit(*item, 2.9F);

@@ -4,6 +4,8 @@
 #include "base/core/Log.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/Service.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ItemGSI.h"
 
 namespace tolvex {
 
@@ -26,12 +28,6 @@ std::string Animator(std::string_view name) {
     return "Animators/" + std::string(name);
 }
 
-std::string ItemOrDefault(std::int16_t id) {
-    if (AssetsLoader::ContainsItem(id)) return Item(id);
-    Log::e(Format("Doesn't contain item with id: {0} instantiating default", id));
-    return Item(0);
-}
-
 std::shared_ptr<AnimatorController> LoadAnimator(std::string_view name) {
     return Shipped().LoadAsset<AnimatorController>(Animator(name));
 }
@@ -48,6 +44,19 @@ bool AssetsLoader::ContainsAnimatedItem(std::int16_t itemID) {
     return ContainsResource(AnimatedItem(itemID));
 }
 
+std::string AssetsLoader::ItemTemplate(std::int16_t itemID) {
+    if (ContainsItem(itemID)) return Item(itemID);
+    std::int16_t found = 0;
+    const auto table = Storage::GetGrid<ItemGSI>();
+    if (const auto row = table->Get(itemID))
+        for (const ItemGRSI* tier : table->GetItemGroupMapping().at(row->Name)) {
+            const auto id = static_cast<std::int16_t>(tier->InnerKey());
+            if (tier->Tier < row->Tier && ContainsItem(id)) found = id;
+        }
+    Log::e(Format("Item {0} has no template, that of item {1} stands in", itemID, found));
+    return Item(found);
+}
+
 void AssetsLoader::InstantiateAssetAsync(const std::string& path, OnObject onLoaded, Progress onProgress) {
     if (Shipped().ContainsResource(path)) return Shipped().InstantiateAssetAsync(path, std::move(onLoaded));
     Remote().InstantiateAssetAsync(path, std::move(onLoaded), std::move(onProgress));
@@ -62,7 +71,7 @@ void AssetsLoader::InstantiateAudioContainerAsync(const std::string& name, OnObj
 }
 
 void AssetsLoader::InstantiateItemAsync(std::int16_t itemID, OnObject onLoaded) {
-    InstantiateAssetAsync(ItemOrDefault(itemID), std::move(onLoaded));
+    InstantiateAssetAsync(ItemTemplate(itemID), std::move(onLoaded));
 }
 
 void AssetsLoader::InstantiateAnimatedItemAsync(std::int16_t itemID, OnObject onLoaded) {

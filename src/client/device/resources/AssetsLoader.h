@@ -22,7 +22,8 @@ public:
     static void LoadMixerAsync(const std::string& name, Delegate<std::shared_ptr<AudioMixer>> onLoaded);
     static void InstantiateAudioContainerAsync(const std::string& name, OnObject onLoaded);
 
-    // An item without a template of its own gets that of item 0.
+    // What shows an item. A tier that is newer than this game looks like the one below it, or else like a crate.
+    static std::string ItemTemplate(std::int16_t itemID);
     static void InstantiateItemAsync(std::int16_t itemID, OnObject onLoaded);
     static void InstantiateAnimatedItemAsync(std::int16_t itemID, OnObject onLoaded);
 

@@ -21,7 +21,7 @@ std::optional<std::string> AnimatedItemBuilder::GetCurrentStorageItemAnimationNa
 }
 
 std::pair<int, int> AnimatedItemBuilder::GetCells() const {
-    const auto item = Template::Get("Items/" + std::to_string(AssetsLoader::ContainsItem(ItemID) ? ItemID : 0));
+    const auto item = Template::Get(AssetsLoader::ItemTemplate(ItemID));
     const auto cells = [&](const char* side) {
         return item ? std::stoi(item->ValueOf(item->RootName(), side).value_or("1")) : 0;
     };

@@ -8,6 +8,8 @@
 #include "client/device/resources/EngineResourceLoaderService.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/foundation/ZipManager.h"
+#include "shared/tables/ItemGSI.h"
+#include "support/TableTest.h"
 #include "support/TempFolder.h"
 
 #include <gmock/gmock.h>
@@ -60,6 +62,14 @@ TEST_F(ResourceLoadersTest, KnowsWhatShipsWithTheGame) {
     AssetsLoader::InstantiateItemAsync(30000, {this, [&](SceneObject* item) { made = item ? item->Name() : "none"; }});
     ASSERT_TRUE(StepUntil([&] { return !made.empty(); }));
     EXPECT_EQ(made, "Thing") << "the item of the number 0 stands in";
+
+    std::vector<std::string> rows; // of which this game knows the first half
+    for (int id = 1; id <= 1000; ++id)
+        rows.push_back(std::to_string(id) + (id % 500 == 7 ? " | rack | " : " | other | ") + std::to_string(id / 10));
+    TestTables tables;
+    tables.AddRows(ItemGSI::Table, "key | Name | Tier", {rows.begin(), rows.end()});
+    tables.Load();
+    EXPECT_EQ(AssetsLoader::ItemTemplate(507), "Items/7") << "the tier below it stands in";
 }
 
 TEST_F(ResourceLoadersTest, CleansWhenItIsWorthIt) {
