@@ -21,6 +21,7 @@
 #include "texts/PushMessages.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
@@ -95,6 +96,14 @@ void GymStashController::GetGymStash(const Delegate<>& done, Failure failure) {
         done();
     });
     Ask(Operations::GetGymstashOp, {}, {.answered = take, .failure = failure});
+}
+
+// The next answer of the server makes it exact.
+void GymStashController::KeepUnCollectedStash() {
+    stash = CurrentStash();
+    for (auto& [currency, amount] : stash)
+        amount -= std::floor(amount);
+    lastCollected = lastCalculated = CustomDate::ServerNow();
 }
 
 GymStashController::Amounts GymStashController::CurrentStash() {
@@ -236,6 +245,7 @@ void GymStashController::CollectGymStash(const Delegate<const ItemIdCounts&>& co
             const std::int32_t gained = UserController::UserEconomy().GetCurrencyItem(held.ItemId).Count - held.Count;
             if (gained > 0) paid.push_back({held.ItemId, gained});
         }
+        Get().KeepUnCollectedStash();
         GetGymStash();
         collected(paid);
     };

@@ -59,6 +59,7 @@ private:
     static double CalculateItemsYield(CurrencyType currency, TimeSpan time, std::optional<double> priority = {});
     void HandleItems();
     void Take(const GetGymstashResponse& response);
+    void KeepUnCollectedStash();
 
     bool isKnown = false;
     std::vector<std::int16_t> placed; // what it counts with

@@ -67,6 +67,24 @@ TEST_F(GymItemsTest, DecorationsEarnAsFarAsTheFloorReaches) {
               UserController::UserGymData()->CurrentGymGenerativeFloorspace());
 }
 
+TEST_F(GymItemsTest, AStashIsEmptyAsSoonAsItIsPaid) {
+    Login("veteran");
+    LoginBatchReceived(GameClient::Ask(Operations::LoginBatchOp));
+    for (const int hours : {0, 24}) {
+        Advance(hours * 3600);
+        bool isKnown = false;
+        GymStashController::GetGymStash({this, [&] { isKnown = true; }});
+        ASSERT_TRUE(StepUntil([&] { return isKnown; }));
+    }
+    ASSERT_TRUE(GymStashController::ShowGymStashIcon());
+    std::optional<bool> showsMore;
+    Pull(R"({"path": "GetGymstash", "times": 1, "code": 32234})");
+    GymStashController::CollectGymStash(
+        {this, [&](const ItemIdCounts&) { showsMore = GymStashController::ShowGymStashIcon(); }}, {});
+    ASSERT_TRUE(StepUntil([&] { return showsMore.has_value(); }));
+    EXPECT_FALSE(*showsMore);
+}
+
 TEST_F(GymItemsTest, ATrainerIsHiredOnceAndByAGymThatIsGoodEnough) {
     const TrainerPointer trainer = Gym::Current()->AvailableTrainers().begin()->second;
     ASSERT_EQ(CodeOf(&Gym::HireTrainer, trainer->ID()), 0);
