@@ -181,6 +181,12 @@ TEST_F(GymTest, NothingIsClearedAwayWhileAQuestNeedsIt) {
         ExpectMessage(Screens_Popup::item_questUsing);
         tell(quest, QuestStatus::Rewarded);
     }
+    const auto stored = [&] { return world->FindComponents<StoredItemRow>().size(); };
+    const std::size_t before = stored();
+    Tap(gym->ItemsInGym().front()->BoughtID());
+    Click("put");
+    world->Run(0.2);
+    EXPECT_EQ(stored(), before + 1);
     Click("removeAll");
     Agree();
     EXPECT_TRUE(StepUntil([&] { return gym->ItemsInGym().empty(); }, 5));
@@ -394,7 +400,7 @@ TEST_F(GymTest, WhatIsBoughtIsPulledOutOfTheStoreRoomTurnedAndSaved) {
     Photograph("design-no-place");
     Drag(OnScreen(gym->GetItem(ladder)->Spot(), ladder), OnScreen({{14, 2}, 0}, ladder));
     EXPECT_TRUE(gym->GetItem(ladder)->IsLanded());
-    Click("turn");
+    Click("turnRight");
     Photograph("design-turned");
     const GymSpot turned{{15, 1}, 1};
     EXPECT_EQ(gym->GetItem(ladder)->Spot(), turned);

@@ -1,6 +1,8 @@
 #include "client/gym/ItemUpgradeController.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Process.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/link/Ask.h"
@@ -16,9 +18,20 @@
 #include "texts/Popups.h"
 #include "texts/PushMessages.h"
 
+#include <utility>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
+
+namespace {
+
+// A second tap must not finish the same upgrade again.
+struct Finishing : Trackable {
+    bool isSentOff = false;
+};
+
+}
 
 TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
     if (!Gym::Current()) return;
@@ -52,8 +65,10 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
         PopupSystem::Instance().ShowConfigurableMessagePopup(question);
         return done();
     }
-    const UserEconomy& economy = UserController::UserEconomy();
-    if (!economy.CanBuyCheckWithPopupSuggestingShopScreen(ItemGSIExt::GetItemPrice(*next))) return done();
+    if (!UserController::UserEconomy().CanBuy(ItemGSIExt::GetItemPrice(*next))) {
+        done();
+        return OpenShopBundleScreens(ShopEntrance::Front); // as his button says
+    }
     const auto end = std::make_shared<Delegate<>>(done);
     Ask(Operations::UpgradeGymItemOp, {.GymItemId = item.BoughtID()},
         {.answered = {end, [id = item.ID()](const UpgradeGymItemResponse&) { VekAnalytics::SendUpgradeGymItemEvent(id); }},
@@ -69,24 +84,30 @@ void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const De
     const auto finish = [item, done] {
         // It has become cheaper while the player thought about it.
         const ItemIdCounts price{item->GetUpgradeCostDependingOnRemainingTime()};
-        if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price))
-            CollectFinishedUpgrading(item->BoughtID(), done);
+        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
+        const auto cover = PopupSystem::Instance().CoverWithLoading();
+        CollectFinishedUpgrading(item->BoughtID(), {item, [cover, done](bool isFree) { done(isFree); }});
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
         question.empty() ? Screens_Popup::FinishUpgradingItem : question, {item, finish}, {}, {cost}, false, false);
 }
 
 void ItemUpgradeController::CollectFinishedUpgrading(std::int64_t boughtId, const Delegate<bool>& done) {
-    const auto end = std::make_shared<Delegate<bool>>(done);
+    Finishing& finishing = Session::Get<Finishing>();
+    if (std::exchange(finishing.isSentOff, true)) return done(false);
+    const Delegate<bool> end(&finishing, [&finishing, done](bool succeeded) {
+        finishing.isSentOff = false;
+        done(succeeded);
+    });
     const auto collected = [end, boughtId] {
-        (*end)(true);
+        end(true);
         const GymItemPointer item = Gym::Current()->GetBoughtItem(boughtId);
         if (item && item->ReachedMaximumTier() && !item->IsDecoration())
             PopupSystem::Instance().ShowMessagePopup(
                 Screens_Popup::EliteEquipmentCongratulationsMessage(item->DisplayName()));
     };
     Ask(Operations::FinishUpgradeGymItemOp, {.GymItemId = boughtId},
-        {.settled = {end, collected}, .failed = {end, [end](std::int16_t) { (*end)(false); }}});
+        {.settled = {&finishing, collected}, .failed = {&finishing, [end](std::int16_t) { end(false); }}});
 }
 
 }

@@ -1,5 +1,8 @@
+#include "base/core/Files.h"
 #include "base/engine/ParticleEffect.h"
+#include "base/engine/Renderer.h"
 #include "base/engine/SceneLoader.h"
+#include "client/gym/ItemUpgradeController.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymType.h"
@@ -8,6 +11,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "support/GameClient.h"
+#include "support/TempFolder.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -84,6 +88,55 @@ TEST_F(GymDesignTest, WhatIsInUseMovesAsWell) {
     control->ItemReleased();
     ASSERT_TRUE(Save());
     EXPECT_EQ(SpotOnServer(upgraded), free);
+}
+
+TEST_F(GymDesignTest, WhatIsUpgradedIsMarkedLikeAllElseAndShinesUntilItIsReady) {
+    constexpr std::int64_t upgraded = 6;
+    GymItem& item = *gym->GetItem(upgraded);
+    const auto isRed = [&] {
+        world->Run(0.2);
+        const Color color = item.HitObject().GetComponentInChildren<Renderer>()->OwnMaterial().GetColor("_Color");
+        return color.r > color.g;
+    };
+    item.MarkIncorrect();
+    EXPECT_TRUE(isRed());
+    item.Unmark();
+    EXPECT_FALSE(isRed());
+
+    std::vector<bool> answers;
+    const Delegate<bool> hear(this, [&](bool isFree) { answers.push_back(isFree); });
+    ItemUpgradeController::CollectFinishedUpgrading(upgraded, hear);
+    ItemUpgradeController::CollectFinishedUpgrading(upgraded, hear); // a second tap
+    ASSERT_TRUE(StepUntil([&] { return answers.size() == 2; }));
+    EXPECT_THAT(answers, testing::ElementsAre(false, true));
+    EXPECT_FALSE(item.Object().Find("ItemUpgradingFX"));
+    EXPECT_TRUE(item.Object().Find("UpgradeItemFX"));
+}
+
+TEST_F(GymDesignTest, WhatCouldNotBeLoadedStaysWhereItIs) {
+    constexpr std::int16_t unreadable = 100;
+    const TempFolder folder;
+    Files::Write(folder / "thing.yaml", "Thing: {}\n");
+    Resources::Get().Add("Items/100", folder / "thing.yaml");
+    gym->StopDesign();
+    const auto add = [](std::int64_t id, std::optional<std::uint8_t> place) {
+        const auto item = std::make_shared<GymItemDTO>(GymItemDTO{.Id = id, .StorageItemId = unreadable});
+        item->PositionX = item->PositionY = place;
+        Gym::Current()->UpdateItems(std::vector<Record<GymItemDTO>>{item});
+    };
+    add(9000, 4);
+    add(9001, std::nullopt);
+    world->Run(1);
+    gym->StartDesign();
+    world->Run(1);
+    EXPECT_FALSE(GymDesignManager::HasItemsChanged());
+
+    control->TakeFromStore(Gym::Current()->GetBoughtItem(9001));
+    EXPECT_TRUE(StepUntil([&] { return !gym->HasPlaceFor(9001); }));
+    control->ItemPressed(*gym->GetItem(1));
+    control->RemoveItem();
+    control->TakeFromStore(Gym::Current()->GetBoughtItem(1));
+    EXPECT_TRUE(StepUntil([&] { return control->Selected() != nullptr; })) << "the next thing can be taken";
 }
 
 TEST_F(GymDesignTest, DustSpreadsOverTheFloorAroundWhatIsPutDown) {

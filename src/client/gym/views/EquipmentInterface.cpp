@@ -85,14 +85,13 @@ void EquipmentInterface::CloseScreen() {
 }
 
 void EquipmentInterface::Destroyed() {
-    if (sceneItem) sceneItem->SetSelected(false);
+    if (gym) gym->Select(0);
 }
 
 void EquipmentInterface::Select(std::int64_t boughtId) {
-    if (sceneItem) sceneItem->SetSelected(false);
     selected = boughtId;
-    if (GymType* const gym = GymType::Current()) sceneItem = gym->GetItem(boughtId);
-    if (sceneItem) sceneItem->SetSelected(true);
+    gym = GymType::Current();
+    if (gym) gym->Select(boughtId);
     RefreshButtons();
 }
 

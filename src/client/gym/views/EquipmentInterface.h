@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-class GymItem;
+class GymType;
 class VekScreen;
 
 // The panel of an item in the gym that the player has tapped: what can be done with it now.
@@ -37,7 +37,7 @@ private:
     void ConfirmUpgrade();
 
     std::int64_t selected = 0;
-    Ref<GymItem> sceneItem;
+    Ref<GymType> gym;
     std::shared_ptr<const void> waiting; // for the server; until then nothing can be pressed
 
     Ref<ui::Label> itemName;

@@ -12,7 +12,7 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
     if (!scene || !Gym::Current()) return changes;
     for (const auto& [id, item] : Gym::Current()->Items()) {
         const GymItem* const there = scene->GetItem(id);
-        if (!there && item->Spot()) changes.gone.push_back(id);
+        if (!scene->HasPlaceFor(id) && item->Spot()) changes.gone.push_back(id);
         if (!there || there->Spot() == item->Spot()) continue;
         const GymSpot spot = there->Spot();
         changes.moved.push_back({.GymItemId = id,

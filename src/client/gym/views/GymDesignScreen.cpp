@@ -101,6 +101,7 @@ DESCRIBE(GymDesignScreen) {
         .Handler("RemoveItem", &GymDesignScreen::RemoveItem)
         .Handler("RemoveAllPrompt", &GymDesignScreen::RemoveAllPrompt)
         .Handler("SellItem", &GymDesignScreen::SellItem)
+        .Handler("RotateLeft", &GymDesignScreen::RotateLeft)
         .Handler("RotateRight", &GymDesignScreen::RotateRight);
 }
 
@@ -276,12 +277,14 @@ void GymDesignScreen::Free(const GymItemPointer& item, const Delegate<>& then) {
 }
 
 void GymDesignScreen::RemoveItem() {
-    if (placementCtrl->Selected())
-        Free(placementCtrl->Selected()->BoughtItem(), {this, &GymDesignScreen::PutSelectedAway});
+    if (!placementCtrl->Selected()) return;
+    const GymItemPointer item = placementCtrl->Selected()->BoughtItem();
+    Free(item, {this, [this, item] { PutAway(item); }});
 }
 
-void GymDesignScreen::PutSelectedAway() {
-    placementCtrl->RemoveItem();
+// He may have something else in hand by now.
+void GymDesignScreen::PutAway(const GymItemPointer& item) {
+    if (placementCtrl->Selected() && placementCtrl->Selected()->BoughtItem() == item) placementCtrl->RemoveItem();
 }
 
 // It is the thing to put up, or the skill to train is learned on it.
@@ -330,7 +333,7 @@ void GymDesignScreen::SellItem() {
 }
 
 void GymDesignScreen::HandleSold(const GymItemPointer& item) {
-    if (placementCtrl->Selected() && placementCtrl->Selected()->BoughtItem() == item) placementCtrl->RemoveItem();
+    PutAway(item);
     ShowStore();
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::purchase_sold(item->DisplayName()));
 }
@@ -338,7 +341,7 @@ void GymDesignScreen::HandleSold(const GymItemPointer& item) {
 // The store room
 
 void GymDesignScreen::ShowStore() {
-    const auto stands = [this](const GymBoughtItem& item) { return gym->GetItem(item.BoughtID()) != nullptr; };
+    const auto stands = [this](const GymBoughtItem& item) { return gym->HasPlaceFor(item.BoughtID()); };
     const bool isFiltered = filter != InventoryItemCategory::None;
     emptyInventoryLabel->SetText(isFiltered ? Screens_Design::NoUnplacedItemsInFilter
                                             : Screens_Design::NoUnplacedItems);

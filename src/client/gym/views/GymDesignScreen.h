@@ -42,6 +42,7 @@ public:
     void RemoveItem();
     void RemoveAllPrompt();
     void SellItem();
+    void RotateLeft() { placementCtrl->RotateLeft(); }
     void RotateRight() { placementCtrl->RotateRight(); }
 
     // From the strip.
@@ -62,7 +63,7 @@ private:
     void Save();
     void HandleSaved(bool succeeded);
     void Free(const GymItemPointer& item, const Delegate<>& then);
-    void PutSelectedAway();
+    void PutAway(const GymItemPointer& item);
     bool AnyPlacedItemsInvolvedInQuestType(QuestAction action) const;
     void RemoveAllConfirm();
     void HandleSold(const GymItemPointer& item);

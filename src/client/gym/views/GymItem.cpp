@@ -10,6 +10,7 @@
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/sound/AudioSource.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/device/resources/AssetsLoader.h"
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemsTrainingData.h"
@@ -70,7 +71,7 @@ void GymItem::Init(GymItemPointer item) {
 }
 
 GridArea GymItem::SizeOf(std::int16_t itemId) {
-    const GymItem* const item = TemplateOf<GymItem>("Items/" + std::to_string(itemId)).Make();
+    const GymItem* const item = TemplateOf<GymItem>(AssetsLoader::ItemTemplate(itemId)).Make();
     if (!item) return {};
     const GridArea area = item->Area();
     item->Object().Destroy();
@@ -163,7 +164,7 @@ void GymItem::Land() {
 }
 
 void GymItem::Frame() {
-    if (fxWhileUpgrading) Blink();
+    if (fxWhileUpgrading && !isMarked) Blink();
     if (isLanded) return;
     hovering += World::Current().GetTime().Delta();
     model->SetLocalPosition({0, LiftedBy + Bobbing * std::sin(hovering * 4), 0});
@@ -185,11 +186,13 @@ void GymItem::Tint(Color color) {
 }
 
 void GymItem::Mark(Color color) {
+    isMarked = true;
     Tint(color);
     selectionGrid->Show(Area().width, Area().height, color, ItemGridSelection::Arrows::Shown);
 }
 
 void GymItem::Unmark() {
+    isMarked = false;
     Tint({});
     selectionGrid->Hide();
 }
@@ -225,7 +228,7 @@ void GymItem::CheckUpgradingFX() {
         fxWhileUpgrading = ShowEffect("ItemUpgradingFX");
     } else {
         fxWhileUpgrading->Destroy();
-        Tint({});
+        if (!isMarked) Tint({});
         ShowEffect("UpgradeItemFX")->DestroyAfter(EffectLasts);
     }
 }

@@ -78,6 +78,7 @@ private:
     Ref<ItemGridSelection> selectionGrid;
     Ref<SceneObject> fxWhileUpgrading;
     bool isUpgradable = false; // as last checked
+    bool isMarked = false;     // which hides that it is being upgraded
     bool isLanded = true;
     float hovering = 0; // seconds
 };

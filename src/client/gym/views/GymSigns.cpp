@@ -89,10 +89,13 @@ void GymSigns::Started() {
 
 void GymSigns::Shown() {
     Refresh();
-    GymType* const gym = GymType::Current();
-    if (!gym || !Gym::Current()) return;
-    if (!gym->IsSpawningItems()) gym->ShowUpgradableItems(false);
+    if (!GymType::Current() || !Gym::Current()) return;
+    CallLater({this, &GymSigns::ShowUpgradableItems}, 0); // it is known then whether the player furnishes his gym
     UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &GymSigns::HandleCash});
+}
+
+void GymSigns::ShowUpgradableItems() {
+    if (GymType* const gym = GymType::Current()) gym->WhenSpawned({gym, [gym] { gym->ShowUpgradableItems(false); }});
 }
 
 void GymSigns::HandleCash(std::int64_t) {

@@ -45,6 +45,7 @@ private:
     };
 
     void Clear();
+    void ShowUpgradableItems();
     void HandleCash(std::int64_t before);
     void Show(const GymItem& item, Sign& sign, GymSignKind kind);
     void Hang(Sign& sign, SceneObject& object, const GymItem& over);

@@ -157,7 +157,14 @@ void GymType::TouchEnds() {
 }
 
 void GymType::Refresh() {
-    if (!IsAnybodysHere() || isDesigning) return;
+    if (!IsAnybodysHere()) return;
+    if (!isDesigning) BringUpToDate();
+    for (GymItem* item : ItemsInGym())
+        item->CheckUpgradingFX();
+    if (!isDesigning && !IsSpawningItems()) members->Refresh();
+}
+
+void GymType::BringUpToDate() {
     for (const auto& [id, item] : Items()) {
         const auto spot = item->Spot();
         if (!spot) {
@@ -167,20 +174,15 @@ void GymType::Refresh() {
         const auto trainee = TraineeOn(*item);
         const auto found = standing.find(id);
         if (found == standing.end() || found->second.row != item->ID() || found->second.trainee != trainee)
-            Begin(item, *spot, trainee, {});
+            Begin(item, *spot, trainee);
         else if (GymItem* const there = found->second.item.Get(); there && there->Spot() != *spot) {
             there->SetSpot(*spot);
             grid.PlaceOnGrid(there->Area(), id);
         }
     }
     const auto here = standing;
-    for (const auto& [id, place] : here) {
-        if (!Items().Contains(id))
-            Remove(id);
-        else if (place.item)
-            place.item->CheckUpgradingFX();
-    }
-    if (!IsSpawningItems()) members->Refresh();
+    for (const auto& [id, place] : here)
+        if (!Items().Contains(id)) Remove(id);
 }
 
 void GymType::WhenSpawned(Delegate<> done) {
@@ -188,13 +190,16 @@ void GymType::WhenSpawned(Delegate<> done) {
     onSpawned += std::move(done);
 }
 
-void GymType::Spawn(const GymItemPointer& item, GymSpot spot, Delegate<GymItem&> spawned) {
-    Begin(item, spot, std::nullopt, std::move(spawned));
+void GymType::Spawn(const GymItemPointer& item, GymSpot spot, const Delegate<GymItem*>& spawned) {
+    Begin(item, spot, std::nullopt, {this, [this, id = item->BoughtID(), spawned](GymItem* arrived) {
+                                         if (!arrived) Remove(id);
+                                         spawned(arrived);
+                                     }});
 }
 
 // What stood there before stays until the new one is there.
 void GymType::Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee,
-                    Delegate<GymItem&> spawned) {
+                    const Delegate<GymItem*>& spawned) {
     Standing& place = standing[item->BoughtID()];
     if (place.trainee && place.item) members->RememberPlace(place.trainee->fighter, place.item->Area().Middle());
     place.row = item->ID();
@@ -203,7 +208,7 @@ void GymType::Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trai
     ++arriving;
     const AssetsLoader::OnObject arrive(this, [this, item, spot, spawned, order = orders](SceneObject* made) {
         Arrive(order, item, spot, made);
-        if (GymItem* const there = GetItem(item->BoughtID())) spawned(*there);
+        spawned(GetItem(item->BoughtID()));
     });
     if (trainee && AssetsLoader::ContainsAnimatedItem(item->ID()))
         AssetsLoader::InstantiateAnimatedItemAsync(item->ID(), arrive);
@@ -229,6 +234,7 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
                              : visit        ? visit->GetFighter(place.trainee->fighter)
                                             : Gym::Current()->GetFighter(place.trainee->fighter);
         if (fighter) arrived->PutFighterOnTraining(*fighter, place.trainee->training);
+        if (item->BoughtID() == selected) arrived->SetSelected(true);
         if (misfits && !isDesigning && !grid.IsValidPosition(arrived->Area())) {
             misfits->push_back(item->BoughtID());
             Remove(item->BoughtID());
@@ -271,6 +277,12 @@ void GymType::ShowUpgradableItems(bool onlyNewOnes) {
         item->CheckUpgradability(onlyNewOnes);
 }
 
+void GymType::Select(std::int64_t boughtId) {
+    if (GymItem* const before = GetItem(selected)) before->SetSelected(false);
+    selected = boughtId;
+    if (GymItem* const now = GetItem(selected)) now->SetSelected(true);
+}
+
 void GymType::StartDesign() {
     Refresh();
     isDesigning = true;
@@ -280,7 +292,7 @@ void GymType::StartDesign() {
     floorPlan->AddComponent<GymFloorPlan>();
     const auto here = standing;
     for (const auto& [id, place] : here)
-        if (place.trainee && place.item) Begin(place.item->BoughtItem(), place.item->Spot(), std::nullopt, {});
+        if (place.trainee && place.item) Begin(place.item->BoughtItem(), place.item->Spot(), std::nullopt);
 }
 
 void GymType::StopDesign() {

@@ -36,8 +36,9 @@ public:
     GymGrid& Grid() { return grid; }
     GymMembersManager& Members() { return *members; }
     GymCameraManager& CameraManager() { return *camera; }
-    // Null when it does not stand here, or is still on its way.
+    // Null when it does not stand here, is still on its way, or could not be loaded.
     GymItem* GetItem(std::int64_t boughtId) const;
+    bool HasPlaceFor(std::int64_t boughtId) const { return standing.contains(boughtId); }
     std::vector<GymItem*> ItemsInGym() const;
 
     // That the player touches now; null when it is something else.
@@ -59,13 +60,15 @@ public:
 
     // Sparks over what the player could upgrade now, perhaps only where he could not before.
     void ShowUpgradableItems(bool onlyNewOnes);
+    // One thing stands in light while the player looks what he can do with it; 0 for none.
+    void Select(std::int64_t boughtId);
 
     // While the player furnishes it, items stay where he puts them and nobody trains.
     void StartDesign();
     void StopDesign();
     bool IsDesigning() const { return isDesigning; }
-    // Takes an item out of the store room, before the server knows.
-    void Spawn(const GymItemPointer& item, GymSpot spot, Delegate<GymItem&> onSpawned = {});
+    // Takes an item out of the store room, before the server knows. Hands over null when it could not be loaded.
+    void Spawn(const GymItemPointer& item, GymSpot spot, const Delegate<GymItem*>& onSpawned);
     void Remove(std::int64_t boughtId);
 
     void Created() override;
@@ -90,7 +93,9 @@ private:
         std::uint64_t order = 0;
     };
 
-    void Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee, Delegate<GymItem&> onSpawned);
+    void BringUpToDate();
+    void Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee,
+               const Delegate<GymItem*>& onSpawned = {});
     void Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot spot, SceneObject* made);
     std::optional<Trainee> TraineeOn(const GymBoughtItem& item) const;
     const OrderedMap<std::int64_t, GymItemPointer>& Items() const;
@@ -109,6 +114,7 @@ private:
     std::map<std::int64_t, Standing> standing;
     Event<> onSpawned;
     std::optional<std::vector<std::int64_t>> misfits; // what has no place here, while that is being looked for
+    std::int64_t selected = 0;
     int arriving = 0;
     std::uint64_t orders = 0;
     bool isDesigning = false;

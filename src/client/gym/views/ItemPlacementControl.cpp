@@ -3,6 +3,8 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymType.h"
+#include "client/screens/PopupSystem.h"
+#include "texts/Errors.h"
 
 #include <algorithm>
 #include <cmath>
@@ -104,12 +106,12 @@ void ItemPlacementControl::PlaceItemByTouch() {
     PutDown();
 }
 
-void ItemPlacementControl::RotateRight() {
+void ItemPlacementControl::Rotate(int turns) {
     if (!selected) return;
     const Vector2 middle = selected->Area().Middle();
     gym->Grid().RemoveFromGrid(selected->BoughtID());
     GymSpot spot = selected->Spot();
-    spot.turns = (spot.turns + 1) % 4;
+    spot.turns = (spot.turns + turns + 4) % 4;
     selected->SetSpot(spot);
     MoveMiddleTo(middle);
     ShowWhetherItFits();
@@ -133,8 +135,8 @@ void ItemPlacementControl::RemoveItem() {
     if (!selected) return;
     const std::int64_t id = selected->BoughtID();
     isMoving = false;
-    Select(nullptr);
     gym->Remove(id);
+    Select(nullptr);
 }
 
 void ItemPlacementControl::RemoveAll() {
@@ -144,43 +146,46 @@ void ItemPlacementControl::RemoveAll() {
     OnSelectionChanged();
 }
 
+// One after the other.
+void ItemPlacementControl::TakeOut(const GymItemPointer& item, const Delegate<GymItem&>& then) {
+    if (isArriving) return;
+    ClearSelection();
+    isArriving = true;
+    gym->Spawn(item, Outside, {this, [this, then](GymItem* arrived) {
+                                   isArriving = false;
+                                   if (arrived) return then(*arrived);
+                                   PopupSystem::Instance().ShowMessagePopup(
+                                       ScriptLocalization::ErrorMessages::ClientLoadingOperationFail);
+                               }});
+}
+
 void ItemPlacementControl::TakeFromStore(const GymItemPointer& item) {
-    if (isArriving) return;
-    ClearSelection();
-    isArriving = true;
-    gym->Spawn(item, Outside, {this, [this](GymItem& arrived) {
-                                   isArriving = false;
-                                   home.reset();
-                                   pressedAt.reset();
-                                   held = {};
-                                   isMoving = true;
-                                   Select(&arrived);
-                                   Lift(arrived);
-                                   Follow();
-                               }});
+    TakeOut(item, {this, [this](GymItem& arrived) {
+                       home.reset();
+                       pressedAt.reset();
+                       held = {};
+                       isMoving = true;
+                       Select(&arrived);
+                       Lift(arrived);
+                       Follow();
+                   }});
 }
 
-void ItemPlacementControl::TryAutoPositionItem(const GymItemPointer& item, Delegate<bool> done) {
-    if (isArriving) return;
-    ClearSelection();
-    isArriving = true;
-    gym->Spawn(item, Outside, {this, [this, done](GymItem& arrived) {
-                                   isArriving = false;
-                                   const auto spot =
-                                       arrived.FreeSpotNear(gym->Grid(), OnFloor(gym->CameraManager().FloorInView()));
-                                   if (!spot) {
-                                       gym->Remove(arrived.BoughtID());
-                                       return done(false);
-                                   }
-                                   home = spot;
-                                   arrived.SetSpot(*spot);
-                                   Select(&arrived);
-                                   arrived.Hover();
-                                   ShowWhetherItFits();
-                                   PutDown();
-                                   gym->CameraManager().LookAt(arrived.Area().Middle());
-                                   done(true);
-                               }});
+void ItemPlacementControl::TryAutoPositionItem(const GymItemPointer& item, const Delegate<bool>& done) {
+    TakeOut(item, {this, [this, done](GymItem& arrived) {
+                       const auto spot = arrived.FreeSpotNear(gym->Grid(), OnFloor(gym->CameraManager().FloorInView()));
+                       if (!spot) {
+                           gym->Remove(arrived.BoughtID());
+                           return done(false);
+                       }
+                       home = spot;
+                       arrived.SetSpot(*spot);
+                       Select(&arrived);
+                       arrived.Hover();
+                       ShowWhetherItFits();
+                       PutDown();
+                       gym->CameraManager().LookAt(arrived.Area().Middle());
+                       done(true);
+                   }});
 }
-
 }

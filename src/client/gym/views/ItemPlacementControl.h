@@ -22,11 +22,12 @@ public:
     // A thing from the store room follows the finger from now on.
     void TakeFromStore(const GymItemPointer& item);
     // It finds a free place near the middle of the view by itself; tells whether there was one.
-    void TryAutoPositionItem(const GymItemPointer& item, Delegate<bool> done);
+    void TryAutoPositionItem(const GymItemPointer& item, const Delegate<bool>& done);
 
     // A tap on the floor brings the selected one there.
     void PlaceItemByTouch();
-    void RotateRight();
+    void RotateLeft() { Rotate(-1); }
+    void RotateRight() { Rotate(1); }
     // Back to where it last could stand, or else to the store room.
     void ClearSelection();
     void RemoveItem();
@@ -39,6 +40,8 @@ public:
 
 private:
     void Select(GymItem* item);
+    void Rotate(int turns);
+    void TakeOut(const GymItemPointer& item, const Delegate<GymItem&>& then);
     void Lift(GymItem& item);
     void Follow();
     void MoveMiddleTo(Vector2 place);
