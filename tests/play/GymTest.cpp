@@ -356,6 +356,12 @@ TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
     OpenPanel(TeardropBag); // one at a time
     finish(TeardropBag);
     CloseGymItemPanel();
+    const auto isSparkling = [&] { return gym->Object().FindDeepChild("UpgradableGymItemFX") != nullptr; };
+    Click("design");
+    world->Run(1);
+    EXPECT_FALSE(isSparkling());
+    Press(Key::Escape);
+    EXPECT_TRUE(StepUntil(isSparkling)) << "what can be upgraded, though somebody trains";
     OpenPanel(Dummy);
     Photograph("gym-panel");
     Click("upgrade");
@@ -364,6 +370,9 @@ TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
     Click("upgradeButton");
     ASSERT_TRUE(StepUntil([&] { return Item(Dummy)->ReadyDate().has_value(); }, 10));
     EXPECT_EQ(Item(Dummy)->Tier(), tier + 1);
+    world->Run(1); // it is made anew
+    const SceneObject* const light = gym->GetItem(Dummy)->Object().FindDeepChild("GridCell");
+    EXPECT_TRUE(light && light->ActiveInHierarchy()) << "its panel is still open";
     finish(Dummy);
 }
 
