@@ -1,5 +1,6 @@
 #include "Watching.h"
 
+#include "client/fighters/StaminaRefill.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/partners/IAdvertisingService.h"
@@ -28,7 +29,7 @@ struct AdvertisingTest : PlayedGame {
     // Somebody who has only just trained.
     FighterPointer Tired() const { return Gym::Current()->OwnedFighters().front(); }
     void OpenRefill() {
-        PopupSystem::Instance().Show("RefillStaminaPopup", Tired());
+        PopupSystem::Instance().Show("RefillStaminaPopup", StaminaRefill{Tired()});
         world->Run(0.4);
     }
     std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }

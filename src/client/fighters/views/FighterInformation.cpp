@@ -8,6 +8,7 @@
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/StaminaRefill.h"
 #include "client/fighters/TalentsController.h"
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fighters/views/FighterStatItem.h"
@@ -303,7 +304,7 @@ void FighterInformation::NextPressed() {
 }
 
 void FighterInformation::RefillStaminaPressed() {
-    PopupSystem::Instance().Show("RefillStaminaPopup", Fighter());
+    PopupSystem::Instance().Show("RefillStaminaPopup", StaminaRefill{Fighter()});
 }
 
 void FighterInformation::OnEditFighter() {

@@ -57,6 +57,7 @@ DESCRIBE(RefillStaminaPopup) {
     d.Base<PopupPanel>()
         .Field("offers", &RefillStaminaPopup::offers)
         .Field("fighters", &RefillStaminaPopup::fighters)
+        .Field("change", &RefillStaminaPopup::change)
         .Field("face", &RefillStaminaPopup::face)
         .Field("fighterName", &RefillStaminaPopup::fighterName)
         .Field("staminaBar", &RefillStaminaPopup::staminaBar)
@@ -80,14 +81,15 @@ DESCRIBE(RefillStaminaPopup) {
 
 void RefillStaminaPopup::Refresh() {
     offers->SetActive(true);
+    change->SetActive(Subject().mayChangeFighter);
     fighters->Object().SetActive(false);
-    face->Show(Subject()->GetAppearanceData());
-    fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
+    face->Show(Fighter()->GetAppearanceData());
+    fighterName->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
     filling.Stop();
     gained->Object().SetActive(false);
-    ShowStamina(Subject()->Stamina());
+    ShowStamina(Fighter()->Stamina());
     ShowOffers();
-    Follow(Subject());
+    Follow(Fighter());
 }
 
 // He rests on while the player thinks about it.
@@ -100,7 +102,7 @@ void RefillStaminaPopup::Follow(const FighterPointer& fighter) {
 }
 
 void RefillStaminaPopup::HandleStamina() {
-    if (!filling.IsRunning()) ShowStamina(Subject()->Stamina());
+    if (!filling.IsRunning()) ShowStamina(Fighter()->Stamina());
 }
 
 void RefillStaminaPopup::ChangePressed() {
@@ -120,7 +122,7 @@ void RefillStaminaPopup::ChangePressed() {
 }
 
 void RefillStaminaPopup::OnManualSelect(ui::ListRow& row) {
-    Take(fighters->EntryAt<FighterSelectElementData>(row.Index()).Fighter);
+    Take(StaminaRefill{fighters->EntryAt<FighterSelectElementData>(row.Index()).Fighter, true});
     Refresh();
 }
 
@@ -177,11 +179,11 @@ void RefillStaminaPopup::OnAdTap() {
     const auto watched = [refilled = Refilled()](bool toTheEnd) {
         if (toTheEnd) refilled();
     };
-    Service::Get<IAdvertisingService>().ShowVideoAd(Placement, {this, watched}, Subject()->ID(), false);
+    Service::Get<IAdvertisingService>().ShowVideoAd(Placement, {this, watched}, Fighter()->ID(), false);
 }
 
 void RefillStaminaPopup::ShowStamina(double value) {
-    const std::int32_t most = Subject()->StaminaMaxCap();
+    const std::int32_t most = Fighter()->StaminaMaxCap();
     StaminaBar::Show(*staminaBar, value, most);
     stamina->SetText(Game_Common::Unit1OutOfUnit2(Number(Numbers::ToInt32(value)), Number(most)));
 }
@@ -195,7 +197,7 @@ void RefillStaminaPopup::OnCreditTap() {
         UserController::UserBonuses().DailyStaminaPurchases = response.PurchaseCount;
     };
     BuyStaminaRequest request;
-    request.FighterId = Subject()->ID();
+    request.FighterId = Fighter()->ID();
     Ask(Operations::BuyStaminaOp, request,
         {.answered = {this, counted}, .settled = Refilled(), .during = PopupSystem::Instance().CoverWithLoading()});
 }
@@ -205,7 +207,7 @@ void RefillStaminaPopup::OnItemTap() {
         UseItemsRequest request;
         request.ItemId = drink;
         request.Count = 1;
-        request.Target = Subject()->ID();
+        request.Target = Fighter()->ID();
         Ask(Operations::UseItemsOp, request,
             {.settled = Refilled(), .during = PopupSystem::Instance().CoverWithLoading()});
         return;
@@ -215,7 +217,7 @@ void RefillStaminaPopup::OnItemTap() {
 }
 
 Delegate<> RefillStaminaPopup::Refilled() {
-    return {this, [this, before = Subject()->Stamina()] {
+    return {this, [this, before = Fighter()->Stamina()] {
                 ShowOffers();
                 filling.Stop();
                 filling = StartRoutine(Fill(before));
@@ -226,7 +228,7 @@ Routine RefillStaminaPopup::Fill(std::int32_t from) {
     constexpr int steps = 30;
     for (int step = 0; step <= steps; ++step) {
         const double part = static_cast<double>(step) / steps;
-        const std::int32_t more = Subject()->Stamina() - from;
+        const std::int32_t more = Fighter()->Stamina() - from;
         gained->Object().SetActive(more > 0);
         gained->SetText(Game_Common::UnitIncrease(Number(more)));
         ShowStamina(from + more * part * part * (3 - 2 * part));

@@ -5,15 +5,15 @@
 #include "base/ui/ListView.h"
 #include "base/ui/ProgressBar.h"
 #include "client/appearance/FighterPortrait.h"
-#include "client/fighters/FighterInfo.h"
+#include "client/fighters/StaminaRefill.h"
 #include "client/screens/views/PopupPanel.h"
 #include "shared/tables/StaminaPurchaseCostGSI.h"
 
 namespace tolvex {
 
 // New strength for a tired fighter at once: for credits, dearer each time on one day, from a drink that the player has, or for
-// watching a video. Another one can have it instead; the most tired stand first.
-class RefillStaminaPopup : public PopupOf<FighterPointer> {
+// watching a video. Where another one may have it instead, the most tired stand first.
+class RefillStaminaPopup : public PopupOf<StaminaRefill> {
 public:
     void Refresh() override;
     void ChangePressed(); // to and from the list of his fighters
@@ -27,6 +27,7 @@ public:
     DESCRIBED(RefillStaminaPopup)
 
 private:
+    const FighterPointer& Fighter() const { return Subject().fighter; }
     static RowPointer<StaminaPurchaseCostGRSI> Offer();
     void OnManualSelect(ui::ListRow& row);
     void ShowOffers();
@@ -43,6 +44,7 @@ private:
 
     Ref<SceneObject> offers;
     Ref<ui::ListView> fighters;
+    Ref<SceneObject> change;
     Ref<FighterPortrait> face;
     Ref<ui::Label> fighterName;
     Ref<ui::ProgressBar> staminaBar;

@@ -7,6 +7,7 @@
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/StaminaRefill.h"
 #include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
@@ -135,7 +136,7 @@ void RosterFighterInformation::ShowState() {
 
 void RosterFighterInformation::RefillStaminaPressed() {
     if (!CanRefill()) return Press();
-    PopupSystem::Instance().Show("RefillStaminaPopup", shown.Fighter);
+    PopupSystem::Instance().Show("RefillStaminaPopup", StaminaRefill{shown.Fighter, true});
 }
 
 bool RosterFighterInformation::CanRefill() const {

@@ -4,6 +4,7 @@
 #include "base/ui/TweenAlpha.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/SkillExplained.h"
+#include "client/fighters/StaminaRefill.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -203,7 +204,7 @@ void TrainingPlanScreen::OnSwitchFighter() {
 }
 
 void TrainingPlanScreen::OnRefillStamina() {
-    PopupSystem::Instance().Show("RefillStaminaPopup", Plan().ChosenFighter());
+    PopupSystem::Instance().Show("RefillStaminaPopup", StaminaRefill{Plan().ChosenFighter()});
 }
 
 // Planning

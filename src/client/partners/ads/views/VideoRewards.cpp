@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "client/fighters/StaminaRefill.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
@@ -139,7 +140,8 @@ void RewardedVideoAdButton::OnVideoAdClicked() {
     if (videoAdPlacement == VideoAd::DailyGift) return ShowDailyGiftPopup();
     if (videoAdPlacement == VideoAd::AdPerk) return AdPerkController::ShowPopup();
     if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup) {
-        if (const FighterPointer tired = FindTired()) return void(popups.Show("RefillStaminaPopup", tired));
+        if (const FighterPointer tired = FindTired())
+            return void(popups.Show("RefillStaminaPopup", StaminaRefill{tired, true}));
         return UpdateButtonState(true); // all have rested meanwhile
     }
     if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show("GottaAskSurveyPopup"));
