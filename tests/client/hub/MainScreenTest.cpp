@@ -11,6 +11,9 @@
 #include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/views/MainScreenCurrency.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -33,6 +36,13 @@ struct MainScreenTest : WidgetsTest {
         world.Step(Frame);
     }
 
+    // In an empty gym.
+    static void BeAtHome() {
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+        Gym::Load({});
+        VekServiceRegistar::RegisterAndRunAllServices();
+        VekServiceRegistar::RegisterAndRunNetworkServices(); // some ask a server first, which nobody reaches here
+    }
     MainScreen& Open() {
         auto& screen = *ScreensManager::Instance().OpenNewBundleScreen<MainScreen>(VekScreen_Type::Main);
         world.Run(0.5);
@@ -92,10 +102,7 @@ TEST_F(MainScreenTest, WhoeverChoseNoFaceHasTheFirstOne) {
 }
 
 TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
-    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-    Gym::Load({});
-    VekServiceRegistar::RegisterAndRunAllServices();
-    VekServiceRegistar::RegisterAndRunNetworkServices(); // some ask a server first, which nobody reaches here
+    BeAtHome();
     std::vector<std::string> ways;
     for (const ui::Button* button : Open().Object().GetComponentsInChildren<ui::Button>())
         ways.push_back(button->Object().Name());
@@ -162,5 +169,25 @@ TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {
     EXPECT_EQ(MainScreen::OpenCounter(), openings + 1);
 }
 
+TEST_F(MainScreenTest, TheManagersCardMakesWayForWhatItLeadsTo) {
+    BeAtHome();
+    Open();
+    const PopupPanel* const card = PopupSystem::Instance().ShowPopup("MemberInfo");
+    card->Object().FindDeepChild("settings")->GetComponent<ui::Button>()->onClick();
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Settings_Settings));
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+}
+
+TEST_F(MainScreenTest, WhoeverSoldTheMachineOfHisLessonIsNotSentToPutItUp) {
+    BeAtHome();
+    const std::vector<Record<UserUnlocksDTO>> open{
+        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::BaseSkills), true})};
+    UserController::UserUnlocks().UpdateUnlocks(open, true);
+    constexpr int putsItUp = 12, hasPutItUp = 13;
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
+    FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, putsItUp);
+    Open();
+    EXPECT_TRUE(FeaturesTutorialController::IsFeatureOnStep(Unlocks::BaseSkills, hasPutItUp));
+}
 }
 }

@@ -39,9 +39,9 @@ void SkipWhatIsDone() {
         if (Lessons::IsFeatureBetweenSteps(lesson, from, step)) Lessons::ProceedToStepOnFeature(lesson, step);
     };
     if (gym.HiredTrainers().Contains(trainer)) reach(ToTrainer, ToMachine);
-    if (owned == gym.Items().end()) return;
-    reach(ToMachine, ToDesign);
-    if (owned->second->IsOnGym()) reach(ToDesign, Placed);
+    const bool ownsIt = owned != gym.Items().end();
+    if (ownsIt) reach(ToMachine, ToDesign);
+    if (!ownsIt || owned->second->IsOnGym()) reach(ToDesign, Placed); // he may have sold it since he had it
 }
 
 void Say(int message, bool hasButton, const Delegate<>& then = {}) {

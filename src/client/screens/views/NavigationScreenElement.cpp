@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/PopupPanel.h"
 
 namespace tolvex {
 
@@ -25,7 +26,10 @@ void NavigationScreenElement::Created() {
 void NavigationScreenElement::Open() {
     ScreensManager& screens = ScreensManager::Instance();
     const VekScreen* from = screens.CurrentScreen();
-    if (!from || from->MayLeave()) screens.Open(opens);
+    if (from && !from->MayLeave()) return;
+    const VekScreen_Type screen = opens;
+    if (auto* const popup = Object().GetComponentInParent<PopupPanel>()) popup->Hide(); // it would lie over the screen
+    screens.Open(screen);
 }
 
 void NavigationScreenElement::DisableGatingInteraction() {
