@@ -65,6 +65,13 @@ DateTime GrandChampionship::GetNextChampionshipDivisionStartTime() {
     return row ? row->GetNextInstance(CustomDate::ServerNow()) : DateTime();
 }
 
+std::optional<DateTime> GrandChampionship::LastSeasonEnd() {
+    if (!IsGrandChampionshipOngoing()) return GetCurrentChampionshipDivisionEndTime();
+    const auto row = Row();
+    const DateTime last = row->GetPrevInstance(CustomDate::ServerNow());
+    return last < row->StartTime ? std::nullopt : std::optional(row->GetMostRecentInstanceEnd(last));
+}
+
 DateTime GrandChampionship::NextTurn() {
     return IsGrandChampionshipOngoing() ? GetCurrentChampionshipDivisionEndTime()
                                         : GetNextChampionshipDivisionStartTime();

@@ -18,6 +18,8 @@ public:
     static bool IsGrandChampionshipOngoing();
     static DateTime GetCurrentChampionshipDivisionEndTime();
     static DateTime GetNextChampionshipDivisionStartTime();
+    // Of the last season that is over; nothing during the first.
+    static std::optional<DateTime> LastSeasonEnd();
     // When this season ends, or the next begins.
     static DateTime NextTurn();
     // Of the one that is on, or of the next one.

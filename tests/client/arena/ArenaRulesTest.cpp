@@ -1,7 +1,9 @@
 #include "base/core/CustomDate.h"
 #include "client/arena/DivisionNeighbours.h"
+#include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/views/DivisionRankChange.h"
+#include "shared/tables/GameEventGSI.h"
 #include "support/GameClient.h"
 
 #include <gtest/gtest.h>
@@ -36,6 +38,21 @@ TEST(DivisionRankChangeTest, TheTitleTellsWhatTheMoveMeans) {
                             Case{5, 5, true, State::NoChange}, Case{1, 1, true, State::RankPromotion},
                             Case{1, 3, false, State::RankUp}, Case{3, 2, true, State::RankUp}})
         EXPECT_EQ(DivisionRankChange::StateOf(one.from, one.to, one.reachesNext), one.state) << one.from << one.to;
+}
+
+// Whoever was away during the pause meets the champions in the next season.
+TEST(GrandChampionshipTest, TheLastSeasonIsOverUntilTheNextOneIs) {
+    Process process;
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::ChampionshipDivision);
+    const auto minute = TimeSpan::FromMinutes(1);
+    const DateTime end = row->GetMostRecentInstanceEnd(DateTime::Utc(2026, 6, 1));
+    for (const DateTime now : {end + minute, row->GetNextInstance(end) + minute}) {
+        DeviceClock::Freeze(now);
+        EXPECT_EQ(GrandChampionship::LastSeasonEnd(), end);
+    }
+    DeviceClock::Freeze(row->StartTime + minute);
+    EXPECT_FALSE(GrandChampionship::LastSeasonEnd()) << "nobody has won yet";
 }
 
 // A group moves from coming over live to fought by the clock alone.

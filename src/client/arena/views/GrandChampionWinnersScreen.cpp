@@ -100,9 +100,7 @@ void GrandChampionWinnersScreen::Close() {
 }
 
 FILL_HOOK(GrandChampionsSince, []() -> std::optional<DateTime> {
-    if (!SeasonOfEvent(GameEventType::ChampionshipDivision) || GrandChampionship::IsGrandChampionshipOngoing())
-        return std::nullopt;
-    return GrandChampionship::GetCurrentChampionshipDivisionEndTime();
+    return SeasonOfEvent(GameEventType::ChampionshipDivision) ? GrandChampionship::LastSeasonEnd() : std::nullopt;
 });
 FILL_HOOK(ShowGrandChampions,
           [](const Delegate<>& onClosed) { GrandChampionship::Instance().ShowGrandChampionWinnersScreen(onClosed); });
