@@ -1,5 +1,6 @@
 #include "client/fighters/views/TalentsScreen.h"
 
+#include "base/core/Log.h"
 #include "base/ui/Ink.h"
 #include "client/device/UISound.h"
 #include "client/device/audio/AudioHooks.h"
@@ -200,6 +201,7 @@ void TalentsCategoryScreen::HandleUnlocked(const std::vector<std::int16_t>& ids)
     newIds.insert(ids.begin(), ids.end());
     if (!drawn.empty()) chosenId = drawn.front().Id;
     ShowTalents();
+    if (drawn.empty()) return void(Log::e("An unlock has brought no talents."));
     PopupSystem::Instance().Show("TalentsUnlockedPopup", std::move(drawn));
 }
 
