@@ -134,7 +134,7 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
     Press(Key::Escape);
     world->Run(1);
     EXPECT_TRUE(Lit().empty()) << "from now on he goes where he likes";
-    for (const std::string tile : {"roster", "train", "campaign", "shop", "design", "fight"})
+    for (const std::string tile : {"roster", "train", "campaign", "shop", "design", "fight", "cash"})
         for (const ui::Button* button : world->FindComponents<ui::Button>())
             if (button->Object().Name() == tile) EXPECT_TRUE(button->Interactable()) << tile;
     Photograph("hour-chapter");

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The way from the hub to the vault, for as long as there is something left on it.
+// The way from the hub to the vault, after the first steps and for as long as there is something left in it.
 class MainScreenKeyPackButton : public Component {
 public:
     void OnClick();
