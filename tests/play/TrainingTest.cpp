@@ -111,6 +111,12 @@ TEST_F(TrainingTest, WhatIsMissingIsBoughtOnTheWay) {
     EXPECT_TRUE(IsShown("baseStatsLock")) << "they come with a better gym";
     EXPECT_FALSE(IsShown("machine"));
     Photograph("training-body-shut");
+    Click("mode");
+    ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_TrainingScreen) && IsShown("baseStatsLock"); }));
+    Photograph("training-all-body-shut");
+    Click("mode");
+    ASSERT_TRUE(
+        StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && IsShown("fightSkillsTab"); }));
     Click("fightSkillsTab");
     ChooseSkill(strikeDefence);
     Click("start");

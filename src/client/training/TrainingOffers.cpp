@@ -80,7 +80,11 @@ void Hire(const TrainerPointer& trainer, const Delegate<>& done) {
 // The training that is in the way.
 std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, const Delegate<>& done) {
     if (!training) return std::nullopt;
-    const Delegate<bool> ended(Owner(), [done](bool) { done(); });
+    // Somebody else may train here from now on, or the same one anew.
+    const Delegate<bool> ended(Owner(), [=](bool) {
+        const auto now = Trainings::Of(training->FighterId);
+        if (!now || now->Created != training->Created) done();
+    });
     if (TrainingHelper::IsTrainingFinished(training->FinishesAt))
         return TrainingOffer{Screens_InterruptActivityButton::CollectTraining,
                              std::nullopt,
@@ -94,8 +98,18 @@ std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, c
     return TrainingOffer{Screens_InterruptActivityButton::finishTraining, fee, {Owner(), ask}};
 }
 
-TrainingOffer ToFinishUpgrade(const GymItemPointer& item, const Delegate<>& done) {
-    const Delegate<bool> finished(Owner(), [done](bool) { done(); });
+void OfferUpgrade(const GymItemPointer& item, const Delegate<std::int16_t>& upgraded) {
+    const auto closed = [=, before = item->ID()] {
+        if (item->ID() != before) upgraded(item->ID());
+    };
+    if (ItemUpgradeController::CheckIfNoneIsUpgraded())
+        PopupSystem::Instance().Show("GymItemUpgradePopup", item, {Owner(), closed});
+}
+
+TrainingOffer ToFinishUpgrade(const GymItemPointer& item, const Delegate<std::int16_t>& upgraded) {
+    const Delegate<bool> finished(Owner(), [=](bool isFinished) {
+        if (isFinished) upgraded(item->ID());
+    });
     return {Game_Common::finish,
             item->GetUpgradeCostDependingOnRemainingTime(),
             {Owner(), [=] { ItemUpgradeController::FinishUpgrading(item, finished); }}};
@@ -121,7 +135,7 @@ std::string TrainingOffers::ProblemOf(const TrainingTrainer& trainer, const Trai
 }
 
 std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipment, const TrainingSkill& skill,
-                                                 const Delegate<>& done) {
+                                                 const Delegate<>& done, const Delegate<std::int16_t>& upgraded) {
     const std::int16_t id = equipment.StorageID();
     if (!equipment.IsOwned())
         return TrainingOffer{Screens_TrainingScreen::Buy,
@@ -138,14 +152,11 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipm
     if (!isFree && equipment.CanBeAnyPlaced())
         return TrainingOffer{Screens_TrainingScreen::PlaceEquipment, std::nullopt, {Owner(), [=] { PutUp(id, done); }}};
     if (const GymItemPointer used = isFree ? nullptr : equipment.FirstInUse())
-        return used->ReadyDate() ? ToFinishUpgrade(used, done) : ToEnd(Trainings::AtItem(used->BoughtID()), done);
+        return used->ReadyDate() ? ToFinishUpgrade(used, upgraded) : ToEnd(Trainings::AtItem(used->BoughtID()), done);
     if (isGoodEnough) return std::nullopt;
-    return TrainingOffer{Screens_Main::UpgradeItem,
-                         std::nullopt,
-                         {Owner(), [done, item = equipment.FirstFree()] {
-                              if (ItemUpgradeController::CheckIfNoneIsUpgraded())
-                                  PopupSystem::Instance().Show("GymItemUpgradePopup", item, done);
-                          }}};
+    return TrainingOffer{Screens_Main::UpgradeItem, std::nullopt, {Owner(), [upgraded, item = equipment.FirstFree()] {
+                                                                       OfferUpgrade(item, upgraded);
+                                                                   }}};
 }
 
 std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer, const TrainingSkill& skill,

@@ -24,9 +24,10 @@ namespace TrainingOffers {
 std::string ProblemOf(const TrainingEquipment& equipment, const TrainingSkill& skill);
 std::string ProblemOf(const TrainingTrainer& trainer, const TrainingSkill& skill);
 
-// `done` runs once the player's state has changed.
-std::optional<TrainingOffer> For(const TrainingEquipment& equipment, const TrainingSkill& skill,
-                                 const Delegate<>& done);
+// `done` runs once the player's state has changed, and never when he thinks better of it. `upgraded` hears which machine
+// this one has become.
+std::optional<TrainingOffer> For(const TrainingEquipment& equipment, const TrainingSkill& skill, const Delegate<>& done,
+                                 const Delegate<std::int16_t>& upgraded);
 std::optional<TrainingOffer> For(const TrainingTrainer& trainer, const TrainingSkill& skill, const Delegate<>& done);
 
 }

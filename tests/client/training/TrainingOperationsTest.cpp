@@ -5,12 +5,14 @@
 #include "shared/messages/Training.h"
 #include "support/GameClient.h"
 
+#include "base/ui/Button.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/TrainingOffers.h"
 #include "client/training/Trainings.h"
 #include "client/training/views/SkillChangeScreen.h"
 
@@ -201,5 +203,23 @@ TEST_F(TrainingOperationsTest, AllTrainingsCanBeEndedInSilence) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 }
 
+TEST_F(TrainingOperationsTest, WhoeverThinksBetterOfHurryingSomebodyKeepsHisPlan) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    Ask(Operations::StartTrainingOp, Plan());
+    const TrainingSkill skill({AllSkillsEnum::Punches, 10}, 1, false);
+    int changes = 0;
+    const auto hurry = [&](const char* answer) {
+        const Delegate<> changed(this, [&] { ++changes; });
+        TrainingOffers::For(TrainingEquipment(2), skill, changed, {})->accept();
+        const SceneObject& question = PopupSystem::Instance().CurrentShowingPopup()->Object();
+        question.FindDeepChild(answer)->GetComponent<ui::Button>()->OnClick();
+    };
+    hurry("cancelButton");
+    EXPECT_EQ(changes, 0);
+    hurry("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().GetPopup<SkillChangeScreen>(); }, 10));
+    PopupSystem::Instance().HidePopup<SkillChangeScreen>();
+    EXPECT_EQ(changes, 1);
+}
 }
 }

@@ -1,12 +1,15 @@
 #include "client/training/TrainingSession.h"
 
 #include "client/fighters/FighterInfo.h"
+#include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
+#include "client/screens/PopupSystem.h"
 #include "client/training/FighterStatus.h"
+#include "client/training/TrainingOffers.h"
 #include "client/training/Trainings.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/Login.h"
@@ -255,6 +258,28 @@ TEST_F(TrainingSessionTest, WhoTrainsMayJoinAClubOrATournamentWhileHeKeepsHisLev
         EXPECT_TRUE(mayJoin(60, wanted));
         EXPECT_FALSE(mayJoin(79, wanted));
     }
+}
+
+TEST_F(TrainingSessionTest, AMachineStaysInThePlanWhenItIsUpgradedAndOnlyThen) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    Begin();
+    UserController::UserGymData()->OwnedGyms = {1, 2, 3, 4, 5};
+    Change(Simple(700));
+    Teach({{punches, 150}});
+    Plan(punches);
+    std::optional<std::int16_t> became;
+    const Delegate<std::int16_t> upgraded(this, [&](std::int16_t id) { became = id; });
+    const auto offer = TrainingOffers::For(*plan.ChosenEquipment(), *plan.ChosenSkill(), {}, upgraded);
+    ASSERT_TRUE(offer);
+    offer->accept();
+    PopupSystem::Instance().CurrentShowingPopup()->Hide();
+    EXPECT_FALSE(became) << "he thinks better of it";
+
+    constexpr std::int16_t nextTier = 63;
+    offer->accept();
+    Change(Item(bag, nextTier));
+    PopupSystem::Instance().CurrentShowingPopup()->Hide();
+    EXPECT_EQ(became, nextTier);
 }
 }
 }

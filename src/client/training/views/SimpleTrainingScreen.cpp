@@ -25,6 +25,7 @@ void SimpleTrainingScreen::ShowPlan() {
     if (!skill) return CloseModules();
     machine->Show(Plan().ChosenEquipment(), *skill);
     trainer->Show(Plan().ChosenTrainer(), *skill);
+    LightObstacle(*machine, *trainer);
 }
 
 // It leads to what is in the way, and from there on to the next such thing.

@@ -20,6 +20,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(TrainingComponentModule) {
     d.Base<Component>()
+        .Field("spark", &TrainingComponentModule::spark)
         .Field("picture", &TrainingComponentModule::picture)
         .Field("nameLabel", &TrainingComponentModule::nameLabel)
         .Field("tierLabel", &TrainingComponentModule::tierLabel)
@@ -63,7 +64,8 @@ void TrainingComponentModule::Show(const TrainingEquipment* equipment, const Tra
     if (!equipment) return ShowNobody(Screens_TrainingScreen::NotOwned, skill);
     Show({equipment->Name(), equipment->Row().Description(), equipment->Tier(), equipment->MaxSkillCap(),
           TrainingOffers::ProblemOf(*equipment, skill),
-          TrainingOffers::For(*equipment, skill, {this, [this] { OnChanged(); }})},
+          TrainingOffers::For(*equipment, skill, {this, [this] { OnChanged(); }},
+                              {this, [this](std::int16_t id) { OnChosen(id); }})},
          skill);
 }
 
@@ -89,6 +91,7 @@ void TrainingComponentModule::ShowNobody(const std::string& problem, const Train
 
 void TrainingComponentModule::Show(const Content& content, const TrainingSkill& skill) {
     skillForShop = static_cast<AllSkillsEnum>(skill.SkillID());
+    hasProblem = !content.problem.empty();
     nameLabel->SetText(content.name.empty() ? std::string(Screens_TrainingScreen::NoneSelected) : content.name);
     tierLabel->SetText(content.tier == 0 ? std::string() : Game_Item::tier(content.tier));
     tierLabel->Object().SetActive(choices || content.problem.empty()); // in short, what is wrong needs the room

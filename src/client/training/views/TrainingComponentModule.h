@@ -21,12 +21,17 @@ struct TrainingChoice {
 class TrainingComponentModule : public Component {
 public:
     Event<> OnPressed;
-    Event<std::int16_t> OnChosen; // the player wants another one
+    Event<std::int16_t> OnChosen; // the player wants another one, or has made this one better
     Event<> OnChanged;            // he has bought, hired, put up or ended something
 
     // Without one it says that nobody is chosen.
     void Show(const TrainingEquipment* equipment, const TrainingSkill& skill);
     void Show(const TrainingTrainer* trainer, const TrainingSkill& skill);
+
+    // Something keeps it from helping.
+    bool HasProblem() const { return hasProblem; }
+    // It is what the player should see to now.
+    void SetIsNext(bool isNext) { spark->SetActive(isNext); }
 
     void Press() { OnPressed(); }
     void Accept();
@@ -54,7 +59,9 @@ private:
     std::optional<TrainingOffer> offer;
     AllSkillsEnum skillForShop{};
     bool isAboutTrainers = false;
+    bool hasProblem = false;
 
+    Ref<SceneObject> spark;
     Ref<ui::Picture> picture;
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> tierLabel;

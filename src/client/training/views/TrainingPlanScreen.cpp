@@ -65,9 +65,9 @@ DESCRIBE(TrainingPlanScreen) {
         .Field("work", &TrainingPlanScreen::work)
         .Field("fighter", &TrainingPlanScreen::fighter)
         .Field("skills", &TrainingPlanScreen::skills)
+        .Field("skillsSpark", &TrainingPlanScreen::skillsSpark)
         .OptionalField("baseStats", &TrainingPlanScreen::baseStats)
-        .OptionalField("baseStatsPlace", &TrainingPlanScreen::baseStatsPlace)
-        .OptionalField("baseStatsLock", &TrainingPlanScreen::baseStatsLock)
+        .Field("baseStatsLock", &TrainingPlanScreen::baseStatsLock)
         .OptionalField("fightSkillsTab", &TrainingPlanScreen::fightSkillsTab)
         .OptionalField("baseStatsTab", &TrainingPlanScreen::baseStatsTab)
         .OptionalField("baseStatsDot", &TrainingPlanScreen::baseStatsDot)
@@ -120,9 +120,7 @@ void TrainingPlanScreen::Init() {
     Trainings::OnFinished() += {this, &TrainingPlanScreen::HandleFinished};
     skills->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
     if (baseStats) baseStats->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
-    if (baseStatsLock)
-        baseStatsLock->SetText(
-            Screens_Skills::BaseStatsLock(ConfigHelper::Get(ConfigTypes::base_skills_unlock_gym_tier)));
+    baseStatsLock->SetText(Screens_Skills::BaseStatsLock(ConfigHelper::Get(ConfigTypes::base_skills_unlock_gym_tier)));
     for (const auto& module : {equipmentModule, trainerModule})
         module->OnChanged += {this, &TrainingPlanScreen::RefreshPlan};
     equipmentModule->OnChosen += {this, [this](std::int16_t id) {
@@ -280,8 +278,15 @@ void TrainingPlanScreen::ShowPlan() {
         trainerModule->Show(plan.ChosenTrainer(), *skill);
         if (plan.ChosenEquipment())
             work->ShowTraining(plan.ChosenFighter(), plan.ChosenEquipment()->StorageID(), skill->SkillID());
+        LightObstacle(*equipmentModule, *trainerModule);
     }
     TeachQueue();
+}
+
+void TrainingPlanScreen::LightObstacle(TrainingComponentModule& equipment, TrainingComponentModule& trainer) const {
+    const bool isTheirTurn = Plan().Phase() == TrainingSessionPhase::SelectEquipmentAndTrainer;
+    equipment.SetIsNext(isTheirTurn && equipment.HasProblem());
+    trainer.SetIsNext(isTheirTurn && !equipment.HasProblem() && trainer.HasProblem());
 }
 
 bool TrainingPlanScreen::IsBodyShut() const {
@@ -297,17 +302,17 @@ void TrainingPlanScreen::ShowSkills() {
     const bool showsBody = showsBaseStats && !baseStats;
     const std::uint8_t chosen = Plan().ChosenSkill() ? Plan().ChosenSkill()->SkillID() : 0;
     if (baseStats) {
-        baseStatsPlace->SetActive(HasBaseStats());
         baseStats->Show(std::move(body));
         baseStats->Choose(chosen);
     } else {
         fightSkillsTab->SetValue(!showsBaseStats, false);
         baseStatsTab->SetValue(showsBaseStats, false);
         baseStatsDot->SetActive(!std::ranges::all_of(body, &TrainingSkill::HasReachedMaxCap));
-        baseStatsLock->Object().SetActive(IsBodyShut());
     }
+    baseStatsLock->Object().SetActive(baseStats ? !HasBaseStats() : IsBodyShut());
     skills->Show(std::move(showsBody ? body : fight));
     skills->Choose(chosen);
+    skillsSpark->SetActive(Plan().Phase() == TrainingSessionPhase::SelectSkill && !IsBodyShut());
 }
 
 void TrainingPlanScreen::ShowGain() {

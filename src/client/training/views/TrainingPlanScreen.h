@@ -44,6 +44,8 @@ protected:
 
     TrainingSession& Plan() const { return *Subject().session; }
     void RefreshPlan();
+    // Of the two, what is in the way first.
+    void LightObstacle(TrainingComponentModule& equipment, TrainingComponentModule& trainer) const;
     bool MayStart() const { return !isStarting && !IsBodyShut(); }
 
     Ref<TrainingComponentModule> equipmentModule;
@@ -74,8 +76,8 @@ private:
     Ref<FighterAtWork> work;
     Ref<FighterModule> fighter;
     Ref<ui::ListView> skills;
+    Ref<SceneObject> skillsSpark; // one has to be chosen
     Ref<ui::ListView> baseStats; // where there is room for them beside the others
-    Ref<SceneObject> baseStatsPlace;
     Ref<ui::Label> baseStatsLock; // takes the list's place
     Ref<ui::Toggle> fightSkillsTab;
     Ref<ui::Toggle> baseStatsTab;
