@@ -91,7 +91,8 @@ void NavigationQuestsManager::Created() {
         {this, [this](const QuestsUpdatedGM& message) { HandleQuests(message.UpdatedQuests); }});
     // What is said at a place is over with it.
     ScreensManager::Instance().OnBundleScreensClosed +=
-        {this, [](VekBundleScreens&) {
+        {this, [this](VekBundleScreens&) {
+             hasSaidToSpeedUp = false;
              if (IsOnboardingRunning() || FeaturesTutorialController::IsFeatureBetweenSteps(
                                               Unlocks::BaseSkills, 1, FeaturesTutorialController::TrainsBaseStats))
                  Service::Get<IDialogueService>().Hide();
@@ -196,8 +197,8 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     const auto say = [this](NavigationQuestMessageID line) {
         ShowNavigationMessage(static_cast<std::int32_t>(line), DialogueAvatar::Trainer, DialoguePosition::Top, false);
     };
-    if (isMachine) {
-        say(NavigationQuestMessageID::speedup_training);
+    if (isMachine) { // whoever closes its panel knows
+        if (!std::exchange(hasSaidToSpeedUp, true)) say(NavigationQuestMessageID::speedup_training);
     } else { // whoever looks around first is reminded
         CallLater({tapHighlight.Get(), [say] { say(NavigationQuestMessageID::click_on_tutorial_fighter); }},
                   ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue));

@@ -74,6 +74,7 @@ private:
     double untilRefresh = 0;
     double returnsIn = 0; // seconds until a reward that waits takes him to the hub
     bool hasToRead = false;
+    bool hasSaidToSpeedUp = false;
     Ref<OnboardingTapHighlight> tapHighlight;
     Ref<SceneObject> toTap; // that it points at
     Ref<TutorialHighlight> popupHighlight;
