@@ -56,6 +56,11 @@ AudioSituation SituationOf(VekScreen_Type screen) {
     }
 }
 
+void TellOpened(VekScreen& screen) {
+    VekAnalytics::SendUIEvent(UIEvent::ScreenOpened, Enumeration::Name(screen.ScreenType()) + screen.ScreenSubtype());
+    screen.OnScreenOpened(screen);
+}
+
 }
 
 DESCRIBE(VekScreen) {
@@ -88,12 +93,11 @@ void VekScreen::Open() {
 void VekScreen::OpenInOrder() {
     Object().SetActive(true);
     SetAudioSituation(SituationOf(screenType));
-    VekAnalytics::SendUIEvent(UIEvent::ScreenOpened, Enumeration::Name(screenType) + ScreenSubtype());
     Log::i(Format("Attempting to open screen: {0}", screenType));
     onBundleOpen(*this);
     isOpen = true;
     RefreshScreen();
-    OnScreenOpened(*this);
+    TellOpened(*this);
     ui::VekInput::SetMultiTouchEnabled(MultiTouchEnabled());
     HandlePendingLink();
 }
@@ -102,7 +106,7 @@ void VekScreen::ReturnTo() {
     if (isOpen) return;
     Object().SetActive(true);
     isOpen = true;
-    OnScreenOpened(*this);
+    TellOpened(*this);
     RefreshScreen();
     ui::VekInput::SetMultiTouchEnabled(MultiTouchEnabled());
 }
