@@ -33,6 +33,15 @@ PurchaseState StateOf(PurchaseStatus status) {
     return status == PurchaseStatus::Deferred ? PurchaseState::Deffered : PurchaseState::Available;
 }
 
+// 1 for what has never cost more.
+double PartOfPriceBefore(const IapGRSI& row) {
+    constexpr double ofStarterPack = 0.25;
+    if (row.Type == IapType::StarterPack) return ofStarterPack;
+    const bool isDiscount =
+        row.DiscountType == IapDiscountType::Discount || row.DiscountType == IapDiscountType::DiscountAndBestValue;
+    return isDiscount ? 1 - row.DiscountValue / 100 : 1;
+}
+
 }
 
 std::string IAPStoreProducts::StoreIdOf(const std::string& productId) {
@@ -95,15 +104,14 @@ std::string IAPData::PriceDisplay() const {
 }
 
 std::string IAPData::PriceBefore() const {
-    const double part = 1 - row->DiscountValue / 100;
-    const bool isDiscount =
-        row->DiscountType == IapDiscountType::Discount || row->DiscountType == IapDiscountType::DiscountAndBestValue;
-    if (!isDiscount || part <= 0 || part >= 1 || !currentStorePrice) return {};
+    const double part = PartOfPriceBefore(*row);
+    if (part <= 0 || part >= 1 || !currentStorePrice) return {};
     // Only where the store writes the number as it is can another one take its place.
     const std::string now = currentStorePrice->ToText();
     const std::size_t place = priceDisplay.find(now);
     if (place == std::string::npos) return {};
-    return std::string(priceDisplay).replace(place, now.size(), Format("{0:0.00}", currentStorePrice->ToDouble() / part));
+    const char* const format = now.find('.') != std::string::npos ? "{0:0.00}" : "{0:0}";
+    return std::string(priceDisplay).replace(place, now.size(), Format(format, currentStorePrice->ToDouble() / part));
 }
 
 bool IAPData::CanBePurchased() const {

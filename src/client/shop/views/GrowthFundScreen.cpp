@@ -135,7 +135,12 @@ void GrowthFundStepRow::Fill(const GrowthFundStep& step) {
 
 void GrowthFundScreen::Populate() {
     const auto funds = IAPController::Get().GetAvailableToShowIAPs(IapType::GrowthFund);
-    ShowElement(*productElement, funds.empty() ? nullptr : funds.front());
+    const bool isBought = !funds.empty() && funds.front()->BoughtAmount() > 0;
+    IAPStoreElement::Words words;
+    if (!funds.empty() && !isBought)
+        words.description = Screens_IAPStore_GrowthFund::Description(
+            GlobalizationServiceFormatter::NumberToString(funds.front()->Row().DiscountValue));
+    ShowElement(*productElement, funds.empty() ? nullptr : funds.front(), words);
 
     const std::int32_t coins = Util::AmountOfEarnedCampaignCoins();
     const auto all = FindSteps(coins, {this, &GrowthFundScreen::HandleReward});
@@ -147,7 +152,6 @@ void GrowthFundScreen::Populate() {
     for (const ItemIdCount& item : UserController::UserBonuses().GrowthFundBank())
         if (item.CurrencyType() == CurrencyType::Credits) bank = item.Count;
     value->SetActive(bank > 0);
-    const bool isBought = !funds.empty() && funds.front()->BoughtAmount() > 0;
     creditTitleLabel->SetText(isBought ? Screens_IAPStore_GrowthFund::ValueLeft
                                        : Screens_IAPStore_GrowthFund::TotalValue);
     creditValueLabel->SetText(GlobalizationServiceFormatter::NumberToString(bank));

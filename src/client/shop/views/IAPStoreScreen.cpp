@@ -72,9 +72,9 @@ void IAPStoreScreen::OnElementTapped(const IAPPointer& iap) {
     PopupSystem::Instance().Show("BundleContentScreen", content);
 }
 
-void IAPStoreScreen::ShowElement(IAPStoreElement& place, const IAPPointer& product) {
+void IAPStoreScreen::ShowElement(IAPStoreElement& place, const IAPPointer& product, IAPStoreElement::Words words) {
     place.Object().SetActive(product != nullptr);
-    if (product) place.Init(product, {this, &IAPStoreScreen::HandleTap});
+    if (product) place.Init(product, {this, &IAPStoreScreen::HandleTap}, std::move(words));
 }
 
 void IAPStoreScreen::ShowElements(const IAPController::List& products) {

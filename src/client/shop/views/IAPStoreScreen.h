@@ -26,7 +26,7 @@ protected:
     // In the screen's grid, an element each.
     void ShowElements(const IAPController::List& products);
     // In a place of its own; without a product this stays empty.
-    void ShowElement(IAPStoreElement& place, const IAPPointer& product);
+    void ShowElement(IAPStoreElement& place, const IAPPointer& product, IAPStoreElement::Words words = {});
 
 private:
     void HandlePurchased(const IAPPointer& iap);

@@ -1,6 +1,8 @@
 #include "client/shop/views/ShopShelves.h"
 
 #include "base/ui/Label.h"
+#include "base/ui/Picture.h"
+#include "client/events/GameEventController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -29,7 +31,11 @@ DESCRIBE(SubscriptionElement) {
 }
 
 DESCRIBE(HolidayPackageScreen) {
-    d.Base<IAPStoreScreen>();
+    d.Base<IAPStoreScreen>()
+        .Field("poster", &HolidayPackageScreen::poster)
+        .Field("eventBG", &HolidayPackageScreen::eventBG)
+        .Field("eventName", &HolidayPackageScreen::eventName)
+        .Field("eventDescription", &HolidayPackageScreen::eventDescription);
 }
 
 DESCRIBE(StarterPackScreen) {
@@ -84,6 +90,24 @@ void SubscriptionElement::InitializeUI() {
         ItemIdCountArrayExt::AddTo(total, ItemIdCounts{daily});
     }
     Show(*totalReward, total);
+}
+
+void HolidayPackageScreen::Init() {
+    IAPStoreScreen::Init();
+    GameEventController::Instance().GetCurrentGameEvents({this, &HolidayPackageScreen::ShowHoliday}, false);
+}
+
+void HolidayPackageScreen::ShowHoliday(bool) {
+    const auto holiday = GameEventController::Instance().GetOngoingGameEventData(GameEventType::Holiday);
+    poster->SetActive(holiday != nullptr);
+    if (!holiday) return;
+    eventName->SetText(holiday->gameEventStorageData().Name());
+    eventDescription->SetText(holiday->gameEventStorageData().ShortDescription());
+    holiday->LoadSecondaryTexture({this, &HolidayPackageScreen::ShowPoster});
+}
+
+void HolidayPackageScreen::ShowPoster(const std::shared_ptr<Texture>& picture) {
+    eventBG->SetTexture(picture);
 }
 
 void HolidayPackageScreen::Populate() {

@@ -38,10 +38,21 @@ private:
 // Only during holidays.
 class HolidayPackageScreen : public IAPStoreScreen {
 public:
+    void Init() override;
+
     DESCRIBED(HolidayPackageScreen)
 
 protected:
     void Populate() override;
+
+private:
+    void ShowHoliday(bool isKnown);
+    void ShowPoster(const std::shared_ptr<Texture>& picture);
+
+    Ref<SceneObject> poster;
+    Ref<ui::Picture> eventBG;
+    Ref<ui::Label> eventName;
+    Ref<ui::Label> eventDescription;
 };
 
 // What a new player is offered once. Its fighter is signed when it is bought.
