@@ -100,7 +100,7 @@ void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopu
     }
     configuration.OnCancelText = Game_Common::retry;
     configuration.OnCancelCallback = {this, [this, request] { Start(request, true); }};
-    configuration.ForceShowCancelButton = true;
+    configuration.HighLightCancelButton = true;
     PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
 }
 

@@ -44,9 +44,12 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
     const MessagePopupConfiguration& c = messagePopupConfiguration = configuration;
     ShowButton(confirmButton, c.OnConfirmCallback, c.ForceShowConfirmButton, c.OnConfirmText, "common_yes");
     ShowButton(okayButton, c.OnOkayCallback, c.ForceShowOkayButton, c.OnOkayText, "common_ok");
-    // Only one step is the next sensible one.
-    SetButtonIsMain(*okayButton->GetComponent<ui::Button>(), !confirmButton->ActiveSelf());
     ShowButton(cancelButton, c.OnCancelCallback, c.ForceShowCancelButton, c.OnCancelText, "common_no");
+    // Only one step is the next sensible one: not one that takes something away.
+    const bool isToCancel = c.HighLightCancelButton;
+    SetButtonIsMain(*cancelButton->GetComponent<ui::Button>(), isToCancel);
+    SetButtonIsMain(*okayButton->GetComponent<ui::Button>(), !isToCancel && !confirmButton->ActiveSelf());
+    SetButtonIsMain(*confirmButton->GetComponent<ui::Button>(), !isToCancel);
 
     for (const auto& [label, text] : {std::pair(textLabel, c.Text), std::pair(subTextLabel, c.SubText)}) {
         label->Object().SetActive(!Text::IsBlank(text));
@@ -60,8 +63,7 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
 
     RemoveHighlights();
     for (const auto& [button, isHighlighted] :
-         {std::pair(confirmButton, c.HighLightConfirmButton), std::pair(okayButton, c.HighLightOkayButton),
-          std::pair(cancelButton, c.HighLightCancelButton)})
+         {std::pair(confirmButton, c.HighLightConfirmButton), std::pair(okayButton, c.HighLightOkayButton)})
         if (isHighlighted && button->ActiveSelf())
             highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0,
                                                                              true, HighlightColor::Blue));
