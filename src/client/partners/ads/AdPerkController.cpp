@@ -20,6 +20,8 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/AdPerksGSI.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 namespace {
@@ -91,7 +93,11 @@ void AdPerkController::RefreshStatus(const Delegate<bool>& done, bool force) {
 }
 
 void AdPerkController::ApplyServerStatus(const GetAdPerkStatusResponse& response) {
-    watchCounts = response.AdPerkWatchCounts;
+    const AdPerkViews known = std::exchange(watchCounts, response.AdPerkWatchCounts);
+    // An answer that was on its way while he watched does not count that video yet.
+    if (activationDate == response.ActivationDate)
+        for (const auto& [perk, count] : known)
+            watchCounts[perk] = std::max(watchCounts[perk], count);
     activationDate = response.ActivationDate;
     TellChange();
 }
