@@ -35,6 +35,7 @@ public:
 
     // The season. Its times are those of the table, so they are known before the server has told anything.
     static bool IsSeasonOn();
+    static constexpr TimeSpan AfterTurn{5 * TimeSpan::TicksPerSecond}; // until the server has handled it
     static std::optional<DateTime> NextTurn(); // when it ends, or the next one begins; nothing when none will come
     static DateTime ResetFightsDate();
     static std::int32_t FightsADay();

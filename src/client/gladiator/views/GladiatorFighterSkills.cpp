@@ -96,7 +96,8 @@ void GladiatorFighterSkills::RefreshScreen() {
     if (!GladiatorController::IsSeasonOn()) // it has ended while he looked at another page
         LeaveWhenSeasonEnds();
     else if (const auto end = GladiatorController::NextTurn())
-        seasonEnd->StartupNewCountdown(*end, {}, {{0, {this, &GladiatorFighterSkills::LeaveWhenSeasonEnds}}});
+        seasonEnd->StartupNewCountdown(*end + GladiatorController::AfterTurn, {},
+                                       {{0, {this, &GladiatorFighterSkills::LeaveWhenSeasonEnds}}});
     ShowSkills();
 }
 

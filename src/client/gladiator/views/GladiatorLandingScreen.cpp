@@ -62,7 +62,6 @@ namespace {
 
 constexpr auto feature = Unlocks::Gladiator;
 constexpr int lesson = 2; // the only step that is told here
-constexpr double secondsAfterTurn = 5; // until the server has handled it
 
 GladiatorController& Gladiators() {
     return GladiatorController::Instance();
@@ -159,12 +158,12 @@ void GladiatorLandingScreen::ShowSeason() {
     else
         eventStatusLabel->SetText(turn ? Screens_GladiatorLandingScreen::EventIsResetting
                                        : Screens_GladiatorLandingScreen::NoSeason);
-    disclaimer->Object().SetActive(!Gladiator());
+    disclaimer->Object().SetActive(!Gladiator() || GladiatorController::IsBetaTestSeason());
     disclaimer->SetText(GladiatorController::IsBetaTestSeason() ? Screens_GladiatorLandingScreen::BetaDisclaimer
                         : isKnown && isOn && !isRegistered ? Screens_GladiatorLandingScreen::RegisterInNextEvent
                                                 : FeatureInformation_Gladiator::Description);
     if (!turn) return timer->ClearAndHide();
-    timer->StartupNewCountdown(*turn + TimeSpan::FromSeconds(secondsAfterTurn),
+    timer->StartupNewCountdown(*turn + GladiatorController::AfterTurn,
                                isOn ? Screens_GladiatorLandingScreen::EventEndIn
                                     : Screens_GladiatorLandingScreen::StartIn,
                                {{0, {this, &GladiatorLandingScreen::UpdateScreen}}});
