@@ -72,7 +72,9 @@ void AchievementManager::UpdateQuests(const Records& records) {
 }
 
 void AchievementManager::RefreshQuestsStorageData() {
-    if (UserController::HasUserData()) UserController::UserQuests().RefreshStorageData(&UserQuest::FindStorageData);
+    if (!UserController::HasUserData()) return;
+    UserController::UserQuests().RefreshStorageData(&UserQuest::FindStorageData);
+    DayQuestsChain::RefreshStorageData();
 }
 
 UserQuestPointer AchievementManager::GetQuestData(std::int16_t id) {

@@ -53,6 +53,11 @@ void DayQuestsChain::Hold(const UserQuestPointer& quest) {
         All().push_back(quest);
 }
 
+void DayQuestsChain::RefreshStorageData() {
+    for (const UserQuestPointer& quest : All())
+        quest->RefreshStorageData(UserQuest::FindStorageData(quest->StorageQuestId));
+}
+
 QuestCategory DayQuestsChain::CategoryOf(const UserQuest& quest) {
     const auto& row = quest.StorageData();
     return row ? Enumeration::Parse<QuestCategory>(row->Category).value_or(QuestCategory::None) : QuestCategory::None;

@@ -32,6 +32,7 @@ public:
 
     // Whoever keeps the player's quests.
     static void Hold(const UserQuestPointer& quest);
+    static void RefreshStorageData(); // when the tests that the player is in change the table
     static void Clear();
 };
 

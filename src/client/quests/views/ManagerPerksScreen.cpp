@@ -127,6 +127,7 @@ void ManagerPerksScreen::RefreshScreen() {
 
 void ManagerPerksScreen::UpdateCoins(std::int64_t) {
     coins->ShowUserCurrency(CurrencyType::TeamChallengeCoin, true);
+    if (UserController::UserEconomy().TeamChallengeCoins().Count > 0) noCurrencyTip->SetActive(false);
     ShowChosen();
 }
 
@@ -207,6 +208,7 @@ void ManagerPerksScreen::OnUpgradeButtonClicked() {
 }
 
 void ManagerPerksScreen::OnManagerPerkCurrencyInfo() {
+    noCurrencyTip->SetActive(false);
     PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::TeamChallengeCoin);
 }
 
