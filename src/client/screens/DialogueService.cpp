@@ -53,13 +53,13 @@ void DialogueService::QueueOverlay() {
 
 void DialogueService::HandleInterrupted() {
     isInterrupted = true;
-    if (bubble) bubble->Object().SetActive(false);
+    if (bubble) bubble->Cover();
 }
 
 void DialogueService::HandleResumed() {
     isInterrupted = false;
     if (std::exchange(isReplaced, false)) return ShowFromQueue();
-    if (bubble) bubble->Object().SetActive(true);
+    if (bubble) bubble->ShowPopup();
 }
 
 void DialogueService::ShowFromQueue() {

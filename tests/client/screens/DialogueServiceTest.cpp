@@ -65,6 +65,13 @@ TEST_F(DialogueServiceTest, PopupsHideWhatIsSaid) {
     EXPECT_EQ(Said(), "");
     popup->Hide();
     EXPECT_EQ(Said(), "Meanwhile");
+
+    dialogues.Show({.text = "Soon", .holdDuration = 0.25F}, onClose);
+    popup = Popups().ShowPopup("TestPopup");
+    world.Run(0.5);
+    EXPECT_EQ(Said(), "") << "its time comes under the popup";
+    popup->Hide();
+    EXPECT_EQ(Said(), "Soon");
 }
 
 TEST_F(DialogueServiceTest, ABubbleKeepsWithinTheScreen) {

@@ -57,6 +57,11 @@ void DialoguePopup::Show(const DialogueData& data, const Delegate<>& onClose) {
     ShowPopup();
 }
 
+void DialoguePopup::Cover() {
+    CancelCall({this, &DialoguePopup::ShowPopup}); // it may not have come yet
+    Object().SetActive(false);
+}
+
 void DialoguePopup::ShowPopup() {
     Object().SetActive(true);
     if (!std::exchange(isShowing, true)) {

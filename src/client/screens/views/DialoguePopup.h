@@ -18,6 +18,9 @@ class Widget;
 class DialoguePopup : public Component {
 public:
     void Show(const DialogueData& data, const Delegate<>& onClose);
+    // Gone for a while, until ShowPopup.
+    void Cover();
+    void ShowPopup();
     // Ends the line.
     void HidePopup();
     void OnTapped();
@@ -26,7 +29,6 @@ public:
     DESCRIBED(DialoguePopup)
 
 private:
-    void ShowPopup();
     void KeepOnScreen();
     void Complete();
 
