@@ -1,0 +1,28 @@
+#include "client/widgets/GenericRewardPopup.h"
+
+#include "base/engine/Application.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/WidgetsFixture.h"
+
+namespace tolvex {
+namespace {
+
+using GenericRewardPopupTest = WidgetsTest;
+
+TEST_F(GenericRewardPopupTest, EachRewardCanBeReadBeforeItGoes) {
+    Application::Get().SetScreen({1920, 1080});
+    const auto give = [](std::int32_t cash) {
+        return PopupSystem::Instance().Show("GenericRewardPopup",
+                                            ReceivedReward{{{CurrencyType::Cash, cash}}, "", true});
+    };
+    const PopupPanel* const popup = give(100);
+    world.Run(1.5);
+    give(200);
+    world.Run(2);
+    EXPECT_TRUE(popup->IsActive()) << "the first one's time is over";
+    world.Run(1);
+    EXPECT_FALSE(popup->IsActive());
+}
+
+}
+}
