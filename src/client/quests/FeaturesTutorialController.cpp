@@ -7,6 +7,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
 
 #include <algorithm>
@@ -106,6 +107,15 @@ bool FeaturesTutorialController::ProceedToStepOnFeature(Unlocks feature, int new
 
 void FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks feature) {
     UserPlayerPrefs::SetBool(SeenKey(feature), true);
+}
+
+void FeaturesTutorialController::CheckShouldShowGladiatorTutorial() {
+    constexpr Unlocks feature = Unlocks::Gladiator;
+    if (!IsUnlocked(feature) || UserPlayerPrefs::HasKey(SeenKey(feature))) return;
+    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(feature);
+    const auto completed = chapter ? ManagerJourneyController::GetChapterCompletionDate(*chapter) : std::nullopt;
+    if (completed && *completed < *UserController::UserUnlocks().GetUnlockedTime(feature))
+        StartFeatureTutorial(feature);
 }
 
 TAKE_PART(InitializeControllers, FeatureStage::Quests, [] { Process::Get<Lessons>(); });

@@ -91,10 +91,11 @@ std::int32_t ManagerJourneyController::GetTotalNumberOfChapters() {
         QuestGSIExt::WithAction(*Storage::GetGrid<QuestGSI>(), QuestAction::CompleteChapterX).size());
 }
 
-bool ManagerJourneyController::IsChapterCompleted(std::int32_t number) {
-    return std::ranges::any_of(AchievementManager::GetStoryQuests(), [number](const UserQuestPointer& quest) {
-        return IsChapter(*quest) && quest->StorageData()->ActionValue == number && !quest->IsInProgress();
-    });
+std::optional<ServerDateTime> ManagerJourneyController::GetChapterCompletionDate(std::int32_t number) {
+    for (const UserQuestPointer& quest : AchievementManager::GetStoryQuests())
+        if (IsChapter(*quest) && quest->StorageData()->ActionValue == number && !quest->IsInProgress())
+            return ServerDateTime(quest->CompletedAt);
+    return std::nullopt;
 }
 
 UserQuests::Quests ManagerJourneyController::QuestsOf(const UserQuest& chapter) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/ServerDateTime.h"
 #include "client/player/UserQuests.h"
 #include "shared/enums/Unlocks.h"
 
@@ -14,8 +15,9 @@ public:
     // The first one whose reward he does not have yet; null before and after the story.
     static UserQuestPointer CurrentChapter();
     static std::int32_t GetTotalNumberOfChapters();
-    // Also of one whose reward waits for him.
-    static bool IsChapterCompleted(std::int32_t number);
+    // Also of one whose reward waits for him; nothing before.
+    static std::optional<ServerDateTime> GetChapterCompletionDate(std::int32_t number);
+    static bool IsChapterCompleted(std::int32_t number) { return GetChapterCompletionDate(number).has_value(); }
     static UserQuests::Quests QuestsOf(const UserQuest& chapter);
     // Of all that it names, also of what the server has not told yet.
     static std::int32_t GetCompletedQuestCount(const UserQuest& chapter);

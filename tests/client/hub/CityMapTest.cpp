@@ -6,6 +6,7 @@
 #include "client/hub/views/Building.h"
 #include "client/hub/views/GoPopup.h"
 #include "client/hub/views/WorldUICamera.h"
+#include "client/player/UserQuests.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/PopupSystem.h"
@@ -13,7 +14,10 @@
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
+#include "shared/tables/QuestGSI.h"
 #include "support/Folders.h"
+
+#include <algorithm>
 
 namespace tolvex {
 namespace {
@@ -75,6 +79,32 @@ TEST_F(CityMapTest, ALessonLightsItsHouseUntilItGoesOnInside) {
     city->SetUpBuildings();
     world.Run(0.1);
     EXPECT_FALSE(isLit(Place::Gladiator));
+}
+
+TEST_F(CityMapTest, WhoGotTheGladiatorsElsewhereAfterTheirChapterIsToldOfThem) {
+    std::int16_t chapter = 0;
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+        if (std::ranges::count(row->Unlocks, static_cast<std::int32_t>(Unlocks::Gladiator))) chapter = static_cast<std::int16_t>(id);
+    struct {
+        QuestStatus status;
+        std::int32_t completedAt;
+        std::int32_t unlockedAt;
+        bool isTold;
+    } const cases[] = {{QuestStatus::InProgress, 0, 100, false},
+                       {QuestStatus::Rewarded, 100, 50, false},
+                       {QuestStatus::Rewarded, 50, 100, true}};
+    for (const auto& [status, completedAt, unlockedAt, isTold] : cases) {
+        UserController::UserQuests().AddNewQuest(std::make_shared<UserQuest>(
+            UserQuestDTO{.CompletedAt = completedAt, .QuestStatus = status, .StorageQuestId = chapter}));
+        const Record<UserUnlocksDTO> opened(std::make_shared<UserUnlocksDTO>(
+            UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::Gladiator), true, unlockedAt}));
+        UserController::UserUnlocks().UpdateUnlocks(std::span(&opened, 1), false);
+        FeaturesTutorialController::CheckShouldShowGladiatorTutorial();
+        EXPECT_EQ(FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::Gladiator), isTold) << unlockedAt;
+    }
+    FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::Gladiator);
+    FeaturesTutorialController::CheckShouldShowGladiatorTutorial();
+    EXPECT_FALSE(FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::Gladiator)) << "once is enough";
 }
 
 TEST_F(CityMapTest, TheViewComesBackFromBeyondItsLimits) {
