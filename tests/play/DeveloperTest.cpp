@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "base/core/Texts.h"
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/TextInput.h"
 #include "client/devtools/actions/TestActions.h"
@@ -218,6 +219,20 @@ TEST_F(DeveloperTest, APlayerFindsNoneOfIt) {
     ASSERT_TRUE(StepUntil([&] { return refused != 0; }));
     EXPECT_EQ(refused, static_cast<std::int16_t>(CustomErrorCode::AdminAccount));
     EXPECT_LT(Days(), 0.1);
+}
+
+TEST_F(DeveloperTest, TheLessonsBeginWithTheOneThatIsWished) {
+    ASSERT_NO_FATAL_FAILURE(StartAs("ann"));
+    ASSERT_TRUE(TutorialManager::HasTutorialPassed());
+    constexpr std::uint8_t inOwnGym = 4;
+    TutorialManager::Force(inOwnGym);
+    LoadingManager::Instance().SplashReloadGame();
+    ASSERT_TRUE(StepUntil([&] { return Reads(Texts::Get("Tutorial/V2Steps/message_4")); }, 60));
+    EXPECT_EQ(TutorialManager::LocalTutorialStep(), inOwnGym);
+    ASSERT_TRUE(StepUntil([] { return !Driver::Lit().empty(); }));
+    Driver::Tap(*Driver::Lit().front());
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_TRUE(TutorialManager::HasTutorialPassed()) << "the wish is over with them";
 }
 
 TEST_F(DeveloperTest, AScenarioPlaysTheFirstLessons) {

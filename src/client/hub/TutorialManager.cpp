@@ -3,6 +3,7 @@
 #include "base/core/Format.h"
 #include "base/core/Json.h"
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "base/core/Texts.h"
 #include "client/device/resources/AssetsLoader.h"
 #include "client/fights/FightManager.h"
@@ -30,6 +31,12 @@ namespace {
 
 const std::string stepKey = "sync_tutorial_key";
 constexpr std::uint8_t end = 255;
+constexpr std::uint8_t InFirstGym = 3;
+constexpr std::uint8_t InOwnGym = 4;
+
+struct Forced {
+    std::optional<std::uint8_t> step;
+};
 
 // What the analytics call the moments around his first lines.
 namespace Told {
@@ -62,14 +69,27 @@ DialogueData LineFor(std::uint8_t step) {
 
 }
 
+void TutorialManager::Force(std::optional<std::uint8_t> step) {
+    Process::Get<Forced>().step = step;
+}
+
 std::uint8_t TutorialManager::LocalTutorialStep() {
-    return static_cast<std::uint8_t>(UserPlayerPrefs::GetInt(stepKey));
+    const auto& forced = Process::Get<Forced>().step;
+    return forced ? *forced : static_cast<std::uint8_t>(UserPlayerPrefs::GetInt(stepKey));
 }
 void TutorialManager::SetLocalTutorialStep(std::uint8_t step) {
-    UserPlayerPrefs::SetInt(stepKey, step);
+    if (!Process::Get<Forced>().step) UserPlayerPrefs::SetInt(stepKey, step);
 }
 bool TutorialManager::HasTutorialPassed() {
-    return LocalTutorialStep() != 0;
+    const std::uint8_t step = LocalTutorialStep();
+    return Process::Get<Forced>().step ? step == end : step != 0;
+}
+
+void TutorialManager::AgreeWithServer(std::uint8_t known) {
+    if (Process::Get<Forced>().step) return;
+    if (LocalTutorialStep() < known) SetLocalTutorialStep(known);
+    // What it was told at the end may not have reached it.
+    if (LocalTutorialStep() == end && known != end) SendTutorialStepToServer();
 }
 
 void TutorialManager::ContinueTutorialFromLoading() {
@@ -91,20 +111,28 @@ Routine TutorialManager::Play() {
     FinishTutorial();
 }
 
+bool TutorialManager::BeginsWithFight() {
+    return LocalTutorialStep() < InFirstGym;
+}
+
 Routine TutorialManager::PlaySteps() {
     VekAnalytics::SendTutorialStep(Told::Beginning, 0);
-    VekAnalytics::SendTutorialStep(Told::Fight, 0);
-    co_await WatchFight();
-    SetLocalTutorialStep(3);
-    VekAnalytics::SendTutorialStep(Told::Film, 1);
-    co_await Enter(GymTemplateType::SmallSuburban);
-    VekAnalytics::SendTutorialStep(Told::Film, 2);
-    co_await WatchGym();
-    VekAnalytics::SendTutorialStep(3, 0);
-    co_await Say(3);
-    co_await Enter(std::nullopt);
-    VekAnalytics::SendTutorialStep(4, 0);
-    co_await Say(4);
+    if (BeginsWithFight()) {
+        VekAnalytics::SendTutorialStep(Told::Fight, 0);
+        co_await WatchFight();
+        SetLocalTutorialStep(InFirstGym);
+    }
+    if (LocalTutorialStep() < InOwnGym) {
+        VekAnalytics::SendTutorialStep(Told::Film, 1);
+        co_await Enter(GymTemplateType::SmallSuburban);
+        VekAnalytics::SendTutorialStep(Told::Film, 2);
+        co_await WatchGym();
+        VekAnalytics::SendTutorialStep(InFirstGym, 0);
+        co_await Say(InFirstGym);
+        co_await Enter(std::nullopt);
+    }
+    VekAnalytics::SendTutorialStep(InOwnGym, 0);
+    co_await Say(InOwnGym);
 }
 
 // Whoever has seen enough goes on; a touch shows him how.
@@ -158,6 +186,7 @@ Routine TutorialManager::Enter(std::optional<GymTemplateType> gym) {
 
 void TutorialManager::FinishTutorial() {
     isTutorial = false;
+    Force(std::nullopt);
     SetLocalTutorialStep(end);
     SendTutorialStepToServer();
     ScreensManager::Instance().OpenMainScreen();

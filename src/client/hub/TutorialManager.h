@@ -15,6 +15,11 @@ public:
     static std::uint8_t LocalTutorialStep();
     static void SetLocalTutorialStep(std::uint8_t step);
     static bool HasTutorialPassed();
+    static bool BeginsWithFight();
+    // Until their end he counts as being here, whatever he has seen, and nothing that happens is kept. For developers.
+    static void Force(std::optional<std::uint8_t> step);
+    // Which remembers the end for other devices.
+    static void AgreeWithServer(std::uint8_t known);
 
     bool IsTutorial() const { return isTutorial; }
     // Another gym than the player's own, while it is shown.
@@ -24,9 +29,6 @@ public:
     void ContinueTutorialFromLoading();
     // Goes on with what comes next, now.
     void Skip() { isFilmOver = true; }
-
-    // The server remembers the end for other devices.
-    static void SendTutorialStepToServer();
 
     DESCRIBED(TutorialManager)
 
@@ -40,6 +42,7 @@ private:
     Routine Say(std::uint8_t step);
     Routine Enter(std::optional<GymTemplateType> gym);
     void FinishTutorial();
+    static void SendTutorialStepToServer();
 
     bool isTutorial = false;
     bool isFilmOver = false;

@@ -65,9 +65,4 @@ void AccountManager::StartGameWithSocialId(const std::string& socialID) {
     SetCustomSocialIDString(socialID);
 }
 
-void AccountManager::RestoreMainAccount() {
-    SetCustomSocialIDEnabled(false);
-    Current().forceTutorial = Current().skipTutorial = false;
-}
-
 }

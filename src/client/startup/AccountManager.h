@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 namespace tolvex {
@@ -10,8 +9,6 @@ class AccountManager {
 public:
     // For the running program only.
     struct Switches {
-        bool forceTutorial = false;
-        std::uint8_t tutorialStep = 0;
         bool skipTutorial = false;
         bool skipOnboarding = false;
     };
@@ -32,7 +29,6 @@ public:
     static void SetRandomDeviceIDAndEnable();
     static void StartNewGame() { SetRandomDeviceIDAndEnable(); }
     static void StartGameWithSocialId(const std::string& socialID);
-    static void RestoreMainAccount();
 };
 
 }

@@ -143,10 +143,7 @@ void ChainSteps::LoadStorage() {
 
 void ChainSteps::AskClientData() {
     const auto received = [](const GetClientDataResponse& response) {
-        const std::uint8_t known = response.ClientData.empty() ? std::uint8_t{0} : response.ClientData.front();
-        if (TutorialManager::LocalTutorialStep() < known) TutorialManager::SetLocalTutorialStep(known);
-        // What it was told at the end may not have reached it.
-        if (TutorialManager::LocalTutorialStep() == 255 && known != 255) TutorialManager::SendTutorialStepToServer();
+        TutorialManager::AgreeWithServer(response.ClientData.empty() ? std::uint8_t{0} : response.ClientData.front());
     };
     Network().SendOperationRequest(Operations::GetClientDataOp, {}, {this, received},
                                    Failure(ChainName::GetClientDataOp), Success(ChainName::GetClientDataOp));

@@ -8,6 +8,7 @@
 #include "client/device/display/IDisplayService.h"
 #include "client/foundation/DevTools.h"
 #include "client/foundation/Service.h"
+#include "client/hub/TutorialManager.h"
 #include "client/player/UserController.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/LocalUserData.h"
@@ -33,10 +34,8 @@ void ApplyToAccount(DevTools::ToolSettings& settings) {
     }
     AccountManager::SetCustomSocialIDEnabled(settings.customSocialIdEnabled);
     AccountManager::SetCustomSocialIDString(settings.socialIdString.value_or(LocalUserData::deviceID()));
-    AccountManager::Current() = {.forceTutorial = settings.forceTutorial,
-                                 .tutorialStep = settings.tutorialStep,
-                                 .skipTutorial = settings.skipTutorial,
-                                 .skipOnboarding = settings.skipOnboarding};
+    AccountManager::Current() = {.skipTutorial = settings.skipTutorial, .skipOnboarding = settings.skipOnboarding};
+    TutorialManager::Force(settings.forceTutorial ? std::optional(settings.tutorialStep) : std::nullopt);
     UserController::SetAuthWorldOverride(settings.worldIdString.value_or(""));
 }
 

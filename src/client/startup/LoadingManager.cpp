@@ -156,7 +156,7 @@ void LoadingManager::EnterFirstScene() {
     reloadsInARow = lastFailure = 0;
     const bool needsGym = (splashLoading && !StaysInScene()) || !(gymScene.IsShown() || IsAway());
     Service::EnableScope(Scope::GameData);
-    if (needsGym && BeginsWithFight())
+    if (needsGym && BeginsWithLessons() && TutorialManager::BeginsWithFight())
         EnterFirstFight();
     else if (needsGym)
         LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
@@ -166,7 +166,7 @@ void LoadingManager::EnterFirstScene() {
     splashLoading = false;
 }
 
-bool LoadingManager::BeginsWithFight() {
+bool LoadingManager::BeginsWithLessons() {
     return !TutorialManager::HasTutorialPassed() && !AccountManager::Current().skipTutorial;
 }
 
@@ -174,6 +174,7 @@ bool LoadingManager::BeginsWithFight() {
 void LoadingManager::EnterFirstFight() {
     constexpr int arena = 1;
     const auto doWithout = [this] {
+        TutorialManager::Force(std::nullopt);
         TutorialManager::SetLocalTutorialStep(1);
         LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
                      true);

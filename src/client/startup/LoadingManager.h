@@ -58,7 +58,7 @@ public:
     void ReloadGym(const Delegate<>& finished, bool force) { gymScene.Reload(finished, force); }
     void HandleAllMembersSpawned();
     // As the game does for everybody who has never played it.
-    static bool BeginsWithFight();
+    static bool BeginsWithLessons();
 
     // The batch once more, as after a claimed reward.
     void RefreshBatchData(Delegate<> onComplete, bool updateOnlyQuests) {

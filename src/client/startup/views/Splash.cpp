@@ -189,7 +189,7 @@ void Splash::HandleFullLoaded() {
     Log::i("Destroying splash screen");
     Object().DestroyAfter(0.15);
     Service::Get<IFrameHookService>().DelayInvoke(0.1F, [] {
-        if (LoadingManager::BeginsWithFight())
+        if (LoadingManager::BeginsWithLessons())
             TutorialManager::Instance().ContinueTutorialFromLoading();
         else if (!StaysInScene())
             ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
