@@ -85,7 +85,12 @@ bool GameHotkeys::AreAllowed() {
 
 void GameHotkeys::ProcceedKeysPressed() {
     using ui::VekInput;
-    if (!AreAllowed() || IsTyping() || DevToolsUI::IsDevToolsActive()) return;
+    if (!AreAllowed()) return;
+    // What is typed may be at fault.
+    const bool isReporting =
+        VekInput::GetKey(Key::Control) && VekInput::GetKey(Key::Alt) && VekInput::GetKey(Key::Space);
+    if (isReporting) FavroBugReport::ShowFavroSendPanel();
+    if (IsTyping() || DevToolsUI::IsDevToolsActive()) return;
     for (const Chord& chord : Chords) {
         if (!VekInput::GetKeyDown(chord.pressed) ||
             !std::ranges::all_of(chord.held, [](Key key) { return VekInput::GetKey(key); }))
@@ -94,9 +99,6 @@ void GameHotkeys::ProcceedKeysPressed() {
         chord.act();
     }
     if (VekInput::GetKey(Key::Control) && VekInput::GetKeyUp(Key::H)) ScreensManager::Instance().ToggleUICameras();
-    const bool isReporting =
-        VekInput::GetKey(Key::Control) && VekInput::GetKey(Key::Alt) && VekInput::GetKey(Key::Space);
-    if (isReporting) FavroBugReport::ShowFavroSendPanel();
 }
 
 void GameHotkeys::Started() {
