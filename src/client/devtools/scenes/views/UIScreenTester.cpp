@@ -12,6 +12,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/startup/LoadingManager.h"
 
 #include <algorithm>
 
@@ -74,6 +75,7 @@ void UIScreenTester::Started() {
         add(UIOpenType::popup, path.substr(Popups.size()));
     std::ranges::sort(all, {}, &ListedView::uiOpenName);
     loadingMode->Init({{Enumeration::Name(LoadingType::openOnlyUIElement), "With its sample"},
+                       {Enumeration::Name(LoadingType::devToolsWithUIElement), "With its sample, after the panel"},
                        {Enumeration::Name(LoadingType::fullLoading), "With a player"},
                        {Enumeration::Name(LoadingType::fullLoadingWithDevTools), "With a player of my choice"}},
                       {});
@@ -99,6 +101,7 @@ void UIScreenTester::StartLoading(const ListedView& view) {
     status->SetText(view.uiOpenName);
     const auto mode = Enumeration::Parse<LoadingType>(loadingMode->GetSelectedValue()->id);
     if (mode == openOnlyUIElement) return OpenSample(view);
+    if (mode == devToolsWithUIElement) return OpenDevTools({this, [this, view] { OpenSample(view); }});
     GameLoader::Instance().StartFullLoading(mode == fullLoadingWithDevTools, {this, [this, view] { Open(view); }});
 }
 

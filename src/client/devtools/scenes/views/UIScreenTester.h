@@ -9,7 +9,8 @@ class ListView;
 class TextInput;
 }
 
-ENUMERATION(LoadingType, std::int32_t, openOnlyUIElement = 1, fullLoading = 4, fullLoadingWithDevTools = 5);
+ENUMERATION(LoadingType, std::int32_t, openOnlyUIElement = 1, devToolsWithUIElement = 2, fullLoading = 4,
+            fullLoadingWithDevTools = 5);
 ENUMERATION(UIOpenType, std::int32_t, screen = 0, popup = 1);
 
 // One view of the game, as a row of the list.
