@@ -71,7 +71,10 @@ public:
         if (!isEnabled || !IsAttributeAnalyticsEvent(name)) return;
         Json::Object values;
         for (const auto& [key, value] : parameters)
-            if (!value.IsNothing()) values.push_back({key, value.ToString()});
+            if (value.IsNothing())
+                Log::w("The event " + name + " is sent without its " + key + ", which has no value.");
+            else
+                values.push_back({key, value.ToString()});
         Tell("sendEvent", {{"name", name}, {"values", std::move(values)}});
     }
 
