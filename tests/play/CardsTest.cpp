@@ -142,6 +142,18 @@ TEST_F(CardsTest, ARerollIsChosenAfterTheEndOfTheProgramAndItsWearerKeepsTheChoi
     world->Run(1.5);
     PopupSystem::Instance().HidePopup<DisciplinesCollectionPopup>();
     world->Run(0.5);
+    const auto areSorted = [&] {
+        const auto& cards = Find<ui::ListView>("cards");
+        std::vector<std::int32_t> levels;
+        for (int i = 0; i < cards.Count(); ++i)
+            levels.push_back(cards.EntryAt<GridCard>(i).card->Level);
+        return std::ranges::is_sorted(levels, std::greater());
+    };
+    EXPECT_FALSE(areSorted()) << "no card leaves its place while he works on it";
+    auto& sorting = Find<ui::DropDownGrid>("sorting");
+    sorting.ValueSelected(*sorting.GetSelectedValue());
+    world->Run(0.5);
+    EXPECT_TRUE(areSorted());
 
     Click("reroll");
     world->Run(0.5);
