@@ -84,7 +84,8 @@ TEST_F(CityMapTest, ALessonLightsItsHouseUntilItGoesOnInside) {
 TEST_F(CityMapTest, WhoGotTheGladiatorsElsewhereAfterTheirChapterIsToldOfThem) {
     std::int16_t chapter = 0;
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
-        if (std::ranges::count(row->Unlocks, static_cast<std::int32_t>(Unlocks::Gladiator))) chapter = static_cast<std::int16_t>(id);
+        if (std::ranges::count(row->Unlocks, static_cast<std::int32_t>(Unlocks::Gladiator)))
+            chapter = static_cast<std::int16_t>(id);
     struct {
         QuestStatus status;
         std::int32_t completedAt;
