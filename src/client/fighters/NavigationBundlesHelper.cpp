@@ -90,7 +90,7 @@ std::vector<VekScreen_Type> FighterVisit::Pages() const {
     return pages;
 }
 
-std::string FighterVisit::TabOf(VekScreen_Type page) {
+std::string FighterVisit::TabOf(VekScreen_Type page) const {
     switch (page) {
     case VekScreen_Type::Fighter_Skills:
     case VekScreen_Type::Fighter_GladiatorSkills:
@@ -104,7 +104,8 @@ std::string FighterVisit::TabOf(VekScreen_Type page) {
     case VekScreen_Type::Fighter_History:
         return Screens_Titles::history;
     default:
-        return Screens_FighterInformation::FighterDetails;
+        return isApplicant ? Screens_FighterInformation::ViewApplicantFighter
+                           : Screens_FighterInformation::FighterDetails;
     }
 }
 

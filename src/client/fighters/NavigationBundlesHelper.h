@@ -21,6 +21,7 @@ struct FighterVisit {
     FightCategory category = FightCategory::None;
     bool hidesTalents = false;
     bool planIsClosed = false;
+    bool isApplicant = false;                              // for his team's line-up
     VekScreen_Type firstPage = VekScreen_Type::NotDefined; // else the first that he has
 
     // The first page introduces the one whom the player does not know.
@@ -30,7 +31,7 @@ struct FighterVisit {
     std::vector<VekScreen_Type> Pages() const; // as far as the player may have them
     std::string Title() const;
     bool HasTabs() const { return !IsBeforeFight(); }
-    static std::string TabOf(VekScreen_Type page);
+    std::string TabOf(VekScreen_Type page) const;
     // A secret of the other manager, unless he is on the player's team or the campaign made him up.
     bool TalentsAreSecret() const;
 };

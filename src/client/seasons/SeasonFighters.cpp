@@ -46,7 +46,10 @@ void OpenLimited(const FighterPointer& fighter) {
 }
 
 void OpenPrivileged(const FighterPointer& fighter) {
-    LoadAndOpen({.kind = InfoBundleType::TVT, .fighter = fighter, .category = FightCategory::TeamVsTeam});
+    LoadAndOpen({.kind = InfoBundleType::TVT,
+                 .fighter = fighter,
+                 .category = FightCategory::TeamVsTeam,
+                 .isApplicant = SeasonClock::GetCurrentPhase() < TeamVsTeamPhase::Qualification});
 }
 
 // Whom he meets next; null while that is not known.

@@ -25,14 +25,16 @@ void FighterBundleScreens::Hidden() {
 
 void FighterBundleScreens::ShowTabs() {
     if (AllScreens().empty()) return;
+    const auto* const first = dynamic_cast<const FighterInformation*>(AllScreens().front().Get());
     if (!Tabs()->IsInited()) {
+        const FighterVisit visit = first ? first->Subject() : FighterVisit();
         std::vector<std::string> titles;
         for (const Ref<VekScreen>& page : AllScreens())
-            titles.push_back(FighterVisit::TabOf(page->ScreenType()));
+            titles.push_back(visit.TabOf(page->ScreenType()));
         ActivateTabs(titles);
         ui::Canvas::Get().Arrange();
     }
-    if (const auto* const first = dynamic_cast<const FighterInformation*>(AllScreens().front().Get())) {
+    if (first) {
         const FighterPointer& fighter = first->Subject().Introduced();
         const Delegate<const FighterInfo&> follow(this, &FighterBundleScreens::MarkSkills);
         fighter->OnFighterUpdated -= follow;

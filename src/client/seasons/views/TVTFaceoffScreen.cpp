@@ -77,6 +77,9 @@ DESCRIBE(TVTFaceoffScreen) {
         .Field("blueStatus", &TVTFaceoffScreen::blueStatus)
         .Field("figures", &TVTFaceoffScreen::figures)
         .Field("stateTimer", &TVTFaceoffScreen::stateTimer)
+        .Field("smoke", &TVTFaceoffScreen::smoke)
+        .Field("leftSmoke", &TVTFaceoffScreen::leftSmoke)
+        .Field("rightSmoke", &TVTFaceoffScreen::rightSmoke)
         .Field("step", &TVTFaceoffScreen::step)
         .Handler("OnStep", &TVTFaceoffScreen::OnStep);
 }
@@ -177,6 +180,7 @@ void TVTFaceoffFighterDisplay::Choose(bool isChosen) {
 // The match
 
 void TVTFaceoffScreen::Init() {
+    constexpr float smokeBrightness = 0.6F;
     VekScreen::Init();
     const bool isContested = !Subject()->IsAutomaticWin();
     existingMatchupParent->SetActive(isContested);
@@ -185,6 +189,8 @@ void TVTFaceoffScreen::Init() {
     const TVTMatchup& matchup = *Subject();
     redTeamBadge->Init(*matchup.RedTeamData());
     blueTeamBadge->Init(*matchup.BlueTeamData());
+    leftSmoke->SetColor(matchup.RedTeamData()->GetTeamColorWithBrightnessLimit(smokeBrightness));
+    rightSmoke->SetColor(matchup.BlueTeamData()->GetTeamColorWithBrightnessLimit(smokeBrightness));
     stageCounter->SetText(MatchupEvening::FightDay(matchup));
     for (const auto* side : {&redFighters, &blueFighters})
         for (const auto& fighter : *side)
@@ -267,7 +273,9 @@ void TVTFaceoffScreen::ShowTime() {
     using namespace Game_TeamVsTeam_MatchupStateTimer;
     const TVTMatchup& matchup = *Subject();
     const DateTime next = matchup.GetNextStateChangeTime();
-    switch (matchup.GetCurrentState()) {
+    const TVTMatchupState state = matchup.GetCurrentState();
+    smoke->SetActive(state == TVTMatchupState::Countdown || state == TVTMatchupState::FightsActive);
+    switch (state) {
     case TVTMatchupState::ActiveRosterSelection:
         return stateTimer->StartupNewCountdown(next, ActiveRosterSelection);
     case TVTMatchupState::FinalTweaks:

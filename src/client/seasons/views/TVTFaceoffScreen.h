@@ -98,6 +98,8 @@ private:
     Ref<ui::Label> redManager, blueManager, redStatus, blueStatus; // of the two in the cage
     Ref<FighterFigure> figures;
     Ref<RealtimeTimer> stateTimer;
+    Ref<SceneObject> smoke; // round it, when it matters
+    Ref<ui::Widget> leftSmoke, rightSmoke;
     Ref<ui::Button> step;
 
     std::optional<std::uint8_t> chosenClass; // once the player has chosen one himself

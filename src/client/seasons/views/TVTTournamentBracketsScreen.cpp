@@ -25,7 +25,8 @@ DESCRIBE(TVTTournamentWinnerDisplay) {
         .Field("undecidedLabel", &TVTTournamentWinnerDisplay::undecidedLabel)
         .Field("winnerBadge", &TVTTournamentWinnerDisplay::winnerBadge)
         .Field("nameDisplay", &TVTTournamentWinnerDisplay::nameDisplay)
-        .Field("edgeBloom", &TVTTournamentWinnerDisplay::edgeBloom);
+        .Field("edgeBloom", &TVTTournamentWinnerDisplay::edgeBloom)
+        .Field("fireworks", &TVTTournamentWinnerDisplay::fireworks);
 }
 DESCRIBE(TVTTournamentBracketsScreen) {
     d.Base<VekScreen>()
@@ -47,7 +48,10 @@ void TVTTournamentWinnerDisplay::Display(const std::shared_ptr<TeamData>& winnin
     if (!winningTeam) return;
     winnerBadge->Init(*winningTeam);
     nameDisplay->DisplayTeam(*winningTeam, true);
-    edgeBloom->SetColor(winningTeam->GetTeamColorWithBrightnessLimit(brightness).WithAlpha(edgeBloom->Alpha()));
+    const Color color = winningTeam->GetTeamColorWithBrightnessLimit(brightness);
+    edgeBloom->SetColor(color.WithAlpha(edgeBloom->Alpha()));
+    for (const auto& rocket : fireworks)
+        rocket->SetColor(color);
 }
 
 void TVTTournamentBracketsScreen::Init() {

@@ -28,6 +28,7 @@ private:
     Ref<TeamBadge> winnerBadge;
     Ref<TVTTeamNameDisplay> nameDisplay;
     Ref<ui::Widget> edgeBloom;
+    std::vector<Ref<ui::Widget>> fireworks;
 };
 
 // The tournament that ends the season, where the best teams meet. It is about the team from which the
