@@ -251,6 +251,15 @@ TEST_F(ScenesTest, AnyViewOpensWithItsSampleAndWithAPlayer) {
     world->Run(0.3);
     EXPECT_FALSE(IsShown("RosterFighterInformation"));
 
+    Choose("loadingMode", "With its sample, after the panel");
+    open("Roster_Index");
+    EXPECT_FALSE(IsShown("RosterFighterInformation"));
+    Click("play");
+    world->Run(0.3);
+    EXPECT_TRUE(IsShown("RosterFighterInformation"));
+    Click("leave");
+    world->Run(0.3);
+
     Choose("loadingMode", "With a player");
     open("Fighter_Information"); // which is about a fighter
     const ScreensManager& screens = ScreensManager::Instance();
