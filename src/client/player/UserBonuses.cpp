@@ -88,7 +88,8 @@ void UserBonuses::UpdateTemporaryDeals(const DealTimes& deals) {
 }
 
 void UserBonuses::RemoveTemporaryDeal(std::int32_t iapId) {
-    std::erase_if(temporaryDeals, [iapId](const TemporaryDeal& deal) { return deal.IapId == iapId; });
+    if (std::erase_if(temporaryDeals, [iapId](const TemporaryDeal& deal) { return deal.IapId == iapId; }) != 0)
+        OnTempDealsUpdated(temporaryDeals);
 }
 
 bool UserBonuses::IsClaimed(std::int32_t growthFundReward) const {

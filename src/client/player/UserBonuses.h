@@ -41,7 +41,7 @@ public:
     };
     using Deals = std::vector<TemporaryDeal>;
     using DealTimes = OrderedMap<std::int32_t, std::int32_t>; // product and server time
-    Event<const Deals&> OnTempDealsUpdated;                   // while there are any
+    Event<const Deals&> OnTempDealsUpdated;                   // some came, or one was bought
     const Deals& TemporaryDeals() const { return temporaryDeals; }
     Deals GetTempDeals(IapType iapType) const;
     bool AnyTempDeals(IapType type) const { return !GetTempDeals(type).empty(); }

@@ -8,6 +8,7 @@
 #include "client/player/UserData.h"
 #include "client/player/UserGymData.h"
 #include "client/quests/AchievementManager.h"
+#include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
 #include "shared/data/StorageImplementation.h"
@@ -121,6 +122,7 @@ void OnboardingQuests::SendCompletionIfDue() {
 void OnboardingQuests::HandleCompleted(const CompleteOnboardingResponse& response) {
     UserController::User()->OnboardCompletionTime = response.OnboardingCompletionTime();
     UserController::UserBonuses().GetClaimedDailyWebRewards();
+    ResetOfferTimes();
     VekAnalytics::SendOnboardingCompletion(UserController::UserGymData()->HighestGymTier());
 }
 

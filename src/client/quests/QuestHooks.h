@@ -12,6 +12,9 @@ HOOK(ReturnToJourney, hub, void());
 HOOK(ShowGymView, hub, void()); // from wherever he is
 HOOK(VisitTrialEvent, quests, void(const Completion<>& done));
 
+// Whoever has just begun, or has just taken his first steps, is left alone for a while.
+HOOK(ResetOfferTimes, shop, void());
+
 HOOK(LetADayPass, devtools, void()); // for whoever looks after the game
 
 }

@@ -18,7 +18,6 @@ struct StoreReadyGM : HubMessage {
 HOOK(SyncTime, startup, void());
 HOOK(IsSyncingTime, startup, bool());
 
-HOOK(ResetOfferTimes, shop, void());
 HOOK(ShowOffer, shop, void()); // once the shop is ready
 HOOK(OpenOffer, shop, void(std::int32_t iapId));
 

@@ -33,7 +33,6 @@ struct OffersTest : WidgetsTest {
         UserController::UserBonuses().UpdateTemporaryDeals(
             {{iap, CustomDate::ToCustomDate(CustomDate::ServerNow()) + seconds}});
     }
-    static void Buy(std::int32_t iap) { UserController::UserPurchases().AddNew({.IapId = iap}); }
 };
 
 TEST_F(OffersTest, OfTwoOffersTheOneThatEndsFirstIsShown) {
@@ -44,9 +43,9 @@ TEST_F(OffersTest, OfTwoOffersTheOneThatEndsFirstIsShown) {
     Offer(second, 60);
     EXPECT_TRUE(button.Object().ActiveSelf());
     EXPECT_EQ(button.ShownIap(), second);
-    Buy(first);
-    EXPECT_TRUE(button.Object().ActiveSelf()) << "the other one was bought";
-    Buy(second);
+    UserController::UserBonuses().RemoveTemporaryDeal(second);
+    EXPECT_EQ(button.ShownIap(), first) << "what is left after a purchase";
+    UserController::UserBonuses().RemoveTemporaryDeal(first);
     EXPECT_FALSE(button.Object().ActiveSelf());
 }
 

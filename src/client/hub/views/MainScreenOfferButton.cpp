@@ -23,7 +23,6 @@ void MainScreenOfferButton::Created() {
     if (offer == IapType::DiscountDeal && !CohortsABTestingController::IsIndividualOffersActive())
         return Object().Destroy();
     UserController::OnUserUpdated() += {this, &MainScreenOfferButton::HandleUser};
-    UserPurchases::OnHistoryUpdated() += {this, &MainScreenOfferButton::HandlePurchase};
     MessageHub::Instance().Subscribe<StoreReadyGM>({this, [this](const StoreReadyGM&) { Refresh(); }});
     if (UserController::HasUserData()) HandleUser(UserController::CurrentUserData());
 }
@@ -33,10 +32,6 @@ void MainScreenOfferButton::HandleUser(UserData& user) {
     user.UserBonuses.OnTempDealsUpdated -= dealsChanged;
     user.UserBonuses.OnTempDealsUpdated += dealsChanged;
     Refresh();
-}
-
-void MainScreenOfferButton::HandlePurchase(const std::vector<PurchaseHistoryDTO>& history) {
-    if (!history.empty() && (shownIap == 0 || shownIap == history.back().IapId)) Hide();
 }
 
 void MainScreenOfferButton::Hide() {
@@ -53,7 +48,7 @@ void MainScreenOfferButton::Refresh() {
     Object().SetActive(true);
     GetComponent<RealtimeTimer>()->StartupNewCountdown(
         first.DealExpirationTime, ScriptLocalization::Screens_Shop_BonusFighterOTPOffer::OfferEndsIn,
-        {{0, {this, &MainScreenOfferButton::Hide}}});
+        {{0, {this, &MainScreenOfferButton::Refresh}}});
 }
 
 FILL_HOOK(ButtonOfOffer, [](IapType kind) -> const SceneObject* {

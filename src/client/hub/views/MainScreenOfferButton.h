@@ -3,12 +3,9 @@
 #include "base/engine/Component.h"
 #include "client/player/UserBonuses.h"
 
-#include <vector>
-
 namespace tolvex {
 
 class UserData;
-struct PurchaseHistoryDTO;
 
 // Offers the player a product for as long as its time runs. Of several of its kind it shows the one that ends first.
 class MainScreenOfferButton : public Component {
@@ -26,7 +23,6 @@ public:
 private:
     void HandleUser(UserData&);
     void HandleDeals(const UserBonuses::Deals&) { Refresh(); }
-    void HandlePurchase(const std::vector<PurchaseHistoryDTO>& history);
     void Hide();
 
     IapType offer = IapType::DiscountDeal;

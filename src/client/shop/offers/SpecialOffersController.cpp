@@ -12,6 +12,7 @@
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/quests/QuestHooks.h"
 #include "client/shop/ShopHooks.h"
 #include "client/shop/offers/OffersHandlers.h"
 #include "client/training/TrainingHooks.h"
