@@ -252,6 +252,9 @@ TEST_F(ShopTest, ACodePaysWithTheFirstPurchase) {
     EXPECT_EQ(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"}).Status, CodeRewardStatus::Registered);
     EXPECT_THROW(claim(), Refusal);
     EXPECT_EQ(Collect(buyer, creditPack, Pay(creditPack)), 0);
+    EXPECT_EQ(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"}).Status,
+              CodeRewardStatus::RewardAvailable)
+        << "he follows the link again";
     const std::int32_t before = Count(CurrencyType::Credits);
     claim();
     EXPECT_GT(Count(CurrencyType::Credits), before);
@@ -304,7 +307,10 @@ TEST_F(ShopTest, NoShelfIsEverEmpty) {
         for (const IapType type : {IapType::Credit, IapType::Subscription, IapType::GrowthFund, IapType::OTP})
             EXPECT_GE(count(now, [&](const IapGRSI& row) { return row.Type == type; }), 1) << Enumeration::Name(type);
         if (events->IsOngoing(GameEventType::Holiday, now))
-            EXPECT_GE(count(now, [](const IapGRSI& row) { return row.Type == IapType::Holiday; }), 1) << now.ToText();
+            EXPECT_GE(
+                count(now, [](const IapGRSI& row) { return row.Type == IapType::Holiday && row.DealPopupOrder > 0; }),
+                1)
+                << "to be offered on " << now.ToText();
     }
 }
 

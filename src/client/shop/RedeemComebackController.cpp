@@ -53,16 +53,15 @@ std::optional<ItemIdCounts> RewardsOf(const std::string& code) {
     return std::nullopt;
 }
 
-void ClaimCodeReward(const std::string& code, const std::string& message) {
+void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const std::string& message) {
     auto& requests = Session::Get<Requests>();
-    const auto rewards = RewardsOf(code);
-    if (!rewards || std::exchange(requests.isClaiming, true)) return;
+    if (std::exchange(requests.isClaiming, true)) return;
     const auto claimed = [=, &requests](const ClaimCodeRewardResponse&) {
         requests.isClaiming = false;
         UserPlayerPrefs::DeleteKey(PendingKey);
         UserController::User()->CodeRewardStatus = CodeRewardStatus::Claimed;
         VekAnalytics::SendRedeemCodeUsed(code);
-        const auto show = [=] { PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{*rewards, message}); };
+        const auto show = [=] { PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{rewards, message}); };
         IAPPurchaseNotifications::WhenSeen({&requests, show});
     };
     const auto refused = [&requests](std::int16_t) { requests.isClaiming = false; };
@@ -72,6 +71,15 @@ void ClaimCodeReward(const std::string& code, const std::string& message) {
          .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
+// What his first purchase brings.
+void ClaimPromised(const std::string& code) {
+    const CodeRewardStatus status = UserController::User()->CodeRewardStatus;
+    const auto rewards = RewardsOf(code);
+    if (!rewards || status == CodeRewardStatus::Claimed || status == CodeRewardStatus::NotAvailable)
+        return UserPlayerPrefs::DeleteKey(PendingKey);
+    ClaimCodeReward(code, *rewards, Screens_Popup_RedeemComeback::FirstPurchaseClaimedBody);
+}
+
 void Offer(const std::string& code) {
     const UserInfo* const user = UserController::User();
     const bool isOffered = user && (user->CodeRewardStatus == CodeRewardStatus::Registered ||
@@ -79,7 +87,10 @@ void Offer(const std::string& code) {
     const auto rewards = isOffered ? RewardsOf(code) : std::nullopt;
     if (!rewards) return;
     if (IsPayingUser()) {
-        if (user->IsInactive) ClaimCodeReward(code, Screens_Popup_RedeemComeback::InactivePayingBody);
+        if (user->IsInactive)
+            ClaimCodeReward(code, *rewards, Screens_Popup_RedeemComeback::InactivePayingBody);
+        else if (UserPlayerPrefs::GetString(PendingKey) == code)
+            ClaimPromised(code); // it did not arrive after his purchase
         return;
     }
     UserPlayerPrefs::SetString(PendingKey, code);
@@ -89,11 +100,7 @@ void Offer(const std::string& code) {
 
 void HandlePurchased(const IAPPointer& iap) {
     const std::string code = UserPlayerPrefs::GetString(PendingKey);
-    if (code.empty() || iap->CanGetWithNoCash()) return;
-    const CodeRewardStatus status = UserController::User()->CodeRewardStatus;
-    if (status == CodeRewardStatus::Claimed || status == CodeRewardStatus::NotAvailable)
-        return UserPlayerPrefs::DeleteKey(PendingKey);
-    ClaimCodeReward(code, Screens_Popup_RedeemComeback::FirstPurchaseClaimedBody);
+    if (!code.empty() && !iap->CanGetWithNoCash()) ClaimPromised(code);
 }
 
 }

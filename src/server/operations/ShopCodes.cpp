@@ -71,8 +71,10 @@ void Register(Player& player, const RegisterCodeRewardRequest& request, Register
         response.Status = CodeRewardStatus::Claimed;
         return;
     }
+    // Who comes to his code again keeps what his first purchase has earned.
+    const bool isKnown = state.CodeId == id;
     state.CodeId = id;
-    state.AfterPurchase = !HasPaid(player);
+    state.AfterPurchase = !HasPaid(player) || (isKnown && state.AfterPurchase);
     response.Status = StatusOf(player);
 }
 
