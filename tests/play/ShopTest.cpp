@@ -224,17 +224,14 @@ TEST_F(ShopTest, TheWayIntoTheVaultGivesTheWholePack) {
     for (int step = 0; step < 7; ++step) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << "step " << step;
         Click("claimButton");
-        ASSERT_TRUE(
-            StepUntil([&] { return IsShown("okayButton") || IsShown("BuyButton") || IsShown("AdvertisementWindow"); }));
+        ASSERT_TRUE(StepUntil(
+            [&] { return IsShown("okayButton") || IsShown("PaymentWindow") || IsShown("AdvertisementWindow"); }));
         if (IsShown("AdvertisementWindow")) {
             WatchToItsEnd(*this);
             ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
         }
         world->Run(0.5);
-        if (IsShown("BuyButton")) {
-            Click("BuyButton");
-            ASSERT_TRUE(StepUntil([&] { return IsShown("PaymentWindow"); }));
-            world->Run(0.4);
+        if (IsShown("PaymentWindow")) {
             ClickWithin("PaymentWindow", "buy");
             ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
             Photograph("vault-bought");

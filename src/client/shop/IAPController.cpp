@@ -100,8 +100,11 @@ void IAPController::UpdateUserProducts() {
     const auto& history = UserController::UserPurchases().PurchaseHistory();
     for (const IapStatus& status : Storage::GetGrid<IapGSI>()->GetIaps(history))
         if (const IAPPointer iap = GetIAPById(status.Id)) iap->UpdatePurchaseData(status.CountRemaining, status.NextReset);
-    timer.Start(ServerDateTime::UtcBeginOfNextDay().DateTime + TimeSpan::FromSeconds(1),
-                {this, &IAPController::UpdateUserProducts});
+    // Most begin anew with a day, a subscription whenever it has run out.
+    DateTime next = ServerDateTime::UtcBeginOfNextDay().DateTime;
+    for (const IAPPointer& iap : allIAPs)
+        if (!ServerDateTime::TimeHasExpired(iap->NextReset)) next = std::min(next, iap->NextReset);
+    timer.Start(next + TimeSpan::FromSeconds(1), {this, &IAPController::UpdateUserProducts});
 }
 
 bool IAPController::IsStoreReady() const {

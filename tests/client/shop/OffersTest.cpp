@@ -1,4 +1,11 @@
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserPurchases.h"
 #include "client/shop/offers/OffersHandler.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Shop.h"
 #include "support/GameClient.h"
 
 #include <gmock/gmock.h>
@@ -49,6 +56,21 @@ TEST_F(OffersTest, TakeTurnsAndRestForADayAlsoAfterARestart) {
     EXPECT_TRUE(shelf.ShowNext()) << "whatever was shown last";
     DeviceClock::Advance(TimeSpan::FromDays(1));
     EXPECT_TRUE(shelf.GetNextOfferToShow());
+}
+
+TEST_F(OffersTest, ASubscriptionCanBeRenewedAsSoonAsItHasRunOut) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    IAPController& shop = IAPController::Get();
+    CohortsABTestingController::Init();
+    shop.Initialize();
+    LoginBatchReceived(Ask(Operations::LoginBatchOp));
+    const IAPPointer month = shop.GetIAPById(41);
+    const std::int32_t now = CustomDate::ToCustomDate(CustomDate::ServerNow());
+    UserController::UserPurchases().AddNew({month->ID, now - 30 * 86400 + 60});
+    EXPECT_FALSE(month->AnyPurchasesRemaining());
+    DeviceClock::Advance(TimeSpan::FromSeconds(62));
+    world->Run(0.1);
+    EXPECT_TRUE(month->AnyPurchasesRemaining());
 }
 
 }

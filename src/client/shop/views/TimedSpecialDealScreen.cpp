@@ -68,8 +68,9 @@ void TimedSpecialDealScreen::Populate() {
     noContentLabel->SetActive(deals.empty());
     if (gift) ShowElement(*gift, TakeFirst(deals, [](const IAPPointer& deal) { return deal->IsFree(); }));
     if (great) {
-        const auto dearest = std::ranges::max_element(
-            deals, {}, [](const IAPPointer& deal) { return deal->Row().ReferencePriceUSD.ToDouble(); });
+        const auto dearest = std::ranges::max_element(deals, {}, [](const IAPPointer& deal) {
+            return std::pair(deal->AnyPurchasesRemaining(), deal->Row().ReferencePriceUSD.ToDouble());
+        });
         const IAPPointer best = dearest == deals.end() ? nullptr : *dearest;
         ShowElement(*great, TakeFirst(deals, [&](const IAPPointer& deal) { return deal == best; }));
     }

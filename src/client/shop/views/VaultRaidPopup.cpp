@@ -134,7 +134,7 @@ VaultWay VaultRaidPopup::WayFrom(std::size_t index, std::size_t count) {
 void VaultRaidPopup::HandleStep(const VaultRaidElementView::Step& step) {
     if (step.state == NodeState::Claimable) ClaimNode(step.node.NodeId);
     if (step.state == NodeState::RequiresAd) WatchAdThenClaim(step.node.NodeId);
-    if (step.state == NodeState::RequiresPurchase) ShowPurchasePreview(step);
+    if (step.state == NodeState::RequiresPurchase) BuyPack();
 }
 
 void VaultRaidPopup::ClaimNode(std::int32_t nodeId) {
@@ -163,13 +163,24 @@ void VaultRaidPopup::WatchAdThenClaim(std::int32_t nodeId) {
     advertisements.ShowVideoAd(VideoAd::PurchasePath, {this, watched}, {}, false);
 }
 
+IAPPointer VaultRaidPopup::Pack() const {
+    const IAPPointer pack = KeyPackBreakdownController::GetPackForPath(Subject());
+    if (!pack) Log::e(Format("VaultRaidPopup: could not find OTP pack for path {0}", Subject()));
+    return pack;
+}
+
+void VaultRaidPopup::BuyPack() {
+    if (const IAPPointer pack = Pack())
+        IAPController::Get().BuyProduct(pack, PurchaseLocation::FeatureScreen, ReferrerPurchasePlacement::OTPPackPopup);
+}
+
 // Until its turn comes, and after it, one only looks.
 void VaultRaidPopup::ShowPurchasePreview(const VaultRaidElementView::Step& step) {
-    const IAPPointer pack = KeyPackBreakdownController::GetPackForPath(Subject());
-    if (!pack) return void(Log::e(Format("VaultRaidPopup: could not find OTP pack for path {0}", Subject())));
-    const auto buy = [pack](std::int32_t) {
+    const IAPPointer pack = Pack();
+    if (!pack) return;
+    const auto buy = [this](std::int32_t) {
         PopupSystem::Instance().HidePopup<BundleContentScreen>();
-        IAPController::Get().BuyProduct(pack, PurchaseLocation::FeatureScreen, ReferrerPurchasePlacement::OTPPackPopup);
+        BuyPack();
     };
     BundleContent content{.name = pack->Name(),
                           .iapID = pack->ID,

@@ -66,6 +66,8 @@ private:
     void HandleStep(const VaultRaidElementView::Step& step);
     void ClaimNode(std::int32_t nodeId);
     void WatchAdThenClaim(std::int32_t nodeId);
+    IAPPointer Pack() const; // null for one that is no longer sold
+    void BuyPack();
     void ShowPurchasePreview(const VaultRaidElementView::Step& step);
 
     Ref<ui::Label> titleLabel;

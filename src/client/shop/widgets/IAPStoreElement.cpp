@@ -81,7 +81,7 @@ void IAPStoreElement::InitializeUI() {
     ShowPicture();
     ShowContents();
     ShowLimit();
-    buy->Show(*iap, words.price);
+    buy->Show(*iap, words.price, {this, &IAPStoreElement::InitializeUI});
 }
 
 void IAPStoreElement::ShowPicture() {

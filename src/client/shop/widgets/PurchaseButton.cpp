@@ -62,7 +62,7 @@ std::string WhyNot(const IAPData& iap) {
 
 }
 
-void PurchaseButton::Show(const IAPData& iap, const std::string& text) {
+void PurchaseButton::Show(const IAPData& iap, const std::string& text, const Delegate<>& onOpened) {
     const bool isRunning = iap.Type() == IapType::Subscription && !iap.AnyPurchasesRemaining();
     const bool waits = isRunning || (iap.AnyPurchasesRemaining() && iap.WhenReadyToBuy() && !iap.ReadyToBuy());
     const std::string why = waits ? "" : WhyNot(iap);
@@ -73,7 +73,7 @@ void PurchaseButton::Show(const IAPData& iap, const std::string& text) {
     if (isRunning)
         timer->StartupNewCountdown(iap.NextReset, Screens_IAPStore_Subscriptions::TimeLeft);
     else if (waits)
-        timer->StartupNewCountdown(*iap.WhenReadyToBuy(), Screens_Shop::DealUnlocksIn);
+        timer->StartupNewCountdown(*iap.WhenReadyToBuy(), Screens_Shop::DealUnlocksIn, {{0, onOpened}});
     if (button->ActiveSelf()) ShowPrice(iap, text);
 }
 

@@ -13,8 +13,8 @@ class Label;
 // What a product costs, to press. Where it can't be had, the reason stands in its place.
 class PurchaseButton : public Component {
 public:
-    // A text takes the place of the price.
-    void Show(const IAPData& iap, const std::string& text = {});
+    // A text takes the place of the price. What still waits for its time tells when that has come.
+    void Show(const IAPData& iap, const std::string& text, const Delegate<>& onOpened);
 
     DESCRIBED(PurchaseButton)
 
