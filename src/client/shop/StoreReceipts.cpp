@@ -51,6 +51,15 @@ bool TryExtractGoogleReceiptFields(const std::string& receipt, const std::string
     return !fields.purchaseToken.empty() || !fields.orderId.empty();
 }
 
+// Empty for a receipt without one.
+std::string PayloadOf(const std::string& receipt) {
+    try {
+        return Json::Parse(receipt)["Payload"].AsText();
+    } catch (const std::exception&) {
+        return {};
+    }
+}
+
 // The value that follows a name in text that is no JSON.
 void TryExtractLegacyColonSplitReceipt(const std::string& receipt, const char* name, std::string& value) {
     const auto segments = Text::Split(receipt, ':');
@@ -76,11 +85,12 @@ std::string AppleIAPStore::GetOrderReceipt(const StoreOrder& order, const StoreP
                LogGroup::Iap);
         return order.receipt;
     }
-    return Json(Json::Object{{"Store", "AppleAppStore"},
-                             {"TransactionID", order.transactionId},
-                             {"Payload", order.jwsRepresentation},
-                             {"PreviousPayload", order.appReceipt},
-                             {"ReceiptType", "StoreKit2JWS"}})
+    return Json(
+               Json::Object{{"Store", "AppleAppStore"},
+                            {"TransactionID", order.transactionId},
+                            {"Payload", order.jwsRepresentation},
+                            {"PreviousPayload", order.appReceipt.empty() ? PayloadOf(order.receipt) : order.appReceipt},
+                            {"ReceiptType", "StoreKit2JWS"}})
         .Dump();
 }
 

@@ -65,6 +65,12 @@ TEST_F(ReceiptsTest, TheAppStoreSignsWhatItHasSold) {
     EXPECT_EQ(own["PreviousPayload"].AsText(), "all");
     EXPECT_EQ(own["TransactionID"].AsText(), "7");
     EXPECT_EQ(own["ReceiptType"].AsText(), "StoreKit2JWS");
+    // Older devices keep theirs in the order's own receipt.
+    for (const auto& [receipt, payload] : {std::pair{R"({"Payload": "older"})", "older"}, std::pair{"no record", ""}}) {
+        const AppleIAPStore store;
+        const Json old = Receipt(store, {.productId = "pack", .receipt = receipt, .jwsRepresentation = "signed"});
+        EXPECT_EQ(old["PreviousPayload"].AsText(), payload);
+    }
 }
 
 TEST_F(ReceiptsTest, TheAppStoreMayLackTheSignature) {

@@ -64,7 +64,8 @@ std::string Describe(const OffersHandler& handler, const IAPController::List& po
     text += Line(next != nullptr, next ? "Next: " + next->Row().NameEn() : "No offer to show");
     for (const IAPPointer& iap : pool) {
         const double ready = handler.GetTimeLeftToOfferReady(iap->ID).TotalSeconds();
-        text += Line(ready <= 0, Format("{0}: {1}, {2}", iap->ID, iap->Row().NameEn(), OfferHandlerItem::GetTimeString(ready)));
+        text += Line(ready <= 0, Format("{0}: {1} ({2}), {3}", iap->ID, iap->Row().NameEn(), iap->StoreProductID(),
+                                        OfferHandlerItem::GetTimeString(ready)));
     }
     return text;
 }
