@@ -36,6 +36,7 @@ DESCRIBE(VIPScreen) {
         .Field("nextLevelRedDot", &VIPScreen::nextLevelRedDot)
         .Field("vipBar", &VIPScreen::vipBar)
         .Field("vipBarLabel", &VIPScreen::vipBarLabel)
+        .Field("barTargetBadge", &VIPScreen::barTargetBadge)
         .Field("perks", &VIPScreen::perks)
         .Field("gymItem", &VIPScreen::gymItem)
         .Field("rewards", &VIPScreen::rewards)
@@ -82,15 +83,21 @@ void VIPScreen::View(std::int32_t level) {
     ShowRewards();
 }
 
-// The way to the level that is shown.
+// The way to the player's next level, whichever he looks at.
 void VIPScreen::RefreshVipBar() {
-    if (currentlyViewedVIPLevel == 0) return;
-    const auto needed = Storage::GetGrid<VipLevelGSI>()->Get(currentlyViewedVIPLevel)->Points;
-    const std::int32_t points = UserController::UserEconomy().VIPPoints().Count;
-    vipBar->SetValue(std::min(1.F, static_cast<float>(points) / static_cast<float>(needed)));
-    if (currentlyViewedVIPLevel == Storage::GetGrid<VipLevelGSI>()->GetMaxLevel() && points >= needed)
+    const auto grid = Storage::GetGrid<VipLevelGSI>();
+    const std::int32_t next = VIPController::GetUserVIPLevel() + 1;
+    const bool isAtTop = next > grid->GetMaxLevel();
+    barTargetBadge->Object().SetActive(!isAtTop);
+    if (isAtTop) {
+        vipBar->SetValue(1);
         return vipBarLabel->SetText(Screens_VIP::MaxVipReached);
-    vipBarLabel->SetText(Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(std::min<std::int64_t>(points, needed)),
+    }
+    const std::int64_t needed = grid->Get(next)->Points;
+    const std::int32_t points = UserController::UserEconomy().VIPPoints().Count;
+    barTargetBadge->SetSpriteName(BadgeOf(next));
+    vipBar->SetValue(static_cast<float>(points) / static_cast<float>(needed));
+    vipBarLabel->SetText(Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(points),
                                                       GlobalizationServiceFormatter::NumberToString(needed)));
 }
 

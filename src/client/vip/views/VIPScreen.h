@@ -14,8 +14,8 @@ class ProgressBar;
 class Sprite;
 }
 
-// The VIP ladder, one level at a time: its chest, the way there, and all that gets better. Without a level it shows the
-// player's own.
+// The VIP ladder, one level at a time: its chest and all that gets better; beside them how far the player is from his next
+// level. Without a level it shows the player's own.
 class VIPScreen : public ScreenOf<std::optional<std::int32_t>> {
 public:
     static std::string BadgeOf(std::int32_t level) { return "vip" + std::to_string(level); }
@@ -50,6 +50,7 @@ private:
     Ref<SceneObject> nextLevelRedDot;
     Ref<ui::ProgressBar> vipBar;
     Ref<ui::Label> vipBarLabel;
+    Ref<ui::Sprite> barTargetBadge; // of the level to which it leads
     Ref<ui::ListView> perks;
     Ref<ItemPicture> gymItem;
     Ref<BundleContentDisplay> rewards;

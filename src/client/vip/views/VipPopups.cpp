@@ -7,8 +7,6 @@
 #include "shared/tables/VipLevelGSI.h"
 #include "texts/Popups.h"
 
-#include <algorithm>
-
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -37,8 +35,6 @@ void VipUnlockedPopup::Refresh() {
     unlockedVIPLevelPadge->SetSpriteName(VIPScreen::BadgeOf(Subject()));
     auto perks = VIPController::GetPerks(Subject());
     std::erase_if(perks, [](const VipRewardData& perk) { return perk.RewardState == VIPRewardItemState::Neutral; });
-    constexpr std::size_t room = 6;
-    perks.resize(std::min(perks.size(), room));
     while (rewardIcons.size() < perks.size())
         rewardIcons.emplace_back(rewardIcon.Make(rewardsGrid.Get()));
     for (std::size_t i = 0; i < rewardIcons.size(); ++i) {
