@@ -100,6 +100,19 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_EQ(cash(), before) << "both are a gift";
 }
 
+TEST_F(ShopLessonTest, LeavesHisOwnStaffAlone) {
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
+    FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::ChooseTrainer);
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_Trainers);
+    world->Run(0.5);
+    const auto& staff = Part("trainers").GetComponent<ui::ListView>()->Rows();
+    ASSERT_FALSE(staff.empty());
+    for (const Ref<ui::ListRow>& row : staff)
+        EXPECT_TRUE(row->GetComponent<ui::Button>()->Interactable());
+    Press(staff.front()->Object());
+    EXPECT_TRUE(ShopGuide::IsAt(ShopGuide::ChooseTrainer));
+}
+
 TEST_F(ShopLessonTest, EachGymTurnsOnItsPage) {
     for (const auto& [gym, row] : Storage::GetGrid<GymTypeGSI>()->Values()) {
         ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_FacilityInfo, gym);

@@ -3,6 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Widget.h"
 #include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/views/NavigationScreenElement.h"
@@ -68,6 +69,7 @@ void ShopGuide::Lead(VekScreen& screen, std::initializer_list<Ref<ui::Button>> w
 
 ShopGuide ShopGuide::ToTrainer(const VekScreen& screen, std::int16_t id) {
     using enum QuestAction;
+    if (Gym::Current()->HiredTrainers().Contains(id)) return {}; // he is led to others
     if (IsBetween(ChooseTrainer, FindEquipment)) return InLesson(id == FirstTrainer);
     return ToQuest(screen, id, {RecruitTrainer, RecruitFreeTrainer, RecruitXCoaches}, RecruitFreeTrainer);
 }

@@ -73,8 +73,9 @@ void ShopStaffItemInfo::ShowGuide() {
     const bool isFree = !Subject()->IsHired() && (guide.IsFree || costsNothing);
     freeIndicator->SetActive(isFree);
     priceDisplay->Object().SetActive(!Subject()->IsHired() && !isFree);
-    if (guide.IsNext && !Subject()->IsHired()) ShopGuide::PointAt(*this, hireButton);
-    if (ShopGuide::IsAt(ShopGuide::Hire)) ShopGuide::Say(Tutorial_Onboarding::message_7, DialoguePosition::Top, 7);
+    if (guide.IsNext) ShopGuide::PointAt(*this, hireButton);
+    if (!Subject()->IsHired() && ShopGuide::IsAt(ShopGuide::Hire))
+        ShopGuide::Say(Tutorial_Onboarding::message_7, DialoguePosition::Top, 7);
 }
 
 void ShopStaffItemInfo::ShowNavigation(const NavigationStep&) {

@@ -57,7 +57,7 @@ void ShopTrainers::RefreshScreen() {
         if (!kind || trainer->Type() == *kind) shown.push_back(id);
     std::ranges::stable_sort(shown, {}, [](std::int16_t id) { return Find(id)->WrappedGrsi()->Tier; });
     trainers->Show(shown);
-    if (ShopGuide::IsAt(ShopGuide::ChooseTrainer))
+    if (kind && ShopGuide::IsAt(ShopGuide::ChooseTrainer))
         ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_3, DialoguePosition::Bottom);
 }
 
@@ -70,7 +70,7 @@ void ShopTrainers::OnTrainerPressed(ui::ListRow& row) {
     if (IsLocked(*trainer))
         return PopupSystem::Instance().ShowMessagePopup(
             Screens_Popup::HigherGymForTrainer(trainer->WrappedGrsi()->Tier, trainer->WrappedGrsi()->Name()));
-    ShopGuide::GoOnFrom(ShopGuide::ChooseTrainer);
+    if (!trainer->IsHired()) ShopGuide::GoOnFrom(ShopGuide::ChooseTrainer);
     ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo, trainer);
 }
 
@@ -111,8 +111,8 @@ void TrainerElement::Fill(const std::int16_t& id) {
     }
     const ShopGuide guide = ShopGuide::ToTrainer(*Object().GetComponentInParent<VekScreen>(), id);
     GetComponent<ui::Button>()->SetInteractable(!guide.IsShut);
-    next->SetActive(guide.IsNext && !trainer->IsHired());
-    free->SetActive(guide.IsFree && !trainer->IsHired());
+    next->SetActive(guide.IsNext);
+    free->SetActive(guide.IsFree);
     priceDisplay->Object().SetActive(!trainer->IsHired() && !guide.IsFree && !isLocked);
     priceDisplay->Init(trainer->Price());
     priceDisplay->ValidateAmountAgainstUserCurrencies();
