@@ -1,4 +1,6 @@
+#include "base/core/Files.h"
 #include "client/shop/views/TimedSpecialDealScreen.h"
+#include "client/widgets/WidgetsFixture.h"
 #include "shared/tables/IapGSI.h"
 #include "support/TableTest.h"
 
@@ -34,6 +36,28 @@ TEST_F(DealsTest, EachShelfHasItsOwnInTheirOrder) {
             found.push_back(deal->ID);
         EXPECT_EQ(found, deals) << Enumeration::Name(shelf);
     }
+}
+
+struct DealCardTest : WidgetsTest {
+    DealCardTest() {
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+        DeviceClock::Freeze(DateTime::UtcNow());
+    }
+    ~DealCardTest() override { DeviceClock::Release(); }
+};
+
+TEST_F(DealCardTest, TheFirstGiftOpensBeforeHisEyes) {
+    constexpr std::int32_t dailyGift = 21;
+    UserController::User()->OnboardCompletionTime =
+        CustomDate::ServerNow() - TimeSpan::FromDays(1) + TimeSpan::FromSeconds(5);
+    auto& card = Make<IAPStoreElement>("GUI/Widgets/GiftDeal");
+    card.Init(std::make_shared<IAPData>(dailyGift), {});
+    world.Run(0.1);
+    const SceneObject& button = *card.Object().FindDeepChild("button");
+    EXPECT_FALSE(button.ActiveSelf());
+    DeviceClock::Advance(TimeSpan::FromSeconds(6));
+    world.Run(1.1);
+    EXPECT_TRUE(button.ActiveSelf());
 }
 
 }
