@@ -17,10 +17,6 @@ void CommonLog::LogError(std::string_view message) {
     if (listener) listener(message);
 }
 
-void CommonLog::LogWarning(std::string_view message) {
-    LogError(message);
-}
-
 CommonLog::Listener::Listener(std::function<void(std::string_view)> hear) {
     const std::scoped_lock guard(lock);
     listener = std::move(hear);

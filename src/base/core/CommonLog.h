@@ -10,7 +10,6 @@ namespace tolvex {
 class CommonLog {
 public:
     static void LogError(std::string_view message);
-    static void LogWarning(std::string_view message);
 
     // Hears every message for as long as it lives. There is one at a time.
     class Listener {

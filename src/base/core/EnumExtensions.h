@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/Enumeration.h"
-#include "base/core/RandomGenerator.h"
 
 #include <algorithm>
 
@@ -13,12 +12,6 @@ bool TryParse(std::string_view text, E& value, bool ignoreCase = false) {
     const auto parsed = Enumeration::Parse<E>(text, ignoreCase);
     value = parsed.value_or(E{});
     return parsed.has_value();
-}
-
-template<NamedEnumeration E>
-E GetRandomEnumValue() {
-    const auto values = Enumeration::Values<E>();
-    return values[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(values.size())))];
 }
 
 // The neighbours in order of value. The last and the first stay where they are, and a value that is not listed gives

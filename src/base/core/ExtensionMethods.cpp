@@ -44,11 +44,6 @@ std::string ExtensionMethods::ParseToString(const Json& node, std::string_view k
     return found ? found->ToText() : std::string(defaultValue);
 }
 
-Json ExtensionMethods::ParseToJson(const Json& node, std::string_view key, const Json& defaultNode) {
-    const Json* found = node.Find(key);
-    return found ? *found : defaultNode;
-}
-
 bool ExtensionMethods::JsonDataContainsKey(const Json& node, std::string_view key) {
     return node.Contains(key);
 }

@@ -16,7 +16,6 @@ std::int32_t ParseToInt(const Json& node, std::string_view key, std::string_view
 bool ParseToBool(const Json& node, std::string_view key, bool defaultValue);
 float ParseToFloat(const Json& node, std::string_view key, float defaultValue);
 std::string ParseToString(const Json& node, std::string_view key, std::string_view defaultValue);
-Json ParseToJson(const Json& node, std::string_view key, const Json& defaultNode);
 bool JsonDataContainsKey(const Json& node, std::string_view key);
 
 // One number for each element; 0 for what is no number.

@@ -7,30 +7,7 @@
 
 namespace tolvex {
 
-// Spans in seconds, in 32-bit arithmetic that wraps. A month counts 31 days, a year 356.
 namespace IntExt {
-
-inline constexpr std::int32_t SecondsInHour = 3600;
-inline constexpr std::int32_t SecondsInDay = 86400;
-
-constexpr std::int32_t MinutesInSeconds(std::int32_t minutes) {
-    return Numbers::WrappingMultiply(minutes, 60);
-}
-constexpr std::int32_t HoursInSeconds(std::int32_t hours) {
-    return Numbers::WrappingMultiply(hours, SecondsInHour);
-}
-constexpr std::int32_t DaysInSeconds(std::int32_t days) {
-    return Numbers::WrappingMultiply(days, SecondsInDay);
-}
-constexpr std::int32_t WeeksInSeconds(std::int32_t weeks) {
-    return DaysInSeconds(Numbers::WrappingMultiply(weeks, 7));
-}
-constexpr std::int32_t MonthsInSeconds(std::int32_t months) {
-    return DaysInSeconds(Numbers::WrappingMultiply(months, 31));
-}
-constexpr std::int32_t YearsInSeconds(std::int32_t years) {
-    return DaysInSeconds(Numbers::WrappingMultiply(years, 356));
-}
 
 // Of 1 to 3999; empty for the rest.
 std::string ToRoman(std::int32_t number);

@@ -11,9 +11,6 @@ namespace tolvex {
 
 namespace StringExtension {
 
-inline bool IsNullOrWhiteSpace(std::string_view text) {
-    return Text::IsBlank(text);
-}
 // Without white space at its ends and without lines that hold nothing at all.
 std::string RemoveEmptyLines(std::string_view text);
 
@@ -25,13 +22,6 @@ namespace StringExtensions {
 // end with `append`. A blank text has no pieces.
 std::vector<std::string> ToSubstrings(std::string_view text, int maxSubStringSize, std::string_view prepend = {},
                                       std::string_view append = {});
-
-inline bool EqualsExactly(std::string_view left, std::string_view right) {
-    return left == right;
-}
-inline bool EqualsExactlyCaseInsensitive(std::string_view left, std::string_view right) {
-    return Text::EqualsIgnoringCase(left, right);
-}
 
 // Take off every repetition.
 std::string_view TrimStart(std::string_view text, std::string_view prefix);

@@ -20,7 +20,6 @@ public:
 
     void Recenter();
     void CenterOn(SceneObject& child);
-    SceneObject* CenteredObject() const { return centered.Get(); }
 
     void Started() override;
     void Destroyed() override;

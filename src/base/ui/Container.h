@@ -13,7 +13,6 @@ public:
     virtual void Reposition() = 0;
     // In this frame, after everybody's late-frame call.
     void RepositionLater() { due = true; }
-    void SetRepositionNow(bool value) { due = due || value; }
     // After each layout.
     Event<> OnReposition;
 

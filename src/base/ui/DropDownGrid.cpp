@@ -111,11 +111,6 @@ void DropDownGrid::ExternalSelection(std::string_view id) {
     Select(found == values.end() ? values.front() : *found);
 }
 
-void DropDownGrid::SelectRandom() {
-    if (values.empty()) return;
-    Select(values[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(values.size())))]);
-}
-
 void DropDownGrid::ToggleOption(const std::string& id, bool active) {
     std::erase(disabledOptions, id);
     if (!active) disabledOptions.push_back(id);

@@ -55,7 +55,6 @@ public:
     // By the player, who is told so; the others tell nobody.
     void ValueSelected(const DropDownItemData& value);
     void ExternalSelection(std::string_view id);
-    void SelectRandom();
 
     void ToggleOpen();
     void Expand();

@@ -21,11 +21,6 @@ std::vector<Tween*> MultiTweener::GetListOfTweeners(bool useSpecific) {
     return living;
 }
 
-void MultiTweener::TweenAll(bool useSpecificTweeners) {
-    for (Tween* tween : GetListOfTweeners(useSpecificTweeners))
-        tween->Toggle();
-}
-
 void MultiTweener::TweenAllForward(bool useSpecificTweeners) {
     for (Tween* tween : GetListOfTweeners(useSpecificTweeners)) {
         tween->SetFactor(0);
@@ -40,13 +35,6 @@ void MultiTweener::TweenAllReverse(bool useSpecificTweeners) {
     }
 }
 
-void MultiTweener::ToggleAll(bool active, bool useSpecificTweeners, bool shouldReset) {
-    for (Tween* tween : GetListOfTweeners(useSpecificTweeners)) {
-        if (shouldReset) tween->SetAndApply(0);
-        tween->SetEnabled(active);
-    }
-}
-
 void MultiTweener::ResetAll(bool useSpecificTweeners, bool resetToEnd) {
     for (Tween* tween : GetListOfTweeners(useSpecificTweeners)) {
         tween->SetAndApply(resetToEnd ? 1.F : 0.F);
@@ -58,11 +46,6 @@ void MultiTweener::SetValueForAll(float value, bool useSpecificTweeners) {
     currentValue = value;
     for (Tween* tween : GetListOfTweeners(useSpecificTweeners))
         tween->SetAndApply(value);
-}
-
-void MultiTweener::FinishAll(bool useSpecificTweeners) {
-    for (Tween* tween : GetListOfTweeners(useSpecificTweeners))
-        tween->Finish();
 }
 
 }

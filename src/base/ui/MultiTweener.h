@@ -10,14 +10,10 @@ public:
     std::vector<Ref<Tween>> customTweenList;
     bool shouldAlwaysStartReverseTweenFromEnd = true;
 
-    // Each turns round and plays.
-    void TweenAll(bool useSpecificTweeners = false);
     void TweenAllForward(bool useSpecificTweeners = false);
     void TweenAllReverse(bool useSpecificTweeners = false);
-    void ToggleAll(bool active, bool useSpecificTweeners = false, bool shouldReset = false);
     void ResetAll(bool useSpecificTweeners = false, bool resetToEnd = false);
     void SetValueForAll(float value, bool useSpecificTweeners = false);
-    void FinishAll(bool useSpecificTweeners = false);
 
     float CurrentValue() const { return currentValue; }
     std::vector<Tween*> GetListOfTweeners(bool useSpecific);

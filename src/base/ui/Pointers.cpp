@@ -44,10 +44,6 @@ Pointer* Pointers::CurrentTouch() {
     return found == pointers.end() ? nullptr : &*found;
 }
 
-bool Pointers::IsTouchingUI() const {
-    return std::ranges::any_of(pointers, [](const Pointer& pointer) { return pointer.isDown && pointer.pressed; });
-}
-
 // The camera on top that has something there, and of its areas the one that is drawn last.
 Pointers::Hit Pointers::Find(Vector2 pixel) const {
     std::vector<UICamera*> cameras = UICamera::All();

@@ -56,8 +56,6 @@ public:
 
     // What would be touched at this pixel; null where nothing of the user interface lies.
     SceneObject* ObjectAt(Vector2 pixel) const;
-    // Whether a pointer that is down went down on the user interface.
-    bool IsTouchingUI() const;
 
     // From now on objects are not told of this: "OnClick", "OnPress".
     void ExcludeFromNotification(std::string name) { excludeNotifying.push_back(std::move(name)); }

@@ -63,8 +63,6 @@ public:
     bool IsDragging() const { return dragging; }
     Vector2 Momentum() const { return momentum; } // units a second
     void SetMomentum(Vector2 value) { momentum = value; }
-    // The next step of a drag goes on from where the pointer is now.
-    void ResetLastPosition() { skipsNextMove = true; }
 
     // Runs from 0 at the left end to 1 at the right, and beyond while the content is dragged past an end.
     float GetCurrentScrollPosition();

@@ -58,11 +58,6 @@ Sprite* TextInput::Mark(const char* name, const char* color) {
     return mark;
 }
 
-void TextInput::SetHint(std::string text) {
-    hint.text = std::move(text);
-    ShowText();
-}
-
 void TextInput::SetValue(std::string text, bool notify) {
     if (characterLimit > 0) text = Text::Part(text, 0, static_cast<std::size_t>(characterLimit));
     if (text == value) return;

@@ -24,7 +24,6 @@ public:
 
     const std::string& Value() const { return value; }
     void SetValue(std::string text, bool notify = true);
-    void SetHint(std::string text);
     // Also when code changed the value.
     Event<> onChange;
     Event<> onSubmit;
@@ -32,7 +31,6 @@ public:
     bool IsSelected() const { return selected; }
     void SetSelected(bool value);
     // Bytes of the value; equal when nothing is selected.
-    std::size_t Caret() const { return caret; }
     std::size_t SelectionBegin() const { return std::min(caret, anchor); }
     std::size_t SelectionEnd() const { return std::max(caret, anchor); }
     void Select(std::size_t from, std::size_t to);

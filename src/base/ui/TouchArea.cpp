@@ -34,11 +34,6 @@ Rect TouchArea::LocalRect() const {
     return {own.x - padding.x, own.y - padding.y, own.width + 2 * padding.x, own.height + 2 * padding.y};
 }
 
-void TouchArea::SetRect(Rect value) {
-    followsWidget = false;
-    rect = value;
-}
-
 std::size_t TouchArea::Rank() const {
     Canvas::Get().Widgets();
     const auto* area = GetComponent<Area>();

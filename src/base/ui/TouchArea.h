@@ -17,7 +17,6 @@ public:
     Rect rect;
 
     Rect LocalRect() const;
-    void SetRect(Rect value);
 
     // Whether a pointer at this pixel touches it, seen through a camera: not where it is cut off or invisible.
     bool Contains(const UICamera& camera, Vector2 pixel) const;

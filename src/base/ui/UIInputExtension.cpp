@@ -72,9 +72,4 @@ char32_t UIInputExtension::CustomValidation(InputValidation validation, std::u32
     return 0;
 }
 
-void UIInputExtension::RemoveLastCharacter(TextInput& input) {
-    const std::size_t length = Text::Length(input.Value());
-    if (length > 0) input.SetValue(std::string(Text::Part(input.Value(), 0, length - 1)));
-}
-
 }

@@ -20,7 +20,6 @@ public:
     // characters.
     static char32_t CustomValidation(InputValidation validation, std::u32string_view text, std::size_t position,
                                      char32_t typed);
-    static void RemoveLastCharacter(TextInput& input);
 };
 
 }

@@ -6,7 +6,6 @@
 #include "base/ui/Pointers.h"
 
 #include <algorithm>
-#include <array>
 #include <deque>
 
 namespace tolvex::ui {
@@ -140,35 +139,10 @@ bool VekInput::GetKeyUp(std::string_view name) {
 
 namespace {
 
-struct NamedButton {
-    std::string_view name;
-    Key key;
-    int mouse; // -1: none
-};
-constexpr std::array Buttons{NamedButton{"Submit", Key::Enter, -1}, NamedButton{"Cancel", Key::Escape, -1},
-                             NamedButton{"Jump", Key::Space, -1},   NamedButton{"Fire1", Key::Control, 0},
-                             NamedButton{"Fire2", Key::Alt, 1},     NamedButton{"Fire3", Key::Command, 2}};
-
-template<class K, class M>
-bool AskButton(std::string_view name, K askKey, M askMouse) {
-    const auto found = std::ranges::find(Buttons, name, &NamedButton::name);
-    return found != Buttons.end() && (askKey(found->key) || (found->mouse >= 0 && askMouse(found->mouse)));
-}
-
 float Between(Key less, Key more) {
     return static_cast<float>(VekInput::GetKey(more)) - static_cast<float>(VekInput::GetKey(less));
 }
 
-}
-
-bool VekInput::GetButton(std::string_view name) {
-    return AskButton(name, [](Key key) { return GetKey(key); }, GetMouseButton);
-}
-bool VekInput::GetButtonDown(std::string_view name) {
-    return AskButton(name, [](Key key) { return GetKeyDown(key); }, GetMouseButtonDown);
-}
-bool VekInput::GetButtonUp(std::string_view name) {
-    return AskButton(name, [](Key key) { return GetKeyUp(key); }, GetMouseButtonUp);
 }
 
 float VekInput::GetAxis(std::string_view name) {
@@ -180,10 +154,6 @@ float VekInput::GetAxis(std::string_view name) {
     if (name == "Horizontal") return Between(Key::Left, Key::Right);
     if (name == "Vertical") return Between(Key::Down, Key::Up);
     return 0;
-}
-
-Vector3 VekInput::acceleration() {
-    return Devices().Acceleration();
 }
 
 namespace {
@@ -242,17 +212,6 @@ Vector2 VekInput::mouseScrollDelta() {
     return Devices().Wheel();
 }
 
-bool VekInput::anyKey() {
-    for (int i = 1; i < static_cast<int>(Key::Count); ++i)
-        if (GetKey(static_cast<Key>(i))) return true;
-    return GetMouseButton(0) || GetMouseButton(1) || GetMouseButton(2);
-}
-bool VekInput::anyKeyDown() {
-    for (int i = 1; i < static_cast<int>(Key::Count); ++i)
-        if (GetKeyDown(static_cast<Key>(i))) return true;
-    return GetMouseButtonDown(0) || GetMouseButtonDown(1) || GetMouseButtonDown(2);
-}
-
 std::vector<Touch> VekInput::touches() {
     return isSimulating() ? std::vector{Current().simulatedTouch} : Fingers();
 }
@@ -271,9 +230,6 @@ std::optional<Touch> VekInput::GetTouch(int index) {
 
 bool VekInput::isSimulating() {
     return Current().isSimulating;
-}
-void VekInput::SetIsSimulating(bool value) {
-    Current().isSimulating = value;
 }
 
 void VekInput::SimulateTouch(Vector2 touchPosition, int touchID, float touchTime, float delay) {

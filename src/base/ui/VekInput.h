@@ -21,23 +21,15 @@ public:
     static bool GetKey(std::string_view name);
     static bool GetKeyDown(std::string_view name);
     static bool GetKeyUp(std::string_view name);
-    // What keys and buttons mean: "Submit", "Cancel", "Jump", "Fire1" to "Fire3".
-    static bool GetButton(std::string_view name);
-    static bool GetButtonDown(std::string_view name);
-    static bool GetButtonUp(std::string_view name);
     // "Mouse X", "Mouse Y" and "Mouse ScrollWheel" tell this frame's movement, "Horizontal" and "Vertical" the arrow keys
     // from -1 to 1. Nothing is smoothed.
     static float GetAxis(std::string_view name);
-    static float GetAxisRaw(std::string_view name) { return GetAxis(name); }
-    static Vector3 acceleration();
     // 0 is the left button. The first finger on the screen is the mouse, too.
     static bool GetMouseButton(int button);
     static bool GetMouseButtonDown(int button);
     static bool GetMouseButtonUp(int button);
     static Vector2 mousePosition();
     static Vector2 mouseScrollDelta();
-    static bool anyKey();
-    static bool anyKeyDown();
 
     static std::vector<Touch> touches();
     static int touchCount();
@@ -48,7 +40,6 @@ public:
     static void SetMultiTouchEnabled(bool enabled);
 
     static bool isSimulating();
-    static void SetIsSimulating(bool value);
     // Places are pixels, times seconds. Those that come while another is on its way wait for it.
     static void SimulateTouch(Vector2 touchPosition, int touchID, float touchTime, float delay);
     static void SimulateDrag(Vector2 touchBeginPosition, Vector2 touchEndPosition, int touchID, float touchTime,

@@ -8,13 +8,6 @@
 // whoever joins lists sums them first.
 namespace tolvex::CurrencyItems {
 
-// One entry for each item, in the order of its first one, without bonus. Throws when a sum is too large.
-inline ItemIdCounts SumItems(std::span<const ItemIdCount> items) {
-    ItemIdCounts sums;
-    ItemIdCountArrayExt::AddTo(sums, items);
-    return sums;
-}
-
 std::int32_t CurrencyTypeAmount(std::span<const ItemIdCount> items, CurrencyType currency);
 std::int32_t CurrencyTypeAmount(std::span<const CountableItemDTO> items, CurrencyType currency);
 
@@ -25,10 +18,6 @@ std::int32_t Cash(const Items& items) {
 template<class Items>
 std::int32_t Credits(const Items& items) {
     return CurrencyTypeAmount(items, CurrencyType::Credits);
-}
-template<class Items>
-std::int32_t GrandChampionTicket(const Items& items) {
-    return CurrencyTypeAmount(items, CurrencyType::ChampionshipTicket);
 }
 inline std::int32_t FightClubTickets(std::span<const ItemIdCount> items) {
     return CurrencyTypeAmount(items, CurrencyType::TournamentTicket);

@@ -26,16 +26,13 @@ public:
     // A template may have a variant for a group of players: "_variantB".
     static std::string GetTemplateVariantSuffix(std::string_view templateName);
 
-    static bool IsCrowdsEnabled() { return UserABTests::CrowdsEnabled.IsActive(); }
     static bool IsDisplayArenaProgressionTestActive() { return UserABTests::DisplayArenaProgressionTest.IsActive(); }
     static bool IsNewRecruitingFlowTestActive() { return UserABTests::NewRecruitingFlowTest.IsActive(); }
     static bool IsIndividualOffersActive() { return UserABTests::IndividualPackageTest.IsActive(); }
     static bool IsMorviskSurveyActive() { return UserABTests::MorviskSurveyTest.IsActive(); }
-    static bool IsFirstOfferPriceScalingTestActive() { return UserABTests::FirstOfferPriceScalingTest.IsActive(); }
     static bool IsAdsWatchingIncentiveTestActive() { return UserABTests::AdsWatchingIncentiveTest.IsActive(); }
     static bool IsAdPerkTestActive() { return UserABTests::AdPerkTest.IsActive(); }
     static bool IsKeyPackBreakdownTestActive() { return UserABTests::KeyPackBreakdownTest.IsActive(); }
-    static bool IsFlyingObjectsTestActive() { return UserABTests::FlyingObjectsTest.IsActive(); }
     static bool IsRewardedInterstitialTestActive() { return UserABTests::RewardedInterstitialTest.IsActive(); }
 };
 

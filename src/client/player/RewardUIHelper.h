@@ -11,8 +11,6 @@ class RewardUIHelper {
 public:
     static RewardRarity GetRarityForCurrency(CurrencyType currency);
     static RewardRarity GetRarityForCosmetics() { return RewardRarity::Epic; }
-    static RewardRarity GetRarityForDecorations() { return RewardRarity::Epic; }
-    static RewardRarity GetFallbackRarityForVIPRewards() { return RewardRarity::Epic; }
 
     static Color GetBackgroundEdgeColor(RewardRarity rarity);
     static Color GetLabelGradientTopColor(RewardRarity rarity);

@@ -40,7 +40,6 @@ const UserAbTest UserABTests::FlyingObjectsTest{
     .suffix = "flying_objects_test", .ConfigType = flying_objects_test, .IsEcpmTest = true};
 const UserAbTest UserABTests::RewardedInterstitialTest{
     .suffix = "rewarded_interstitial_test", .ConfigType = rewarded_interstitial_test, .IsEcpmTest = true};
-const UserAbTest UserABTests::CrowdsEnabled{.suffix = "crowds_enabled", .ConfigType = crowds_enabled};
 
 std::span<const UserAbTest* const> UserABTests::AllTests() {
     static constexpr std::array<const UserAbTest*, 11> all{

@@ -1,7 +1,6 @@
 #include "client/player/UserAbTest.h"
 
 #include "base/core/Log.h"
-#include "base/core/Process.h"
 #include "client/player/UserABTests.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
@@ -9,17 +8,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/UserAdsEcpmHelper.h"
 
-#include <map>
-
 namespace tolvex {
-
-namespace {
-
-struct ForcedStates {
-    std::map<const UserAbTest*, bool> byTest;
-};
-
-}
 
 std::string UserAbTest::Name() const {
     return UserABTests::BuildCohortName(suffix);
@@ -29,17 +18,7 @@ std::string UserAbTest::GetTestValue() const {
     return UserController::UserCohort().GetTestValue(Name());
 }
 
-void UserAbTest::SetForceActiveOverride(std::optional<bool> value) const {
-    auto& forced = Process::Get<ForcedStates>().byTest;
-    if (value)
-        forced[this] = *value;
-    else
-        forced.erase(this);
-}
-
 bool UserAbTest::IsActive() const {
-    const auto& forced = Process::Get<ForcedStates>().byTest;
-    if (const auto state = forced.find(this); state != forced.end()) return state->second;
     if (ConfigType && !ConfigHelper::GetBool(*ConfigType)) return false;
     if (IsEcpmTest && !IsEcpmFeatureActive()) return false;
     return IsAnyRunning();

@@ -28,8 +28,6 @@ public:
     // Whether the player has the feature.
     bool IsActive() const;
     bool IsEcpmFeatureActive() const;
-    // Developers can decide it on their device.
-    void SetForceActiveOverride(std::optional<bool> value) const;
 
     // Which variant of the static data the player has by this test; empty for none.
     std::string GetCohortNameToApply() const;

@@ -157,11 +157,6 @@ void UserBonuses::SetBonusFighterClaimState(tolvex::BonusFighterClaimState state
     OnBonusFighterClaimStateChanged();
 }
 
-bool UserBonuses::OldUserCanSeeDailyWebRewards() const {
-    const auto end = OnboardingEnd();
-    return end && DailyWebRewardHelper::IsOldUser(*end);
-}
-
 std::vector<DailyWebRewardData> UserBonuses::DailyWebRewards() const {
     const auto currentDay = DailyWebRewardHelper::GetCurrentDay(OnboardingEnd(), CustomDate::ServerNow());
     if (!currentDay) return {};

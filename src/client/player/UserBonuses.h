@@ -44,7 +44,6 @@ public:
     Event<const Deals&> OnTempDealsUpdated;                   // some came, or one was bought
     const Deals& TemporaryDeals() const { return temporaryDeals; }
     Deals GetTempDeals(IapType iapType) const;
-    bool AnyTempDeals(IapType type) const { return !GetTempDeals(type).empty(); }
     // Adds deals and refreshes those that are there.
     void UpdateTemporaryDeals(const DealTimes& deals);
     void RemoveTemporaryDeal(std::int32_t iapId); // it was bought
@@ -90,7 +89,6 @@ public:
     // The calendar begins with the end of the player's onboarding, or for old players on a certain day. Empty before.
     Event<> OnDailyWebRewardsUpdated;
     std::vector<DailyWebRewardData> DailyWebRewards() const;
-    bool OldUserCanSeeDailyWebRewards() const;
     bool AnyClaimableWebDailyReward() const;
     // When the next one can be claimed. Nothing without a calendar.
     std::optional<DateTime> NextDailyWebReward() const;

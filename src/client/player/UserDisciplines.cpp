@@ -23,10 +23,6 @@ void UserDisciplines::ReplaceDisciplines(std::span<const Record<DisciplineDTO>> 
     UpdateDisciplines(records);
 }
 
-void UserDisciplines::RemoveAllNonPurchasedStoreCards() {
-    std::erase_if(disciplines, [](const auto& card) { return card.second->IsStoreNonPurchasedDiscipline(); });
-}
-
 void UserDisciplines::RemoveDisciplines(std::span<const std::int64_t> ids) {
     for (const std::int64_t id : ids)
         disciplines.erase(id);

@@ -20,7 +20,6 @@ public:
     void UpdateDisciplines(std::span<const Record<DisciplineDTO>> records);
     // The same, and what they do not name is gone.
     void ReplaceDisciplines(std::span<const Record<DisciplineDTO>> records);
-    void RemoveAllNonPurchasedStoreCards();
     void RemoveDisciplines(std::span<const std::int64_t> ids);
     // He has chosen among a card and those that he might have in its place.
     void KeepDiscipline(std::int64_t keepId, std::int64_t discardId);

@@ -29,11 +29,6 @@ void UserPurchases::UpdatePurchaseHistory(const RecordList<PurchaseHistoryDTO>& 
     OnHistoryUpdated()(purchaseHistory);
 }
 
-void UserPurchases::AddNew(const PurchaseHistoryDTO& purchase) {
-    purchaseHistory.push_back(purchase);
-    OnHistoryUpdated()(purchaseHistory);
-}
-
 Event<const UserPurchases::History&>& UserPurchases::OnHistoryUpdated() {
     return Process::Get<Subscribers>().onHistoryUpdated;
 }

@@ -14,7 +14,6 @@ public:
 
     const History& PurchaseHistory() const { return purchaseHistory; }
     void UpdatePurchaseHistory(const RecordList<PurchaseHistoryDTO>& history);
-    void AddNew(const PurchaseHistoryDTO& purchase);
     // Of every player, so that a subscription lasts.
     static Event<const History&>& OnHistoryUpdated();
 

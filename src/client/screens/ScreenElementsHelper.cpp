@@ -85,13 +85,4 @@ int ScreenElementsHelper::ScreenWidth() {
     return screen.y > 0 ? static_cast<int>(screen.x / screen.y * static_cast<float>(ScreenHeight())) : 0;
 }
 
-Vector2 ScreenElementsHelper::GetPixelPos(Vector3 viewPortNormalizedValue, float fromMin, float fromMax,
-                                          float screenEdgeMarginPercentage) {
-    const int margin = static_cast<int>(screenEdgeMarginPercentage / 100 * static_cast<float>(ScreenHeight()));
-    const auto halfWidth = static_cast<float>(ScreenWidth() / 2 - margin);
-    const auto halfHeight = static_cast<float>(ScreenHeight() / 2 - margin);
-    return {RemapRange(viewPortNormalizedValue.x, fromMin, fromMax, -halfWidth, halfWidth),
-            RemapRange(viewPortNormalizedValue.y, fromMin, fromMax, -halfHeight, halfHeight)};
-}
-
 }

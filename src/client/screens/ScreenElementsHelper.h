@@ -31,12 +31,6 @@ public:
 
     static int ScreenHeight();
     static int ScreenWidth();
-    static constexpr float RemapRange(float from, float fromMin, float fromMax, float toMin, float toMax) {
-        return (from - fromMin) / (fromMax - fromMin) * (toMax - toMin) + toMin;
-    }
-    // From the middle of the screen, kept this part of its height away from the edges.
-    static Vector2 GetPixelPos(Vector3 viewPortNormalizedValue, float fromMin, float fromMax,
-                               float screenEdgeMarginPercentage);
 };
 
 }

@@ -20,8 +20,6 @@ class TabElement : public Component {
 public:
     void Init(int id, const Delegate<TabElement&>& pressAction);
     int ID() const { return id; }
-    // Where pages have numbers of their own.
-    void OverrideID(int newID) { id = newID; }
 
     TabElementState CurrentState() const { return currentState; }
     void SetState(TabElementState newState);

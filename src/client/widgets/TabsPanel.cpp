@@ -21,15 +21,6 @@ void TabsPanel::InitWithTitles(std::span<const std::string> titlesList, const De
     SetSelectedTab(GetTabByID(selectedTab));
 }
 
-void TabsPanel::InitWithExistingTabs(const Delegate<TabElement&>& pressed, TabElement* selectedTab) {
-    isInited = true;
-    pressedCallback = pressed;
-    tabsList.clear();
-    for (TabElement* const tab : Object().GetComponentsInChildren<TabElement>())
-        Add(*tab);
-    SetSelectedTab(selectedTab);
-}
-
 void TabsPanel::Add(TabElement& tab) {
     const int id = static_cast<int>(tabsList.size());
     tab.Init(id, {this, &TabsPanel::OnTabClick});
@@ -54,10 +45,6 @@ void TabsPanel::SetSelectedTab(TabElement* tabElement) {
 TabElement* TabsPanel::GetTabByID(int id) const {
     const auto found = tabsList.find(id);
     return found == tabsList.end() ? nullptr : found->second.Get();
-}
-
-void TabsPanel::DisableTab(int id) {
-    if (TabElement* const tab = GetTabByID(id)) tab->Object().SetActive(false);
 }
 
 void TabsPanel::UpdateTitles(std::span<const std::string> titles) {

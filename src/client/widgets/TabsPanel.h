@@ -16,15 +16,12 @@ public:
     // Does nothing when the tabs are there.
     void InitWithTitles(std::span<const std::string> titlesList, const Delegate<TabElement&>& pressed,
                         int selectedTab = -1);
-    // Those that the template holds and that are in view.
-    void InitWithExistingTabs(const Delegate<TabElement&>& pressed, TabElement* selectedTab = nullptr);
     bool IsInited() const { return isInited; }
 
     void SetSelectedTab(TabElement* tabElement);
     TabElement* CurrentSelectedTab() const { return currentSelectedTab.Get(); }
     TabElement* GetTabByID(int id) const;
     const std::map<int, Ref<TabElement>>& GetTabs() const { return tabsList; }
-    void DisableTab(int id);
     void UpdateTitles(std::span<const std::string> titles);
 
     DESCRIBED(TabsPanel)

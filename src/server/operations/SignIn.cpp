@@ -64,7 +64,9 @@ bool IsGenuine(Store& store, const AuthData& login) {
     if (login.LoginInfoKind != LoginInfoKind::Email) return true;
     Parts world(store, 0);
     const auto& tokens = world.Get<EmailLoginState>().Tokens;
-    return std::ranges::find(tokens, DigestOf(login.LoginId, login.AccessToken)) != tokens.end();
+    const std::string given = DigestOf(login.LoginId, login.AccessToken);
+    return std::ranges::any_of(tokens,
+                               [&](const std::string& token) { return Hashing::CompareHashSecurely(token, given); });
 }
 
 namespace {

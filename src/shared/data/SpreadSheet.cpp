@@ -51,21 +51,12 @@ const std::string& Sheet::GetData(int column, int row) const {
     return data[ColumnAt(column)].at(RowAt(row));
 }
 
-void Sheet::SetData(int column, int row, std::string text) {
-    const std::size_t place = ColumnAt(column);
-    CellOf(data[place], RowAt(row)) = std::move(text);
-}
-
 Sheet::Cells Sheet::GetRow(int row) const {
     const std::size_t place = RowAt(row);
     Cells cells;
     for (const Cells& column : data)
         if (column.size() > 1) cells.push_back(column.at(place));
     return cells;
-}
-
-Sheet::Cells Sheet::GetColumn(int column) const {
-    return data[ColumnAt(column)];
 }
 
 void Sheet::SetRow(int row, const Cells& cells) {

@@ -25,10 +25,8 @@ public:
     int RowCount() const;
 
     const std::string& GetData(int column, int row) const;
-    void SetData(int column, int row, std::string text);
     // Columns of a single cell are left out.
     Cells GetRow(int row) const;
-    Cells GetColumn(int column) const;
     // One text for each column from the first on.
     void SetRow(int row, const Cells& cells);
     // As many texts as there are rows.

@@ -69,22 +69,6 @@ DESCRIBE(TournamentBracketDTO) {
         .Member(29, "TournamentState", &TournamentBracketDTO::TournamentState, Optional);
 }
 
-namespace {
-
-std::string NameOf(const Record<FighterInfoDTO>& fighter) {
-    return fighter ? fighter->FirstName + " " + fighter->LastName : std::string();
-}
-
-}
-
-std::string TournamentBracketDTO::FirstFighterName() const {
-    return NameOf(FirstFighterInfo);
-}
-
-std::string TournamentBracketDTO::SecondFighterName() const {
-    return NameOf(SecondFighterInfo);
-}
-
 std::int64_t TournamentBracketDTO::GetLatestFightID() const {
     return Rounds.empty() ? 0 : Rounds.back()->Id;
 }

@@ -88,8 +88,6 @@ struct TournamentBracketDTO {
     bool IsGameEvent = false;
     tolvex::TournamentState TournamentState{};
 
-    std::string FirstFighterName() const;
-    std::string SecondFighterName() const;
     // Of the last fight; 0 before the first.
     std::int64_t GetLatestFightID() const;
     // Whether the player took part and another one won.

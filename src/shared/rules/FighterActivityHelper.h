@@ -50,12 +50,6 @@ constexpr bool MustKeepLevel(std::int32_t state) {
 constexpr bool IsLockedInTvTFight(std::int32_t state) {
     return IsInActivity(state, ActivityStateType::TvTLockIn);
 }
-constexpr bool IsTvTActive(std::int32_t state) {
-    return IsInActivity(state, ActivityStateType::TvTActive);
-}
-constexpr bool IsTvTPassive(std::int32_t state) {
-    return IsInActivity(state, ActivityStateType::TvTPassive);
-}
 constexpr bool IsInFightClubPreparation(std::int32_t state) {
     return IsActivityLocked(state) && IsInFightClub(state) && !IsInTraining(state) && !IsResting(state);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/DateTime.h"
-#include "shared/enums/FightCategory.h"
 #include "shared/enums/TournamentTierType.h"
 
 #include <memory>
@@ -40,10 +39,6 @@ std::int32_t GetParticipantCount(std::int32_t stages);
 std::int32_t GetStageCount(std::int32_t participants);
 // 1 for the winner, 2 for the loser of the final, 3 for those of the semi-finals, and so on.
 std::int32_t GetPlacement(std::int32_t stageEliminated, std::int32_t totalStages, bool isWinner);
-
-inline bool IsGroupFight(FightCategory category) {
-    return category == FightCategory::TournamentGymVsGym;
-}
 
 // One place's share of the prizes. Throws for a place that the tier does not pay.
 double GetSingularPlacementRewardAllocationPercentage(TournamentTierType tier, std::int16_t placement);

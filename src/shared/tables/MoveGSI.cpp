@@ -44,10 +44,6 @@ RowPointer<SkillGRSI> MoveGRSI::AttackeSkillGRSI() const {
     return GetGrid<SkillGSI>()->Get(AttackSkillId);
 }
 
-RowPointer<SkillGRSI> MoveGRSI::DefenseSkillGRSI() const {
-    return GetGrid<SkillGSI>()->Get(DefenseSkillId);
-}
-
 std::vector<std::uint8_t> MoveGSI::GetAttackSkillIdForDefenseSkillId(std::uint8_t defenseSkillId) const {
     std::vector<std::uint8_t> skills;
     for (const auto& [key, row] : Values())

@@ -46,7 +46,6 @@ struct MoveGRSI : GridRowStorageItem {
     std::uint8_t Group() const { return MoveGroupId; }
     RowPointer<tolvex::MoveGroupGRSI> MoveGroupGRSI() const;
     RowPointer<SkillGRSI> AttackeSkillGRSI() const;
-    RowPointer<SkillGRSI> DefenseSkillGRSI() const;
 };
 
 class MoveGSI : public ByteStaticGSI<StorageKeyType::Moves, MoveGRSI> {

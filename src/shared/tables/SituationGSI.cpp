@@ -22,10 +22,6 @@ std::vector<RowPointer<MoveGRSI>> SituationGRSI::SituationsAllowedMoveGSRIs() co
     return MovesOf(SituationsAllowedMoveIds);
 }
 
-std::vector<RowPointer<MoveGRSI>> SituationGRSI::TargetsAllowedMoveIdGSRIs() const {
-    return MovesOf(TargetsAllowedMoveIds);
-}
-
 std::vector<RowPointer<MoveGRSI>> SituationGRSI::MovesOf(const std::vector<std::uint8_t>& ids) const {
     std::vector<RowPointer<MoveGRSI>> moves;
     for (const auto& [key, row] : GetGrid<MoveGSI>()->Values())

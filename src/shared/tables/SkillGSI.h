@@ -18,7 +18,6 @@ struct SkillGRSI : GridRowStorageItem {
 
     bool IsFightSkill() const { return AttackType || DefenseType; }
     bool IsBasicSkill() const { return CoreStatType; }
-    bool IsGenericSkill() const { return !IsFightSkill() && !IsBasicSkill(); }
 };
 
 class SkillGSI : public ByteStaticGSI<StorageKeyType::Skills, SkillGRSI> {};

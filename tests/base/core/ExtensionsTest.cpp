@@ -91,7 +91,6 @@ TEST(NumberExtensionsTest, ConvertsAsToldWhereItDoesNotFit) {
 TEST(NumberExtensionsTest, WritesAndTests) {
     EXPECT_EQ(IntExt::ToRoman(1994), "MCMXCIV");
     EXPECT_EQ(IntExt::ToRoman(0) + IntExt::ToRoman(-5) + IntExt::ToRoman(4000), "");
-    EXPECT_EQ(IntExt::YearsInSeconds(1), 356 * 86400);
     EXPECT_EQ(ToDigitsString(-5, true), "-5");
     EXPECT_THROW(ToDigitsString(std::int8_t{-5}), InvalidOperationError);
     EXPECT_TRUE(FloatExtensions::InRange(1.0000001F, 0, 1));

@@ -197,8 +197,6 @@ TEST_F(TextInputTest, EachKindOfFieldTakesItsCharacters) {
     input->characterLimit = 3;
     input->SetValue("日本語です");
     EXPECT_EQ(input->Value(), "日本語");
-    UIInputExtension::RemoveLastCharacter(*input);
-    EXPECT_EQ(input->Value(), "日本");
 }
 
 }

@@ -19,8 +19,13 @@ namespace tolvex {
 
 namespace {
 
-using FightsTest = RecordedKnockout;
-
+struct FightsTest : RecordedKnockout {
+    static void Open(Unlocks feature) {
+        const RecordList<UserUnlocksDTO> unlocks{
+            std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(feature), true, 5})};
+        UserController::UserUnlocks().UpdateUnlocks(unlocks, true);
+    }
+};
 }
 
 TEST_F(FightsTest, EveryMoveHasItsMotionsForEveryOutcome) {
@@ -77,10 +82,9 @@ TEST_F(FightsTest, TheBreakdownCountsWhatEachFighterTried) {
 
 TEST_F(FightsTest, TheTrainerSeesWhatIsWrongWithAPlan) {
     using enum TrainerTipsActivateType;
-    constexpr auto plans = static_cast<std::int32_t>(Unlocks::GamePlan);
     UserController::HasUserData(); // from then on it listens
     MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, UserInfoResponse()));
-    UserController::UserUnlocks().SetFeaturesUnlocked(std::vector{plans});
+    Open(Unlocks::GamePlan);
     enum : std::uint8_t {
         takedowns = 2,
         punches,
@@ -126,8 +130,8 @@ TEST_F(FightsTest, TheTrainerLetsOthersFinishTheirLessons) {
     UserController::HasUserData();
     MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, UserInfoResponse()));
     const std::array features{Unlocks::BaseSkills, Unlocks::GamePlan};
-    UserController::UserUnlocks().SetFeaturesUnlocked(
-        std::vector{static_cast<std::int32_t>(features[0]), static_cast<std::int32_t>(features[1])});
+    for (const Unlocks feature : features)
+        Open(feature);
     FighterInfo weak(record->RedFighter);
     weak.UpdateSkills({.SkillId = static_cast<std::uint8_t>(AllSkillsEnum::Punches), .SkillPoints = 40});
     weak.UpdateTactics("Default", 3, 3); // nothing for the clinch and the ground

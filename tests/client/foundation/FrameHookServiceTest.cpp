@@ -2,7 +2,6 @@
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
 #include "client/foundation/CountDownTimer.h"
-#include "client/foundation/Invoker.h"
 
 #include <gtest/gtest.h>
 
@@ -51,14 +50,13 @@ TEST_F(FrameHookServiceTest, DelaysInGameTime) {
     EXPECT_EQ(did, "0-");
     hook->DelayInvoke(0.5F, Note('d'));
     hook->DelayInvokeOneFrame(Note('n'));
-    Invoker::Instance().ExecuteAction(0, Note('i'));
     EXPECT_EQ(did, "0-");
     const auto slow = world.GetTime().HoldScale(0.5F, 1);
     world.Step(0.25);
-    EXPECT_EQ(did.size(), 4);
+    EXPECT_EQ(did.size(), 3);
     for (int i = 0; i < 2; ++i)
         world.Step(0.25);
-    EXPECT_EQ(did.size(), 4);
+    EXPECT_EQ(did.size(), 3);
     world.Step(0.3);
     EXPECT_EQ(did.back(), 'd');
 }
@@ -100,7 +98,6 @@ TEST_F(CountDownTimerTest, EndsOnceThoughTheServersClockJumps) {
     CustomDate::UpdateServerTime(CustomDate::ServerNow() + TimeSpan::FromHours(1));
     world.Step(5);
     EXPECT_EQ(did, "ttFt");
-    EXPECT_FALSE(timer.Activated());
 }
 
 TEST_F(CountDownTimerTest, StartsAnewAndStopsEarly) {

@@ -8,6 +8,7 @@
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "shared/messages/Items.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "support/GameClient.h"
@@ -25,7 +26,8 @@ struct GymUnlocksTest : GameClient {
         return shown && shown->Object().Name() == popup;
     }
     void BecomePopular(std::int32_t popularity) {
-        UserController::UserEconomy().UpdateCountableItem(ItemIdCounts{{CurrencyType::Prestige, popularity}});
+        UserController::UserEconomy().UpdateCountableItem(
+            std::array{CountableItemDTO{.BaseItemId = 1002, .Count = popularity}});
     }
 };
 

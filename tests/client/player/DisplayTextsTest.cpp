@@ -73,7 +73,7 @@ TEST_F(DisplayTextsTest, Durations) {
     EXPECT_EQ(Util::IntToMMSS(6005), "100:05");
 }
 
-TEST_F(DisplayTextsTest, RanksStagesAndNames) {
+TEST_F(DisplayTextsTest, RanksAndStages) {
     EXPECT_EQ(Util::ToRankPosString(9999), "#9,999");
     EXPECT_EQ(Util::ToRankPosString(10000), "#9,999+");
     EXPECT_EQ(Util::ToRankPosString({}), "Game/Common/Unranked");
@@ -83,12 +83,6 @@ TEST_F(DisplayTextsTest, RanksStagesAndNames) {
     EXPECT_EQ(Util::GetDisplayName(FightCategory::Ascension), "Ascension") << "it has no title of its own";
     EXPECT_EQ(Util::LocalizedWinType(FightResultTypesEnum::Forfiet), "Game/Fight/unknown");
     EXPECT_EQ(Util::GetFightResultString(FightResultTypesEnum::Forfiet), "Game/Fight/forfeit");
-
-    EXPECT_EQ(Util::GetShortenedName("Johnny Walker", 12), "J. Walker");
-    EXPECT_EQ(Util::GetShortenedName("Łukasz Żak", 10), "Łukasz Żak") << "ten letters, more bytes";
-    EXPECT_EQ(Util::GetShortenedName("Bartholomew", 5), "Bartholomew");
-    EXPECT_THAT(Util::GetSplitUpName("Anna Maria Lopez"), ElementsAre("Anna Maria", "Lopez"));
-    EXPECT_THAT(Util::GetSplitUpName(" Ana "), ElementsAre("Ana"));
 }
 
 TEST_F(DisplayTextsTest, ColoursSurviveTheirNumber) {

@@ -105,21 +105,17 @@ TEST_F(GameLookupsTest, MovesAndPlaces) {
 
 TEST_F(GameLookupsTest, ACollectionHasOneAmountOfEachCurrency) {
     const ItemIdCounts twice{{CurrencyType::Cash, 40, 3}, {CurrencyType::Keys, 0}, {CurrencyType::Cash, 60, 2}};
-    auto collection = CurrencyDataCollection::Create(twice);
+    const auto collection = CurrencyDataCollection::Create(twice);
     ASSERT_EQ(collection.AllCurrencies().size(), 2U);
     EXPECT_EQ(collection.AllCurrencies().front()->Count(), 100);
     EXPECT_EQ(collection.AllCurrencies().front()->Bonus, 5);
     EXPECT_EQ(collection.GetCollectionRarity(), RewardRarity::Common) << "there are no keys in it";
-    collection.AddOrUpdateCurrencyData(CurrencyType::Keys, 2.9);
+    collection.GetCurrencyData(CurrencyType::Keys)->CountDouble = 2.9;
     EXPECT_EQ(collection.GetCurrencyData(CurrencyType::Keys)->Count(), 2);
     EXPECT_EQ(collection.GetCollectionRarity(), RewardRarity::Legendary);
 
     collection.GetCurrencyData(CurrencyType::Credits);
     EXPECT_EQ(collection.AllCurrencies().size(), 2U) << "asking adds nothing";
-
-    const auto shared = std::make_shared<CurrencyDataCollection::List>();
-    CurrencyDataCollection::Create(shared).AddOrUpdateCurrencyData(CurrencyType::Cash, 1);
-    EXPECT_EQ(shared->size(), 1U);
 }
 
 }

@@ -96,8 +96,6 @@ TEST_F(UserPartsTest, UnlocksTellLoadsFromUpdates) {
     EXPECT_EQ(unlocks.GetHighestGymTierUnlocked(), 2);
     EXPECT_TRUE(unlocks.IsGymUnlocked(5));
     EXPECT_FALSE(unlocks.IsGymUnlocked(3));
-    EXPECT_TRUE(unlocks.IsFightModeUnlocked(FightTypeGroup::Campaign));
-    EXPECT_FALSE(unlocks.IsFightModeUnlocked(FightTypeGroup::FightClub));
 }
 
 TEST_F(UserPartsTest, AGymIsAlwaysChosen) {
@@ -123,7 +121,7 @@ TEST_F(UserPartsTest, AskingWhatIsAffordableAddsNothing) {
     EXPECT_TRUE(economy.CanBuy(ItemIdCounts{}));
     EXPECT_TRUE(economy.GetUserCurrencies().empty());
 
-    economy.UpdateUserCurrency(CurrencyType::Stamina, 4);
+    economy.UpdateCountableItem(std::array{CountableItemDTO{.BaseItemId = 6000, .Count = 4}});
     EXPECT_EQ(economy.StaminaItems().Count, 4) << "an item of another kind than the currencies";
     EXPECT_TRUE(economy.Currencies().empty());
 }
@@ -145,7 +143,7 @@ TEST_F(UserPartsTest, ASubscriberMayLeaveWhileItIsCalled) {
     economy.SubscribeToCurrencyNotifier(CurrencyType::Cash,
                                         {this, [&](std::int64_t old) { heard.push_back(std::to_string(old)); }});
     for (const std::int32_t count : {5, 5, 8})
-        economy.UpdateUserCurrency(CurrencyType::Cash, count);
+        economy.UpdateCountableItem(std::array{CountableItemDTO{.BaseItemId = 1000, .Count = count}});
     EXPECT_THAT(heard, ElementsAre("once", "5", "5"));
 }
 
@@ -237,12 +235,12 @@ TEST_F(UserPartsTest, OnlyAPaidProductMakesAPayer) {
     EXPECT_FALSE(purchases.HasAnyPurchase(true));
     for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
         if (row->ReferencePriceUSD == Decimal()) {
-            purchases.AddNew({id, 0});
+            purchases.UpdatePurchaseHistory({std::make_shared<PurchaseHistoryDTO>(PurchaseHistoryDTO{id, 0})});
             break;
         }
     EXPECT_TRUE(purchases.HasAnyPurchase(true));
     EXPECT_FALSE(purchases.HasAnyPurchase(false));
-    purchases.AddNew({987654, 0});
+    purchases.UpdatePurchaseHistory({std::make_shared<PurchaseHistoryDTO>(PurchaseHistoryDTO{987654, 0})});
     EXPECT_TRUE(purchases.HasAnyPurchase(false)) << "a product of the past";
 }
 

@@ -9,6 +9,7 @@
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/UIstandardColors.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 
 namespace tolvex {
@@ -106,7 +107,7 @@ TEST_F(PopupSystemTest, ShowsOnlyTheButtonsThatMeanSomething) {
 TEST_F(PopupSystemTest, HoldsAPriceAgainstThePlayersMoney) {
     UserController::HasUserData();
     MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, UserInfoResponse{}));
-    UserController::UserEconomy().UpdateCountableItem(ItemIdCounts{{CurrencyType::Cash, 100}});
+    UserController::UserEconomy().UpdateCountableItem(std::array{CountableItemDTO{.BaseItemId = 1000, .Count = 100}});
     const auto isRed = [](const char* display, CurrencyType currency) {
         SceneObject* const row = Popups().CurrentOpenPopup()->Object().FindDeepChild(display);
         if (!row->ActiveInHierarchy()) return std::string("hidden");

@@ -19,9 +19,6 @@ struct TitleWithCrossTest : ScreensTest {
         bar = Screens().GetCurrentTitleWithCross();
         world.Step(Frame);
     }
-    Delegate<> Note(const std::string& what) {
-        return {bar, [this, what] { told += what + " "; }};
-    }
 };
 
 TEST_F(TitleWithCrossTest, GoesBackOnceForADoublePress) {
@@ -29,10 +26,6 @@ TEST_F(TitleWithCrossTest, GoesBackOnceForADoublePress) {
     bar->OnBackButton();
     bar->OnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
-    world.Run(0.6);
-    bar->SetCustomBackAction(Note("custom"));
-    bar->CloseOnBackButton();
-    EXPECT_EQ(told, "custom ");
     world.Run(0.6);
     bar->CloseOnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));

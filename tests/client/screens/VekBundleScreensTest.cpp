@@ -62,8 +62,7 @@ TEST_F(VekBundleScreensTest, TabsAndSwipesLeadToTheSameScreens) {
         OpeningScreenBundleData::MultipleScreenBundles({First, Second, Third}, First, false, true),
         "GUI/Screens/Tabbed");
     bundle = Screens().CurrentBundle();
-    std::string taps;
-    bundle->ActivateCustomTabs({bundle, [&](TabElement& tab) { taps += std::to_string(tab.ID()) + " "; }});
+    bundle->ActivateTabs(std::vector<std::string>{"One", "Two", "Three"});
     world.Run(0.3);
     const auto& tabs = *bundle->Object().GetComponentInChildren<TabsPanel>();
     tabs.GetTabByID(2)->OnClicked();
@@ -72,7 +71,6 @@ TEST_F(VekBundleScreensTest, TabsAndSwipesLeadToTheSameScreens) {
     Swipe({400, 0});
     EXPECT_EQ(bundle->CurrentScreen()->ScreenType(), Second);
     EXPECT_EQ(tabs.CurrentSelectedTab(), tabs.GetTabByID(1));
-    EXPECT_EQ(taps, "2 ");
 }
 
 TEST_F(VekBundleScreensTest, StandsStillBehindAPopup) {

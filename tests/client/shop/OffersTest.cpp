@@ -66,7 +66,8 @@ TEST_F(OffersTest, ASubscriptionCanBeRenewedAsSoonAsItHasRunOut) {
     LoginBatchReceived(Ask(Operations::LoginBatchOp));
     const IAPPointer month = shop.GetIAPById(41);
     const std::int32_t now = CustomDate::ToCustomDate(CustomDate::ServerNow());
-    UserController::UserPurchases().AddNew({month->ID, now - 30 * 86400 + 60});
+    UserController::UserPurchases().UpdatePurchaseHistory(
+        {std::make_shared<PurchaseHistoryDTO>(PurchaseHistoryDTO{month->ID, now - 30 * 86400 + 60})});
     EXPECT_FALSE(month->AnyPurchasesRemaining());
     DeviceClock::Advance(TimeSpan::FromSeconds(62));
     world->Run(0.1);

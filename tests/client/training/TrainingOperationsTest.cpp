@@ -1,5 +1,6 @@
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/FighterRecords.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Training.h"
@@ -174,7 +175,7 @@ TEST_F(TrainingOperationsTest, ThePlayerSeesWhatATrainingBroughtBeforeAnybodyGoe
 TEST_F(TrainingOperationsTest, WhoeverCannotPayHearsThatHisFighterIsNotFree) {
     VekServiceRegistar::RegisterAndRunAllServices();
     Ask(Operations::StartTrainingOp, Plan());
-    UserController::UserEconomy().UpdateUserCurrency(CurrencyType::Credits, 0);
+    UserController::UserEconomy().UpdateCountableItem(std::array{CountableItemDTO{.BaseItemId = 1001, .Count = 0}});
     std::optional<bool> isFree;
     TrainingCollectingFunctions::EarlyRecoverFighter(*Gym::Current()->GetFighter(fighter),
                                                      {this, [&](bool value) { isFree = value; }}, {}, false);

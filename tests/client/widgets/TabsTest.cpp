@@ -43,20 +43,6 @@ TEST_F(TabsTest, ATapChangesThePageOnce) {
     EXPECT_EQ(Look(), "One Two Three* ");
 }
 
-TEST_F(TabsTest, TabsOfTheTemplateAreNumberedAsTheyStand) {
-    for (const char* title : {"One", "Hidden", "Two"}) {
-        auto& tab = *TemplateOf<TabElement>("GUI/Widgets/TabElement").Make(&tabs.Object());
-        tab.ChangeTitle(title);
-        tab.Object().SetActive(title != std::string("Hidden"));
-    }
-    tabs.InitWithExistingTabs(Handler());
-    EXPECT_EQ(Look(), "One Two ");
-    tabs.GetTabByID(0)->SetState(TabElementState::inactive);
-    tabs.GetTabByID(1)->OnClicked();
-    EXPECT_EQ(tabs.GetTabByID(0)->CurrentState(), TabElementState::inactive);
-    EXPECT_EQ(Look(), "One Two* ");
-}
-
 TEST_F(TabsTest, ARedDotStaysUntilNothingIsNew) {
     using enum NotificationTypes;
     auto& tab = Make<TabElement>("GUI/Widgets/TabElement");

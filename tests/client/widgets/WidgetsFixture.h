@@ -9,6 +9,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "support/Folders.h"
 
@@ -35,7 +36,8 @@ struct WidgetsTest : testing::Test {
         Own(CurrencyType::Credits, 10);
     }
     static void Own(CurrencyType currency, std::int32_t count) {
-        UserController::UserEconomy().UpdateCountableItem(ItemIdCounts{{currency, count}});
+        UserController::UserEconomy().UpdateCountableItem(
+            std::array{CountableItemDTO{.BaseItemId = static_cast<std::int16_t>(currency), .Count = count}});
     }
     template<class T>
     static T& Make(const std::string& path) {

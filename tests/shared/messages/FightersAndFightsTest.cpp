@@ -107,7 +107,6 @@ TEST(TournamentBracketDTO, KnowsWhoLost) {
     EXPECT_TRUE(bracket.UserLost(1));
     EXPECT_FALSE(bracket.UserLost(2));
     EXPECT_FALSE(bracket.UserLost(3));
-    EXPECT_EQ(bracket.FirstFighterName(), "");
 }
 
 TEST(JoinTournamentRequest, NeedsAFighter) {

@@ -60,10 +60,6 @@ SceneObject* SkinnedRenderer::FindBone(std::string_view name) {
     return root->Name() == name ? root.Get() : root->FindDeepChild(name);
 }
 
-void SkinnedRenderer::Rebind() {
-    boundMesh = nullptr;
-}
-
 std::vector<Rows> SkinnedRenderer::BoneMatrices() {
     std::vector<Rows> matrices;
     const auto& found = Bones();

@@ -18,14 +18,11 @@ public:
 
     // Blend shapes in percent; more than 100 exaggerates.
     std::vector<float> shapes;
-    float ShapeWeight(std::size_t shape) const { return shape < shapes.size() ? shapes[shape] : 0; }
     void SetShapeWeight(std::size_t shape, float percent);
 
     // In the order of the mesh's bones; empty where there is none of that name.
     const std::vector<Ref<SceneObject>>& Bones();
     SceneObject* FindBone(std::string_view name);
-    // Looks for the bones anew, after the rig was exchanged.
-    void Rebind();
     // Where each bone takes the mesh now, seen from the world.
     std::vector<Rows> BoneMatrices();
 

@@ -24,7 +24,6 @@ public:
     // Ends the line.
     void HidePopup();
     void OnTapped();
-    bool IsShowing() const { return isShowing; }
 
     DESCRIBED(DialoguePopup)
 

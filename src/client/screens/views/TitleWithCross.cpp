@@ -79,7 +79,6 @@ void TitleWithCross::ShowTimerAndReady(const std::string& readyButtonText, bool 
     SetActive(crossButton, false);
     SetBackButton();
     SetActive(currencyPriceItem, false);
-    showingCurrency = false;
 }
 
 void TitleWithCross::SetTimerActionMode(DateTime expireDate, const TimeEndCallback& callback, const Check& check,
@@ -135,7 +134,6 @@ void TitleWithCross::ToggleDivider(bool show) {
 }
 
 void TitleWithCross::SetCurrencyState(bool show, bool doubleRow) {
-    showingCurrency = show;
     if (!show) return SetActive(currencyPriceItem, false);
     if (doubleRow != doubleRowCurrencyPrice && currencyPriceItem) currencyPriceItem->Destroy();
     doubleRowCurrencyPrice = doubleRow;
@@ -148,29 +146,14 @@ void TitleWithCross::SetCurrencyState(bool show, bool doubleRow) {
     SetActive(timerAndReadyButtonParent, false);
 }
 
-// It reads the amounts whenever it comes into view.
-void TitleWithCross::RefreshCurrencyPrice() {
-    if (!currencyPriceItem || !currencyPriceItem->ActiveSelf()) return;
-    currencyPriceItem->SetActive(false);
-    currencyPriceItem->SetActive(true);
-}
-
 // Ways out
 
 void TitleWithCross::SetBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();
     const VekScreen* previous = screens.PreviousScreen();
     const bool waitsForFight = currentMode == CrossPanelMode::timerAction && !readyForCountdown;
-    const bool leadsBack = previous && previous->ScreenType() != VekScreen_Type::Main && !waitsForFight;
-    allowBack = customOnBackAction || leadsBack;
+    allowBack = previous && previous->ScreenType() != VekScreen_Type::Main && !waitsForFight;
     SetBackButtonVisible(allowBack);
-}
-
-void TitleWithCross::SetCustomBackAction(const Delegate<>& a) {
-    if (!IsAlive()) return;
-    allowBack = true;
-    SetBackButtonVisible(static_cast<bool>(a));
-    customOnBackAction = a;
 }
 
 void TitleWithCross::SetCrossButtonVisible(bool active) {
@@ -237,7 +220,6 @@ void TitleWithCross::GoBack() {
     backButtonCD = true;
     RemoveAllHighlights();
     CallLater({this, &TitleWithCross::ResetBackButtonCD}, BackCoolDown);
-    if (customOnBackAction) return std::exchange(customOnBackAction, {})();
     if (VekScreen* current = ScreensManager::Instance().CurrentScreen()) current->OnBack();
 }
 

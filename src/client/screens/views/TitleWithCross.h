@@ -28,9 +28,6 @@ public:
     // True when the player pressed ready, false when the time ran out.
     using TimeEndCallback = Delegate<bool>;
 
-    CrossPanelMode CurrentMode() const { return currentMode; }
-    bool ShowingCurrency() const { return showingCurrency; }
-
     // Of a screen the player comes back to, whatever the one he leaves had in their place.
     void ShowWaysOut();
     void SetCloseButtonMode();
@@ -46,13 +43,9 @@ public:
     SceneObject* TitlePlace() const { return titleModeObject->Parent(); }
     void ToggleDivider(bool show);
     void SetCurrencyState(bool show, bool doubleRow = false);
-    void RefreshCurrencyPrice();
 
     // Whether there is a way back, which also decides what the back key does.
     void SetBackButton();
-    // Runs once in place of the usual way back.
-    void SetCustomBackAction(const Delegate<>& a);
-    void ResetBackAction() { customOnBackAction = {}; }
     void SetCanToGoBackCheck(const Check& backCheck) { canGoBackCheck = backCheck; } // for one way back
     void SetCanCrossCloseCheck(const Check& closeCheck) { canCrossCloseCheck = closeCheck; }
     // Of a screen that goes away. The next one may have set its own already.
@@ -98,11 +91,9 @@ private:
 
     CrossPanelMode currentMode = CrossPanelMode::notSet;
     std::string lastTitle;
-    bool showingCurrency = false;
     Ref<SceneObject> currencyPriceItem;
     bool doubleRowCurrencyPrice = false;
 
-    Delegate<> customOnBackAction;
     Check canGoBackCheck;
     Check canCrossCloseCheck;
     Check readyCheck;

@@ -3,7 +3,6 @@
 #include "base/engine/ParticleEffect.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Panel.h"
-#include "base/ui/TweenAlpha.h"
 #include "base/ui/Widget.h"
 
 #include <algorithm>
@@ -83,26 +82,13 @@ void TutorialHighlight::AddZoomEffect() {
     zoomEffectTweeners->TweenAllForward();
 }
 
-void TutorialHighlight::NoParticles() {
-    neverParticles = true;
-    if (particleFitter) particleFitter->SetActive(false);
-}
-
 void TutorialHighlight::ToggleParticles(bool active) {
-    if (!neverParticles && particleFitter) particleFitter->SetActive(active);
+    if (particleFitter) particleFitter->SetActive(active);
 }
 
 void TutorialHighlight::SetDepth(int depth) {
     if (auto* panel = GetComponent<ui::Panel>()) panel->Destroy();
     frame->SetDepth(depth);
-}
-
-ui::TweenAlpha& TutorialHighlight::GetOrAddAlphaTweener() {
-    return *Object().GetOrAddComponent<ui::TweenAlpha>();
-}
-
-void TutorialHighlight::SetHighlightPos(Vector2 pos) {
-    frame->Object().SetLocalPosition({pos.x, pos.y, frame->Object().LocalPosition().z});
 }
 
 }

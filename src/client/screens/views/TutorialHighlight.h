@@ -24,12 +24,8 @@ public:
     void Show();
     void Hide();
     void AddZoomEffect();
-    // For good.
-    void NoParticles();
     void ToggleParticles(bool active);
     void SetDepth(int depth);
-    ui::TweenAlpha& GetOrAddAlphaTweener();
-    void SetHighlightPos(Vector2 pos);
 
     DESCRIBED(TutorialHighlight)
 
@@ -41,7 +37,6 @@ private:
     Ref<SceneObject> particleFitter;
     Ref<ui::MultiTweener> zoomEffectTweeners;
     Vector2 originalMeasurements; // of the template; nothing before the first use
-    bool neverParticles = false;
 };
 
 }

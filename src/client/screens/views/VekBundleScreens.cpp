@@ -139,7 +139,6 @@ void VekBundleScreens::AddScrollView() {
     centering->springStrength = 12;
     centering->nextPageThreshold = pageThreshold;
     centering->onCenter += {this, &VekBundleScreens::OnChildCenter};
-    slidable = true;
 
     if (!indicatorGrid) return;
     indicatorGrid->OnLeftArrowClicked += {this, &VekBundleScreens::OpenLeftScreen};
@@ -233,7 +232,7 @@ void VekBundleScreens::SetCurrentScreenIndex(int index) {
 }
 
 bool VekBundleScreens::IsSlidable() const {
-    return slidable && !PopupSystem::Instance().IsShowingPopup();
+    return !PopupSystem::Instance().IsShowingPopup();
 }
 
 void VekBundleScreens::CenterOnScreenType(VekScreen_Type type) {
@@ -292,11 +291,6 @@ VekScreen* VekBundleScreens::OpenPreviousBundleScreen() {
 
 void VekBundleScreens::ShowIndicators(bool show) {
     if (indicatorGrid) indicatorGrid->Object().SetActive(show);
-}
-
-void VekBundleScreens::ToggleIndicatorGrid(bool active) {
-    if (indicatorGrid) indicatorGrid->ToggleIndicatorDots(active);
-    indicatorGridControlOverridden = true;
 }
 
 void VekBundleScreens::ActivateCountdown(DateTime fight) {
@@ -384,14 +378,6 @@ void VekBundleScreens::OnChildCenter(SceneObject* centredObject) {
     }
     if (indicatorGrid) indicatorGrid->UpdateIndicator(currentScreenIndex);
     if (tabsPanel) tabsPanel->SetSelectedTab(tabsPanel->GetTabByID(currentScreenIndex));
-    onCenterCallback(currentScreenIndex);
-}
-
-void VekBundleScreens::ActivateCustomTabs(const Delegate<TabElement&>& additionalAction) {
-    tabsPanel->Object().SetActive(true);
-    additionalTabAction = additionalAction;
-    tabsPanel->InitWithExistingTabs({this, &VekBundleScreens::TabPressed});
-    tabsPanel->SetSelectedTab(tabsPanel->GetTabByID(currentScreenIndex));
 }
 
 void VekBundleScreens::ActivateTabs(std::span<const std::string> titles) {
@@ -402,7 +388,6 @@ void VekBundleScreens::ActivateTabs(std::span<const std::string> titles) {
 void VekBundleScreens::TabPressed(TabElement& tab) {
     tabsPanel->SetSelectedTab(&tab);
     SetCurrentScreen(tab.ID());
-    additionalTabAction(tab);
 }
 
 void VekBundleScreens::ReturnTo() {
@@ -412,7 +397,7 @@ void VekBundleScreens::ReturnTo() {
     for (auto screen = all.rbegin(); screen != all.rend(); ++screen)
         if (*screen && *screen != current) (*screen)->ReturnTo();
     if (current) current->ReturnTo();
-    if (!indicatorGridControlOverridden) ShowIndicators(screens.size() > 1);
+    ShowIndicators(screens.size() > 1);
     DisableScreens(currentScreenIndex, false);
 }
 

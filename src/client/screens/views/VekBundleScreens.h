@@ -64,22 +64,16 @@ public:
 
     // Never while a popup is shown.
     bool IsSlidable() const;
-    void SetSwipable(bool isSlidable) { slidable = isSlidable; }
 
     void SetCurrentScreen(int index);
     void CenterOnScreenType(VekScreen_Type type);
     VekScreen* OpenNextBundleScreen();
     VekScreen* OpenPreviousBundleScreen();
-    void SetAdditionalScreenCenteredCallback(Delegate<int> callback) { onCenterCallback = std::move(callback); }
     // The last seconds before a fight run down over its screens.
     void ActivateCountdown(DateTime fight);
-    // Shows the tabs of the bundle's template, one for each screen in order. The action runs after a tap on one.
-    void ActivateCustomTabs(const Delegate<TabElement&>& additionalAction = {});
-    // The same with tabs that are made for these titles.
+    // Shows a tab for each screen in order.
     void ActivateTabs(std::span<const std::string> titles);
     TabsPanel* Tabs() const { return tabsPanel.Get(); }
-    // From then on only this decides whether the dots are shown.
-    void ToggleIndicatorGrid(bool active);
 
     void OnTouchBegin(Vector2 position, ui::GestureType gesture);
     void OnTouchMove(Vector2 position, ui::GestureType gesture);
@@ -126,9 +120,7 @@ private:
     Ref<ui::Panel> bundleContent;
     Ref<ui::Widget> background;
     Ref<IndicatorGrid> indicatorGrid;
-    bool indicatorGridControlOverridden = false;
     Ref<TabsPanel> tabsPanel;
-    Delegate<TabElement&> additionalTabAction;
     Ref<FightCountdown> countdownObject;
     bool bundleIsHorizontal = true;
     bool shouldLockInternalScrollViewsOnScreenChange = true;
@@ -141,11 +133,9 @@ private:
     Ref<PagesScrollView> screensScrollView;
     Ref<ui::ChildCentering> centering;
     Delegate<VekScreen&> screenCreatedCallback;
-    Delegate<int> onCenterCallback;
     int currentScreenIndex = 0;
     int screensLeftToHide = 0;
     bool preFightMode = false;
-    bool slidable = false;
 
     bool swiping = false;
     Vector2 touchBeginPosition;

@@ -1,9 +1,0 @@
-#include "client/foundation/Invoker.h"
-
-namespace tolvex {
-
-DESCRIBE(Invoker) {
-    d.Base<Component>();
-}
-
-}
