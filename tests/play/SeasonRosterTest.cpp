@@ -117,9 +117,10 @@ struct SeasonRosterTest : PlayedGame {
 
 TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("Registration"));
-    const std::size_t before = Team().GetOwnedTVTFightersData().size();
+    const std::int64_t player = UserController::User()->Id;
+    const std::size_t before = Team().GetMemberTVTFightersData(player).size();
     ASSERT_NO_FATAL_FAILURE(OfferFighter());
-    EXPECT_EQ(Team().GetOwnedTVTFightersData().size(), before + 1);
+    EXPECT_EQ(Team().GetMemberTVTFightersData(player).size(), before + 1);
     Photograph("season-registration");
     const std::int64_t offered = Team().GetOwnedAvailableFighter(5)->ID();
     ExpectRefusal(offered, Accepted); // nobody picks yet, not even himself

@@ -101,10 +101,6 @@ AppearanceData AppearanceGuru::GetRandomAppearanceForWeightClass(std::uint8_t we
                                 .weight = static_cast<float>(weight)});
 }
 
-AppearanceData AppearanceGuru::GetBlankAppearance() {
-    return GetRandomAppearance({.keepingAsset = {{}}});
-}
-
 std::int16_t AppearanceGuru::GetFightCategoryPriorityValue(FightCategory category) {
     switch (category) {
     case FightCategory::QuickFightRanked:

@@ -37,8 +37,6 @@ struct Wanted {
 };
 AppearanceData GetRandomAppearance(const Wanted& wanted = {});
 AppearanceData GetRandomAppearanceForWeightClass(std::uint8_t weightClass);
-// Somebody without hair or clothes.
-AppearanceData GetBlankAppearance();
 
 // The belt of the lower one is shown.
 std::int16_t GetFightCategoryPriorityValue(FightCategory category);

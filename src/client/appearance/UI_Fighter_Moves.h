@@ -19,12 +19,6 @@ ENUMERATION(UI_Fighter_Moves, std::int32_t, INVISIBLE = 0, PUNCH = 1, HIGHKICK =
 
 namespace UIFighterMovesExt {
 
-// Whether the fighter who shows the move leads it; in a defence the other one does.
-constexpr bool IsFirstFighterDominant(UI_Fighter_Moves move) {
-    using enum UI_Fighter_Moves;
-    return move != STRIKEDEFENSE && move != TAKEDOWNDEFENSE && move != SUBMISSIONDEFENSE && move != KNEEDEFENSE &&
-           move != KICKDEFENSE;
-}
 constexpr bool IsCounterMove(UI_Fighter_Moves move) {
     return move >= UI_Fighter_Moves::FAILEDSTRIKE && move <= UI_Fighter_Moves::FAILEDKICK;
 }

@@ -20,10 +20,6 @@ ArenaSeasonGroup::ArenaSeasonGroup(const GetArenaSeasonMatchupsResponse& respons
     names[myFighter->ID()] = myFighter->GetFullName();
 }
 
-bool ArenaSeasonGroup::NoMoreFightsScheduledThisSeason() const {
-    return std::ranges::all_of(dates, [](const auto& entry) { return ServerDateTime::TimeHasExpired(entry.second); });
-}
-
 std::optional<DateTime> ArenaSeasonGroup::GetFightStartDate(std::int64_t opponentID) const {
     const DateTime* const date = dates.Find(opponentID);
     return date ? std::optional(*date) : std::nullopt;
@@ -31,12 +27,6 @@ std::optional<DateTime> ArenaSeasonGroup::GetFightStartDate(std::int64_t opponen
 
 std::optional<DateTime> ArenaSeasonGroup::GetCurrentOpponentFightStartDate() const {
     return CurrentOpponent ? GetFightStartDate(CurrentOpponent->ID()) : std::nullopt;
-}
-
-std::optional<DateTime> ArenaSeasonGroup::GetCurrentOpponentFightEndDate() const {
-    const auto start = GetCurrentOpponentFightStartDate();
-    if (!start || !LastFightDuration) return std::nullopt;
-    return *start + TimeSpan::FromSeconds(*LastFightDuration);
 }
 
 bool ArenaSeasonGroup::IsAnyFightLive() const {

@@ -24,10 +24,8 @@ public:
     void MarkAsDirty() { isDirty = true; }
 
     bool CanJoinArena() const { return !dates.Empty(); }
-    bool NoMoreFightsScheduledThisSeason() const;
     std::optional<DateTime> GetFightStartDate(std::int64_t opponentID) const;
     std::optional<DateTime> GetCurrentOpponentFightStartDate() const;
-    std::optional<DateTime> GetCurrentOpponentFightEndDate() const;
     bool IsAnyFightLive() const;
     struct Matchups {
         int Fought = 0;

@@ -51,8 +51,6 @@ public:
 
     const OrderedMap<std::int32_t, Milestone>& RewardCollection() const { return rewards; } // by the score they need
     std::int32_t Progress() const { return progress; }
-    std::int32_t MaxProgress() const { return rewards.Empty() ? 0 : (rewards.end() - 1)->first; }
-    bool IsPremiumUnlocked() const { return isPremiumUnlocked; }
 
     void UpdateScore(std::int32_t updatedScore);
     void UpdatePremiumStatus(bool updatedPremiumStatus);

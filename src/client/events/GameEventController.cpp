@@ -12,7 +12,6 @@
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
-#include "client/player/UserEconomy.h"
 #include "client/player/UserOperations.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
@@ -272,11 +271,6 @@ GameEventController::Pointer GameEventController::FindEvent(std::int64_t eventId
     return nullptr;
 }
 
-bool GameEventController::IsGameEventOngoingAndReady(GameEventType type) const {
-    const Pointer event = GetOngoingGameEventData(type);
-    return event && event->IsStartHandled();
-}
-
 bool GameEventController::IsGameEventsUnlockedForUser() {
     return UserController::UserUnlocks().IsUnlocked(Unlocks::GameEvents);
 }
@@ -316,11 +310,6 @@ GameEventController::Events GameEventController::Counted(bool insideEventCenter)
                (!insideEventCenter || event->ShouldShowInOverview());
     });
     return counted;
-}
-
-bool GameEventController::AnyEventHasUnclaimedRewards(bool includeFightPass) const {
-    return std::ranges::any_of(includeFightPass ? availableGameEvents : Counted(false),
-                               [](const Pointer& event) { return event->HasUnclaimedMilestones(); });
 }
 
 int GameEventController::GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const {
@@ -371,14 +360,6 @@ std::int32_t GameEventController::GetAvailableFightClubTicketsPurchases() {
 
 CurrencyType GameEventController::GetCurrencyTypeDependingOnWeightClass(std::int32_t weightClass) {
     return GameEventHelper::GetTicketType(weightClass);
-}
-
-OrderedMap<std::uint8_t, std::int32_t> GameEventController::GetUserTicketsCountInFightClubEvent() {
-    OrderedMap<std::uint8_t, std::int32_t> tickets;
-    for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass)
-        tickets[weightClass] =
-            UserController::UserEconomy().GetCurrencyItem(GetCurrencyTypeDependingOnWeightClass(weightClass)).Count;
-    return tickets;
 }
 
 void GameEventController::BuyFightClubTicket(std::int16_t weightClass, DateTime start,

@@ -48,7 +48,6 @@ public:
     Pointer GetLastBegunGameEventData(GameEventType gameEvent) const; // not one that is only announced
     Pointer FindEvent(std::int64_t eventId) const; // by its instance, or else by its row
     bool IsGameEventOngoing(GameEventType type) const { return GetOngoingGameEventData(type) != nullptr; }
-    bool IsGameEventOngoingAndReady(GameEventType type) const;
     static bool IsGameEventsUnlockedForUser();
     bool IsGameEventsUnlockedAndOngoing(GameEventType type) const;
     std::int32_t GetCurrentCycleForEventType(GameEventType type) const;
@@ -56,7 +55,6 @@ public:
     static std::optional<DateTime> GetGameEventMostRecentInstanceEnd(GameEventType type);
 
     // For red dots. Inside the event centre only those count that are shown there.
-    bool AnyEventHasUnclaimedRewards(bool includeFightPass) const;
     int GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const;
     int GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const;
     bool WasEventSeen(std::int64_t eventInstanceID) const;
@@ -69,7 +67,6 @@ public:
     static std::int32_t GetAvailableFightClubTicketsPurchases();
     static bool HasPurchasesLeftInFightClubEvent() { return GetAvailableFightClubTicketsPurchases() > 0; }
     static CurrencyType GetCurrencyTypeDependingOnWeightClass(std::int32_t weightClass);
-    static OrderedMap<std::uint8_t, std::int32_t> GetUserTicketsCountInFightClubEvent();
     void BuyFightClubTicket(std::int16_t weightClass, DateTime start, const Delegate<bool>& onComplete);
 
     // What the places of its ranking earn. Those of the whole event when the partition has none of its own.

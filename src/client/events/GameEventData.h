@@ -54,7 +54,6 @@ public:
     DateTime GetMesureEventTime() const;
     bool IsOngoing() const { return row->IsOngoing(CustomDate::ServerNow()); }
     bool IsOngoingOrStartingSoon() const { return row->IsOngoingOrStartingSoon(CustomDate::ServerNow()); }
-    bool NotStartedButGoingToStart() const { return !IsOngoing() && !row->IsDisabled; }
 
     double Score() const { return score; }
     void UpdateScore(double newScore);
@@ -66,7 +65,6 @@ public:
     bool IsPremiumVersionUnlocked() const;
     void RefreshPremiumStatus();
     DualRewardProgressionData& RewardProgression();
-    void InvalidateRewardProgression() { rewardProgression.reset(); }
 
     std::vector<MilestoneData> GetAssociatedMilestones() const;
     std::vector<std::int32_t> GetUnclaimedMilestones() const;

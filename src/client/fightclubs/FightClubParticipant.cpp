@@ -72,10 +72,6 @@ bool FightClubParticipant::IsHighEnoughLevelToJoin() const {
     return FighterData->Level() >= FightClub::GetRequiredLevelToJoinFightClub();
 }
 
-ServerDateTime FightClubParticipant::GetLastFightClubDate() const {
-    return ServerDateTime(FighterData->fighterSimpleDTO()->LastFightclubDate);
-}
-
 ServerDateTime FightClubParticipant::CooldownFinishedTime() const {
     return ServerDateTime(FighterData->fighterSimpleDTO()->LastFightclubDate + FightClub::NewJoinCooldown());
 }

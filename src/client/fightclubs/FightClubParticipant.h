@@ -36,7 +36,6 @@ public:
     std::string GetAction() const;
 
     bool IsHighEnoughLevelToJoin() const;
-    ServerDateTime GetLastFightClubDate() const;
     ServerDateTime CooldownFinishedTime() const; // when he may join again
 };
 

@@ -53,13 +53,6 @@ FightWrapper FightWrapper::OfCampaign(FighterPointer left, FighterPointer right,
         false,           arenaID};
 }
 
-ItemIdCounts FightWrapper::GetTrophies() const {
-    ItemIdCounts trophies;
-    std::ranges::copy_if(Reward, std::back_inserter(trophies),
-                         [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::Trophies; });
-    return trophies;
-}
-
 bool FightWrapper::ShouldCloseScreensWhenEnteringFight() const {
     using enum tolvex::FightCategory;
     constexpr std::array returning{QuickFightRanked, Campaign,   FightClub, OfficialTournament,

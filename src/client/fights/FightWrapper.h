@@ -32,7 +32,6 @@ public:
     std::int32_t ArenaID = 0;
 
     FightResultTypesEnum FightResultType() const { return FightData->WinTypeId; }
-    ItemIdCounts GetTrophies() const;
     // Whether the screens that led to it are gone when it is over.
     bool ShouldCloseScreensWhenEnteringFight() const;
     // Null when neither is the player's own.

@@ -4,10 +4,6 @@
 
 namespace tolvex {
 
-void PlatformTools::RestartApp() {
-    Application::Get().Restart();
-}
-
 void PlatformTools::QuitApp() {
     Application::Get().Quit();
 }

@@ -6,7 +6,6 @@ namespace tolvex {
 // so that ends the program.
 namespace PlatformTools {
 
-void RestartApp();
 void QuitApp();
 void MoveAppToBackground();
 

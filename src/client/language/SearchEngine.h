@@ -59,7 +59,6 @@ public:
     // Null until a search succeeded; a failed one leaves them.
     const std::shared_ptr<const SearchResultDataSet>& Results() const { return results; }
     void PerformSearch(const SearchRequest& request = {});
-    void ClearSearch() { results.reset(); }
 
 private:
     void OnSearchSuccessful(const std::shared_ptr<const SearchResultDataSet>& found);

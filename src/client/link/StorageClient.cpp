@@ -20,7 +20,6 @@ using Loaded = EngineVekClient::Loaded<std::shared_ptr<StorageImplementation>>;
 
 struct State : Trackable {
     bool shouldResyncFromServer = false;
-    Event<> onUpdatedFromServer;
     std::vector<Delegate<>> waiting;
 };
 
@@ -52,7 +51,6 @@ void HandleLoaded(const Loaded& loaded, const Delegate<>& onComplete, const Dele
         return onFail();
     }
     onComplete();
-    Current().onUpdatedFromServer.RaiseEach();
     for (const Delegate<>& waiter : std::exchange(Current().waiting, {}))
         waiter();
 }
@@ -95,10 +93,6 @@ void StorageClient::SyncStorage(Delegate<> onComplete, Delegate<> onFail) {
 void StorageClient::WaitUntilLoaded(Delegate<> onLoaded) {
     if (IsUpToDate()) return onLoaded();
     Current().waiting.push_back(std::move(onLoaded));
-}
-
-Event<>& StorageClient::OnUpdatedFromServer() {
-    return Current().onUpdatedFromServer;
 }
 
 void StorageClient::LoadShippedData() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/core/Event.h"
+#include "base/core/Delegate.h"
 
 namespace tolvex {
 
@@ -20,8 +20,6 @@ public:
     static void SyncStorage(Delegate<> onComplete, Delegate<> onFail);
     // Once: now, or after the first load that succeeds.
     static void WaitUntilLoaded(Delegate<> onLoaded);
-    // After each load that succeeded.
-    static Event<>& OnUpdatedFromServer();
 
     // For those who look at something without a server: the data that ships with the local one. Throws when it is missing.
     static void LoadShippedData();

@@ -40,7 +40,6 @@ public:
     void DeactivateNavigation();
 
     const NavigationData* CurrentNavigationData() const;
-    bool IsNavigationActivated() const { return CurrentNavigationData() != nullptr; }
     // Whether the current screen lies on the way.
     bool IsNavigatingOnScreen() const;
 

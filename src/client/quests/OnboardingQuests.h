@@ -25,7 +25,6 @@ public:
 
     // Null when there is none, or when its reward waits.
     static UserQuestPointer GetOnboardingQuestDataInProgress();
-    static bool HasOnboardingQuest() { return GetOnboardingQuestDataInProgress() != nullptr; }
     // The step that he is at pays for what it asks for.
     static bool IsGift(QuestAction action, std::int16_t id);
     // Also for what is no first step.

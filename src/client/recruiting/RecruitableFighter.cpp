@@ -1,7 +1,6 @@
 #include "client/recruiting/RecruitableFighter.h"
 
 #include "shared/data/Storage.h"
-#include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
@@ -42,10 +41,6 @@ std::int32_t RecruitableFighter::GetTotalSkillPoints(bool fightSkillsOnly) const
     for (const auto& [skill, points] : Skills)
         if (!fightSkillsOnly || std::ranges::find(fightSkills, skill) != fightSkills.end()) sum += points;
     return sum;
-}
-
-std::uint8_t RecruitableFighter::Level() const {
-    return std::max<std::uint8_t>(FighterSkillHelper::GetFighterLevel(GetTotalSkillPoints(true)), 1);
 }
 
 void RecruitableFighter::UpdateSkills(const SkillPoints& points) {

@@ -26,7 +26,6 @@ public:
 
     std::uint8_t WeightClassId() const;
     std::int32_t GetTotalSkillPoints(bool fightSkillsOnly) const;
-    std::uint8_t Level() const;
     // He has these and no others.
     void UpdateSkills(const SkillPoints& points);
     void UpdateFromCustomization(const CustomizationWrapper& edited) { CustomizationWrapper::operator=(edited); }

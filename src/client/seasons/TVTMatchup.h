@@ -27,8 +27,6 @@ public:
     bool IsFullyLoaded() const { return isFullyLoaded; }
     const std::shared_ptr<TeamData>& RedTeamData() const { return red.team; } // null for nobody
     const std::shared_ptr<TeamData>& BlueTeamData() const { return blue.team; }
-    const TeamFighters& RedTeamCompleteRoster() const { return red.roster; }
-    const TeamFighters& BlueTeamCompleteRoster() const { return blue.roster; }
     TeamFighters RedTeamPassiveRoster() const { return PassiveRoster(red); }
     TeamFighters BlueTeamPassiveRoster() const { return PassiveRoster(blue); }
     bool FighterIsInvolved(std::int64_t fighterID) const;

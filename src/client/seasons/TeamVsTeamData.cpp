@@ -66,10 +66,6 @@ TeamFighters TeamVsTeamData::GetMemberTVTFightersData(std::int64_t memberID) con
     return Where([&](const auto& fighter) { return memberID != 0 && fighter.ManagerId() == memberID; });
 }
 
-TeamFighters TeamVsTeamData::GetOwnedTVTFightersData() const {
-    return Where(&IsOwned);
-}
-
 TeamFighterPointer TeamVsTeamData::GetOwnedAvailableFighter(std::uint8_t weightClass) const {
     for (const auto& fighter : GetTVTFightersWithWeightClassAndStatus(weightClass, Available))
         if (IsOwned(*fighter)) return fighter;

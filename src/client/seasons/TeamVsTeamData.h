@@ -22,7 +22,6 @@ public:
     TeamFighters GetTVTFightersWithWeightClassAndStatus(std::uint8_t weightClass, TeamVsTeamFighterStatus status) const;
     TeamFighters GetTVTAppliedFightersWithWeightClass(std::uint8_t weightClass) const;
     TeamFighters GetMemberTVTFightersData(std::int64_t memberID) const;
-    TeamFighters GetOwnedTVTFightersData() const; // the player's own
     // The one whom the player offers in this class; null without one.
     TeamFighterPointer GetOwnedAvailableFighter(std::uint8_t weightClass) const;
 

@@ -26,8 +26,4 @@ void ApplicationController::SuspendApplication() {
     PlatformTools::MoveAppToBackground();
 }
 
-void ApplicationController::RestartApplication() {
-    PlatformTools::RestartApp();
-}
-
 }

@@ -13,7 +13,6 @@ public:
 
     static void QuitApplication();
     static void SuspendApplication();
-    static void RestartApplication();
 };
 
 }

@@ -57,7 +57,6 @@ struct Credentials : Trackable {
     bool isInitialized = false;
     bool isAttemptingLogin = false;
     bool isConnectionBlocked = false;
-    bool isAuthFailed = false;
 
     Credentials() {
         list.push_back(std::make_unique<DeviceIdCredential>());
@@ -180,17 +179,6 @@ bool CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest() {
     return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest;
 }
 
-LoginInfoKind CredentialsManager::GameServiceLoginType() {
-    switch (Constant::Platform().currentPlatform) {
-    case TargetPlatform::Android:
-        return LoginInfoKind::GooglePlay;
-    case TargetPlatform::WebGL:
-        return LoginInfoKind::Zaze;
-    default:
-        return LoginInfoKind::IosCircle;
-    }
-}
-
 bool CredentialsManager::IsLocalLoginned(LoginInfoKind kind) {
     return LocalLoginType(kind).GetValue() > 0;
 }
@@ -246,10 +234,6 @@ void CredentialsManager::Login(LoginInfoKind kind, Delegate<bool> loginCallback,
                        false});
 }
 
-bool CredentialsManager::IsAttemptingLogin() {
-    return Get().isAttemptingLogin;
-}
-
 void CredentialsManager::LogOut(LoginInfoKind kind, bool setNonSocialCredential) {
     ICredential* const credential = FindOrSay(kind, "LogOut");
     if (!credential) return;
@@ -269,12 +253,7 @@ void CredentialsManager::ReauthenticateAsDeviceOrGuest() {
 }
 
 void CredentialsManager::InvalidAuthHandle(std::int16_t errorCode) {
-    Get().isAuthFailed = true;
     OperationErrorHandler::SimpleMessageShowPopup(errorCode, &ReauthenticateAsDeviceOrGuest);
-}
-
-bool CredentialsManager::IsAuthFailed() {
-    return Get().isAuthFailed;
 }
 
 void CredentialsManager::GetAccountInfo(const ICredential& credential,

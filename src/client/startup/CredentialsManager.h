@@ -30,7 +30,6 @@ public:
     // Needs nothing of the player.
     static LoginInfoKind GetDeviceOrGuestLoginKind();
     static bool ActiveLoginInfoKindIsDeviceOrGuest();
-    static LoginInfoKind GameServiceLoginType();
 
     // Who once signed in on this device.
     static bool IsLocalLoginned(LoginInfoKind kind);
@@ -47,14 +46,12 @@ public:
 
     // One at a time; `activate` makes it the active one when it worked.
     static void Login(LoginInfoKind kind, Delegate<bool> loginCallback, bool activate);
-    static bool IsAttemptingLogin();
     static void LogOut(LoginInfoKind kind, bool setNonSocialCredential);
     static void RegenerateToken(LoginInfoKind kind, Delegate<bool> completeAction);
 
     // For auth data that the server refused: the player goes on as this device's guest.
     static void ReauthenticateAsDeviceOrGuest();
     static void InvalidAuthHandle(std::int16_t errorCode);
-    static bool IsAuthFailed();
 
     // Which account is behind a way to sign in; null when there is none yet.
     static void GetAccountInfo(const ICredential& credential,

@@ -30,24 +30,11 @@ void GymSceneLoader::Load(GymTemplateType gym, Delegate<> completed, Delegate<> 
     if (!isLoading) Start(requests.back(), showGymResetPopup);
 }
 
-void GymSceneLoader::Reload(const Delegate<>& finished, bool force) {
-    const UserGymData* const gyms = UserController::UserGymData();
-    if (!gyms || (!force && IsShown())) return finished();
-    isReloading = true;
-    Load(gyms->CurrentGymType(), finished, {}, true);
-    // Only now: each load begins by hiding what lies over the scene. It may have failed by then.
-    if (isReloading) PopupSystem::Instance().ShowLoadingAnimation();
-}
-
 bool GymSceneLoader::IsShown() {
     const UserGymData* const gyms = UserController::UserGymData();
     if (!gyms) return false;
     const std::string number = std::to_string(static_cast<int>(gyms->CurrentGymType()));
     return World::Current().ActiveScene().Name() == Constant::SceneName::GymScenePrefix + number;
-}
-
-void GymSceneLoader::EndReloading() {
-    if (std::exchange(isReloading, false)) PopupSystem::Instance().HideLoadingAnimation(-1);
 }
 
 // A load sweeps away what lies over the scene, but nobody's letter to the help desk.
@@ -75,7 +62,6 @@ void GymSceneLoader::HandleLoaded(const Request& request, bool showGymResetPopup
         return Start(latest, showGymResetPopup);
     }
     isLoading = false;
-    EndReloading();
     for (const Request& waiting : std::exchange(requests, {}))
         waiting.completed();
     loading.OnGymSceneLoaded.RaiseEach();
@@ -83,7 +69,6 @@ void GymSceneLoader::HandleLoaded(const Request& request, bool showGymResetPopup
 
 void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopup) {
     isLoading = false;
-    EndReloading();
     if (!showGymResetPopup) {
         for (const Request& waiting : std::exchange(requests, {}))
             waiting.failed();

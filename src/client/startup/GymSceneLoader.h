@@ -15,8 +15,6 @@ public:
     explicit GymSceneLoader(LoadingManager& loading) : loading(loading) {}
 
     void Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup);
-    // The player's own gym, unless it is there already.
-    void Reload(const Delegate<>& finished, bool force);
     // Whether the player looks at his own gym.
     static bool IsShown();
 
@@ -32,14 +30,12 @@ private:
     void HandleLoaded(const Request& request, bool showGymResetPopup);
     void HandleFailure(const Request& request, bool showGymResetPopup);
     void ShowCatalogue(const Request& request);
-    void EndReloading();
     void ResetToFirstGym();
     void MoveToFirstGym(bool isNobodyTraining);
 
     LoadingManager& loading;
     std::deque<Request> requests; // also those of a load that has failed, until the player knows what to do
     bool isLoading = false;
-    bool isReloading = false; // behind the loading animation
 };
 
 }

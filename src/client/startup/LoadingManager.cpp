@@ -106,12 +106,8 @@ void LoadingManager::Authentiate() {
 
 void LoadingManager::RegenerateTokenIfNeeded(Delegate<bool> finishRegenerate) {
     const ICredential& active = CredentialsManager::ActiveCredential();
-    if (!shouldRegenrateToken && !active.LoginId().empty() && !active.Token().empty()) return finishRegenerate(true);
-    CredentialsManager::RegenerateToken(CredentialsManager::ActiveInfoKind(),
-                                        {this, [this, finishRegenerate](bool succeeded) {
-                                             shouldRegenrateToken = false;
-                                             finishRegenerate(succeeded);
-                                         }});
+    if (!active.LoginId().empty() && !active.Token().empty()) return finishRegenerate(true);
+    CredentialsManager::RegenerateToken(CredentialsManager::ActiveInfoKind(), finishRegenerate);
 }
 
 void LoadingManager::HandleAuthenticated(bool succeeded) {
@@ -239,13 +235,6 @@ void LoadingManager::SplashReloadGame() {
     Splash::StartLoadingRoutine();
     ResetGym(true);
     WaitAndReloadGame();
-}
-
-void LoadingManager::ReloadGameWithNewToken() {
-    Service::DisableScope(Scope::UserInfoData);
-    Service::DisableScope(Scope::GameData);
-    shouldRegenrateToken = true;
-    ReloadGame();
 }
 
 void LoadingManager::WaitAndReloadGame() {

@@ -34,16 +34,13 @@ public:
 
     LoadingStep CurrentLoadingState() const { return loadingState; }
     void SetLoadingState(LoadingStep state) { loadingState = state; }
-    bool DoneGymLoading() const { return doneGymLoading; }
     bool DoneFullLoading() const { return doneFullLoading; }
-    bool OperationsLoadChainCompleted() const { return steps.AreCompleted(); }
     const std::string& CurrentServer() const { return steps.CurrentServer(); }
     void RegisterFunnelLoadingEvent(const std::string& stepName);
 
     // Loads everything anew: with the gym still in view, or behind the splash screen.
     void ReloadGame();
     void SplashReloadGame();
-    void ReloadGameWithNewToken();
     void ReloadGameWithDevTools();
 
     void HandleConnectionLost();
@@ -55,7 +52,6 @@ public:
     void LoadGymScene(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup) {
         gymScene.Load(gym, std::move(completed), std::move(failed), showGymResetPopup);
     }
-    void ReloadGym(const Delegate<>& finished, bool force) { gymScene.Reload(finished, force); }
     void HandleAllMembersSpawned();
     // As the game does for everybody who has never played it.
     static bool BeginsWithLessons();
@@ -97,7 +93,6 @@ private:
     bool splashLoading = false;
     bool doneGymLoading = false;
     bool doneFullLoading = false;
-    bool shouldRegenrateToken = false;
     bool connectionStuckReported = false;
     int reloadsInARow = 0;
     std::int16_t lastFailure = 0; // of a step, since the game was last in view

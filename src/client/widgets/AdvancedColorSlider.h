@@ -17,7 +17,6 @@ public:
     // Shows it; from then on each change is told.
     void Init(Color startColor, const Delegate<Color>& onColorChange);
     void OnAdvancedChange();
-    Color GetCurrentColor() const { return currentColor; }
 
     DESCRIBED(AdvancedColorSlider)
 

@@ -49,14 +49,6 @@ void BundleContentDisplay::ShowContent(const std::vector<std::int32_t>& assetIDs
     }
 }
 
-void BundleContentDisplay::ApplyBonuses(const CurrencyDataCollection& additionalBonusRewards) {
-    for (const auto& element : elements) {
-        if (!element->OriginalCurrency) continue;
-        const auto bonus = additionalBonusRewards.GetCurrencyData(element->OriginalCurrency->CurrencyType);
-        if (bonus->Count() != 0) element->OriginalCurrency->AddBonusRewards(bonus->Count());
-    }
-}
-
 void BundleContentDisplay::Pop(const Delegate<>& whenDone) {
     popping.Stop();
     popping = StartRoutine(PopAll(whenDone));

@@ -17,12 +17,9 @@ class BundleContentDisplay : public Component {
 public:
     void ShowContent(const std::vector<std::int32_t>& assetIDs, const CurrencyDataCollection& currencies,
                      ExtraContentBonusChanceSource bonusChance = ExtraContentBonusChanceSource::None);
-    // More of what is shown.
-    void ApplyBonuses(const CurrencyDataCollection& additionalBonusRewards);
     // Lets it appear one by one.
     void Pop(const Delegate<>& whenDone = {});
     void Dissolve(const Delegate<>& whenDone = {});
-    bool IsDoingPoppingAnimation() const { return popping.IsRunning(); }
 
     DESCRIBED(BundleContentDisplay)
 

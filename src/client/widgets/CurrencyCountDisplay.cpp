@@ -122,10 +122,6 @@ void CurrencyCountDisplay::SetGradientColor(Color bottomColor, Color topColor) {
     countLabel->SetGradient(topColor, bottomColor);
 }
 
-void CurrencyCountDisplay::Dissolve() {
-    if (dissolver) dissolver->TweenAllForward();
-}
-
 bool CurrencyCountDisplay::IsTappable() const {
     using enum CurrencyType;
     const CurrencyType type = Type();

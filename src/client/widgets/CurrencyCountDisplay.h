@@ -29,7 +29,6 @@ public:
     // Red where the player lacks something. Gives back what it was told.
     bool ToggleValidColor(bool valid);
     void SetGradientColor(Color bottomColor, Color topColor);
-    void Dissolve();
 
     // In place of the tip.
     void SetOnClickCurrency(const Delegate<CurrencyType>& action) { onClick = action; }

@@ -12,7 +12,6 @@ namespace tolvex {
 //   invite->Object().GetOrAddComponent<InteractableDisabler>()->SetInteractionEnabled(false);
 class InteractableDisabler : public Component {
 public:
-    bool InteractionEnabled() const { return interactionEnabled; }
     void SetInteractionEnabled(bool enabled);
     // The widget may react for so long, so that what was pressed can still be seen.
     void DisableInteraction(float delaySeconds = 0);

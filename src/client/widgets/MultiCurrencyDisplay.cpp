@@ -1,7 +1,6 @@
 #include "client/widgets/MultiCurrencyDisplay.h"
 
 #include "base/ui/Container.h"
-#include "base/ui/MultiTweener.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -10,14 +9,6 @@
 #include <algorithm>
 
 namespace tolvex {
-
-namespace {
-
-void SetVisible(const CurrencyCountDisplay& display, bool visible) {
-    if (auto* area = display.GetComponent<ui::Area>()) area->SetAlpha(visible ? 1 : 0);
-}
-
-}
 
 DESCRIBE(MultiCurrencyDisplay) {
     d.Base<BaseCurrencyDisplay>()
@@ -70,8 +61,6 @@ void MultiCurrencyDisplay::InitWithInfoOnTap(std::span<const ItemIdCount> curren
 }
 
 void MultiCurrencyDisplay::Hide() {
-    revealing.Stop();
-    RevealAll();
     for (const Ref<CurrencyCountDisplay>& display : countDisplays) {
         display->ResetCount();
         display->Hide();
@@ -81,36 +70,6 @@ void MultiCurrencyDisplay::Hide() {
 void MultiCurrencyDisplay::RefreshGrid(bool blink) {
     if (currencyContainer) currencyContainer->RepositionLater();
     if (blink) Blink();
-}
-
-// Amounts that wait keep their places, so that nothing moves when they come.
-void MultiCurrencyDisplay::InitStaggered(const CurrencyDataCollection& currencies, float delayBetweenCurrencies,
-                                         float delayBeforeShowingCurrencies) {
-    Init(currencies);
-    if (!ActiveAndEnabled()) return;
-    for (const Ref<CurrencyCountDisplay>& display : countDisplays)
-        SetVisible(*display, false);
-    revealing = StartRoutine(Reveal(delayBetweenCurrencies, delayBeforeShowingCurrencies));
-}
-
-Routine MultiCurrencyDisplay::Reveal(float delayBetween, float delayBefore) {
-    co_await Seconds(delayBefore);
-    for (std::size_t i = 0; i < countDisplays.size(); ++i) {
-        const Ref<CurrencyCountDisplay> display = countDisplays[i];
-        if (!display || !display->Object().ActiveSelf()) continue;
-        SetVisible(*display, true);
-        if (auto* tweener = display->GetComponent<ui::MultiTweener>()) tweener->TweenAllForward(true);
-        co_await Seconds(delayBetween);
-    }
-}
-
-void MultiCurrencyDisplay::RevealAll() {
-    for (const Ref<CurrencyCountDisplay>& display : countDisplays)
-        if (display) SetVisible(*display, true);
-}
-
-void MultiCurrencyDisplay::Hidden() {
-    RevealAll();
 }
 
 void MultiCurrencyDisplay::InitUserCurrencies(bool tapForInfoPopup, bool blink, bool shouldSyncWithUserCurrencies,

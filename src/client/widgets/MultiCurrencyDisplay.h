@@ -22,9 +22,6 @@ public:
     void Init(std::span<const ItemIdCount> currencies, bool blink = false);
     void Init(const CurrencyDataCollection& currencies, bool blink = false);
     void InitWithInfoOnTap(std::span<const ItemIdCount> currencies, bool blink = false);
-    // One after another. Hiding the display ends it, and then all are there.
-    void InitStaggered(const CurrencyDataCollection& currencies, float delayBetweenCurrencies,
-                       float delayBeforeShowingCurrencies);
     void Hide();
 
     // What the player has, and perhaps will have.
@@ -46,7 +43,6 @@ public:
     // After something changed the size of the amounts.
     void RefreshGrid(bool blink);
 
-    void Hidden() override;
     void Destroyed() override;
 
     DESCRIBED(MultiCurrencyDisplay)
@@ -56,8 +52,6 @@ private:
     void ShowUserCurrencies();
     void RefreshSyncedUserCurrencies(std::int64_t);
     void Follow(std::vector<CurrencyType> types);
-    Routine Reveal(float delayBetween, float delayBefore);
-    void RevealAll();
 
     Ref<ui::Container> currencyContainer; // its own object when there is none
     TemplateOf<CurrencyCountDisplay> currencyCountDisplayTemplate;
@@ -69,7 +63,6 @@ private:
     bool isPrice = false;               // and held against
     bool canTapForInfo = false;
     bool shouldBlink = false;
-    RoutineHandle revealing;
 };
 
 }

@@ -434,11 +434,6 @@ TeamMembershipLevel Teams::LevelOf(Transaction& work, std::int64_t team, std::in
     return found.empty() ? None : found.front()->Level;
 }
 
-bool Teams::IsMember(Transaction& work, std::int64_t team, std::int64_t manager) {
-    const auto level = LevelOf(work, team, manager);
-    return level != None && level != Pending;
-}
-
 bool Teams::IsOnAny(Transaction& work, std::int64_t manager) {
     const Manager* profile = work.See<Manager>(manager);
     return profile && profile->TeamId != 0;

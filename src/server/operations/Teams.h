@@ -37,7 +37,6 @@ Record<TeamHighscoreDTO> ShowInList(Player& player, std::int64_t team, std::int3
 
 // `None` for whoever is a stranger there.
 TeamMembershipLevel LevelOf(Transaction& work, std::int64_t team, std::int64_t manager);
-bool IsMember(Transaction& work, std::int64_t team, std::int64_t manager); // and not only an applicant
 bool IsOnAny(Transaction& work, std::int64_t manager);
 // Without applicants, the leader first and then in the order in which they came.
 std::vector<const TeamMember*> MembersOf(Transaction& work, std::int64_t team);

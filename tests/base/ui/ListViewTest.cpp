@@ -370,7 +370,6 @@ TEST_F(ListViewTest, WhatRunsSidewaysBeginsWhereReadingDoes) {
     const auto dragBy = [&](float units) {
         view->Press(true);
         view->OnDragTaken();
-        view->ResetLastPosition();
         for (const float step : {0.F, units}) {
             view->Drag({step, 0});
             world.Step(0.02);

@@ -126,7 +126,6 @@ TEST_F(AppearanceDataTest, ThoseWhoAreDrawnDifferAndMayFight) {
         looks.insert(look.AppearanceUID());
     }
     EXPECT_GT(looks.size(), 95U);
-    EXPECT_TRUE(AppearanceGuru::GetBlankAppearance().GetAssetIds().empty());
 }
 
 TEST_F(AppearanceDataTest, SomebodyNewGetsANameAndAHomeAndKeepsHisFace) {

@@ -74,8 +74,6 @@ TEST(ArenaSeasonGroupTest, TellsByTheClockWhatHasBeenFought) {
     EXPECT_TRUE(group.GetRankingDataList().front().IsMyFighter) << "first among equals";
     DeviceClock::Advance(TimeSpan::FromSeconds(91));
     EXPECT_EQ(group.GetNumberOfMatchupsFought().Fought, 1);
-    DeviceClock::Advance(TimeSpan::FromMinutes(10));
-    EXPECT_TRUE(group.NoMoreFightsScheduledThisSeason());
     DeviceClock::Release();
 }
 

@@ -18,7 +18,6 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/MessagePopup.h"
-#include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
@@ -145,16 +144,15 @@ TEST_F(MainScreenTest, TheCityStaysUntilThePlayerGoesBackToTheGym) {
     };
     MainScreen& screen = Open();
     EXPECT_EQ(seen(screen), "gymMoveCameraZone openCityMap ");
-    screen.OpenCityMap();
+    screen.ToggleCityMapView();
     EXPECT_EQ(screen.Object().GetComponentInChildren<MainScreenMenuDrawer>()->CurrentDrawerState(),
               DrawerState::AllClosed);
 
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     MainScreen& next = Open();
     EXPECT_EQ(seen(next), "openGymView ") << "which view it is outlives the screen";
-    next.HilghlightRosterButton();
+    next.OpenGymView();
     EXPECT_EQ(seen(next), "gymMoveCameraZone openCityMap ");
-    EXPECT_TRUE(next.Object().FindDeepChild("roster")->GetComponentInChildren<TutorialHighlight>());
 }
 
 TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {

@@ -76,9 +76,6 @@ TEST_F(GlobalizationServiceTest, ChangesEverythingWithTheLanguage) {
     EXPECT_EQ(StorageHelper::Localise(StorageKeyType::TeamVsTeamDivisions, "unranked", "Name",
                                       StorageHelper::EnglishLanguage()),
               "Unranked");
-
-    EXPECT_EQ(service.GetLanguage("EN-us")->languageCode, "en-US");
-    EXPECT_EQ(service.GetLanguage("pt"), nullptr);
 }
 
 TEST_F(GlobalizationServiceTest, LetsEveryScreenWriteInTheCurrentLanguage) {

@@ -77,9 +77,6 @@ TEST_F(SearchEngineTest, KeepsItsLastPageWhenASearchFails) {
     EXPECT_EQ(engine.Results(), page);
     EXPECT_EQ(updates, 1);
     EXPECT_EQ(failures, 2);
-    engine.ClearSearch();
-    EXPECT_FALSE(engine.Results());
-    EXPECT_EQ(updates, 1);
 }
 
 }

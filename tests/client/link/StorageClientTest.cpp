@@ -19,9 +19,7 @@ struct StorageClientTest : ServedWorld {
 
 TEST_F(StorageClientTest, TheFirstStartDownloadsAndTheSecondKeepsItsCopy) {
     int waited = 0;
-    int updated = 0;
     StorageClient::WaitUntilLoaded({this, [&] { ++waited; }});
-    StorageClient::OnUpdatedFromServer() += {this, [&] { ++updated; }};
     EXPECT_FALSE(StorageClient::IsUpToDate());
     EXPECT_EQ(Sync(), "complete");
     EXPECT_TRUE(StorageClient::IsUpToDate());
@@ -34,7 +32,6 @@ TEST_F(StorageClientTest, TheFirstStartDownloadsAndTheSecondKeepsItsCopy) {
     Pull("{}");
     StorageClient::SetShouldResyncFromServer(true);
     EXPECT_EQ(Sync(), "complete");
-    EXPECT_EQ(updated, 2);
     EXPECT_EQ(waited, 1);
 
     Restart();

@@ -92,7 +92,6 @@ TEST_F(GameLookupsTest, ChancesFollowTheRatings) {
 
 TEST_F(GameLookupsTest, MovesAndPlaces) {
     using enum UI_Fighter_Moves;
-    EXPECT_FALSE(UIFighterMovesExt::IsFirstFighterDominant(TAKEDOWNDEFENSE));
     EXPECT_TRUE(UIFighterMovesExt::IsDualMove(TAKEDOWN));
     EXPECT_FALSE(UIFighterMovesExt::IsDualMove(AGILITY));
     EXPECT_FALSE(UIFighterMovesExt::IsCounterMove(KNOCKDOWNVICTIM));

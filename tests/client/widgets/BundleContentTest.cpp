@@ -30,20 +30,16 @@ TEST_F(BundleContentTest, WhatIsDearestComesLastAndNothingIsLeftOut) {
 }
 
 TEST_F(BundleContentTest, ABonusIsAddedBeforeTheirEyes) {
-    const ItemIdCount items[] = {{CurrencyType::Cash, 100}, {CurrencyType::Keys, 1}};
-    const ItemIdCount bonus[] = {{CurrencyType::Cash, 20}};
+    const ItemIdCount items[] = {{CurrencyType::Cash, 100, 20}, {CurrencyType::Keys, 1}};
     bundle.ShowContent({}, CurrencyDataCollection::Create(items));
-    bundle.ApplyBonuses(CurrencyDataCollection::Create(bonus));
     int ends = 0;
     bundle.Pop({&bundle, [&] { ++ends; }});
-    EXPECT_TRUE(bundle.IsDoingPoppingAnimation());
     EXPECT_EQ(Shown(), "100 1 ");
     world.Run(2.5); // 0.5 before, 1.5 for the bonus, 0.2 for the other
     EXPECT_EQ(Shown(), "120 1 ");
     EXPECT_EQ(ends, 0);
     world.Run(0.5);
     EXPECT_EQ(ends, 1);
-    EXPECT_FALSE(bundle.IsDoingPoppingAnimation());
 }
 
 }

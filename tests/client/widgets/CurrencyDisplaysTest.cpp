@@ -109,25 +109,6 @@ TEST_F(CurrencyDisplaysTest, ARowFollowsWhatThePlayerHas) {
     EXPECT_EQ(Shown(row), "20 ");
 }
 
-TEST_F(CurrencyDisplaysTest, RewardsComeOneAfterAnother) {
-    auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
-    const auto visible = [&] {
-        return std::ranges::count_if(row.CountDisplays(), [](const auto& amount) {
-            return amount->template GetComponent<ui::Area>()->Alpha() > 0;
-        });
-    };
-    const auto rewards = CurrencyDataCollection::Create(ItemIdCounts{{Cash, 1}, {Credits, 2}, {Keys, 3}});
-    row.InitStaggered(rewards, 1, 0.5F);
-    EXPECT_EQ(visible(), 0);
-    world.Run(0.6);
-    EXPECT_EQ(visible(), 1);
-    world.Run(1);
-    EXPECT_EQ(visible(), 2);
-    // Nothing stays away when it is hidden on the way.
-    row.Object().SetActive(false);
-    EXPECT_EQ(visible(), 3);
-}
-
 TEST_F(CurrencyDisplaysTest, ATapExplainsTheCurrency) {
     auto& amount = Make<CurrencyCountDisplay>("GUI/Widgets/CurrencyAmount");
     amount.Show(CurrencyData(Keys, 1), false, false);

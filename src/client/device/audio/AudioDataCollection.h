@@ -16,7 +16,6 @@ public:
     static AudioDataCollection GetMultipleAudioCollection(const std::string& folder);
     static AudioDataCollection GetSingleAudioCollection(std::string path);
 
-    std::size_t ClipsCount() const { return paths.size(); }
     // Null when the collection is empty. Another one than `last` when there is a choice.
     std::shared_ptr<AudioClip> GetRandomAudioClip(const AudioClip* last = nullptr) const;
     std::vector<std::shared_ptr<AudioClip>> GetAllAudioClips() const;

@@ -195,10 +195,6 @@ void AudioManager::PlaySound(FightOutcomeMusic outcome) {
     if (audioContainerMusic) audioContainerMusic->PlaySound(outcome);
 }
 
-void AudioManager::StopUISound() {
-    if (audioContainerUI) audioContainerUI->StopSound();
-}
-
 void AudioManager::PlayFightSound(const FightSound& sound) {
     if (audioContainerFight) audioContainerFight->PlaySound(sound);
 }

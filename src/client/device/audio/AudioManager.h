@@ -27,8 +27,6 @@ public:
     void PlaySound(UISound sound);
     void PlaySound(GymSound sound);
     void PlaySound(FightOutcomeMusic outcome);
-    void SwipeSound() { PlaySound(UISound::Swipe); }
-    void StopUISound();
     // These are silent outside of a fight.
     void PlayFightSound(const FightSound& sound);
     void PlaySFXInFight(FightRoundSituationSound sound);

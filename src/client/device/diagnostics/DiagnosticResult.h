@@ -19,7 +19,6 @@ public:
     std::string errorMessage;
     bool isTimedOut = false;
 
-    void AddLogEntry(std::string message) { logs.push_back(std::move(message)); }
     bool IsSucceed() const;
     double TimeSeconds() const;
     std::string ToString() const;

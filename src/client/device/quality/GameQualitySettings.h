@@ -20,8 +20,6 @@ struct GameQualitySettings {
     bool crowdsEnabled = false;
 
     QualitySettingLevels QualityLevel() const { return qualityLevel; }
-    bool DynamicShadows() const { return dynamicShadows; }
-    float IconRenderTexturesScale() const { return iconRenderTexturesScale; }
     bool CrowdsEnabled() const { return crowdsEnabled; }
 
     // Whether this machine has no graphics card.

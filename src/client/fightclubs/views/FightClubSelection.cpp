@@ -177,8 +177,7 @@ void FightClubSelectionJoin::WarnOfTeamEvent(const FighterPointer& fighter) {
     const Delegate<> open(this, [this, fighter] { OpenJoinPopup(fighter); });
     const std::int32_t left = fighter->FightClubEntriesLeft();
     constexpr auto warned = "FighterLevelWhenSeeingWarningEntryLimitTeamFightClubPopup_";
-    if (FightClub::Instance().IsEventMode || fighter->fighterSimpleDTO()->TeamId == 0 ||
-        fighter->IsMaxLevelByRealLevel() ||
+    if (FightClub::Instance().IsEventMode || !fighter->IsInATeam() || fighter->IsMaxLevelByRealLevel() ||
         !GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamFightclub) || left > 1)
         return open();
     if (left <= 0)

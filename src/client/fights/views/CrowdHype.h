@@ -28,8 +28,6 @@ public:
     void AddHype(CrowdHypeAmount amount);
     void RemoveHype(CrowdHypeAmount amount);
 
-    float CurrentCrowdHype() const { return currentCrowdHype; }
-
     void Frame() override;
 
     DESCRIBED(CrowdHype)

@@ -38,7 +38,6 @@
 #include "client/screens/IDialogueService.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/ShopHooks.h"
@@ -121,7 +120,6 @@ void PreloadVideos() {
 
 DESCRIBE(MainScreen) {
     d.Base<VekScreen>()
-        .Field("currencyPanel", &MainScreen::currencyPanel)
         .Field("cash", &MainScreen::cash)
         .Field("credits", &MainScreen::credits)
         .Field("popularity", &MainScreen::popularity)
@@ -141,8 +139,6 @@ DESCRIBE(MainScreen) {
         .Field("journeyButton", &MainScreen::journeyButton)
         .Field("stepsItems", &MainScreen::stepsItems)
         .Field("avatarButton", &MainScreen::avatarButton)
-        .Field("prestigeButton", &MainScreen::prestigeButton)
-        .Field("rosterButtonWidget", &MainScreen::rosterButtonWidget)
         .Handler("OnBackgroundPressed", &MainScreen::OnBackgroundPressed)
         .Handler("OnBackgroundReleased", &MainScreen::OnBackgroundReleased)
         .Handler("ToggleCityMapView", &MainScreen::ToggleCityMapView)
@@ -279,11 +275,6 @@ void MainScreen::UnfadeMJUnneededAnchors() {
 
 void MainScreen::SetInteractable(const Ref<ui::Button>& button, bool value) {
     if (button) button->SetInteractable(value);
-}
-
-void MainScreen::HilghlightRosterButton() {
-    OpenGymView();
-    ScreenElementsHelper::GetWidgetHighlight(*rosterButtonWidget, 0, 0, true, HighlightColor::Blue);
 }
 
 // Who the player is and what he owns
@@ -435,11 +426,6 @@ void MainScreen::ToggleCityMapView() {
     if (IsLocked()) return;
     Memory().isCityMapOpened = !IsCityMapOpened();
     SetupUIBasedOnCityMapState(!IsCityMapOpened());
-}
-
-void MainScreen::OpenCityMap() {
-    Memory().isCityMapOpened = true;
-    SetupUIBasedOnCityMapState(false);
 }
 
 void MainScreen::OpenGymView() {

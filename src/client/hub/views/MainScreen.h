@@ -40,24 +40,16 @@ public:
     // The next time that it opens, the manager's journey comes up.
     static void ShowManagerJourneyOnOpen();
 
-    // Where money flies to that was bought or won.
-    SceneObject* GetCurrencyPanel() const { return currencyPanel.Get(); }
     void UpdateTopNavData(bool shouldAnimate);
     void TweenMainScreenUI(bool active);
 
     // While the manager's journey explains itself, the rest stands back.
     void FadeMJUnneededAnchors();
     void UnfadeMJUnneededAnchors();
-    void EnableAvatarInteraction() { SetInteractable(avatarButton, true); }
-    void EnablePrestigeIconInteraction() { SetInteractable(prestigeButton, true); }
-    void DisablePrestigeIconInteraction() { SetInteractable(prestigeButton, false); }
-    // Goes back to the gym for it.
-    void HilghlightRosterButton();
 
     // Gym and city. The switch waits until the last change is over; those that lead the player do not.
     static bool IsCityMapOpened();
     void ToggleCityMapView();
-    void OpenCityMap();
     void OpenGymView();
     void TryToShowOfferPopup();
     void OnBackgroundPressed();
@@ -105,7 +97,6 @@ private:
     void EnterGym(bool tryShowInterstitial);
     Routine ReleaseBackground();
 
-    Ref<SceneObject> currencyPanel;
     Ref<MainScreenCurrency> cash;
     Ref<MainScreenCurrency> credits;
     Ref<MainScreenCurrency> popularity;
@@ -126,8 +117,6 @@ private:
     Ref<ManagerJourneyMainButton> journeyButton;
     Ref<OnboardingStepsContainer> stepsItems;
     Ref<ui::Button> avatarButton;
-    Ref<ui::Button> prestigeButton;
-    Ref<ui::Widget> rosterButtonWidget;
 
     bool spamlock = false;
     bool isDesignClosed = false; // the gym stays in view while it is furnished

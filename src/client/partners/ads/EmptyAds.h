@@ -9,8 +9,6 @@ class EmptyAds : public IAdsProvider {
 public:
     explicit EmptyAds(bool showsDialogues) : shouldShowDialogueToWatchAd(showsDialogues) {}
 
-    void SetNoDialoguesMode() { shouldShowDialogueToWatchAd = false; }
-
     bool IsInitializedAndReady() const override { return true; }
     bool IsRewardedVideoAvailable() const override { return true; }
     bool IsInterstitialReady() const override { return true; }

@@ -51,8 +51,6 @@ public:
     virtual void PreloadVideoAds() {}
     virtual void ShowInterstitialAd(InterstitialAd interstitialAd, const Delegate<bool>& onComplete) = 0;
     virtual void PreloadInterstitialAds() {}
-    virtual void HandleApplicationPause() {}
-    virtual void HandleApplicationResume() {}
     virtual void SetUserID(const std::string&) {}
 
     // For developers.

@@ -3,17 +3,13 @@
 #include "base/engine/Application.h"
 #include "base/ui/Bounds.h"
 #include "base/ui/Container.h"
-#include "base/ui/MultiTweener.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
 
 namespace tolvex {
 
 DESCRIBE(TutorialArrow) {
-    d.Base<Component>()
-        .Field("arrowParent", &TutorialArrow::arrowParent)
-        .Field("rotator", &TutorialArrow::rotator)
-        .OptionalField("tweeners", &TutorialArrow::tweeners);
+    d.Base<Component>().Field("arrowParent", &TutorialArrow::arrowParent).Field("rotator", &TutorialArrow::rotator);
 }
 
 // The template's arrow points down, at what lies below it.
@@ -71,14 +67,6 @@ void TutorialArrow::AttachToScreenEdge(ui::Widget& parent, float offset, ArrowDi
     case ArrowDirections::RIGHT:
         return SetArrowParentPosition({0, safeWidth / 8, 0});
     }
-}
-
-void TutorialArrow::Appear(bool animate) {
-    if (!IsAlive()) return;
-    Object().SetActive(true);
-    if (!animate || !tweeners) return;
-    tweeners->ResetAll();
-    tweeners->TweenAllForward();
 }
 
 void TutorialArrow::SetArrowParentPosition(Vector3 position) {

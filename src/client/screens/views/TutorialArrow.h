@@ -5,7 +5,6 @@
 namespace tolvex {
 
 namespace ui {
-class MultiTweener;
 class Widget;
 }
 
@@ -18,7 +17,6 @@ public:
     void AttachToWidget(ui::Widget& parent, bool includeChildren, float offset, ArrowDirections direction,
                         float arrowScale);
     void AttachToScreenEdge(ui::Widget& parent, float offset, ArrowDirections direction, float arrowScale);
-    void Appear(bool animate);
     void SetArrowParentPosition(Vector3 position);
 
     DESCRIBED(TutorialArrow)
@@ -29,7 +27,6 @@ private:
 
     Ref<SceneObject> arrowParent;
     Ref<SceneObject> rotator;
-    Ref<ui::MultiTweener> tweeners;
 };
 
 }

@@ -47,15 +47,4 @@ void UIInteractionElement::Tell(const Event<UIInteractionElement&>& event, UISou
     if (sound != UISound::None) PlayUISound(sound);
 }
 
-void UIInteractionElement::DisableInteraction() {
-    auto* button = GetComponent<ui::Button>();
-    if (!button || !button->Interactable()) return;
-    disabledHere = true;
-    button->SetInteractable(false);
-}
-
-void UIInteractionElement::EnableInteraction() {
-    if (std::exchange(disabledHere, false)) GetComponent<ui::Button>()->SetInteractable(true);
-}
-
 }

@@ -26,8 +26,6 @@ public:
     Event<UIInteractionElement&> OnDragedOut;
     Event<UIInteractionElement&> OnDragedOver;
 
-    void DisableInteraction();
-    void EnableInteraction();
     void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
 
@@ -44,7 +42,6 @@ private:
     void Tell(const Event<UIInteractionElement&>& event, UISound sound);
 
     UIInteractionSoundPreset interactionSound;
-    bool disabledHere = false;
 };
 
 }

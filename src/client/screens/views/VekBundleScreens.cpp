@@ -281,14 +281,6 @@ VekScreen* VekBundleScreens::OpenNextBundleScreen() {
     return CurrentScreen();
 }
 
-VekScreen* VekBundleScreens::OpenPreviousBundleScreen() {
-    if (currentScreenIndex > 0) {
-        --currentScreenIndex;
-        if (VekScreen* screen = CurrentScreen()) screen->Open();
-    }
-    return CurrentScreen();
-}
-
 void VekBundleScreens::ShowIndicators(bool show) {
     if (indicatorGrid) indicatorGrid->Object().SetActive(show);
 }

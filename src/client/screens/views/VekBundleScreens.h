@@ -68,7 +68,6 @@ public:
     void SetCurrentScreen(int index);
     void CenterOnScreenType(VekScreen_Type type);
     VekScreen* OpenNextBundleScreen();
-    VekScreen* OpenPreviousBundleScreen();
     // The last seconds before a fight run down over its screens.
     void ActivateCountdown(DateTime fight);
     // Shows a tab for each screen in order.

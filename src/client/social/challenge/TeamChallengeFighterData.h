@@ -17,7 +17,6 @@ struct TeamChallengeRewardMemberData {
     double DamageByMember = 0;
     std::int32_t Rank = 0;
     ItemIdCounts Reward;
-    bool HasBeenRemoved() const { return MemberID < 0; }
 };
 
 // The boss of a weight class, as the player's team has left him.

@@ -192,7 +192,7 @@ void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter
     const Delegate<> join(this, [this, fighter] { Join(fighter); });
     const std::int32_t left = fighter->TeamTournamentEntriesLeft();
     constexpr auto warned = "FighterLevelWhenSeeingWarningEntryLimitTeamOTPopup_";
-    if (fighter->fighterSimpleDTO()->TeamId == 0 || fighter->IsMaxLevelByRealLevel() || left > 1 ||
+    if (!fighter->IsInATeam() || fighter->IsMaxLevelByRealLevel() || left > 1 ||
         !GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamOfficialTournament))
         return join();
     if (left <= 0)

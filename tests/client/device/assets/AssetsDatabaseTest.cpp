@@ -45,14 +45,13 @@ TEST(AssetCatalogueTest, LinksWhatBelongsTogetherAndLeavesOutWhatContradicts) {
     EXPECT_THAT(Ids(AssetsDatabase::GetAssetEntries(Hair, {4}, true, true)), testing::ElementsAre(2, 3, 4));
     EXPECT_THAT(Ids(AssetsDatabase::GetAssetEntries(Hair, true, AssetGroupNameId::MaleHairs)),
                 testing::ElementsAre(2, 3));
-    EXPECT_EQ(AssetsDatabase::GetAssetEntriesCount(Shirt, false), 0U) << "the first asset of an id stays";
+    EXPECT_EQ(AssetsDatabase::GetAssetEntry(3)->AssetType, Hair) << "the first asset of an id stays";
     const AssetEntryPointer first = AssetsDatabase::GetAssetEntry(1);
     ASSERT_TRUE(first->FindVariant("lOnG"));
     EXPECT_EQ(first->AssetVariants.size(), 1U);
-    EXPECT_EQ(AssetsDatabase::GetAssetVariants(77).size(), 1U);
 
     AssetsDatabase::SetShowAllAssets(true);
-    EXPECT_EQ(AssetsDatabase::GetAssetEntriesCount(Hair, true), 4U);
+    EXPECT_THAT(Ids(AssetsDatabase::GetAssetEntries(Hair, true, true)), testing::ElementsAre(2, 3, 4));
     AssetsDatabase::SetCatalogue(std::make_shared<AssetCatalogue>(ZeroAssetDatabaseDTO()));
     EXPECT_FALSE(AssetsDatabase::GetAssetEntry(1));
     EXPECT_EQ(first->AssetGroups.front()->GroupName, "FEMALE hairs") << "who holds an entry keeps its catalogue";
@@ -134,7 +133,6 @@ TEST_F(AssetsDatabaseTest, APictureThatIsShownTwiceIsLoadedOnce) {
     show();
     ASSERT_TRUE(shown[0]);
     EXPECT_EQ(shown[0], shown[1]);
-    EXPECT_EQ(AssetsDatabase::GetLocalAsset<Texture>(5001, ""), shown[0]);
 }
 
 TEST_F(AssetsDatabaseTest, AListIsFilledFromItsTopAndTheNewestListFirst) {

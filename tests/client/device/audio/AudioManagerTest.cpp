@@ -125,7 +125,7 @@ TEST_F(AudioManagerTest, SoundsOfTheInterface) {
     Start();
     Heard();
     Manager().PlaySound(UISound::Swipe);
-    Manager().SwipeSound();
+    Manager().PlaySound(UISound::Swipe);
     Manager().PlaySound(UISound::Gold);
     Manager().PlaySound(UISound::None);
     const auto heard = Heard();
