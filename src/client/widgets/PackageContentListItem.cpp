@@ -2,11 +2,13 @@
 
 #include "base/engine/Texture.h"
 #include "base/ui/Label.h"
+#include "base/ui/Markup.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Picture.h"
 #include "base/ui/Sprite.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
 #include "client/player/ManagerPerksController.h"
 #include "client/player/RewardUIHelper.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
@@ -29,6 +31,7 @@ DESCRIBE(PackageContentListItem) {
         .Field("currencyPicture", &PackageContentListItem::currencyPicture)
         .Field("contentThumbnailTexture", &PackageContentListItem::contentThumbnailTexture)
         .Field("contentNameLabel", &PackageContentListItem::contentNameLabel)
+        .Field("garmentName", &PackageContentListItem::garmentName)
         .Field("bonusLabel", &PackageContentListItem::bonusLabel)
         .Field("perkBonusLabel", &PackageContentListItem::perkBonusLabel)
         .Field("rarityEdge", &PackageContentListItem::rarityEdge)
@@ -43,6 +46,7 @@ void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency
     const CurrencyType type = OriginalCurrency->CurrencyType;
     currencyPicture->SetSpriteName(CurrencyTypeIconHelper::GetPictureName(type));
     contentNameLabel->SetText(NumberOf(OriginalCurrency->Count()));
+    garmentName->SetText({});
     const std::string chance =
         showBonusChance ? ManagerPerksController::Instance().GetStringForManagerPerkBonusChance(type, 0) : "";
     perkBonusLabel->SetText(chance);
@@ -56,6 +60,7 @@ void PackageContentListItem::InitAsset(std::int32_t assetID, bool startVisible) 
     OriginalCurrency.reset();
     currencyPicture->SetSpriteName({});
     contentNameLabel->SetText({});
+    garmentName->SetText(ui::Markup::Escape(Util::GetLocalizedFullDescriptionForAsset(assetID)));
     perkBonusLabel->Object().SetActive(false);
     AssetsDatabase::GetAssetIcon(assetID, {this, &PackageContentListItem::HandleIcon});
 }

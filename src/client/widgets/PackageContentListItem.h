@@ -38,6 +38,7 @@ private:
     Ref<ui::Sprite> currencyPicture;
     Ref<ui::Picture> contentThumbnailTexture;
     Ref<ui::Label> contentNameLabel;
+    Ref<ui::Label> garmentName; // hidden where the item is too small for words
     Ref<ui::Label> bonusLabel;
     Ref<ui::Label> perkBonusLabel;
     Ref<ui::Sprite> rarityEdge;
