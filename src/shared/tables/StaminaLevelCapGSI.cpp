@@ -3,8 +3,8 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Numbers.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/CohortOverrideGSI.h"
-#include "shared/tables/GameEventPerksGSI.h"
 
 namespace tolvex {
 
@@ -25,10 +25,7 @@ float StaminaLevelCapGRSI::GetStaminaPerMinute(const Cohorts& cohorts) const {
 }
 
 double StaminaLevelCapGRSI::EventFactor(const StaminaBonuses& bonuses) const {
-    if (!bonuses.AreEventsUnlocked) return 1;
-    return Numbers::ToInt32(GetGrid<GameEventPerksGSI>()
-                                ->GetValueDuring(GameEventType::GymPumpWeekend, GameEventPerksGSI::StaminaFactor)
-                                .value_or(1));
+    return Numbers::ToInt32(FighterSkillHelper::GetStaminaMultiplier(bonuses.AreEventsUnlocked));
 }
 
 double StaminaLevelCapGRSI::GetStaminaCap(const StaminaBonuses& bonuses) const {
