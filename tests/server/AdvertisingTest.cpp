@@ -139,7 +139,7 @@ TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewardsForIt) {
         *Ask(manager, Operations::GetGymstashOp, {}).Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash));
     ASSERT_GE(inStash, 2);
     EXPECT_EQ(Refused(Operations::CollectGymstashOp, CollectGymstashRequest{.IsBoosted = true}), 0);
-    EXPECT_EQ(Count(CurrencyType::Cash) - before, static_cast<int>(inStash) * 3 / 2);
+    EXPECT_EQ(Count(CurrencyType::Cash) - before, (static_cast<int>(inStash) * 3 + 1) / 2);
 
     EXPECT_NE(Refused(Operations::ForceRefreshRecruitsOp, ForceRefreshRecruitsRequest{.WatchedAd = true}), 0);
     Watch(*this, manager, VideoAd::RecruitRefresh);

@@ -11,6 +11,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/GymHelper.h"
+#include "shared/rules/MemberHelper.h"
 #include "shared/tables/GymTierGSI.h"
 
 #include <algorithm>
@@ -91,7 +92,7 @@ void Collect(Player& player, const CollectGymstashRequest& request, CollectGymst
     for (auto& [currency, amount] : stash.Amounts) {
         const auto whole = static_cast<std::int32_t>(std::min(amount, 1e9));
         const bool isMore = request.IsBoosted && static_cast<CurrencyType>(currency) == CurrencyType::Cash;
-        const std::int32_t paid = isMore ? GymHelper::BoostedCash(whole) : whole;
+        const std::int32_t paid = isMore ? CollectableHelper::GetBoostedGymCashAmount(whole) : whole;
         if (paid > 0) Wallet::Give(player, {{static_cast<std::int16_t>(currency), paid}});
         amount -= whole;
     }

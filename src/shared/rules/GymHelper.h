@@ -32,12 +32,6 @@ public:
         double AdPerkMultiplier = 1;
     };
 
-    // For whoever watches an advertisement before he collects.
-    static constexpr int BoostPercent = 50;
-    static constexpr std::int32_t BoostedCash(std::int32_t cash) {
-        return static_cast<std::int32_t>(cash + static_cast<std::int64_t>(cash) * BoostPercent / 100);
-    }
-
     // Adds what was earned since the last calculation.
     static void CalculateStash(Amounts& stash, const Amounts& stashPriority, DateTime lastCollected,
                                DateTime lastCalculated, DateTime now, const std::vector<std::int16_t>& placedItems,

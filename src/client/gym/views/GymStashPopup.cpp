@@ -13,7 +13,8 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "shared/rules/GymHelper.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/MemberHelper.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 
@@ -100,9 +101,10 @@ void GymStashPopup::ShowValues() {
     boost->SetInteractable(canCollect);
     const GymStashController::Amounts amounts = GymStashController::CurrentStash();
     const double* const cash = amounts.Find(static_cast<std::int32_t>(CurrencyType::Cash));
-    SetButtonText(*boost, Game_Common::PercentIncrease(GymHelper::BoostPercent));
+    const double more = ConfigHelper::Get(ConfigTypes::gym_stash_boost_multiplier) - 1;
+    SetButtonText(*boost, Game_Common::PercentIncrease(std::lround(more * 100)));
     boostedAmount->SetText(GlobalizationServiceFormatter::NumberToString(
-        GymHelper::BoostedCash(cash ? static_cast<std::int32_t>(*cash) : 0)));
+        CollectableHelper::GetBoostedGymCashAmount(cash ? static_cast<std::int32_t>(*cash) : 0)));
     noMoreCheck->interactable = !optionsHighlight;
 }
 
