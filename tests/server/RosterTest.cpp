@@ -89,6 +89,8 @@ TEST_F(RosterTest, PointsThatAreTakenBackAreHandedOutAgain) {
     EXPECT_EQ(Now().Skills.At(punches), 0);
     EXPECT_EQ(Now().UnassignedFighterSkillPoints, held);
     EXPECT_EQ(Now().MaxSumSkills, before.MaxSumSkills) << "his level stays";
+    EXPECT_EQ(Ask(manager, Operations::FighterProfileInfoOp, {.FighterId = fighter}).SkillPoints, before.MaxSumSkills)
+        << "also for those who look him up";
 
     DistributeSkillPointsRequest give;
     give.FighterId = fighter;

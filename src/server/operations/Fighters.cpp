@@ -87,7 +87,7 @@ static const Handles profile(Operations::FighterProfileInfoOp, [](Player& player
     const Fighter& fighter = Roster::See(player, request.FighterId);
     response.FighterInfo = fighter.Info;
     response.Records = fighter.Records;
-    response.SkillPoints = fighter.SumSkills;
+    response.SkillPoints = fighter.MaxSumSkills; // of which his level is made
     response.WeightRating = static_cast<std::int32_t>(Championship::PointsOf(fighter).value_or(fighter.Rating));
     response.WeightRanking =
         static_cast<std::int32_t>(Ranking::OfClass(player.Work.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));
