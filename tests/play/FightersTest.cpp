@@ -111,13 +111,29 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     WaitUntilShown("okayButton");
     Click("okayButton");
     WaitUntilShown("random");
+    EXPECT_TRUE(IsShown("clear")) << "he may clear another one first";
+    Photograph("fighter-points-left");
     Click("random");
     world->Run(0.2);
     Photograph("fighter-points");
+    // He looks at another page, and is led back when he forgets to confirm.
+    GoToPage(VekScreen_Type::Fighter_History);
+    Press(Key::Escape);
+    WaitUntilShown("cancelButton");
+    Photograph("fighter-points-forgotten");
+    Click("cancelButton");
+    WaitFor(VekScreen_Type::Fighter_Skills);
+    // As if these were points that he has won.
+    auto known = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
+    known->MaxSumSkills = cleared / 2;
+    fighter->SetFighterSimpleDTO(known);
     Click("confirm");
     ASSERT_TRUE(StepUntil([&] { return fighter->fighterSimpleDTO()->SumSkills > cleared; }));
     WaitUntilShown("okayButton");
     Click("okayButton");
+    WaitUntilShown("next");
+    Photograph("fighter-points-level-up");
+    Click("next");
     world->Run(0.5);
 
     // He changes the plan, quits at once, and finds it as he left it.

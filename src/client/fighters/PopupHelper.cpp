@@ -4,6 +4,8 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "texts/Fights.h"
 #include "texts/Popups.h"
 #include "texts/Training.h"
@@ -20,6 +22,14 @@ void AskToHandOut(const std::string& question, const Delegate<>& onConfirm) {
 
 std::string NameOf(const FighterPointer& fighter) {
     return ui::Markup::Escape(fighter->GetFullName());
+}
+
+// When the player is at them already.
+VekBundleScreens* PagesOf(const FighterPointer& fighter) {
+    VekBundleScreens* const pages = ScreensManager::Instance().CurrentBundle();
+    const auto* const page = dynamic_cast<const ScreenOf<FighterVisit>*>(pages ? pages->CurrentScreen() : nullptr);
+    const bool isHis = page && page->Subject().IsOwn() && page->Subject().fighter == fighter;
+    return isHis && pages->HoldsScreen(VekScreen_Type::Fighter_Skills) ? pages : nullptr;
 }
 
 }
@@ -43,6 +53,8 @@ void PopupHelper::ShowUnassignedSkillpointsPopupForTraining(const FighterPointer
 void PopupHelper::GoToPointDistribution(const FighterPointer& fighter) {
     if (!FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
+    if (VekBundleScreens* const pages = PagesOf(fighter))
+        return pages->CenterOnScreenType(VekScreen_Type::Fighter_Skills);
     NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = VekScreen_Type::Fighter_Skills});
 }
 

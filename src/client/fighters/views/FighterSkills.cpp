@@ -4,7 +4,6 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/SkillExplained.h"
-#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
@@ -12,10 +11,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserUnlocks.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
-#include "client/screens/views/TitleWithCross.h"
 #include "client/seasons/SeasonClock.h"
 #include "client/training/FighterStatus.h"
 #include "client/training/Trainings.h"
@@ -44,7 +40,10 @@ DESCRIBE(FighterSkills) {
         .Field("skills", &FighterSkills::skills)
         .Field("handOut", &FighterSkills::handOut)
         .Field("pointsLeft", &FighterSkills::pointsLeft)
-        .Field("takeBack", &FighterSkills::takeBack)
+        .Field("random", &FighterSkills::random)
+        .Field("confirm", &FighterSkills::confirm)
+        .Field("clear", &FighterSkills::clear)
+        .Field("train", &FighterSkills::train)
         .Field("freeReset", &FighterSkills::freeReset)
         .Field("freeResetTime", &FighterSkills::freeResetTime)
         .Field("hint", &FighterSkills::hint)
@@ -63,22 +62,17 @@ void FighterSkills::Open() {
 void FighterSkills::RefreshScreen() {
     NavigationBundlesHelper::ShowPageTitle(*this, IsOwn() ? Screens_FighterInformation::ViewYourSkills
                                                           : Screens_FighterInformation::ViewApplicantSkills);
-    // Points that were given but not confirmed are not lost without a word.
-    TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
-    bar.SetCanToGoBackCheck({this, &FighterSkills::Leave});
-    bar.SetCanCrossCloseCheck({this, &FighterSkills::Leave});
     const Delegate<const FighterInfo&> follow(this, &FighterSkills::FollowFighter);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
     figure->Show(Fighter()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
-    StartOver();
+    ReadSkills();
 }
 
 void FighterSkills::Hidden() {
     if (Fighter()) Fighter()->OnFighterUpdated -= {this, &FighterSkills::FollowFighter};
-    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross())
-        bar->ForgetCheck({this, &FighterSkills::Leave});
+    isClearing = false;
     VekScreen::Hidden();
 }
 
@@ -89,11 +83,12 @@ bool FighterSkills::FeedMessageAllowed(EFeedEventType type) const {
 void FighterSkills::FollowFighter(const FighterInfo&) {
     if (Fighter()->NeedsFighterAdditional())
         Gym::LoadSingleAdditionalDTO(Fighter(), {}); // which brings us here again
-    else if (!points.IsChanged())
-        StartOver();
+    else
+        ReadSkills();
 }
 
-void FighterSkills::StartOver() {
+// What the player has given so far stays given, as far as there is still room for it.
+void FighterSkills::ReadSkills() {
     std::vector<std::int16_t> equipment;
     for (const auto& [id, item] : Gym::Current()->Items())
         equipment.push_back(item->ID());
@@ -106,13 +101,16 @@ void FighterSkills::StartOver() {
                                   : std::nullopt);
     }
     const std::int32_t budget = IsOwn() ? Fighter()->fighterSimpleDTO()->UnassignedFighterSkillPoints.value_or(0) : 0;
+    const auto given = points.Added();
     points = DistributionData(std::move(all), budget, Fighter()->Level());
-    isClearing = false;
+    for (const auto& [skill, more] : given)
+        points.Give(static_cast<AllSkillsEnum>(skill), more);
     ShowSkills();
 }
 
 void FighterSkills::ShowSkills() {
-    const bool givesPoints = points.AvailableSkillPoints() > 0 || points.IsChanged();
+    const bool isGiving = points.IsChanged();
+    const bool givesPoints = !isClearing && (points.AvailableSkillPoints() > 0 || isGiving);
     const SkillLine::Give give = givesPoints ? SkillLine::Give(this, &FighterSkills::Give) : SkillLine::Give();
     std::vector<SkillLine> lines;
     for (const SkillData& skill : points.Skills())
@@ -133,8 +131,11 @@ void FighterSkills::ShowSkills() {
                        number(record.SumSkills),
                        number(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::maximum_total_skills)))));
     handOut->SetActive(givesPoints);
+    random->SetActive(givesPoints);
     pointsLeft->SetText(number(points.AvailableSkillPoints()));
-    takeBack->SetActive(IsOwn() && !givesPoints);
+    confirm->SetActive(isGiving);
+    clear->SetActive(IsOwn() && !isGiving);
+    train->SetActive(IsOwn() && !isGiving);
     freeReset->SetActive(HasFreeReset());
     if (HasFreeReset())
         freeResetTime->StartupNewCountdown(CustomDate::ToDateTime(*record.FreeFighterResetExpireDate),
@@ -167,16 +168,19 @@ void FighterSkills::RandomizedPressed() {
 }
 
 void FighterSkills::AcceptPressed() {
-    if (!points.IsChanged()) return PopupSystem::Instance().ShowMessagePopup(Screens_Skills::NoSkillsAssigned);
     if (!IsFreeForChanges()) return;
     DistributeSkillPointsRequest request;
     request.FighterId = Fighter()->ID();
     for (const auto& [skill, added] : points.Added())
         request.SkillPoints[skill] = added;
-    const auto assigned = [this] {
+    const auto assigned = [this, before = Fighter()->Level()] {
         points = {};
         FollowFighter(*Fighter());
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsAssignSucceed);
+        // Points that he has won may lift him, which has a moment of its own.
+        const auto celebrate = [this] { PopupSystem::Instance().Show("LevelUpPopup", Fighter()); };
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsAssignSucceed,
+                                                 Fighter()->Level() > before ? Delegate<>(this, celebrate)
+                                                                             : Delegate<>());
     };
     Ask(Operations::DistributeSkillPointsOp, std::move(request),
         {.settled = {this, assigned}, .during = PopupSystem::Instance().CoverWithLoading()});
@@ -272,6 +276,7 @@ void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {
     request.FighterId = Fighter()->ID();
     if (skill) request.StorageSkillId = static_cast<std::uint8_t>(*skill);
     const auto reset = [this] {
+        isClearing = false;
         Fighter()->ResetSkillData();
         Fighter()->MarkFighterAdditionalOutdated();
         FollowFighter(*Fighter());
@@ -281,8 +286,7 @@ void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {
         {.settled = {this, reset}, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
-void FighterSkills::Leave(const Delegate<>& go) {
-    if (!points.IsChanged()) return go();
+void FighterSkills::AskToLeave(const Delegate<>& go) {
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ExitPointsDistPrompt, go, {}, {}, true);
 }
 

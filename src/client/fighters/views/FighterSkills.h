@@ -3,6 +3,7 @@
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fighters/widgets/SkillRow.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/LevelBar.h"
@@ -11,12 +12,15 @@
 namespace tolvex {
 
 // What a fighter can do. His manager hands out points here, and takes them back.
-class FighterSkills : public ScreenOf<FighterVisit> {
+class FighterSkills : public ScreenOf<FighterVisit>, public IUnfinishedPage {
 public:
     void Open() override;
     void RefreshScreen() override;
     void Hidden() override;
     bool FeedMessageAllowed(EFeedEventType type) const override;
+    // Points that were given but not confirmed are not lost without a word.
+    bool IsUnfinished() override { return points.IsChanged(); }
+    void AskToLeave(const Delegate<>& go) override;
 
     void RandomizedPressed();
     void AcceptPressed();
@@ -30,14 +34,13 @@ private:
     const FighterPointer& Fighter() const { return Subject().fighter; }
     bool IsOwn() const { return Subject().IsOwn() && Fighter()->IsInMyGym(); }
     void FollowFighter(const FighterInfo& fighter);
-    void StartOver();
+    void ReadSkills();
     void ShowSkills();
     void Give(AllSkillsEnum skill, std::int32_t points);
     void SkillPressed(ui::ListRow& row);
     void AskToClear(AllSkillsEnum skill);
     void ConfirmClearing(AllSkillsEnum skill);
     void Reset(std::optional<AllSkillsEnum> skill);
-    void Leave(const Delegate<>& go);
     bool IsFreeForChanges();
     bool HasFreeReset() const;
     static bool CanBeCleared(const SkillData& skill);
@@ -53,7 +56,10 @@ private:
     Ref<ui::ListView> skills;
     Ref<SceneObject> handOut; // while there are points to give
     Ref<ui::Label> pointsLeft;
-    Ref<SceneObject> takeBack;
+    Ref<SceneObject> random;
+    Ref<SceneObject> confirm; // in place of all else once some are given
+    Ref<SceneObject> clear;
+    Ref<SceneObject> train;
     Ref<SceneObject> freeReset;
     Ref<RealtimeTimer> freeResetTime;
     Ref<ui::Label> hint;

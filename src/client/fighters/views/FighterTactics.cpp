@@ -8,7 +8,6 @@
 #include "client/fighters/IFighterService.h"
 #include "client/fighters/ShownMoves.h"
 #include "client/fighters/TalentsController.h"
-#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
@@ -115,11 +114,6 @@ void FighterTactics::RefreshScreen() {
     const Delegate<std::int64_t> hear(this, &FighterTactics::HandleSavingFailed);
     service.OnTacticsSavingFailed -= hear;
     service.OnTacticsSavingFailed += hear;
-    if (!Subject().IsBeforeFight()) {
-        TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
-        bar.SetCanToGoBackCheck({this, &FighterTactics::ReadyCheck});
-        bar.SetCanCrossCloseCheck({this, &FighterTactics::ReadyCheck});
-    }
     shownMove = UI_Fighter_Moves::IDLE_CALM_COLLECTION;
     preview->Object().SetActive(false);
     figure->Object().SetActive(true);
@@ -130,8 +124,6 @@ void FighterTactics::RefreshScreen() {
 
 void FighterTactics::Hidden() {
     Service::Get<IFighterService>().OnTacticsSavingFailed -= {this, &FighterTactics::HandleSavingFailed};
-    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross())
-        bar->ForgetCheck({this, &FighterTactics::ReadyCheck});
     VekScreen::Hidden();
 }
 
@@ -289,13 +281,23 @@ void FighterTactics::ShowOutcome() {
     if (isNew) outcomes->GenerateOutcomeSliders(effects);
 }
 
-void FighterTactics::ReadyCheck(const Delegate<>& ifReady) {
+bool FighterTactics::IsUnfinished() {
     const bool isComplete = PointsLeft(2) < 1 && PointsLeft(3) < 1 && PointsLeft(4) < 1;
-    if (isComplete || UserPlayerPrefs::GetBool(noMoreReadyCheck)) return ifReady();
+    return !isComplete && !UserPlayerPrefs::GetBool(noMoreReadyCheck);
+}
+
+void FighterTactics::ReadyCheck(const Delegate<>& ifReady) {
+    if (IsUnfinished())
+        AskToLeave(ifReady);
+    else
+        ifReady();
+}
+
+void FighterTactics::AskToLeave(const Delegate<>& go) {
     PopupSystem::Instance().ShowConfigurableMessagePopup(
         {.Text = Screens_Tactics::ConfirmReadyCheckMessage,
          .CheckboxText = Screens_Tactics::ConfirmReadyCheckCheckbox,
-         .OnConfirmCallback = ifReady,
+         .OnConfirmCallback = go,
          .CheckboxAction = [](bool on) { UserPlayerPrefs::SetBool(noMoreReadyCheck, on); },
          .ForceShowCancelButton = true,
          .OnConfirmText = Screens_Popup::common_yes,

@@ -5,6 +5,7 @@
 #include "base/ui/Toggle.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fighters/views/TacticsElements.h"
 #include "client/fighters/widgets/OutcomeSlider.h"
 #include "client/screens/views/VekScreen.h"
@@ -14,7 +15,7 @@ namespace tolvex {
 
 // How a fighter is to fight: one plan for each kind of fight, with an approach, something to watch for, and ten points for
 // each place of the mat. Whatever is changed here is saved by itself.
-class FighterTactics : public ScreenOf<FighterVisit> {
+class FighterTactics : public ScreenOf<FighterVisit>, public IUnfinishedPage {
 public:
     void Open() override;
     void RefreshScreen() override;
@@ -30,7 +31,9 @@ public:
     void ToggleTalentsInfo();
     void OnApplyToAll();
     void Done();
-    // Asks when points of a place are left over, unless the player does not want to be asked.
+    // Points of a place are left over, and the player wants to be asked about them.
+    bool IsUnfinished() override;
+    void AskToLeave(const Delegate<>& go) override;
     void ReadyCheck(const Delegate<>& ifReady);
 
     DESCRIBED(FighterTactics)
