@@ -165,6 +165,8 @@ TEST_F(TrainingTest, TheVeteranTrainsAFightersMindAndThinksBetterOfIt) {
     ASSERT_TRUE(IsShown("resetButton")) << "as far as it goes";
     Photograph("mental-cap");
     Click("resetButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    Photograph("mental-question");
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return points() == before; }));
     Photograph("mental-reset");

@@ -3,6 +3,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "shared/messages/FighterProgress.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "support/StoredWorld.h"
 
@@ -43,6 +44,12 @@ struct MentalTrainingTest : StoredWorld {
         }
         return before - Points();
     }
+    // As the player is told before he agrees.
+    std::int32_t PromisedRefund() {
+        const GetFighterAbilitiesResponse told =
+            Ask(manager, Operations::GetFighterAbilitiesOp, {.FightersIds = std::vector{fighter}});
+        return told.FightersAbilities.front()->MentalTrainingRefund.front()->Count;
+    }
     void Reset() { Ask(manager, Operations::ResetFighterMentalTrainingOp, {.FighterId = fighter}); }
 };
 
@@ -50,6 +57,7 @@ TEST_F(MentalTrainingTest, GivesBackWhatWasPaidWheneverThatWas) {
     const std::int32_t before = Points();
     const std::int32_t cheap = TrainAll();
     DeviceClock::Advance(TimeSpan::FromHours(23.5)); // the event is over, his day is not
+    EXPECT_EQ(PromisedRefund(), cheap);
     Reset();
     EXPECT_EQ(Points(), before);
 

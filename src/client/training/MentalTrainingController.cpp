@@ -13,13 +13,14 @@
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/rules/PlayerPerks.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
-#include "shared/tables/FighterLevelGSI.h"
 
 #include <algorithm>
 #include <map>
@@ -84,13 +85,6 @@ void Abilities::CompleteWaiters(const std::vector<std::int64_t>& fighterIds, boo
     }
 }
 
-std::uint8_t TopFighterLevel() {
-    std::uint8_t top = 0;
-    for (const auto& [key, row] : Storage::GetGrid<FighterLevelGSI>()->Values())
-        top = std::max(top, row->Level);
-    return top;
-}
-
 }
 
 void MentalTrainingController::RequestFighterAbilities(std::span<const std::int64_t> fighterIds,
@@ -146,6 +140,18 @@ void MentalTrainingController::UpgradeFighterAbility(std::int32_t abilityId, std
          .settled = {&abilities, [=] { onComplete(true); }},
          .failed = {&abilities, [=](std::int16_t) { onComplete(false); }},
          .failure = Failure::IsSilent});
+}
+
+void MentalTrainingController::AskForRefund(std::int64_t fighterId, const Delegate<const ItemIdCounts&>& onAnswered,
+                                            const std::shared_ptr<const void>& during) {
+    const auto answered = [onAnswered](const GetFighterAbilitiesResponse& response) {
+        ItemIdCounts refund;
+        for (const auto& fighter : response.FightersAbilities)
+            refund = CountableItemDTO::ToItemIdCountArray(fighter->MentalTrainingRefund);
+        onAnswered(refund);
+    };
+    Ask(Operations::GetFighterAbilitiesOp, {.FightersIds = std::vector{fighterId}},
+        {.answered = {&GetAbilities(), answered}, .during = during});
 }
 
 void MentalTrainingController::ResetFighterMentalTrainingPoints(
@@ -204,7 +210,16 @@ std::int32_t MentalTrainingController::GetMaxAbilityLevel(std::int32_t abilityId
 std::int32_t MentalTrainingController::GetAbilityMaxedCap(std::uint8_t fighterLevel, std::int32_t abilityId,
                                                           bool isGladiator) {
     const std::int32_t most = GetMaxAbilityLevel(abilityId);
-    return isGladiator || fighterLevel >= TopFighterLevel() ? most : std::min<std::int32_t>(fighterLevel, most);
+    return isGladiator || fighterLevel >= FighterSkillHelper::GetMaxLevel()
+               ? most
+               : std::min<std::int32_t>(fighterLevel, most);
+}
+
+std::int32_t MentalTrainingController::GetMaxAbilitiesLevelCap(std::uint8_t fighterLevel) {
+    std::int32_t furthest = 0;
+    for (const std::int32_t ability : Storage::GetGrid<FighterAbilitiesGSI>()->Keys())
+        furthest = std::max(furthest, GetAbilityMaxedCap(fighterLevel, ability, false));
+    return furthest;
 }
 
 std::int32_t MentalTrainingController::GetAbilityIncreaseAmount(std::int32_t abilityId, bool isGladiator) {

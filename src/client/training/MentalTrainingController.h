@@ -21,7 +21,9 @@ public:
 
     // Both tell of their success when the player's state holds it.
     static void UpgradeFighterAbility(std::int32_t abilityId, std::int64_t fighterId, const Delegate<bool>& onComplete);
-    // Gives back what the levels have cost.
+    // What a reset gives back now, as the server reckons it: some levels were cheaper on the days of an event.
+    static void AskForRefund(std::int64_t fighterId, const Delegate<const ItemIdCounts&>& onAnswered,
+                             const std::shared_ptr<const void>& during);
     static void ResetFighterMentalTrainingPoints(std::int64_t fighterId,
                                                  const Delegate<const CurrencyDataCollection&>& onSuccess,
                                                  const Delegate<>& onFail);
@@ -34,6 +36,8 @@ public:
     static std::int32_t GetMaxAbilityLevel(std::int32_t abilityId);
     // A fighter's abilities stay below his own level until he has reached the highest.
     static std::int32_t GetAbilityMaxedCap(std::uint8_t fighterLevel, std::int32_t abilityId, bool isGladiator);
+    // Of the ability that can be taken furthest.
+    static std::int32_t GetMaxAbilitiesLevelCap(std::uint8_t fighterLevel);
     static std::int32_t GetAbilityIncreaseAmount(std::int32_t abilityId, bool isGladiator);
     // Nothing beyond the highest level.
     static std::optional<ItemIdCounts> GetUpgradeAbilityCost(std::int32_t abilityId, std::int32_t level);

@@ -20,7 +20,6 @@
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace tolvex::server {
 
@@ -47,6 +46,17 @@ const Fighter& FindToLookAt(Player& player, std::int64_t id) {
     return *fighter;
 }
 
+// What he has paid, also where an event made it cheaper.
+ItemIdCounts RefundOf(const Fighter& fighter) {
+    ItemIdCounts refund;
+    const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
+    for (const auto& [ability, reached] : fighter.Abilities)
+        for (std::int32_t level = reached; level > 0; --level)
+            ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability, level));
+    if (!refund.empty()) refund.front().Count -= fighter.SavedOnAbilities;
+    return refund;
+}
+
 void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, GetFighterAbilitiesResponse& response) {
     response.FightersAbilities.Give();
     for (const std::int64_t id : request.FightersIds) {
@@ -59,6 +69,11 @@ void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, Get
                 ability, fighter.Abilities.Contains(ability) ? fighter.Abilities.At(ability) : 0, id}));
         abilities->MentalTrainingResetExpireDate = fighter.FreeFighterMentalResetExpireDate;
         abilities->MentalTrainingResetAvailable = fighter.FreeFighterMentalResetExpireDate.has_value();
+        abilities->MentalTrainingRefund.Give();
+        if (abilities->MentalTrainingResetAvailable)
+            for (const ItemIdCount& item : RefundOf(fighter))
+                abilities->MentalTrainingRefund.push_back(std::make_shared<CountableItemDTO>(
+                    CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
         response.FightersAbilities.push_back(abilities);
     }
 }
@@ -122,18 +137,10 @@ void ResetAbilities(Player& player, const ResetFighterMentalTrainingRequest& req
     auto& fighter = Roster::Find(player, request.FighterId);
     if (fighter.FreeFighterMentalResetExpireDate.value_or(0) <= player.Server().CustomNow())
         throw Refusal(CustomErrorCode::ResetFighterMentalTrainingFailed);
-    ItemIdCounts refund;
-    const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
+    response.CountableItems = Wallet::Reward(player, RefundOf(fighter));
     for (auto& [ability, level] : fighter.Abilities)
-        for (; level > 0; --level)
-            ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability, level));
-    // He gets what he has paid, also where an event made it cheaper.
-    if (!refund.empty()) refund.front().Count -= std::exchange(fighter.SavedOnAbilities, 0);
-    Wallet::Give(player, refund);
-    response.CountableItems.Give();
-    for (const ItemIdCount& item : refund)
-        response.CountableItems.push_back(
-            std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+        level = 0;
+    fighter.SavedOnAbilities = 0;
     fighter.FreeFighterMentalResetExpireDate.reset();
     Roster::Changed(player, fighter);
 }

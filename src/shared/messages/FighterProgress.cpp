@@ -22,7 +22,8 @@ DESCRIBE(FighterAbilitiesDTO) {
     d.Member(1, "FighterId", &FighterAbilitiesDTO::FighterId, Optional)
         .Member(2, "FighterAbilities", &FighterAbilitiesDTO::FighterAbilities, Optional)
         .Member(3, "MentalTrainingResetAvailable", &FighterAbilitiesDTO::MentalTrainingResetAvailable, Optional)
-        .Member(4, "MentalTrainingResetExpireDate", &FighterAbilitiesDTO::MentalTrainingResetExpireDate, Optional);
+        .Member(4, "MentalTrainingResetExpireDate", &FighterAbilitiesDTO::MentalTrainingResetExpireDate, Optional)
+        .Member(5, "MentalTrainingRefund", &FighterAbilitiesDTO::MentalTrainingRefund, Optional);
 }
 
 DESCRIBE(TacticDTO) {

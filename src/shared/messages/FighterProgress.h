@@ -43,6 +43,7 @@ struct FighterAbilitiesDTO {
     RecordList<FighterAbilityDTO> FighterAbilities;
     bool MentalTrainingResetAvailable = false;
     std::optional<std::int32_t> MentalTrainingResetExpireDate;
+    RecordList<CountableItemDTO> MentalTrainingRefund; // what that reset gives back
 
     DESCRIBED(FighterAbilitiesDTO)
 };

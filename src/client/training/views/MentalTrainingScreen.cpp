@@ -15,7 +15,6 @@
 #include "shared/data/Storage.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
-#include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Training.h"
@@ -214,15 +213,14 @@ void MentalTrainingScreen::SendUpgrade() {
 
 void MentalTrainingScreen::ResetFighterMentalTrainingPoints() {
     if (!busy.expired()) return;
-    // Today's discount makes new levels cheaper, not those that he has.
-    const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
-    ItemIdCounts refund;
-    for (const std::int32_t ability : Storage::GetGrid<FighterAbilitiesGSI>()->GetFighterAbilities())
-        for (std::int32_t level = Level(ability); level > 0; --level)
-            ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability, level));
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_MentalTraining::ConfirmResetFocusPointsPopup,
-                                                          {this, &MentalTrainingScreen::SendReset}, {}, refund, false,
-                                                          false);
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    busy = cover;
+    const auto ask = [this](const ItemIdCounts& refund) {
+        PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_MentalTraining::ConfirmResetFocusPointsPopup,
+                                                              {this, &MentalTrainingScreen::SendReset}, {}, refund,
+                                                              false, false);
+    };
+    MentalTrainingController::AskForRefund(Fighter()->ID(), {this, ask}, cover);
 }
 
 void MentalTrainingScreen::SendReset() {
