@@ -6,8 +6,10 @@
 #include "client/appearance/AppearanceHooks.h"
 #include "client/device/assets/AssetEntry.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/IFighterService.h"
 #include "client/fighters/Stamina.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/GenderType.h"
@@ -110,6 +112,7 @@ void FighterInfo::SetFighterAdditionalDTO(Record<tolvex::FighterAdditionalDTO> r
     }
     for (const auto& move : additional->FightMoveStatistics)
         Add(statistics, *move, false);
+    if (const auto* const service = Service::TryGet<IFighterService>()) service->RestoreUnsavedTactics(*this);
     isAdditionalOutdated = false;
     OnFighterUpdated(*this);
 }

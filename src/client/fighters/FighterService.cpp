@@ -10,6 +10,7 @@
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/TacticConstants.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
@@ -59,6 +60,19 @@ void FighterService::ApplyTacticsToAll(const FighterPointer& fighter, const std:
 bool FighterService::IsFighterTacticsSaved(std::int64_t fighterId) const {
     const auto isHis = [&](const Waiting& one) { return one.plan.FighterId == fighterId; };
     return !(sent && isHis(*sent)) && std::ranges::none_of(waiting, isHis);
+}
+
+void FighterService::RestoreUnsavedTactics(FighterInfo& fighter) const {
+    const auto restore = [&](const UnsavedGameplan& plan) {
+        if (plan.FighterId != fighter.ID()) return;
+        for (const std::string_view name : TacticConstants::GetAllGameplanNames())
+            if (plan.ReplaceAll || name == plan.Gameplan)
+                for (const auto& [tactic, points] : plan.Tactics)
+                    fighter.UpdateTactics(std::string(name), tactic, points);
+    };
+    if (sent) restore(sent->plan);
+    for (const Waiting& one : waiting)
+        restore(one.plan);
 }
 
 void FighterService::Add(const FighterPointer& fighter, const std::string& gameplan, bool replaceAll) {

@@ -23,6 +23,7 @@ public:
     void ApplyTacticsToAll(const FighterPointer& fighter, const std::string& gameplan) override;
     void SaveNow() override { Send(); }
     bool IsFighterTacticsSaved(std::int64_t fighterId) const override;
+    void RestoreUnsavedTactics(FighterInfo& fighter) const override;
     void SubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) override;
     void UnsubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) override;
 

@@ -18,6 +18,8 @@ public:
     // Whatever still waits for its moment.
     virtual void SaveNow() = 0;
     virtual bool IsFighterTacticsSaved(std::int64_t fighterId) const = 0;
+    // Puts into a record that has just come what the server did not know yet when it sent it.
+    virtual void RestoreUnsavedTactics(FighterInfo& fighter) const = 0;
 
     // Called whenever he has another whole number of points.
     virtual void SubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) = 0;

@@ -1,4 +1,5 @@
 #include "base/core/CustomDate.h"
+#include "client/fighters/IFighterService.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/link/PropertyChanges.h"
@@ -141,6 +142,22 @@ TEST_F(GymFightersTest, SkillsAndPlansAreLoadedOnceAndThenFollowTheServer) {
     CustomDate::UpdateServerTime(CustomDate::ServerNow() + TimeSpan::FromSeconds(61));
     world->Run(0.1);
     EXPECT_FALSE(fighter->IsResting());
+}
+
+TEST_F(GymFightersTest, APlanThatWaitsToBeSavedOutlivesANewerRecord) {
+    int loaded = 0;
+    const auto load = [&] {
+        fighter->MarkFighterAdditionalOutdated();
+        Gym::LoadSingleAdditionalDTO(fighter, {this, [&] { ++loaded; }});
+        EXPECT_TRUE(StepUntil([&, before = loaded] { return loaded > before; }));
+    };
+    load();
+    constexpr std::uint8_t tactic = 7;
+    const auto points = static_cast<std::uint8_t>(fighter->GetTactic("Arena")[tactic] == 0 ? 1 : 0);
+    fighter->UpdateTactics("Arena", tactic, points);
+    Service::Get<IFighterService>().TacticChanged(fighter, "Arena");
+    load();
+    EXPECT_EQ(fighter->GetTactic("Arena")[tactic], points);
 }
 
 TEST_F(GymFightersTest, FullRecordsOfOnesOwnGoIntoTheSameObject) {
