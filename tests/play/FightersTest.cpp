@@ -338,12 +338,13 @@ TEST_F(FightersTest, ANewLevelIsCelebrated) {
     EnterGymAs("veteran");
     fighter = Gym::Current()->OwnedFighters().front();
     PopupSystem::Instance().Show("LevelUpPopup", fighter);
-    ASSERT_TRUE(StepUntil([&] { return List("brings").Count() >= 6; }));
+    ASSERT_TRUE(StepUntil([&] { return List("brings").Count() >= 5; }));
     world->Run(1);
     EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(fighter->fighterSimpleDTO()->MaxHealth)))
         << "the new health is the one that he has";
     Photograph("level-up");
-    EXPECT_GE(List("brings").Rows().size(), 6U) << "all that it brings can be seen at once";
+    EXPECT_EQ(std::ssize(List("brings").Rows()), List("brings").Count()) << "all can be seen at once";
+    EXPECT_FALSE(Reads("Mental abilities")) << "his mind is as far as it goes";
     Click("next");
     world->Run(0.5);
     EXPECT_FALSE(IsShown("occasion"));

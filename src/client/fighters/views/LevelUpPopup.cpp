@@ -13,6 +13,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/views/CameraBlinder.h"
+#include "client/training/MentalTrainingController.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -121,6 +122,9 @@ std::vector<GainLine> LevelUpPopup::Gains() const {
     const std::int32_t stamina = Subject()->Stamina();
     const auto reward = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::Level_up_stamina_reward));
     const auto statCap = [](int of) { return FighterSkillHelper::GetBaseStatCap(static_cast<std::uint8_t>(of)); };
+    const auto mindCap = [](int of) {
+        return MentalTrainingController::GetMaxAbilitiesLevelCap(static_cast<std::uint8_t>(of));
+    };
     const auto counted = [](const char* icon, const std::string& word, auto from, auto to) {
         return GainLine::Counted(icon, word, static_cast<float>(from), static_cast<float>(to), &Rounded);
     };
@@ -132,8 +136,9 @@ std::vector<GainLine> LevelUpPopup::Gains() const {
                                                   damage * static_cast<float>(level), &Percent),
                                 counted("Strength", Screens_LevelUp::BaseStats, statCap(before), statCap(level)),
                                 counted("Energy", Screens_LevelUp::StaminaCap, MaxStamina(before), MaxStamina(level)),
-                                counted("Energy", Screens_LevelUp::Stamina, std::max(stamina - reward, 0), stamina),
-                                counted("Brain", Screens_LevelUp::Mind, before, level)};
+                                counted("Energy", Screens_LevelUp::Stamina, std::max(stamina - reward, 0), stamina)};
+    if (mindCap(before) < mindCap(level))
+        lines.push_back(counted("Brain", Screens_LevelUp::Mind, mindCap(before), mindCap(level)));
     const UserUnlocks& unlocks = UserController::UserUnlocks();
     const std::string talents = TalentsController::GetTalentTypeName(static_cast<std::uint8_t>(level));
     if (!talents.empty() && unlocks.IsUnlocked(Unlocks::Talents))
