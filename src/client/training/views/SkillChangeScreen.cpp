@@ -70,10 +70,7 @@ void SkillChangeScreen::Refresh() {
     const bool isBaseStat = SkillData::IsBaseStat(skill);
     levelPlace->SetActive(!isBaseStat);
     limit->Object().SetActive(isBaseStat);
-    limit->SetText(
-        Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(fighter->GetSkillValue(skill)),
-                                     GlobalizationServiceFormatter::NumberToString(CapOf(skill))));
-    SkillsProgressBar::ShowKind(bar->Bar(), skill, isBaseStat && fighter->GetSkillValue(skill) >= CapOf(skill));
+    SkillsProgressBar::ShowKind(bar->Bar(), skill, isBaseStat && training.InitialSkillPoints >= CapOf(skill));
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->Level()));
     levelUp->SetActive(HasRisen());
     repeat->SetActive(CanRepeat());
@@ -115,8 +112,10 @@ void SkillChangeScreen::CountUp() {
     skillValue->StartLerp(before, after);
     moveProgression->InitProgress(fighter, skill, before);
     if (SkillData::IsBaseStat(skill)) {
-        const auto cap = static_cast<float>(CapOf(skill));
-        return bar->TweenToValue(static_cast<float>(before) / cap, static_cast<float>(after) / cap, CountingTime);
+        const std::int32_t cap = CapOf(skill);
+        limit->StartLerp(before, after, cap);
+        const auto part = [cap](std::int32_t points) { return static_cast<float>(points) / static_cast<float>(cap); };
+        return bar->TweenToValue(part(before), part(after), CountingTime);
     }
     const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
     const float from = FighterSkillHelper::LevelBarFillValue(sum - (after - before), LevelBefore());

@@ -47,7 +47,7 @@ private:
     Ref<ProgressBarTweener> bar; // of his level, or of a stat of his body
     Ref<SceneObject> levelPlace;
     Ref<ui::Label> level;
-    Ref<ui::Label> limit; // how far a stat of his body is, and how far it can go
+    Ref<NumberLerper> limit; // how far a stat of his body is, and how far it can go
     Ref<SceneObject> levelUp;
     Ref<FightMoveProgressionDisplay> moveProgression;
     Ref<StaminaBar> staminaBar;
