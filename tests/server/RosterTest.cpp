@@ -132,6 +132,15 @@ TEST_F(RosterTest, NobodyOutgrowsTheLevelOfHisTournament) {
     Ask(manager, Operations::StartTrainingOp, plan);
     joins(FightCategory::Campaign);
     EXPECT_THROW(joins(FightCategory::FightClub), Refusal);
+
+    // He had joined before a perk made this training worth more.
+    const std::int32_t last = Now().SumSkills;
+    Change([](Player& player, Fighter& one) {
+        one.SumSkills -= 1;
+        one.ActivityState |= static_cast<std::int32_t>(ActivityStateType::PrivateTournament);
+        DeliverTrainings(player);
+    });
+    EXPECT_EQ(Now().SumSkills, last) << "the last point before the next level";
 }
 
 TEST_F(RosterTest, APlanHasTenPointsForEachPlace) {
@@ -157,6 +166,12 @@ TEST_F(RosterTest, TheFirstTalentsAreAGiftAndOneMayBeWorn) {
     equip.FighterId = fighter;
     equip.Rarity = TalentType::common;
     equip.TalentId = drawn.front();
+    const auto isBusyWith = [this](ActivityStateType state) {
+        Change([state](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(state); });
+    };
+    isBusyWith(ActivityStateType::TvTLockIn);
+    EXPECT_THROW(Ask(manager, Operations::EquipTalentOp, equip), Refusal) << "his team counts on him as he is";
+    isBusyWith(ActivityStateType::Free);
     Ask(manager, Operations::EquipTalentOp, equip);
     EXPECT_EQ(Now().FighterTalents.front()->TalentId, drawn.front());
     equip.Rarity = TalentType::rare;

@@ -9,7 +9,9 @@
 #include "server/tables/Manager.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
 #include "shared/messages/Disciplines.h"
+#include "shared/messages/FighterProgress.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Fights.h"
@@ -236,6 +238,20 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
         free = fight->Fight->Date + static_cast<std::int32_t>(fight->Fight->FightTime);
     }
     EXPECT_LE(free, last.Bracket->FightDate + static_cast<std::int32_t>(last.Bracket->BracketDuration));
+
+    // Who waits for the last fights stays as good as he is.
+    ResetFighterSkillsRequest clear;
+    clear.FighterId = AddFighter(captain, 4, 10000);
+    clear.StorageSkillId = 2;
+    const auto isBusyWith = [&](ActivityStateType state) {
+        Do([&](Transaction& work) {
+            work.Change<Fighter>(clear.FighterId)->ActivityState = static_cast<std::int32_t>(state);
+        });
+    };
+    isBusyWith(ActivityStateType::TvTPassive);
+    EXPECT_THROW(Ask(captain, Operations::ResetFighterSkillsOp, clear), Refusal);
+    isBusyWith(ActivityStateType::Free);
+    Ask(captain, Operations::ResetFighterSkillsOp, clear);
 }
 
 // Nobody does anything but look.

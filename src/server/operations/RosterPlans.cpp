@@ -11,6 +11,7 @@
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TacticConstants.h"
 #include "shared/tables/TacticGSI.h"
@@ -106,6 +107,7 @@ void Unlock(Player& player, const UnlockTalentRequest& request, UnlockTalentResp
 void Equip(Player& player, const EquipTalentRequest& request, EquipTalentResponse&) {
     constexpr auto problem = CustomErrorCode::EquipTalentFailed;
     Fighter& fighter = Roster::Find(player, request.FighterId);
+    if (FighterActivityHelper::IsLockedInTvTFight(fighter.ActivityState)) throw Refusal(problem);
     const auto& unlocked = player.Get<TalentState>().Unlocked;
     const auto talent = Storage::GetGrid<TalentV2GSI>()->Get(request.TalentId);
     const TalentType rarity = request.Rarity;

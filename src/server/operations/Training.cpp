@@ -196,11 +196,18 @@ std::int32_t PointsGained(Player& player, const Fighter& fighter, const Training
                      : 0;
 }
 
+// What a perk has added since he joined does not lift him out of the level on which his tournament is held.
+std::int32_t WithinLevel(const Fighter& fighter, std::uint8_t skill, std::int32_t gained) {
+    const std::int32_t end = FighterSkillHelper::GetFighterLevelRange(fighter.MaxSumSkills).ToSkillPoints;
+    if (end == 0 || IsBaseStat(skill) || !FighterActivityHelper::MustKeepLevel(fighter.ActivityState)) return gained;
+    return std::clamp(end - 1 - fighter.SumSkills, 0, gained);
+}
+
 void Reward(Player& player, const TrainingDTO& training) {
     auto& fighter = Roster::Find(player, training.FighterId);
     const std::int32_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     const auto skill = static_cast<std::uint8_t>(training.SKillId);
-    const std::int32_t gained = PointsGained(player, fighter, training);
+    const std::int32_t gained = WithinLevel(fighter, skill, PointsGained(player, fighter, training));
     std::int32_t& points = fighter.Skills[skill];
     const std::int32_t moves = CountMoves(skill, points, points + gained);
     points += gained;
