@@ -169,5 +169,19 @@ TEST_F(FirstHourTest, GoesOnWhenTheServerRefuses) {
     }
 }
 
+// Some make their first fighter up. He is not put off, either.
+TEST_F(FirstHourTest, LeadsToAFirstFighterWhoIsMadeUp) {
+    Files::Write(server.Folder() / "settings.json", R"({"cohorts": ["ab_new_recruiting_flow_test_A"]})");
+    ReachHisGym();
+    if (HasFatalFailure()) return;
+    Follow([&] { return IsShown("CustomFighterPopup"); }, "the first idea of him");
+    world->Run(0.5);
+    Photograph("hour-made-up");
+    Press(Key::Escape);
+    world->Run(0.5);
+    EXPECT_TRUE(IsShown("CustomFighterPopup"));
+    Follow([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }, "his looks");
+}
+
 }
 }

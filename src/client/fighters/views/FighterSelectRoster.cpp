@@ -8,6 +8,7 @@
 #include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/quests/IDailyRewardService.h"
+#include "client/quests/NavigationQuestsManager.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -85,10 +86,15 @@ void FighterSelectRoster::OpenRecruitingScreen() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
     Service::Get<IRecruitableFighterService>().ClearRecruitmentFlow(); // whom he made up before and left
     // Some make their fighters up; all others meet those who come.
-    if (CohortsABTestingController::IsNewRecruitingFlowTestActive())
+    if (!CohortsABTestingController::IsNewRecruitingFlowTestActive())
+        return void(ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit));
+    const auto makeUp = [] {
         PopupSystem::Instance().Show("CustomFighterPopup", CustomizationMode::RecruitLimitations);
-    else
-        ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit);
+    };
+    if (!IsOnboardingRunning()) return makeUp();
+    constexpr std::int32_t aboutMakingUp = 37;
+    NavigationQuestsManager::Instance().ShowNavigationMessage(aboutMakingUp, DialogueAvatar::Player,
+                                                              DialoguePosition::Center, true, {this, makeUp});
 }
 
 void FighterSelectRoster::WeightClassesPressed() {

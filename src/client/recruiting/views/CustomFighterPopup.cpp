@@ -1,5 +1,6 @@
 #include "client/recruiting/views/CustomFighterPopup.h"
 
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
@@ -13,6 +14,7 @@ namespace tolvex {
 
 DESCRIBE(CustomFighterPopup) {
     d.Base<PopupPanel>()
+        .Field("cross", &CustomFighterPopup::cross)
         .Field("figure", &CustomFighterPopup::figure)
         .Field("choices", &CustomFighterPopup::choices)
         .Field("proceed", &CustomFighterPopup::proceed)
@@ -33,6 +35,7 @@ void CustomFighterPopup::Created() {
 }
 
 void CustomFighterPopup::Refresh() {
+    cross->SetActive(!IsOnboardingRunning());
     // Who comes back to this step finds him as he left him, and a gift looks like the one that was promised.
     const RecruitableFighter* const begun = Recruits().CurrentRecruitableFighter();
     const bool isKnown = begun && (Subject() == CustomizationMode::BonusFighter ||
@@ -67,7 +70,9 @@ void CustomFighterPopup::Hide() {
     figure->Show(nullptr);
 }
 
+// A player's first fighter is not put off.
 void CustomFighterPopup::CloseOnBackButton() {
+    if (IsOnboardingRunning()) return;
     Recruits().ClearRecruitmentFlow();
     Hide();
 }

@@ -25,6 +25,7 @@ private:
     void UpdateFighter();
 
     AppearanceData appearance;
+    Ref<SceneObject> cross;
     Ref<FighterFigure> figure;
     Ref<SkinAndWeight> choices;
     Ref<ui::Button> proceed;
