@@ -12,6 +12,7 @@
 #include "client/social/inbox/InboxController.h"
 #include "client/social/teams/TeamsController.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 
 #include <limits>
 
@@ -40,21 +41,13 @@ UnreadMessages::UnreadMessages() : asked(-shortestPause), answered(-goodFor) {
 }
 
 std::int32_t UnreadMessages::Total() const {
-    std::int32_t total = InboxController::Instance().GetNewInboxMessagesCount() +
-                         FriendsController::Instance().GetPendingFriendRequestCount();
-    for (const auto& [channel, count] : messages)
-        total += count;
-    return total;
-}
-
-std::int32_t UnreadMessages::CountOf(const std::string& channel) const {
-    const auto found = messages.find(channel);
-    return found == messages.end() ? 0 : found->second;
+    return static_cast<std::int32_t>(unreadChannels.size()) + InboxController::Instance().GetNewInboxMessagesCount() +
+           FriendsController::Instance().GetPendingFriendRequestCount();
 }
 
 void UnreadMessages::MarkRead(const std::string& channel) {
     readMeanwhile.insert(channel);
-    if (messages.erase(channel) != 0) OnChanged();
+    if (unreadChannels.erase(channel) != 0) OnChanged();
 }
 
 void UnreadMessages::Check() {
@@ -90,7 +83,8 @@ void UnreadMessages::Ask() {
         dates[channel] = seen ? CustomDate::ToCustomDate(*seen) : std::numeric_limits<std::int32_t>::min();
     };
     for (const auto& channel : chat->GetChannelIdsToJoin())
-        add(channel.id);
+        if (channel.id != ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel)) // teams advertise without end
+            add(channel.id);
     for (const auto& [channel, newest] : NewestPrivateMessages())
         add(channel);
     for (const auto& channel : chat->GetLoadedPrivateChannels())
@@ -102,9 +96,9 @@ void UnreadMessages::Ask() {
 
 void UnreadMessages::HandleCounts(const GetUnreadMessageCountsResponse& response) {
     answered = Now();
-    messages.clear();
+    unreadChannels.clear();
     for (const auto& [channel, count] : response.ChannelMessageCounts)
-        if (count > 0 && !readMeanwhile.contains(channel)) messages[channel] = count;
+        if (count > 0 && !readMeanwhile.contains(channel)) unreadChannels.insert(channel);
     OnChanged();
 }
 

@@ -3,7 +3,6 @@
 #include "base/core/Event.h"
 
 #include <cstdint>
-#include <map>
 #include <set>
 #include <string>
 
@@ -11,15 +10,15 @@ namespace tolvex {
 
 struct GetUnreadMessageCountsResponse;
 
-// How much waits for the player among people: messages, letters, requests. The server counts the messages, at most every ten
-// seconds however much is said.
+// How much waits for the player among people: talks that have gone on without him, however much was said there, letters and
+// requests. The server is asked about the talks every ten seconds at most.
 class UnreadMessages : public Trackable {
 public:
     static UnreadMessages& Instance();
     UnreadMessages();
 
     std::int32_t Total() const;
-    std::int32_t CountOf(const std::string& channel) const;
+    bool IsUnread(const std::string& channel) const { return unreadChannels.contains(channel); }
     void MarkRead(const std::string& channel);
     // An answer counts for a minute.
     void Check();
@@ -31,8 +30,8 @@ private:
     void Ask();
     void HandleCounts(const GetUnreadMessageCountsResponse& response);
 
-    std::map<std::string, std::int32_t> messages; // of each channel
-    std::set<std::string> readMeanwhile;          // while the server counts
+    std::set<std::string> unreadChannels;
+    std::set<std::string> readMeanwhile; // while the server counts
     // In seconds of the device's clock: when the server was asked, and when it last answered.
     double asked;
     double answered;

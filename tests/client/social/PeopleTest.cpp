@@ -1,6 +1,7 @@
 #include "client/link/EventsConnected.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
+#include "client/social/UnreadMessages.h"
 #include "client/social/chat/ChatService.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/friends/FriendsController.h"
@@ -208,6 +209,18 @@ TEST_F(PeopleTest, AMessageArrivesOnceThoughTheServerIsLostOnItsWay) {
     const int arrived = *sent ? 1 : 0;
     EXPECT_TRUE(StepUntil([&] { return Count(global, "Still here?") == arrived; }, 15));
     EXPECT_EQ(Count(global, "Can you hear me?"), 1);
+}
+
+TEST_F(PeopleTest, WhatWaitsAreTalksHoweverMuchWasSaid) {
+    Enter("veteran-anna");
+    ASSERT_TRUE(Join("Global"));
+    UnreadMessages& waiting = UnreadMessages::Instance();
+    waiting.Check();
+    ASSERT_TRUE(StepUntil([&] { return waiting.IsUnread("Global"); }, 15));
+    const std::int32_t before = waiting.Total();
+    EXPECT_LT(before, std::ssize(Chat().GetChannelIdsToJoin())) << "nobody waits for her where teams look for members";
+    waiting.MarkRead("Global");
+    EXPECT_EQ(waiting.Total(), before - 1);
 }
 
 TEST_F(PeopleTest, ManagersTalkAnswerAndBecomeFriends) {

@@ -105,7 +105,7 @@ void ChatScreen::ShowUnread() {
     const ChatChannelPointer shown = chatPanel->Channel();
     for (const auto& [id, tab] : tabs->GetTabs()) {
         const std::string& channel = channels.at(static_cast<std::size_t>(id)).id;
-        tab->ToggleRedDot(UnreadMessages::Instance().CountOf(channel) > 0 && !(shown && shown->Id() == channel));
+        tab->ToggleRedDot(UnreadMessages::Instance().IsUnread(channel) && !(shown && shown->Id() == channel));
     }
 }
 
