@@ -84,6 +84,18 @@ TEST_F(PeoplePlayedTest, TalksWithEverybody) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("rows") && List("rows").Count() > 5; }));
     world->Run(0.5);
     Photograph("chat");
+
+    // Whoever reads a little further up is told that others go on, and led there.
+    List("rows").GoTo(List("rows").Count() - 2, 1);
+    world->Run(0.5);
+    Advance(3600);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("newMessages"); }, 15));
+    world->Run(0.5);
+    Photograph("chat-news");
+    Click("newMessages");
+    EXPECT_TRUE(StepUntil([&] { return List("rows").IsAtEnd(); }));
+    EXPECT_FALSE(IsShown("newMessages"));
+
     const int before = List("rows").Count();
     // The answer of the server is lost, and so the game asks again: everybody hears it once.
     Pull(R"({"path": "GameRequest/PublicChatSend", "times": 1, "sentPart": 0.5})");

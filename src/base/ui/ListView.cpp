@@ -140,7 +140,7 @@ void ListView::HandleChange(int from) {
             throw InvalidOperationError("The list " + Object().Name() + " was given " + TypeName(entry.Type()) +
                                         ", which its row " + TypeName(typeid(any)) + " cannot show.");
     }
-    if (staysAtEnd && wasAtEnd)
+    if (staysAtEnd && isAtEnd)
         GoToEnd();
     else if (from == 0 && !wanted)
         wanted = SpotInNewData();
@@ -188,10 +188,6 @@ int ListView::LineAt(float position) const {
         if (end > position) break;
     }
     return line;
-}
-
-bool ListView::IsAtEnd() const {
-    return rows.empty() || StartOf(Lines()) - gap <= Along(view->View()).to + Tolerance;
 }
 
 ListView::Spot ListView::SpotNow() const {
@@ -368,7 +364,7 @@ void ListView::Settle() {
     if (moves && hasRested) data.TryAgain();
     hasRested = !moves;
     lastPosition = position;
-    wasAtEnd = IsAtEnd();
+    isAtEnd = rows.empty() || StartOf(Lines()) - gap <= Along(view->View()).to + Tolerance;
     data.SeenUpTo(rows.empty() ? -1 : rows.back()->Index());
 }
 

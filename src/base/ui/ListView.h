@@ -53,6 +53,8 @@ public:
     // Brings an entry to the start of the view, or to its middle or end; the ends of the list leave no gap.
     void GoTo(int index, float part = 0);
     void GoToEnd();
+    // Whether the last entry was in view when the list was last laid out.
+    bool IsAtEnd() const { return isAtEnd; }
 
     // The row that shows an entry; null while it has none.
     ListRow* RowAt(int index) const;
@@ -96,7 +98,6 @@ private:
     float LengthOf(int line) const;
     float StartOf(int line) const;
     int LineAt(float position) const;
-    bool IsAtEnd() const;
     Spot SpotNow() const;
     Spot SpotInNewData() const;
 
@@ -136,7 +137,7 @@ private:
     float start = 0;            // where the first line begins
     std::optional<Spot> wanted;
     bool hasBegun = false;
-    bool wasAtEnd = true; // when it was last seen
+    bool isAtEnd = true;
 
     Delegate<> pulled;
     double pulledAt = 0;

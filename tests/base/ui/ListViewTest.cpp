@@ -299,11 +299,14 @@ TEST_F(ListViewTest, ATalkBeginsAtItsEndAndStaysThere) {
     ASSERT_TRUE(list->RowAt(30));
     EXPECT_NEAR(gapBelow(), 0, 1);
 
+    EXPECT_TRUE(list->IsAtEnd());
+
     // What was never seen is longer or shorter than it counted; nothing jumps when it comes into view.
     for (int i = 0; i < 40; ++i) {
         const int index = list->Rows()[2]->Index();
         const float before = *At(index);
         ScrollBy(-20);
+        EXPECT_FALSE(list->IsAtEnd());
         ASSERT_TRUE(list->RowAt(index));
         EXPECT_NEAR(*At(index), before + 20, 1);
     }

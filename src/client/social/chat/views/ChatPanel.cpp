@@ -69,14 +69,10 @@ void ChatPanel::RefreshPanel() {
 
 void ChatPanel::MessageReceived(const ChatMessage& message) {
     if (Service::Get<IChatService>().IsUserIgnored(message.Author->UserId)) return;
-    hasNewMessages = !IsViewingBottom();
+    hasNewMessages = !rows->IsAtEnd();
     RefreshPanel();
     RefreshUnseenIcon();
     SaveChannelLastSeenDate();
-}
-
-bool ChatPanel::IsViewingBottom() const {
-    return rows->Count() == 0 || rows->RowAt(rows->Count() - 1);
 }
 
 void ChatPanel::RefreshUnseenIcon() {
@@ -90,7 +86,7 @@ void ChatPanel::ViewLatest() {
 }
 
 void ChatPanel::Frame() {
-    if (!hasNewMessages || !IsViewingBottom()) return;
+    if (!hasNewMessages || !rows->IsAtEnd()) return;
     hasNewMessages = false;
     RefreshUnseenIcon();
 }

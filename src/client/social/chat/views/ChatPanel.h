@@ -41,7 +41,6 @@ private:
     void MessageReceived(const ChatMessage& message);
     void SaveChannelLastSeenDate();
     void RefreshUnseenIcon();
-    bool IsViewingBottom() const;
     void HandlePressed(ui::ListRow& row);
 
     Ref<ui::ListView> rows;
