@@ -54,7 +54,6 @@ public:
     const Connections& Online() const { return connections; }
     const Levers& Pulled() const { return levers; }
     void Pull(const Levers& pulled) { levers = pulled; }
-    std::string WorldName() const { return "Local"; }
     // Fills a new account. The login "veteran" begins with a career behind him, "captain" leads a team besides, and all
     // others begin with an empty gym, unless the settings say that their first lessons are behind them.
     void Begin(Player& player);

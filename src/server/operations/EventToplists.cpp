@@ -4,6 +4,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
+#include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
 #include "server/world/Championship.h"
 #include "server/world/EventScores.h"
@@ -33,7 +34,7 @@ std::shared_ptr<HighscoreDTO> EntryOf(Player& player, const Manager& manager, st
     entry->Rank = static_cast<std::int32_t>(rank);
     entry->Score = static_cast<std::int32_t>(score);
     Teams::Show(player.Work, manager.TeamId, *entry);
-    entry->World = player.Server().WorldName();
+    entry->World = Worlds::NameOf(player.Server().GetStore(), player.Id());
     return entry;
 }
 

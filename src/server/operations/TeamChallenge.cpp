@@ -11,6 +11,7 @@
 #include "server/operations/Teams.h"
 #include "server/operations/Vip.h"
 #include "server/operations/Wallet.h"
+#include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
 #include "server/tables/TeamBoss.h"
 #include "server/world/Dice.h"
@@ -226,6 +227,7 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
         shown->AvatarId = member->AvatarId;
         shown->MemberLevel = Teams::LevelOf(player.Work, member->TeamId, member->Id);
         shown->Points = parts.front()->Score;
+        shown->WorldName = Worlds::NameOf(player.Server().GetStore(), player.Id());
         response.Contributions.push_back(std::move(shown));
     }
 }

@@ -24,6 +24,7 @@ DESCRIBE(TeamContribuationElement) {
         .Field("rank", &TeamContribuationElement::rank)
         .Field("managerName", &TeamContribuationElement::managerName)
         .Field("gymName", &TeamContribuationElement::gymName)
+        .Field("worldLabel", &TeamContribuationElement::worldLabel)
         .Field("pointsLabel", &TeamContribuationElement::pointsLabel)
         .Field("role", &TeamContribuationElement::role)
         .Field("teamMemberAvatar", &TeamContribuationElement::teamMemberAvatar)
@@ -44,6 +45,7 @@ void TeamContribuationElement::Fill(const TeamMemberEventContribution& line) {
     rank->SetText(Screens_Popup_TeamContribution::Rank(line.Rank));
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(member.ManagerName)));
     gymName->SetText(ui::Markup::Escape(Util::UppercaseFirst(member.GymName)));
+    worldLabel->SetText(ui::Markup::Escape(member.WorldName));
     pointsLabel->SetText(GlobalizationServiceFormatter::NumberToString(member.Points));
     role->Object().SetActive(isOfficer);
     if (isOfficer) role->SetSpriteName(member.MemberLevel == TeamMembershipLevel::Leader ? "LeaderIcon" : "VeteranIcon");
@@ -53,6 +55,7 @@ void TeamContribuationElement::Fill(const TeamMemberEventContribution& line) {
     rank->SetColor(ink("secondary"));
     managerName->SetColor(ink("text"));
     gymName->SetColor(ink("secondary"));
+    worldLabel->SetColor(ink("secondary"));
     pointsLabel->SetColor(ink("text"));
 }
 

@@ -30,7 +30,7 @@ protected:
     std::int64_t IdOf(const TeamMemberEventContribution& line) const override { return line.Data->UserId; }
 
 private:
-    Ref<ui::Label> rank, managerName, gymName, pointsLabel;
+    Ref<ui::Label> rank, managerName, gymName, worldLabel, pointsLabel;
     Ref<ui::Sprite> role;
     Ref<AvatarDisplay> teamMemberAvatar;
     Ref<SceneObject> background;
