@@ -69,8 +69,8 @@ std::vector<TeamChallengeRewardMemberData> TeamChallengeFighterData::OrderedMemb
                                           .MemberName = Screens_TeamChallengeRewards::RemovedMember,
                                           .DamageByMember = damage,
                                           .Rank = static_cast<std::int32_t>(members.size()) + 1});
+        if (!team->IsTeamMember(id)) continue; // also who has left and applied again
         const auto member = team->GetTeamMember(id);
-        if (!member) continue;
         const bool isSelf = id == UserController::CurrentOrLastUserID();
         line.MemberID = id;
         line.MemberName = member->WrappedDTO()->ManagerName;
