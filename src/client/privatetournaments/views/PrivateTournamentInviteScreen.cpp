@@ -137,7 +137,8 @@ void PrivateTournamentInviteScreen::RefreshScreen() {
         {this, &PrivateTournamentInviteScreen::HandleChanged};
     myTournament = Controller().UserPrivateTournaments.GetMyOwnTournament();
     ShowPeople();
-    LoadScreenData();
+    people->Show({this, &PrivateTournamentInviteScreen::LoadFriends});
+    LoadTeam();
 }
 
 void PrivateTournamentInviteScreen::Hidden() {
@@ -146,14 +147,21 @@ void PrivateTournamentInviteScreen::Hidden() {
         {this, &PrivateTournamentInviteScreen::HandleChanged};
 }
 
-void PrivateTournamentInviteScreen::LoadScreenData() {
-    Ask(Operations::FriendsOp, {}, {this, &PrivateTournamentInviteScreen::HandleFriends});
+// The list waits, and offers to ask again if they do not come.
+void PrivateTournamentInviteScreen::LoadFriends(ui::Page page) {
+    Ask(Operations::FriendsOp, {},
+        {.answered = {this, &PrivateTournamentInviteScreen::HandleFriends},
+         .during = std::make_shared<ui::Page>(std::move(page))});
+}
+
+void PrivateTournamentInviteScreen::LoadTeam() {
     if (const auto team = UserController::UserTeam().TeamID(); team.value_or(0) != 0)
         Ask(Operations::GetTeamOp, {.TeamId = *team},
             {.answered = {this, &PrivateTournamentInviteScreen::HandleTeam}, .failure = Failure::IsSilent});
 }
 
 void PrivateTournamentInviteScreen::HandleFriends(const FriendsResponse& response) {
+    knowsFriends = true;
     loadedFriends = FriendsAmong(response.List);
     loadedRequests.clear();
     // Who is not a friend yet does not show when he was here.
@@ -239,7 +247,7 @@ void PrivateTournamentInviteScreen::ShowPeople() {
     using namespace Screens_PrivateTournamentInviteScreen;
     using enum InviteScreenTab;
     const auto count = [this](InviteScreenTab tab) {
-        return GlobalizationServiceFormatter::NumberToString(std::ssize(PeopleOn(tab)));
+        return knowsFriends ? GlobalizationServiceFormatter::NumberToString(std::ssize(PeopleOn(tab))) : "…";
     };
     const std::vector<std::string> titles{TabFriends(count(Friends)), TabTeammates(count(Teammates)),
                                           TabPendingInvites(count(PendingInvites))};
@@ -259,22 +267,22 @@ void PrivateTournamentInviteScreen::ShowPeople() {
     noFriends->SetText(whenEmpty);
     inviteAllButton->SetActive(currentTab == Teammates && isOnTeam);
     const People shown = PeopleOn(currentTab);
-    noFriends->Object().SetActive(shown.empty());
-    people->Show(shown);
+    noFriends->Object().SetActive(knowsFriends && shown.empty());
+    if (knowsFriends) people->Show(shown);
 }
 
 void PrivateTournamentInviteScreen::SetTab(TabElement& tab) {
     tabsPanel->SetSelectedTab(&tab);
     currentTab = static_cast<InviteScreenTab>(tab.ID());
-    people->Clear();
     ShowPeople();
+    people->GoTo(0);
 }
 
 void PrivateTournamentInviteScreen::SortingChosen(const ui::DropDownItemData& value, bool byPlayer) {
     currentSorting = static_cast<FriendsItemSortOrder>(value.IdAs<int>().value_or(0));
     if (!byPlayer) return;
-    people->Clear();
     ShowPeople();
+    people->GoTo(0);
 }
 
 // What can be done

@@ -2,6 +2,7 @@
 
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListRow.h"
+#include "base/ui/Page.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/views/VekScreen.h"
@@ -61,7 +62,8 @@ private:
                        ManagerScore = 3);
     using People = std::vector<Record<FriendRelationDTO>>;
 
-    void LoadScreenData();
+    void LoadFriends(ui::Page page);
+    void LoadTeam();
     void HandleFriends(const FriendsResponse& response);
     void HandleTeam(const GetTeamResponse& response);
     void HandleChanged(std::int64_t tournament);
@@ -82,6 +84,7 @@ private:
     PrivateTournamentPointer myTournament;
     People loadedFriends, loadedTeammates;
     People loadedRequests; // to be friends, from either side
+    bool knowsFriends = false;
     InviteScreenTab currentTab = InviteScreenTab::Friends;
     FriendsItemSortOrder currentSorting = FriendsItemSortOrder::LastOnline;
 
