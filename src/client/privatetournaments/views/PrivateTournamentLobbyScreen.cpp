@@ -164,8 +164,16 @@ void PrivateTournamentLobbyScreen::OpenFighter(ui::ListRow& row) {
 
 void PrivateTournamentLobbyScreen::StartPrivateTournament() {
     if (std::exchange(spamLock, true)) return;
-    const auto started = [this](bool) { spamLock = false; }; // the server tells everybody that it has begun
-    const auto begin = [this, started] { Controller().StartPrivateTournament({this, started}); };
+    const auto begin = [this] {
+        const auto cover = PopupSystem::Instance().CoverWithLoading();
+        const auto fetched = [this, cover](const PrivateTournamentPointer&) { spamLock = false; };
+        const auto started = [this, cover, fetched](bool hasStarted) {
+            // Once it is known to be on, the lobby makes way for it.
+            if (hasStarted) return Controller().GetPrivateTournament(tournamentData->Id(), {this, fetched});
+            spamLock = false;
+        };
+        Controller().StartPrivateTournament({this, started});
+    };
     if (PrivateTournamentsController::IsTournamentFull(tournamentData->JoinedCount(),
                                                        tournamentData->MaxFightersCount()))
         return begin();
@@ -175,16 +183,18 @@ void PrivateTournamentLobbyScreen::StartPrivateTournament() {
 
 void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
     if (std::exchange(spamLock, true)) return;
-    const auto deleted = [this](bool succeeded) {
-        spamLock = false;
-        if (!succeeded) return;
-        Hidden();
-        Controller().UserPrivateTournaments.RemovePrivateTournament(tournamentData->Id());
-        OpenOverview();
+    const auto remove = [this] {
+        const auto deleted = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
+            spamLock = false;
+            if (!succeeded) return;
+            Hidden();
+            Controller().UserPrivateTournaments.RemovePrivateTournament(tournamentData->Id());
+            OpenOverview();
+        };
+        Controller().DeletePrivateTournament({this, deleted});
     };
     PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_PrivateTournamentLobbyScreen::ConfirmDeletePrivateTournamentMessage,
-        {this, [this, deleted] { Controller().DeletePrivateTournament({this, deleted}); }},
+        Screens_PrivateTournamentLobbyScreen::ConfirmDeletePrivateTournamentMessage, {this, remove},
         {this, [this] { spamLock = false; }});
 }
 
@@ -206,7 +216,7 @@ void PrivateTournamentLobbyScreen::JoinOrLeavePrivateTournament() {
 
 void PrivateTournamentLobbyScreen::LeaveTournament() {
     if (std::exchange(spamLock, true)) return;
-    const auto left = [this](bool succeeded) {
+    const auto left = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
         spamLock = false;
         if (!succeeded) return;
         if (!tournamentData->IsMyTournament()) return OpenOverview();
