@@ -91,7 +91,13 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
     ASSERT_TRUE(StepUntil([&] { return IsShown("maxLengthDaysLabel"); }));
     world->Run(0.5);
+    // He need not wait for the answer; it leads him back all the same.
+    Pull(R"({"path": "GameRequest/JoinTournament", "times": 1, "delay": 3000})");
     Click("join");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("buttonAction"); }));
+    Click(*Driver::Find("buttonAction"));
+    EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
+    EXPECT_TRUE(IsAt(VekScreen_Type::Fight_Quick_FighterSelect));
     const auto& slot = [&]() -> TournamentFighterSlot& { return The<TournamentFighterSlot>("firstSlot"); };
     ASSERT_TRUE(StepUntil([&] {
         return IsAt(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen) &&
@@ -181,6 +187,19 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     ASSERT_TRUE(StepUntil([&] { return Have(CurrencyType::Credits) == before - 100; }));
     ASSERT_TRUE(StepUntil([&] { return IsShown("emptyParent"); })); // places that are free
     world->Run(0.5);
+
+    // That he has no friends is not said before it is known.
+    Pull(R"({"path": "GameRequest/Friends", "times": 1, "delay": 3000})");
+    Click("invite");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentInviteScreen); }));
+    Photograph("cup-invite-awaited");
+    EXPECT_FALSE(IsShown("noFriends"));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentInviteElement"); }));
+    Photograph("cup-invite");
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    world->Run(0.5);
+
     Click("join");
     ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
     auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;

@@ -284,14 +284,20 @@ void PopupSystem::HideLoadingAnimation(float delay) {
     if (wasActive && fade && fade->Factor() > 0) fade->PlayReverse();
 }
 
-PopupSystem::LoadingCover PopupSystem::CoverWithLoading(const std::string& loadingText) {
+PopupSystem::LoadingCover PopupSystem::CoverWithLoading(const std::string& loadingText, const Delegate<>& givenUp) {
     if (auto held = loadingCover.lock()) return held;
-    ShowLoadingAnimation(loadingText);
+    const auto isGivenUp = std::make_shared<bool>(false);
+    const auto giveUp = [=, this] {
+        *isGivenUp = true;
+        loadingCover.reset(); // what he does next has a cover of its own
+        HideLoadingAnimation();
+        givenUp();
+    };
+    ShowLoadingAnimation(loadingText, givenUp ? Delegate<>(this, giveUp) : Delegate<>());
     const Ref<PopupSystem> self = this;
-    // The pointer only has to be something; its end is what counts.
-    LoadingCover cover(static_cast<const void*>(&loadingCover), [self](const void*) {
-        MainThread::Run([self] {
-            if (self && self->loadingCover.expired()) self->HideLoadingAnimation();
+    LoadingCover cover(isGivenUp.get(), [self, isGivenUp](const void*) {
+        MainThread::Run([self, isGivenUp] {
+            if (self && !*isGivenUp && self->loadingCover.expired()) self->HideLoadingAnimation();
         });
     });
     loadingCover = cover;

@@ -97,9 +97,9 @@ public:
     void ShowLoadingAnimation(const std::string& loadingText = {}, const Delegate<>& cancelAction = {});
     void HideLoadingAnimation(float delay = 0);
     // Shows the animation until the last copy of this is gone: let the callbacks of a request hold it, and it ends
-    // however the request ends.
+    // however the request ends. With an action the player can give up waiting; the request goes on without him.
     using LoadingCover = std::shared_ptr<const void>;
-    [[nodiscard]] LoadingCover CoverWithLoading(const std::string& loadingText = {});
+    [[nodiscard]] LoadingCover CoverWithLoading(const std::string& loadingText = {}, const Delegate<>& givenUp = {});
 
     void HideBasePopups();
     // Before the scene changes. The choice of a login comes back unless it is told to stay away.

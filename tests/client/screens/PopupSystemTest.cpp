@@ -144,6 +144,18 @@ TEST_F(PopupSystemTest, EndsLoadingHoweverTheRequestEnds) {
     EXPECT_FALSE(Popups().IsBlockingPopupActive());
 }
 
+TEST_F(PopupSystemTest, LetsThePlayerGiveUpWaiting) {
+    bool hasGivenUp = false;
+    auto first = Popups().CoverWithLoading({}, {&Popups(), [&] { hasGivenUp = true; }});
+    Popups().LoadingPopup()->OnButtonPressed();
+    EXPECT_TRUE(hasGivenUp);
+    EXPECT_FALSE(Popups().IsBlockingPopupActive());
+    const auto next = Popups().CoverWithLoading();
+    EXPECT_TRUE(Popups().IsBlockingPopupActive());
+    first.reset(); // its answer comes late
+    EXPECT_TRUE(Popups().IsBlockingPopupActive());
+}
+
 TEST_F(PopupSystemTest, ComesBackAsItWasFirstShown) {
     TestPopup& popup = *Popups().ShowPopup<TestPopup>();
     world.Run(0.1);

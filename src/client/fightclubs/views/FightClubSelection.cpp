@@ -13,6 +13,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/startup/LoadingManager.h"
 #include "client/training/FighterStatus.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "shared/rules/ConfigHelper.h"
@@ -66,18 +67,30 @@ void FightClubSelectionBase::RefreshScreen() {
                                      static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets))));
     standardPeripherals->SetActive(!FightClub::Instance().IsEventMode); // its tickets do not count in the event
     eventModePeripherals->SetActive(FightClub::Instance().IsEventMode);
-    FightClub::Instance().OnParticipantUpdated -= {this, &FightClubSelectionBase::HandleUpdated};
-    FightClub::Instance().OnParticipantUpdated += {this, &FightClubSelectionBase::HandleUpdated};
+    Follow(false);
+    Follow(true);
     RefreshElements();
 }
 
 void FightClubSelectionBase::Hidden() {
-    FightClub::Instance().OnParticipantUpdated -= {this, &FightClubSelectionBase::HandleUpdated};
+    Follow(false);
     VekScreen::Hidden();
 }
 
-void FightClubSelectionBase::RefreshElements(bool refresh) {
-    FightClub::Instance().CreateClubsAndParticipants({this, [this](bool) { ShowParticipants(); }}, refresh);
+void FightClubSelectionBase::Follow(bool follows) {
+    const Delegate<const ParticipantPointer&> updated(this, &FightClubSelectionBase::HandleUpdated);
+    const Delegate<> reloaded(this, &FightClubSelectionBase::RefreshElements); // after a break in the connection
+    if (follows) {
+        FightClub::Instance().OnParticipantUpdated += updated;
+        LoadingManager::Instance().LoadingGameDataCompleted += reloaded;
+    } else {
+        FightClub::Instance().OnParticipantUpdated -= updated;
+        LoadingManager::Instance().LoadingGameDataCompleted -= reloaded;
+    }
+}
+
+void FightClubSelectionBase::RefreshElements() {
+    FightClub::Instance().CreateClubsAndParticipants({this, [this](bool) { ShowParticipants(); }});
 }
 
 void FightClubSelectionBase::ShowParticipants() {
@@ -199,10 +212,10 @@ void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughFightClubTickets);
     }
     if (std::exchange(spamLatch, true)) return;
-    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, [this] { spamLatch = false; }});
     const auto joined = [this, cover](std::optional<std::int64_t> club) {
         spamLatch = false;
-        if (!club) return;
+        if (!club || !IsOpen()) return; // he may have given up waiting and gone on
         ScreensManager::Instance().OpenPreviousBundleScreen(true);
         EnterFightClub(club);
     };

@@ -24,13 +24,14 @@ protected:
     // In the order in which they are shown.
     virtual std::vector<ParticipantPointer> GetProcessedData(std::vector<ParticipantPointer> all) const = 0;
     virtual FightClubEntry EntryFor(const ParticipantPointer& participant) = 0;
-    void RefreshElements(bool refresh = false);
+    void RefreshElements();
     // Into the dark, where the fighters of a club stand.
     static void EnterFightClub(std::optional<std::int64_t> club);
 
     bool spamLatch = false; // something is being done
 
 private:
+    void Follow(bool follows);
     void ShowParticipants();
     void OnFighterInfoButton(ui::ListRow& row);
     void HandleUpdated(const ParticipantPointer&) { ShowParticipants(); }

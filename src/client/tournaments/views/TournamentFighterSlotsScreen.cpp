@@ -210,10 +210,11 @@ void TournamentFighterSlotsScreen::Join(const FighterPointer& fighter) {
     const auto back = [this] { ScreensManager::Instance().ReturnToScreentype(ScreenType(), VekScreen_Type::Main); };
     if (!OfficialTournaments::IsTournamentsOpenToJoin()) return back(); // he has thought about it past midnight
     if (std::exchange(spamlock, true)) return;
-    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, [this] { spamlock = false; }});
     const auto joined = [this, back, cover](const TournamentDTO&) {
         spamlock = false;
-        back();
+        // He may have given up waiting and gone on.
+        if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_Quick_FighterSelect)) back();
     };
     const auto refused = [this, cover](std::int16_t code) {
         spamlock = false;
