@@ -4,6 +4,8 @@
 #include "base/ui/ListView.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/screens/OverlayHandler.h"
+#include "client/social/feed/FeedManager.h"
 #include "client/social/inbox/InboxController.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
@@ -96,7 +98,20 @@ TEST_F(InboxTest, WhatHappensElsewhereIsToldAtTheHeadOfTheScreen) {
         {"1": 5, "2": 5, "3": 4, "11": "The harbour is open again."}}})");
     ASSERT_TRUE(StepUntil([&] { return Reads("The harbour is open again."); }));
     Photograph("notice");
+    // Another comes while a popup hides the first.
+    PopupSystem::Instance().ShowMessagePopup("Wait.");
+    Pull(R"({"push": {"to": "", "code": 91, "parameters":
+        {"1": 6, "2": 5, "3": 4, "11": "The ring is free."}}})");
+    world->Run(1);
+    PopupSystem::Instance().HideMessagePopup();
+    ASSERT_TRUE(StepUntil([&] { return Reads("The ring is free."); }, 10));
     Click("skip");
+    // What is told too late, just when the notice leaves, keeps nobody else from his turn.
+    FeedManager::Instance().Tell(FeedEntryData::CreateFromDTO(TournamentNextMatchupFeedEventDTO()));
+    bool isFree = false;
+    OverlayHandler::QueueOverlay(OverlayType::VIPProgress, {&PopupSystem::Instance(), [&] { isFree = true; }});
+    EXPECT_TRUE(isFree);
+    OverlayHandler::OverlayFinished(OverlayType::VIPProgress);
     EXPECT_TRUE(StepUntil([&] { return !IsShown("messageText"); }, 10));
 }
 

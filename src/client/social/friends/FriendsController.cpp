@@ -60,11 +60,13 @@ void FriendsController::Changed() {
 namespace {
 
 template<class Request, class Response>
-void Change(const Operation<Request, Response>& operation, std::int64_t user, const Completion<bool>& onComplete) {
+void Change(const Operation<Request, Response>& operation, std::int64_t user, const Completion<bool>& onComplete,
+            Failure failure = Failure::IsTold) {
     const auto kept = std::make_shared<Completion<bool>>(onComplete);
     Ask(operation, {.UserId = user},
         {.answered = {kept, [kept](const Response&) { (*kept)(true); }},
-         .failed = {kept, [kept](std::int16_t) { (*kept)(false); }}});
+         .failed = {kept, [kept](std::int16_t) { (*kept)(false); }},
+         .failure = failure});
 }
 
 }
@@ -73,7 +75,7 @@ void FriendsController::RequestFriend(std::int64_t userID, const Completion<bool
     Change(Operations::FriendsRequestOp, userID, onComplete);
 }
 void FriendsController::RemoveFriend(std::int64_t userID, const Completion<bool>& onComplete) {
-    Change(Operations::FriendsRemoveOp, userID, onComplete);
+    Change(Operations::FriendsRemoveOp, userID, onComplete, Failure::IsSilent);
 }
 void FriendsController::AcceptFriendRequest(std::int64_t userID, const Completion<bool>& onComplete) {
     Change(Operations::FriendsAcceptOp, userID, onComplete);

@@ -20,7 +20,7 @@ public:
 
     // These change what the player knows only once the server has agreed.
     void RequestFriend(std::int64_t userID, const Completion<bool>& onComplete);
-    void RemoveFriend(std::int64_t userID, const Completion<bool>& onComplete);
+    void RemoveFriend(std::int64_t userID, const Completion<bool>& onComplete); // who asks tells how it went
     void AcceptFriendRequest(std::int64_t userID, const Completion<bool>& onComplete);
     void DeclineFriendRequest(std::int64_t userID, const Completion<bool>& onComplete);
 

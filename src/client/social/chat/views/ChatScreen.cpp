@@ -100,6 +100,15 @@ void ChatScreen::Destroyed() {
     VekScreen::Destroyed();
 }
 
+// The page is also there while he looks at his letters or his friends.
+void ChatScreen::MarkRead() {
+    const ChatChannelPointer shown = ShownChannel();
+    if (!shown || !Object().ActiveInHierarchy()) return;
+    UnreadMessages::Instance().MarkRead(shown->Id());
+    if (shown->IsTeamChannel())
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewTeamMessages);
+}
+
 // Where others have written since he last looked.
 void ChatScreen::ShowUnread() {
     const ChatChannelPointer shown = chatPanel->Channel();
@@ -134,15 +143,13 @@ void ChatScreen::OnChannelTab(TabElement& tab) {
 void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
     UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, channel->Id());
     chatPanel->Init(channel);
-    UnreadMessages::Instance().MarkRead(channel->Id());
+    MarkRead();
     ShowUnread();
     const auto place = std::ranges::find(channels, channel->Id(), &IChatService::ChannelTitle::id);
     if (TabElement* const tab = tabs->GetTabByID(static_cast<int>(place - channels.begin()))) {
         tabs->SetSelectedTab(tab);
         channelBar->ScrollTo(*tab->GetComponent<ui::Area>());
     }
-    if (channel->IsTeamChannel())
-        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewTeamMessages);
     // Whoever spoke last stands beside it until the player taps somebody.
     const auto& messages = channel->Messages();
     const auto other = std::ranges::find_if(messages.rbegin(), messages.rend(), [](const auto& message) {

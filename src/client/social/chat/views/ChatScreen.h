@@ -23,6 +23,7 @@ class ChatScreen : public VekScreen {
 public:
     void Init() override;
     void RefreshScreen() override;
+    void Shown() override { MarkRead(); }
     void Destroyed() override;
     ChatChannelPointer ShownChannel() const;
 
@@ -41,6 +42,7 @@ private:
     void ChangeChannel(const ChatChannelPointer& channel);
     void OnClickedMessage(const ChatMessage& message);
     void IgnoredUsersUpdated();
+    void MarkRead();
     void ShowUnread();
 
     Ref<ui::ScrollView> channelBar; // more than fit

@@ -52,7 +52,14 @@ public:
     FeedDisplay() {
         ScreensManager::Instance().currentScreenChanged += {this, [this](VekScreen_Type) { Queue(); }};
     }
-    void Follow() { FeedManager::Instance().OnEntryAdded += {this, &FeedDisplay::Queue}; }
+    // What was told to the player before is none of this one's business.
+    void Follow() {
+        if (lens) {
+            lens->Object().Destroy();
+            OverlayHandler::OverlayFinished(OverlayType::LENS);
+        }
+        FeedManager::Instance().OnEntryAdded += {this, &FeedDisplay::Queue};
+    }
 
 private:
     void Queue() {
@@ -60,12 +67,13 @@ private:
             OverlayHandler::QueueOverlay(OverlayType::LENS, {this, &FeedDisplay::DisplayBacklog},
                                          {this, &FeedDisplay::PauseLENS}, {this, &FeedDisplay::ResumeLENS},
                                          {this, [this](bool isPaused) {
-                                              if (!isPaused && lens) DisplayBacklog();
+                                              if (!isPaused && IsTelling()) DisplayBacklog();
                                           }});
     }
+    bool IsTelling() const { return lens && lens->IsTelling(); }
     void DisplayBacklog() {
         const auto entries = FeedManager::Instance().TakeWhatMayBeShown();
-        if (entries.empty() && !lens) return OverlayHandler::OverlayFinished(OverlayType::LENS);
+        if (entries.empty() && !IsTelling()) return OverlayHandler::OverlayFinished(OverlayType::LENS);
         if (!lens)
             lens = TemplateOf<LiveEventNotifier>("GUI/LiveEventNotifier").Make(&ScreensManager::Instance().uiRoot());
         for (const FeedEntryPointer& entry : entries)
@@ -76,6 +84,7 @@ private:
     }
     void ResumeLENS() {
         if (lens) lens->ShowAndResume();
+        DisplayBacklog(); // more may have come meanwhile
     }
 
     Ref<LiveEventNotifier> lens; // destroys itself when there is no more to say

@@ -14,6 +14,8 @@ class Tween;
 class LiveEventNotifier : public Component {
 public:
     void AddToQueue(const FeedEntryPointer& entry);
+    // False while it slides out.
+    bool IsTelling() const { return shown != nullptr; }
     void HideAndPause();
     void ShowAndResume();
 
