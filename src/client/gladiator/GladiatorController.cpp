@@ -91,6 +91,23 @@ GameEventController::Pointer GladiatorController::gladiatorData() {
     return GameEventController::Instance().GetLastBegunGameEventData(GameEventType::Gladiator);
 }
 
+// By its beginning, as one that is announced has no id yet. Nothing while one is on.
+static std::string SeasonToTell() {
+    const auto event = GameEventController::Instance().GetGameEventData(GameEventType::Gladiator);
+    return event && !GladiatorController::IsSeasonOn() ? std::to_string(event->WrappedDTO()->StartDate) : std::string();
+}
+
+bool GladiatorController::IsSeasonNew() {
+    const std::string current = SeasonToTell();
+    return !current.empty() && UserPlayerPrefs::GetString(Constant::PlayerPref::LastGladiatorsEventSeenID) != current;
+}
+
+void GladiatorController::MarkSeasonSeen() {
+    if (!IsSeasonNew()) return;
+    UserPlayerPrefs::SetString(Constant::PlayerPref::LastGladiatorsEventSeenID, SeasonToTell());
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGladiatorEventStarted);
+}
+
 bool GladiatorController::UserHasRewards() const {
     return !IsSeasonOn() && std::ranges::any_of(fighters, [](const GladiatorFighter& one) { return one.Wins > 0; });
 }
@@ -350,11 +367,7 @@ static const RedDotRule newFights(NotificationTypes::NewGladiatorFightsAvailable
            ServerDateTime::TimeHasExpired(UserPlayerPrefs::GetDateTime(
                Constant::PlayerPref::LastGladiatorsResetFightDate, GladiatorController::ResetFightsDate(), true));
 });
-static const RedDotRule newSeason(NotificationTypes::NewGladiatorEventStarted, [] {
-    const auto event = GameEventController::Instance().GetGameEventData(GameEventType::Gladiator);
-    return IsUnlocked() && event && !GladiatorController::IsSeasonOn() &&
-           UserPlayerPrefs::GetString(Constant::PlayerPref::LastGladiatorsEventSeenID, "") !=
-               std::to_string(event->InstanceID());
-});
+static const RedDotRule newSeason(NotificationTypes::NewGladiatorEventStarted,
+                                  [] { return IsUnlocked() && GladiatorController::IsSeasonNew(); });
 
 }

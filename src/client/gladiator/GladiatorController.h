@@ -42,6 +42,9 @@ public:
     static bool IsBetaTestSeason();
     // The one that is on, or else the last, even if the next is announced; null when the player sees none.
     static GameEventController::Pointer gladiatorData();
+    // A red dot tells of one that is announced until he has looked.
+    static bool IsSeasonNew();
+    static void MarkSeasonSeen();
 
     bool KnowsStatus() const { return knowsStatus; } // has heard once whether the player takes part
     bool IsUserRegisteredInGladiatorEvent() const { return isRegistered; }

@@ -33,8 +33,15 @@ TEST_F(GladiatorSeasonTest, TheLastOneStaysUntilTheNextBegins) {
     ASSERT_NO_FATAL_FAILURE(PassTurn(-day));
     EXPECT_FALSE(GameEventController::Instance().GetGameEventData(GameEventType::Gladiator)->HasBackendData());
     EXPECT_EQ(GladiatorController::gladiatorData()->InstanceID(), last);
+    EXPECT_TRUE(GladiatorController::IsSeasonNew());
+    GladiatorController::MarkSeasonSeen();
+    EXPECT_FALSE(GladiatorController::IsSeasonNew());
     ASSERT_NO_FATAL_FAILURE(PassTurn(60));
     EXPECT_NE(GladiatorController::gladiatorData()->InstanceID(), last);
+    ASSERT_NO_FATAL_FAILURE(PassTurn(60));
+    EXPECT_FALSE(GladiatorController::IsSeasonNew()) << "he has known of it";
+    ASSERT_NO_FATAL_FAILURE(PassTurn(-day));
+    EXPECT_TRUE(GladiatorController::IsSeasonNew());
 }
 
 }

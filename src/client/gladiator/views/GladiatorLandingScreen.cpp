@@ -114,6 +114,7 @@ void GladiatorLandingScreen::ShowStatus() {
                                  ? Screens_RecruitGladiatorPopup::BuildYourGladiator
                                  : FeatureInformation_Gladiator::Name);
     ShowSeason();
+    GladiatorController::MarkSeasonSeen();
     UserPlayerPrefs::SetDateTime(Constant::PlayerPref::LastGladiatorsResetFightDate,
                                  GladiatorController::ResetFightsDate());
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGladiatorFightsAvailable);
@@ -167,9 +168,6 @@ void GladiatorLandingScreen::ShowSeason() {
                                isOn ? Screens_GladiatorLandingScreen::EventEndIn
                                     : Screens_GladiatorLandingScreen::StartIn,
                                {{0, {this, &GladiatorLandingScreen::UpdateScreen}}});
-    if (isOn || !event) return;
-    UserPlayerPrefs::SetString(Constant::PlayerPref::LastGladiatorsEventSeenID, std::to_string(event->InstanceID()));
-    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGladiatorEventStarted);
 }
 
 // What the player can do
