@@ -23,6 +23,8 @@
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/MultiUnlockDisplay.h"
 #include "client/widgets/WidgetHooks.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/MJOTPDealsGSI.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Quests.h"
@@ -210,8 +212,8 @@ void ManagerJourneyProgressPopup::ForgetPicture() {
 void ManagerJourneyProgressPopup::CloseOnBackButton() {
     Hide();
     if (IsCityMapOpen()) return;
-    if (std::exchange(hasOffer, false) && SpecialOffersController::HasAvailableOffer(IapType::MJDeal))
-        SpecialOffersController::ShowOfferNow(IapType::MJDeal);
+    if (dueDeal != 0 && SpecialOffersController::ShowDealNow(dueDeal))
+        dueDeal = 0;
     else
         SpecialOffersController::TryToShowOffer();
 }
@@ -241,7 +243,9 @@ void ManagerJourneyProgressPopup::HandleClaimed() {
         if (opened.empty()) return next();
         PopupSystem::Instance().Show("ManagerJourneyUnlockedPopup", opened, next);
     });
-    hasOffer = !chapter->StorageData()->OTPs.empty();
+    const auto& offers = chapter->StorageData()->OTPs;
+    const auto deal = offers.empty() ? nullptr : Storage::GetGrid<MJOTPDealsGSI>()->Get(offers.front());
+    dueDeal = deal ? deal->SpecialDealId : 0;
     if (chapter->StorageData()->ActionValue == 1) SpecialOffersController::SetReadyToShowOfferNow(IapType::OTP);
     PopupSystem::Instance().Show("MJClaimChapterPopup", chapter, showOpened);
     Hide(); // afterwards, so that nothing else comes in between

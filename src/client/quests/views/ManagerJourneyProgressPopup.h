@@ -88,7 +88,7 @@ private:
     std::size_t chosen = 0;    // beyond the quests: the chest
     std::vector<Ref<ManagerJourneyQuestItem>> questItems;
     std::int32_t shownPicture = 0;
-    bool hasOffer = false; // of the chapter that he has claimed
+    std::int32_t dueDeal = 0; // of the chapter that he has claimed, until he has seen it
     std::shared_ptr<const void> claiming; // covers everything until the server has answered
 };
 

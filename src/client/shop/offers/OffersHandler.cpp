@@ -112,18 +112,21 @@ bool OffersHandler::ShowAvailablePopupOffer(bool useOverlayQueue) {
     const auto next = FindNext(offers);
     if (!offers.empty()) UserPlayerPrefs::SetInt(KeyOf(OrderKey), static_cast<std::int32_t>(next.value_or(0)));
     if (!next) return false;
-    const IAPPointer& chosen = offers[*next];
+    Propose(offers[*next], useOverlayQueue);
+    return true;
+}
+
+void OffersHandler::Propose(const IAPPointer& iap, bool useOverlayQueue) {
     const DateTime now = CustomDate::ServerNow();
     UserPlayerPrefs::SetDateTime(KeyOf(LastShownKey), now);
     auto seen = UserPlayerPrefs::GetObject<OfferHandlerPrefsSaveData>(KeyOf(SeenKey));
-    seen.AddEntry(chosen->ID, now);
+    seen.AddEntry(iap->ID, now);
     UserPlayerPrefs::SetObject(KeyOf(SeenKey), seen);
-    currentlyShowingOffer = createOfferDataToShow(chosen);
+    currentlyShowingOffer = createOfferDataToShow(iap);
     if (useOverlayQueue)
         OverlayHandler::QueueOverlay(OverlayType::Offers, {this, &OffersHandler::TakeTurn});
     else
         ShowOfferPopup(std::exchange(currentlyShowingOffer, nullptr));
-    return true;
 }
 
 // Its popup lies over everything, so nothing has to wait for its end.

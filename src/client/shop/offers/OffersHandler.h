@@ -46,6 +46,8 @@ public:
 
     // Shows the next one, at once or when nothing else is shown; false when there is none.
     bool ShowAvailablePopupOffer(bool useOverlayQueue);
+    // This one, when nothing else is shown; whoever sees it is not shown it again for a while.
+    void Propose(const IAPPointer& iap, bool useOverlayQueue = true);
     // The one that would come next.
     IAPPointer GetNextOfferToShow() const;
     std::size_t ShowOffersCount() const { return GetAvailableToShowIAPs().size(); }

@@ -75,9 +75,12 @@ bool AreOffersWanted() {
            ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::ShowSpecialDealsPopupOnMain) != 0;
 }
 
+bool MayOffer() {
+    return Util::IAPSAllowed() && IsOnboardingDone() && AreOffersWanted();
+}
+
 bool CanShowPopupOffers() {
-    return Util::IAPSAllowed() && IsOnboardingDone() && AreOffersWanted() &&
-           SpecialOffersController::TimeToStartShowingOffers() <= TimeSpan();
+    return MayOffer() && SpecialOffersController::TimeToStartShowingOffers() <= TimeSpan();
 }
 
 }
@@ -124,10 +127,22 @@ bool SpecialOffersController::TryToShowOffer() {
 
 void SpecialOffersController::ShowOfferNow(IapType iapType) {
     OffersHandler* const handler = GetOfferHandler(iapType);
-    if (!handler || !Util::IAPSAllowed() || !IsOnboardingDone() || !AreOffersWanted()) return;
+    if (!handler || !MayOffer()) return;
     handler->SetReadyToShowOfferNow();
     handler->ShowAvailablePopupOffer(true);
     ResetShowingOfferCooldown();
+}
+
+bool SpecialOffersController::ShowDealNow(std::int32_t iapId) {
+    const auto& deals = UserController::UserBonuses().TemporaryDeals();
+    const auto deal = std::ranges::find(deals, iapId, &UserBonuses::TemporaryDeal::IapId);
+    if (deal == deals.end() || ServerDateTime::TimeHasExpired(deal->DealExpirationTime) || !MayOffer()) return false;
+    const IAPPointer iap = IAPController::Get().GetIAPById(iapId);
+    OffersHandler* const handler = iap ? GetOfferHandler(iap->Type()) : nullptr;
+    if (!handler || !iap->CanBePurchased()) return false;
+    handler->Propose(iap);
+    ResetShowingOfferCooldown();
+    return true;
 }
 
 void SpecialOffersController::SetReadyToShowOfferNow(IapType iapType) {

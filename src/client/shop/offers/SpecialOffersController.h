@@ -20,6 +20,8 @@ bool HasAvailableOffer(IapType iapType);
 bool TryToShowOffer();
 // Whatever was shown last.
 void ShowOfferNow(IapType iapType);
+// One that the server gives to this player for a time. False when it is over or he can't buy it.
+bool ShowDealNow(std::int32_t iapId);
 // The next time it is the first one that is asked.
 void SetReadyToShowOfferNow(IapType iapType);
 void ResetReadyToShowOfferTime();
