@@ -71,6 +71,12 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
     // The divisions that the team has reached have paid for the first visit, too.
     Go(VekScreen_Type::TeamVsTeam_DivisionLadderScreen);
     ASSERT_TRUE(IsShown("claimButton"));
+    Pull(R"({"path": "ClaimGameEventMilestone", "times": 1, "code": 32298})");
+    Click("claimButton");
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "he hears that it failed";
+    Photograph("season-ladder-refused");
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
     const std::int32_t credits = UserController::UserEconomy().Tokens().Count;
     Click("claimButton");
     ASSERT_TRUE(StepUntil([&] { return UserController::UserEconomy().Tokens().Count > credits; }));

@@ -215,7 +215,7 @@ void GameEventController::ClaimGameEventMilestone(std::int64_t eventInstanceID, 
     };
     Ask(Operations::ClaimGameEventMilestoneOp,
         {.EventInstanceId = eventInstanceID, .Milestone = milestone, .IsPremium = claimingPremiumReward},
-        {.answered = {this, answered}, .failed = onFail, .failure = Failure::IsSilent});
+        {.answered = {this, answered}, .failed = onFail});
 }
 
 void GameEventController::ClaimGameEventStageReward(GameEventType eventType, std::int64_t instanceId,

@@ -35,6 +35,7 @@ public:
         RecordList<CountableItemDTO> Items;
         std::vector<std::int32_t> Assets;
     };
+    // The player is told when it fails.
     void ClaimGameEventMilestone(std::int64_t eventInstanceID, std::int32_t milestone, bool claimingPremiumReward,
                                  const Delegate<const Claimed&>& onSuccess, const FailCallback& onFail);
     void ClaimGameEventStageReward(GameEventType eventType, std::int64_t instanceId, std::int32_t stage,

@@ -220,10 +220,7 @@ void FightPassScreen::OnClaimReward(std::int32_t rewardID, bool claimingPremiumR
         progressionDisplay->CompleteClaim();
         progressionDisplay->StartCenteringOnMilestone();
     };
-    const auto failed = [this](std::int16_t code) {
-        progressionDisplay->CompleteClaim();
-        OperationErrorHandler::SimpleMessageShowPopup(code);
-    };
+    const auto failed = [this](std::int16_t) { progressionDisplay->CompleteClaim(); };
     Events().ClaimGameEventMilestone(current->InstanceID(), rewardID, claimingPremiumReward, {this, claimed},
                                      {this, failed});
 }

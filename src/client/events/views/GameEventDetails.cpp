@@ -183,10 +183,7 @@ void GameEventDetails::ClaimMilestone(std::int32_t milestone) {
     const auto claimed = [this](const GameEventController::Claimed&) {
         milestoneHandler->ProceedWithMilestoneClaimResult(true);
     };
-    const auto failed = [this](std::int16_t code) {
-        milestoneHandler->ProceedWithMilestoneClaimResult(false);
-        OperationErrorHandler::SimpleMessageShowPopup(code);
-    };
+    const auto failed = [this](std::int16_t) { milestoneHandler->ProceedWithMilestoneClaimResult(false); };
     GameEventController::Instance().ClaimGameEventMilestone(Subject()->InstanceID(), milestone, false, {this, claimed},
                                                             {this, failed});
 }
