@@ -95,27 +95,29 @@ std::shared_ptr<Texture> IconManager::Find(const Key& key) {
 
 void IconManager::Draw(const Key& key, const AppearanceData& look, bool isWhole, const std::shared_ptr<void>& clothes) {
     const bool isFace = key.first == IconType::FighterFace;
-    // Nobody remembers him half dressed.
-    const bool isKept =
-        isWhole && AssetsDatabase::IsProcessed() &&
-        (key.first == IconType::TeamChallengeStance || (look.FighterID && IsFighterOwned(*look.FighterID)));
+    const bool isDressed = isWhole && AssetsDatabase::IsProcessed();
+    const bool hasFile = isDressed && (key.first == IconType::TeamChallengeStance ||
+                                       (look.FighterID && IsFighterOwned(*look.FighterID)));
     const auto* const quality = Service::TryGet<IAdaptiveQualityService>();
     const bool isLow = quality && quality->CurrentSettings().QualityLevel() == QualitySettingLevels::LOW;
     const int size =
         static_cast<int>(static_cast<float>(isFace ? FaceSize : StandSize) * (isLow ? LowQualityShare : 1));
     const Delegate<std::shared_ptr<Texture>> receive(
-        this, [this, key, isKept](const std::shared_ptr<Texture>& taken) { Receive(key, isKept, taken); });
+        this, [this, key, isDressed, hasFile](const std::shared_ptr<Texture>& taken) {
+            // Nobody remembers him half dressed: the next one who asks gets a new picture.
+            if (taken && isDressed) icons[key] = {taken, hasFile};
+            Receive(key, taken);
+        });
     photographer->Take({.studio = isFace ? "Studio/Portrait" : "Studio/Figure",
                         .width = size,
                         .height = size,
                         .make = [look, type = key.first, clothes] { return InviteSitter(look, type); },
                         .pose = isFace ? &LiftFace : nullptr,
-                        .file = isKept ? FileOf(key) : std::filesystem::path(),
+                        .file = hasFile ? FileOf(key) : std::filesystem::path(),
                         .done = {receive, nullptr}});
 }
 
-void IconManager::Receive(const Key& key, bool hasFile, const std::shared_ptr<Texture>& picture) {
-    if (picture) icons[key] = {picture, hasFile};
+void IconManager::Receive(const Key& key, const std::shared_ptr<Texture>& picture) {
     const auto callers = waiting.extract(key);
     if (callers.empty()) return;
     for (const OnIcon& caller : callers.mapped())

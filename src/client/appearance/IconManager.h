@@ -44,7 +44,7 @@ private:
     std::shared_ptr<Texture> Find(const Key& key);
     // `clothes` are held until he is made.
     void Draw(const Key& key, const AppearanceData& look, bool isWhole, const std::shared_ptr<void>& clothes);
-    void Receive(const Key& key, bool hasFile, const std::shared_ptr<Texture>& picture);
+    void Receive(const Key& key, const std::shared_ptr<Texture>& picture);
 
     Ref<Photographer> photographer;
     std::map<Key, Icon> icons;
