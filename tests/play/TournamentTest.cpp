@@ -235,6 +235,23 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     EXPECT_EQ(Have(CurrencyType::Credits), before);
 }
 
+// He knows that it is gone: the server's news of it is for the others.
+TEST_F(TournamentTest, ACupThatIsCalledOff) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    world->Run(0.5);
+    Click("delete");
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    world->Run(0.5);
+    Press(Key::Enter);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen); }));
+    world->Run(1);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+    EXPECT_EQ(PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament(), nullptr);
+}
+
 // An invitation that has come by letter: from the inbox into the lobby, and in.
 TEST_F(TournamentTest, DISABLED_TheGuest) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {

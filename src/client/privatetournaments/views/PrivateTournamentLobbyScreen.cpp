@@ -92,11 +92,15 @@ void PrivateTournamentLobbyScreen::RefreshScreen() {
     spamLock = false;
     tournamentData = Subject();
     NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name), false);
+    Follow();
+    UpdateVisuals();
+}
+
+void PrivateTournamentLobbyScreen::Follow() {
     Hidden();
     Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
         {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated};
     Controller().OnPrivateTournamentDeleted += {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted};
-    UpdateVisuals();
 }
 
 void PrivateTournamentLobbyScreen::Hidden() {
@@ -183,14 +187,15 @@ void PrivateTournamentLobbyScreen::StartPrivateTournament() {
 
 void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
     if (std::exchange(spamLock, true)) return;
+    // The server tells everybody that it is gone, also him, and before it answers.
     const auto remove = [this] {
         const auto deleted = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
             spamLock = false;
-            if (!succeeded) return;
-            Hidden();
+            if (!succeeded) return Follow();
             Controller().UserPrivateTournaments.RemovePrivateTournament(tournamentData->Id());
             OpenOverview();
         };
+        Hidden();
         Controller().DeletePrivateTournament({this, deleted});
     };
     PopupSystem::Instance().ShowConfirmationPopup(

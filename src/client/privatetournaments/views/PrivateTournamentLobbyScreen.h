@@ -52,6 +52,7 @@ public:
     DESCRIBED(PrivateTournamentLobbyScreen)
 
 private:
+    void Follow();
     void UpdateVisuals();
     void OpenFighter(ui::ListRow& row);
     void OnPrivateTournamentsUpdated(std::int64_t id);
