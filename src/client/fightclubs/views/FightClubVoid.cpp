@@ -152,6 +152,7 @@ void FightClubVoid::UpdateUIElements() {
     waitingForStagelabel->SetText(
         isRecruiting ? Screens_FightClub::Forming(club->SignedUpParticipants(), 1 << club->TotalStages())
                      : Util::GetLocalizedFightClubStageString(static_cast<FightClubStageName>(club->CurrentStage())));
+    waitingForStagelabel->Object().SetActive(!club->IsUserEliminated() && !club->Winner());
     waitingForStageSubTitle->Object().SetActive(!isRecruiting && isIn);
     gameplanButtonObj->SetActive(isIn);
 }
