@@ -5,6 +5,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Tournament.h"
+#include "server/tournaments/TournamentRewards.h"
 #include "server/tournaments/Trees.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Inbox.h"
@@ -12,6 +13,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/PrivateTournaments.h"
 #include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
@@ -150,6 +152,25 @@ TEST_F(TournamentsTest, AClubFillsFightsAndPaysOnce) {
     Pass(TimeSpan::FromMinutes(61));
     EXPECT_NE(Ask(manager, Operations::JoinTournamentOp, request).Tournament->Id, club);
     EXPECT_THROW(Brackets(club), Refusal) << "nobody needs the old one";
+}
+
+// Else a prize that was left waiting would be worth more later.
+TEST_F(TournamentsTest, AClubBeforeTheGladiatorsSeasonPaysNoSerum) {
+    const Tournament club{.Category = FightCategory::FightClub, .Participants = 8};
+    const TournamentEntry won{.FighterId = fighter, .Stage = 3, .Place = 1};
+    const auto serumOfClubAt = [&](std::int32_t end) {
+        std::int32_t serum = 0;
+        Do([&](Transaction& work) {
+            work.Change<Fighter>(fighter)->LastFightclubDate = end;
+            for (const ItemIdCount& item : TournamentRewards::For(work.PlayerOf(manager), club, won).items)
+                if (item.CurrencyType() == CurrencyType::GladiatorSerum) serum += item.Count;
+        });
+        return serum;
+    };
+    std::int32_t season = 0;
+    Do([&](Transaction& work) { season = GladiatorHelper::GetSeasonStart(work.Now()); });
+    EXPECT_EQ(serumOfClubAt(season - 1), 0);
+    EXPECT_GT(serumOfClubAt(season), 0);
 }
 
 TEST_F(TournamentsTest, TheWeekHasAnOpponentFromMondayAndForgetsOnMonday) {

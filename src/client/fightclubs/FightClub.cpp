@@ -1,5 +1,6 @@
 #include "client/fightclubs/FightClub.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/fights/FightManager.h"
@@ -16,6 +17,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "shared/rules/TournamentHelper.h"
 #include "shared/rules/TournamentRewardHelper.h"
 #include "shared/tables/TournamentPresetsGSI.h"
@@ -93,7 +95,10 @@ ItemIdCounts FightClub::GetFirstPlaceRewards(const FightClubParticipant& partici
 }
 
 ItemIdCounts FightClub::GetCurrentPlacementRewards(const FightClubParticipant& participant) {
-    return RewardsOf(participant, participant.LatestStage, participant.HasWonLatestFightClub);
+    return GladiatorHelper::WithoutOldSerum(
+        RewardsOf(participant, participant.LatestStage, participant.HasWonLatestFightClub),
+        participant.FighterData->fighterSimpleDTO()->LastFightclubDate,
+        CustomDate::ToCustomDate(CustomDate::ServerNow()));
 }
 
 bool FightClub::HasFightClubRewards() const {

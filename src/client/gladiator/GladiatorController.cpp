@@ -296,11 +296,8 @@ void GladiatorController::StartFight(const FighterPointer& fighter) {
          .during = PopupSystem::Instance().CoverWithLoading(Screens_Popup::fight_lookingForOpponents)});
 }
 
-ItemIdCounts GladiatorController::FilterGladiatorSerumFromRewards(ItemIdCounts rewards, bool forceFilter) const {
-    if (!forceFilter && IsOngoingAndRegistered()) return rewards;
-    std::erase_if(rewards,
-                  [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::GladiatorSerum; });
-    return rewards;
+ItemIdCounts GladiatorController::FilterGladiatorSerumFromRewards(const ItemIdCounts& rewards) const {
+    return IsOngoingAndRegistered() ? rewards : GladiatorHelper::WithoutSerum(rewards);
 }
 
 // What others ask

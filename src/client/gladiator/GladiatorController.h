@@ -75,7 +75,7 @@ public:
     void StartFight(const FighterPointer& fighter);
 
     // Serum is of use only to those who take part.
-    ItemIdCounts FilterGladiatorSerumFromRewards(ItemIdCounts rewards, bool forceFilter = false) const;
+    ItemIdCounts FilterGladiatorSerumFromRewards(const ItemIdCounts& rewards) const;
 
     void UpdateFighterData(const Record<FighterSimpleDTO>& record);
     void UpdateFighterSkills(const FighterSkillFullDTO& skill);

@@ -10,6 +10,7 @@
 #include "server/world/Gladiators.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/RedDots.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "shared/rules/TournamentRewardHelper.h"
 
 namespace tolvex::server {
@@ -23,7 +24,9 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
     if (tournament.Category == FightCategory::FightClub) {
         const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(), fighter->Level,
                                                             entry.Stage, tournament.Stages(), hasWon);
-        return {Perks::OnFightReward(player, ManagerPerks::perk_fight_club_veteran, row->GetScaledRewards(cohorts))};
+        return {GladiatorHelper::WithoutOldSerum(
+            Perks::OnFightReward(player, ManagerPerks::perk_fight_club_veteran, row->GetScaledRewards(cohorts)),
+            fighter->LastFightclubDate, player.Work.Now())};
     }
     if (tournament.Category != FightCategory::OfficialTournament) return {};
     const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<OfficialTournamentRewardsGSI>(),

@@ -244,10 +244,8 @@ void Gladiators::Enter(Player& player, std::int64_t fighterId) {
 }
 
 ItemIdCounts Gladiators::RewardFor(Player& player, ItemIdCounts items) {
-    if (RunningEvent(player.Work, GameEventType::Gladiator) && IsRegistered(player)) return items;
-    std::erase_if(items,
-                  [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::GladiatorSerum; });
-    return items;
+    const bool takesPart = RunningEvent(player.Work, GameEventType::Gladiator) && IsRegistered(player);
+    return takesPart ? items : GladiatorHelper::WithoutSerum(std::move(items));
 }
 
 std::shared_ptr<Fighter> Gladiators::Make(std::int64_t id) {

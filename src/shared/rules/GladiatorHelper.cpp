@@ -64,6 +64,15 @@ std::int32_t GladiatorHelper::GetSeasonStart(std::int32_t now) {
                                                          : row->GetNextInstance(date));
 }
 
+ItemIdCounts GladiatorHelper::WithoutSerum(ItemIdCounts rewards) {
+    std::erase_if(rewards, [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::GladiatorSerum; });
+    return rewards;
+}
+
+ItemIdCounts GladiatorHelper::WithoutOldSerum(ItemIdCounts rewards, std::int32_t won, std::int32_t now) {
+    return won < GetSeasonStart(now) ? WithoutSerum(std::move(rewards)) : rewards;
+}
+
 std::int32_t GladiatorHelper::GetStoreCycleEnd(std::int32_t now) {
     const auto row = Seasons();
     const std::int32_t offset = Offset(ConfigTypes::gladiator_store_reset_time_offset);

@@ -20,6 +20,11 @@ std::int32_t GetSkillCap(std::uint8_t skill);
 std::int32_t GetNextFightsReset(std::int32_t now);
 // When the season begins that one can sign up for, which is the running one while it is on.
 std::int32_t GetSeasonStart(std::int32_t now);
+
+ItemIdCounts WithoutSerum(ItemIdCounts rewards);
+// What was won before the running season began has no serum for it.
+ItemIdCounts WithoutOldSerum(ItemIdCounts rewards, std::int32_t won, std::int32_t now);
+
 // When the store has new goods: with each season.
 std::int32_t GetStoreCycleEnd(std::int32_t now);
 
