@@ -128,10 +128,10 @@ void FightPassScreen::ShowNewSeason(GameEventData& current) {
         Screens_SeasonalFightPass::SeasonFormatting(GlobalizationServiceFormatter::NumberToString(number)));
     seasonInfoTimer->StartupNewCountdown(current.EndDate(), Screens_SeasonalFightPass::SeasonEndsIn,
                                          {{0, {this, &FightPassScreen::IndicateThatSeasonIsChanging}}});
+    const auto offer = [this](const IAPPointer& iap) { ShowSummaryPopup(iap, PurchaseLocation::Popup); };
     if (GameEventController::IsThisUnseenFightPassSeason(current.InstanceID()) && !current.IsPremiumVersionUnlocked())
-        PopupSystem::Instance().Show(
-            "FightPassPromotionPopup",
-            FightPassOffer{EliteFightPassDisplay::FindProduct(), {this, &FightPassScreen::ShowSummaryPopup}});
+        PopupSystem::Instance().Show("FightPassPromotionPopup",
+                                     FightPassOffer{EliteFightPassDisplay::FindProduct(), {this, offer}});
     GameEventController::SetSeenFightPassSeason(current.InstanceID());
 }
 
@@ -151,17 +151,16 @@ void FightPassScreen::RefreshIAPAvailability() {
     const IAPPointer pass = EliteFightPassDisplay::FindProduct();
     if (pass != eliteFightPassDisplay->IapData()) PopupSystem::Instance().HidePopup<FightPassSummaryPopup>();
     eliteFightPassDisplay->Object().SetActive(pass != nullptr);
-    if (pass) eliteFightPassDisplay->Init(pass, {this, &FightPassScreen::ShowSummaryPopup});
+    const auto offer = [this](const IAPPointer& iap) { ShowSummaryPopup(iap, PurchaseLocation::FeatureScreen); };
+    if (pass) eliteFightPassDisplay->Init(pass, {this, offer});
 }
 
-void FightPassScreen::ShowSummaryPopup(const IAPPointer& iap) {
+void FightPassScreen::ShowSummaryPopup(const IAPPointer& iap, PurchaseLocation from) {
     PopupSystem::Instance().HidePopup<FightPassPromotionPopup>();
-    PopupSystem::Instance().Show("FightPassSummaryPopup",
-                                 FightPassOffer{iap, {this, &FightPassScreen::OnConfirmPurchase}});
-}
-
-void FightPassScreen::OnConfirmPurchase(const IAPPointer& iap) {
-    IAPController::Get().BuyProduct(iap, PurchaseLocation::FeatureScreen, ReferrerPurchasePlacement::SeasonalFightPass);
+    const auto buy = [from](const IAPPointer& chosen) {
+        IAPController::Get().BuyProduct(chosen, from, ReferrerPurchasePlacement::SeasonalFightPass);
+    };
+    PopupSystem::Instance().Show("FightPassSummaryPopup", FightPassOffer{iap, {this, buy}});
 }
 
 // Points

@@ -41,8 +41,7 @@ private:
     void ShowNewSeason(GameEventData& season);
 
     void RefreshIAPAvailability();
-    void ShowSummaryPopup(const IAPPointer& iap);
-    void OnConfirmPurchase(const IAPPointer& iap);
+    void ShowSummaryPopup(const IAPPointer& iap, PurchaseLocation from);
 
     void UpdateBuyPointsButton();
     void ReloadBuyPointsOption();
