@@ -145,10 +145,17 @@ void GrandChampionship::Change(std::int64_t fighterID, bool isRegistered, const 
         {.settled = {this, settled}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
-// When the other cannot have the slot after all, the first one gets it back.
+// Who is only suggested holds no slot that the other would need, so he goes last. When the other cannot have the slot after
+// all, the one who held it gets it back.
 void GrandChampionship::Register(const FighterPointer& fighter, const Delegate<bool>& onComplete,
                                  const FighterPointer& instead) {
     if (!instead) return Change(fighter->ID(), true, onComplete);
+    if (instead->GrandChampionRegistrationStatus() != Registered) {
+        const auto joined = [this, instead, onComplete](bool succeeded) {
+            succeeded ? Change(instead->ID(), false, onComplete) : onComplete(false);
+        };
+        return Change(fighter->ID(), true, {this, joined});
+    }
     const auto registered = [this, instead, onComplete](bool succeeded) {
         if (succeeded) return onComplete(true);
         Change(instead->ID(), true, {this, [onComplete](bool) { onComplete(false); }});

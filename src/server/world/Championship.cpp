@@ -241,10 +241,11 @@ Fighter& FindChampion(Player& player, std::int64_t id, CustomErrorCode refusal) 
 void ChangeRegistration(Player& player, const ChangeGcRegistrationRequest& request, ChangeGcRegistrationResponse&) {
     constexpr auto refusal = CustomErrorCode::ChangeGcRegistrationFailed;
     Fighter& fighter = FindChampion(player, request.FighterId, refusal);
-    const bool isRegistered = fighter.GcRegistrationStatus == Registered;
-    if (isRegistered == request.IsRegistered) return;
+    const GcFighterRegistrationStatus before = fighter.GcRegistrationStatus;
+    const bool isOut = before == NotRegistered || before == NeverRegistered;
+    if (request.IsRegistered ? before == Registered : isOut) return;
     const bool isOn = Championship::IsOn(player.Work);
-    if (isOn && (isRegistered || fighter.GcRegistrationStatus != NeverRegistered)) throw Refusal(refusal);
+    if (isOn && before != NeverRegistered) throw Refusal(refusal);
     const auto taken = std::ranges::count_if(Roster::All(player), [&](const Fighter* other) {
         return other->GcRegistrationStatus == Registered && other->WeightClass == fighter.WeightClass;
     });

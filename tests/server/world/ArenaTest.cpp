@@ -263,6 +263,8 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     });
     EXPECT_EQ(tickets(), 0);
     EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
+    enter(champions[0], false);
+    EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered) << "nor suggested";
 }
 
 TEST_F(ArenaTest, ASeasonedPlayersBestAreAMatchForTheOtherChampions) {
