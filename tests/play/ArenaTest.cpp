@@ -9,6 +9,7 @@
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
+#include "texts/Tutorial.h"
 
 namespace tolvex {
 namespace {
@@ -96,6 +97,36 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "a new season begins before his eyes";
     world->Run(3);
     Photograph("arena-new-season");
+}
+
+// He is led from his rival to the plan, and nobody goes on talking when he goes home instead.
+TEST_F(PlayedArenaTest, TheFirstPlanIsExplained) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::GamePlan);
+    ASSERT_NO_FATAL_FAILURE(OpenLobby());
+    const std::string aboutTheRival = ScriptLocalization::Tutorial_Onboarding::message_4,
+                      aboutThePlan = ScriptLocalization::Tutorial_Onboarding::message_3;
+    Click("plan");
+    ASSERT_TRUE(StepUntil([&] { return Reads(aboutTheRival); }));
+    EXPECT_TRUE(IsShown("TutorialSwipe"));
+    world->Run(1);
+    Photograph("arena-plan-rival");
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+    world->Run(0.5);
+    EXPECT_FALSE(Reads(aboutTheRival));
+
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::GamePlan);
+    Click("plan");
+    ASSERT_TRUE(StepUntil([&] { return Reads(aboutTheRival); }));
+    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(VekScreen_Type::Fighter_Tactics_Tactics);
+    ASSERT_TRUE(StepUntil([&] { return Reads(aboutThePlan); }));
+    EXPECT_FALSE(Reads(aboutTheRival));
+    world->Run(1);
+    Photograph("arena-plan-first");
+    Click("confirmButton");
+    EXPECT_TRUE(StepUntil([&] { return !Reads(aboutThePlan); }));
+    EXPECT_TRUE(FeaturesTutorialController::IsTutorialFinished(Unlocks::GamePlan));
 }
 
 // Who is in the test group sees the ladder first, and can only go on from there.

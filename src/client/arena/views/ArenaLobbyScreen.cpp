@@ -315,29 +315,42 @@ void ArenaLobbyScreen::OnSetGameplanClicked() {
                                {this, &ArenaLobbyScreen::OnWatchClicked});
 }
 
-// The first time he is shown that the plan lies beside his rival, and told what it is for.
+// The first time he is told what he sees, shown that the plan lies beside his rival, and told what it is for.
 void ArenaLobbyScreen::ShowGameplanTutorial() {
+    constexpr std::int32_t aboutTheRival = 4;
     VekBundleScreens* const pages = ScreensManager::Instance().CurrentBundle();
     if (!FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::GamePlan) ||
         !pages->HoldsScreen(VekScreen_Type::Fighter_Tactics_Tactics))
         return;
-    if (auto* const page = pages->CurrentScreen()->GetComponent<ui::Widget>())
+    if (auto* const page = pages->CurrentScreen()->Object().GetComponentInParent<ui::Widget>())
         if (TutorialArrow* const arrow =
                 ScreenElementsHelper::GetSwipingWidgetArrow(*page, 0, ArrowDirections::RIGHT, 1, true))
             highlight = &arrow->Object();
+    NavigationQuestsManager::Instance().ShowNavigationMessage(aboutTheRival, DialogueAvatar::Player,
+                                                              DialoguePosition::BottomLeft, false);
     VekBundleScreens::OnScreenChanged() += {this, &ArenaLobbyScreen::HandlePageChanged};
+    ScreensManager::Instance().OnBundleScreensClosed += {this, &ArenaLobbyScreen::HandlePagesClosed};
 }
 
 void ArenaLobbyScreen::HandlePageChanged() {
     constexpr std::int32_t aboutThePlan = 3;
-    const bool isAtPlan = ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fighter_Tactics_Tactics);
-    if (!isAtPlan && !ScreensManager::Instance().CurrentScreenTypeIs(ScreenType())) return;
+    if (!ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fighter_Tactics_Tactics)) return;
+    FinishGamePlanTutorial();
+    NavigationQuestsManager::Instance().ShowNavigationMessage(aboutThePlan, DialogueAvatar::Player,
+                                                              DialoguePosition::Top, true);
+}
+
+void ArenaLobbyScreen::HandlePagesClosed(VekBundleScreens& closed) {
+    if (!closed.HoldsScreen(VekScreen_Type::Fighter_Tactics_Tactics)) return;
+    Service::Get<IDialogueService>().Hide();
+    FinishGamePlanTutorial();
+}
+
+void ArenaLobbyScreen::FinishGamePlanTutorial() {
     VekBundleScreens::OnScreenChanged() -= {this, &ArenaLobbyScreen::HandlePageChanged};
+    ScreensManager::Instance().OnBundleScreensClosed -= {this, &ArenaLobbyScreen::HandlePagesClosed};
     if (highlight) highlight->Destroy();
     FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::GamePlan);
-    if (isAtPlan)
-        NavigationQuestsManager::Instance().ShowNavigationMessage(aboutThePlan, DialogueAvatar::Player,
-                                                                  DialoguePosition::Top, true);
 }
 
 void ArenaLobbyScreen::OnWatchClicked() {

@@ -51,6 +51,8 @@ private:
     void HandleFocus();
     void ShowGameplanTutorial();
     void HandlePageChanged();
+    void HandlePagesClosed(VekBundleScreens& closed);
+    void FinishGamePlanTutorial();
     void UpdateArenaSeasonTimer();
     void Watch();
     void LookForFight(const Ref<LoadingScene>& waiting);
