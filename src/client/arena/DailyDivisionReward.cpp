@@ -9,11 +9,7 @@ namespace tolvex {
 
 ItemIdCounts DailyRewardOfDivision(std::int32_t division) {
     const auto row = Storage::GetGrid<DailyRankingRewardsGSI>()->Get(static_cast<std::int16_t>(division));
-    if (!row) return {};
-    ItemIdCounts rewards = row->GetScaledRewards(UserController::UserCohort().OfServer());
-    std::erase_if(rewards,
-                  [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::ChampionshipTicket; });
-    return rewards;
+    return row ? row->GetScaledRewards(UserController::UserCohort().OfServer()) : ItemIdCounts();
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What a fighter in this division brings his gym each day. Championship tickets go to those who can use them.
+// What a fighter in this division brings his gym each day.
 ItemIdCounts DailyRewardOfDivision(std::int32_t division);
 
 }

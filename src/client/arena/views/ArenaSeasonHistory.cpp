@@ -51,7 +51,7 @@ void ArenaHistoryItem::Fill(const FightOfFighter& entry) {
     result->SetColor(ink);
     opponent->SetText(ui::Markup::Escape(fight.RedId == entry.fighterId ? fight.BlueName : fight.RedName));
     const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
-    when->SetText(Screens_Chat::timeAgo(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 1)));
+    when->SetText(Screens_Chat::timeAgo(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 2)));
     title->SetText(isDraw           ? ""
                    : outcome == won ? Screens_ArenaHistory::YouWonBy.Text()
                                     : Screens_ArenaHistory::YouLostBy.Text());

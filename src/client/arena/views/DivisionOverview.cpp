@@ -68,7 +68,11 @@ void DivisionOverviewMilestone::Fill(const DivisionOnLadder& entry) {
     show(*health, &LeagueDivisionsGRSI::Hp);
     show(*mitigation, &LeagueDivisionsGRSI::DamageMitigation);
     show(*initiative, &LeagueDivisionsGRSI::Initiative);
-    reward->Init(DailyRewardOfDivision(entry.id));
+    // Championship tickets are for the fighter himself, who hears of them when he gets there.
+    ItemIdCounts daily = DailyRewardOfDivision(entry.id);
+    std::erase_if(daily,
+                  [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::ChampionshipTicket; });
+    reward->Init(daily);
     way->Object().SetActive(!entry.isHighest);
     ShowWay(*entry.wayFilled);
 }
