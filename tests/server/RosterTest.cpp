@@ -152,6 +152,11 @@ TEST_F(RosterTest, APlanHasTenPointsForEachPlace) {
         EXPECT_THROW(Ask(manager, Operations::UpdateFighterTacticOp, wrong), Refusal);
     auto forAll = PlanWith({{8, 1}, {22, 1}, {3, 10}});
     forAll.ReplaceAll = true;
+    Change([](Player&, Fighter& one) { one.Role = FighterRole::Gladiator; });
+    Ask(manager, Operations::UpdateFighterTacticOp, forAll);
+    EXPECT_EQ(Now().GamePlans.At("Gladiator").At(3), 10);
+    EXPECT_EQ(Now().GamePlans.At("Arena").At(3), 6) << "a gladiator has no such fights";
+    Change([](Player&, Fighter& one) { one.Role = FighterRole::User; });
     Ask(manager, Operations::UpdateFighterTacticOp, forAll);
     for (const std::string_view name : TacticConstants::GetAllGameplanNames())
         EXPECT_EQ(Now().GamePlans.At(std::string(name)).At(3), 10);

@@ -63,7 +63,7 @@ void UpdateTactics(Player& player, const UpdateFighterTacticRequest& request, Up
     if (std::ranges::find(names, name) == names.end() || !IsPlan(plan))
         throw Refusal(CustomErrorCode::UpdateFighterTacticFailed);
     if (request.ReplaceAll)
-        for (const std::string_view every : names)
+        for (const std::string_view every : TacticConstants::GetGameplanNames(fighter.Role))
             fighter.GamePlans[std::string(every)] = plan;
     else
         fighter.GamePlans[name] = std::move(plan);

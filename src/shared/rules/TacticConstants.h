@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shared/enums/FightCategory.h"
+#include "shared/enums/FighterRole.h"
 
 #include <string_view>
 #include <vector>
@@ -26,6 +27,12 @@ public:
     static std::vector<std::string_view> GetAllGameplanNames() {
         return {OfficialTournament, Defense,   Default,   TeamChallenge,    AmateurTournament, Arena,
                 TeamVsTeam,         Ascension, Gladiator, PrivateTournament};
+    }
+
+    // Those that a fighter has.
+    static std::vector<std::string_view> GetGameplanNames(FighterRole role) {
+        if (role == FighterRole::Gladiator) return {Defense, Gladiator};
+        return GetAllGameplanNames();
     }
 
     // The plan of the attacker or of the defender.
