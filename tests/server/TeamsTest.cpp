@@ -6,6 +6,7 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Letter.h"
 #include "server/tables/Manager.h"
+#include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Friends.h"
 #include "shared/messages/Highscores.h"
@@ -220,6 +221,20 @@ TEST_F(TeamsTest, AFriendThinksAboutAnInvitationBeforeHeComes) {
     Pass(TimeSpan::FromHours(2));
     EXPECT_EQ(LevelOf(pal, team), Member);
     EXPECT_FALSE(isInvited());
+}
+
+TEST_F(TeamsTest, AnInvitationLiesInTheInbox) {
+    const std::int64_t team = Found(false);
+    Ask(anna, Operations::FriendsRequestOp, {.UserId = ben});
+    Do([&](Transaction& work) { Friends::Accept(work, ben, anna); });
+    Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = ben});
+    std::vector<std::int64_t> inviting;
+    Do([&](Transaction& work) {
+        for (const Letter* letter : work.SeeAll<Letter>("WHERE UserId = ?", ben))
+            if (letter->MessageTypeId == static_cast<std::int32_t>(InboxMessageType::ShareTeamLink))
+                inviting.push_back(letter->AssociatedId);
+    });
+    EXPECT_EQ(inviting, std::vector{team});
 }
 
 TEST_F(TeamsTest, ALeaderWhoStaysAwayIsFollowedByWhoeverPlays) {

@@ -129,9 +129,10 @@ std::shared_ptr<TeamDTO> RecordOf(Transaction& work, const Team& team, std::int6
     return shown;
 }
 
-void Write(Transaction& work, const Team& team, std::int64_t manager, const char* key) {
+void Write(Transaction& work, const Team& team, std::int64_t manager, const char* key,
+           InboxMessageType type = InboxMessageType::TeamUpdate) {
     Letter letter;
-    letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TeamUpdate);
+    letter.MessageTypeId = static_cast<std::int32_t>(type);
     letter.TitleKey = letter.ContentKey = key;
     letter.ContentArguments = {team.Name};
     letter.AssociatedId = team.Id;
@@ -373,6 +374,7 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
     const Team& team = *work.See<Team>(id);
     Chat::Write(work, player.Id(), request.ToUserId, team.About, CardOf(work, team));
+    Write(work, team, request.ToUserId, "TeamInvitation", InboxMessageType::ShareTeamLink);
     TeamLife::Invite(work, id, request.ToUserId);
 }
 
