@@ -309,15 +309,16 @@ void FighterTactics::ToggleTalentsInfo() {
 }
 
 void FighterTactics::OnApplyToAll() {
-    const auto apply = [this] {
-        for (const std::string_view name : TacticConstants::GetAllGameplanNames())
+    const auto names = TacticConstants::GetGameplanNames(Fighter()->fighterSimpleDTO()->Role);
+    const auto apply = [this, names] {
+        for (const std::string_view name : names)
             for (const auto& [tactic, value] : FighterInfo::Gameplan(Plan()))
                 Fighter()->UpdateTactics(std::string(name), tactic, value);
         Service::Get<IFighterService>().ApplyTacticsToAll(Fighter(), selectedTacticKey);
     };
-    const auto ask = [this, apply] {
+    const auto ask = [this, apply, names] {
         std::vector<std::string> replaced;
-        for (const std::string_view name : TacticConstants::GetAllGameplanNames())
+        for (const std::string_view name : names)
             if (name != selectedTacticKey) replaced.push_back(FighterHelper::GetGameplanName(std::string(name)));
         PopupSystem::Instance().ShowConfirmationPopup(
             Screens_Tactics::ConfirmForAll.Text() + "\n\n" + Text::Join(replaced, ", "), {this, apply});
