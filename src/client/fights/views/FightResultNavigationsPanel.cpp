@@ -49,12 +49,14 @@ void FightResultNavigationsPanel::InitWithRoundEndSetup(const Delegate<>& next) 
 
 void FightResultNavigationsPanel::InitWithResultScreenSetup(const Delegate<>& next) {
     Setup(Game_Common::Proceed, FightManager::Instance().IsRematchAllowedForLatestFight(), false, next);
+    ShowWhatFollows();
 }
 
 void FightResultNavigationsPanel::InitWithMatchEndSetup(const Delegate<>& next) {
     const FightManager& fights = FightManager::Instance();
     Setup(GetProceedButtonString(fights.CurrentFightType(), fights.ShowingAReplay()),
           fights.IsRematchAllowedForLatestFight(), fights.IsNextFightAllowed(), next);
+    ShowWhatFollows();
 }
 
 void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRematch, bool offersNext,
@@ -76,6 +78,10 @@ void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRem
         nextFightPrice->ValidateAmountAgainstGivenCurrency(
             {CurrencyType::ChampionshipTicket, Gym::Current()->GetFighter(fighter)->GrandChampionTickets()});
     }
+}
+
+// It tells who has won, so between two rounds nothing of it may be seen.
+void FightResultNavigationsPanel::ShowWhatFollows() {
     OfferTryAgain();
     ShowNextOfClub();
     const auto goesOn = [this](const TournamentBracketDTO&) { ShowNextOfClub(); };

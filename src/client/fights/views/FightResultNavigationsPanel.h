@@ -28,6 +28,7 @@ public:
     DESCRIBED(FightResultNavigationsPanel)
 
 private:
+    void ShowWhatFollows();
     void OfferTryAgain();
     void ShowNextOfClub();
     void Setup(const std::string& ready, bool offersRematch, bool offersNext, const Delegate<>& next);
