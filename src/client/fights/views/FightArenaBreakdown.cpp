@@ -76,7 +76,7 @@ void FightArenaBreakdown::Init() {
     ShowTexts();
     viewModeButton->SetActive(!isBetweenRounds && fight.Data().FightRounds.size() > 1);
     ShareFightButton->SetActive(!isBetweenRounds && IsShownInHistory(fight.Wrapper()->FightCategory));
-    StartRoutine(PopulateRound());
+    ShowLines();
     if (!isBetweenRounds) TogglePrePopups();
 }
 
@@ -95,7 +95,7 @@ void FightArenaBreakdown::OnToggleViewMode() {
     using enum BreakdownViewingMode;
     currentBreakdownViewingMode = currentBreakdownViewingMode == FightSummary ? LastRound : FightSummary;
     ShowTexts();
-    StartRoutine(PopulateRound());
+    ShowLines();
 }
 
 void FightArenaBreakdown::ShowTexts() {
@@ -111,6 +111,12 @@ void FightArenaBreakdown::ShowTexts() {
 BreakdownScore FightArenaBreakdown::ScoreOf(const ParticipantData& side) const {
     if (currentBreakdownViewingMode == BreakdownViewingMode::FightSummary) return side.GetMatchBreakdown();
     return side.RoundsBreakdown.at(static_cast<std::size_t>(Subject()->Round().currentRound));
+}
+
+// What still comes of the view before would mix its numbers into this one.
+void FightArenaBreakdown::ShowLines() {
+    population.Stop();
+    population = StartRoutine(PopulateRound());
 }
 
 // One line after the other; they stay for what is shown next.

@@ -29,6 +29,7 @@ public:
 private:
     void ShowTexts();
     void ShowPoints();
+    void ShowLines();
     Routine PopulateRound();
     BreakdownScore ScoreOf(const ParticipantData& side) const;
     std::int32_t PointsOf(bool red) const;
@@ -44,6 +45,7 @@ private:
     TemplateOf<BreakdownStatItem> statTemplate;
     Ref<FightResultNavigationsPanel> fightResultNavigationsPanel;
     std::vector<Ref<BreakdownStatItem>> statItems;
+    RoutineHandle population;
     FighterPointer ownedFighter, opponentFighter;
     std::vector<TrainerTipsActivateType> tips;
     bool isTrainerTalking = false;
