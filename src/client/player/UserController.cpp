@@ -193,6 +193,14 @@ std::string UserController::CurrentOrLastUserWorld() {
     return latestCachedUserWorld.GetValue().value_or("");
 }
 
+void UserController::ChangeNames(const std::string& managerName, const std::string& gymName) {
+    UserData* const data = FindUserData();
+    if (!data) return;
+    if (!managerName.empty()) data->User.ManagerName = managerName;
+    if (!gymName.empty()) data->User.GymName = gymName;
+    OnUserUpdated()(*data);
+}
+
 std::int32_t UserController::UserAge() {
     return std::max(userAge.GetValue(), 0);
 }

@@ -51,12 +51,15 @@ public:
     static tolvex::UserCohort& UserCohort();
 
     static Event<UserData&>& OnUserChanged(); // another player took the place of one
-    static Event<UserData&>& OnUserUpdated(); // after each user information
+    static Event<UserData&>& OnUserUpdated(); // after each user information, and when he has taken another name
     static Event<>& OnUserUnlocksUpdated();   // of whoever is the player then
 
     // The player, or before a login the one who was last here.
     static std::int64_t CurrentOrLastUserID();
     static std::string CurrentOrLastUserWorld();
+
+    // Once the server has accepted them. An empty one stays as it is.
+    static void ChangeNames(const std::string& managerName, const std::string& gymName);
 
     // As he gave it himself; 0 when he did not.
     static std::int32_t UserAge();

@@ -4,8 +4,7 @@
 #include "base/core/Text.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
-#include "client/player/UserData.h"
-#include "client/player/UserOperations.h"
+#include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
@@ -20,19 +19,10 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// The player has his names when the account has come anew.
 struct Renaming : Trackable {
     Delegate<bool> done;
     PopupSystem::LoadingCover cover;
 
-    void HandleAccepted(const UpdateUserInfoResponse&) {
-        UserController::OnUserUpdated() += {this, &Renaming::HandleUser};
-        UserOperations::RefreshUserInfo(false);
-    }
-    void HandleUser(UserData&) {
-        UserController::OnUserUpdated() -= {this, &Renaming::HandleUser};
-        Finish(true);
-    }
     void HandleRefused(std::int16_t) { Finish(false); }
     void Finish(bool succeeded) {
         cover.reset();
@@ -74,8 +64,12 @@ void Names::Send(const std::string& managerName, const std::string& gymName, con
     if (renaming.done) return; // one is on its way
     renaming.done = done;
     renaming.cover = PopupSystem::Instance().CoverWithLoading();
+    const auto accepted = [&renaming, managerName, gymName] {
+        UserController::ChangeNames(managerName, gymName);
+        renaming.Finish(true);
+    };
     Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For(managerName, gymName),
-        {.answered = {&renaming, &Renaming::HandleAccepted}, .failed = {&renaming, &Renaming::HandleRefused}});
+        {.settled = {&renaming, accepted}, .failed = {&renaming, &Renaming::HandleRefused}});
 }
 
 }
