@@ -17,6 +17,7 @@
 #include "client/player/GameLookups.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"
@@ -57,6 +58,7 @@ void FightInfo::Init() {
 
 void FightInfo::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Util::GetDisplayName(Subject().entry->FightCategory), false);
+    NavigationPanelHelper::GetOrCreateTitleWithCross()->SetCrossButtonVisible(!Subject().isVisit);
 }
 
 void FightInfo::Load() {
@@ -104,8 +106,7 @@ void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
     managerButton->SetActive(TellsOfOpponent());
     replayButton->SetActive(IsReplayable());
     const FightWrapper fight(left, right, entry, entry.FightCategory, false);
-    rematchButton->SetActive(!Subject().isVisit && Util::IsQuickFight(entry.FightCategory) &&
-                             fights.IsRematchAllowed(fight));
+    rematchButton->SetActive(Util::IsQuickFight(entry.FightCategory) && fights.IsRematchAllowed(fight));
     const CurrencyData price = FightManager::GetRematchCost(entry.FightCategory);
     rematchPrice->Object().SetActive(price.Count() > 0);
     if (price.Count() > 0) rematchPrice->Init(price);
