@@ -28,6 +28,7 @@
 #include "texts/Hub.h"
 #include "texts/Startup.h"
 
+#include <algorithm>
 #include <map>
 
 namespace tolvex {
@@ -171,6 +172,27 @@ void Redeem(const DeepLinkData& link, const Cover& cover) {
     if (!code.empty()) RedeemComebackController::ActivateRedeemDeepLink(code, {std::make_shared<Cover>(cover), [] {}});
 }
 
+// On his way back from the team he finds the letter that invited him.
+void OpenInvitationOf(std::int64_t team) {
+    InboxController& inbox = InboxController::Instance();
+    const auto letters = inbox.GetAllValidMessages();
+    const auto invitation = std::ranges::find_if(letters, [team](const InboxMessagePointer& letter) {
+        return letter->MessageTypeId == InboxMessageType::ShareTeamLink && letter->AssociatedId == team;
+    });
+    if (invitation == letters.end()) return;
+    const InboxController::Wanted wanted{(*invitation)->Id, {}};
+    inbox.PendingFocus = wanted;
+    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Inbox);
+    inbox.PendingFocus = wanted; // the inbox looks anew when he comes back
+}
+
+void ShowInvitingTeam(const TeamsController::TeamPointer& team) {
+    OpenInvitationOf(team->TeamId());
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
+    if (UserController::UserTeam().IsOnTeam()) return Explain(DeepLink::AlreadyOnTeam);
+    if (team->TeamIsFull()) Explain(DeepLink::TeamFull);
+}
+
 // Somebody would like him on a team. He sees it, and decides there.
 void OpenTeamInvite(const DeepLinkData& link, const Cover& cover) {
     if (!RequireUnlock(Place::Teams)) return;
@@ -181,10 +203,8 @@ void OpenTeamInvite(const DeepLinkData& link, const Cover& cover) {
     const auto id = IdIn(link, "teamId");
     if (!id) return missed();
     const auto held = std::make_shared<Cover>(cover);
-    const auto found = [](const TeamsController::TeamPointer& team) {
-        ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
-        if (UserController::UserTeam().IsOnTeam()) return Explain(DeepLink::AlreadyOnTeam);
-        if (team->TeamIsFull()) Explain(DeepLink::TeamFull);
+    const auto found = [held](const TeamsController::TeamPointer& team) {
+        InboxController::Instance().LoadAllInboxMessages({held, [team](bool) { ShowInvitingTeam(team); }});
     };
     TeamsController::Instance().GetTeamData(*id, {held, found}, {held, missed});
 }
