@@ -28,7 +28,8 @@ DESCRIBE(DeploymentSettings) {
         .Field("discordURL", &DeploymentSettings::discordURL)
         .Field("facebookURL", &DeploymentSettings::facebookURL)
         .Field("instagramURL", &DeploymentSettings::instagramURL)
-        .Field("twitterURL", &DeploymentSettings::twitterURL);
+        .Field("twitterURL", &DeploymentSettings::twitterURL)
+        .Field("messengerURL", &DeploymentSettings::messengerURL);
 }
 
 DeploymentSettings& DeploymentSettings::Current() {

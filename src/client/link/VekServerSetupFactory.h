@@ -33,6 +33,7 @@ struct DeploymentSettings {
     std::string facebookURL;
     std::string instagramURL;
     std::string twitterURL;
+    std::string messengerURL;
 
     // This program's own. Whoever changes them does so before the link is made.
     static DeploymentSettings& Current();

@@ -37,7 +37,8 @@ void OpenPage(UserAction page) {
     WebPage::Open(page == UserAction::JoinFaceBook    ? pages.facebookURL
                   : page == UserAction::JoinInstagram ? pages.instagramURL
                   : page == UserAction::JoinTwitter   ? pages.twitterURL
-                                                      : pages.discordURL);
+                  : page == UserAction::JoinDiscord   ? pages.discordURL
+                                                      : pages.messengerURL);
 }
 
 }
@@ -63,7 +64,7 @@ void SocialMediaSignPopup::Refresh() {
 }
 
 void SocialMediaSignPopup::OnJoinSocialMediaClicked(UserAction page) {
-    if (UserController::UserBonuses().GetJoinedSocial(page)) return OpenPage(page);
+    if (RewardOf(page).empty() || UserController::UserBonuses().GetJoinedSocial(page)) return OpenPage(page);
     if (std::exchange(spamlock, true)) return;
     UserOperations::JoinSocialMedia(page, {this, [this, page](bool succeeded) {
                                                Refresh();

@@ -7,7 +7,7 @@ namespace tolvex {
 
 class MultiCurrencyDisplay;
 
-// One of the game's pages, with what the first visit brings.
+// One of the game's pages, with what the first visit brings. It brings nothing to write to the game, which is no action.
 class SocialMediaSlot : public Component {
 public:
     Event<UserAction> onJoinClicked;
