@@ -66,15 +66,14 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
 
     const auto event = Running(GameEventType::BuyDiscipline);
     WaitUntilLoaded();
-    const auto& posters = *world->FindComponents<ui::ListView>().front();
-    for (const auto& poster : posters.Rows())
-        if (poster->Id() == event->GameEventId()) {
-            Click(poster->Object());
-            break;
-        }
+    const auto poster = [&]() -> SceneObject& {
+        const auto& posters = world->FindComponents<ui::ListView>().front()->Rows();
+        return (*std::ranges::find(posters, event->GameEventId(), [](const auto& row) { return row->Id(); }))->Object();
+    };
+    Click(poster());
     ASSERT_TRUE(StepUntil([&] { return IsShown("milestoneHandler"); }));
     Photograph("event-begun");
-    Pull(R"({"deed": {"to": "veteran", "action": "ReadXDisciplineScrolls", "count": 12}})");
+    Pull(R"({"deed": {"to": "veteran", "action": "ReadXDisciplineScrolls", "count": 6}})");
     ASSERT_TRUE(StepUntil([&] { return event->Score() > 0; }, 10)) << "his page follows what he does";
     world->Run(1.5);
     Photograph("event-points");
@@ -89,6 +88,13 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     Photograph("event-chest");
     while (PopupSystem::Instance().IsShowingPopup())
         Press(Key::Escape);
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil(
+        [&] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::GameEvents_GameEventsOverview); }));
+    WaitUntilLoaded();
+    EXPECT_FALSE(poster().Find("dot")->ActiveSelf()) << "nothing waits there any more";
+    Click(poster());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("milestoneHandler"); }));
 
     Advance(36 * 3600);
     Photograph("event-later");

@@ -110,6 +110,13 @@ void GameEventsOverview::Init() {
     events.GetCurrentGameEvents({}, true);
 }
 
+// He may have taken what waited for him in one of them.
+void GameEventsOverview::ReturnTo() {
+    newEvents.clear();
+    VekScreen::ReturnTo();
+    UpdateEventElements(GameEventController::Instance().Available());
+}
+
 void GameEventsOverview::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_EventsCenter::Title, true);
 }

@@ -53,6 +53,7 @@ class GameEventsOverview : public VekScreen {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void Init() override;
+    void ReturnTo() override;
     void RefreshScreen() override;
 
     DESCRIBED(GameEventsOverview)
