@@ -5,6 +5,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Widget.h"
 #include "client/device/resources/AssetsLoader.h"
+#include "client/fighters/SkillData.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
@@ -23,10 +24,14 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/TrainingController.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/OnboardingTapHighlight.h"
+#include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "texts/Gym.h"
+#include "texts/Tutorial.h"
 
 #include <algorithm>
 
@@ -67,10 +72,27 @@ void ReportStep(std::int32_t questID, std::int32_t messageID) {
                                 {{"QuestID", questID}, {"Step", Enumeration::Name(step)}});
 }
 
+// He speaks of the fighter who is about to train, and of what his past has made him good at.
+std::string AboutSkills() {
+    const auto* const screen = dynamic_cast<const ScreenOf<TrainingVisit>*>(ScreensManager::Instance().CurrentScreen());
+    const FighterPointer fighter = screen ? screen->Subject().session->ChosenFighter() : nullptr;
+    const auto past = fighter ? Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(
+                                    static_cast<std::uint8_t>(fighter->RecruitBackground()))
+                              : nullptr;
+    if (!past) return Tutorial_Onboarding::skills;
+    const SkillData best(static_cast<AllSkillsEnum>(past->BestSkill()), 0);
+    return Tutorial_Onboarding::message_39(past->Name(), best.GetName());
+}
+
+std::string TextOf(std::int32_t id) {
+    if (id == static_cast<std::int32_t>(NavigationQuestMessageID::skill_navigation_tutorial)) return AboutSkills();
+    return Texts::Get("Tutorial/Onboarding/message_" + std::to_string(id));
+}
+
 DialogueData LineFor(std::int32_t questID, std::int32_t id, DialogueAvatar avatar, DialoguePosition position,
                      bool hasButton) {
     constexpr float breath = 0.25F;
-    return {.text = Texts::Get("Tutorial/Onboarding/message_" + std::to_string(id)),
+    return {.text = TextOf(id),
             .position = DialogueData::GetPosition(position),
             .avatar = avatar,
             .holdDuration = breath,

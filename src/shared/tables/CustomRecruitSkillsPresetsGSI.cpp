@@ -1,5 +1,7 @@
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 DESCRIBE(CustomRecruitSkillsPresetsGRSI) {
@@ -7,5 +9,10 @@ DESCRIBE(CustomRecruitSkillsPresetsGRSI) {
         .Member(1, "SkillIdValue", &CustomRecruitSkillsPresetsGRSI::SkillIdValue);
 }
 GRID(CustomRecruitSkillsPresetsGSI);
+
+std::uint8_t CustomRecruitSkillsPresetsGRSI::BestSkill() const {
+    const auto best = std::ranges::max_element(SkillIdValue, {}, [](const auto& skill) { return skill.second; });
+    return best == SkillIdValue.end() ? 0 : best->first;
+}
 
 }

@@ -12,6 +12,8 @@ struct CustomRecruitSkillsPresetsGRSI : GridRowStorageItem {
     std::string LocKey;
     OrderedMap<std::uint8_t, std::int32_t> SkillIdValue; // by skill
 
+    std::uint8_t BestSkill() const; // the one with the most points
+
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
 };
