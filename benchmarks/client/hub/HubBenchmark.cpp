@@ -58,7 +58,8 @@ void HubFrameWhileMoneyRuns(benchmark::State& state) {
     Hub hub;
     std::int32_t cash = 0;
     for (auto _ : state) {
-        UserController::UserEconomy().UpdateCountableItem(ItemIdCounts{{CurrencyType::Cash, cash += 1000}});
+        UserController::UserEconomy().UpdateCountableItem(
+            std::array{CountableItemDTO{.BaseItemId = 1000, .Count = cash += 1000}});
         hub.Frame();
     }
 }

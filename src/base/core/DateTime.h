@@ -24,7 +24,6 @@ struct TimeSpan {
     static TimeSpan FromDays(double days);
 
     double TotalSeconds() const { return static_cast<double>(Ticks) / TicksPerSecond; }
-    double TotalMilliseconds() const { return static_cast<double>(Ticks) / 10'000; }
     double TotalMinutes() const { return TotalSeconds() / 60; }
     double TotalHours() const { return TotalSeconds() / 3600; }
     double TotalDays() const { return static_cast<double>(Ticks) / TicksPerDay; }
@@ -70,7 +69,6 @@ struct DateTime {
     int Second() const { return static_cast<int>(Ticks / TimeSpan::TicksPerSecond % 60); }
     int DayOfWeek() const { return static_cast<int>((Ticks / TimeSpan::TicksPerDay + 1) % 7); } // Sunday is 0
     DateTime Date() const { return {Ticks - Ticks % TimeSpan::TicksPerDay, Kind}; }
-    TimeSpan TimeOfDay() const { return {Ticks % TimeSpan::TicksPerDay}; }
 
     DateTime ToLocal() const;
     DateTime ToUtc() const;

@@ -19,7 +19,7 @@
 // One description per class. A class says DESCRIBED(X) in its body and lists its members once, in its .cpp:
 //
 //   DESCRIBE(FighterSkills) {
-//       d.Base<SwipingVekScreen>()
+//       d.Base<VekScreen>()
 //        .Field("levelBar", &FighterSkills::levelBar)
 //        .Handler("TrainPressed", &FighterSkills::TrainPressed);
 //   }

@@ -55,9 +55,6 @@ constexpr To Wrap(From value) {
 constexpr std::int32_t WrappingAdd(std::int32_t a, std::int32_t b) {
     return Wrap<std::int32_t>(std::int64_t{a} + b);
 }
-constexpr std::int32_t WrappingSubtract(std::int32_t a, std::int32_t b) {
-    return Wrap<std::int32_t>(std::int64_t{a} - b);
-}
 constexpr std::int32_t WrappingMultiply(std::int32_t a, std::int32_t b) {
     return Wrap<std::int32_t>(std::int64_t{a} * b);
 }

@@ -35,10 +35,6 @@ std::string ServerDateTime::ToFileTimeUtc(tolvex::DateTime dateTime) {
     return std::to_string(ticks - FileTimeStartTicks);
 }
 
-int ServerDateTime::CompareTo(const ServerDateTime& other) const {
-    return DateTime < other.DateTime ? -1 : DateTime > other.DateTime ? 1 : 0;
-}
-
 Event<DateTime>& ServerDateTime::OnDateTimeSynced() {
     return Process::Get<TimeSynchronised>().event;
 }

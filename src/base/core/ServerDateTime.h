@@ -38,7 +38,6 @@ public:
     TimeSpan TimePassed() const { return PassedFrom(DateTime); }
     bool TimeHasExpired() const { return TimeHasExpired(DateTime); }
     tolvex::DateTime BeginOfDay() const { return DateTime.Date(); }
-    void AddTimeSpan(TimeSpan timeSpan) { DateTime += timeSpan; }
 
     // As digits: how many 100 ns have passed since 1601. What is no number reads as now.
     static ServerDateTime FromFileTimeUtc(std::string_view fileTimeUtc);
@@ -46,7 +45,6 @@ public:
     std::string FileTimeUtc() const { return ToFileTimeUtc(DateTime); }
 
     std::string ToString() const { return DateTime.ToText(); }
-    int CompareTo(const ServerDateTime& other) const;
     friend auto operator<=>(const ServerDateTime& a, const ServerDateTime& b) { return a.DateTime <=> b.DateTime; }
     friend bool operator==(const ServerDateTime& a, const ServerDateTime& b) { return a.DateTime == b.DateTime; }
 

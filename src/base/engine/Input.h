@@ -46,8 +46,6 @@ public:
     // texts. Meanwhile IsDown tells which keys were held at that moment.
     void ForEachKeystroke(const std::function<void(Key key, const std::string& typed)>& handle);
     const std::vector<Touch>& Touches() const { return now.touches; }
-    // Of the device itself, in multiples of gravity; none on a desktop.
-    Vector3 Acceleration() const { return now.acceleration; }
 
     void MoveMouse(Vector2 position) { next.mouse = position; }
     void Press(MouseButton button) { Press(next.buttons[Index(button)]); }
@@ -59,7 +57,6 @@ public:
     void BeginTouch(std::int64_t id, Vector2 position, int tapCount = 1);
     void MoveTouch(std::int64_t id, Vector2 position);
     void EndTouch(std::int64_t id, bool cancelled = false);
-    void Accelerate(Vector3 value) { next.acceleration = value; }
     // Everything that is held counts as released, as when the window loses the focus.
     void ReleaseAll();
 
@@ -84,7 +81,6 @@ private:
         std::array<Button, static_cast<std::size_t>(Key::Count)> keys;
         std::vector<Stroke> strokes;
         std::vector<Touch> touches;
-        Vector3 acceleration;
     };
 
     template<class E>

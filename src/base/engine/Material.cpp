@@ -82,12 +82,6 @@ Material::Picture Material::PictureOf(std::string_view name) const {
 std::shared_ptr<const Texture> Material::GetTexture(std::string_view name) const {
     return PictureOf(name).texture;
 }
-Vector2 Material::GetTextureOffset(std::string_view name) const {
-    return PictureOf(name).offset;
-}
-Vector2 Material::GetTextureScale(std::string_view name) const {
-    return PictureOf(name).scale;
-}
 
 void Material::SetTexture(std::string_view name, std::shared_ptr<const Texture> value) {
     Picture picture = PictureOf(name);

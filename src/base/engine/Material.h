@@ -45,8 +45,6 @@ public:
     Color GetColor(std::string_view name) const;
     Vector4 GetVector(std::string_view name) const;
     std::shared_ptr<const Texture> GetTexture(std::string_view name = "_MainTex") const;
-    Vector2 GetTextureOffset(std::string_view name = "_MainTex") const;
-    Vector2 GetTextureScale(std::string_view name = "_MainTex") const;
 
     void SetFloat(std::string_view name, float value) { Set(name, value); }
     void SetColor(std::string_view name, Color value) { Set(name, Vector4{value.r, value.g, value.b, value.a}); }

@@ -137,18 +137,4 @@ Bounds Mesh::GetBounds() const {
     return bounds;
 }
 
-void Mesh::ComputeNormals() {
-    normals.assign(positions.size(), {});
-    for (const auto& part : parts) {
-        for (std::size_t i = 0; i + 2 < part.size(); i += 3) {
-            const Vector3 a = positions[part[i]];
-            const Vector3 normal = Cross(positions[part[i + 1]] - a, positions[part[i + 2]] - a);
-            for (std::size_t corner = i; corner < i + 3; ++corner)
-                normals[part[corner]] += normal;
-        }
-    }
-    for (Vector3& normal : normals)
-        normal = normal.Normalized();
-}
-
 }

@@ -69,7 +69,6 @@ public:
     bool IsCoarse() const { return isCoarse; }
 
     Bounds GetBounds() const;
-    void ComputeNormals();
     // After changing a mesh that was drawn already.
     void Touch() { ++revision; }
     std::uint32_t Revision() const { return revision; }

@@ -46,7 +46,6 @@ public:
 
     SceneObject* Parent() const { return parent; }
     SceneObject* Root();
-    Scene* GetScene() const { return scene; }
     enum class Place : bool { KeepLocal, KeepWorld };
     void SetParent(SceneObject* value, Place place = Place::KeepLocal);
     const std::vector<SceneObject*>& Children() const { return children; }

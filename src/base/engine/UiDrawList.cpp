@@ -20,19 +20,18 @@ void UiDrawList::Clear() {
     ++revision;
 }
 
-int UiDrawList::Add(const UiState& state, std::span<const UiQuad> added, Join join) {
+void UiDrawList::Add(const UiState& state, std::span<const UiQuad> added) {
     Draw* last = draws.empty() ? nullptr : &draws.back();
-    const bool joins = last && join == Join::WherePossible && last->state.clip == state.clip &&
-                       last->state.blend == state.blend && last->state.material == state.material &&
+    const bool joins = last && last->state.clip == state.clip && last->state.blend == state.blend &&
+                       last->state.material == state.material &&
                        (!state.texture || !last->state.texture || state.texture == last->state.texture);
     if (!joins) {
-        draws.push_back({state, static_cast<std::uint32_t>(quads.size()), 0, 2 * static_cast<int>(draws.size()) + 2});
+        draws.push_back({state, static_cast<std::uint32_t>(quads.size()), 0});
         last = &draws.back();
     }
     if (!last->state.texture) last->state.texture = state.texture;
     last->quadCount += static_cast<std::uint32_t>(added.size());
     quads.insert(quads.end(), added.begin(), added.end());
-    return last->order;
 }
 
 UiQuad MakeQuad(const UiFrame& frame, const UiShape& shape) {

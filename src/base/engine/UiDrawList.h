@@ -87,14 +87,11 @@ public:
         UiState state;
         std::uint32_t firstQuad;
         std::uint32_t quadCount;
-        int order;
     };
 
     void Clear();
-    // Gives the order of the draw that the quads went to. Draws count in steps of 2: what is to be drawn right behind
-    // a widget, such as particles, takes that order less 1, and asks for a draw that begins with that widget.
-    enum class Join : bool { WherePossible, Never };
-    int Add(const UiState& state, std::span<const UiQuad> quads, Join join = Join::WherePossible);
+    // Quads that look alike go into one draw.
+    void Add(const UiState& state, std::span<const UiQuad> quads);
 
     const std::vector<UiQuad>& Quads() const { return quads; }
     const std::vector<Draw>& Draws() const { return draws; }

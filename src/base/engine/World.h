@@ -23,7 +23,6 @@ public:
     double FixedDelta() const { return fixedDelta; }
     void SetFixedDelta(double seconds) { fixedDelta = seconds; }
     // A longer frame counts as this long in game time.
-    double MaximumDelta() const { return maximumDelta; }
     void SetMaximumDelta(double seconds) { maximumDelta = seconds; }
 
     float Scale() const;

@@ -434,11 +434,6 @@ void Label::SetGradient(tolvex::Color top, tolvex::Color bottom) {
     SetGradient(true);
 }
 
-void Label::SetEffect(TextEffect value) {
-    effect = value;
-    Redraw();
-}
-
 void Label::SetEffectColor(tolvex::Color value) {
     effectColor = value;
     Redraw();

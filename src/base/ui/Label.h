@@ -75,19 +75,14 @@ public:
     void SetAlignment(TextAlignment value);
     TextOverflow Overflow() const { return overflow; }
     void SetOverflow(TextOverflow value);
-    int MaxLines() const { return maxLines; }
     void SetMaxLines(int value);
 
     void SetUsesMarkup(bool value);
 
-    bool HasGradient() const { return gradient; }
-    tolvex::Color GradientTop() const { return gradientTop; }
-    tolvex::Color GradientBottom() const { return gradientBottom; }
     void SetGradient(bool on);
     void SetGradient(tolvex::Color top, tolvex::Color bottom);
     TextEffect Effect() const { return effect; }
     tolvex::Color EffectColor() const { return effectColor; }
-    void SetEffect(TextEffect value);
     void SetEffectColor(tolvex::Color value);
 
     // How the text stands in the label. Asking works out a text that still waits.

@@ -35,38 +35,6 @@ float Picture::ImageAspect() const {
     return AspectOf(texture.Get().get());
 }
 
-void Picture::SetUvRect(Rect value) {
-    uvRect = value;
-    Redraw();
-}
-
-void Picture::SetCovers(bool value) {
-    covers = value;
-    Redraw();
-}
-
-void Picture::SetFlip(Flip value) {
-    flip = value;
-    Redraw();
-}
-
-void Picture::SetFillAmount(float value) {
-    fillAmount = value;
-    Redraw();
-}
-
-void Picture::SetFillDirection(FillDirection direction, bool invert) {
-    fillDirection = direction;
-    fillInvert = invert;
-    Redraw();
-}
-
-void Picture::SetGradient(tolvex::Color top, tolvex::Color bottom) {
-    gradientTop = top;
-    gradientBottom = bottom;
-    Redraw();
-}
-
 void Picture::SetBlend(UiBlend value) {
     blend = value;
     Redraw();

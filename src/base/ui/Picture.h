@@ -17,16 +17,7 @@ public:
     // Fades out, changes and fades in when there is an alpha tween beside it, else it changes at once.
     void BlinkAndSwitch(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch = {});
 
-    // The part that is shown, from the upper left corner, 0 to 1.
-    Rect UvRect() const { return uvRect; }
-    void SetUvRect(Rect value);
-    // Covers its whole rectangle without changing the picture's shape; what does not fit is left out at the edges.
-    void SetCovers(bool value);
-    void SetFlip(Flip value);
     float FillAmount() const { return fillAmount; }
-    void SetFillAmount(float value);
-    void SetFillDirection(FillDirection direction, bool invert = false);
-    void SetGradient(tolvex::Color top, tolvex::Color bottom);
     void SetBlend(UiBlend value);
     // A look of its own; its shader must be one for widgets.
     void SetMaterial(std::shared_ptr<Material> value);

@@ -100,10 +100,6 @@ float Sprite::ImageAspect() const {
     return picture && picture->size.y > 0 ? picture->size.x / picture->size.y : 0;
 }
 
-void Sprite::MakePixelPerfect() {
-    if (picture) SetSize(picture->size);
-}
-
 void Sprite::SetType(SpriteType value) {
     type = value;
     Redraw();
@@ -118,11 +114,6 @@ void Sprite::SetFillAmount(float value) {
 void Sprite::SetFillDirection(FillDirection direction, bool invert) {
     fillDirection = direction;
     fillInvert = invert;
-    Redraw();
-}
-
-void Sprite::SetFlip(Flip value) {
-    flip = value;
     Redraw();
 }
 

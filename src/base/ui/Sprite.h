@@ -25,15 +25,12 @@ public:
     const tolvex::Sprite* Picture() const { return picture; }
     // Width through height of the picture; 0 without one.
     float ImageAspect() const;
-    // Takes the picture's own size.
-    void MakePixelPerfect();
 
     SpriteType Type() const { return type; }
     void SetType(SpriteType value);
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value);
     void SetFillDirection(FillDirection direction, bool invert = false);
-    void SetFlip(Flip value);
     void SetGradient(bool on);
     void SetGradient(tolvex::Color top, tolvex::Color bottom);
 

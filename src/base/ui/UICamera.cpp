@@ -129,8 +129,7 @@ void UICamera::Fill(const PixelGrid& grid) {
     for (Widget* widget : all) {
         const Widget::Drawn& drawn = widget->drawn;
         if (drawn.camera != this || drawn.quads.empty() || !drawn.shown) continue;
-        const auto join = widget->hasSomethingBehind ? UiDrawList::Join::Never : UiDrawList::Join::WherePossible;
-        widget->drawOrder = list->Add(drawn.state, drawn.quads, join);
+        list->Add(drawn.state, drawn.quads);
     }
     MarkSelection();
 }

@@ -30,11 +30,6 @@ public:
     AspectMode aspectMode = AspectMode::Free;
     float aspectRatio = 1; // width through height
 
-    // For what is drawn right behind this widget, such as particles: its draw then takes this order less 1. The widget has
-    // to say beforehand that something lies there.
-    bool hasSomethingBehind = false;
-    int DrawOrder() const { return drawOrder; }
-
     void Created() override;
 
     const Widget* AsWidget() const override { return this; }
@@ -56,7 +51,6 @@ protected:
 
 private:
     int depth = 0;
-    int drawOrder = 0;
     bool redraw = true;
 
     // The quads as some camera drew them last, and what they hang on.

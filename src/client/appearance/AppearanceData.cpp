@@ -149,19 +149,6 @@ AppearanceData AppearanceData::Clone() const {
     return copy;
 }
 
-void AppearanceData::Replace(const AppearanceData& other) {
-    SkinType = other.SkinType;
-    Weight = other.Weight;
-    Height = other.Height;
-    Age = other.Age;
-    IsMale = other.IsMale;
-    HairColor = other.HairColor;
-    BeardColor = other.BeardColor;
-    assets = other.assets;
-    waiting = other.waiting;
-    AvailableWearableStuff = other.AvailableWearableStuff;
-}
-
 bool operator==(const AppearanceData& a, const AppearanceData& b) {
     const auto body = [](const AppearanceData& of) {
         return std::tuple(of.SkinType, of.Weight, of.IsMale, of.Height, of.Age, Util::ColorToInt(of.HairColor),

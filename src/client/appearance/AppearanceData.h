@@ -63,8 +63,6 @@ public:
 
     // All of it but who he is.
     AppearanceData Clone() const;
-    // Takes over body, colours, clothes, belts and medals.
-    void Replace(const AppearanceData& other);
     // What the player can change; belts, stance and fighter do not count.
     friend bool operator==(const AppearanceData& a, const AppearanceData& b);
 

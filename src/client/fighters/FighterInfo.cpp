@@ -117,10 +117,6 @@ void FighterInfo::SetFighterAdditionalDTO(Record<tolvex::FighterAdditionalDTO> r
     OnFighterUpdated(*this);
 }
 
-bool FighterInfo::IsMale() const {
-    return simple->Info->Gender != static_cast<std::uint8_t>(GenderType::Female);
-}
-
 std::uint8_t FighterInfo::WeightclassID() const {
     return WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), simple->Info->Weight);
 }

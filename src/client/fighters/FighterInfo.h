@@ -55,7 +55,6 @@ public:
     const std::string& FirstName() const { return firstName; }
     const std::string& LastName() const { return lastName; }
     std::string GetFullName() const { return firstName + " " + lastName; }
-    bool IsMale() const;
     std::uint8_t WeightclassID() const;
     FighterRecruitBackground RecruitBackground() const;
     bool IsInMyGym() const;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/engine/Math.h"
 #include "shared/enums/Branch.h"
 #include "shared/enums/FightCategory.h"
 
@@ -26,8 +25,6 @@ BuildSettings& Build();
 
 struct PlatformSettings {
     TargetPlatform currentPlatform = TargetPlatform::Linux;
-
-    bool IsWebGLMobile() const;
 };
 PlatformSettings& Platform();
 
@@ -47,18 +44,15 @@ namespace AnalyticsEvent {
 inline constexpr const char* RewardedAdCompleted = "RewardedAdCompleted";
 inline constexpr const char* InterstitialAdCompleted = "InterstitialAdCompleted";
 inline constexpr const char* AdVideo = "AdVideo";
-inline constexpr const char* AdOfferwall = "AdOfferwall";
 inline constexpr const char* AdCompleted = "AdCompleted";
 inline constexpr const char* RewardedAdStarted = "RewardedAdStarted";
 inline constexpr const char* Loading = "Loading";
-inline constexpr const char* TrainingStart = "TrainingStart";
 inline constexpr const char* TutorialException = "TutorialException";
 inline constexpr const char* TutorialStep = "TutorialStep";
 inline constexpr const char* Quest = "Quest";
 inline constexpr const char* BankShop = "BankShop";
 inline constexpr const char* ManagerJourney = "ManagerJourney";
 inline constexpr const char* CampaignLevelCompleted = "CampaignLevelCompleted";
-inline constexpr const char* CampaignStageCompleted = "CampaignStageCompleted";
 inline constexpr const char* MentalTrainingUpgrade = "MentalTrainingUpgrade";
 inline constexpr const char* FightClubSignUp = "FightClubSignUp";
 inline constexpr const char* FightClubRewardCollect = "FightClubRewardCollect";
@@ -75,19 +69,15 @@ inline constexpr const char* TalentEquip = "TalentEquip";
 inline constexpr const char* TalentUnlockFromCurrency = "TalentUnlockFromCurrency";
 inline constexpr const char* IAPResolveFailure = "IAPResolveFailure";
 inline constexpr const char* IAPValidationFailure = "IAPValidationFailure";
-inline constexpr const char* OperationFailure = "OperationFailure";
-inline constexpr const char* HTTPFailure = "HTTPFailure";
 inline constexpr const char* AddressableLoadFailure = "AddressableLoadFailure";
 inline constexpr const char* OnboardingComplete = "OnboardingComplete";
 inline constexpr const char* AnalyticsStarted = "AnalyticsStarted";
 inline constexpr const char* MemoryWarning = "MemoryWarning";
-inline constexpr const char* LongOperationWarning = "LongOperationWarning";
 inline constexpr const char* WeakConnection = "WeakConnection";
 inline constexpr const char* ConnectionStuck = "ConnectionStuck";
 inline constexpr const char* WrongStoreType = "WrongStoreType";
 inline constexpr const char* AddressableLoad = "AddressableLoad";
 inline constexpr const char* LoadingGymFailure = "LoadingGymFailure";
-inline constexpr const char* SplashBugReport = "SplashBugReport";
 inline constexpr const char* CollectPrestige = "CollectPrestige";
 inline constexpr const char* ShowPopupOffer = "ShowPopupOffer";
 inline constexpr const char* ClosePopupOffer = "ClosePopupOffer";
@@ -108,13 +98,11 @@ namespace AnalyticsUserProperty {
 inline constexpr const char* HighestGymTier = "HighestGymTier";
 inline constexpr const char* HighestFighterLevel = "HighestFighterLevel";
 inline constexpr const char* GameUserID = "GameUserID";
-inline constexpr const char* GameUserCreationTime = "GameUserCreationTime";
 inline constexpr const char* Build = "Build";
 inline constexpr const char* CachedGameUserID = "CachedGameUserID";
 inline constexpr const char* World = "World";
 inline constexpr const char* AllWorlds = "AllWorlds";
 inline constexpr const char* AuthorizationLevel = "AuthorizationLevel";
-inline constexpr const char* StorageVersion = "StorageVersion";
 inline constexpr const char* AllocatedMemory = "AllocatedMemory";
 inline constexpr const char* ReservedMemory = "ReservedMemory";
 inline constexpr const char* ServerConnectionPingValue = "ServerConnectionPingValue";
@@ -126,29 +114,12 @@ inline constexpr const char* IsNewUser = "IsNewUser";
 }
 
 namespace PlayerPref {
-inline constexpr const char* skipTutorial = "skipTutorial";
-inline constexpr const char* fightSpeed = "fightSpeed";
-inline constexpr const char* forceTutorial = "forceTutorial";
-inline constexpr const char* forcedTutorialStep = "forcedTutorialStep";
-inline constexpr const char* devTools = "devTools";
-inline constexpr const char* toolSettings = "toolSettings";
-inline constexpr const char* lastLocalNavigationCompleteStorageID = "lastLocalNavigationCompleteStorageID";
 inline constexpr const char* lastSeenChatChannel = "lastSeenChatChannel";
-inline constexpr const char* SelectedLanguage = "SelectedLanguage";
-inline constexpr const char* NotchSafeArea = "NotchSafeArea";
-inline constexpr const char* LastOfferTypeShowTimeKey = "LastOfferTypeShowTimeKey";
-inline constexpr const char* LastAnyOfferShowTimeKey = "LastAnyOfferShowTimeKey";
-inline constexpr const char* OfferHandlerData = "OfferHandlerData";
 inline constexpr const char* ManualQualitySettings = "ManualQualitySettings";
-inline constexpr const char* AutoQualitySettings = "AutoQualitySettings";
 inline constexpr const char* BobSaidGraphicsLevel = "BobSaidGraphicsLevel";
 inline constexpr const char* PlayerHasNewVIPItems = "PlayerHasNewVIPItems";
 inline constexpr const char* PlayerHasNewUpgradedItemInDesign = "PlayerHasNewUpgradedItemInDesign";
-inline constexpr const char* PlayerHasDisciplineStatRerollKey = "PlayerHasDisciplineStatRerollKey";
-inline constexpr const char* HighestSeenReachedGrowthFundRewardTreshold = "HighestSeenReachedGrowthFundRewardTreshold";
 inline constexpr const char* PlayerHasAnyDisciplineScrollRedDot = "PlayerHasAnyDisciplineScrollRedDot";
-inline constexpr const char* PlayerPrefsSeenUnlockedGameEventMode = "PlayerPrefsSeenUnlockedGameEventMode";
-inline constexpr const char* UserSeenGameEvents = "UserSeenGameEvents";
 inline constexpr const char* PushNotificationsEnabled = "PushNotificationsEnabled";
 inline constexpr const char* NotificationsPrePromptAccepted = "NotificationsPrePromptAccepted";
 inline constexpr const char* NotificationsPrePromptDeclineCount = "NotificationsPrePromptDeclineCount";
@@ -156,48 +127,24 @@ inline constexpr const char* NotificationsPrePromptNextReminderUtc = "Notificati
 inline constexpr const char* NotificationsPrePromptRemindersDisabled = "NotificationsPrePromptRemindersDisabled";
 inline constexpr const char* LatestCachedUserID = "LatestCachedUserID";
 inline constexpr const char* LatestCachedUserWorld = "LatestCachedUserWorld";
-inline constexpr const char* VisitedBuildings = "VisitedBuildings";
-inline constexpr const char* VersionNotifiedUpdate = "VersionNotifiedUpdate";
-inline constexpr const char* TeamsSearchSkip = "TeamsSearchSkip";
-inline constexpr const char* CustomFirstOpen = "CustomFirstOpen";
 inline constexpr const char* OverrideUserCohorts = "OverrideUserCohorts";
 inline constexpr const char* OverrideAverageEcpmEnabled = "OverrideAverageEcpmEnabled";
 inline constexpr const char* OverrideAverageEcpmValue = "OverrideAverageEcpmValue";
 inline constexpr const char* CurrentCohortsSource = "CurrentCohortsSource";
-inline constexpr const char* DealShowOrder = "DealShowOrder";
-inline constexpr const char* DecorationShopSeen = "DecorationShopSeen";
 inline constexpr const char* MassRecycleDisciplineIDChosenByDefault = "MassRecycleDisciplineIDChosenByDefault";
-inline constexpr const char* PlayerFightSave = "PlayerFightSave";
-inline constexpr const char* LastShownInterstitialTime = "LastShownInterstitialTime";
 inline constexpr const char* ShowCashStashPushNotificationPopupCount = "ShowCashStashPushNotificationPopupCount";
 inline constexpr const char* LastShownCashStashPushNotificationPopupTime =
     "LastShownCashStashPushNotificationPopupTime";
-inline constexpr const char* LastSeenChatMessagesDate = "LastSeenChatMessagesDate";
-inline constexpr const char* AppleSignInCreds = "AppleSignInCreds";
 inline constexpr const char* AllWorlds = "AllWorlds";
 inline constexpr const char* IsYourTVTFighterStatusChanged = "IsYourTVTFighterStatusChanged";
 inline constexpr const char* SeenLastMatchup = "SeenLastMatchup";
-inline constexpr const char* IsFirstTimeToSeeTrainerTips = "IsFirstTimeToSeeTrainerTips";
-inline constexpr const char* UnputGymItemsChecked = "UnputGymItemsChecked";
-inline constexpr const char* LastTrainingScreenModeVisited = "LastTrainingScreenModeVisited";
-inline constexpr const char* ShouldCleanUpAssetDBAssets = "ShouldCleanUpAssetDBAssets";
-inline constexpr const char* ArenaFightersData = "ArenaFightersData";
-inline constexpr const char* EmailSignInToken = "EmailSignInToken";
-inline constexpr const char* EmailSignInID = "EmailSignInID";
 inline constexpr const char* PlayerHasSeenGymStashHighlight = "PlayerHasSeenGymStashHighlight";
-inline constexpr const char* PlayerHasUnlockedNewGymStashResource = "PlayerHasUnlockedNewGymStashResource";
-inline constexpr const char* GymCashStashBoostSnoozed = "GymCashStashBoostSnoozed";
-inline constexpr const char* LastTimeUserSawGCWinnersScreen = "LastTimeUserSawGCWinnersScreen";
 inline constexpr const char* UserAge = "UserAge";
 inline constexpr const char* ZazeDeviceId = "ZazeDeviceId";
 inline constexpr const char* LastGladiatorsEventSeenID = "LastGladiatorsEventSeenID";
 inline constexpr const char* LastGladiatorsResetFightDate = "LastGladiatorsResetFightDate";
-inline constexpr const char* AdClicksCount = "AdClicksCount";
 inline constexpr const char* PlayerPrefsUnseenHistoryEventsString = "UnseenHistoryEvents";
 inline constexpr const char* PlayerPrefsLastCheckedHistoryString = "LastCheckedHistory";
-inline constexpr const char* PlayerPrefsSeenSpecialDealPrefix = "SpecialDealSeen_";
-inline constexpr const char* PlayerPrefsHighestUnlockedGymTierSeenString = "HighestSeenUnlockedGymTier";
-inline constexpr const char* PlayerPrefsSeenUnlockedGameModePrefix = "UnlockedGameModeSeen_";
 inline constexpr const char* PlayerPrefsLastBoughtItemString = "LastBoughtItem";
 inline constexpr const char* PlayerPrefsLastWentToDesignString = "LastWentToDesign";
 inline constexpr const char* PlayerPrefsRecentCampaignWinInWeightclass = "RecentCampaignWinInWeightclass";
@@ -206,7 +153,6 @@ inline constexpr const char* PlayerSeenLowStorageWarning = "LowStorageWarning";
 inline constexpr const char* MassRecycleCommonChosenByDefault = "MassRecycleCommonChosen";
 inline constexpr const char* MassRecycleEpicChosenByDefault = "MassRecycleEpicChosen";
 inline constexpr const char* PlayerStepCountInFeatureTutorialPrefix = "PlayerTutorialStepCoutForFeature_";
-inline constexpr const char* FighterSelectSortingSuffix = "_Sorting";
 inline constexpr const char* DivisionRandomFighters = "RandomFighters";
 inline constexpr const char* LastSeenFightPassSeason = "LastSeenFightPassSeasonInstanceID";
 inline constexpr const char* VisitedManagerJourneyTutorial = "VisitedManagerJourneyTutorial_";
@@ -219,121 +165,29 @@ inline constexpr const char* PendingFirstPurchaseRedeemCode = "RedeemComebackPen
 }
 
 namespace SceneName {
-inline constexpr const char* GymScene = "GymScene";
-inline constexpr const char* FightClubVoid = "FightClubVoid";
-inline constexpr const char* Arena1 = "Arena1";
-inline constexpr const char* Arena2 = "Arena2";
-inline constexpr const char* Arena3 = "Arena3";
-inline constexpr const char* Arena4 = "Arena4";
-inline constexpr const char* Arena5 = "Arena5";
-inline constexpr const char* Arena6 = "Arena6";
-inline constexpr const char* Arena7 = "Arena7";
-inline constexpr const char* Arena8 = "Arena8";
 inline constexpr const char* GymScenePrefix = "Gym_";
 }
 
-namespace Setting {
-inline constexpr int maxChatMessageHistory = 50;
-inline constexpr int ProLeaguePrefightTime = 45;
-inline constexpr int QuickFightPrefightTime = 180;
-}
-
-namespace Gym {
-inline constexpr int FreeTrainerID = 1;
-inline constexpr int FreeItemID = 5;
-inline constexpr int DecorationCategoryID = 4;
-}
-
-namespace Tournament {
-inline constexpr int InitiationStage = 1;
-inline constexpr int AscensionStage = 3;
-}
-
-namespace Storage {
-inline constexpr int rematchFightID = 6;
-}
-
-namespace RemoteConfig {
-inline constexpr const char* ABPilot = "ab_pilot";
-}
-
-namespace Strings {
-inline constexpr const char* plusSign = "+";
-}
-
-namespace Permission {
-inline constexpr const char* PostNotifications = "android.permission.POST_NOTIFICATIONS";
-}
-
-namespace VIPColors {
-// White for a level that has no colour.
-Color GetColor(int vipLevel);
-}
-
 namespace Tag {
-inline constexpr const char* managerContainer = "ManagerContainer";
-inline constexpr const char* dragAndDropRoot = "Drag and Drop Root";
-inline constexpr const char* ui = "UI";
-inline constexpr const char* guiElements = "GUIElements";
-inline constexpr const char* manager = "Manager";
-inline constexpr const char* fightRoot = "FightRoot";
-inline constexpr const char* gym = "Gym";
-inline constexpr const char* data = "Data";
-inline constexpr const char* dataContainer = "DataContainer";
 inline constexpr const char* gymCamera = "GymCamera";
-inline constexpr const char* physicalFighter = "PhysicalFighter";
-inline constexpr const char* cameraShaker = "CameraShaker";
-inline constexpr const char* sliderH = "SliderH";
-inline constexpr const char* gymItem = "GymItem";
-inline constexpr const char* notCombine = "NotCombine";
-inline constexpr const char* member = "Member";
-inline constexpr const char* cameraRotator = "CameraRotator";
-inline constexpr const char* shadow = "Shadow";
-inline constexpr const char* moveCameraZone = "MoveCameraZone";
 inline constexpr const char* uiCameraContainer = "UICameraContainer";
-inline constexpr const char* fighterAccessory = "FighterAccessory";
-inline constexpr const char* pulledDisciplineID = "PulledDisciplineID";
 }
 
 namespace SpriteName {
-inline constexpr const char* restrictedWeightClassSpriteName = "FirstCup_outline";
 inline constexpr const char* skillSpritePrefix = "skills_icon_";
-inline constexpr const char* blueGrayPanelSpriteName = "semiRoundPanelBlueGray";
-inline constexpr const char* normalDarkPanelSpriteName = "semiRoundPanelBlueGray";
-inline constexpr const char* whiteButtonSpriteName = "whiteButton";
-inline constexpr const char* levelNumberPrefixSpriteName = "save_numbers_";
-inline constexpr const char* darkButtonSpriteName = "darkButton";
 inline constexpr const char* fullStarSpriteName = "StarFull_Icon_Outline";
 inline constexpr const char* emptyStarSpriteName = "star_empty";
-inline constexpr const char* fightSkillProgressbarFill = "tpb_fill";
 inline constexpr const char* baseStatProgressBarFill = "purple_stats_bar";
 inline constexpr const char* cappedProgressBarFill = "cappedProgressBar";
 inline constexpr const char* avatarPrefix_noBG = "avatar_no_bg_";
 inline constexpr const char* avatarPrefix_withBG = "avatar_with_bg_";
-inline constexpr const char* vipBadgePrefix = "vip";
-inline constexpr const char* vipBadgeSmallPrefix = "vipSmall";
 inline constexpr const char* vipChestPrefix = "vipChest";
-inline constexpr const char* vipChestSmallPrefix = "vipChestSmall";
 inline constexpr const char* rosterIncreaseIcon = "Roster";
-inline constexpr const char* vipGymItemRewardIconPrefix = "gymItem";
-inline constexpr const char* vipCosmeticItemRewardIconPrefix = "VIPClothing_";
-inline constexpr const char* vipTrainingQueue = "TrainingQueue";
-inline constexpr const char* vipCashReward = "GymIncome";
-inline constexpr const char* defaultMissingAssetIcon = "DefaultSpecialDealItemIcon";
-inline constexpr const char* vipStepLit = "stepLit";
-inline constexpr const char* vipStepUnlit = "stepUnlit";
 inline constexpr const char* envelope_opened = "inbox_letter_Open";
 inline constexpr const char* envelope_closed = "inbox_letter_Closed";
 inline constexpr const char* package_opened = "inbox_box_Open";
 inline constexpr const char* package_closed = "inbox_box_Closed";
-inline constexpr const char* talentPrefix = "Talent_icon_";
-inline constexpr const char* talentEmptySlot = "Talent_Empty";
-inline constexpr const char* talentLocked = "Talent_icon_0";
-inline constexpr const char* talentHidden = "talentEyeIcon";
-inline constexpr const char* contentPopupStandardHeaderSprite = "saleplus";
 inline constexpr const char* UnlockSpritePrefix = "unlockGraphic_";
-inline constexpr const char* FightClubEventTicketSpriteNamePrefix = "FightClubEventTicket_";
-inline constexpr const char* bigFlagPrefix = "bigFlag_";
 inline constexpr const char* ManagerJourneySpriteNamePrefix = "character_smallAsset_";
 inline constexpr const char* TVTDivisionNamePrefix = "TvT_divisionBadge_Tier";
 inline constexpr const char* FightStyleSpriteName = "FightStyleIcon_{0}";

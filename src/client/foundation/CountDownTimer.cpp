@@ -51,11 +51,6 @@ void CountDownTimer::StopTimer(bool callFinish) {
     if (callFinish) FinishTimer();
 }
 
-void CountDownTimer::ResetCallbacks() {
-    onTimeFinished = {};
-    onTick = {};
-}
-
 void CountDownTimer::Clear() {
     if (auto* const frames = Frames()) frames->onUpdate -= {this, &CountDownTimer::OnTick};
 }

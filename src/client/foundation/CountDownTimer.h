@@ -21,11 +21,8 @@ public:
     void StartInSeconds(float seconds, Delegate<> onFinish, Delegate<> onTick = {});
     // Ends early. `onFinish` is called when that is asked for and the moment still lay ahead.
     void StopTimer(bool callFinish);
-    void ResetCallbacks();
     // Gets no more frames; everything else stays.
     void Clear();
-
-    bool Activated() const { return activated; }
 
 private:
     void OnTick();

@@ -72,9 +72,7 @@ struct Services {
 
 ServiceFactory ChooseClass(const ServiceEntry& entry) {
     const auto& registration = entry.registration;
-    if (entry.disabled) return registration.disabledClass;
-    return Application::Get().isEditor && registration.editorClass ? registration.editorClass
-                                                                   : registration.serviceClass;
+    return entry.disabled ? registration.disabledClass : registration.serviceClass;
 }
 
 void ConstructService(ServiceEntry& entry) {

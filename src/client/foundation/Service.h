@@ -92,7 +92,6 @@ public:
         const std::type_info* serviceInterface;
         ServiceFactory serviceClass;
         ServiceFactory disabledClass;
-        ServiceFactory editorClass;
         bool selfStartEnabled = false;
         bool editorSelfStartEnabled = false;
         std::optional<tolvex::Scope> scope;
@@ -114,17 +113,8 @@ public:
             registration.disabledClass = ServiceFactory::For<I, C>();
             return *this;
         }
-        template<class C>
-        Builder& EditorPlatform() {
-            registration.editorClass = ServiceFactory::For<I, C>();
-            return *this;
-        }
         Builder& EnableSelfStart() {
             registration.selfStartEnabled = true;
-            return *this;
-        }
-        Builder& EnableEditorSelfStart() {
-            registration.editorSelfStartEnabled = true;
             return *this;
         }
         Builder& Scope(tolvex::Scope scope) {
@@ -134,7 +124,7 @@ public:
         void Register() { Service::Register(registration); }
 
     private:
-        Registration registration{&typeid(I), {}, {}, {}, false, false, {}};
+        Registration registration{&typeid(I), {}, {}, false, false, {}};
     };
     template<class I>
     static Builder<I> RegisterService() {

@@ -41,7 +41,6 @@ void Register(const Row& row) {
     Service::Register({.serviceInterface = serving->serviceInterface,
                        .serviceClass = serving->factory,
                        .disabledClass = disabled ? disabled->factory : ServiceFactory(),
-                       .editorClass = {},
                        .selfStartEnabled = row.start != Row::Start::WhenAsked,
                        .editorSelfStartEnabled = row.start == Row::Start::AlsoInEditor,
                        .scope = row.scope});

@@ -145,10 +145,6 @@ bool GymFighters::IsTheLowestPopulatedWeightClass(std::uint8_t weightClass) cons
     return std::ranges::binary_search(GetAllTheLowestWeightClasses(), weightClass);
 }
 
-bool GymFighters::IsAnyFighterInFightClub() const {
-    return Any(fighters, [](const FighterInfo& fighter) { return fighter.IsInFightClub(); });
-}
-
 bool GymFighters::HasAnyFighterAvailableToAssignPoints() const {
     return Any(fighters, &FighterHelper::IsAllowedToShowUnassignedSkillsButton);
 }

@@ -47,7 +47,6 @@ public:
     std::vector<std::uint8_t> GetAllTheLowestWeightClasses() const;
     bool IsTheLowestPopulatedWeightClass(std::uint8_t weightClass) const;
 
-    bool IsAnyFighterInFightClub() const;
     bool HasAnyFighterAvailableToAssignPoints() const;
 
     // What the server tells. The login names all who are here; those it leaves out are gone.

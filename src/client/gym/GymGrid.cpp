@@ -106,11 +106,6 @@ void GymGrid::RemoveFromGrid(std::int64_t boughtId) {
         if (cell.item == boughtId) cell.item = 0;
 }
 
-void GymGrid::Clear() {
-    for (Cell& cell : cells)
-        cell.item = 0;
-}
-
 std::optional<std::int64_t> GymGrid::ItemAt(GridVector cell) const {
     if (CellAt(cell) != GymGridCellType::itemSet) return std::nullopt;
     return cells[IndexOf(cell)].item;

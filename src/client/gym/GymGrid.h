@@ -60,7 +60,6 @@ public:
     bool IsValidPosition(GridArea area) const;
     void PlaceOnGrid(GridArea area, std::int64_t boughtId);
     void RemoveFromGrid(std::int64_t boughtId);
-    void Clear();
     // None where nothing stands.
     std::optional<std::int64_t> ItemAt(GridVector cell) const;
 

@@ -1,9 +1,6 @@
 #include "client/language/IGlobalizationService.h"
 
-#include "base/core/Text.h"
 #include "client/language/FontBindings.h"
-
-#include <algorithm>
 
 namespace tolvex {
 
@@ -24,13 +21,6 @@ const Region* IGlobalizationService::CurrentRegion() const {
 const FontCollection& IGlobalizationService::CurrentFontCollection() const {
     const Language* const language = CurrentLanguage();
     return language && language->fontCollection ? *language->fontCollection : FontBindings::Default();
-}
-
-const Language* IGlobalizationService::GetLanguage(std::string_view languageCode) const {
-    const auto found = std::ranges::find_if(SupportedLanguages(), [&](const Language& language) {
-        return Text::EqualsIgnoringCase(language.languageCode, languageCode);
-    });
-    return found == SupportedLanguages().end() ? nullptr : &*found;
 }
 
 const Region* IGlobalizationService::ChooseRegion(bool useInvariantRegion) const {

@@ -29,8 +29,6 @@ public:
     const FontCollection& CurrentFontCollection() const;
     FontScript CurrentFontScript() const { return CurrentFontCollection().fontScript; }
 
-    // Of those that are supported, whatever the letter case of the code; null when there is none.
-    const Language* GetLanguage(std::string_view languageCode) const;
     // A code that is not supported gives English.
     virtual void ChangeLanguage(const std::string& languageCode) = 0;
 

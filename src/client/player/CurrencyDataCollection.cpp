@@ -30,19 +30,6 @@ CurrencyDataCollection CurrencyDataCollection::Create(std::shared_ptr<List> curr
     return collection;
 }
 
-CurrencyDataCollection CurrencyDataCollection::CreateFromSingle(std::shared_ptr<CurrencyData> currency) {
-    auto collection = Empty();
-    collection.Add(std::move(currency));
-    return collection;
-}
-
-void CurrencyDataCollection::AddOrUpdateCurrencyData(CurrencyType type, double value) {
-    if (CurrencyData* held = Find(type))
-        held->CountDouble = value;
-    else
-        currencies->push_back(std::make_shared<CurrencyData>(type, value));
-}
-
 std::shared_ptr<CurrencyData> CurrencyDataCollection::GetCurrencyData(CurrencyType type) const {
     const auto held = std::ranges::find(*currencies, type, [](const auto& currency) { return currency->CurrencyType; });
     return held != currencies->end() ? *held : std::make_shared<CurrencyData>(type);

@@ -21,11 +21,8 @@ public:
     static CurrencyDataCollection Create(std::span<const Record<CountableItemDTO>> records);
     // The list itself becomes the collection's, and grows with it. Null gives an empty collection.
     static CurrencyDataCollection Create(std::shared_ptr<List> currencies);
-    static CurrencyDataCollection CreateFromSingle(std::shared_ptr<CurrencyData> currency);
 
     const List& AllCurrencies() const { return *currencies; }
-    // An amount that is there already is replaced, in its place.
-    void AddOrUpdateCurrencyData(CurrencyType type, double value);
     // An amount of 0, which does not belong to the collection, for a currency that is not there.
     std::shared_ptr<CurrencyData> GetCurrencyData(CurrencyType type) const;
     // Of the most valuable currency in it.

@@ -53,11 +53,6 @@ constexpr Named<std::int32_t> weekDays[] = {
     {0, Game_Common::Monday}, {1, Game_Common::Tuesday},  {2, Game_Common::Wednesday}, {3, Game_Common::Thursday},
     {4, Game_Common::Friday}, {5, Game_Common::Saturday}, {6, Game_Common::Sunday}};
 
-constexpr Named<int> vipRewards[] = {{1, Game_VIP::VIPLevel1},  {2, Game_VIP::VIPLevel2}, {3, Game_VIP::VIPLevel3},
-                                     {4, Game_VIP::VIPLevel4},  {5, Game_VIP::VIPLevel5}, {6, Game_VIP::VIPLevel6},
-                                     {7, Game_VIP::VIPLevel7},  {8, Game_VIP::VIPLevel8}, {9, Game_VIP::VIPLevel9},
-                                     {10, Game_VIP::VIPLevel10}};
-
 constexpr Named<FightResultTypesEnum> fightResults[] = {
     {FightResultTypesEnum::Submission, Game_Fight::submission},
     {FightResultTypesEnum::KO, Game_Fight::ko},
@@ -198,11 +193,6 @@ std::string Util::GetLocalizedVipLevelName(double vipLevel) {
     return Number(Numbers::ToInt32(vipLevel));
 }
 
-std::string Util::GetLocalizedVipRewardName(double vipLevel) {
-    const LocalizedTerm* const name = Find(vipRewards, Numbers::ToInt32(vipLevel));
-    return name ? name->Text() : Number(vipLevel);
-}
-
 std::string Util::GetFightResultString(FightResultTypesEnum result) {
     return TextOr(fightResults, result, "");
 }
@@ -258,25 +248,6 @@ std::string Util::GetLocalizedName(AssetEntryType entryType) {
     return TextOr(assetTitles, entryType, "");
 }
 
-std::string Util::SpriteNameForAppearanceDetail(AssetEntryType entryType) {
-    switch (entryType) {
-    case AssetEntryType::Tattoo1:
-        return "Icon_customization_tatoo";
-    case AssetEntryType::Beard:
-        return "PreRenders_Beard";
-    case AssetEntryType::Hair:
-        return "PreRenders_Hair";
-    case AssetEntryType::Shirt:
-        return "Icon_customization_shirt";
-    case AssetEntryType::Pants:
-        return "Icon_customization_pants";
-    case AssetEntryType::Gloves:
-        return "Icon_customization_GLoves";
-    default:
-        return {};
-    }
-}
-
 std::string Util::FlagSpriteName(std::uint8_t nationalityId) {
     const auto country = Storage::GetGrid<NationalityGSI>()->Get(nationalityId);
     std::string name(Text::Trim(country ? country->NameEN() : std::string()));
@@ -297,19 +268,6 @@ std::string Util::ChangeCase(std::string_view text, CasingRule casingRule) {
 
 MeasuringSystem Util::GetMeasuringSystem() {
     return Service::Get<IGlobalizationService>().MeasuringSystem();
-}
-
-std::string Util::GetShortenedName(std::string_view fullName, std::size_t maxChar) {
-    const auto end = fullName.find(' ');
-    if (Text::Length(fullName) <= maxChar || end == std::string_view::npos) return std::string(fullName);
-    return std::string(Text::Part(fullName, 0, 1)) + ". " + std::string(fullName.substr(end + 1));
-}
-
-std::vector<std::string> Util::GetSplitUpName(std::string_view fullName) {
-    const std::string_view name = Text::Trim(fullName);
-    const auto last = name.rfind(' ');
-    if (last == std::string_view::npos) return {std::string(name)};
-    return {std::string(name.substr(0, last)), std::string(name.substr(last + 1))};
 }
 
 Color Util::IntToColor(std::int32_t color) {

@@ -16,7 +16,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace tolvex {
 
@@ -47,7 +46,6 @@ inline constexpr std::int32_t highestDisplayedRank = 9999;
 std::string ToRankPosString(std::optional<std::int64_t> rank);
 std::string ToRankPointsString(std::optional<std::int64_t> rankPoints);
 std::string GetLocalizedVipLevelName(double vipLevel);
-std::string GetLocalizedVipRewardName(double vipLevel);
 
 std::string GetFightResultString(FightResultTypesEnum result);
 // The same for what wins a fight.
@@ -67,7 +65,6 @@ std::string GetLocalizedString(QuestCategory category);
 std::string GetLocalizedName(TalentType talentType);
 // The title of a kind of assets where fighters are dressed, and its sign.
 std::string GetLocalizedName(AssetEntryType entryType);
-std::string SpriteNameForAppearanceDetail(AssetEntryType entryType);
 // The name of one asset; empty when there is no such asset.
 std::string GetLocalizedFullDescriptionForAsset(std::int32_t itemID);
 // A country that the table does not know has the flag of none.
@@ -82,11 +79,6 @@ inline std::string ToUpper(std::string_view text) {
     return ChangeCase(text, CasingRule::AllUpper);
 }
 MeasuringSystem GetMeasuringSystem();
-
-// "J. Walker" when the whole name has more letters.
-std::string GetShortenedName(std::string_view fullName, std::size_t maxChar);
-// First names and last name, for two lines; a single word alone.
-std::vector<std::string> GetSplitUpName(std::string_view fullName);
 
 // Colours as assets store them: 0xAARRGGBB.
 Color IntToColor(std::int32_t color);

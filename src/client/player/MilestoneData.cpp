@@ -3,8 +3,6 @@
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 
-#include <algorithm>
-
 namespace tolvex {
 
 MilestoneData MilestoneData::Of(ChestType type, const ChestGRSI& chest) {
@@ -18,12 +16,6 @@ MilestoneData MilestoneData::Of(ChestType type, const ChestGRSI& chest) {
 MilestoneData MilestoneData::Of(std::int16_t key, const CampaignMilestoneRewardsGRSI& milestone) {
     return {key, milestone.GetScaledRewards(UserController::UserCohort().OfServer()), milestone.Requirement,
             milestone.RewardCustomizationItems};
-}
-
-void MilestoneData::FilterRewards(std::span<const CurrencyType> excluded) {
-    std::erase_if(Rewards, [excluded](const ItemIdCount& reward) {
-        return std::ranges::find(excluded, reward.CurrencyType()) != excluded.end();
-    });
 }
 
 }

@@ -4,8 +4,6 @@
 #include "shared/tables/CampaignMilestoneRewardsGSI.h"
 #include "shared/tables/ChestGSI.h"
 
-#include <span>
-
 namespace tolvex {
 
 // A mark on a track of progress, and what reaching it gives.
@@ -17,9 +15,6 @@ struct MilestoneData {
 
     static MilestoneData Of(ChestType type, const ChestGRSI& chest);
     static MilestoneData Of(std::int16_t key, const CampaignMilestoneRewardsGRSI& milestone);
-
-    // Leaves out what is of no use where the milestone is shown.
-    void FilterRewards(std::span<const CurrencyType> excluded);
 };
 
 }

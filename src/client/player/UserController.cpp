@@ -11,7 +11,6 @@
 #include "client/link/INetworkService.h"
 #include "client/link/PropertyChanges.h"
 #include "client/partners/analytics/AnalyticsHooks.h"
-#include "client/player/RepositoryController.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
 #include "shared/messages/Account.h"
@@ -76,8 +75,6 @@ void Owner::BeginPlayer(std::int64_t userId) {
 }
 
 void Owner::OnUserInfoReceived(const UserInfoResponse& response) {
-    RepositoryController::UserInfoRepository().AddOrUpdate(std::make_shared<UserInfo>(response));
-
     const UserData* const before = FindUserData();
     // Whoever deletes his account begins a new one under the same id.
     const bool isNew = !before || before->UserId != response.Id || before->User.Created != response.Created;

@@ -60,7 +60,6 @@ public:
     std::optional<std::int64_t> FighterID; // who wears it; see DisciplinesController
 
     bool IsUserOwned() const { return !Temporary; }
-    bool IsStoreNonPurchasedDiscipline() const { return Temporary && IsStoreCard; }
     bool IsRerollingDiscipline() const { return Temporary && !IsStoreCard; }
     bool IsEquipped() const { return FighterID.has_value(); }
 
@@ -68,7 +67,6 @@ public:
     bool IsMaxedLevel() const { return Level >= MaxLevel(); }
     // From which level on it does what its discipline says.
     std::int32_t EffectLevel() const;
-    bool HasUnlockedDisciplineEffect() const { return Level >= EffectLevel(); }
     std::string GetDisciplineTypeName() const;
     // Of its own level, or of another.
     std::string GetDisciplineTypeDescription(std::optional<std::int32_t> level = {}) const;

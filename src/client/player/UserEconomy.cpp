@@ -43,10 +43,6 @@ RegeneratingItem UserEconomy::GetRegeneratingItem(std::int16_t id) const {
     return held == items.end() ? RegeneratingItem{{id, 0}, 0} : held->second;
 }
 
-RegeneratingItem UserEconomy::GymCashStash() const {
-    return GetRegeneratingItem(static_cast<std::int16_t>(CurrencyType::CashStash));
-}
-
 std::vector<CountableItem> UserEconomy::Items(ItemType type) const {
     std::vector<CountableItem> found;
     for (const auto& [id, item] : items)
@@ -71,18 +67,6 @@ void UserEconomy::UpdateCountableItem(std::span<const CountableItemDTO> changed)
     }
 }
 
-void UserEconomy::UpdateCountableItem(std::span<const ItemIdCount> changed) {
-    std::vector<CountableItemDTO> records;
-    for (const ItemIdCount& item : changed)
-        records.push_back({.BaseItemId = item.ItemId, .Count = item.Count});
-    UpdateCountableItem(records);
-}
-
-void UserEconomy::UpdateUserCurrency(CurrencyType currencyType, std::int32_t value) {
-    const ItemIdCount changed(currencyType, value);
-    UpdateCountableItem(std::span(&changed, 1));
-}
-
 bool UserEconomy::CheckIfMaxFightClubTickets(std::int32_t more) const {
     return more > 0 && FightClubTickets().Count + more >
                            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets));
@@ -90,10 +74,6 @@ bool UserEconomy::CheckIfMaxFightClubTickets(std::int32_t more) const {
 
 bool UserEconomy::CanBuy(const ItemIdCount& price) const {
     return GetCurrencyItem(price.ItemId).Count >= price.Count;
-}
-
-bool UserEconomy::CanBuy(const CountableItemDTO& price) const {
-    return CanBuy(price.ConvertToItemIdCount());
 }
 
 bool UserEconomy::CanBuy(const CurrencyData& price) const {

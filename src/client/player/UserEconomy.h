@@ -75,15 +75,11 @@ public:
     CountableItem HeavyWeightTicket() const { return GetCurrencyItem(CurrencyType::HeavyWeightTicket); }
     CountableItem TeamChallengeCoins() const { return GetCurrencyItem(CurrencyType::TeamChallengeCoin); }
     CountableItem StaminaItems() const { return GetCurrencyItem(CurrencyType::Stamina); }
-    RegeneratingItem GymCashStash() const;
 
     void UpdateCountableItem(std::span<const CountableItemDTO> items);
-    void UpdateCountableItem(std::span<const ItemIdCount> items);
-    void UpdateUserCurrency(CurrencyType currencyType, std::int32_t value);
 
     // Whether the player has all of a price.
     bool CanBuy(const ItemIdCount& price) const;
-    bool CanBuy(const CountableItemDTO& price) const;
     bool CanBuy(const CurrencyData& price) const;
     bool CanBuy(std::span<const ItemIdCount> price) const;
     bool CanBuy(const CurrencyDataCollection& price) const;

@@ -2,7 +2,6 @@
 
 #include "base/core/DateTime.h"
 #include "client/foundation/MessageHub.h"
-#include "client/foundation/RepositoryItem.h"
 #include "shared/enums/CodeRewardStatus.h"
 #include "shared/enums/UserAuthorizationLevel.h"
 #include "shared/protocol/Record.h"
@@ -22,14 +21,12 @@ struct TinyAvatarIDChanged : HubMessage {
 };
 
 // The manager's account, as the server last told it.
-class UserInfo : public RepositoryItem, public Trackable {
+class UserInfo : public Trackable {
 public:
     using Worlds = std::vector<Record<WorldDTO>>;
 
     UserInfo() = default;
     explicit UserInfo(const UserInfoResponse& response);
-
-    std::int64_t GetID() const override { return Id; }
 
     std::int64_t Id = 0;
     std::string FirstName;
@@ -81,5 +78,4 @@ private:
     Worlds availableWorlds;
     std::optional<std::int32_t> selectedAvatarID;
 };
-
 }

@@ -59,12 +59,6 @@ void UserQuests::AddNewQuest(const UserQuestPointer& quest) {
                       quest->Type(), IsWatchAdQuestVisible(*quest)));
 }
 
-void UserQuests::RemoveQuest(std::int16_t questStorageID) {
-    userQuestsIDMapped.erase(questStorageID);
-    for (auto& [type, quests] : userQuestsTypeMapped)
-        std::erase_if(quests, Is(questStorageID));
-}
-
 void UserQuests::ClearAllQuests() {
     userQuestsTypeMapped.clear();
     userQuestsIDMapped.clear();

@@ -15,7 +15,6 @@ public:
 
     // A quest that is there already takes over the new state, and stays the same object.
     void AddNewQuest(const UserQuestPointer& quest);
-    void RemoveQuest(std::int16_t questStorageID);
     void ClearAllQuests();
 
     // Those that the player may see, in the order in which they came.

@@ -38,12 +38,6 @@ void UserUnlocks::UpdateUnlocks(std::span<const Record<UserUnlocksDTO>> userFeat
     OnUnlocksUpdated();
 }
 
-void UserUnlocks::SetFeaturesUnlocked(std::span<const std::int32_t> featuresID) {
-    for (const std::int32_t key : featuresID)
-        if (const auto feature = ToFeature(key))
-            userFeatureUnlocks[*feature] = UnlockData(true, CustomDate::ServerNow());
-}
-
 bool UserUnlocks::IsUnlocked(Unlocks feature) const {
     const auto held = userFeatureUnlocks.find(feature);
     return held != userFeatureUnlocks.end() && held->second.IsUnlocked;
@@ -52,12 +46,6 @@ bool UserUnlocks::IsUnlocked(Unlocks feature) const {
 std::optional<ServerDateTime> UserUnlocks::GetUnlockedTime(Unlocks feature) const {
     if (!IsUnlocked(feature)) return std::nullopt;
     return ServerDateTime(userFeatureUnlocks.at(feature).UnlockedAt);
-}
-
-bool UserUnlocks::IsFightModeUnlocked(FightTypeGroup group) const {
-    if (group == FightTypeGroup::FightClub) return IsUnlocked(Unlocks::FightClub);
-    if (group == FightTypeGroup::QuickRanked) return IsUnlocked(Unlocks::ProfessionalLeague);
-    return true;
 }
 
 bool UserUnlocks::IsGymUnlocked(std::int32_t tier) const {

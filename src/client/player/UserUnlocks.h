@@ -2,7 +2,6 @@
 
 #include "base/core/Event.h"
 #include "base/core/ServerDateTime.h"
-#include "client/player/FightTypeGroup.h"
 #include "client/player/UnlockData.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/protocol/Record.h"
@@ -22,16 +21,12 @@ public:
 
     // `isUpdate` false: all that the account had when it was loaded.
     void UpdateUnlocks(std::span<const Record<UserUnlocksDTO>> userFeatures, bool isUpdate);
-    // What a purchase opens, from now on. Numbers that name no feature are skipped.
-    void SetFeaturesUnlocked(std::span<const std::int32_t> featuresID);
 
     bool IsUnlocked(Unlocks feature) const;
     std::optional<ServerDateTime> GetUnlockedTime(Unlocks feature) const;
-    bool IsFightModeUnlocked(FightTypeGroup group) const;
 
     // The first tier, and those above the last that has an unlock of its own, are always open.
     bool IsGymUnlocked(std::int32_t tier) const;
-    bool IsAllGymUnlocked() const { return !GetHighestGymTierUnlocked(); }
     // The tier below the first one that is closed; nothing when all are open.
     std::optional<std::int32_t> GetHighestGymTierUnlocked() const;
     // `None` for a tier that needs no unlock.

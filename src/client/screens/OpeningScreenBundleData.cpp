@@ -15,12 +15,6 @@ OpeningScreenBundleData OpeningScreenBundleData::StandardSingleScreenBundle(VekS
 }
 
 OpeningScreenBundleData
-OpeningScreenBundleData::SingleScreenBundleWithoutOpening(VekScreen_Type screenType,
-                                                          std::string screenNameVariationSuffix) {
-    return SingleScreenBundle(screenType, std::move(screenNameVariationSuffix), false, true, true);
-}
-
-OpeningScreenBundleData
 OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type screenType,
                                                              std::string screenNameVariationSuffix) {
     return SingleScreenBundle(screenType, std::move(screenNameVariationSuffix), true, true, false);

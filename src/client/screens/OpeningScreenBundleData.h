@@ -31,8 +31,6 @@ struct OpeningScreenBundleData {
                                                       bool shouldOpen, bool closePreviousScreens, bool useBG);
     static OpeningScreenBundleData StandardSingleScreenBundle(VekScreen_Type screenType,
                                                               std::string screenNameVariationSuffix = {});
-    static OpeningScreenBundleData SingleScreenBundleWithoutOpening(VekScreen_Type screenType,
-                                                                    std::string screenNameVariationSuffix = {});
     static OpeningScreenBundleData SingleScreenBundleWithoutBackground(VekScreen_Type screenType,
                                                                        std::string screenNameVariationSuffix = {});
 

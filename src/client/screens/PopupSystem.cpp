@@ -167,16 +167,6 @@ void PopupSystem::ShowConfirmationPopup(const std::string& text, const Delegate<
                  .OnCancelText = PopupText(yesNo ? "common_no" : "common_cancel")});
 }
 
-void PopupSystem::ShowConfirmationPopupWithConfirmButton(const std::string& text, const Delegate<>& onConfirm,
-                                                         const Delegate<>& onCancel, Highlight highLightConfirmation) {
-    ShowMessage({.Text = text,
-                 .OnConfirmCallback = onConfirm,
-                 .OnCancelCallback = onCancel,
-                 .HighLightConfirmButton = highLightConfirmation ? *highLightConfirmation : IsNavigatingOnScreen(),
-                 .OnConfirmText = PopupText("confirm"),
-                 .OnCancelText = PopupText("common_cancel")});
-}
-
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
                                                 const Delegate<>& onCancel, const ItemIdCount& cost,
                                                 bool highlightOkButton, bool yesNo, const std::string& subText) {

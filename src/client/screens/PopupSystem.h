@@ -68,8 +68,6 @@ public:
     void ShowMessagePopup(const std::string& text, const Delegate<>& onOkay = {}, Highlight highLightOkayButton = {});
     void ShowConfirmationPopup(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel = {},
                                Highlight highLightConfirmation = {}, bool yesNo = false);
-    void ShowConfirmationPopupWithConfirmButton(const std::string& text, const Delegate<>& onConfirm,
-                                                const Delegate<>& onCancel = {}, Highlight highLightConfirmation = {});
     void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
                                        const ItemIdCount& cost, bool highlightOkButton = false, bool yesNo = false,
                                        const std::string& subText = {});

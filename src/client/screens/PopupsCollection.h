@@ -23,11 +23,6 @@ public:
     }
     // False when there was none.
     bool HidePopup(const std::string& popupName, bool destroyPopup);
-    template<std::derived_from<PopupPanel> T>
-    bool IsPopupOpened() {
-        const T* popup = GetPopup<T>(false);
-        return popup && popup->IsActive();
-    }
     PopupPanel* LoadPopup(const std::string& popupName, const std::string& variantSuffix);
 
     // The message popups lie over all others, those that block the game on top.

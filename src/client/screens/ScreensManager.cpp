@@ -171,26 +171,6 @@ VekScreen* ScreensManager::OpenNewBundleScreenWithoutBackground(VekScreen_Type s
     return OpenNewBundleScreen(OpeningScreenBundleData::SingleScreenBundleWithoutBackground(screenType));
 }
 
-VekScreen* ScreensManager::PrepareNewBundleScreenWithoutOpening(VekScreen_Type screenType) {
-    return OpenNewBundleScreen(OpeningScreenBundleData::SingleScreenBundleWithoutOpening(screenType));
-}
-
-VekScreen* ScreensManager::OpenNextScreen(VekScreen_Type screenType) {
-    if (screensStack.empty()) {
-        const Ref<VekScreen> opened = OpenNewBundleScreen(screenType);
-        if (opened) currentScreenChanged.RaiseEach(opened->ScreenType());
-        return opened.Get();
-    }
-    const Ref<VekScreen> current = CurrentScreen();
-    if (!current || current->ScreenType() != screenType) {
-        Log::e(Format("Can't find next screen {0}", screenType));
-        return nullptr;
-    }
-    current->Open();
-    TellCurrentScreen();
-    return current.Get();
-}
-
 VekScreen* ScreensManager::OpenOrReturn(VekScreen_Type screenType, bool isIapScreen) {
     if (!ContainsScreenType(screenType))
         return isIapScreen && OpenShopScreen.IsFilled() ? OpenShopScreen(screenType) : OpenNewBundleScreen(screenType);
@@ -444,11 +424,6 @@ SceneObject* ScreensManager::AddUIObjectScaled(const Template& from, SceneObject
 
 int ScreensManager::GetHighestPanelDepth() const {
     return ui::Panel::HighestDepth(&Object());
-}
-
-void ScreensManager::SetBackgroundActive(bool active) {
-    if (maskBG) maskBG->Object().SetActive(active);
-    if (maskBGPanel) maskBGPanel->Object().SetActive(active);
 }
 
 void ScreensManager::HideBackMask() {

@@ -61,8 +61,6 @@ public:
         return wanted;
     }
     VekScreen* OpenNewBundleScreenWithoutBackground(VekScreen_Type screenType);
-    VekScreen* PrepareNewBundleScreenWithoutOpening(VekScreen_Type screenType);
-    VekScreen* OpenNextScreen(VekScreen_Type screenType);
     // Shop screens bring their neighbours with them.
     VekScreen* OpenOrReturn(VekScreen_Type screenType, bool isIapScreen = false);
 
@@ -118,7 +116,6 @@ public:
     int GetHighestPanelDepth() const;
 
     // The ground that covers the world while no screen does.
-    void SetBackgroundActive(bool active);
     void HideBackMask();
     void ShowConnectingIcon(bool show);
     void ToggleUICameras();

@@ -55,8 +55,6 @@ struct FightRoundDTO {
 
     // Null beyond the last step.
     FightStepDTO* GetStep(std::int32_t stepN) const;
-    const std::vector<std::uint8_t>& GetUserScore(bool userIsRed) const { return userIsRed ? RedScore : BlueScore; }
-    const std::vector<std::uint8_t>& GetOpponentScore(bool userIsRed) const { return GetUserScore(!userIsRed); }
 
     DESCRIBED(FightRoundDTO)
 };

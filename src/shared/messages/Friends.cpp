@@ -1,6 +1,5 @@
 #include "shared/messages/Friends.h"
 
-#include "base/core/CustomDate.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/tables/NationalityGSI.h"
@@ -22,10 +21,6 @@ DESCRIBE(FriendDTO) {
         .Member(12, "TeamName", &FriendDTO::TeamName, Optional)
         .Member(13, "Id", &FriendDTO::Id, Optional)
         .Member(14, "IsAlreadyInvited", &FriendDTO::IsAlreadyInvited, Optional);
-}
-
-DateTime FriendDTO::LastSeenTime() const {
-    return CustomDate::ToDateTime(LastSeen);
 }
 
 std::string FriendDTO::CountryName() const {

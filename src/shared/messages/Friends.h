@@ -8,7 +8,6 @@
 #include "shared/protocol/BaseResponse.h"
 #include "shared/protocol/Record.h"
 
-#include "base/core/DateTime.h"
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -34,7 +33,6 @@ struct FriendDTO {
     std::optional<std::int64_t> Id;
     bool IsAlreadyInvited = false;
 
-    DateTime LastSeenTime() const;
     // Empty for a country that the table of nationalities does not have.
     std::string CountryName() const;
     bool IsIgnoredUser() const { return Country == -1; }

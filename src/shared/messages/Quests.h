@@ -19,7 +19,6 @@ struct UserQuestDTO {
 
     // Ids above 10,000 belong to the table of quest items, the others to that of quests.
     bool IsStorageQuestItem() const { return StorageQuestId > 10000; }
-    bool IsStorageQuest() const { return !IsStorageQuestItem(); }
     // Takes over the state; the time of the reset stays.
     void Update(const UserQuestDTO& other);
 

@@ -14,12 +14,6 @@ DESCRIBE(DailyRankingRewardDTO) {
         .Member(3, "Rewards", &DailyRankingRewardDTO::Rewards);
 }
 
-std::int32_t DailyRankingRewardDTO::GetGrandChampionTickets() const {
-    for (const auto& reward : Rewards)
-        if (reward->BaseItemId == static_cast<std::int16_t>(CurrencyType::ChampionshipTicket)) return reward->Count;
-    return 0;
-}
-
 DESCRIBE(CollectDailyMilestoneRewardRequest) {
     d.Base<BaseRequest>().Member(1, "MilestoneId", &CollectDailyMilestoneRewardRequest::MilestoneId);
 }

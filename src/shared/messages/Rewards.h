@@ -24,8 +24,6 @@ struct DailyRankingRewardDTO {
     std::int64_t Division = 0;
     RecordList<CountableItemDTO> Rewards;
 
-    std::int32_t GetGrandChampionTickets() const;
-
     DESCRIBED(DailyRankingRewardDTO)
 };
 

@@ -18,11 +18,6 @@ DESCRIBE(TrainingDTO) {
         .Member(11, "InitialSumSkillPoints", &TrainingDTO::InitialSumSkillPoints, Optional);
 }
 
-bool TrainingDTO::Equals(const TrainingDTO& other) const {
-    return FighterId == other.FighterId && StorageTrainingId == other.StorageTrainingId &&
-           StorageTrainerId == other.StorageTrainerId && GymItemId == other.GymItemId;
-}
-
 DESCRIBE(StartTrainingRequest) {
     d.Base<BaseRequest>()
         .Member(1, "FighterId", &StartTrainingRequest::FighterId)

@@ -24,9 +24,6 @@ struct TrainingDTO {
     std::int32_t InitialSkillPoints = 0;
     std::int32_t InitialSumSkillPoints = 0;
 
-    // The same training, at whatever point it is.
-    bool Equals(const TrainingDTO& other) const;
-
     DESCRIBED(TrainingDTO)
 };
 

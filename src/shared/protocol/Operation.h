@@ -20,7 +20,6 @@ public:
     std::string CodeName() const { return Enumeration::Name(code); }
     // What the server answers when it fails for no more special reason.
     CustomErrorCode ErrorCode() const { return errorCode; }
-    std::string ErrorCodeName() const { return Enumeration::Name(errorCode); }
     bool IsEncrypted() const { return isEncrypted; }
     const Description& RequestType() const { return requestType(); }
     const Description& ResponseType() const { return responseType(); }

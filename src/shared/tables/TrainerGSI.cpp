@@ -2,7 +2,6 @@
 
 #include "shared/tables/CohortOverrideGSI.h"
 #include "shared/tables/NationalityGSI.h"
-#include "shared/tables/TrainingTypeGSI.h"
 
 namespace tolvex {
 
@@ -29,20 +28,6 @@ void TrainerGRSI::Override(const CohortOverrideGRSI& change) {
 
 RowPointer<NationalityGRSI> TrainerGRSI::NationalityGRSI() const {
     return GetGrid<NationalityGSI>()->Get(NationalityId);
-}
-
-std::vector<RowPointer<TrainingTypeGRSI>> TrainerGRSI::TrainingTypeGRSIs() const {
-    std::vector<RowPointer<TrainingTypeGRSI>> types;
-    for (const auto& [key, row] : GetGrid<TrainingTypeGSI>()->Values())
-        if (std::ranges::find(TrainingTypeIds, key) != TrainingTypeIds.end()) types.push_back(row);
-    return types;
-}
-
-std::vector<std::uint8_t> TrainerGRSIExt::GetSkills(const TrainerGRSI& trainer) {
-    std::vector<std::uint8_t> skills;
-    for (const auto& [skill, points] : trainer.TrainingSkillIdPoint)
-        skills.push_back(skill);
-    return skills;
 }
 
 std::int32_t TrainerGRSIExt::GetTotalSkillPoint(const TrainerGRSI& trainer) {

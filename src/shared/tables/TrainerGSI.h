@@ -34,8 +34,6 @@ struct TrainerGRSI : GridRowStorageItem {
     void Override(const CohortOverrideGRSI& change);
 
     RowPointer<tolvex::NationalityGRSI> NationalityGRSI() const;
-    // In the order of the training types.
-    std::vector<RowPointer<TrainingTypeGRSI>> TrainingTypeGRSIs() const;
 };
 
 class TrainerGSI : public ShortStaticGSI<StorageKeyType::Trainers, TrainerGRSI> {};
@@ -43,7 +41,6 @@ class TrainerGSI : public ShortStaticGSI<StorageKeyType::Trainers, TrainerGRSI> 
 namespace TrainerGRSIExt {
 
 // The skills that he trains.
-std::vector<std::uint8_t> GetSkills(const TrainerGRSI& trainer);
 std::int32_t GetTotalSkillPoint(const TrainerGRSI& trainer);
 // The price after the player's discount.
 ItemIdCounts GetPrice(const TrainerGRSI& trainer, const PerkLevels& perkLevels);

@@ -172,20 +172,11 @@ void Animator::SetFloat(std::string_view name, float value) {
 void Animator::SetTrigger(std::string_view name) {
     Set(name, AnimatorParameterType::Trigger, 1);
 }
-void Animator::ResetTrigger(std::string_view name) {
-    Set(name, AnimatorParameterType::Trigger, 0);
-}
 bool Animator::GetBool(std::string_view name) const {
     return Get(name) != 0;
 }
 int Animator::GetInt(std::string_view name) const {
     return static_cast<int>(std::lround(Get(name)));
-}
-float Animator::GetFloat(std::string_view name) const {
-    return Get(name);
-}
-bool Animator::HasParameter(std::string_view name) const {
-    return Controller() && Controller()->FindParameter(name) >= 0;
 }
 
 int Animator::FindState(std::string_view state, int layer) const {
@@ -200,10 +191,6 @@ bool Animator::HasState(std::string_view state, int layer) const {
 
 bool Animator::Play(std::string_view state, int layer, float normalizedTime) {
     return CrossFadeInSeconds(state, 0, layer, normalizedTime);
-}
-
-void Animator::Replay(int layer, float normalizedTime) {
-    if (layer < LayerCount()) Enter(layer, layers[static_cast<std::size_t>(layer)].now.state, 0, normalizedTime);
 }
 
 bool Animator::CrossFade(std::string_view state, float normalizedDuration, int layer, float normalizedTime) {
@@ -295,10 +282,6 @@ int Animator::FindLayer(std::string_view name) const {
     for (std::size_t i = 0; Controller() && i < Controller()->layers.size(); ++i)
         if (Controller()->layers[i].name == name) return static_cast<int>(i);
     return -1;
-}
-
-float Animator::LayerWeight(int layer) const {
-    return layer >= 0 && layer < LayerCount() ? layers[static_cast<std::size_t>(layer)].weight : 0;
 }
 
 void Animator::SetLayerWeight(int layer, float weight) {

@@ -44,17 +44,12 @@ public:
     void SetInt(std::string_view name, int value);
     void SetFloat(std::string_view name, float value);
     void SetTrigger(std::string_view name);
-    void ResetTrigger(std::string_view name);
     bool GetBool(std::string_view name) const;
     int GetInt(std::string_view name) const;
-    float GetFloat(std::string_view name) const;
-    bool HasParameter(std::string_view name) const;
 
     bool HasState(std::string_view state, int layer = 0) const;
     // At once, from a place between 0 and 1 of its clip. False when there is no such state.
     bool Play(std::string_view state, int layer = 0, float normalizedTime = 0);
-    // Again what it plays now.
-    void Replay(int layer = 0, float normalizedTime = 0);
     // Over a part of the state's length, or over a time.
     bool CrossFade(std::string_view state, float normalizedDuration, int layer = 0, float normalizedTime = 0);
     bool CrossFadeInSeconds(std::string_view state, float seconds, int layer = 0, float normalizedTime = 0);
@@ -64,7 +59,6 @@ public:
     bool IsInTransition(int layer = 0) const;
     int LayerCount() const { return static_cast<int>(layers.size()); }
     int FindLayer(std::string_view name) const;
-    float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);
 
     // Back to the entry states, with the parameters as the controller has them, and everything where it was at first.

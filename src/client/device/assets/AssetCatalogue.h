@@ -16,7 +16,6 @@ public:
 
     const std::deque<AssetEntry>& Entries() const { return entries; }
     const std::deque<AssetGroup>& Groups() const { return groups; }
-    const std::deque<AssetVariant>& Variants() const { return variants; }
     const std::vector<ZeroSpecialDealItemDTO>& SpecialDealItems() const { return specialDealItems; }
 
     // Null when there is none.

@@ -173,12 +173,6 @@ std::vector<AssetEntryPointer> AssetsDatabase::GetAssetEntries(AssetEntryLocatio
     });
 }
 
-std::size_t AssetsDatabase::GetAssetEntriesCount(AssetEntryType type, bool publishedOnly) {
-    return static_cast<std::size_t>(std::ranges::count_if(Current().catalogue->Entries(), [=](const AssetEntry& entry) {
-        return entry.AssetType == type && Shows(entry, publishedOnly);
-    }));
-}
-
 std::vector<AssetGroupPointer> AssetsDatabase::GetAllGroupEntries() {
     return Select(Current().catalogue->Groups(), [](const AssetGroup&) { return true; });
 }
@@ -191,22 +185,6 @@ std::vector<AssetGroupPointer> AssetsDatabase::GetAllGroupEntries(std::int32_t a
 
 AssetGroupPointer AssetsDatabase::GetGroupEntry(std::int32_t groupID) {
     return Share(Current().catalogue->FindGroup(groupID));
-}
-
-std::vector<AssetGroupPointer> AssetsDatabase::GetGroupEntries(AssetGroupType type) {
-    return Select(Current().catalogue->Groups(), [=](const AssetGroup& group) { return group.GroupType == type; });
-}
-
-std::vector<AssetVariantPointer> AssetsDatabase::GetAllAssetVariants() {
-    return Select(Current().catalogue->Variants(), [](const AssetVariant&) { return true; });
-}
-
-std::vector<AssetVariantPointer> AssetsDatabase::GetAssetVariants(std::int32_t assetID) {
-    return Select(Current().catalogue->Variants(), [=](const AssetVariant& variant) { return variant.Id == assetID; });
-}
-
-const std::vector<ZeroSpecialDealItemDTO>& AssetsDatabase::GetSpecialDealItems() {
-    return Current().catalogue->SpecialDealItems();
 }
 
 AssetEntryPointer AssetsDatabase::GetDefaultEntry(AssetEntryType type) {

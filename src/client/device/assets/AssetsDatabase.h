@@ -49,14 +49,9 @@ public:
                                                           bool isMale, bool publishedOnly);
     static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryType type, bool isMale, AssetGroupNameId group);
     static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryLocation location, bool publishedOnly);
-    static std::size_t GetAssetEntriesCount(AssetEntryType type, bool publishedOnly);
     static std::vector<AssetGroupPointer> GetAllGroupEntries();
     static std::vector<AssetGroupPointer> GetAllGroupEntries(std::int32_t assetID, bool publishedOnly);
     static AssetGroupPointer GetGroupEntry(std::int32_t groupID);
-    static std::vector<AssetGroupPointer> GetGroupEntries(AssetGroupType type);
-    static std::vector<AssetVariantPointer> GetAllAssetVariants();
-    static std::vector<AssetVariantPointer> GetAssetVariants(std::int32_t assetID);
-    static const std::vector<ZeroSpecialDealItemDTO>& GetSpecialDealItems();
 
     // The file of an asset or, when it has one of that name, of its variant. Calls back at once with what is there.
     template<class T>
@@ -70,26 +65,7 @@ public:
         RequestAsset<T>(id, file->AssetDataDownloadURLString(), callback, static_cast<int>(RequestPriority::High),
                         AssetDownloadType::CustomisationFullImage);
     }
-    // The same without a download. What is missing is replaced by the default asset of a type, if one is given.
-    template<class T>
-    static std::shared_ptr<T> GetLocalAsset(std::int32_t id, std::string_view variantKey,
-                                            std::optional<AssetEntryType> expectedType = {}) {
-        const AssetEntryPointer entry = GetAssetEntry(id);
-        const AssetFile* file = entry ? FileOf(*entry, variantKey) : nullptr;
-        std::shared_ptr<T> found;
-        if (file && file->AssetLocationType == AssetEntryLocation::EngineResource)
-            found = GetResourceAsset<T>(file->AssetLocation);
-        else if (file && file->HasFile())
-            found = ReadCopy<T>(UriOf<T>(id, file->AssetDataDownloadURLString()));
-        if (found || !expectedType) return found;
-        return GetDefaultAsset<T>(entry ? entry->AssetType : *expectedType);
-    }
     // Null for types without a default.
-    template<class T>
-    static std::shared_ptr<T> GetDefaultAsset(AssetEntryType type) {
-        const AssetEntryPointer entry = GetDefaultEntry(type);
-        return entry ? GetResourceAsset<T>(entry->AssetLocation) : nullptr;
-    }
     static AssetEntryPointer GetDefaultEntry(AssetEntryType type);
     template<class T>
     static std::shared_ptr<T> GetResourceAsset(std::string_view path) {

@@ -189,27 +189,11 @@ bool VekScreen::IsShowingLoading() const {
 
 void VekScreen::SetupNavigation(NavigationStep step) {
     navigation = std::move(step);
-    showingNavigation = wasShowingNavigationFromStart = true;
-}
-
-void VekScreen::CacheNavElements() {
-    navigationScreenElementsCached.clear();
-    AddNavigationElementsToCached(Object().GetComponentsInChildren<NavigationScreenElement>(Inactive::Include));
-}
-
-void VekScreen::AddNavigationElementsToCached(std::span<NavigationScreenElement* const> elements) {
-    for (NavigationScreenElement* element : elements)
-        if (std::ranges::find(navigationScreenElementsCached, element) == navigationScreenElementsCached.end())
-            navigationScreenElementsCached.emplace_back(element);
+    showingNavigation = true;
 }
 
 std::vector<NavigationScreenElement*> VekScreen::NavigationElements() const {
-    if (navigationScreenElementsCached.empty())
-        return Object().GetComponentsInChildren<NavigationScreenElement>(Inactive::Include);
-    std::vector<NavigationScreenElement*> living;
-    for (const Ref<NavigationScreenElement>& element : navigationScreenElementsCached)
-        if (element) living.push_back(element.Get());
-    return living;
+    return Object().GetComponentsInChildren<NavigationScreenElement>(Inactive::Include);
 }
 
 // One that is there for this errand alone goes before those that always lead to the next screen.
@@ -289,22 +273,6 @@ void VekScreen::DisableGatingElements(bool reenable) {
         else if (reenable)
             element->EnableGatingInteraction();
     }
-}
-
-void VekScreen::MakeNavigationHighlighsEnable(bool state) {
-    for (const Highlight& held : navigationHighlights)
-        if (held.highlight) held.highlight->Object().SetActive(state);
-}
-
-void VekScreen::ToggleActiveHighlightParticles(bool active) {
-    for (const Highlight& held : navigationHighlights)
-        if (held.highlight) held.highlight->ToggleParticles(active);
-}
-
-bool VekScreen::CheckNavigationLegit() {
-    const SceneObject* next = GetNavNextScreenObject();
-    const auto* widget = next ? next->GetComponent<ui::Widget>() : nullptr;
-    return !widget || std::ranges::any_of(navigationHighlights, [&](const Highlight& h) { return h.widget == widget; });
 }
 
 void VekScreen::Hidden() {

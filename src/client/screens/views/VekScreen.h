@@ -8,7 +8,6 @@
 #include "shared/enums/EFeedEventType.h"
 #include "shared/enums/QuestAction.h"
 
-#include <span>
 #include <string>
 #include <vector>
 
@@ -46,7 +45,6 @@ public:
     bool IsInited() const { return isInited; }
 
     std::int32_t GetId() const override { return id; }
-    void InvokeRenderFinish() { RenderFinished(*this); }
 
     // Quest actions for which the chapter banner may appear here, and how far below the top.
     virtual const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const { return chapterActions; }
@@ -107,25 +105,16 @@ public:
     void SetupNavigation(NavigationStep step);
     const NavigationStep& Navigation() const { return navigation; }
     bool ShowingNavigation() const { return showingNavigation; }
-    bool WasShowingNavigationFromStart() const { return wasShowingNavigationFromStart; }
     void UpdateNavigationsShowing() { ShowNavigation(navigation); }
     virtual void ShowNavigation(const NavigationStep& step);
     virtual void HideNavigations(bool stopShowing);
-    // What leads on from here; null when that is not one thing.
-    virtual SceneObject* GetNavNextScreenObject() { return nullptr; }
-    bool CheckNavigationLegit();
 
-    // The widgets that lead to other screens. Cached ones stay known though they are hidden or new.
-    void CacheNavElements();
-    void AddNavigationElementsToCached(std::span<NavigationScreenElement* const> elements);
     // Keeps shut what waits for a quest.
     void DisableGatingElements(bool reenable);
 
     // At most one a widget.
     TutorialHighlight* AddNavigationHighlight(ui::Widget* widget, Vector2 offset, bool removePanel, bool zoomEffect,
                                               bool shouldUseParticles, HighlightColor highlightColor);
-    void MakeNavigationHighlighsEnable(bool state);
-    void ToggleActiveHighlightParticles(bool active);
 
     VekScreen();
     void Hidden() override;
@@ -166,10 +155,8 @@ private:
         Ref<TutorialHighlight> highlight;
     };
     std::vector<Highlight> navigationHighlights;
-    std::vector<Ref<NavigationScreenElement>> navigationScreenElementsCached;
     NavigationStep navigation;
     bool showingNavigation = false;
-    bool wasShowingNavigationFromStart = false;
 };
 
 // A screen about something, which whoever opens it gives along:

@@ -61,7 +61,7 @@ void WidgetLayer::Update(const UiDrawList& list, Surfaces& surfaces, LayerMask l
         draw.indices.indexBuffer = squares.Indices();
         draw.indices.indexStart = from.firstQuad * std::size_t{6};
         draw.indices.indexCount = from.quadCount * std::size_t{6};
-        draw.order = static_cast<std::uint16_t>(from.order);
+        draw.order = static_cast<std::uint16_t>(i);
         draw.setCustomParameter(0, Area(from.state.clip));
         draw.setCustomParameter(1, Softness(from.state.clip));
     }
