@@ -61,6 +61,8 @@ struct TeamsTest : StoredWorld {
         Do([&](Transaction& work) { level = Teams::LevelOf(work, team, manager); });
         return level;
     }
+    // Whether Anna sees that her newest friend has been asked to join her team.
+    bool IsInvited() { return Ask(anna, Operations::FriendsOp, {.UserId = anna}).List.front()->Info->IsAlreadyInvited; }
     void Pass(TimeSpan time) {
         DeviceClock::Advance(time);
         server->CatchUp(std::chrono::minutes(5));
@@ -212,29 +214,36 @@ TEST_F(TeamsTest, AFriendThinksAboutAnInvitationBeforeHeComes) {
     Do([&](Transaction& work) { pal = work.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
     Ask(anna, Operations::FriendsRequestOp, {.UserId = pal});
     Do([&](Transaction& work) { Friends::Accept(work, pal, anna); });
-    const auto isInvited = [&] {
-        return Ask(anna, Operations::FriendsOp, {.UserId = anna}).List.front()->Info->IsAlreadyInvited;
-    };
-    EXPECT_FALSE(isInvited());
+    EXPECT_FALSE(IsInvited());
     Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = pal});
-    EXPECT_TRUE(isInvited());
+    EXPECT_TRUE(IsInvited());
     Pass(TimeSpan::FromHours(2));
     EXPECT_EQ(LevelOf(pal, team), Member);
-    EXPECT_FALSE(isInvited());
+    EXPECT_FALSE(IsInvited());
 }
 
-TEST_F(TeamsTest, AnInvitationLiesInTheInbox) {
+TEST_F(TeamsTest, AnInvitationLiesInTheInboxOnce) {
     const std::int64_t team = Found(false);
     Ask(anna, Operations::FriendsRequestOp, {.UserId = ben});
     Do([&](Transaction& work) { Friends::Accept(work, ben, anna); });
-    Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = ben});
+    const InviteFrientToTeamRequest invitation{.ToUserId = ben};
+    EXPECT_FALSE(IsInvited());
+    Ask(anna, Operations::InviteFrientToTeamOp, invitation);
+    EXPECT_TRUE(IsInvited());
+    EXPECT_EQ(Refused(anna, Operations::InviteFrientToTeamOp, invitation), CustomErrorCode::InviteFrientToTeamFailed);
     std::vector<std::int64_t> inviting;
     Do([&](Transaction& work) {
-        for (const Letter* letter : work.SeeAll<Letter>("WHERE UserId = ?", ben))
-            if (letter->MessageTypeId == static_cast<std::int32_t>(InboxMessageType::ShareTeamLink))
-                inviting.push_back(letter->AssociatedId);
+        for (const Letter* letter : work.SeeAll<Letter>("WHERE UserId = ?", ben)) {
+            if (letter->MessageTypeId != static_cast<std::int32_t>(InboxMessageType::ShareTeamLink)) continue;
+            inviting.push_back(letter->AssociatedId);
+            work.Remove<Letter>(letter->Id);
+        }
     });
     EXPECT_EQ(inviting, std::vector{team});
+    EXPECT_FALSE(IsInvited()) << "he has thrown it away";
+    Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
+    EXPECT_EQ(Refused(anna, Operations::InviteFrientToTeamOp, invitation), CustomErrorCode::InviteFrientToTeamFailed)
+        << "he is there";
 }
 
 TEST_F(TeamsTest, ALeaderWhoStaysAwayIsFollowedByWhoeverPlays) {

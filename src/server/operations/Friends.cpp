@@ -50,7 +50,7 @@ Record<FriendRelationDTO> Show(Transaction& work, const Relation& relation) {
     shown->Status = relation.Status;
     shown->Changed = relation.Changed;
     shown->Info = Friends::Show(work, *other);
-    shown->Info->IsAlreadyInvited = TeamLife::IsInvited(work, other->Id);
+    shown->Info->IsAlreadyInvited = TeamLife::IsInvited(work, work.See<Manager>(relation.UserId)->TeamId, other->Id);
     return shown;
 }
 

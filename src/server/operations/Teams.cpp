@@ -370,7 +370,8 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
     Transaction& work = player.Work;
     const std::int64_t id = player.Profile().TeamId;
     if (!IsOfficer(work, id, player.Id()) || Teams::IsFull(work, id) ||
-        !Managers::AreFriends(work, player.Id(), request.ToUserId))
+        !Managers::AreFriends(work, player.Id(), request.ToUserId) ||
+        work.See<Manager>(request.ToUserId)->TeamId == id || TeamLife::IsInvited(work, id, request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
     const Team& team = *work.See<Team>(id);
     Chat::Write(work, player.Id(), request.ToUserId, team.About, CardOf(work, team));

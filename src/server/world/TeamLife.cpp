@@ -1,12 +1,15 @@
 #include "server/world/TeamLife.h"
 
 #include "server/Adds.h"
+#include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Teams.h"
+#include "server/tables/Letter.h"
 #include "server/tables/Manager.h"
 #include "server/world/Dice.h"
+#include "shared/enums/InboxMessageType.h"
 #include "shared/rules/ConfigHelper.h"
 
 #include <algorithm>
@@ -135,8 +138,14 @@ void TeamLife::Invite(Transaction& work, std::int64_t team, std::int64_t manager
         follow.Plan(work, work.Now() + Between({manager, work.Now()}, minute, 2 * hour), manager, std::to_string(team));
 }
 
-bool TeamLife::IsInvited(Transaction& work, std::int64_t manager) {
-    return follow.IsPlanned(work, manager);
+bool TeamLife::IsInvited(Transaction& work, std::int64_t team, std::int64_t manager) {
+    const auto invites = [team](const Letter* letter) {
+        return letter->MessageTypeId == static_cast<std::int32_t>(InboxMessageType::ShareTeamLink) &&
+               letter->AssociatedId == team;
+    };
+    return follow.IsPlanned(work, manager) ||
+           std::ranges::any_of(
+               work.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, work.Server().Now().Ticks), invites);
 }
 
 void TeamLife::ThinkAbout(Transaction& work, const TeamMember& wish) {

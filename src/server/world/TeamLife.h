@@ -20,8 +20,8 @@ void Invent(Team& team);
 void Advertise(Transaction& work, std::int64_t team);
 // He would like to come, and does if he has none.
 void Invite(Transaction& work, std::int64_t team, std::int64_t manager);
-// He still thinks about it.
-bool IsInvited(Transaction& work, std::int64_t manager);
+// He still thinks about it, or the team's invitation lies in his inbox.
+bool IsInvited(Transaction& work, std::int64_t team, std::int64_t manager);
 // They answer some minutes later; players decide for themselves.
 void ThinkAbout(Transaction& work, const TeamMember& wish);
 
