@@ -1,6 +1,8 @@
 #include "server/operations/Fights.h"
+#include "server/operations/Gym.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
+#include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
@@ -22,7 +24,9 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
+#include "shared/tables/ItemGSI.h"
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
+#include "shared/tables/TrainerGSI.h"
 #include "support/StoredWorld.h"
 
 #include <sys/wait.h>
@@ -89,6 +93,23 @@ struct TeamSeasonsTest : StoredWorld {
         std::int64_t id = 0;
         Do([&](Transaction& work) { id = Roster::AddFighter(work.PlayerOf(manager), weightClass, points).Id; });
         return id;
+    }
+    // In the captain's gym, where nobody else trains any more.
+    StartTrainingRequest PlanFor(std::int64_t fighter, std::uint8_t skill) {
+        StartTrainingRequest plan{.FighterId = fighter, .SkillId = skill, .Multiplier = 1};
+        Do([&](Transaction& work) {
+            Player& player = work.PlayerOf(captain);
+            player.Get<TrainingState>().Trainings.clear();
+            for (const GymItemDTO& item : player.Get<GymState>().Items) {
+                const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
+                if (item.PositionX && !item.ReadyDate && std::ranges::count(row->TrainingTypeIds, skill) > 0)
+                    plan.GymItemId = item.Id;
+            }
+            for (const GymTrainerDTO& trainer : player.Get<GymState>().Trainers)
+                if (Storage::GetGrid<TrainerGSI>()->Get(trainer.StorageTrainerId)->TrainingSkillIdPoint.Find(skill))
+                    plan.StorageTrainerId = trainer.StorageTrainerId;
+        });
+        return plan;
     }
     bool Decide(std::int64_t manager, std::int64_t fighter, TeamVsTeamFighterStatus status) {
         try {
@@ -252,6 +273,14 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
     EXPECT_THROW(Ask(captain, Operations::ResetFighterSkillsOp, clear), Refusal);
     isBusyWith(ActivityStateType::Free);
     Ask(captain, Operations::ResetFighterSkillsOp, clear);
+    const StartTrainingRequest learn = PlanFor(clear.FighterId, 2);
+    for (const auto state :
+         {ActivityStateType::TvTPassive, ActivityStateType::TvTActive, ActivityStateType::TvTLockIn}) {
+        isBusyWith(state);
+        EXPECT_THROW(Ask(captain, Operations::StartTrainingOp, learn), Refusal) << Enumeration::Name(state);
+    }
+    isBusyWith(ActivityStateType::Free);
+    Ask(captain, Operations::StartTrainingOp, learn);
 }
 
 // Nobody does anything but look.

@@ -6,8 +6,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
-#include "server/seasons/SeasonClock.h"
-#include "server/world/GameEvents.h"
+#include "server/seasons/Rosters.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/FighterProgress.h"
@@ -32,15 +31,6 @@ void RefuseWhileBusy(const Fighter& fighter, CustomErrorCode problem) {
         throw Refusal(problem);
 }
 
-// With a skill less, the best of a team would fail it in its last fights.
-bool FightsForTitle(Player& player, const Fighter& fighter) {
-    using enum ActivityStateType;
-    const EventInstance* season = RunningEvent(player.Work, GameEventType::TeamVsTeam);
-    return season && SeasonClock(*season).PhaseAt(player.Work.Now()) == TeamVsTeamPhase::Championship &&
-           FighterSkillHelper::IsMaxLevel(fighter.MaxSumSkills) &&
-           FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTActive, TvTPassive);
-}
-
 // One skill alone may go while he trains another one.
 void RefuseWhileNeeded(Player& player, const Fighter& fighter, std::uint8_t skill) {
     using enum ActivityStateType;
@@ -48,7 +38,8 @@ void RefuseWhileNeeded(Player& player, const Fighter& fighter, std::uint8_t skil
         return training.FighterId == fighter.Id && training.SKillId == skill;
     };
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, OfficialTournament, PrivateTournament, TvTLockIn) ||
-        std::ranges::any_of(player.Get<TrainingState>().Trainings, trainsIt) || FightsForTitle(player, fighter))
+        std::ranges::any_of(player.Get<TrainingState>().Trainings, trainsIt) ||
+        Rosters::KeepsSkills(player.Work, fighter))
         throw Refusal(CustomErrorCode::ResetFighterSkillsFailed);
 }
 

@@ -13,6 +13,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Vip.h"
 #include "server/operations/Wallet.h"
+#include "server/seasons/Rosters.h"
 #include "server/world/EventScores.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
@@ -112,7 +113,8 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
     const bool isLocked =
         IsBaseStat(request.SkillId) && !Features::Has(player, static_cast<std::int32_t>(Unlocks::BaseSkills));
-    if (isTaken || !isHired || !points || isLocked || multiplier > LongestPlan(player) ||
+    const bool isKept = !IsBaseStat(request.SkillId) && Rosters::KeepsSkills(player.Work, fighter);
+    if (isTaken || !isHired || !points || isLocked || isKept || multiplier > LongestPlan(player) ||
         !IsReady(player, request.GymItemId, request.SkillId))
         throw Refusal(CustomErrorCode::StartTrainingFailed);
     const auto equipment = FindEquipment(player, request.GymItemId);

@@ -11,6 +11,7 @@
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TeamVsTeamHelper.h"
 #include "shared/tables/FightCategoryGatingGSI.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -307,6 +308,15 @@ void Rosters::Release(Transaction& work, std::int64_t team) {
 
 bool Rosters::IsNeeded(Transaction& work, std::int64_t manager) {
     return !work.SeeAll<SeasonFighter>("WHERE UserId = ? AND Status = ?", manager, Assigned).empty();
+}
+
+bool Rosters::KeepsSkills(Transaction& work, const Fighter& fighter) {
+    using enum ActivityStateType;
+    if (!FighterSkillHelper::IsMaxLevel(fighter.MaxSumSkills)) return false;
+    if (FighterActivityHelper::IsLockedInTvTFight(fighter.ActivityState)) return true;
+    const EventInstance* season = RunningEvent(work, GameEventType::TeamVsTeam);
+    return season && SeasonClock(*season).PhaseAt(work.Now()) == TeamVsTeamPhase::Championship &&
+           FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTActive, TvTPassive);
 }
 
 Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& work, const Fighter& fighter, TeamVsTeamFighterStatus status) {

@@ -40,6 +40,9 @@ void Clear(Transaction& work, std::int64_t team);
 void Release(Transaction& work, std::int64_t team);
 // Nobody leaves his team while a fighter of his fights for it.
 bool IsNeeded(Transaction& work, std::int64_t manager);
+// One on the highest level neither loses nor trains a fight skill from the moment when the game plans hold until he has
+// fought, nor in the whole championship.
+bool KeepsSkills(Transaction& work, const Fighter& fighter);
 // Tells his manager what he is busy with. From the moment when the game plans hold until he has fought he is locked.
 void Mark(Transaction& work, const SeasonFighter& row, bool isLocked = false);
 
