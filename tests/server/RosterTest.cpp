@@ -153,6 +153,13 @@ TEST_F(RosterTest, APlanHasTenPointsForEachPlace) {
     auto forAll = PlanWith({{8, 1}, {22, 1}, {3, 10}});
     forAll.ReplaceAll = true;
     Change([](Player&, Fighter& one) { one.Role = FighterRole::Gladiator; });
+    auto forOne = forAll;
+    forOne.ReplaceAll = false;
+    for (const char* name : {"Arena", ""}) {
+        forOne.Gameplan = name;
+        EXPECT_THROW(Ask(manager, Operations::UpdateFighterTacticOp, forOne), Refusal) << name;
+    }
+    forAll.Gameplan = "Gladiator";
     Ask(manager, Operations::UpdateFighterTacticOp, forAll);
     EXPECT_EQ(Now().GamePlans.At("Gladiator").At(3), 10);
     EXPECT_EQ(Now().GamePlans.At("Arena").At(3), 6) << "a gladiator has no such fights";

@@ -57,13 +57,13 @@ void UpdateTactics(Player& player, const UpdateFighterTacticRequest& request, Up
         const std::uint8_t* const points = value ? value->As<std::uint8_t>() : nullptr;
         plan[tactic] = points ? *points : 0;
     }
-    const auto names = TacticConstants::GetAllGameplanNames();
+    const auto names = TacticConstants::GetGameplanNames(fighter.Role);
     const std::string name =
         request.Gameplan.empty() ? std::string(TacticConstants::Default) : std::string(request.Gameplan);
     if (std::ranges::find(names, name) == names.end() || !IsPlan(plan))
         throw Refusal(CustomErrorCode::UpdateFighterTacticFailed);
     if (request.ReplaceAll)
-        for (const std::string_view every : TacticConstants::GetGameplanNames(fighter.Role))
+        for (const std::string_view every : names)
             fighter.GamePlans[std::string(every)] = plan;
     else
         fighter.GamePlans[name] = std::move(plan);
