@@ -57,7 +57,7 @@ private:
     Ref<SceneObject> handOut; // while there are points to give
     Ref<ui::Label> pointsLeft;
     Ref<SceneObject> random;
-    Ref<SceneObject> confirm; // in place of all else once some are given
+    Ref<SceneObject> confirm; // in place of `clear` and `train` once some are given
     Ref<SceneObject> clear;
     Ref<SceneObject> train;
     Ref<SceneObject> freeReset;
