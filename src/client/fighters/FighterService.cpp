@@ -65,7 +65,7 @@ bool FighterService::IsFighterTacticsSaved(std::int64_t fighterId) const {
 void FighterService::RestoreUnsavedTactics(FighterInfo& fighter) const {
     const auto restore = [&](const UnsavedGameplan& plan) {
         if (plan.FighterId != fighter.ID()) return;
-        for (const std::string_view name : TacticConstants::GetAllGameplanNames())
+        for (const std::string_view name : TacticConstants::GetGameplanNames(fighter.fighterSimpleDTO()->Role))
             if (plan.ReplaceAll || name == plan.Gameplan)
                 for (const auto& [tactic, points] : plan.Tactics)
                     fighter.UpdateTactics(std::string(name), tactic, points);

@@ -160,6 +160,17 @@ TEST_F(GymFightersTest, APlanThatWaitsToBeSavedOutlivesANewerRecord) {
     EXPECT_EQ(fighter->GetTactic("Arena")[tactic], points);
 }
 
+TEST_F(GymFightersTest, AGladiatorsPlanForAllFightsWaitsInHisOwnPlansOnly) {
+    const auto gladiator =
+        std::make_shared<FighterInfo>(Changed([](FighterSimpleDTO& record) { record.Role = FighterRole::Gladiator; }));
+    gladiator->UpdateTactics("Gladiator", 7, 1);
+    auto& service = Service::Get<IFighterService>();
+    service.ApplyTacticsToAll(gladiator, "Gladiator");
+    FighterInfo newer(gladiator->fighterSimpleDTO());
+    service.RestoreUnsavedTactics(newer);
+    EXPECT_THAT(newer.Tactics(), testing::ElementsAre(testing::Key("Defense"), testing::Key("Gladiator")));
+}
+
 TEST_F(GymFightersTest, FullRecordsOfOnesOwnGoIntoTheSameObject) {
     GymFighters::Fighters loaded;
     Gym::CompleteFighterFromIDs({1, fighter->ID()}, {this, [&](const auto& all) { loaded = all; }});
