@@ -281,13 +281,13 @@ void FighterTactics::ShowOutcome() {
     if (isNew) outcomes->GenerateOutcomeSliders(effects);
 }
 
-bool FighterTactics::IsUnfinished() {
+bool FighterTactics::AsksForPoints() {
     const bool isComplete = PointsLeft(2) < 1 && PointsLeft(3) < 1 && PointsLeft(4) < 1;
     return !isComplete && !UserPlayerPrefs::GetBool(noMoreReadyCheck);
 }
 
 void FighterTactics::ReadyCheck(const Delegate<>& ifReady) {
-    if (IsUnfinished())
+    if (AsksForPoints())
         AskToLeave(ifReady);
     else
         ifReady();

@@ -31,8 +31,8 @@ public:
     void ToggleTalentsInfo();
     void OnApplyToAll();
     void Done();
-    // Points of a place are left over, and the player wants to be asked about them.
-    bool IsUnfinished() override;
+    // Whoever plans for a gladiator may leave without being asked.
+    bool IsUnfinished() override { return Subject().kind != InfoBundleType::GLADIATOR && AsksForPoints(); }
     void AskToLeave(const Delegate<>& go) override;
     void ReadyCheck(const Delegate<>& ifReady);
 
@@ -45,6 +45,8 @@ private:
     FighterInfo::Gameplan& OwnPlan();
     std::uint8_t ValueOf(std::uint8_t tactic);
     int PointsLeft(std::uint8_t place);
+    // Those of a place are left over, and the player wants to be asked about them.
+    bool AsksForPoints();
     void PlanChosen(const ui::DropDownItemData& plan, bool byPlayer);
     void DefenceChosen(const ui::DropDownItemData& tactic, bool byPlayer);
     void Choose(std::uint8_t tactic);
