@@ -22,6 +22,7 @@ constexpr int FaceSize = 350;
 constexpr int StandSize = 800;
 constexpr std::size_t MostFiles = 100; // of a kind
 constexpr float LowQualityShare = 0.75F;
+constexpr double SecondsHalfDressed = 60; // until missing clothes are asked for again
 constexpr float EyesOfPictures = 1.655F; // how high they stand in the studio for faces
 
 // Each has his own way to stand there and to look at us, always the same.
@@ -76,7 +77,8 @@ void IconManager::RequestFighterIcon(const AppearanceData& look, IconType type, 
 
 std::shared_ptr<Texture> IconManager::GetIcon(IconType type, const std::string& id) const {
     const auto found = icons.find({type, id});
-    return found == icons.end() ? nullptr : found->second.picture;
+    const bool isGood = found != icons.end() && World::Current().GetTime().RealNow() < found->second.goodUntil;
+    return isGood ? found->second.picture : nullptr;
 }
 
 std::shared_ptr<Texture> IconManager::Find(const Key& key) {
@@ -104,8 +106,9 @@ void IconManager::Draw(const Key& key, const AppearanceData& look, bool isWhole,
         static_cast<int>(static_cast<float>(isFace ? FaceSize : StandSize) * (isLow ? LowQualityShare : 1));
     const Delegate<std::shared_ptr<Texture>> receive(
         this, [this, key, isDressed, hasFile](const std::shared_ptr<Texture>& taken) {
-            // Nobody remembers him half dressed: the next one who asks gets a new picture.
-            if (taken && isDressed) icons[key] = {taken, hasFile};
+            // Nobody remembers him half dressed for long.
+            const double seconds = isDressed ? std::numeric_limits<double>::infinity() : SecondsHalfDressed;
+            if (taken) icons[key] = {taken, hasFile, World::Current().GetTime().RealNow() + seconds};
             Receive(key, taken);
         });
     photographer->Take({.studio = isFace ? "Studio/Portrait" : "Studio/Figure",

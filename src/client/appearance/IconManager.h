@@ -5,6 +5,8 @@
 #include "client/appearance/IconType.h"
 #include "client/foundation/Singleton.h"
 
+#include <limits>
+
 namespace tolvex {
 
 // Small pictures of fighters, by the keys of their looks. Each is drawn once; those of the player's own fighters are files,
@@ -16,7 +18,7 @@ public:
     // At once when it is in memory or has a file, else when it is drawn. Null when it cannot be.
     void RequestFighterIcon(const AppearanceData& look, IconType type, const OnIcon& onComplete);
     bool IsRequestQueueEmpty() const { return waiting.empty(); }
-    // Null for one that nobody has asked for.
+    // Null for one that nobody has asked for, or that is to be drawn anew.
     std::shared_ptr<Texture> GetIcon(IconType type, const std::string& id) const;
     // Also its file. The next one who asks gets a new one.
     void RemoveIcon(IconType type, const std::string& id);
@@ -37,6 +39,7 @@ private:
     struct Icon {
         std::shared_ptr<Texture> picture;
         bool hasFile = false;
+        double goodUntil = std::numeric_limits<double>::infinity(); // on the world's real clock
     };
 
     static std::filesystem::path FolderOf(IconType type);
