@@ -142,6 +142,13 @@ TEST_F(PopupSystemTest, EndsLoadingHoweverTheRequestEnds) {
     onAnswer = {};
     EXPECT_FALSE(Popups().LoadingPopup()->IsActive());
     EXPECT_FALSE(Popups().IsBlockingPopupActive());
+
+    cover = Popups().CoverWithLoading();
+    Popups().ShowMessagePopup("It failed.", {&Popups(), [cover] {}});
+    cover.reset();
+    Popups().CurrentOpenPopup()->OnOkayClicked();
+    cover = Popups().CoverWithLoading();
+    EXPECT_TRUE(Popups().IsBlockingPopupActive()) << "the message has held the last one";
 }
 
 TEST_F(PopupSystemTest, LetsThePlayerGiveUpWaiting) {

@@ -129,6 +129,9 @@ void MessagePopup::RemoveHighlights() {
 
 void MessagePopup::Hide() {
     RemoveHighlights();
+    // What its answers hold is let go with it: a loading cover would keep the next one from showing.
+    MessagePopupConfiguration& c = messagePopupConfiguration;
+    c.OnConfirmCallback = c.OnOkayCallback = c.OnCancelCallback = {};
     PopupPanel::Hide();
 }
 
