@@ -158,8 +158,13 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     Click("cancelButton");
     StepUntil([] { return false; }, 3);
     EXPECT_TRUE(IsAt(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen));
+    // Nor does it when the game is loaded anew while he waits: that leads him to the hub.
+    ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
+    Click("replayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
+    LoadingManager::Instance().LoadingGameDataCompleted.RaiseEach();
+    StepUntil([] { return false; }, 3);
     Pull("{}");
-    ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());
 
     for (int day = 0; day < 5; ++day)

@@ -189,7 +189,7 @@ void FightManager::ShowRecord(std::int64_t fightID, std::int64_t fighter, FightC
 
 void FightManager::WaitUnlessCancelled() {
     ++fetch;
-    ArenaVisit::Instance().Wait({this, &FightManager::CancelFetchAndBack});
+    ArenaVisit::Instance().Wait({this, &FightManager::CancelFetchAndBack}, {this, [this] { ++fetch; }});
 }
 
 void FightManager::CancelFetchAndBack() {

@@ -33,10 +33,11 @@ void ArenaVisit::StandAside() {
     ScreensManager::Instance().CloseCurrentNavigationPanel(true, false);
 }
 
-void ArenaVisit::Wait(const Delegate<>& cancel) {
+void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
     ScreensManager& screens = ScreensManager::Instance();
     if (Fight* const before = Fight::Current()) before->Hide();
     fight.reset();
+    onForgotten = forgotten;
     LoadingManager::Instance().LoadingGameDataCompleted -= {this, &ArenaVisit::HandleGameReloaded};
     LoadingManager::Instance().LoadingGameDataCompleted += {this, &ArenaVisit::HandleGameReloaded};
     PopupSystem::Instance().HideLoadingAnimation(-1);
@@ -48,7 +49,9 @@ void ArenaVisit::Wait(const Delegate<>& cancel) {
 
 // The connection was lost, and whatever was asked is forgotten.
 void ArenaVisit::HandleGameReloaded() {
-    if (!fight && ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) ReturnToMain();
+    if (fight) return;
+    std::exchange(onForgotten, {})();
+    if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) ReturnToMain();
 }
 
 void ArenaVisit::GiveUp() {

@@ -14,7 +14,8 @@ public:
     static ArenaVisit& Instance();
 
     // He waits while the fight is asked for and its arena made ready. With `cancel` he may go back instead.
-    void Wait(const Delegate<>& cancel = {});
+    // `forgotten` tells that the game was loaded anew meanwhile, and that he does not wait any more.
+    void Wait(const Delegate<>& cancel = {}, const Delegate<>& forgotten = {});
     // Nothing is seen of the last fight any more.
     void StandAside();
     // There is no fight: back to where he asked for it.
@@ -37,6 +38,7 @@ private:
     void TellOfFault();
 
     std::shared_ptr<FightWrapper> fight; // from when its record is there
+    Delegate<> onForgotten;
 };
 
 }
