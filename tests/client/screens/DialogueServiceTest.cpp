@@ -58,10 +58,11 @@ TEST_F(DialogueServiceTest, ALineComesAndGoesInItsTime) {
 }
 
 TEST_F(DialogueServiceTest, PopupsHideWhatIsSaid) {
-    dialogues.Show({.text = "Before"}, onClose);
+    dialogues.Show({.text = "Before", .duration = 1}, onClose);
     PopupPanel* popup = Popups().ShowPopup("TestPopup");
     EXPECT_EQ(Said(), "");
     dialogues.Show({.text = "Meanwhile"}, onClose);
+    world.Run(1.5);
     EXPECT_EQ(Said(), "");
     popup->Hide();
     EXPECT_EQ(Said(), "Meanwhile");
@@ -72,6 +73,21 @@ TEST_F(DialogueServiceTest, PopupsHideWhatIsSaid) {
     EXPECT_EQ(Said(), "") << "its time comes under the popup";
     popup->Hide();
     EXPECT_EQ(Said(), "Soon");
+}
+
+TEST_F(DialogueServiceTest, ALineLosesNoTimeUnderAPopup) {
+    dialogues.Show({{.text = "One", .duration = 1}, {.text = "Two"}}, onClose);
+    world.Run(0.5);
+    PopupPanel* const popup = Popups().ShowPopup("TestPopup");
+    world.Run(2);
+    EXPECT_EQ(Said(), "");
+    popup->Hide();
+    EXPECT_EQ(Said(), "One");
+    world.Run(0.3);
+    EXPECT_EQ(Said(), "One");
+    world.Run(0.4);
+    EXPECT_EQ(Said(), "Two");
+    EXPECT_EQ(ends, 0);
 }
 
 TEST_F(DialogueServiceTest, ABubbleKeepsWithinTheScreen) {

@@ -1,5 +1,6 @@
 #include "client/screens/views/DialoguePopup.h"
 
+#include "base/engine/World.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Row.h"
@@ -50,19 +51,30 @@ void DialoguePopup::Show(const DialogueData& data, const Delegate<>& onClose) {
     const Delegate<> hide{this, &DialoguePopup::HidePopup};
     CancelCall(show);
     CancelCall(hide);
+    timeLeft.reset();
     Object().SetActive(false);
     if (text.empty()) return Complete();
-    if (data.duration > 0) CallLater(hide, data.duration);
+    if (data.duration > 0) HideAfter(data.duration);
     if (data.holdDuration > 0) return CallLater(show, data.holdDuration);
     ShowPopup();
 }
 
+void DialoguePopup::HideAfter(double seconds) {
+    endTime = World::Current().GetTime().Now() + seconds;
+    CallLater({this, &DialoguePopup::HidePopup}, seconds);
+}
+
+// Nobody can read it meanwhile, so its time stands still.
 void DialoguePopup::Cover() {
+    const Delegate<> hide{this, &DialoguePopup::HidePopup};
+    if (IsCallPending(hide)) timeLeft = endTime - World::Current().GetTime().Now();
+    CancelCall(hide);
     CancelCall({this, &DialoguePopup::ShowPopup}); // it may not have come yet
     Object().SetActive(false);
 }
 
 void DialoguePopup::ShowPopup() {
+    if (const auto left = std::exchange(timeLeft, {})) HideAfter(*left);
     Object().SetActive(true);
     if (!std::exchange(isShowing, true)) {
         transitionTweener->ResetAll();

@@ -3,6 +3,8 @@
 #include "base/engine/Component.h"
 #include "client/screens/DialogueData.h"
 
+#include <optional>
+
 namespace tolvex {
 
 class TutorialHighlight;
@@ -28,6 +30,7 @@ public:
     DESCRIBED(DialoguePopup)
 
 private:
+    void HideAfter(double seconds);
     void KeepOnScreen();
     void Complete();
 
@@ -44,6 +47,8 @@ private:
     float usualWidth = 0;
     bool canHideOnTap = false;
     bool isShowing = false;
+    double endTime = 0;             // of a line that goes by itself
+    std::optional<double> timeLeft; // to it, while it is covered
     Delegate<> completeAction;
     Ref<TutorialHighlight> confirmBtnHighlight;
 };
