@@ -71,6 +71,25 @@ TEST_F(InboxTest, GiftsAreTakenOnceLettersAreReadAndNewOnesComeByThemselves) {
     Photograph("inbox-new");
 }
 
+TEST_F(InboxTest, TheLetterOfALinkLiesOnTopUntilHeLeaves) {
+    Enter();
+    Open();
+    const std::int64_t last = InboxController::Instance().GetAllValidMessages().back()->Id;
+    ScreensManager& screens = ScreensManager::Instance();
+    screens.OpenPreviousBundleScreen(true);
+    InboxController::Instance().PendingFocus = {last, {}};
+    Open();
+    EXPECT_EQ(Rows().RowAt(0)->Id(), last);
+    screens.Open(VekScreen_Type::AllHistory);
+    world->Run(0.5);
+    screens.OpenPreviousBundleScreen(true);
+    world->Run(0.5);
+    EXPECT_EQ(Rows().RowAt(0)->Id(), last);
+    screens.OpenPreviousBundleScreen(true);
+    Open();
+    EXPECT_NE(Rows().RowAt(0)->Id(), last);
+}
+
 TEST_F(InboxTest, TellsWhoWearsTheBeltsAndLeadsToThem) {
     Enter();
     const auto championship =

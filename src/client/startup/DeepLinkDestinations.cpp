@@ -174,16 +174,13 @@ void Redeem(const DeepLinkData& link, const Cover& cover) {
 
 // On his way back from the team he finds the letter that invited him.
 void OpenInvitationOf(std::int64_t team) {
-    InboxController& inbox = InboxController::Instance();
-    const auto letters = inbox.GetAllValidMessages();
+    const auto letters = InboxController::Instance().GetAllValidMessages();
     const auto invitation = std::ranges::find_if(letters, [team](const InboxMessagePointer& letter) {
         return letter->MessageTypeId == InboxMessageType::ShareTeamLink && letter->AssociatedId == team;
     });
     if (invitation == letters.end()) return;
-    const InboxController::Wanted wanted{(*invitation)->Id, {}};
-    inbox.PendingFocus = wanted;
+    InboxController::Instance().PendingFocus = {(*invitation)->Id, {}};
     SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Inbox);
-    inbox.PendingFocus = wanted; // the inbox looks anew when he comes back
 }
 
 void ShowInvitingTeam(const TeamsController::TeamPointer& team) {

@@ -68,7 +68,8 @@ void InboxScreen::HandleLoaded(bool succeeded) {
     shown = InboxController::Instance().GetAllValidMessages();
     DropAnswered();
     const auto wanted = std::exchange(InboxController::Instance().PendingFocus, {});
-    const auto found = std::ranges::find(shown, wanted.messageId, [](const auto& message) { return message->Id; });
+    if (wanted.messageId) linked = wanted.messageId;
+    const auto found = std::ranges::find(shown, linked, [](const auto& message) { return message->Id; });
     if (found != shown.end())
         std::rotate(shown.begin(), found, std::next(found));
     else if (succeeded && !wanted.missingMessage.empty())

@@ -39,6 +39,7 @@ private:
     Ref<ui::ListView> listView;
     Ref<MessageView> messageView;
     std::vector<InboxMessagePointer> shown;
+    std::optional<std::int64_t> linked; // the letter that a link led to lies on top, also when he comes back
 };
 
 }
