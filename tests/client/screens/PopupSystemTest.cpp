@@ -1,3 +1,4 @@
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
@@ -6,6 +7,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/screens/views/LoadingPopup.h"
+#include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/UIstandardColors.h"
@@ -102,6 +104,17 @@ TEST_F(PopupSystemTest, ShowsOnlyTheButtonsThatMeanSomething) {
     for (const ui::Label* label : Popups().CurrentOpenPopup()->Object().GetComponentsInChildren<ui::Label>())
         buttons += label->Text() + "|";
     EXPECT_EQ(buttons, "Done|Screens/Popup/common_ok|");
+}
+
+TEST_F(PopupSystemTest, PointsAtTheBetterAnswer) {
+    Popups().ShowConfigurableMessagePopup(
+        {.OnConfirmCallback = Note("leave"), .OnCancelCallback = Note("retry"), .HighLightCancelButton = true});
+    const auto isPointedAt = [](const char* button) {
+        const SceneObject& object = *Popups().CurrentOpenPopup()->Object().FindDeepChild(button);
+        return object.GetComponentInChildren<TutorialHighlight>() && object.GetComponent<ui::Button>()->isMain;
+    };
+    EXPECT_TRUE(isPointedAt("cancelButton"));
+    EXPECT_FALSE(isPointedAt("confirmButton"));
 }
 
 TEST_F(PopupSystemTest, HoldsAPriceAgainstThePlayersMoney) {

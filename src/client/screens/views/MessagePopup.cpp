@@ -63,7 +63,8 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
 
     RemoveHighlights();
     for (const auto& [button, isHighlighted] :
-         {std::pair(confirmButton, c.HighLightConfirmButton), std::pair(okayButton, c.HighLightOkayButton)})
+         {std::pair(confirmButton, c.HighLightConfirmButton), std::pair(okayButton, c.HighLightOkayButton),
+          std::pair(cancelButton, c.HighLightCancelButton)})
         if (isHighlighted && button->ActiveSelf())
             highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0,
                                                                              true, HighlightColor::Blue));
