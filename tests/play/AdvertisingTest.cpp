@@ -78,6 +78,8 @@ TEST_F(AdvertisingTest, APerkGrows) {
     ClickWithin("AdPerksPopup", "watch");
     WatchToItsEnd(*this);
     EXPECT_TRUE(StepUntil([&] { return Reads("1 / 3 videos"); }, 20));
+    Advance(7 * 86400);
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("AdPerksPopup") && !IsShown("perks"); }, 20)) << "their time is over";
 }
 
 // The last one of a day is the last, whatever the game believes.

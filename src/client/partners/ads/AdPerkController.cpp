@@ -19,10 +19,13 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/AdPerksGSI.h"
+#include "texts/Errors.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 namespace {
 
@@ -114,6 +117,12 @@ void AdPerkController::WatchAdForPerk(std::int32_t perkId, const Delegate<bool>&
     const bool isMaxed = perk && GetWatchCount(perkId) >= perk->TotalAdsToMax();
     if (!IsFeatureActive() || !perk || isMaxed || isWatchingAd || !advertising) {
         Log::w(Format("AdPerk: nothing can be watched for perk {0} now.", perkId));
+        return done(false);
+    }
+    if (!advertising->IsVideoAdsAvailable(VideoAd::AdPerk)) {
+        const bool isOverForToday = advertising->DailyViewsRemaining(VideoAd::AdPerk) <= 0;
+        PopupSystem::Instance().ShowMessagePopup(isOverForToday ? ErrorMessages::MaxAdViewsReached
+                                                                : ErrorMessages::OperationNotAllowedInCurrentState);
         return done(false);
     }
     isWatchingAd = true;

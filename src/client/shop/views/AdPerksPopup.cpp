@@ -123,9 +123,13 @@ void AdPerksPopup::Refresh() {
     }
     const auto end = AdPerksExpiry();
     perkExpirationTimer->Object().SetActive(end.has_value());
+    const auto expired = [this] {
+        Hide();
+        MessageHub::Instance().Publish(AdPerksChanged(nullptr)); // what led here goes, too
+    };
     if (end)
         perkExpirationTimer->StartupNewCountdown(*end, Screens_Popup_AdPerksPopup::PerksExpireIn,
-                                                 {{0, {this, &AdPerksPopup::Hide}}});
+                                                 {{0, {this, expired}}});
 }
 
 void AdPerksPopup::Shown() {

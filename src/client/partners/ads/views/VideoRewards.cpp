@@ -8,6 +8,7 @@
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/partners/AdPerkHooks.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/ads/AdPerkController.h"
 #include "client/partners/ads/AdPopupSetting.h"
@@ -116,6 +117,8 @@ void VideoRewardsPopup::Refresh() {
 void RewardedVideoAdButton::Created() {
     Ads().OnVideoAdAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
     Ads().OnSurveyAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
+    MessageHub::Instance().Subscribe<AdPerksChanged>(
+        {this, [this](const AdPerksChanged&) { UpdateButtonState(true); }});
 }
 
 void RewardedVideoAdButton::Started() {
@@ -158,6 +161,7 @@ void VideoRewardsButton::Created() {
     Ads().OnVideoAdAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
     Ads().OnSurveyAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
     UserController::OnUserUpdated() += {this, [this](UserData&) { Refresh(); }};
+    MessageHub::Instance().Subscribe<AdPerksChanged>({this, [this](const AdPerksChanged&) { Refresh(); }});
     Refresh();
 }
 
