@@ -244,6 +244,22 @@ TEST_F(AdvertisingTest, WithoutItsPartnersTheGamePlaysOn) {
     EXPECT_TRUE(IsShown("survey"));
 }
 
+TEST_F(AdvertisingTest, WhoIsInvitedToASurveyThatIsGoneIsTold) {
+    Play();
+    WaitForAds();
+    Click("videos");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("survey"); }, 20));
+    world->Run(0.3);
+    ClickWithin("survey", "watch");
+    world->Run(0.4);
+    Pull(R"({"path": "Surveys/Open", "status": 404})");
+    Ads().PreloadSurvey();
+    ASSERT_TRUE(StepUntil([] { return !Ads().IsVideoAdsAvailable(VideoAd::GottaAskSurvey); }, 20));
+    Click("go");
+    EXPECT_TRUE(StepUntil([&] { return Reads("That isn't possible right now"); }, 5));
+    EXPECT_FALSE(IsShown("GottaAskSurveyPopup"));
+}
+
 // Three questions, a reward; and a seller's thanks for who looks at what he sells.
 TEST_F(AdvertisingTest, ASurveyAndAVisitArePaid) {
     Play();

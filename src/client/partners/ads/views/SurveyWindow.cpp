@@ -9,11 +9,13 @@
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/CurrencyDataCollection.h"
+#include "client/screens/PopupSystem.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/ButtonText.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/MorviskRewardGSI.h"
 #include "texts/Advertisements.h"
+#include "texts/Errors.h"
 
 #include <algorithm>
 
@@ -90,8 +92,14 @@ void GottaAskSurveyPopup::CloseOnBackButton() {
     Hide();
 }
 
+// The questions take its place. While it still stands, there were none to ask.
 void GottaAskSurveyPopup::ShowSurvey() {
-    Service::Get<IAdvertisingService>().ShowSurveyAd(VideoAd::GottaAskSurvey, {});
+    const auto ended = [this](bool) {
+        if (!IsActive()) return;
+        Hide();
+        PopupSystem::Instance().ShowMessagePopup(ErrorMessages::OperationNotAllowedInCurrentState);
+    };
+    Service::Get<IAdvertisingService>().ShowSurveyAd(VideoAd::GottaAskSurvey, {this, ended});
 }
 
 }
