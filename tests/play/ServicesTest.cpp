@@ -201,9 +201,12 @@ TEST_F(ServicesTest, WhoeverRunsTheGameSeesTheEvening) {
     }
     EXPECT_EQ(told.find(secret), std::string::npos);
 
-    // What was not sent before leaves now.
+    // What was not sent before leaves now, also when the device's clock once stood ahead.
+    const auto sent = server.Folder() / "client/reports/devtodev.sent";
+    Files::Write(sent, "2999-01-01 10");
     Enter();
     ASSERT_TRUE(StepUntil([&] { return ToldTo("devtodev").find("VirtualCurrencyPayment") != std::string::npos; }));
+    EXPECT_TRUE(StepUntil([&] { return !Files::Read(sent).value_or("").starts_with("2999"); }));
 }
 
 TEST_F(ServicesTest, AnAdvertisementKeepsItsPromiseOnce) {

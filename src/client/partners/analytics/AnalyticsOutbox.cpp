@@ -32,6 +32,11 @@ constexpr float firstPause = 4;     // seconds until the first batch
 constexpr float usualPause = 20;    // between two
 constexpr float longestPause = 600; // and when nobody takes them
 
+// Of a moment: "2026-12-24".
+std::string DayIn(const std::string& time) {
+    return time.substr(0, 10);
+}
+
 // One thread, so that all lines are written in their order.
 struct Writer {
     ThreadPool thread{1};
@@ -106,12 +111,23 @@ struct AnalyticsOutbox::Batch {
     std::size_t from = 0;
     std::string lines;
 
-    // The day and how much of it is gone: "2026-12-24 1834".
     static Batch Next(const Disk& disk) {
-        Batch batch;
+        const std::string today = DayIn(DateTime::UtcNow().ToText());
         const std::string sent = Files::Read(disk.SentFile()).value_or("");
+        Batch batch = After(sent, disk);
+        if (!batch.lines.empty() || DayIn(sent) <= today) return batch;
+        // The device's clock once stood ahead. What was told then is gone, and what came later lies in earlier days.
+        // Some of these leave twice, which their ids tell.
+        std::error_code ignored;
+        for (const std::string& day : disk.Days())
+            if (day > today) fs::remove(disk.DayOf(day), ignored);
+        return After("", disk);
+    }
+    // The day and how much of it is gone: "2026-12-24 1834".
+    static Batch After(const std::string& sent, const Disk& disk) {
+        Batch batch;
         const auto blank = sent.find(' ');
-        const std::string lastDay = sent.substr(0, blank);
+        const std::string lastDay = DayIn(sent);
         for (const std::string& day : disk.Days()) {
             if (day < lastDay) continue;
             batch.day = day;
@@ -166,7 +182,7 @@ void AnalyticsOutbox::Write(const std::string& call, Json::Object details) {
 }
 
 void AnalyticsOutbox::Keep(const Json& line) {
-    if (disk->Add({line["time"].AsText().substr(0, 10), line.Dump()}))
+    if (disk->Add({DayIn(line["time"].AsText()), line.Dump()}))
         Process::Get<Writer>().thread.Run([disk = disk](const std::stop_token&) { disk->WriteAll(); });
 }
 
