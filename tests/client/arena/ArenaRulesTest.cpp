@@ -53,6 +53,7 @@ TEST(GrandChampionshipTest, TheLastSeasonIsOverUntilTheNextOneIs) {
     }
     DeviceClock::Freeze(row->StartTime + minute);
     EXPECT_FALSE(GrandChampionship::LastSeasonEnd()) << "nobody has won yet";
+    DeviceClock::Release();
 }
 
 // A group moves from coming over live to fought by the clock alone.
