@@ -223,6 +223,7 @@ void GrandChampionship::FindOpponent(const FighterPointer& fighter) {
 void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose) {
     if (ScreensManager::Instance().ContainsScreenType(VekScreen_Type::GrandChampionWinnersScreen)) return;
     const auto answered = [onClose](const GetGcWinnersResponse& response) {
+        if (response.Winners.empty()) return onClose(); // nobody has won yet
         ScreensManager::Instance().Open(VekScreen_Type::GrandChampionWinnersScreen,
                                         GrandChampionWinners{response.Winners, response.Season, onClose});
     };

@@ -380,18 +380,21 @@ void Championship::Enter(Player& player, std::int64_t id) {
 
 // A new world has had its seasons, and somebody has won the last one.
 const JobKind firstChampions("FirstChampions", [](Transaction& work, Job&) {
+    const DateTime now = CustomDate::ToDateTime(work.Now());
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
-        const DateTime now = CustomDate::ToDateTime(work.Now());
-        const int number = row->GetPastEventsCount(now) - 1;
-        if (row->Type != GameEventType::ChampionshipDivision || number < 0 || row->IsOngoing(now)) continue;
+        if (row->Type != GameEventType::ChampionshipDivision || now < row->StartTime) continue;
+        const bool isOn = row->IsOngoing(now);
+        const int number = row->GetPastEventsCount(now) - (isOn ? 1 : 0);
+        if (number < 0) continue;
+        const DateTime start = isOn ? row->GetPrevInstance(now) : row->GetMostRecentInstance(now);
         const EventInstance& last =
             work.Add(EventInstance{.EventId = id,
                                    .Number = number,
-                                   .Starts = CustomDate::ToCustomDate(row->GetMostRecentInstance(now)),
-                                   .Ends = CustomDate::ToCustomDate(row->GetMostRecentInstanceEnd(now)),
+                                   .Starts = CustomDate::ToCustomDate(start),
+                                   .Ends = CustomDate::ToCustomDate(row->GetMostRecentInstanceEnd(start)),
                                    .IsOver = true});
         Crown(work, last);
-        othersFight.Plan(work, work.Now()); // their last standings
+        if (!isOn) othersFight.Plan(work, work.Now()); // their last standings
     }
 });
 

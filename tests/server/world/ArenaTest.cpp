@@ -68,6 +68,15 @@ struct ArenaTest : StoredWorld {
     std::int32_t Now() { return server->CustomNow(); }
 };
 
+// A world that begins so many hours after a season does, or before.
+struct FirstChampionsTest : StoredWorld, testing::WithParamInterface<int> {
+    FirstChampionsTest() {
+        DeviceClock::Freeze(NextBeginOf(GameEventType::ChampionshipDivision) + TimeSpan::FromHours(GetParam()));
+        Open();
+    }
+    ~FirstChampionsTest() override { DeviceClock::Release(); }
+};
+
 }
 
 TEST_F(ArenaTest, WhoComesOnASaturdayMeetsSevenRivalsBeforeMonday) {
@@ -266,6 +275,19 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     enter(champions[0], false);
     EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered) << "nor suggested";
 }
+
+TEST_P(FirstChampionsTest, HaveWonTheSeasonBeforeTheOneThatEndsNext) {
+    const std::int64_t manager = AddManager("guest");
+    const auto championsAfter = [&](TimeSpan time) {
+        DeviceClock::Advance(time);
+        server->CatchUp(std::chrono::minutes(5));
+        return Ask(manager, Operations::GetGcWinnersOp, {});
+    };
+    const auto first = championsAfter(TimeSpan::FromMinutes(1));
+    EXPECT_FALSE(first.Winners.empty());
+    EXPECT_EQ(championsAfter(TimeSpan::FromDays(4)).Season, first.Season + 1);
+}
+INSTANTIATE_TEST_SUITE_P(BeforeAndDuringASeason, FirstChampionsTest, testing::Values(-1, 1));
 
 TEST_F(ArenaTest, ASeasonedPlayersBestAreAMatchForTheOtherChampions) {
     const std::int64_t veteran = AddManager("veteranGuest");
