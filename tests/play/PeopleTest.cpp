@@ -2,7 +2,14 @@
 
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/UserController.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/social/chat/IChatService.h"
+#include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
@@ -105,6 +112,23 @@ TEST_F(PeoplePlayedTest, TalksWithEverybody) {
     world->Run(1);
     EXPECT_EQ(List("rows").Count(), std::min(before + 1, 50));
     Photograph("chat-own");
+
+    // The chat is beside his letters: whoever swipes there has not read it before it is in the middle.
+    const auto lastRead = [] {
+        const std::string channel = UserPlayerPrefs::GetString(Constant::PlayerPref::lastSeenChatChannel);
+        return Service::Get<IChatService>().LastSeenMessages().GetLastMessageDate(channel);
+    };
+    VekBundleScreens& pages = *ScreensManager::Instance().CurrentBundle();
+    pages.SetCurrentScreen(1);
+    world->Run(1);
+    const auto read = lastRead();
+    Advance(60);
+    pages.OnTouchBegin({}, ui::GestureType::Swipe);
+    world->Run(0.1);
+    EXPECT_EQ(lastRead(), read);
+    pages.OnTouchEnd({}, ui::GestureType::Swipe);
+    pages.SetCurrentScreen(0);
+    EXPECT_GT(lastRead(), read);
 }
 
 }

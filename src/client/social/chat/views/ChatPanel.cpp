@@ -5,6 +5,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
 #include "client/foundation/Service.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "shared/rules/ConfigHelper.h"
 
@@ -91,9 +92,15 @@ void ChatPanel::Frame() {
     RefreshUnseenIcon();
 }
 
+bool ChatPanel::IsInView() const {
+    const auto* const screen = Object().GetComponentInParent<VekScreen>();
+    if (!screen) return Object().ActiveInHierarchy(); // in a popup
+    const VekBundleScreens* const bundle = screen->BundleScreens();
+    return screen->Object().ActiveInHierarchy() && bundle && bundle->CurrentScreen() == screen;
+}
+
 void ChatPanel::SaveChannelLastSeenDate() {
-    if (currentChannel && Object().ActiveInHierarchy())
-        Service::Get<IChatService>().LastSeenMessages().MarkSeen(currentChannel->Id());
+    if (currentChannel && IsInView()) Service::Get<IChatService>().LastSeenMessages().MarkSeen(currentChannel->Id());
 }
 
 void ChatPanel::HandlePressed(ui::ListRow& row) {

@@ -28,6 +28,9 @@ public:
     void RefreshPanel();
     void ViewLatest();
     void InputChatData();
+    // Beside the page in the middle it is there, too, but the player does not see it.
+    bool IsInView() const;
+    void SaveChannelLastSeenDate();
 
     void Started() override;
     void Shown() override { SaveChannelLastSeenDate(); }
@@ -39,7 +42,6 @@ public:
 private:
     void Follow(bool follow);
     void MessageReceived(const ChatMessage& message);
-    void SaveChannelLastSeenDate();
     void RefreshUnseenIcon();
     void HandlePressed(ui::ListRow& row);
 

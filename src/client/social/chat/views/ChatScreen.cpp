@@ -89,6 +89,7 @@ void ChatScreen::Join(ui::Page page) {
 void ChatScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle("", false);
     chatPanel->RefreshPanel();
+    MarkRead();
 }
 
 void ChatScreen::Destroyed() {
@@ -103,7 +104,8 @@ void ChatScreen::Destroyed() {
 // The page is also there while he looks at his letters or his friends.
 void ChatScreen::MarkRead() {
     const ChatChannelPointer shown = ShownChannel();
-    if (!shown || !Object().ActiveInHierarchy()) return;
+    if (!shown || !chatPanel->IsInView()) return;
+    chatPanel->SaveChannelLastSeenDate();
     UnreadMessages::Instance().MarkRead(shown->Id());
     if (shown->IsTeamChannel())
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewTeamMessages);
