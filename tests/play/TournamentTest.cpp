@@ -257,6 +257,25 @@ TEST_F(TournamentTest, ACupThatIsCalledOff) {
     EXPECT_EQ(PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament(), nullptr);
 }
 
+// Though the answer fails, it is gone: he does not stay in its lobby.
+TEST_F(TournamentTest, ACupThatIsCalledOffWithoutAnAnswer) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    world->Run(0.5);
+    const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
+    ASSERT_TRUE(own);
+    Pull(R"({"path": "GameRequest/DeletePrivateTournament", "times": 1, "delay": 3000, "code": 32625})");
+    Click("delete");
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    world->Run(0.5);
+    Press(Key::Enter);
+    world->Run(0.5);
+    Pull(R"({"push": {"to": "veteran", "code": 131, "parameters": {"1": )" + std::to_string(own->Id()) + "}}}");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen); }));
+}
+
 // An invitation that has come by letter: from the inbox into the lobby, and in.
 TEST_F(TournamentTest, DISABLED_TheGuest) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {

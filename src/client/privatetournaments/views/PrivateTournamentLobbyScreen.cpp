@@ -191,9 +191,12 @@ void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
     const auto remove = [this] {
         const auto deleted = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
             spamLock = false;
-            if (!succeeded) return Follow();
-            Controller().UserPrivateTournaments.RemovePrivateTournament(tournamentData->Id());
-            OpenOverview();
+            UserPrivateTournaments& known = Controller().UserPrivateTournaments;
+            const std::int64_t id = tournamentData->Id();
+            if (succeeded) known.RemovePrivateTournament(id);
+            if (!known.GetPrivateTournamentByID(id)) return OpenOverview(); // also when only the answer was lost
+            Follow();
+            OnPrivateTournamentsUpdated(id); // he has heard of nothing meanwhile
         };
         Hidden();
         Controller().DeletePrivateTournament({this, deleted});
