@@ -14,6 +14,7 @@
 #include "client/startup/DeepLinkShare.h"
 #include "client/tournaments/OfficialTournaments.h"
 #include "client/tournaments/views/TournamentFighterSlot.h"
+#include "client/widgets/TabsPanel.h"
 #include "support/OtherGame.h"
 
 namespace tolvex {
@@ -199,6 +200,11 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentInviteScreen); }));
     Photograph("cup-invite-awaited");
     EXPECT_FALSE(IsShown("noFriends"));
+    const auto& tabs = The<TabsPanel>("tabsPanel");
+    tabs.GetTabByID(2)->OnClicked();
+    world->Run(0.1);
+    EXPECT_TRUE(IsShown("noFriends")) << "whom he has invited is known without them";
+    tabs.GetTabByID(0)->OnClicked();
     ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentInviteElement"); }));
     Photograph("cup-invite");
     Press(Key::Escape);

@@ -137,8 +137,12 @@ void PrivateTournamentInviteScreen::RefreshScreen() {
         {this, &PrivateTournamentInviteScreen::HandleChanged};
     myTournament = Controller().UserPrivateTournaments.GetMyOwnTournament();
     ShowPeople();
-    people->Show({this, &PrivateTournamentInviteScreen::LoadFriends});
-    LoadTeam();
+    const ui::Page unlisted(0, 0, {}); // the list shows others
+    if (currentTab == InviteScreenTab::Friends)
+        people->Show({this, &PrivateTournamentInviteScreen::LoadFriends});
+    else
+        LoadFriends(unlisted);
+    LoadTeam(unlisted);
 }
 
 void PrivateTournamentInviteScreen::Hidden() {
@@ -154,10 +158,12 @@ void PrivateTournamentInviteScreen::LoadFriends(ui::Page page) {
          .during = std::make_shared<ui::Page>(std::move(page))});
 }
 
-void PrivateTournamentInviteScreen::LoadTeam() {
+void PrivateTournamentInviteScreen::LoadTeam(ui::Page page) {
     if (const auto team = UserController::UserTeam().TeamID(); team.value_or(0) != 0)
         Ask(Operations::GetTeamOp, {.TeamId = *team},
-            {.answered = {this, &PrivateTournamentInviteScreen::HandleTeam}, .failure = Failure::IsSilent});
+            {.answered = {this, &PrivateTournamentInviteScreen::HandleTeam},
+             .failure = Failure::IsSilent,
+             .during = std::make_shared<ui::Page>(std::move(page))});
 }
 
 void PrivateTournamentInviteScreen::HandleFriends(const FriendsResponse& response) {
@@ -176,6 +182,7 @@ void PrivateTournamentInviteScreen::HandleFriends(const FriendsResponse& respons
 }
 
 void PrivateTournamentInviteScreen::HandleTeam(const GetTeamResponse& response) {
+    knowsTeam = true;
     loadedTeammates.clear();
     for (const auto& member : response.TeamDto->Members)
         if (member->MemberLevel != TeamMembershipLevel::Pending &&
@@ -242,12 +249,18 @@ PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::Sorted(Peop
 
 // What is shown
 
+// Who is invited stands in the tournament itself.
+bool PrivateTournamentInviteScreen::Knows(InviteScreenTab tab) const {
+    if (tab == InviteScreenTab::Friends) return knowsFriends;
+    return tab == InviteScreenTab::PendingInvites || knowsTeam || UserController::UserTeam().TeamID().value_or(0) == 0;
+}
+
 void PrivateTournamentInviteScreen::ShowPeople() {
     if (!myTournament) return;
     using namespace Screens_PrivateTournamentInviteScreen;
     using enum InviteScreenTab;
     const auto count = [this](InviteScreenTab tab) {
-        return knowsFriends ? GlobalizationServiceFormatter::NumberToString(std::ssize(PeopleOn(tab))) : "…";
+        return Knows(tab) ? GlobalizationServiceFormatter::NumberToString(std::ssize(PeopleOn(tab))) : "…";
     };
     const std::vector<std::string> titles{TabFriends(count(Friends)), TabTeammates(count(Teammates)),
                                           TabPendingInvites(count(PendingInvites))};
@@ -267,13 +280,18 @@ void PrivateTournamentInviteScreen::ShowPeople() {
     noFriends->SetText(whenEmpty);
     inviteAllButton->SetActive(currentTab == Teammates && isOnTeam);
     const People shown = PeopleOn(currentTab);
-    noFriends->Object().SetActive(knowsFriends && shown.empty());
-    if (knowsFriends) people->Show(shown);
+    noFriends->Object().SetActive(Knows(currentTab) && shown.empty());
+    if (Knows(currentTab)) people->Show(shown);
 }
 
 void PrivateTournamentInviteScreen::SetTab(TabElement& tab) {
     tabsPanel->SetSelectedTab(&tab);
     currentTab = static_cast<InviteScreenTab>(tab.ID());
+    if (!Knows(currentTab)) {
+        people->Clear();
+        people->Show({this, currentTab == InviteScreenTab::Friends ? &PrivateTournamentInviteScreen::LoadFriends
+                                                                   : &PrivateTournamentInviteScreen::LoadTeam});
+    }
     ShowPeople();
     people->GoTo(0);
 }

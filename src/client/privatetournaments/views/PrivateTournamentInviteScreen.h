@@ -63,13 +63,14 @@ private:
     using People = std::vector<Record<FriendRelationDTO>>;
 
     void LoadFriends(ui::Page page);
-    void LoadTeam();
+    void LoadTeam(ui::Page page);
     void HandleFriends(const FriendsResponse& response);
     void HandleTeam(const GetTeamResponse& response);
     void HandleChanged(std::int64_t tournament);
 
     void SetTab(TabElement& tab);
     void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);
+    bool Knows(InviteScreenTab tab) const;
     void ShowPeople();
     People PeopleOn(InviteScreenTab tab) const;
     People Sorted(People people) const;
@@ -84,7 +85,7 @@ private:
     PrivateTournamentPointer myTournament;
     People loadedFriends, loadedTeammates;
     People loadedRequests; // to be friends, from either side
-    bool knowsFriends = false;
+    bool knowsFriends = false, knowsTeam = false;
     InviteScreenTab currentTab = InviteScreenTab::Friends;
     FriendsItemSortOrder currentSorting = FriendsItemSortOrder::LastOnline;
 
