@@ -92,7 +92,10 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     ASSERT_TRUE(StepUntil(
         [&] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::GameEvents_GameEventsOverview); }));
     WaitUntilLoaded();
-    EXPECT_FALSE(poster().Find("dot")->ActiveSelf()) << "nothing waits there any more";
+    world->Run(0.5);
+    for (const auto& one : world->FindComponents<ui::ListView>().front()->Rows())
+        EXPECT_EQ(one->Object().Find("dot")->ActiveSelf(), one->Id() != event->GameEventId())
+            << "nothing waits there any more, and the others are as new as before";
     Click(poster());
     ASSERT_TRUE(StepUntil([&] { return IsShown("milestoneHandler"); }));
 

@@ -110,9 +110,9 @@ void GameEventsOverview::Init() {
     events.GetCurrentGameEvents({}, true);
 }
 
-// He may have taken what waited for him in one of them.
+// He may have taken what waited for him there, and it may have begun only while he looked at it.
 void GameEventsOverview::ReturnTo() {
-    newEvents.clear();
+    newEvents.erase(opened);
     VekScreen::ReturnTo();
     UpdateEventElements(GameEventController::Instance().Available());
 }
@@ -140,7 +140,9 @@ bool GameEventsOverview::IsNew(const GameEventController::Pointer& event) {
 }
 
 void GameEventsOverview::OnPosterTapped(ui::ListRow& poster) {
-    GameEventWays::Open(posterGrid->EntryAt<PosterOfEvent>(poster.Index()).event);
+    opened = posterGrid->EntryAt<PosterOfEvent>(poster.Index()).event;
+    newEvents.erase(opened);
+    GameEventWays::Open(opened);
 }
 
 }

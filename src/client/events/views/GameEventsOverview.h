@@ -63,7 +63,8 @@ private:
     void OnPosterTapped(ui::ListRow& poster);
     bool IsNew(const GameEventController::Pointer& event);
 
-    std::set<GameEventController::Pointer> newEvents; // until the player leaves, though they count as seen
+    std::set<GameEventController::Pointer> newEvents; // until the player opens them or leaves
+    GameEventController::Pointer opened;              // last
     Ref<ui::ListView> posterGrid;
 };
 
