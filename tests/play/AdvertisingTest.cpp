@@ -100,9 +100,14 @@ TEST_F(AdvertisingTest, AGiftADay) {
     Photograph("ads-thanks");
     EXPECT_EQ(Credits(), before + 3);
     EXPECT_FALSE(Ads().IsVideoAdsAvailable(VideoAd::DailyGift));
-    EXPECT_EQ(Driver::Find("videos")->FindDeepChild("time")->GetComponent<ui::Label>()->Text(), "Cash and credits");
+    const auto invitation = [] {
+        const SceneObject* const button = Driver::Find("videos");
+        return button ? button->FindDeepChild("time")->GetComponent<ui::Label>()->Text() : std::string();
+    };
+    EXPECT_EQ(invitation(), "Cash and credits");
     Advance(86400);
     EXPECT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(VideoAd::DailyGift); }, 20));
+    EXPECT_TRUE(StepUntil([&] { return invitation() == "Today's gift"; }, 20)) << "the way there says so by itself";
 }
 
 // The connection goes before the game can ask for the reward.

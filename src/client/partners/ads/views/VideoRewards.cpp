@@ -162,6 +162,8 @@ void VideoRewardsButton::Created() {
     Ads().OnSurveyAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
     UserController::OnUserUpdated() += {this, [this](UserData&) { Refresh(); }};
     MessageHub::Instance().Subscribe<AdPerksChanged>({this, [this](const AdPerksChanged&) { Refresh(); }});
+    // Nobody tells when a fighter has rested, or when a new day brings new videos.
+    CallRepeatedly({this, &VideoRewardsButton::Refresh}, 1, 1);
     Refresh();
 }
 
