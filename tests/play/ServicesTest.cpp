@@ -3,6 +3,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
 #include "client/gym/Gym.h"
+#include "client/partners/ICRMService.h"
 #include "client/partners/IDeviceNotificationService.h"
 #include "client/settings/NameKind.h"
 #include "client/startup/LocalUserData.h"
@@ -90,6 +91,9 @@ TEST_F(ServicesTest, AQuestionGetsItsAnswer) {
     Enter();
     EXPECT_FALSE(HasDot());
     OpenHelp();
+    const auto* const issues =
+        PopupSystem::Instance().CurrentShowingPopup()->Object().GetComponentInChildren<ui::ListView>();
+    EXPECT_EQ(issues->Chosen(), static_cast<std::int64_t>(ZendeskIssueTags::GameIssue) + 1);
     Photograph("help-issues");
     PressRow("Something in the game doesn't work");
     ASSERT_TRUE(StepUntil([&] { return Reads("Stamina"); }));

@@ -23,8 +23,9 @@ constexpr float HelpDelay = 0.3F;
 constexpr float CoverDelay = 0.1F;
 
 void OpenHelp() {
-    Service::Get<ICRMService>().OpenHelpCenter(UserReportType::Bug,
-                                               {.PlacementID = Constant::ZendeskTag::MainScreenPlacement});
+    Service::Get<ICRMService>().OpenHelpCenter(
+        UserReportType::Bug,
+        {.PlacementID = Constant::ZendeskTag::MainScreenPlacement, .PreselectIssueTag = ZendeskIssueTags::GameIssue});
     PopupSystem::Instance().HideLoadingAnimation(CoverDelay);
 }
 

@@ -17,9 +17,10 @@ void ReportButton::TryToActivate() {
 }
 
 void ReportButton::OnReportButton() {
-    Service::Get<ICRMService>().OpenHelpCenter(
-        UserReportType::Bug,
-        {.PlacementID = reportStringID, .CustomOptionsType = DropdownOptionsFilteringType::IncludeOnly});
+    Service::Get<ICRMService>().OpenHelpCenter(UserReportType::Bug,
+                                               {.PlacementID = reportStringID,
+                                                .PreselectIssueTag = ZendeskIssueTags::GameLoadingIssue,
+                                                .CustomOptionsType = DropdownOptionsFilteringType::IncludeOnly});
 }
 
 }

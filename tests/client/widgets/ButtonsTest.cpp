@@ -13,6 +13,7 @@ struct HelpDesk : CRMDisabledService {
     bool isActivated() const override { return isThere; }
     void OpenHelpCenter(UserReportType, const ZendeskHelpCenterSettings& settings) override {
         asked += settings.PlacementID;
+        if (settings.PreselectIssueTag) asked += " " + Enumeration::Name(*settings.PreselectIssueTag);
     }
 };
 
@@ -92,7 +93,7 @@ TEST_F(ButtonsTest, TheWayToHelpIsThereWhileHelpIs) {
     button.TryToActivate();
     EXPECT_TRUE(button.Object().ActiveSelf());
     button.OnReportButton();
-    EXPECT_EQ(dynamic_cast<HelpDesk&>(Service::Get<ICRMService>()).asked, "splash");
+    EXPECT_EQ(dynamic_cast<HelpDesk&>(Service::Get<ICRMService>()).asked, "splash GameLoadingIssue");
 }
 
 }
