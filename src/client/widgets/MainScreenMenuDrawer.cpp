@@ -33,10 +33,8 @@ void OpenHelp() {
 
 DESCRIBE(MainScreenMenuDrawer) {
     d.Base<Component>()
-        .OptionalField("horizontalPositionTweener", &MainScreenMenuDrawer::horizontalPositionTweener)
         .Field("gymMenuTweener", &MainScreenMenuDrawer::gymMenuTweener)
         .Field("menuDrawerTweeners", &MainScreenMenuDrawer::menuDrawerTweeners)
-        .OptionalField("gymViewButtonRedDot", &MainScreenMenuDrawer::gymViewButtonRedDot)
         .Handler("OnDrawerButton", &MainScreenMenuDrawer::OnDrawerButton)
         .Handler("OnOpenDrawerMenu", &MainScreenMenuDrawer::OnOpenDrawerMenu)
         .Handler("OnCloseDrawerMenu", &MainScreenMenuDrawer::OnCloseDrawerMenu)
@@ -58,34 +56,25 @@ void MainScreenMenuDrawer::SetDrawerState(DrawerState state) {
     drawerState = state;
     OnMainScreenDrawerStateChange.RaiseEach(state);
 
-    const bool isOpen = state == DrawerState::BottomDrawerOpen;
-    const bool showsGymMenu = state == DrawerState::GymMenuOpen;
-    gymMenuTweener->Play(!showsGymMenu);
-    if (horizontalPositionTweener) horizontalPositionTweener->Play(!showsGymMenu);
-    if (isOpen)
+    gymMenuTweener->Play(state != DrawerState::GymMenuOpen);
+    if (state == DrawerState::BottomDrawerOpen) {
         menuDrawerTweeners->TweenAllForward(true);
-    else if (wasOpen)
+        onShowDrawer();
+    } else if (wasOpen) {
         menuDrawerTweeners->TweenAllReverse(true);
-    ToggleGymViewButtonRedDot(isOpen);
-    if (isOpen) onShowDrawer();
+    }
 }
 
 SceneObject& MainScreenMenuDrawer::GymMenu() const {
     return gymMenuTweener->Object();
 }
 
-void MainScreenMenuDrawer::ToggleGymViewButtonRedDot(bool enabled) {
-    if (gymViewButtonRedDot) gymViewButtonRedDot->Play(enabled && !IsCityMapOpen());
-}
-
 void MainScreenMenuDrawer::OnOpenCityMap() {
-    if (drawerState == DrawerState::BottomDrawerOpen) return ToggleGymViewButtonRedDot(false);
-    SetDrawerState(DrawerState::AllClosed);
+    if (drawerState != DrawerState::BottomDrawerOpen) SetDrawerState(DrawerState::AllClosed);
 }
 
 void MainScreenMenuDrawer::OnCloseCityMap() {
-    if (drawerState == DrawerState::BottomDrawerOpen) return ToggleGymViewButtonRedDot(true);
-    SetDrawerState(DrawerState::GymMenuOpen);
+    if (drawerState != DrawerState::BottomDrawerOpen) SetDrawerState(DrawerState::GymMenuOpen);
 }
 
 void MainScreenMenuDrawer::OnDrawerButton() {

@@ -38,18 +38,13 @@ public:
     // Has two rows where the screen is narrow.
     SceneObject& GymMenu() const;
 
-    // Something new waits in the gym while the drawer covers its menu.
-    void ToggleGymViewButtonRedDot(bool enabled);
-
     void Hidden() override;
 
     DESCRIBED(MainScreenMenuDrawer)
 
 private:
-    Ref<ui::Tween> horizontalPositionTweener; // of the drawer's button
     Ref<ui::Tween> gymMenuTweener;            // forwards hides the gym's menu
     Ref<ui::MultiTweener> menuDrawerTweeners; // forwards opens the drawer
-    Ref<ui::Tween> gymViewButtonRedDot;
     Delegate<> onShowDrawer;
     DrawerState drawerState = DrawerState::GymMenuOpen;
 };
