@@ -3,6 +3,7 @@
 #include "base/ui/Picture.h"
 #include "base/ui/Pointers.h"
 #include "client/foundation/Service.h"
+#include "client/player/CohortsABTestingController.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -217,6 +218,17 @@ TEST_F(ShopTest, TheWayIntoTheVaultGivesTheWholePack) {
     std::vector<std::int32_t> before;
     for (const ItemIdCount& item : contents)
         before.push_back(count(item));
+
+    // The way there looks anew when the player's groups change, and when he comes back to the hub.
+    SceneObject* const way = Driver::Find("vault");
+    ASSERT_TRUE(way);
+    way->SetActive(false);
+    CohortsABTestingController::OnCohortsApplied().RaiseEach();
+    EXPECT_TRUE(way->ActiveSelf());
+    way->SetActive(false);
+    ScreensManager::Instance().currentScreenChanged.RaiseEach(VekScreen_Type::Main);
+    EXPECT_TRUE(way->ActiveSelf());
+    world->Run(0.5);
 
     Click("vault");
     ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));

@@ -2,6 +2,8 @@
 
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/screens/ScreensManager.h"
 #include "client/shop/KeyPackBreakdownController.h"
 
 namespace tolvex {
@@ -11,10 +13,18 @@ DESCRIBE(MainScreenKeyPackButton) {
 }
 
 void MainScreenKeyPackButton::Started() {
-    auto& vault = KeyPackBreakdownController::Get();
-    vault.OnStatusUpdated += {this, &MainScreenKeyPackButton::Refresh};
+    KeyPackBreakdownController::Get().OnStatusUpdated += {this, &MainScreenKeyPackButton::Refresh};
+    CohortsABTestingController::OnCohortsApplied() += {this, &MainScreenKeyPackButton::Refresh};
     MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { Refresh(); }});
-    vault.RefreshStatus();
+    ScreensManager::Instance().currentScreenChanged += {this, [this](VekScreen_Type screen) {
+                                                            if (screen == VekScreen_Type::Main) AskAnew();
+                                                        }};
+    AskAnew();
+}
+
+// Whenever the player comes to the hub.
+void MainScreenKeyPackButton::AskAnew() {
+    KeyPackBreakdownController::Get().RefreshStatus();
     Refresh();
 }
 

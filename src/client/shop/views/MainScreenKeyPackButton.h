@@ -14,6 +14,7 @@ public:
     DESCRIBED(MainScreenKeyPackButton)
 
 private:
+    void AskAnew();
     void Refresh();
 };
 
