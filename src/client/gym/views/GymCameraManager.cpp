@@ -206,4 +206,5 @@ void GymCameraManager::FlyTo(Vector3 place) {
     zoom = std::clamp((place.y - farthest) / (OnZoomLine(1).y - farthest), 0.F, 1.F);
     MoveTo(place);
 }
+
 }

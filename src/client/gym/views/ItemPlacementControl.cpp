@@ -188,4 +188,5 @@ void ItemPlacementControl::TryAutoPositionItem(const GymItemPointer& item, const
                        done(true);
                    }});
 }
+
 }
