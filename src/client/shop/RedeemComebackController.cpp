@@ -87,9 +87,12 @@ void Offer(const std::string& code) {
     const auto rewards = isOffered ? RewardsOf(code) : std::nullopt;
     if (!rewards) return;
     if (IsPayingUser()) {
+        const bool isPromised = UserPlayerPrefs::GetString(PendingKey) == code;
+        // The server keeps one code: this one has taken the place of what was promised.
+        if (!isPromised) UserPlayerPrefs::DeleteKey(PendingKey);
         if (user->IsInactive)
             ClaimCodeReward(code, *rewards, Screens_Popup_RedeemComeback::InactivePayingBody);
-        else if (UserPlayerPrefs::GetString(PendingKey) == code)
+        else if (isPromised)
             ClaimPromised(code); // it did not arrive after his purchase
         return;
     }
