@@ -235,6 +235,7 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
                                             : Gym::Current()->GetFighter(place.trainee->fighter);
         if (fighter) arrived->PutFighterOnTraining(*fighter, place.trainee->training);
         if (item->BoughtID() == selected) arrived->SetSelected(true);
+        grid.RemoveFromGrid(item->BoughtID()); // it is not in its own way when it arrives once more
         if (misfits && !isDesigning && !grid.IsValidPosition(arrived->Area())) {
             misfits->push_back(item->BoughtID());
             Remove(item->BoughtID());
