@@ -250,13 +250,20 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
     std::exchange(onSpawned, {})();
 }
 
-// Once in each new gym. The player finds them in his store room.
+// Once in each new gym, and again after something could not be loaded: the player may have put another thing in its place
+// meanwhile. He finds them in his store room.
 void GymType::PutAwayMisfits() {
+    if (visit) return;
+    const bool isAllHere =
+        std::ranges::all_of(standing, [](const auto& one) { return one.second.item.Get() != nullptr; });
+    if (!isAllHere) UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);
     if (!misfits) return;
     UnPutGymItemRequest request;
     request.CancelOngoingTrainings = true;
     request.GymItemIds = *std::exchange(misfits, std::nullopt);
-    const auto checked = [] { UserPlayerPrefs::SetBool(FurnitureCheckedKey, true); };
+    const auto checked = [isAllHere] {
+        if (isAllHere) UserPlayerPrefs::SetBool(FurnitureCheckedKey, true);
+    };
     if (request.GymItemIds.empty()) return checked();
     const auto putAway = [checked](const UnPutGymItemResponse&) { checked(); };
     Ask(Operations::UnPutGymItemOp, request, {.answered = {this, putAway}, .failure = Failure::IsSilent});
