@@ -21,4 +21,5 @@ protected:
 private:
     bool drewSome = false;
 };
+
 }

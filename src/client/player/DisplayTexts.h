@@ -63,7 +63,7 @@ std::string GetLocalizedFightClubStageString(FightClubStageName stage);
 
 std::string GetLocalizedString(QuestCategory category);
 std::string GetLocalizedName(TalentType talentType);
-// The title of a kind of assets where fighters are dressed, and its sign.
+// The title of a kind of assets where fighters are dressed.
 std::string GetLocalizedName(AssetEntryType entryType);
 // The name of one asset; empty when there is no such asset.
 std::string GetLocalizedFullDescriptionForAsset(std::int32_t itemID);

@@ -20,7 +20,6 @@ public:
     static const UserAbTest KeyPackBreakdownTest;
     static const UserAbTest FlyingObjectsTest;
     static const UserAbTest RewardedInterstitialTest;
-    // A switch that cohorts can set, but no test of its own.
 
     static std::span<const UserAbTest* const> AllTests();
     // Null for a name that is none; letter case does not matter.

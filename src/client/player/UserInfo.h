@@ -78,4 +78,5 @@ private:
     Worlds availableWorlds;
     std::optional<std::int32_t> selectedAvatarID;
 };
+
 }

@@ -40,7 +40,6 @@ class TrainerGSI : public ShortStaticGSI<StorageKeyType::Trainers, TrainerGRSI> 
 
 namespace TrainerGRSIExt {
 
-// The skills that he trains.
 std::int32_t GetTotalSkillPoint(const TrainerGRSI& trainer);
 // The price after the player's discount.
 ItemIdCounts GetPrice(const TrainerGRSI& trainer, const PerkLevels& perkLevels);
