@@ -2,7 +2,9 @@
 
 #include "base/core/Process.h"
 #include "base/core/Text.h"
+#include "client/foundation/Service.h"
 #include "client/link/Ask.h"
+#include "client/partners/ICRMService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
@@ -66,6 +68,8 @@ void Names::Send(const std::string& managerName, const std::string& gymName, con
     renaming.cover = PopupSystem::Instance().CoverWithLoading();
     const auto accepted = [&renaming, managerName, gymName] {
         UserController::ChangeNames(managerName, gymName);
+        if (const UserInfo* const user = UserController::User())
+            if (auto* const desk = Service::TryGet<ICRMService>()) desk->AuthenticateUser(user->Id, user->ManagerName);
         renaming.Finish(true);
     };
     Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For(managerName, gymName),

@@ -20,8 +20,6 @@
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
 #include "client/partners/support/SupportHooks.h"
-#include "client/player/UserController.h"
-#include "client/player/UserData.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -74,8 +72,6 @@ void ZenDeskService::Initialise() {
     CleanLogFiles();
     desk.OnNewToken += {this, &ZenDeskService::KeepToken};
     Service::Get<IGameNotificationService>().Subscribe<UserInfoUpdatedGM>({this, &ZenDeskService::OnUserInfoUpdated});
-    // A new player is given his name later, and may change it.
-    UserController::OnUserUpdated() += {this, [this](UserData& data) { desk.SetName(data.User.ManagerName); }};
     CustomNetwork::SubscribeEvent(CustomEventCode::ZenDeskTicketReplay,
                                   {this, [this](const ParameterDictionary&) { HandleReply(); }});
 }
