@@ -2,7 +2,6 @@
 
 #include "base/core/Culture.h"
 #include "base/core/Log.h"
-#include "base/core/RandomGenerator.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"

@@ -112,13 +112,13 @@ bool FightClub::HasFightClubRewards() const {
 
 // Clubs and participants
 
-void FightClub::CreateClubsAndParticipants(const Delegate<bool>& resultCallback, bool refresh) {
+void FightClub::CreateClubsAndParticipants(const Delegate<bool>& resultCallback) {
     const auto roster = Gym::Current()->OwnedFighters();
     const bool knowsRoster =
         allParticipants.size() == roster.size() && std::ranges::all_of(roster, [this](const FighterPointer& fighter) {
             return allParticipants.contains(fighter->ID());
         });
-    if (!refresh && !shouldRefreshParticipantsData && knowsRoster) return resultCallback(true);
+    if (!shouldRefreshParticipantsData && knowsRoster) return resultCallback(true);
     const auto answered = [=, this](const ListTournamentTeamsResponse& response) {
         SetParticipants(response);
         resultCallback(true);

@@ -36,7 +36,7 @@ public:
     Event<const TournamentBracketDTO&> OnBracketUpdated;
 
     // Clubs and participants, asked for when they may have changed.
-    void CreateClubsAndParticipants(const Delegate<bool>& resultCallback, bool refresh = false);
+    void CreateClubsAndParticipants(const Delegate<bool>& resultCallback);
     // A club with all its brackets.
     void GetFightClubData(std::int64_t id, const Delegate<const ClubPointer&>& onSuccess, const FailCallback& onFail,
                           bool refresh = false);

@@ -12,7 +12,6 @@
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "shared/data/Storage.h"
-#include "shared/enums/GenderType.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"

@@ -171,7 +171,7 @@ void LoadingManager::EnterFirstFight() {
     constexpr int arena = 1;
     const auto doWithout = [this] {
         TutorialManager::Force(std::nullopt);
-        TutorialManager::SetLocalTutorialStep(1);
+        if (!TutorialManager::HasTutorialPassed()) TutorialManager::SetLocalTutorialStep(1);
         LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
                      true);
     };

@@ -216,6 +216,7 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
                       GetGameEventTeamContributionsResponse& response) {
     response.Contributions.Give();
     if (player.Profile().TeamId == 0) return;
+    const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // that of the whole team
     for (const Manager* member : MembersOf(player.Work, player.Profile().TeamId)) {
         const auto parts = player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ? AND Score > 0",
                                                                 request.InstanceId, member->Id);
@@ -227,7 +228,7 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
         shown->AvatarId = member->AvatarId;
         shown->MemberLevel = Teams::LevelOf(player.Work, member->TeamId, member->Id);
         shown->Points = parts.front()->Score;
-        shown->WorldName = Worlds::NameOf(player.Server().GetStore(), player.Id());
+        shown->WorldName = world;
         response.Contributions.push_back(std::move(shown));
     }
 }

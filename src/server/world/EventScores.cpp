@@ -111,10 +111,10 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& work, Job& job) {
     const auto teams = isForTeams ? EventScores::ScoresOfTeams(work, *event) : std::vector<EventScores::TeamScore>();
     job.ForEach(work, parts, [&](std::int64_t id) {
         const EventParticipant& part = *work.See<EventParticipant>(id);
+        if (part.Score <= 0) return;
         const auto team = std::ranges::find(teams, part.Board, &EventScores::TeamScore::team);
         const std::int32_t place =
             isForTeams ? static_cast<std::int32_t>(team - teams.begin()) + 1 : EventScores::PlaceOf(work, part);
-        if (part.Score <= 0) return;
         std::string name = Enumeration::Name(row->Type);
         name.front() = static_cast<char>(std::tolower(name.front()));
         EventScores::Pay(work, *event,

@@ -67,7 +67,6 @@ void FightClubSelectionBase::RefreshScreen() {
                                      static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets))));
     standardPeripherals->SetActive(!FightClub::Instance().IsEventMode); // its tickets do not count in the event
     eventModePeripherals->SetActive(FightClub::Instance().IsEventMode);
-    Follow(false);
     Follow(true);
     RefreshElements();
 }
@@ -80,13 +79,11 @@ void FightClubSelectionBase::Hidden() {
 void FightClubSelectionBase::Follow(bool follows) {
     const Delegate<const ParticipantPointer&> updated(this, &FightClubSelectionBase::HandleUpdated);
     const Delegate<> reloaded(this, &FightClubSelectionBase::RefreshElements); // after a break in the connection
-    if (follows) {
-        FightClub::Instance().OnParticipantUpdated += updated;
-        LoadingManager::Instance().LoadingGameDataCompleted += reloaded;
-    } else {
-        FightClub::Instance().OnParticipantUpdated -= updated;
-        LoadingManager::Instance().LoadingGameDataCompleted -= reloaded;
-    }
+    FightClub::Instance().OnParticipantUpdated -= updated;
+    LoadingManager::Instance().LoadingGameDataCompleted -= reloaded;
+    if (!follows) return;
+    FightClub::Instance().OnParticipantUpdated += updated;
+    LoadingManager::Instance().LoadingGameDataCompleted += reloaded;
 }
 
 void FightClubSelectionBase::RefreshElements() {

@@ -13,7 +13,6 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/GameLookups.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"

@@ -48,4 +48,5 @@ void StaminaBar::Show(ui::ProgressBar& bar, double stamina, std::int32_t most, b
     const float left = warns ? std::clamp(part * 10, 0.F, 1.F) : 1;
     bar.foreground->SetColor(Lerp(ui::Ink::Named("bad"), Color(ui::Ink::Named("white")), left));
 }
+
 }

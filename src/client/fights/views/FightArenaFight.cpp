@@ -58,6 +58,7 @@ std::optional<FightFlowModuleType> WayOut(const FightWrapper& fight) {
 
 void FightArenaFight::Init() {
     VekScreen::Init();
+    cameraSign = cameraControl->Find("icon")->GetComponent<ui::Sprite>();
     const FightWrapper& fight = *Subject()->Wrapper();
     const bool leftIsRed = fight.IsLeftRed();
     leftFighter->Init(Subject()->Left(), leftIsRed ? fight.FightData->RedTeam : fight.FightData->BlueTeam);
@@ -158,7 +159,7 @@ void FightArenaFight::OnExit() {
 void FightArenaFight::Frame() {
     const float seconds = World::Current().GetTime().RealDelta();
     const bool isInHand = Subject()->Cameras().Mode() == ArenaCameraControlMode::Manual;
-    cameraControl->Find("icon")->GetComponent<ui::Sprite>()->SetSpriteName(isInHand ? "Camera" : "Turn");
+    cameraSign->SetSpriteName(isInHand ? "Camera" : "Turn");
     if (!isClockStoped) ShowTime(roundSeconds - (World::Current().GetTime().Now() - clockBegan));
     if (wordLeft > 0 && (wordLeft -= seconds) <= 0) word->SetText("");
     if (callLeft > 0 && (callLeft -= seconds) <= 0) call->SetText("");

@@ -3,6 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
+#include "base/ui/Sprite.h"
 #include "client/fights/views/DamageNumber.h"
 #include "client/fights/views/FightScreen.h"
 #include "client/fights/views/FighterInFightUI.h"
@@ -43,6 +44,7 @@ private:
     Ref<SceneObject> damageNumbers;
     Ref<ui::Widget> speed;
     Ref<SceneObject> cameraControl;
+    Ref<ui::Sprite> cameraSign;
     Ref<ui::Button> exitFight;
     Ref<FighterInFightUI> leftFighter, rightFighter;
     Ref<ui::MultiTweener> numbersLeave;

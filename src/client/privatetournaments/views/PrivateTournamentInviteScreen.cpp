@@ -252,7 +252,7 @@ PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::Sorted(Peop
 // Who is invited stands in the tournament itself.
 bool PrivateTournamentInviteScreen::Knows(InviteScreenTab tab) const {
     if (tab == InviteScreenTab::Friends) return knowsFriends;
-    return tab == InviteScreenTab::PendingInvites || knowsTeam || UserController::UserTeam().TeamID().value_or(0) == 0;
+    return tab == InviteScreenTab::PendingInvites || knowsTeam || !UserController::UserTeam().IsOnTeam();
 }
 
 void PrivateTournamentInviteScreen::ShowPeople() {

@@ -34,12 +34,6 @@ IAPController::List FromServer(IapType type) {
     return products;
 }
 
-std::optional<DateTime> EndOfDeal(const IAPPointer& iap) {
-    const auto& deals = UserController::UserBonuses().TemporaryDeals();
-    const auto deal = std::ranges::find(deals, iap->ID, &UserBonuses::TemporaryDeal::IapId);
-    return deal == deals.end() ? std::nullopt : std::optional(deal->DealExpirationTime);
-}
-
 std::vector<std::int32_t> PopularDeals() {
     std::vector<std::int32_t> ids;
     if (const auto* const text = ClientStorageConfig::GetConfigStringValue(ClientConfigType::PopularSpecialDealIDsForOfferPopup))
@@ -52,6 +46,12 @@ bool IsPopular(const IAPPointer& iap) {
     return std::ranges::count(PopularDeals(), iap->ID) != 0;
 }
 
+}
+
+std::optional<DateTime> EndOfDeal(const IAPPointer& iap) {
+    const auto& deals = UserController::UserBonuses().TemporaryDeals();
+    const auto deal = std::ranges::find(deals, iap->ID, &UserBonuses::TemporaryDeal::IapId);
+    return deal == deals.end() ? std::nullopt : std::optional(deal->DealExpirationTime);
 }
 
 IAPController::List StarterPackOffersHandler::GetAvailableToShowIAPs() const {

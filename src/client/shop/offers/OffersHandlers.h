@@ -4,6 +4,9 @@
 
 namespace tolvex {
 
+// When a deal ends that the server has given the player for a while; nothing when it gave him none.
+std::optional<DateTime> EndOfDeal(const IAPPointer& iap);
+
 // What is special about the offers of each kind.
 
 // Nobody is offered the starter pack at the moment.

@@ -9,7 +9,6 @@
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/GameLookups.h"
-#include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/quests/QuestHooks.h"
@@ -134,11 +133,10 @@ void SpecialOffersController::ShowOfferNow(IapType iapType) {
 }
 
 bool SpecialOffersController::ShowDealNow(std::int32_t iapId) {
-    const auto& deals = UserController::UserBonuses().TemporaryDeals();
-    const auto deal = std::ranges::find(deals, iapId, &UserBonuses::TemporaryDeal::IapId);
-    if (deal == deals.end() || ServerDateTime::TimeHasExpired(deal->DealExpirationTime) || !MayOffer()) return false;
     const IAPPointer iap = IAPController::Get().GetIAPById(iapId);
-    OffersHandler* const handler = iap ? GetOfferHandler(iap->Type()) : nullptr;
+    const auto end = iap ? EndOfDeal(iap) : std::nullopt;
+    if (!end || ServerDateTime::TimeHasExpired(*end) || !MayOffer()) return false;
+    OffersHandler* const handler = GetOfferHandler(iap->Type());
     if (!handler || !iap->CanBePurchased()) return false;
     handler->Propose(iap);
     ResetShowingOfferCooldown();

@@ -3,6 +3,8 @@
 #include "base/ui/Picture.h"
 #include "client/events/GameEventController.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/MessageHub.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/shop/IAPController.h"
 #include "client/shop/ShopBundlesHelper.h"
@@ -19,6 +21,7 @@ DESCRIBE(UIStoreButton) {
 void UIStoreButton::Started() {
     IAPController::Get().OnStoreReady += {this, &UIStoreButton::Refresh};
     GameEventController::Instance().OnGameEventsUpdated += {this, [this](const auto&) { Refresh(); }};
+    MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { Refresh(); }});
     Refresh();
 }
 
