@@ -21,8 +21,9 @@ void Container::Shown() {
 
 void Container::Arrange() {
     Widget::Arrange();
-    if (!due) return;
+    if (!due && ranFromRight == RunsFromRight()) return;
     due = false;
+    ranFromRight = RunsFromRight();
     Reposition();
 }
 
@@ -41,11 +42,6 @@ std::vector<SceneObject*> Container::GetChildList() const {
         break;
     case ChildOrder::Vertical:
         std::ranges::stable_sort(children, {}, [](const SceneObject* child) { return -child->LocalPosition().y; });
-        break;
-    case ChildOrder::Custom:
-        if (customSorting)
-            std::ranges::stable_sort(
-                children, [this](const SceneObject* a, const SceneObject* b) { return customSorting(*a, *b); });
         break;
     }
     return children;

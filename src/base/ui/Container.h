@@ -4,7 +4,7 @@
 
 namespace tolvex::ui {
 
-ENUMERATION(ChildOrder, std::int32_t, None = 0, Alphabetic = 1, Horizontal = 2, Vertical = 3, Custom = 4);
+ENUMERATION(ChildOrder, std::int32_t, None = 0, Alphabetic = 1, Horizontal = 2, Vertical = 3);
 
 // Lays out the objects directly below it: the base of grids, tables, rows and columns.
 class Container : public Widget {
@@ -17,8 +17,6 @@ public:
     Event<> OnReposition;
 
     ChildOrder sorting = ChildOrder::None;
-    // For Custom: whether the first child stands before the second.
-    Question<bool, const SceneObject&, const SceneObject&> customSorting;
     // In a language that is read so, unless its children keep their sides.
     virtual bool RunsFromRight() const { return false; }
     // Hidden children take no room.
@@ -47,6 +45,9 @@ protected:
     static void PlaceChild(SceneObject& child, Vector2 position);
 
     bool due = false;
+
+private:
+    bool ranFromRight = false; // when it was last arranged
 };
 
 }

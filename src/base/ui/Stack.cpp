@@ -49,11 +49,6 @@ bool Stack::RunsFromRight() const {
     return !keepsSides && Culture::Current().IsRightToLeft();
 }
 
-void Stack::Arrange() {
-    due = due || ranFromRight != RunsFromRight();
-    Container::Arrange();
-}
-
 void Stack::StructureChanged() {
     if (std::ranges::equal(GetChildList(), arranged, [](SceneObject* now, const auto& then) { return then == now; }))
         return;
@@ -215,14 +210,14 @@ void Stack::Reposition() {
 
     const Rect own = LocalRect();
     const Vector2 corner{own.x + paddingX, own.Top() - padding.y}; // the upper left one of the inside
-    ranFromRight = RunsFromRight();
+    const bool fromRight = RunsFromRight();
     for (const Child& child : children) {
         Vector2 size = child.size;
         if (align == StackAlign::Stretch) size = Join(Along(size), Across(inner));
         const float room = Across(inner) - Across(size);
         const float aside = align == StackAlign::Center ? room / 2 : align == StackAlign::End ? room : 0;
         const Vector2 offset = Join(at, aside);
-        const float left = ranFromRight ? own.Right() - paddingX - offset.x - size.x : corner.x + offset.x;
+        const float left = fromRight ? own.Right() - paddingX - offset.x - size.x : corner.x + offset.x;
         const auto* widget = child.area->AsWidget();
         if (widget && widget->excludeMe)
             PlaceChild(*child.object, {left, corner.y - offset.y});

@@ -33,7 +33,6 @@ protected:
     Stack(bool isRow, StackAlign align) : align(align), isRow(isRow) {}
 
     Vector2 Wanted(float widthLimit) override;
-    void Arrange() override;
     void StructureChanged() override;
     bool ChildChanged() override;
     void Resized() override;
@@ -62,7 +61,6 @@ private:
 
     std::vector<Ref<SceneObject>> arranged; // those that were there at the last layout
     bool isRow;
-    bool ranFromRight = false;
     bool placing = false;
     bool hugsWidth = false;
     bool hugsHeight = false;

@@ -1,7 +1,6 @@
 #include "client/widgets/CurrencyCountDisplay.h"
 
 #include "base/ui/Label.h"
-#include "base/ui/MultiTweener.h"
 #include "base/ui/Sprite.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -43,7 +42,6 @@ DESCRIBE(CurrencyCountDisplay) {
         .OptionalField("rarityEdge", &CurrencyCountDisplay::rarityEdge)
         .OptionalField("bonusCountLabel", &CurrencyCountDisplay::bonusCountLabel)
         .OptionalField("bonusChanceLabel", &CurrencyCountDisplay::bonusChanceLabel)
-        .OptionalField("dissolver", &CurrencyCountDisplay::dissolver)
         .Field("maxAmountForXTimesPrefix", &CurrencyCountDisplay::maxAmountForXTimesPrefix)
         .Field("useXTimesPrefix", &CurrencyCountDisplay::useXTimesPrefix)
         .Field("selectiveCurrencyTypeForXTimesPrefix", &CurrencyCountDisplay::selectiveCurrencyTypeForXTimesPrefix)
@@ -51,10 +49,6 @@ DESCRIBE(CurrencyCountDisplay) {
         .Field("shouldTintBasedOnRarity", &CurrencyCountDisplay::shouldTintBasedOnRarity)
         .Field("iconMaxWidth", &CurrencyCountDisplay::iconMaxWidth)
         .Handler("OnClickCurrency", &CurrencyCountDisplay::OnClickCurrency);
-}
-
-void CurrencyCountDisplay::Shown() {
-    if (dissolver) dissolver->ResetAll();
 }
 
 void CurrencyCountDisplay::Show(const CurrencyData& currency, bool addPlus, bool hideOnZero) {

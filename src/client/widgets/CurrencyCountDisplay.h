@@ -10,7 +10,6 @@ namespace tolvex {
 
 namespace ui {
 class Label;
-class MultiTweener;
 class Sprite;
 }
 
@@ -35,8 +34,6 @@ public:
     void OnClickCurrency();
     bool IsTappable() const;
 
-    void Shown() override;
-
     DESCRIBED(CurrencyCountDisplay)
 
 private:
@@ -50,7 +47,6 @@ private:
     Ref<ui::Sprite> rarityEdge;
     Ref<ui::Label> bonusCountLabel;
     Ref<ui::Label> bonusChanceLabel;
-    Ref<ui::MultiTweener> dissolver;
     // "×5" up to this amount, where `useXTimesPrefix` asks for it; perhaps only for what is counted one by one.
     std::int32_t maxAmountForXTimesPrefix = 0;
     bool useXTimesPrefix = false;

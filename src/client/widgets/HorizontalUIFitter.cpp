@@ -24,11 +24,6 @@ bool HorizontalUIFitter::RunsFromRight() const {
     return Culture::Current().IsRightToLeft();
 }
 
-void HorizontalUIFitter::Arrange() {
-    due = due || ranFromRight != RunsFromRight();
-    Container::Arrange();
-}
-
 void HorizontalUIFitter::StructureChanged() {
     due = true;
     AskForLayout();
@@ -66,7 +61,7 @@ Vector2 HorizontalUIFitter::Wanted(float widthLimit) {
 
 void HorizontalUIFitter::Reposition() {
     due = false;
-    ranFromRight = RunsFromRight();
+    const bool fromRight = RunsFromRight();
     const std::vector<Line> lines = Break(width > 0 ? width : std::numeric_limits<float>::infinity());
     const Vector2 content = SizeOf(lines);
     const float room = std::max(width, content.x);
@@ -77,7 +72,7 @@ void HorizontalUIFitter::Reposition() {
         const float free = room - line.size.x;
         float x = left + (place == ui::StackPlace::Center ? free / 2 : place == ui::StackPlace::End ? free : 0);
         for (const auto& [child, rect] : line.children) {
-            const float side = ranFromRight ? 2 * left + room - x - rect.width : x;
+            const float side = fromRight ? 2 * left + room - x - rect.width : x;
             PlaceChild(*child, {side - rect.x, top - (line.size.y + rect.height) / 2 - rect.y});
             x += rect.width + gap.x;
         }

@@ -18,7 +18,6 @@ public:
     DESCRIBED(HorizontalUIFitter)
 
 protected:
-    void Arrange() override;
     Vector2 Wanted(float widthLimit) override;
     void StructureChanged() override;
     bool ChildChanged() override { return due = true; }
@@ -31,8 +30,6 @@ private:
     };
     std::vector<Line> Break(float widthLimit) const;
     Vector2 SizeOf(const std::vector<Line>& lines) const;
-
-    bool ranFromRight = false;
 };
 
 }

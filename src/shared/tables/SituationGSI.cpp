@@ -19,13 +19,9 @@ RowPointer<SituationGroupGRSI> SituationGRSI::SituationGroupGRSI() const {
 }
 
 std::vector<RowPointer<MoveGRSI>> SituationGRSI::SituationsAllowedMoveGSRIs() const {
-    return MovesOf(SituationsAllowedMoveIds);
-}
-
-std::vector<RowPointer<MoveGRSI>> SituationGRSI::MovesOf(const std::vector<std::uint8_t>& ids) const {
     std::vector<RowPointer<MoveGRSI>> moves;
     for (const auto& [key, row] : GetGrid<MoveGSI>()->Values())
-        if (std::ranges::find(ids, key) != ids.end()) moves.push_back(row);
+        if (std::ranges::find(SituationsAllowedMoveIds, key) != SituationsAllowedMoveIds.end()) moves.push_back(row);
     return moves;
 }
 

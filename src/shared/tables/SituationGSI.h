@@ -22,9 +22,6 @@ struct SituationGRSI : GridRowStorageItem {
     RowPointer<tolvex::SituationGroupGRSI> SituationGroupGRSI() const;
     // In the order of the moves.
     std::vector<RowPointer<MoveGRSI>> SituationsAllowedMoveGSRIs() const;
-
-private:
-    std::vector<RowPointer<MoveGRSI>> MovesOf(const std::vector<std::uint8_t>& ids) const;
 };
 
 class SituationGSI : public ByteStaticGSI<StorageKeyType::Situations, SituationGRSI> {

@@ -8,7 +8,6 @@
 namespace tolvex {
 
 struct NationalityGRSI;
-struct TrainingTypeGRSI;
 
 struct TrainerGRSI : GridRowStorageItem {
     DESCRIBED(TrainerGRSI)

@@ -35,7 +35,7 @@ AssetGenderCompatibility GenderOf(const AssetEntry& entry) {
 
 }
 
-AssetCatalogue::AssetCatalogue(const ZeroAssetDatabaseDTO& database) : specialDealItems(database.SpecialDealItems) {
+AssetCatalogue::AssetCatalogue(const ZeroAssetDatabaseDTO& database) {
     for (const auto& record : database.AssetEntries)
         Add(record);
     for (const auto& record : database.AssetGroups)

@@ -16,7 +16,6 @@ public:
 
     const std::deque<AssetEntry>& Entries() const { return entries; }
     const std::deque<AssetGroup>& Groups() const { return groups; }
-    const std::vector<ZeroSpecialDealItemDTO>& SpecialDealItems() const { return specialDealItems; }
 
     // Null when there is none.
     const AssetEntry* FindEntry(std::int32_t id) const;
@@ -31,7 +30,6 @@ private:
     std::deque<AssetEntry> entries;
     std::deque<AssetGroup> groups;
     std::deque<AssetVariant> variants;
-    std::vector<ZeroSpecialDealItemDTO> specialDealItems;
     std::map<std::int32_t, AssetEntry*> entriesById;
     std::map<std::int32_t, AssetGroup*> groupsById;
 };

@@ -30,14 +30,4 @@ const AssetVariant* AssetEntry::FindVariant(std::string_view name) const {
     return found == AssetVariantsNames.end() ? nullptr : found->second;
 }
 
-AssetEntry AssetEntry::CreateDefaultEntry(std::int32_t id, AssetEntryType assetEntryType) {
-    AssetEntry entry;
-    entry.Id = id;
-    entry.AssetType = assetEntryType;
-    entry.AssetLocationType = AssetEntryLocation::EngineResource;
-    entry.AssetLocation = Enumeration::Name(assetEntryType) + "/0";
-    entry.AutoUnlock = true;
-    return entry;
-}
-
 }

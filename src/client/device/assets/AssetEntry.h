@@ -42,9 +42,6 @@ struct AssetEntry : AssetFile {
     std::string ThumbnailDownloadURLString() const { return DownloadURLOf(FileThumbnailUploadId); }
     // The variant of that name, whatever its letters' case; null when there is none.
     const AssetVariant* FindVariant(std::string_view name) const;
-
-    // What stands in for a missing asset of that kind: "Hair/0".
-    static AssetEntry CreateDefaultEntry(std::int32_t id, AssetEntryType assetEntryType);
 };
 
 }

@@ -14,22 +14,12 @@ namespace {
 using CataloguePointer = std::shared_ptr<const AssetCatalogue>;
 using Loaded = EngineVekClient::Loaded<CataloguePointer>;
 
-constexpr int FirstDefaultId = 1'000'000;
-
 struct State : Trackable {
     CataloguePointer catalogue = std::make_shared<AssetCatalogue>(ZeroAssetDatabaseDTO());
-    std::map<AssetEntryType, AssetEntryPointer> defaults;
     bool isProcessed = false;
     bool showAllAssets = false;
     Event<std::int32_t> onAssetDownloaded;
     std::map<std::string, std::weak_ptr<void>> shown; // by address and kind of their files
-
-    State() {
-        using enum AssetEntryType;
-        int id = FirstDefaultId;
-        for (const AssetEntryType type : {Beard, Hair, Gloves, Shirt, Pants})
-            defaults[type] = std::make_shared<AssetEntry>(AssetEntry::CreateDefaultEntry(id++, type));
-    }
 };
 
 State& Current() {
@@ -185,11 +175,6 @@ std::vector<AssetGroupPointer> AssetsDatabase::GetAllGroupEntries(std::int32_t a
 
 AssetGroupPointer AssetsDatabase::GetGroupEntry(std::int32_t groupID) {
     return Share(Current().catalogue->FindGroup(groupID));
-}
-
-AssetEntryPointer AssetsDatabase::GetDefaultEntry(AssetEntryType type) {
-    const auto found = Current().defaults.find(type);
-    return found == Current().defaults.end() ? nullptr : found->second;
 }
 
 void AssetsDatabase::GetIAPGraphic(std::int32_t iapID, const std::string& foregroundImageString,

@@ -65,8 +65,6 @@ public:
         RequestAsset<T>(id, file->AssetDataDownloadURLString(), callback, static_cast<int>(RequestPriority::High),
                         AssetDownloadType::CustomisationFullImage);
     }
-    // Null for types without a default.
-    static AssetEntryPointer GetDefaultEntry(AssetEntryType type);
     template<class T>
     static std::shared_ptr<T> GetResourceAsset(std::string_view path) {
         return Resources::Get().Load<T>(path);

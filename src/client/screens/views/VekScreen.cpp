@@ -156,7 +156,6 @@ const std::vector<Ref<ui::ScrollView>>& VekScreen::ScreenScrolls() {
 void VekScreen::ToggleScrollLocks(bool locked) {
     for (const Ref<ui::ScrollView>& scroll : ScreenScrolls())
         if (scroll) scroll->SetEnabled(!locked);
-    if (!locked) SlideDone();
 }
 
 void VekScreen::ShowScreenLoading(const std::string& buttonTextOverride, const ButtonAction& onButtonCallback) {

@@ -64,11 +64,10 @@ public:
     // The player comes back to it.
     virtual void ReturnTo();
     // Slides into view and out of it.
-    virtual void CullShow();
-    virtual void CullHide();
+    void CullShow();
+    void CullHide();
     virtual void Close();
-    virtual void SlideDone() {}
-    virtual void ToggleScrollLocks(bool locked);
+    void ToggleScrollLocks(bool locked);
     virtual void DoneHiding();
     virtual void OnBack();
     // False while the ways to other screens are shut.
