@@ -71,10 +71,10 @@ void JobKind::Cancel(Transaction& work, std::int64_t subject) const {
     work.Rows().Run("DELETE FROM jobs WHERE Kind = ? AND Subject = ?", name, subject);
 }
 
-bool JobKind::IsPlanned(Transaction& work, std::int64_t subject) const {
-    return work.Rows()
-        .Query("SELECT 1 FROM jobs WHERE Kind = ? AND Subject = ? AND Failures < ?", name, subject, MostFailures)
-        .Next();
+bool JobKind::IsPlanned(Transaction& work, std::int64_t subject, std::optional<std::string_view> argument) const {
+    auto planned = work.Rows().Query("SELECT Argument FROM jobs WHERE Kind = ? AND Subject = ? AND Failures < ?", name,
+                                     subject, MostFailures);
+    return planned.Next() && (!argument || planned.Text(0) == *argument);
 }
 
 std::optional<std::int32_t> Jobs::NextDue() {

@@ -57,7 +57,9 @@ public:
     void Repeat(Transaction& work, std::int32_t first, std::int32_t every, std::int64_t subject = 0,
                 std::string_view argument = {}) const;
     void Cancel(Transaction& work, std::int64_t subject = 0) const;
-    bool IsPlanned(Transaction& work, std::int64_t subject = 0) const;
+    // With any argument, or with that one.
+    bool IsPlanned(Transaction& work, std::int64_t subject = 0,
+                   std::optional<std::string_view> argument = std::nullopt) const;
 
     const std::string& Name() const { return name; }
     static const JobKind* Find(std::string_view name);

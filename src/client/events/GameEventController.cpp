@@ -328,6 +328,10 @@ bool GameEventController::WasEventSeen(std::int64_t eventInstanceID) const {
     return std::ranges::count(gameEventsUserSeenList, eventInstanceID) > 0;
 }
 
+bool GameEventController::IsNew(const GameEventData& event) const {
+    return event.IsStartedInSession || event.IsNewInSession || !WasEventSeen(event.InstanceID());
+}
+
 // Those that are long over are forgotten.
 void GameEventController::MarkAsSeen(std::int64_t eventInstanceID) {
     if (firstLoadedEvents)
@@ -428,8 +432,7 @@ static const RedDotRule tournamentEvent(NotificationTypes::OfficialTournamentEve
     const auto event = GameEventController::Instance().GetGameEventData(GameEventType::OfficialTournament);
     return event && GameEventController::IsGameEventsUnlockedForUser() &&
            UserController::UserUnlocks().IsUnlocked(Unlocks::Tournaments) &&
-           (event->HasUnclaimedMilestones() || event->IsStartedInSession || event->IsNewInSession ||
-            !GameEventController::Instance().WasEventSeen(event->InstanceID()));
+           (event->HasUnclaimedMilestones() || GameEventController::Instance().IsNew(*event));
 });
 static const RedDotRule newSeason(NotificationTypes::NewFightPassSeason, [] {
     const auto season = GameEventController::Instance().GetOngoingGameEventData(GameEventType::SeasonalFightPass);

@@ -59,6 +59,8 @@ public:
     int GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const;
     int GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const;
     bool WasEventSeen(std::int64_t eventInstanceID) const;
+    // Since the game was started, or for a player who has not seen it.
+    bool IsNew(const GameEventData& event) const;
     void MarkAsSeen(std::int64_t eventInstanceID);
     void MarkAllEventsAsSeen();
     static void SetSeenFightPassSeason(std::int64_t eventInstanceID);

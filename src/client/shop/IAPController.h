@@ -64,7 +64,7 @@ private:
 
     List allIAPs;
     std::shared_ptr<ValidationHandler> validationHandler;
-    CountDownTimer timer; // until the next day
+    CountDownTimer timer; // until something can be bought anew
     bool isInitialized = false;
 };
 

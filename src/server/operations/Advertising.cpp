@@ -121,10 +121,7 @@ void Register(Player& player, const RegisterAdImpressionRequest& request, Regist
         return;
     }
     Refill(player, *request.FighterId);
-    response.CountableItems.Give();
-    for (const ItemIdCount& item : reward)
-        response.CountableItems.push_back(
-            std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+    response.CountableItems = CountableItemDTO::FromItemIdCountArray(reward);
 }
 
 void Track(Player& player, const TrackUserEcpmRequest& request, TrackUserEcpmResponse&) {

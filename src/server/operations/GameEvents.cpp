@@ -76,9 +76,7 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
     shown->ClaimedMilestones = part->Claimed;
     shown->ClaimedPremiumMilestones = part->ClaimedPremium;
     for (const auto& [stage, items] : part->StageRewards)
-        for (const ItemIdCount& item : items)
-            shown->StageRewards.Give()[stage].push_back(
-                std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+        shown->StageRewards.Give()[stage] = CountableItemDTO::FromItemIdCountArray(items);
     return shown;
 }
 

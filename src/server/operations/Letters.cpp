@@ -70,10 +70,7 @@ void Letters::Send(Transaction& work, std::int64_t manager, Letter letter, const
     letter.UserId = manager;
     if (letter.Sent == 0) letter.Sent = work.Server().Now().Ticks;
     if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;
-    letter.Rewards.Give();
-    for (const ItemIdCount& item : rewards)
-        letter.Rewards.push_back(
-            std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+    letter.Rewards = CountableItemDTO::FromItemIdCountArray(rewards);
     const Letter& sent = work.Add(std::move(letter));
     work.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
 }

@@ -71,9 +71,7 @@ void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, Get
         abilities->MentalTrainingResetAvailable = fighter.FreeFighterMentalResetExpireDate.has_value();
         abilities->MentalTrainingRefund.Give();
         if (abilities->MentalTrainingResetAvailable)
-            for (const ItemIdCount& item : RefundOf(fighter))
-                abilities->MentalTrainingRefund.push_back(std::make_shared<CountableItemDTO>(
-                    CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+            abilities->MentalTrainingRefund = CountableItemDTO::FromItemIdCountArray(RefundOf(fighter));
         response.FightersAbilities.push_back(abilities);
     }
 }

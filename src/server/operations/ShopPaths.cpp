@@ -53,10 +53,7 @@ void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPur
     // What came with the pack is told again, and given once.
     auto& bought = state.Bought[request.PathId];
     if (std::erase(bought, request.NodeId) > 0) {
-        response.CountableItems.Give();
-        for (const ItemIdCount& item : reward)
-            response.CountableItems.push_back(std::make_shared<CountableItemDTO>(
-                CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+        response.CountableItems = CountableItemDTO::FromItemIdCountArray(reward);
         return;
     }
     auto& claimed = state.Claimed[request.PathId];

@@ -114,10 +114,7 @@ void ShowLeagueRewards(Player& player, const GetDailyRankingRewardsRequest&, Get
         auto told = std::make_shared<DailyRankingRewardDTO>();
         told->FighterId = pay.fighter->Id;
         told->Division = pay.fighter->Division;
-        told->Rewards.Give();
-        for (const ItemIdCount& item : pay.reward)
-            told->Rewards.push_back(
-                std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+        told->Rewards = CountableItemDTO::FromItemIdCountArray(pay.reward);
         response.RankingRewards.push_back(std::move(told));
     }
 }

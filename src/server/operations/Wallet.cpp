@@ -72,12 +72,7 @@ void Wallet::Give(Player& player, const ItemIdCounts& items) {
 
 RecordList<CountableItemDTO> Wallet::Reward(Player& player, const ItemIdCounts& items) {
     Give(player, items);
-    RecordList<CountableItemDTO> told;
-    told.Give();
-    for (const ItemIdCount& item : items)
-        told.push_back(
-            std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
-    return told;
+    return CountableItemDTO::FromItemIdCountArray(items);
 }
 
 void Wallet::Pay(Player& player, const ItemIdCounts& price) {

@@ -51,9 +51,7 @@ void Wait(Transaction& work, const EventInstance& season, std::int64_t manager, 
     part.StageRewards[stage] = items;
     GameEventRewardsUpdatedDTO told{.Id = season.Id, .GameEventId = season.EventId, .Instance = season.Number};
     for (const auto& [waiting, rewards] : part.StageRewards)
-        for (const ItemIdCount& item : rewards)
-            told.StageRewards.Give()[waiting].push_back(
-                std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+        told.StageRewards.Give()[waiting] = CountableItemDTO::FromItemIdCountArray(rewards);
     work.Push(manager, CustomEventCode::GameEventRewardsUpdated, told);
 }
 

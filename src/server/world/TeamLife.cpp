@@ -143,7 +143,7 @@ bool TeamLife::IsInvited(Transaction& work, std::int64_t team, std::int64_t mana
         return letter->MessageTypeId == static_cast<std::int32_t>(InboxMessageType::ShareTeamLink) &&
                letter->AssociatedId == team;
     };
-    return follow.IsPlanned(work, manager) ||
+    return follow.IsPlanned(work, manager, std::to_string(team)) ||
            std::ranges::any_of(
                work.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, work.Server().Now().Ticks), invites);
 }

@@ -16,6 +16,14 @@ ItemIdCounts CountableItemDTO::ToItemIdCountArray(const RecordList<CountableItem
     return counts;
 }
 
+std::vector<Record<CountableItemDTO>> CountableItemDTO::FromItemIdCountArray(const ItemIdCounts& counts) {
+    std::vector<Record<CountableItemDTO>> items;
+    for (const ItemIdCount& count : counts)
+        items.push_back(std::make_shared<CountableItemDTO>(
+            CountableItemDTO{.BaseItemId = count.ItemId, .Count = count.Count, .Bonus = count.Bonus}));
+    return items;
+}
+
 DESCRIBE(UserCountableItemsRequest) {
     d.Base<BaseRequest>();
 }

@@ -18,6 +18,7 @@ struct CountableItemDTO {
 
     ItemIdCount ConvertToItemIdCount() const { return {BaseItemId, Count, Bonus}; }
     static ItemIdCounts ToItemIdCountArray(const RecordList<CountableItemDTO>& items);
+    static std::vector<Record<CountableItemDTO>> FromItemIdCountArray(const ItemIdCounts& counts);
 
     DESCRIBED(CountableItemDTO)
 };

@@ -133,9 +133,7 @@ void GameEventsOverview::UpdateEventElements(const GameEventController::Events& 
 }
 
 bool GameEventsOverview::IsNew(const GameEventController::Pointer& event) {
-    if (event->IsStartedInSession || event->IsNewInSession ||
-        !GameEventController::Instance().WasEventSeen(event->InstanceID()))
-        newEvents.insert(event);
+    if (GameEventController::Instance().IsNew(*event)) newEvents.insert(event);
     return newEvents.contains(event);
 }
 

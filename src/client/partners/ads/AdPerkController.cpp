@@ -102,6 +102,8 @@ void AdPerkController::ApplyServerStatus(const GetAdPerkStatusResponse& response
         for (const auto& [perk, count] : known)
             watchCounts[perk] = std::max(watchCounts[perk], count);
     activationDate = response.ActivationDate;
+    timer.StopTimer(false);
+    if (const auto end = ExpiryTime()) timer.Start(*end, TellChange);
     TellChange();
 }
 

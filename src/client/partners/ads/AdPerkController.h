@@ -2,6 +2,7 @@
 
 #include "base/core/DateTime.h"
 #include "base/core/Delegate.h"
+#include "client/foundation/CountDownTimer.h"
 #include "shared/enums/AdPerkRewardType.h"
 #include "shared/rules/PlayerPerks.h"
 
@@ -34,6 +35,7 @@ private:
 
     AdPerkViews watchCounts;
     std::optional<DateTime> activationDate;
+    CountDownTimer timer;                        // until they run out
     std::optional<double> lastSuccessfulRefresh; // in real time
     bool isRefreshing = false;
     bool isWatchingAd = false;

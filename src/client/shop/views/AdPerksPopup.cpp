@@ -123,13 +123,9 @@ void AdPerksPopup::Refresh() {
     }
     const auto end = AdPerksExpiry();
     perkExpirationTimer->Object().SetActive(end.has_value());
-    const auto expired = [this] {
-        Hide();
-        MessageHub::Instance().Publish(AdPerksChanged(nullptr)); // what led here goes, too
-    };
     if (end)
         perkExpirationTimer->StartupNewCountdown(*end, Screens_Popup_AdPerksPopup::PerksExpireIn,
-                                                 {{0, {this, expired}}});
+                                                 {{0, {this, &AdPerksPopup::Hide}}});
 }
 
 void AdPerksPopup::Shown() {
