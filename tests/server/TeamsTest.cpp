@@ -244,6 +244,11 @@ TEST_F(TeamsTest, AnInvitationLiesInTheInboxOnce) {
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
     EXPECT_EQ(Refused(anna, Operations::InviteFrientToTeamOp, invitation), CustomErrorCode::InviteFrientToTeamFailed)
         << "he is there";
+    Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
+    Ask(anna, Operations::InviteFrientToTeamOp, invitation);
+    Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
+    Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
+    EXPECT_FALSE(IsInvited()) << "he followed it, and has left again";
 }
 
 TEST_F(TeamsTest, ALeaderWhoStaysAwayIsFollowedByWhoeverPlays) {

@@ -34,7 +34,6 @@ std::shared_ptr<HighscoreDTO> EntryOf(Player& player, const Manager& manager, st
     entry->Rank = static_cast<std::int32_t>(rank);
     entry->Score = static_cast<std::int32_t>(score);
     Teams::Show(player.Work, manager.TeamId, *entry);
-    entry->World = Worlds::NameOf(player.Server().GetStore(), player.Id());
     return entry;
 }
 
@@ -122,6 +121,9 @@ const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const G
         ListTeams(player, *event, response);
     else
         ListManagers(player, *event, response);
+    const std::string& world = Worlds::NameOf(player.Server().GetStore(), player.Id());
+    for (const auto& entry : response.List)
+        entry->World = world;
 });
 
 }

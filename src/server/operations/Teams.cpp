@@ -153,6 +153,7 @@ void Enter(Transaction& work, const Team& team, std::int64_t manager, TeamMember
                       RemoveInvalidTeamApplicantsEventDTO{.RemovedApplicants = Records(std::vector{*RecordOf(work, *wish)})});
         work.Remove<TeamMember>(wish->Id);
     }
+    TeamLife::EndInvitation(work, team.Id, manager);
     Manager& profile = *work.Change<Manager>(manager);
     profile.TeamId = team.Id;
     const TeamMember& member =

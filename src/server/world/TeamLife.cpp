@@ -99,6 +99,14 @@ const Adds<ServerStart, Transaction> begin([](Transaction& work, ServerStart&) {
     if (!watch.IsPlanned(work)) watch.Repeat(work, work.Now() + hour, hour);
 });
 
+std::vector<const Letter*> InvitationsTo(Transaction& work, std::int64_t team, std::int64_t manager) {
+    auto letters = work.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, work.Server().Now().Ticks);
+    std::erase_if(letters, [team](const Letter* letter) {
+        return letter->MessageTypeId != static_cast<std::int32_t>(InboxMessageType::ShareTeamLink) ||
+               letter->AssociatedId != team;
+    });
+    return letters;
+}
 }
 
 void TeamLife::Invent(Team& team) {
@@ -139,13 +147,12 @@ void TeamLife::Invite(Transaction& work, std::int64_t team, std::int64_t manager
 }
 
 bool TeamLife::IsInvited(Transaction& work, std::int64_t team, std::int64_t manager) {
-    const auto invites = [team](const Letter* letter) {
-        return letter->MessageTypeId == static_cast<std::int32_t>(InboxMessageType::ShareTeamLink) &&
-               letter->AssociatedId == team;
-    };
-    return follow.IsPlanned(work, manager, std::to_string(team)) ||
-           std::ranges::any_of(
-               work.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, work.Server().Now().Ticks), invites);
+    return follow.IsPlanned(work, manager, std::to_string(team)) || !InvitationsTo(work, team, manager).empty();
+}
+
+void TeamLife::EndInvitation(Transaction& work, std::int64_t team, std::int64_t manager) {
+    for (const Letter* letter : InvitationsTo(work, team, manager))
+        work.Change<Letter>(letter->Id)->Expires = work.Server().Now().Ticks;
 }
 
 void TeamLife::ThinkAbout(Transaction& work, const TeamMember& wish) {

@@ -22,6 +22,8 @@ void Advertise(Transaction& work, std::int64_t team);
 void Invite(Transaction& work, std::int64_t team, std::int64_t manager);
 // He still thinks about it, or the team's invitation lies in his inbox.
 bool IsInvited(Transaction& work, std::int64_t team, std::int64_t manager);
+// He has come: should he leave some day, he may be invited again.
+void EndInvitation(Transaction& work, std::int64_t team, std::int64_t manager);
 // They answer some minutes later; players decide for themselves.
 void ThinkAbout(Transaction& work, const TeamMember& wish);
 
