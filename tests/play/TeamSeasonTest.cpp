@@ -62,7 +62,7 @@ struct TeamSeasonTest : PlayedGame {
     }
     MatchupPointer Load(std::int64_t id) {
         std::optional<MatchupPointer> match;
-        Season().LoadMatchup(id, {this, [&](const MatchupPointer& loaded) { match = loaded; }});
+        Season().GetTeamVsTeamBracket(id, {this, [&](const MatchupPointer& loaded) { match = loaded; }});
         EXPECT_TRUE(StepUntil([&] { return match.has_value(); }));
         return match.value_or(nullptr);
     }

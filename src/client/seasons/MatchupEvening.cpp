@@ -20,8 +20,8 @@ MatchupEvening& MatchupEvening::Instance() {
     return Session::Get<MatchupEvening>();
 }
 
-void MatchupEvening::WatchFightLive(const TVTFightInfo& fight) {
-    matchup = TeamVsTeamController::Instance().CurrentShowingMatchup();
+void MatchupEvening::WatchFightLive(const MatchupPointer& match, const TVTFightInfo& fight) {
+    matchup = match;
     Show(fight);
 }
 

@@ -10,8 +10,8 @@ class MatchupEvening : public Trackable {
 public:
     static MatchupEvening& Instance();
 
-    // From this fight of the match on that he looks at.
-    void WatchFightLive(const TVTFightInfo& fight);
+    // From this fight on.
+    void WatchFightLive(const MatchupPointer& match, const TVTFightInfo& fight);
     void LoadNextFight();
     void Leave(); // back to the match
 

@@ -96,7 +96,6 @@ TAKE_PART(LoginBatchReceived, FeatureStage::Social,
 void TeamVsTeamController::Forget() {
     matchups.Clear();
     tournament.reset();
-    currentShowingBracketID = 0;
     lastMatchupID.reset();
     nextMatchupID.reset();
     isBehind = true;
@@ -340,20 +339,12 @@ MatchupPointer TeamVsTeamController::Keep(const TeamVsTeamBracketDTO& summary) {
     return matchup;
 }
 
-void TeamVsTeamController::LoadMatchup(std::int64_t matchupID, const Delegate<const MatchupPointer&>& onLoaded) {
-    const auto loaded = [this, onLoaded](const MatchupPointer& matchup) {
-        if (matchup) currentShowingBracketID = matchup->ID();
-        onLoaded(matchup);
-    };
-    GetTeamVsTeamBracket(matchupID, {this, loaded});
-}
-
 void TeamVsTeamController::GetNextMatchup(const Delegate<const MatchupPointer&>& onLoaded) {
-    return nextMatchupID ? LoadMatchup(*nextMatchupID, onLoaded) : onLoaded(nullptr);
+    return nextMatchupID ? GetTeamVsTeamBracket(*nextMatchupID, onLoaded) : onLoaded(nullptr);
 }
 
 void TeamVsTeamController::GetLastMatchup(const Delegate<const MatchupPointer&>& onLoaded) {
-    return lastMatchupID ? LoadMatchup(*lastMatchupID, onLoaded) : onLoaded(nullptr);
+    return lastMatchupID ? GetTeamVsTeamBracket(*lastMatchupID, onLoaded) : onLoaded(nullptr);
 }
 
 DateTime TeamVsTeamController::WhenDoesGameplanLockForNextMatchup() const {

@@ -67,11 +67,8 @@ public:
     // With fighters and fights. What is known already comes at once, unless it is to be asked for again.
     void GetTeamVsTeamBracket(std::int64_t bracketID, const Delegate<const MatchupPointer&>& onComplete,
                               bool forceRefresh = false);
-    // The same, and from then on it is the one that the player looks at.
-    void LoadMatchup(std::int64_t matchupID, const Delegate<const MatchupPointer&>& onLoaded);
     void GetNextMatchup(const Delegate<const MatchupPointer&>& onLoaded); // null when there is none
     void GetLastMatchup(const Delegate<const MatchupPointer&>& onLoaded);
-    MatchupPointer CurrentShowingMatchup() const { return GetMatchup(currentShowingBracketID); }
     DateTime WhenDoesGameplanLockForNextMatchup() const; // now, when there is none
     // Those of the championship.
     void GetListOfTeamVsTeamMatchups(const Delegate<const Matchups*>& onComplete);
@@ -131,7 +128,6 @@ private:
     std::vector<Delegate<const Matchups*>> listWaiting;
     std::shared_ptr<TVTTournament> tournament;
     std::int64_t tournamentSeason = 0;
-    std::int64_t currentShowingBracketID = 0;
     std::optional<std::int64_t> lastMatchupID;
     std::optional<std::int64_t> nextMatchupID;
 };

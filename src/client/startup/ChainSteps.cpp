@@ -23,7 +23,6 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserOperations.h"
-#include "client/quests/AchievementManager.h"
 #include "client/quests/OnboardingQuests.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/AccountManager.h"
@@ -313,18 +312,6 @@ Routine ChainSteps::ApplyLoginBatch(std::shared_ptr<const LoginBatchResponse> re
     LoginBatchReceived(*response);
     co_await NextFrame();
     batchApplied = true;
-}
-
-void ChainSteps::RefreshBatchData(Delegate<> onComplete, bool updateOnlyQuests) {
-    Network().SendOperationRequest(Operations::LoginBatchOp, {},
-                                   {this,
-                                    [this, updateOnlyQuests](const LoginBatchResponse& response) {
-                                        if (updateOnlyQuests)
-                                            AchievementManager::SetQuests(response.UserQuests);
-                                        else
-                                            HandleLoginBatch(response);
-                                    }},
-                                   {}, std::move(onComplete));
 }
 
 void ChainSteps::EnterScene() {

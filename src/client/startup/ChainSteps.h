@@ -26,9 +26,6 @@ public:
     const std::string& CurrentServer() const { return currentServer; }
     void ForgetServer() { currentServer.clear(); }
 
-    // The batch once more, as after a claimed reward.
-    void RefreshBatchData(Delegate<> onComplete, bool updateOnlyQuests);
-
 private:
     struct Step {
         ChainName name;

@@ -292,7 +292,7 @@ void OpenTeamMatch(const DeepLinkData& link, const Cover& cover) {
         else
             ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, matchup);
     };
-    TeamVsTeamController::Instance().LoadMatchup(*id, {&TeamVsTeamController::Instance(), show});
+    TeamVsTeamController::Instance().GetTeamVsTeamBracket(*id, {&TeamVsTeamController::Instance(), show});
 }
 
 using Destination = void (*)(const DeepLinkData&, const Cover&);

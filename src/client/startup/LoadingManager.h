@@ -56,11 +56,6 @@ public:
     // As the game does for everybody who has never played it.
     static bool BeginsWithLessons();
 
-    // The batch once more, as after a claimed reward.
-    void RefreshBatchData(Delegate<> onComplete, bool updateOnlyQuests) {
-        steps.RefreshBatchData(std::move(onComplete), updateOnlyQuests);
-    }
-
     // What the steps report.
     void HandleDataLoading();
     void HandleStepFailure(std::int16_t errorCode);

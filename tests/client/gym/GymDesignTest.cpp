@@ -130,6 +130,7 @@ TEST_F(GymDesignTest, WhatCouldNotBeLoadedStaysWhereItIs) {
     gym->StartDesign();
     world->Run(1);
     EXPECT_FALSE(GymDesignManager::HasItemsChanged());
+    EXPECT_EQ(gym->Grid().ItemAt({4, 4}), 9000) << "nothing else fits where it stands";
 
     control->TakeFromStore(Gym::Current()->GetBoughtItem(9001));
     EXPECT_TRUE(StepUntil([&] { return !gym->HasPlaceFor(9001); }));

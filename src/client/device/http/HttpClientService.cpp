@@ -327,7 +327,6 @@ void HttpClientService::HandleSuccesfulResponse(const RequestPointer& request, H
 
 void HttpClientService::HandleFailedRequest(const RequestPointer& request, HttpFailedResponse response) {
     Close(request);
-    OnHttpFail.RaiseEach(response);
     request->onFail.RaiseEach(response);
     RunWaitingTasks();
 }

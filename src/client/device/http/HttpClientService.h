@@ -26,9 +26,6 @@ public:
     void Cancel(const std::string& url, Method httpMethod) override;
     void CancelAll() override;
 
-    // Every failure that was delivered, for the analytics.
-    Event<const HttpFailedResponse&> OnHttpFail;
-
 private:
     struct Request;
     using RequestPointer = std::shared_ptr<Request>;

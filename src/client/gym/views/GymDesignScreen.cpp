@@ -109,7 +109,6 @@ DESCRIBE(GymDesignScreen) {
 
 void GymDesignScreen::Init() {
     VekScreen::Init();
-    gym = GymType::Current();
     placementCtrl = Object().AddComponent<ItemPlacementControl>();
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowSelection};
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowStore};
@@ -119,6 +118,7 @@ void GymDesignScreen::Init() {
 }
 
 void GymDesignScreen::RefreshScreen() {
+    gym = GymType::Current(); // another one, when the player watched a fight or visited somebody meanwhile
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Design::Title, true);
     // The gym itself is behind it, whoever has opened this.
     const auto* const bundle = Object().GetComponentInParent<VekBundleScreens>();

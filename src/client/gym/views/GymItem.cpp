@@ -70,10 +70,10 @@ void GymItem::Init(GymItemPointer item) {
     boughtItem = std::move(item);
 }
 
-GridArea GymItem::SizeOf(std::int16_t itemId) {
+GridArea GymItem::SizeOf(std::int16_t itemId, GymSpot where) {
     const GymItem* const item = TemplateOf<GymItem>(AssetsLoader::ItemTemplate(itemId)).Make();
-    if (!item) return {};
-    const GridArea area = item->Area();
+    if (!item) return {where.corner};
+    const GridArea area = item->AreaAt(where);
     item->Object().Destroy();
     return area;
 }

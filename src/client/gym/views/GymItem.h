@@ -18,7 +18,7 @@ public:
     int height = 1;
 
     // The cells that an item of the table takes, whether it stands somewhere or not.
-    static GridArea SizeOf(std::int16_t itemId);
+    static GridArea SizeOf(std::int16_t itemId, GymSpot where = {});
 
     void Init(GymItemPointer item);
     const GymItemPointer& BoughtItem() const { return boughtItem; }

@@ -32,6 +32,7 @@ namespace {
 
 // What nobody tells follows from the clock.
 constexpr double ClockCheck = 1;
+constexpr double StashSignAfter = 4;
 constexpr float AboveItem = 0.25F;
 constexpr float AboveHead = 1.88F;
 
@@ -179,6 +180,8 @@ void GymSigns::RefreshStash(const GymType& gym) {
         icon->TryCollectAction += {this, &GymSigns::CollectStash};
         stash.object = &icon->Object();
         icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
+        icon->Object().SetActive(false);
+        CallLater({&icon->Object(), [object = &icon->Object()] { object->SetActive(true); }}, StashSignAfter);
     }
     auto* const icon = stash.object->GetComponent<CollectIcon>();
     icon->SetPicture(GymStashController::GetStashIconSpriteName());

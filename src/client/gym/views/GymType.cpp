@@ -16,7 +16,9 @@
 #include "client/gym/views/GymSigns.h"
 #include "client/link/Ask.h"
 #include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/ItemGSI.h"
 
 #include <algorithm>
 #include <utility>
@@ -28,6 +30,15 @@ namespace {
 // Trainings end by the clock, and nobody tells.
 constexpr double ClockCheck = 1;
 
+// The cells of a thing that could not be loaded: all tiers of a thing take the same. It keeps one if none can be read.
+GridArea AreaOfUnseen(const GymBoughtItem& item, GymSpot spot) {
+    if (const auto row = item.ItemGRSI())
+        for (const auto& tier : Storage::GetGrid<ItemGSI>()->GetItemsByName(row->Name)) {
+            const GridArea area = GymItem::SizeOf(static_cast<std::int16_t>(tier->InnerKey()), spot);
+            if (area.width * area.height == row->Size) return area;
+        }
+    return {spot.corner};
+}
 }
 
 DESCRIBE(GymType) {
@@ -221,8 +232,10 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
     const auto found = standing.find(item->BoughtID());
     auto* const arrived = made ? made->GetComponent<GymItem>() : nullptr;
     // Meanwhile it may have gone, or changed once more.
-    if (!arrived || found == standing.end() || found->second.order != order) {
+    const bool isWanted = found != standing.end() && found->second.order == order;
+    if (!arrived || !isWanted) {
         if (made) made->Destroy();
+        if (isWanted && !found->second.item) grid.PlaceOnGrid(AreaOfUnseen(*item, spot), item->BoughtID());
     } else {
         Standing& place = found->second;
         if (place.item) place.item->Object().Destroy();

@@ -26,7 +26,7 @@ DESCRIBE(ItemPlacementControl) {
     d.Base<Component>();
 }
 
-void ItemPlacementControl::Created() {
+void ItemPlacementControl::Shown() {
     gym = GymType::Current();
 }
 

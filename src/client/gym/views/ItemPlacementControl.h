@@ -33,7 +33,7 @@ public:
     void RemoveItem();
     void RemoveAll();
 
-    void Created() override;
+    void Shown() override;
     void Frame() override;
 
     DESCRIBED(ItemPlacementControl)

@@ -436,7 +436,7 @@ void TVTFaceoffScreen::ViewPassiveRoster(std::uint8_t weightClass) const {
 }
 
 void TVTFaceoffScreen::WatchFightLive(const TVTFightInfo& fight) {
-    if (!std::exchange(spamLock, true)) MatchupEvening::Instance().WatchFightLive(fight);
+    if (!std::exchange(spamLock, true)) MatchupEvening::Instance().WatchFightLive(Subject(), fight);
 }
 
 void TVTFaceoffScreen::ReplayFight(const TVTFightInfo& fight) {

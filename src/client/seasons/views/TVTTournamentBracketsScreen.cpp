@@ -145,7 +145,7 @@ void TVTTournamentBracketsScreen::OpenDetails(TVTBracketElement& element) {
         else
             PopupSystem::Instance().ShowMessagePopup(Screens_Popup_TvtTournamentsScreen::FailedLoadingBracket);
     };
-    TeamVsTeamController::Instance().LoadMatchup(element.Matchup()->ID(), {&element, loaded});
+    TeamVsTeamController::Instance().GetTeamVsTeamBracket(element.Matchup()->ID(), {&element, loaded});
 }
 
 void TVTTournamentBracketsScreen::OnRewards() {

@@ -28,6 +28,7 @@ GymVisitPointer GymVisits::InView() {
 
 void GymVisits::Begin(std::int64_t managerId, bool fromDeepLink) {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const Delegate<std::int16_t> failed(this, [this](std::int16_t) { TellThatItIsShut(); });
     const auto received = [=, this](const ManagerProfileInfoResponse& answer) {
         if (answer.ManagerProfileInfos.empty()) return TellThatItIsShut();
         const auto profile = answer.ManagerProfileInfos.front();
@@ -37,12 +38,10 @@ void GymVisits::Begin(std::int64_t managerId, bool fromDeepLink) {
             Enter(visit);
         };
         Ask(Operations::GymInfoOp, {.UserId = managerId},
-            {.answered = {this, enter},
-             .failed = {this, [this](std::int16_t) { TellThatItIsShut(); }},
-             .failure = Failure::IsSilent,
-             .during = cover});
+            {.answered = {this, enter}, .failed = failed, .failure = Failure::IsSilent, .during = cover});
     };
-    Ask(Operations::ManagerProfileInfoOp, {.UserId = managerId}, {.answered = {this, received}, .during = cover});
+    Ask(Operations::ManagerProfileInfoOp, {.UserId = managerId},
+        {.answered = {this, received}, .failed = failed, .failure = Failure::IsSilent, .during = cover});
 }
 
 // Its manager has gone, or lets nobody in.
