@@ -66,14 +66,6 @@ void DualRewardProgressionData::SyncClaimedMilestones(std::span<const std::int32
     UpdateRewardStatuses();
 }
 
-void DualRewardProgressionData::ClaimReward(std::int32_t rewardID, bool premiumReward) {
-    for (const auto& [requirement, milestone] : rewards)
-        if (const auto& node = premiumReward ? milestone.premium : milestone.free; node->ID == rewardID) {
-            node->SetClaimed(true);
-            return UpdateRewardStatuses();
-        }
-}
-
 void DualRewardProgressionData::UpdateRewardStatuses() {
     for (const auto& [requirement, milestone] : rewards) {
         milestone.free->UpdateRewardStatus(progress >= requirement, isPremiumUnlocked);

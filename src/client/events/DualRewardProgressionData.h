@@ -55,7 +55,6 @@ public:
     void UpdateScore(std::int32_t updatedScore);
     void UpdatePremiumStatus(bool updatedPremiumStatus);
     void SyncClaimedMilestones(std::span<const std::int32_t> claimedFree, std::span<const std::int32_t> claimedPremium);
-    void ClaimReward(std::int32_t rewardID, bool premiumReward);
 
     std::optional<std::int32_t> GetLowestUnclaimedMilestoneID() const;
     std::optional<std::int32_t> GetHighestClaimedMilestoneID() const;

@@ -206,11 +206,13 @@ void GameEventController::HandleOngoingChanged(GameEventData& event) {
 void GameEventController::ClaimGameEventMilestone(std::int64_t eventInstanceID, std::int32_t milestone,
                                                   bool claimingPremiumReward, const Delegate<const Claimed&>& onSuccess,
                                                   const FailCallback& onFail) {
-    const auto answered = [this, eventInstanceID, onSuccess](const ClaimGameEventMilestoneResponse& response) {
+    const auto answered = [=, this](const ClaimGameEventMilestoneResponse& response) {
         const Claimed claimed{response.CountableItems, response.AssetContents};
         if (!claimed.Assets.empty())
             UserController::UserCustomizationAssets().UpdateUnlockedAssets(claimed.Assets, false);
         // He has it, whether or not the event can be asked for again.
+        if (const Pointer event = GetGameEventData(eventInstanceID))
+            event->MarkClaimed(milestone, claimingPremiumReward);
         UpdateGameEvent(eventInstanceID, {this, [onSuccess, claimed](bool) { onSuccess(claimed); }});
     };
     Ask(Operations::ClaimGameEventMilestoneOp,

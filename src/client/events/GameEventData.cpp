@@ -26,7 +26,6 @@ GameEventData::GameEventData(Record<GameEventInstanceDTO> record) : DTOWrapper(n
 
 void GameEventData::Update(Record<GameEventInstanceDTO> record) {
     const Record<GameEventInstanceDTO> before = WrappedDTO();
-    const bool wasOngoing = row && IsOngoing();
     DTOWrapper::Update(std::move(record));
     row = Storage::GetGrid<GameEventGSI>()->Get(GameEventId());
     if (!row) throw InvalidOperationError("There is no event " + std::to_string(GameEventId()) + ".");
@@ -39,6 +38,7 @@ void GameEventData::Update(Record<GameEventInstanceDTO> record) {
         rewardProgression->SyncClaimedMilestones(WrappedDTO()->ClaimedMilestones,
                                                  WrappedDTO()->ClaimedPremiumMilestones);
     }
+    const bool wasOngoing = std::exchange(isKnownAsOngoing, IsOngoing());
     if (before) {
         if (!wasOngoing && IsOngoing()) IsStartedInSession = true;
         if (wasOngoing == IsOngoing() && before->StartHandled == IsStartHandled()) return;
@@ -83,6 +83,13 @@ void GameEventData::UpdateScore(double newScore) {
 }
 
 // Rewards
+
+void GameEventData::MarkClaimed(std::int32_t milestone, bool isPremium) {
+    GameEventInstanceDTO& record = *WrappedDTO();
+    (isPremium ? record.ClaimedPremiumMilestones : record.ClaimedMilestones).push_back(milestone);
+    if (rewardProgression)
+        rewardProgression->SyncClaimedMilestones(record.ClaimedMilestones, record.ClaimedPremiumMilestones);
+}
 
 bool GameEventData::IsPremiumVersionUnlocked() const {
     return EventType() == GameEventType::SeasonalFightPass &&

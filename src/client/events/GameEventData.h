@@ -62,6 +62,9 @@ public:
     bool IsNewInSession = false;
     bool IsStartedInSession = false;
 
+    // The player has this reward now, whatever the record told.
+    void MarkClaimed(std::int32_t milestone, bool isPremium);
+
     bool IsPremiumVersionUnlocked() const;
     void RefreshPremiumStatus();
     DualRewardProgressionData& RewardProgression();
@@ -100,6 +103,7 @@ private:
                      Trackable& owner);
 
     RowPointer<GameEventGRSI> row;
+    bool isKnownAsOngoing = false; // by its last update
     double score = 0;
     std::map<std::int32_t, ItemIdCounts> stagesReward;
     std::shared_ptr<DualRewardProgressionData> rewardProgression;

@@ -177,16 +177,21 @@ void BuyKind(const UserQuest& quest) {
 }
 
 // Better machines are made from those that stand in the gym.
-void UpgradeMachine(const UserQuest& quest) {
+std::optional<std::int64_t> MachineToUpgrade(const UserQuest& quest) {
     const std::int32_t tier = quest.StorageData()->ActionValue;
-    if (tier < 2 || !Gym::Current()) return Open<Shop_EquipmentCategories>(quest);
+    if (tier < 2 || !Gym::Current()) return std::nullopt;
     for (const auto& [id, item] : Gym::Current()->Items())
         if (const auto row = item->ItemGRSI();
-            row && !row->IsDecoration && item->Tier() + 1 == tier && item->IsOnGym() && item->GymItemStateIsFree()) {
-            ShowGymView();
-            return ShowGymItemPanel(id);
-        }
-    Open<Shop_EquipmentCategories>(quest);
+            row && !row->IsDecoration && item->Tier() + 1 == tier && item->IsOnGym() && item->GymItemStateIsFree())
+            return id;
+    return std::nullopt;
+}
+
+void UpgradeMachine(const UserQuest& quest) {
+    const auto machine = MachineToUpgrade(quest);
+    if (!machine) return Open<Shop_EquipmentCategories>(quest);
+    ShowGymView();
+    ShowGymItemPanel(*machine);
 }
 
 // The one that it costs least: to be made better a card should be worn, to be given up it should not.
@@ -341,9 +346,11 @@ bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
 void NavigationQuestsGuideHelper::Go(const UserQuest& quest) {
     if (!KnowsWay(quest)) return;
     const Way& way = *WayOf(quest.ActionCode());
-    if (quest.Type() == QuestType::Story && !way.staysInHub && way.leadsBack) ReturnToJourney();
+    const bool staysInHub =
+        way.staysInHub && (way.action != QuestAction::HaveXTXEquipment || MachineToUpgrade(quest).has_value());
+    if (quest.Type() == QuestType::Story && !staysInHub && way.leadsBack) ReturnToJourney();
     way.open(quest);
-    QuestHighlightHelper::Instance().StartHighlighting(quest, way.staysInHub);
+    QuestHighlightHelper::Instance().StartHighlighting(quest, staysInHub);
 }
 
 }

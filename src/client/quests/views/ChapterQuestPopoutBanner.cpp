@@ -36,6 +36,7 @@ DESCRIBE(ChapterQuestPopoutBanner) {
         .Field("questCounter", &ChapterQuestPopoutBanner::questCounter)
         .Field("completedFX", &ChapterQuestPopoutBanner::completedFX)
         .Field("delayBeforeAppear", &ChapterQuestPopoutBanner::delayBeforeAppear)
+        .Field("delayBeforeExpand", &ChapterQuestPopoutBanner::delayBeforeExpand)
         .Field("initialExpandedDuration", &ChapterQuestPopoutBanner::initialExpandedDuration)
         .Field("delayBeforeDestroy", &ChapterQuestPopoutBanner::delayBeforeDestroy)
         .Handler("ToggleBanner", &ChapterQuestPopoutBanner::ToggleBanner);
@@ -100,6 +101,7 @@ Routine ChapterQuestPopoutBanner::Appear() {
     parentTweener->ResetAll(true);
     co_await Seconds(delayBeforeAppear);
     parentTweener->TweenAllForward(true);
+    co_await Seconds(delayBeforeExpand);
     Expand(true);
     co_await Seconds(initialExpandedDuration);
     Expand(false);
@@ -107,6 +109,7 @@ Routine ChapterQuestPopoutBanner::Appear() {
 
 Routine ChapterQuestPopoutBanner::Complete() {
     appearing.Stop();
+    Expand(false);
     completedFX->SetActive(true);
     co_await Seconds(delayBeforeDestroy);
     Object().Destroy();

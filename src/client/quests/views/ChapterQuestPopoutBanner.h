@@ -43,6 +43,7 @@ private:
     Ref<ui::Label> questCounter;
     Ref<SceneObject> completedFX;
     float delayBeforeAppear = 1;
+    float delayBeforeExpand = 0.5F;
     float initialExpandedDuration = 5;
     float delayBeforeDestroy = 2;
 

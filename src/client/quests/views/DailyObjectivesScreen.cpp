@@ -44,7 +44,6 @@ MilestoneStatus StatusOf(const MilestoneData& chest) {
 void DailyObjectivesScreen::Init() {
     VekScreen::Init();
     objectives->OnPressed += {this, &DailyObjectivesScreen::HandlePressed};
-    ResetMilestones();
 }
 
 void DailyObjectivesScreen::Shown() {
@@ -53,6 +52,7 @@ void DailyObjectivesScreen::Shown() {
 
 void DailyObjectivesScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Objectives::Title, true);
+    ResetMilestones();
     ResetObjectives();
     ResetTimer();
 }
@@ -86,6 +86,7 @@ void DailyObjectivesScreen::ResetTimer() {
     timer->StartupNewCountdown(midnight + TimeSpan::FromSeconds(patience), Screens_Objectives::ResetInTimerPrefix,
                                {{0, {this, [this] {
                                          UserOperations::RefreshUserInfo(false);
+                                         ResetMilestones();
                                          ResetTimer();
                                      }}}});
 }
