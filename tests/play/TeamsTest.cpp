@@ -173,7 +173,30 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     world->Run(0.5);
     Click("backButton");
     EXPECT_TRUE(StepUntil([&] { return IsShown("manage"); })) << "she goes on inviting";
+    EXPECT_TRUE(StepUntil([&] { return Find<ui::ListView>("grid").Count() > 0; }));
     Photograph("team-invite");
+    PopupSystem::Instance().popupsCollection().HidePopup("TeamInviteFriendsPopup", false);
+
+    // Nobody else is on it, so it ends when she leaves it while she looks for another one.
+    const std::int64_t team = *UserController::UserTeam().TeamID();
+    Places::Enter(Place::Teams);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("memberButtonsSection"); }));
+    ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Teams_JoinTeam);
+    Find<ui::TextInput>("searchName").SetValue("day watch");
+    ASSERT_TRUE(StepUntil([&] { return Find<ui::ListView>("teamsGrid").Count() == 1; }));
+    world->Run(0.5);
+    Click("joinTeamButton");
+    Confirm();
+    ASSERT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }));
+    world->Run(0.5);
+    Click("backButton");
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); })) << "nothing is left of it";
+    world->Run(1);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team); // as by an old letter
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && PopupSystem::Instance().IsShowingPopup(); }));
+    Photograph("team-gone");
 }
 
 }

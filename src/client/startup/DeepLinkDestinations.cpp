@@ -203,7 +203,7 @@ void OpenTeamInvite(const DeepLinkData& link, const Cover& cover) {
     const auto found = [held](const TeamsController::TeamPointer& team) {
         InboxController::Instance().LoadAllInboxMessages({held, [team](bool) { ShowInvitingTeam(team); }});
     };
-    TeamsController::Instance().GetTeamData(*id, {held, found}, {held, missed});
+    TeamsController::Instance().GetTeamData(*id, {held, found}, {held, [missed](std::int16_t) { missed(); }});
 }
 
 void OpenGrandChampions(const DeepLinkData& link, const Cover&) {

@@ -193,25 +193,25 @@ bool TeamsController::CanRequestTeamData() {
 void TeamsController::LoadUserTeamData(const Delegate<bool>& onComplete) {
     if (!CanRequestTeamData() || !Own().IsOnTeam()) return onComplete(false);
     AskForTeam(*Own().TeamID(), {this, [onComplete](const TeamPointer&) { onComplete(Own().IsOnTeam()); }},
-               {this, [onComplete] { onComplete(false); }}, Failure::IsSilent);
+               {this, [onComplete](std::int16_t) { onComplete(false); }}, Failure::IsSilent);
 }
 
 void TeamsController::GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
-                                  const Delegate<>& onFail) {
+                                  const FailCallback& onFail) {
     AskForTeam(teamId, onRetrieved, onFail, Failure::IsTold);
 }
 
 void TeamsController::AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
-                                 const Delegate<>& onFail, Failure failure) {
+                                 const FailCallback& onFail, Failure failure) {
+    constexpr auto noTeam = static_cast<std::int16_t>(CustomErrorCode::GetTeamFailed);
     const auto answered = [=, this](const GetTeamResponse& response) {
         if (response.TeamDto) return onRetrieved(Keep(response.TeamDto));
         Log::e("Failed to get team data");
-        onFail();
-        if (failure == Failure::IsTold)
-            OperationErrorHandler::SimpleMessageShowPopup(static_cast<std::int16_t>(CustomErrorCode::GetTeamFailed));
+        onFail(noTeam);
+        if (failure == Failure::IsTold) OperationErrorHandler::SimpleMessageShowPopup(noTeam);
     };
     Ask(Operations::GetTeamOp, {.TeamId = teamId},
-        {.answered = {this, answered}, .failed = {this, [onFail](std::int16_t) { onFail(); }}, .failure = failure});
+        {.answered = {this, answered}, .failed = onFail, .failure = failure});
 }
 
 TeamsController::TeamPointer TeamsController::GetCachedTeam(std::int64_t teamId) const {
@@ -278,14 +278,11 @@ void TeamsController::JoinTeam(std::int64_t teamId, const Delegate<const TeamPoi
         {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
-void TeamsController::AskToJoin(std::int64_t teamId) {
-    const auto ask = [this](const TeamPointer& team) {
-        const std::string error = GetErrorOnJoin(*team);
-        if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
-        PopupSystem::Instance().ShowConfirmationPopup(Screens_ChatScreen::ConfirmationJoinMessage,
-                                                      {this, [this, id = team->TeamId()] { JoinTeam(id, {}); }});
-    };
-    GetTeamData(teamId, {this, ask});
+void TeamsController::AskToJoin(const TeamData& team) {
+    const std::string error = GetErrorOnJoin(team);
+    if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_ChatScreen::ConfirmationJoinMessage,
+                                                  {this, [this, id = team.TeamId()] { JoinTeam(id, {}); }});
 }
 
 void TeamsController::CreateTeam(const TeamData& draft, const Delegate<const TeamPointer&>& onCreated) {

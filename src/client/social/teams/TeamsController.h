@@ -27,7 +27,8 @@ public:
     // False when he has none, or when it could not be loaded, of which he is not told.
     void LoadUserTeamData(const Delegate<bool>& onComplete = {});
     static bool CanRequestTeamData();
-    void GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved, const Delegate<>& onFail = {});
+    void GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
+                     const FailCallback& onFail = {});
     TeamPointer GetCachedTeam(std::int64_t teamId) const; // null when it is neither of the two
 
     struct Search {
@@ -46,7 +47,7 @@ public:
     static std::string GetErrorOnJoin(const TeamData& team);
     // A private team only learns that he would like to, and he is told so.
     void JoinTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onJoined);
-    void AskToJoin(std::int64_t teamId); // or tells him why he cannot
+    void AskToJoin(const TeamData& team); // or tells him why he cannot
     void CreateTeam(const TeamData& draft, const Delegate<const TeamPointer&>& onCreated);
     void EditTeam(const TeamData& edited, const Delegate<const TeamPointer&>& onEdited);
     // Asks him first, or tells him why he cannot go.
@@ -69,7 +70,7 @@ private:
     void Hear(CustomEventCode code, std::function<void(const Message&)> handle);
     void HandleJoined(std::int64_t teamId, const Record<TeamMemberDTO>& member);
     void HandleLeft(std::int64_t teamId, std::int64_t userId);
-    void AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved, const Delegate<>& onFail,
+    void AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved, const FailCallback& onFail,
                     Failure failure);
     void CatchUp();
     TeamPointer Keep(const Record<TeamDTO>& record);

@@ -169,8 +169,11 @@ void RecruitmentChatItem::Init(const ChatMessage& message) {
 void RecruitmentChatItem::OnJoinClicked() {
     if (UserController::UserTeam().IsUserTeam(messageArgumentsData->TeamID))
         return PopupSystem::Instance().ShowMessagePopup(Screens_ChatScreen::AlreadyAmember);
-    TeamsController::Instance().AskToJoin(messageArgumentsData->TeamID);
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, messageArgumentsData->TeamID);
+    const auto show = [cover = PopupSystem::Instance().CoverWithLoading()](const TeamsController::TeamPointer& team) {
+        ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
+        TeamsController::Instance().AskToJoin(*team);
+    };
+    TeamsController::Instance().GetTeamData(messageArgumentsData->TeamID, {this, show});
 }
 
 }

@@ -152,10 +152,16 @@ void JoinTeamScreen::UpdateSelectedTeamInfo() {
 void JoinTeamScreen::OnJoinButtonClicked() {
     auto& teams = TeamsController::Instance();
     if (UserController::UserTeam().IsUserTeam(currentSelectedTeam->TeamId()))
-        return teams.LeaveTeam({this, &JoinTeamScreen::GetSuggestedTeams});
+        return teams.LeaveTeam({this, &JoinTeamScreen::HandleLeft});
     const std::string error = TeamsController::GetErrorOnJoin(*currentSelectedTeam);
     if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
     teams.JoinTeam(currentSelectedTeam->TeamId(), {this, &JoinTeamScreen::HandleJoined});
+}
+
+// The way back does not lead to the team that was his.
+void JoinTeamScreen::HandleLeft() {
+    ScreensManager::Instance().RemoveScreenFromStack(VekScreen_Type::Teams_TeamInfoScreen);
+    GetSuggestedTeams();
 }
 
 void JoinTeamScreen::HandleJoined(const TeamPointer& team) {

@@ -40,6 +40,7 @@ private:
     void UpdateTeamGrid(const std::vector<TeamPointer>& teams);
     void OnTeamSelected(ui::ListRow& row);
     void UpdateSelectedTeamInfo();
+    void HandleLeft();
     void HandleJoined(const TeamPointer& team);
 
     std::vector<TeamPointer> teamsData;

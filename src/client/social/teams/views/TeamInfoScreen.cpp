@@ -99,13 +99,21 @@ void TeamInfoScreen::RefreshScreen() {
     Load();
 }
 
-// What is known of it is seen at once, and what is new a moment later.
+// What is known of it is seen at once, and what is new a moment later. It stays the same team, also when the player is on
+// none any more.
 void TeamInfoScreen::Load() {
-    const std::int64_t id = Subject().value_or(UserController::UserTeam().TeamID().value_or(0));
+    const std::int64_t id =
+        teamData ? teamData->TeamId() : Subject().value_or(UserController::UserTeam().TeamID().value_or(0));
     auto& teams = TeamsController::Instance();
     if (const auto known = teams.GetCachedTeam(id)) ShowTeam(known);
     if (!teamData) ShowScreenLoading();
-    teams.GetTeamData(id, {this, &TeamInfoScreen::ShowTeam}, {this, [this] { HideScreenLoading(); }});
+    teams.GetTeamData(id, {this, &TeamInfoScreen::ShowTeam}, {this, &TeamInfoScreen::HandleMissing});
+}
+
+// Nobody stays with a team that is no more.
+void TeamInfoScreen::HandleMissing(std::int16_t errorCode) {
+    HideScreenLoading();
+    if (!teamData || errorCode == static_cast<std::int16_t>(CustomErrorCode::GetTeamFailed)) OnBack();
 }
 
 void TeamInfoScreen::ShowTeam(const std::shared_ptr<TeamData>& team) {

@@ -43,6 +43,7 @@ public:
 
 private:
     void Load();
+    void HandleMissing(std::int16_t errorCode);
     void ShowTeam(const std::shared_ptr<TeamData>& team);
     void RefreshUIFromUpdatedTeamData(const TeamData&, TeamDataUpdateType) { FillScreenData(); }
     void FillScreenData();
