@@ -1,11 +1,13 @@
 #include "PlayedGame.h"
 #include "client/fights/FightManager.h"
+#include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserTeam.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/startup/CredentialStorage.h"
+#include "shared/messages/Operations.h"
 #include "support/OtherGame.h"
 
 namespace tolvex {
@@ -81,6 +83,12 @@ TEST_F(PlayedTeamChallengeTest, DISABLED_TheTeamMate) {
             Collect();
             return std::to_string(Coins());
         }
+        if (order == "dismissed") {
+            EXPECT_TRUE(StepUntil([&] { return IsInGym() && IsShown("okayButton"); }));
+            Photograph("challenge-dismissed");
+            Click("okayButton");
+            return HasFailure() ? "" : "done";
+        }
         // He touches nothing.
         EXPECT_TRUE(StepUntil([&] { return Text("healthLabel") != order; }));
         Photograph("challenge-mate");
@@ -90,7 +98,8 @@ TEST_F(PlayedTeamChallengeTest, DISABLED_TheTeamMate) {
 
 TEST_F(PlayedTeamChallengeTest, TheBossFallsForBothAndPaysEachOnce) {
     OtherGame mate(server, "PlayedTeamChallengeTest.DISABLED_TheTeamMate");
-    ASSERT_FALSE(mate.Tell("enter").empty());
+    const std::string mateId = mate.Tell("enter");
+    ASSERT_FALSE(mateId.empty());
     ASSERT_NO_FATAL_FAILURE(EnterGym("veteran"));
     TeamsController::Instance().CreateTeam(
         TeamData(std::make_shared<TeamDTO>(TeamDTO{.Name = "Night Shift", .Tag = "NSHF", .Description = "Late."})), {});
@@ -125,6 +134,16 @@ TEST_F(PlayedTeamChallengeTest, TheBossFallsForBothAndPaysEachOnce) {
     ASSERT_NO_FATAL_FAILURE(Collect());
     Photograph("challenge-rewards");
     EXPECT_GT(std::stoi(mate.Tell("collect")), 0) << "he has not fought, but he is on the team";
+
+    // Whoever is sent away sees no more of the bosses: first where he has collected, and then among them.
+    const auto dismiss = [&] {
+        Ask(Operations::RemoveTeamMemberOp, {.TeamId = Team(), .MemberId = std::stoll(mateId)});
+        world->Run(0.5);
+        EXPECT_EQ(mate.Tell("dismissed"), "done");
+    };
+    dismiss();
+    mate.Tell("join " + std::to_string(Team()));
+    dismiss();
 }
 
 }

@@ -59,6 +59,7 @@ UserTeamChallengeData::UserTeamChallengeData() {
     UserController::UserTeam().OnTeamChanged += {this, [this] {
                                                      teamChallengeFightersData.clear();
                                                      isDataFilled = false;
+                                                     OnChallengeUpdated();
                                                      // What was counted is the old team's.
                                                      NotificationManager::Instance().DownloadAllRedDotData();
                                                  }};
@@ -143,7 +144,8 @@ CurrencyData UserTeamChallengeData::GetFightCost() const {
 bool UserTeamChallengeData::CheckFightPossibility(std::uint8_t slot) const {
     PopupSystem& popups = PopupSystem::Instance();
     const Pointer boss = GetTeamChallengeFighterData(slot);
-    const char* const problem = !IsOngoing()                   ? "Screens/Popup/TeamChallenge/EventWillStartSoon"
+    const char* const problem = !UserController::UserTeam().IsOnTeam() ? "InboxMessages/Title/TeamKickedPlayer"
+                                : !IsOngoing()                 ? "Screens/Popup/TeamChallenge/EventWillStartSoon"
                                 : AttemptsAvailableToday() < 1 ? "Screens/Popup/TeamChallenge/NoMoreAttempts"
                                 : !isFightingAllowed           ? "Screens/Popup/TeamChallenge/FightIsLocked"
                                 : !boss || boss->IsDefeated()

@@ -86,7 +86,7 @@ void TeamChallengeRewardsScreen::HandleBoss(const TeamChallengeFighterData& boss
 
 void TeamChallengeRewardsScreen::Fill() {
     const auto boss = UserTeamChallengeData::Instance().GetTeamChallengeFighterData(Subject());
-    if (!boss) return;
+    if (!boss) return OnBack(); // he is on the team no more
     const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(Subject())->Name();
     portrait->Show(boss->GetBotAppearance());
     bossWeightclassLabel->SetText(Screens_TeamChallengeRewards::BotWeight(name));

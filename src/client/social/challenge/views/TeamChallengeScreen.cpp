@@ -7,12 +7,15 @@
 #include "client/events/GameEventController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/RedDotComponent.h"
 #include "client/widgets/ProgressBarTweener.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
+#include "texts/Social.h"
 #include "texts/Teams.h"
 
 #include <algorithm>
@@ -75,7 +78,14 @@ void TeamChallengeScreen::Load() {
 
 void TeamChallengeScreen::HandleLoaded(bool succeeded) {
     HideScreenLoading(-1);
-    if (!succeeded && !UserTeamChallengeData::Instance().IsDataFilled()) OnBack();
+    if (!succeeded && !UserTeamChallengeData::Instance().IsDataFilled()) Leave();
+}
+
+// There are no bosses for him, as for somebody who has just been sent away from his team.
+void TeamChallengeScreen::Leave() {
+    if (!UserController::UserTeam().IsOnTeam())
+        PopupSystem::Instance().ShowMessagePopup(InboxMessages_Title::TeamKickedPlayer);
+    OnBack();
 }
 
 void TeamChallengeScreen::ReturnTo() {
@@ -104,6 +114,7 @@ void TeamChallengeScreen::ShowTime() {
 }
 
 void TeamChallengeScreen::ShowBosses() {
+    if (!UserController::UserTeam().IsOnTeam()) return Leave();
     ShowTime();
     auto bosses = UserTeamChallengeData::Instance().GetSortedTeamChallengeFightersData();
     details->SetActive(!bosses.empty());

@@ -33,6 +33,7 @@ public:
 private:
     void Load();
     void HandleLoaded(bool succeeded);
+    void Leave();
     void ShowBosses();
     void ShowTime();
     void HandleRowPressed(ui::ListRow& row);
