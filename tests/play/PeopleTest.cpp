@@ -72,10 +72,14 @@ TEST_F(PeoplePlayedTest, AcceptsAFriendWritesToHimAndFindsItAllAgain) {
     Photograph("talk");
 
     Enter(); // the program has ended meanwhile
+    Pull(R"({"path": "GameRequest/GetPrivateChannels", "times": 1, "code": 32625})");
     OpenPeople("Friends");
-    ASSERT_TRUE(StepUntil([&] { return Reads("Messages (1)"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << "his talks did not come";
+    Click("okayButton");
+    world->Run(0.5);
     ClickText("Messages (");
-    ASSERT_TRUE(StepUntil([&] { return List("conversationsList").Count() == 1; }));
+    ASSERT_TRUE(StepUntil([&] { return List("conversationsList").Count() == 1; })) << "they are asked for again";
+    EXPECT_TRUE(Reads("Messages (1)"));
     world->Run(0.5);
     Photograph("talks");
 }

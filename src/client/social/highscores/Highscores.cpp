@@ -3,6 +3,7 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -64,9 +65,10 @@ void Highscores::LoadRanks(HighscoreType type, const Delegate<const UserRanks&>&
                 : UserRanks{response.TopManagerRank, response.TopRegionManagerRank, response.TopLocalManagerRank});
     };
     tolvex::Ask(Operations::GetHighscoreRanksOp, {},
-        {.answered = {received, hand},
-         .failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); },
-         .failure = Failure::IsSilent});
+                {.answered = {received, hand},
+                 .failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); },
+                 .failure = Failure::IsSilent,
+                 .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 }

@@ -85,7 +85,7 @@ void FriendsIndex::Init() {
     chat.OnReceivePrivateMessage += {this, &FriendsIndex::ShowConversations};
     FriendsController::Instance().OnFriendsChanged += {this, &FriendsIndex::HandleFriends};
     FriendsController::Instance().GetFriends();
-    chat.LoadAllPrivateChannels(Completion<bool>({this, [this](bool) { ShowConversations(); }}, false));
+    conversationsList->Show({this, &FriendsIndex::LoadConversations});
     ShowTab();
 }
 
@@ -118,6 +118,7 @@ void FriendsIndex::TabPressed(TabElement& pressed) {
     tab = static_cast<FriendTab>(pressed.ID());
     friendsList->Clear();
     selectedFriend = nullptr;
+    if (tab == FriendTab::Conversations) conversationsList->Show({this, &FriendsIndex::LoadConversations});
     ShowTab();
 }
 
@@ -188,18 +189,32 @@ void FriendsIndex::ShowTab() {
     const std::int64_t chosen = selectedFriend ? selectedFriend->UserId : 0;
     const auto same = std::ranges::find(shown, chosen, [](const auto& relation) { return relation->UserId; });
     const auto next = same != shown.end() ? *same : shown.empty() ? nullptr : shown.front();
-    const bool isKnown = tab == FriendTab::Ignored || UserController::UserSocials().IsFriendsRelationsLoaded();
-    noFriends->Object().SetActive(isKnown && shown.empty());
+    Select(next);
+    if (tab != FriendTab::Ignored && !UserController::UserSocials().IsFriendsRelationsLoaded())
+        return friendsList->Show({this, &FriendsIndex::AwaitFriends});
+    noFriends->Object().SetActive(shown.empty());
     noFriends->SetText(tab == FriendTab::Friends   ? Screens_Friends::NoFriendsV2
                        : tab == FriendTab::Pending ? Screens_Friends::NoPendingRequest
                                                    : Screens_Friends::NoIgnored);
     friendsList->Show(std::move(shown));
-    Select(next);
+}
+
+// They take the place of the page.
+void FriendsIndex::AwaitFriends(ui::Page page) {
+    FriendsController::Instance().GetFriends(Completion<bool>({this, [page](bool) {}}, false));
+}
+
+void FriendsIndex::LoadConversations(ui::Page page) {
+    const auto loaded = [this, page](bool succeeded) {
+        knowsConversations = knowsConversations || succeeded;
+        ShowConversations();
+    };
+    Service::Get<IChatService>().LoadAllPrivateChannels(Completion<bool>({this, loaded}, false));
 }
 
 void FriendsIndex::ShowConversations() {
     const auto talks = Service::Get<IChatService>().GetLoadedPrivateChannels(true);
-    conversationsList->Show(talks);
+    if (knowsConversations || !talks.empty()) conversationsList->Show(talks);
     UpdateTabs();
     if (tab != FriendTab::Conversations) return;
     // Whoever wrote last stands in the light.

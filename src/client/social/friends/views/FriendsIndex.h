@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Page.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/social/chat/IChatService.h"
 #include "shared/messages/Friends.h"
@@ -50,6 +51,8 @@ private:
     Relations RelationsOf(FriendTab which) const;
     void Sort(Relations& relations) const;
     void UpdateTabs();
+    void AwaitFriends(ui::Page page);
+    void LoadConversations(ui::Page page);
     void ShowConversations();
 
     void FriendClicked(ui::ListRow& row);
@@ -73,6 +76,7 @@ private:
     FriendTab tab = FriendTab::Friends;
     FriendsItemSortOrder currentSorting = FriendsItemSortOrder::LastOnline;
     Record<FriendRelationDTO> selectedFriend;
+    bool knowsConversations = false;
 };
 
 }

@@ -17,7 +17,6 @@ namespace tolvex {
 DESCRIBE(TeamInviteFriendsPopup) {
     d.Base<PopupPanel>()
         .Field("grid", &TeamInviteFriendsPopup::grid)
-        .Field("noFriends", &TeamInviteFriendsPopup::noFriends)
         .Handler("OnManageFriend", &TeamInviteFriendsPopup::OnManageFriend)
         .Handler("OnShareInviteLink", &TeamInviteFriendsPopup::OnShareInviteLink);
 }
@@ -25,8 +24,15 @@ DESCRIBE(TeamInviteFriendsPopup) {
 void TeamInviteFriendsPopup::Refresh() {
     grid->OnPressed.Clear();
     grid->OnPressed += {this, &TeamInviteFriendsPopup::FriendClicked};
+    grid->Clear();
+    grid->Show({this, &TeamInviteFriendsPopup::Load});
+}
+
+// The list that comes takes the place of the page.
+void TeamInviteFriendsPopup::Load(ui::Page page) {
     Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
-        {.answered = {this, &TeamInviteFriendsPopup::ShowFriends}});
+        {.answered = {this, &TeamInviteFriendsPopup::ShowFriends},
+         .during = std::make_shared<ui::Page>(std::move(page))});
 }
 
 void TeamInviteFriendsPopup::ShowFriends(const FriendsResponse& response) {
@@ -34,7 +40,6 @@ void TeamInviteFriendsPopup::ShowFriends(const FriendsResponse& response) {
     std::ranges::stable_sort(friends, {}, [](const auto& relation) {
         return std::tuple(relation->Info->TeamId, -relation->Info->LastSeen);
     });
-    noFriends->SetActive(friends.empty());
     grid->Show(friends);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Page.h"
 #include "client/screens/views/PopupPanel.h"
 #include "shared/messages/Friends.h"
 
@@ -21,13 +22,13 @@ public:
     DESCRIBED(TeamInviteFriendsPopup)
 
 private:
+    void Load(ui::Page page);
     void ShowFriends(const FriendsResponse& response);
     void FriendClicked(ui::ListRow& row);
 
     std::vector<Record<FriendRelationDTO>> friends;
 
     Ref<ui::ListView> grid;
-    Ref<SceneObject> noFriends;
 };
 
 }
