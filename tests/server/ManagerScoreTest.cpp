@@ -55,6 +55,17 @@ TEST_F(ManagerScoreTest, WhatAManagerReachesCountsAndHisPlaceFollowsWithHisNextR
     EXPECT_EQ(profile.ManagerProfileInfos.front()->Trophies, sum);
 }
 
+TEST_F(ManagerScoreTest, ANumberFindsWhoseItIsAndWhoIsNamedSo) {
+    const std::string number = std::to_string(manager);
+    const std::int64_t named = AddManager("named");
+    Do([&](Transaction& work) { work.Change<Manager>(named)->GymName = number + " Club"; });
+    std::vector<std::int64_t> found;
+    for (const auto& one :
+         Ask(named, Operations::ManagerProfileInfoOp, {.UserId = manager, .Query = number}).ManagerProfileInfos)
+        found.push_back(one->UserId);
+    EXPECT_EQ(found, (std::vector{manager, named}));
+}
+
 TEST_F(ManagerScoreTest, APictureIsPaidForAndMustExist) {
     const std::int32_t credits = Own(CurrencyType::Credits);
     Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7});

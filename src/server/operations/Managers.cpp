@@ -113,10 +113,10 @@ void GetProfiles(Player& player, const ManagerProfileInfoRequest& request, Manag
         const Manager* manager = player.Work.See<Manager>(id);
         if (manager && manager->Gym != 0) profiles.push_back(ProfileOf(player, *manager));
     };
-    if (request.UserId)
-        add(*request.UserId);
-    else if (!request.Query.empty())
-        std::ranges::for_each(FindByName(player.Work, request.Query), add);
+    if (request.UserId) add(*request.UserId);
+    if (!request.Query.empty())
+        for (const std::int64_t named : FindByName(player.Work, request.Query))
+            if (named != request.UserId) add(named);
     response = ManagerProfileInfoResponse::For(std::move(profiles));
 }
 

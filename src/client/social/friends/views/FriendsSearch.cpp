@@ -119,16 +119,11 @@ void FriendsSearch::Refresh() {
     ShowFriendsList();
 }
 
-// Digits alone are an id; nobody is called so.
+// Digits alone may be an id, and a name, too.
 void FriendsSearch::OnSearch() {
     searchedFor = Text::Trim(nameField->Value());
     if (searchedFor.empty()) return PopupSystem::Instance().ShowMessagePopup(Screens_Friends::NoNameTyped);
-    ManagerProfileInfoRequest request;
-    if (const auto id = IdIn(searchedFor))
-        request.UserId = id;
-    else
-        request.Query = searchedFor;
-    Ask(Operations::ManagerProfileInfoOp, request,
+    Ask(Operations::ManagerProfileInfoOp, {.UserId = IdIn(searchedFor), .Query = searchedFor},
         {.answered = {this, &FriendsSearch::OnResponse}, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
