@@ -105,6 +105,10 @@ TEST_F(PeopleTest, DISABLED_Ben) {
             Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = team, .UserId = whom, .accepted = true});
             return "yes";
         }
+        if (word == "greet") {
+            Ask(Operations::PublicChatSendOp, {.Message = "Welcome", .Channel = "team_" + std::to_string(team)});
+            return "yes";
+        }
         if (word == "dismiss") {
             Ask(Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = whom});
             return "yes";
@@ -173,6 +177,7 @@ TEST_F(PeopleTest, HisTeamIsRightAgainAfterNobodyCouldBeHeard) {
     ASSERT_FALSE(ben.Tell("enter veteran-ben").empty()); // who may have a team
     const std::string team = ben.Tell("found");
     Enter("veteran-anna");
+    ASSERT_TRUE(Join("Global")); // she has opened the chat before
     const std::string anna = std::to_string(Self());
     const auto whileAway = [&](const std::string& order) {
         Service::Get<INetworkService>().Disconnect();
@@ -187,6 +192,9 @@ TEST_F(PeopleTest, HisTeamIsRightAgainAfterNobodyCouldBeHeard) {
     EXPECT_FALSE(UserController::UserTeam().IsOnTeam()) << "she has only applied";
     whileAway("admit");
     EXPECT_TRUE(StepUntil([] { return UserController::UserTeam().IsUserTeamDataLoaded(); }, 15));
+    EXPECT_FALSE(Chat().HasUnseenTeamMessages());
+    EXPECT_EQ(ben.Tell("greet"), "yes");
+    EXPECT_TRUE(StepUntil([] { return Chat().HasUnseenTeamMessages(); }, 15));
     whileAway("dismiss");
     EXPECT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }, 15));
 }

@@ -41,8 +41,7 @@ struct Chats : Trackable {
     std::vector<std::int64_t> ignored;
     std::optional<LastSeenChatMessagesPrefsSaveData> lastSeen;
     bool hasPrivateMessagesLoadedFullData = false;
-    bool hasPublicMessagesLoadedFullData = false;
-    bool hasNewTeamMessageEvent = false;
+    std::string teamChannelWithNews;
     bool hasNewPrivateMessageEvent = false;
 
     std::shared_ptr<ChatChannel> Find(const std::string& id) const {
@@ -157,7 +156,6 @@ void ChatService::JoinChannels(const std::vector<std::string>& channelIds) {
 
 void ChatService::HandleJoined(const JoinChatChannelResponse& response) {
     currentlyJoining = false;
-    Held().hasPublicMessagesLoadedFullData = true;
     std::vector<ChatChannelPointer> joined;
     for (const auto& record : response.ChatChannels)
         joined.push_back(Held().Take(*record, false));
@@ -230,7 +228,7 @@ void ChatService::HandleMessage(const ParameterDictionary& parameters) {
             LoadAllPrivateChannels(Completion<bool>({this, [this](bool) { NoticePrivateMessage(); }}, false));
         NoticePrivateMessage();
     } else if (UserHelper::IsTeamChannelByName(record.ChannelKey))
-        NoticeTeamMessage();
+        NoticeTeamMessage(record.ChannelKey);
 }
 
 void ChatService::HandleNewPrivateChannel(const ParameterDictionary& parameters) {
@@ -248,8 +246,8 @@ void ChatService::NoticePrivateMessage() {
     OnReceivePrivateOrTeamChatMessage();
 }
 
-void ChatService::NoticeTeamMessage() {
-    Held().hasNewTeamMessageEvent = true;
+void ChatService::NoticeTeamMessage(const std::string& channel) {
+    Held().teamChannelWithNews = channel;
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewTeamMessages);
     OnReceivePrivateOrTeamChatMessage();
 }
@@ -261,13 +259,14 @@ bool ChatService::HasUnseenPrivateMessages() {
                                [&](const auto& channel) { return LastSeenMessages().HaveUnseenMessage(*channel); });
 }
 
+// Until he has looked into the channel of this team, the server tells when something was said there.
 bool ChatService::HasUnseenTeamMessages() {
-    if (!Held().hasPublicMessagesLoadedFullData)
-        return Held().hasNewTeamMessageEvent ||
-               LastSeenMessages().HaveUnseenTeamsMessage(
-                   CustomDate::ToDateTime(NotificationManager::GetNumberOfUnseenEvents(RedDotType::TeamsChannels)));
-    const auto team = GetLoadedTeamChannel();
-    return team && LastSeenMessages().HaveUnseenMessage(*team);
+    if (const auto team = GetLoadedTeamChannel()) return LastSeenMessages().HaveUnseenMessage(*team);
+    const std::string& withNews = Held().teamChannelWithNews;
+    const std::string own = UserController::UserTeam().ChatChannelID(); // empty until the team is loaded
+    return (!withNews.empty() && (own.empty() || own == withNews)) ||
+           LastSeenMessages().HaveUnseenTeamsMessage(
+               CustomDate::ToDateTime(NotificationManager::GetNumberOfUnseenEvents(RedDotType::TeamsChannels)));
 }
 
 // People

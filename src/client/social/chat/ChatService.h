@@ -47,7 +47,7 @@ private:
     void LoadIgnoreList();
     void HandleIgnoreList(const ChatIgnoreListResponse& response);
     void NoticePrivateMessage();
-    void NoticeTeamMessage();
+    void NoticeTeamMessage(const std::string& channel);
     void ChangeIgnored(std::int64_t userId, Ignoring action, const Delegate<>& done, const FailCallback& failed);
 
     bool enabled = false;
