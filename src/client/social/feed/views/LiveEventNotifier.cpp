@@ -131,6 +131,7 @@ void LiveEventNotifier::Next() {
 }
 
 void LiveEventNotifier::Show(const FeedEntryData& entry) {
+    isClicked = false;
     goneAt.reset();
     showsUntil = Now() + duration;
     messageText->SetText(entry.GetMessage());

@@ -138,10 +138,9 @@ void ManagerProfile::OnUnblock() {
     Service::Get<IChatService>().RemoveIgnoredUser(Subject(), {this, &ManagerProfile::UpdateButtonsState});
 }
 
+// It closes when the other gym opens, and stays where that is shut.
 void ManagerProfile::VisitPressed() {
-    const std::int64_t host = Subject();
-    Hide();
-    VisitGym(host);
+    VisitGym(Subject());
 }
 
 void ManagerProfile::OnShareDeepLink() {

@@ -94,7 +94,10 @@ void TeamMembersScreen::ShowMember() {
                         : level == Level::Member  ? Screens_TeamMemberList::Member
                                            : Screens_TeamMemberList::Applicant);
     points->Init(CurrencyData(CurrencyType::Trophies, record.ManagerPoints));
-    onlineStatus->ShowOnlineStatus(record.OnlineSinceDate);
+    if (level == Level::Pending)
+        onlineStatus->HideOnlineStatus();
+    else
+        onlineStatus->ShowOnlineStatus(record.OnlineSinceDate);
 
     const TeamMembershipLevel own = TeamsController::GetMembershipLevel(UserController::CurrentOrLastUserID());
     const bool isOfficer = UserController::UserTeam().IsUserTeam(team.TeamId()) && (own == Level::Leader || own == Level::Veteran);
