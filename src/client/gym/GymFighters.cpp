@@ -310,6 +310,8 @@ FILL_HOOK(UpdateResultStatistics, [](const ChangedRecords<FighterResultStatistic
     for (const auto& result : results)
         if (const FighterPointer fighter = Gym::Current()->GetFighter(result->FighterId))
             fighter->fighterSimpleDTO()->UpdateResultStatistics(result);
+        else
+            Log::e("Can't find the fighter with id " + std::to_string(result->FighterId) + " for update statistics");
 });
 FILL_HOOK(ManagerPerkChanged, [](ManagerPerks perk) {
     if (perk != ManagerPerks::perk_coaching_experience || !Gym::Current()) return;

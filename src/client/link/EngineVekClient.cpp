@@ -139,11 +139,9 @@ void EngineVekClient::QueueLog(std::string message, bool isError) {
 void EngineVekClient::GetFeatures(const ClientDeviceInfoRequestV2DTO& deviceInfo,
                                   Delegate<const DeviceFeaturesResponseV2&> onSuccess,
                                   Delegate<std::optional<int>> onFail) {
-    HttpHeaders headers = StandardHeaders();
-    headers.emplace_back("Content-Type", "application/json");
     SendPlain({.method = "POST",
                .uri = "DeviceFeaturesV2/GetFeatureList",
-               .headers = std::move(headers),
+               .headers = {{"Content-Type", "application/json"}},
                .body = ToJson(deviceInfo).Dump()},
               {this, [onSuccess, onFail](const HttpAnswer& answer) {
                    const bool answered = answer.outcome == HttpAnswer::Outcome::Answered;
@@ -184,6 +182,22 @@ std::int64_t EngineVekClient::LastOperationMilliseconds() const {
     return timeOperationResponseDurations.back();
 }
 
+// Whoever plays now is the one for whom the next requests go out. False when his login cannot be written: then they are
+// nobody's.
+bool EngineVekClient::RefreshAuthString() {
+    std::string current;
+    bool isWritten = true;
+    try {
+        current = AuthStringFactory();
+    } catch (const std::exception& error) {
+        Log::ex("The login cannot be written", error, LogGroup::Login);
+        isWritten = false;
+    }
+    const std::scoped_lock guard(authLock);
+    authString = std::move(current);
+    return isWritten;
+}
+
 HttpHeaders EngineVekClient::StandardHeaders() {
     const std::scoped_lock guard(authLock);
     return {{"Authdata", authString},
@@ -201,11 +215,11 @@ void EngineVekClient::Send(OperationCall call) {
 void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
     call->userId = Session::UserId();
     call->turn = ++lastTurn;
-    {
-        std::string current = AuthStringFactory();
-        const std::scoped_lock guard(authLock);
-        authString = std::move(current);
-    }
+    if (!RefreshAuthString())
+        return Complete(call,
+                        Failed(call->code, static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError),
+                               "Login", "It cannot be written."),
+                        false);
     // Made now, so that it goes out for this player whoever logs in next.
     OnPool([this, call, headers = StandardHeaders()] {
         const std::string path = options.deployment.operationPath + "/" + Enumeration::Name(call->code);
@@ -442,7 +456,9 @@ void EngineVekClient::PostEventData(const std::string& message) {
 }
 
 void EngineVekClient::SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done) {
-    if (exchange.headers.empty()) exchange.headers = StandardHeaders();
+    RefreshAuthString();
+    const HttpHeaders usual = StandardHeaders();
+    exchange.headers.insert(exchange.headers.begin(), usual.begin(), usual.end());
     handler->Send(std::move(exchange), [this, done = std::move(done), turn = ++lastTurn](HttpAnswer answer) {
         QueueForegroundTask([this, done, turn, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
             if (answer->outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer->headers, turn);
@@ -468,6 +484,7 @@ void EngineVekClient::LoadResource(std::string name, std::string url, Decode dec
     }
     auto download = std::make_shared<Download>(
         Download{std::move(name), std::move(url), std::move(decode), std::move(done), std::move(progress)});
+    RefreshAuthString();
     OnPool([this, download] { Fetch(download, cache.Version(download->name)); });
 }
 

@@ -88,6 +88,7 @@ private:
     using Decoded = std::function<void(const std::shared_ptr<void>&, std::string version)>;
     struct Download;
 
+    bool RefreshAuthString();
     HttpHeaders StandardHeaders();
     void Start(const std::shared_ptr<OperationCall>& call);
     OperationResponse ReadAnswer(ExtendedOperationCode code, const std::string& path, const HttpAnswer& answer);

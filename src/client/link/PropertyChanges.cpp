@@ -60,6 +60,19 @@ void Pass(const Member& member, const Step& step) {
     }
 }
 
+// What cannot be read is missing, and does not keep the rest from the player.
+ChangePropertiesDTO Read(const ParameterDictionary& parameters) {
+    ChangePropertiesDTO changes;
+    for (const auto& [code, value] : parameters) {
+        try {
+            ServerOperationMapper::SetObjectFromDictionary({{code, value}}, changes);
+        } catch (...) {
+            LogCaughtError("a change of the player's state");
+            ServerOperationMapper::SetObjectFromDictionary({{code, {}}}, changes); // half of it may be there
+        }
+    }
+    return changes;
+}
 }
 
 std::string PropertyChanges::GetChangePropertiesLogString(const ChangePropertiesDTO& changes) {
@@ -80,7 +93,7 @@ std::string PropertyChanges::GetChangePropertiesLogString(const ChangeProperties
 }
 
 void PropertyChanges::Apply(const ParameterDictionary& parameters) {
-    auto changes = ServerOperationMapper::Get<ChangePropertiesDTO>(parameters);
+    ChangePropertiesDTO changes = Read(parameters);
     const WireValue* const value = parameters.Find(ChangeMoment);
     if (const auto* moment = value ? value->As<std::int64_t>() : nullptr) {
         KeepNews(changes.ChangedCountableItems, &CountableItemDTO::BaseItemId, *moment);

@@ -44,8 +44,8 @@ void VekClientEventConnection::ConnectEvents() {
                                      },
                                  .message =
                                      [weak](std::string message) {
-                                         if (const auto self = weak.lock())
-                                             self->surroundings.message(std::move(message));
+                                         const auto self = weak.lock();
+                                         if (self && !self->IsStopped()) self->surroundings.message(std::move(message));
                                      },
                                  .closed =
                                      [weak](std::string error) {

@@ -197,25 +197,23 @@ void VekHttpHandler::Answered(const std::shared_ptr<Running>& running, HttpAnswe
         ServerSetup()->Fallback(url);
         return Again(running);
     }
-    if (answer.status == 301) {
-        Redirect(answer, *running);
-        return Again(running);
-    }
+    if (answer.status == 301 && Redirect(answer, *running)) return Again(running);
     running->done(std::move(answer));
 }
 
 // The server moved for good: everything goes to its new home from now on, if that is one we know.
-void VekHttpHandler::Redirect(const HttpAnswer& answer, Running& running) {
+bool VekHttpHandler::Redirect(const HttpAnswer& answer, Running& running) {
     const std::string* location = FindHeader(answer.headers, "Location");
     const std::string origin = location ? OriginOf(*location) : "";
     if (!setups->IsKnown(origin)) {
         reports.error("Redirected to the unknown place " + (location ? *location : std::string("(none)")) +
                       ", which is not followed.");
-        return;
+        return false;
     }
     SetServerSetup(setups->Find(origin));
     const std::string rest = location->substr(origin.size());
     if (rest.size() > 1) running.exchange.uri = rest.substr(1);
+    return true;
 }
 
 void VekHttpHandler::Again(const std::shared_ptr<Running>& running) {

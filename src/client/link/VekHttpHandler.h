@@ -50,7 +50,7 @@ private:
     void Attempt(const std::shared_ptr<Running>& running);
     void Answered(const std::shared_ptr<Running>& running, HttpAnswer answer);
     bool GaveUpConnecting(const HttpAnswer& answer) const;
-    void Redirect(const HttpAnswer& answer, Running& running);
+    bool Redirect(const HttpAnswer& answer, Running& running);
     void Again(const std::shared_ptr<Running>& running);
 
     HttpTransport& transport;

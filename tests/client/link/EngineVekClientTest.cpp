@@ -13,6 +13,7 @@
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/protocol/ServerOperationMapper.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "support/Folders.h"
 #include "support/LocalServer.h"
@@ -114,6 +115,14 @@ TEST_F(EngineVekClientTest, EveryFailureHasOneCode) {
     EXPECT_TRUE(client->IsBanned);
     EXPECT_EQ(client->BannedUntil, CustomDate::ToDateTime(3600));
     Pull("{}");
+}
+
+TEST_F(EngineVekClientTest, NobodyWaitsForWhatALoginKeepsFromBeingSent) {
+    client->AuthStringFactory = []() -> std::string { throw std::invalid_argument("There is a | in it."); };
+    AskTime();
+    ASSERT_TRUE(StepUntil([&] { return !heard.empty(); }));
+    EXPECT_EQ(heard,
+              std::vector{std::to_string(static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError))});
 }
 
 TEST_F(EngineVekClientTest, TheServerTellsOfMaintenanceAndVersion) {
@@ -293,6 +302,28 @@ TEST_F(PurchaseTest, ThatIsSentTwiceIsPaidOnce) {
     ASSERT_TRUE(StepUntil([&] { return settled; }));
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(4)->Price.front().Count));
+}
+
+TEST_F(PurchaseTest, IsHeardOfThoughSomethingElseCannotBeRead) {
+    ChangePropertiesDTO changes;
+    changes.ChangedCountableItems.push_back(
+        std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = 1000, .Count = 7}));
+    auto parameters = ServerOperationMapper::ToDictionary(changes);
+    constexpr std::uint8_t changedFighters = 5;
+    parameters.Set(changedFighters, std::vector<WireValue>{ParameterDictionary(), 3});
+    PropertyChanges::Apply(parameters);
+    EXPECT_THAT(cash, testing::ElementsAre(7));
+}
+
+TEST_F(PurchaseTest, IsMadeByWhoeverIsLoggedInNow) {
+    for (const auto& [login, status] : {std::pair("stranger", 401), std::pair("veteran", 400)}) {
+        client->AuthStringFactory = {this, [login] { return std::string("0|device|") + login + "|token|||"; }};
+        int answered = 0;
+        client->SendPlain({.method = "POST", .uri = "Partners/PaymentDesk/Pay", .body = "?"},
+                          {this, [&](const HttpAnswer& answer) { answered = answer.status; }});
+        ASSERT_TRUE(StepUntil([&] { return answered != 0; }));
+        EXPECT_EQ(answered, status) << login;
+    }
 }
 
 TEST_F(PurchaseTest, WhoseAnswerOthersOvertookTellsNothingOld) {

@@ -74,7 +74,7 @@ TEST_F(VekHttpHandlerTest, FollowsOnlyToHostsThatTheDeploymentNames) {
     const auto handler = Make(Branch::LocalHost);
     for (const std::string& place : {sameServer + "/translations/en", std::string()}) {
         MoveTo(place);
-        EXPECT_TRUE(Load(*handler).Succeeded());
+        EXPECT_EQ(Load(*handler).status, 301) << "nobody waits for what will not change";
         EXPECT_EQ(handler->ServerSetup()->ActiveUrl(), server.Url()) << place;
     }
 
