@@ -1,6 +1,7 @@
 #include "server/Operations.h"
 
 #include <map>
+#include <stdexcept>
 
 namespace tolvex::server {
 
@@ -14,7 +15,8 @@ std::map<ExtendedOperationCode, OperationTable::Handler>& Handlers() {
 }
 
 void OperationTable::Add(ExtendedOperationCode code, Handler handler) {
-    Handlers()[code] = std::move(handler);
+    if (!Handlers().emplace(code, std::move(handler)).second)
+        throw std::logic_error("The operation " + Enumeration::Name(code) + " is carried out in two places.");
 }
 
 const OperationTable::Handler* OperationTable::Find(ExtendedOperationCode code) {

@@ -193,7 +193,4 @@ static const Handles showVipStatus(Operations::ShowVipStatusOp,
                                        player.Profile().ShowVipStatus = request.ShowVipStatus;
                                    });
 
-static const Handles userDevice(Operations::UserDeviceOp,
-                                [](Player&, const UserDeviceRequest&, UserDeviceResponse&) {});
-
 }

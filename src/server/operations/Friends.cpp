@@ -130,12 +130,6 @@ static const Handles friends(Operations::FriendsOp, [](Player& player, const Fri
         if (const auto shown = Show(player.Work, *relation)) response.List.push_back(shown);
 });
 
-static const Handles hideFighters(Operations::SetFightersToPrivateOp,
-                                  [](Player& player, const SetFightersToPrivateRequest& request,
-                                     SetFightersToPrivateResponse&) {
-                                      player.Work.Change<Manager>(player.Id())->FightersArePrivate = request.IsPrivate;
-                                  });
-
 static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& player,
                                                                      const FriendsFightersRequest& request,
                                                                      FriendsFightersResponse& response) {
