@@ -214,6 +214,17 @@ TEST_F(TournamentsTest, TheWeekHasAnOpponentFromMondayAndForgetsOnMonday) {
     EXPECT_EQ(letters(), 0) << "it is Tuesday";
 }
 
+TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNobodyAndNoTicket) {
+    Do([](Transaction& work) {
+        work.Rows().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign);
+    });
+    EXPECT_THROW(
+        Ask(manager, Operations::JoinTournamentOp,
+            JoinTournamentRequest::For({fighter}, FightCategory::OfficialTournament, TournamentTierType::Big, false)),
+        Refusal);
+    EXPECT_EQ(Have(CurrencyType::OfficialTournamentTicket), 2);
+}
+
 TEST_F(TournamentsTest, NoCreditIsLostOrMadeInACupOfOnesOwn) {
     const int before = Have(CurrencyType::Credits);
     const int level = Of(fighter).Level;

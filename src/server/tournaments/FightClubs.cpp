@@ -52,8 +52,8 @@ std::int32_t NextArrival(Transaction& work, const Tournament& club) {
 const JobKind nextComes("NextComesToClub", [](Transaction& work, Job& job) {
     Tournament* club = work.Change<Tournament>(job.Subject);
     if (!club || club->State != TournamentState::Recruitment) return;
-    Trees::FillUp(work, *club, 1);
-    TakeCorner(work, *club, *work.Change<TournamentEntry>(Trees::EntriesOf(work, club->Id).back()->Id));
+    if (Trees::FillUp(work, *club, 1))
+        TakeCorner(work, *club, *work.Change<TournamentEntry>(Trees::EntriesOf(work, club->Id).back()->Id));
     BeginWhenFull(work, *club);
     if (club->State == TournamentState::Recruitment) nextComes.Plan(work, NextArrival(work, *club), club->Id);
 });

@@ -67,7 +67,7 @@ Tournament& FindTree(Player& player, const Fighter& fighter) {
                                            .FighterLevel = fighter.Level,
                                            .Strength = fighter.SumSkills,
                                            .Begins = NoonOf(work.Now(), 1)});
-    Trees::FillUp(work, tree, tree.Participants);
+    if (!Trees::FillUp(work, tree, tree.Participants)) throw Refusal(CustomErrorCode::JoinTournamentFailed);
     Trees::Draw(work, tree);
     closeTree.Plan(work, StageStart(work.Now(), 1), tree.Id);
     return tree;

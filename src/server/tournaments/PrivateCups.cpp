@@ -68,8 +68,7 @@ const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& wo
     const PrivateTournament* cup = work.See<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment || cup->SplitReward) return;
     const Tournament& tree = *work.See<Tournament>(cup->TournamentId);
-    if (std::ssize(Trees::EntriesOf(work, tree.Id)) < tree.Participants - 1) {
-        Trees::FillUp(work, tree, 1);
+    if (std::ssize(Trees::EntriesOf(work, tree.Id)) < tree.Participants - 1 && Trees::FillUp(work, tree, 1)) {
         const TournamentEntry& last = *Trees::EntriesOf(work, tree.Id).back();
         Tell(work, *cup, CustomEventCode::PrivateTournamentJoined, last.FighterId, last.UserId);
     }
@@ -97,6 +96,12 @@ const JobKind guestAnswers("GuestAnswersInvitation", [](Transaction& work, Job& 
     Answer(work, *cup, cup->InvitedUserIds[static_cast<std::size_t>(cup->Answered++)]);
     if (cup->Answered < std::ssize(cup->InvitedUserIds)) guestAnswers.Plan(work, work.Now() + toAnswer, cup->Id);
 });
+
+// Also a host and guests who do not fight look on.
+std::vector<std::int64_t> Listeners(Transaction& work, const Tournament& tree) {
+    const PrivateTournament* cup = CupOf(work, tree.Id);
+    return cup ? Concerned(work, *cup) : std::vector<std::int64_t>();
+}
 
 std::int32_t NextFights(const Tournament& tree, std::int32_t now) {
     return std::max(tree.Begins + (tree.Stage - 1) * tree.Pause, now + minute);
@@ -127,6 +132,7 @@ const TournamentKind cups({.Category = category,
                            .Tier = TournamentTierType::Small,
                            .Busy = FighterActivityHelper::Flags(ActivityStateType::PrivateTournament),
                            .LockIn = ConfigTypes::private_tournament_watchable_button_duration,
+                           .Listeners = Listeners,
                            .NextFights = NextFights,
                            .Won = Won});
 
@@ -223,8 +229,8 @@ void PrivateCups::Invite(Transaction& work, PrivateTournament& cup, std::int64_t
 
 void PrivateCups::Start(Transaction& work, PrivateTournament& cup) {
     Tournament& tree = *work.Change<Tournament>(cup.TournamentId);
-    Trees::FillUp(work, tree, tree.Participants - static_cast<std::int32_t>(Trees::EntriesOf(work, tree.Id).size()));
-    if (!IsFull(work, cup)) throw Refusal(CustomErrorCode::StartPrivateTournamentFailed);
+    const auto missing = tree.Participants - static_cast<std::int32_t>(Trees::EntriesOf(work, tree.Id).size());
+    if (!Trees::FillUp(work, tree, missing)) throw Refusal(CustomErrorCode::StartPrivateTournamentFailed);
     cup.Status = TournamentState::Ongoing;
     somebodyComes.Cancel(work, cup.Id);
     forget.Cancel(work, cup.Id);

@@ -37,9 +37,11 @@ namespace {
 
 constexpr double worn = 0.05; // nobody begins a fight with less of his health
 
-std::vector<std::int64_t> Listeners(Transaction& work, std::int64_t tournament) {
+std::vector<std::int64_t> Listeners(Transaction& work, const Tournament& tournament) {
+    if (const auto listeners = TournamentKind::Of(tournament.Category).Listeners) return listeners(work, tournament);
     std::set<std::int64_t> players;
-    for (const TournamentEntry* entry : work.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND IsPlayed", tournament))
+    for (const TournamentEntry* entry :
+         work.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND IsPlayed", tournament.Id))
         players.insert(entry->UserId);
     return {players.begin(), players.end()};
 }
@@ -47,13 +49,13 @@ std::vector<std::int64_t> Listeners(Transaction& work, std::int64_t tournament) 
 // Each step has a number of its own, also within one second.
 void Mark(Transaction& work, Tournament& tournament, TournamentBracket& bracket) {
     tournament.Changed = bracket.Changed = std::max(work.Now(), tournament.Changed + 1);
-    const auto listeners = Listeners(work, tournament.Id);
+    const auto listeners = Listeners(work, tournament);
     if (!listeners.empty())
         work.Push(listeners, CustomEventCode::TournamentEvent, *Trees::Show(work, tournament, bracket));
 }
 
 void TellAll(Transaction& work, const Tournament& tournament) {
-    const auto listeners = Listeners(work, tournament.Id);
+    const auto listeners = Listeners(work, tournament);
     if (!listeners.empty()) work.Push(listeners, CustomEventCode::TournamentUpdated, *Trees::Show(tournament));
 }
 
@@ -282,18 +284,19 @@ void Trees::Leave(Transaction& work, const TournamentEntry& entry) {
     work.Remove<TournamentEntry>(entry.Id);
 }
 
-void Trees::FillUp(Transaction& work, const Tournament& tournament, std::int32_t count) {
+bool Trees::FillUp(Transaction& work, const Tournament& tournament, std::int32_t count) {
     std::set<std::int64_t> owners;
     for (const TournamentEntry* entry : EntriesOf(work, tournament.Id))
         owners.insert(entry->UserId);
     for (const Fighter* rival :
          RivalsNear(work, tournament.WeightClass, tournament.Strength,
                     "SELECT FighterId FROM tournamentEntries WHERE IsOver = 0", count + std::ssize(owners) + 8)) {
-        if (count <= 0) return;
+        if (count <= 0) break;
         if (!owners.insert(*rival->UserId).second) continue;
         Enter(work, tournament, *rival);
         --count;
     }
+    return count <= 0;
 }
 
 void Trees::PutInCorner(Transaction& work, Tournament& tournament, TournamentEntry& entry, std::int32_t corner) {

@@ -26,6 +26,8 @@ public:
         bool KeepsWounds = false;               // from one fight to the next
         std::int32_t Again = 60;                // seconds until a draw is fought again
         std::optional<ConfigTypes> LockIn = {}; // how long before a fight its game plans are closed
+        // Who hears of each step. Without it, those who have a fighter in it.
+        std::vector<std::int64_t> (*Listeners)(Transaction& work, const Tournament& tournament) = nullptr;
         // When the fights of the next stage begin. Those of this one have just ended.
         std::int32_t (*NextFights)(const Tournament& tournament, std::int32_t now) = nullptr;
         // Somebody's fight has begun.
@@ -44,8 +46,8 @@ private:
     static std::vector<Ways>& Kinds();
 };
 
-// One machine for all trees. It moves by the clock, whoever looks. Everybody who has a fighter in a tournament hears of
-// each step; who has won is said when the fight is over for those who watch it.
+// One machine for all trees. It moves by the clock, whoever looks, and tells of each step; who has won is said when the
+// fight is over for those who watch it.
 namespace Trees {
 
 Tournament& Plant(Transaction& work, Tournament blank);
@@ -53,8 +55,8 @@ Tournament& Plant(Transaction& work, Tournament blank);
 TournamentEntry& Enter(Transaction& work, const Tournament& tournament, const Fighter& fighter);
 // Before the first fight.
 void Leave(Transaction& work, const TournamentEntry& entry);
-// So many fighters of managers whom the server made up join: those nearest in strength.
-void FillUp(Transaction& work, const Tournament& tournament, std::int32_t count);
+// So many fighters of managers whom the server made up join: those nearest in strength. False when there are not enough.
+bool FillUp(Transaction& work, const Tournament& tournament, std::int32_t count);
 // Corners of the first stage are counted from 0.
 void PutInCorner(Transaction& work, Tournament& tournament, TournamentEntry& entry, std::int32_t corner);
 // Everybody gets his corner; the strongest meet late.
