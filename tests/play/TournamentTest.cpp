@@ -16,10 +16,13 @@
 #include "client/tournaments/views/TournamentFighterSlot.h"
 #include "client/widgets/TabsPanel.h"
 #include "support/OtherGame.h"
+#include "texts/Popups.h"
+#include "texts/Tournaments.h"
 
 namespace tolvex {
 namespace {
 
+using namespace ScriptLocalization;
 using TournamentController::OfficialTournaments;
 
 struct TournamentTest : PlayedGame {
@@ -209,12 +212,19 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     Photograph("cup-invite");
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
-    world->Run(0.5);
 
+    // The link that he shares leads him there as well.
+    auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_NO_FATAL_FAILURE(ReachHub());
+    Application::Get().OnLink(
+        DeepLinkShare::Url(DeepLinkType::privatetournament, "tournamentId", tournaments.GetMyOwnTournament()->Id()));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    world->Run(0.5);
     Click("join");
     ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
-    auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
     ASSERT_TRUE(StepUntil([&] { return tournaments.GetMyOwnTournament()->IsMeJoined(); }));
+    EXPECT_TRUE(StepUntil([&] { return Reads(Screens_PrivateTournamentLobbyScreen::Leave); }));
     const std::int64_t own = *tournaments.GetMyOwnTournament()->GetMyFighterID();
     for (int i = 0; i < 12 && tournaments.GetMyOwnTournament()->JoinedCount() < 5; ++i) {
         Advance(1200);
@@ -246,6 +256,32 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     EXPECT_EQ(Have(CurrencyType::Credits), before);
 }
 
+// He has nobody in it, and sees all the same how far it has come.
+TEST_F(TournamentTest, AHostWhoOnlyLooksOn) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    const auto& controller = PrivateTournamentsController::Instance();
+    const auto own = controller.UserPrivateTournaments.GetMyOwnTournament();
+    for (int i = 0; i < 12 && own->JoinedCount() < 6; ++i) {
+        Advance(1200);
+        world->Run(0.7);
+    }
+    Click("start");
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    world->Run(0.5);
+    Press(Key::Enter);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen); }));
+    EXPECT_TRUE(StepUntil([&] { return !The<ui::Label>("name").Text().empty(); }));
+    world->Run(1);
+    Advance(900);
+    EXPECT_TRUE(
+        StepUntil([&] { return controller.GetCachedTournamentData(own->TournamentBracketsID())->CurrentStage > 1; }));
+    world->Run(1);
+    Photograph("cup-looked-at");
+}
+
 // He knows that it is gone: the server's news of it is for the others.
 TEST_F(TournamentTest, ACupThatIsCalledOff) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
@@ -261,6 +297,25 @@ TEST_F(TournamentTest, ACupThatIsCalledOff) {
     world->Run(1);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
     EXPECT_EQ(PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament(), nullptr);
+}
+
+// Nobody could tell him, so he hears of it when he is back, and invites nobody to it.
+TEST_F(TournamentTest, ACupThatRunsOutDuringABreakInTheConnection) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    world->Run(0.5);
+    Click("invite");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentInviteScreen); }));
+    Service::Get<INetworkService>().Disconnect();
+    Pull(R"({"pass": 180000})");
+    LoadingManager::Instance().ReloadGame();
+    ASSERT_TRUE(StepUntil([&] { return Reads(Screens_Popup::GetPrivateTournamentFailed); }));
+    world->Run(0.5);
+    Photograph("cup-gone");
+    Press(Key::Enter);
+    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen); }));
 }
 
 // Though the answer fails, it is gone: he does not stay in its lobby.

@@ -85,7 +85,7 @@ void UserPrivateTournaments::UpdatePrivateTournament(const PrivateTournamentDTO&
 
 void UserPrivateTournaments::AddPrivateTournament(const PrivateTournamentPointer& tournament) {
     PrivateTournamentPointer& kept = privateTournaments[tournament->Id()];
-    if (!kept) kept = tournament;
+    if (!kept || !kept->IsFullyLoaded()) kept = tournament;
 }
 
 void UserPrivateTournaments::RemovePrivateTournament(std::int64_t tournamentId) {

@@ -10,6 +10,7 @@
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "client/tournaments/TournamentListener.h"
 #include "client/tournaments/TournamentRecords.h"
 #include "shared/data/Storage.h"
@@ -67,6 +68,7 @@ PrivateTournamentsController::PrivateTournamentsController() {
     Service::Get<INetworkService>().OnDisconnected += {this, [this] {
                                                            for (auto& [id, cache] : tournamentBracketsCache)
                                                                cache.IsUpToDate = false;
+                                                           tournamentDataCache.clear();
                                                            hasFetchedTournaments = false;
                                                        }};
     UserController::OnUserUnlocksUpdated() += {this, &PrivateTournamentsController::FetchTournamentsIfUnlocked};
@@ -78,7 +80,24 @@ void PrivateTournamentsController::FetchTournamentsIfUnlocked() {
         !UserController::UserUnlocks().IsUnlocked(Unlocks::PrivateTournament))
         return;
     hasFetchedTournaments = true;
-    GetPrivateTournaments({this, [this](bool hasLoaded) { hasFetchedTournaments = hasLoaded; }});
+    const auto loaded = [this, known = UserPrivateTournaments.GetAllTournaments(true)](bool hasLoaded) {
+        hasFetchedTournaments = hasLoaded;
+        if (hasLoaded) CatchUp(known);
+    };
+    GetPrivateTournaments({this, loaded});
+}
+
+// What has happened during a break in the connection is told as if it happened now.
+void PrivateTournamentsController::CatchUp(const std::vector<PrivateTournamentPointer>& known) {
+    for (const PrivateTournamentPointer& one : known) {
+        if (!UserPrivateTournaments.GetPrivateTournamentByID(one->Id())) {
+            Forget(one);
+        } else if (one->IsFullyLoaded()) {
+            changedTournaments.insert(one->Id());
+            OnTournamentUpdate(one->TournamentBracketsID());
+        }
+    }
+    FetchChanged();
 }
 
 // What can be chosen
@@ -210,12 +229,21 @@ void PrivateTournamentsController::FetchChanged() {
 void PrivateTournamentsController::OnTournamentDeleted(const ParameterDictionary& parameters) {
     const std::int64_t id = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters).TournamentId;
     changedTournaments.erase(id);
-    const PrivateTournamentPointer gone = UserPrivateTournaments.GetPrivateTournamentByID(id);
-    if (!gone) return;
-    UserPrivateTournaments.RemovePrivateTournament(id);
+    if (const auto gone = UserPrivateTournaments.GetPrivateTournamentByID(id)) Forget(gone);
+}
+
+void PrivateTournamentsController::Forget(const PrivateTournamentPointer& gone) {
+    UserPrivateTournaments.RemovePrivateTournament(gone->Id());
     tournamentBracketsCache.erase(gone->TournamentBracketsID());
     tournamentDataCache.erase(gone->TournamentBracketsID());
-    OnPrivateTournamentDeleted(id);
+    OnPrivateTournamentDeleted(gone->Id());
+}
+
+void PrivateTournamentsController::LeaveDeletedTournament() {
+    const auto leave = [] {
+        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+    };
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed, {this, leave});
 }
 
 // Brackets

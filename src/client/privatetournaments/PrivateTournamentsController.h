@@ -51,11 +51,16 @@ public:
     void GetTournamentData(std::int64_t tournamentId, const Done& onComplete);
     Record<TournamentDTO> GetCachedTournamentData(std::int64_t tournamentId) const;
 
+    // For screens about one that there is no more: the player is told, and sees those that are left.
+    void LeaveDeletedTournament();
+
 private:
     void FetchTournamentsIfUnlocked();
+    void CatchUp(const std::vector<PrivateTournamentPointer>& known);
     void OnPrivateTournamentUpdated(const ParameterDictionary& parameters);
     void FetchChanged();
     void OnTournamentDeleted(const ParameterDictionary& parameters);
+    void Forget(const PrivateTournamentPointer& gone);
     void UpdateBracket(const PrivateTournamentBracketUpdateEvent& message);
     void UpdateTournament(const PrivateTournamentUpdateEvent& message);
 

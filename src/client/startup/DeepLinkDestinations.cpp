@@ -12,7 +12,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserSocials.h"
 #include "client/player/UserUnlocks.h"
-#include "client/privatetournaments/PrivateTournamentData.h"
+#include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/TeamVsTeamController.h"
@@ -253,9 +253,12 @@ void OpenPrivateTournament(const DeepLinkData& link, const Cover& cover) {
     const auto id = IdIn(link, "tournamentId");
     if (!id) return ExplainThatTournamentIsShut();
     const auto received = [](const GetPrivateTournamentResponse& response) {
-        if (response.PrivateTournament->Status > TournamentState::Standby) return ExplainThatTournamentIsShut();
+        const PrivateTournamentDTO& found = *response.PrivateTournament;
+        if (found.Status > TournamentState::Standby) return ExplainThatTournamentIsShut();
+        UserPrivateTournaments& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
+        if (known.GetPrivateTournamentByID(found.Id)) known.UpdatePrivateTournament(found);
         ScreensManager::Instance().Open(VekScreen_Type::privateTournament_privateTournamentLobbyScreen,
-                                        std::make_shared<PrivateTournamentData>(*response.PrivateTournament));
+                                        std::make_shared<PrivateTournamentData>(found));
     };
     Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = *id},
         {.answered = received,

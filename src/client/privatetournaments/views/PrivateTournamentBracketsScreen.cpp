@@ -66,12 +66,7 @@ void PrivateTournamentBracketsScreen::OnTournamentUpdate(std::int64_t tournament
 }
 
 void PrivateTournamentBracketsScreen::OnPrivateTournamentDeleted(std::int64_t id) {
-    if (id != Subject()->Data().Id) return;
-    const auto leave = [] {
-        ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen,
-                                                      VekScreen_Type::Main);
-    };
-    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed, {this, leave});
+    if (id == Subject()->Id()) PrivateTournamentsController::Instance().LeaveDeletedTournament();
 }
 
 void PrivateTournamentBracketsScreen::Load(bool findsFighter) {

@@ -135,7 +135,9 @@ void PrivateTournamentInviteScreen::RefreshScreen() {
     Hidden();
     Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
         {this, &PrivateTournamentInviteScreen::HandleChanged};
+    Controller().OnPrivateTournamentDeleted += {this, &PrivateTournamentInviteScreen::HandleDeleted};
     myTournament = Controller().UserPrivateTournaments.GetMyOwnTournament();
+    if (!myTournament) return Controller().LeaveDeletedTournament();
     ShowPeople();
     const ui::Page unlisted(0, 0, {}); // the list shows others
     if (currentTab == InviteScreenTab::Friends)
@@ -146,9 +148,9 @@ void PrivateTournamentInviteScreen::RefreshScreen() {
 }
 
 void PrivateTournamentInviteScreen::Hidden() {
-    if (!myTournament) return;
     Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated -=
         {this, &PrivateTournamentInviteScreen::HandleChanged};
+    Controller().OnPrivateTournamentDeleted -= {this, &PrivateTournamentInviteScreen::HandleDeleted};
 }
 
 // The list waits, and offers to ask again if they do not come.
@@ -195,6 +197,12 @@ void PrivateTournamentInviteScreen::HandleChanged(std::int64_t tournament) {
     if (!myTournament || tournament != myTournament->Id()) return;
     myTournament = Controller().UserPrivateTournaments.GetMyOwnTournament();
     ShowPeople();
+}
+
+void PrivateTournamentInviteScreen::HandleDeleted(std::int64_t tournament) {
+    if (!myTournament || tournament != myTournament->Id()) return;
+    myTournament = nullptr;
+    Controller().LeaveDeletedTournament();
 }
 
 Record<FriendRelationDTO> PrivateTournamentInviteScreen::Find(std::int64_t userId) const {
@@ -318,6 +326,7 @@ void PrivateTournamentInviteScreen::OnSearchToInviteClicked() {
 }
 
 void PrivateTournamentInviteScreen::OnInvite(std::int64_t userId, const std::string& managerName) {
+    if (!myTournament) return Controller().LeaveDeletedTournament();
     if (userId == UserController::CurrentOrLastUserID())
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CanNotInviteYourself);
     if (myTournament->IsThisUserJoined(userId))

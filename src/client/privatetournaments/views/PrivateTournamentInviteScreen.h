@@ -67,6 +67,7 @@ private:
     void HandleFriends(const FriendsResponse& response);
     void HandleTeam(const GetTeamResponse& response);
     void HandleChanged(std::int64_t tournament);
+    void HandleDeleted(std::int64_t tournament);
 
     void SetTab(TabElement& tab);
     void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);

@@ -90,7 +90,9 @@ void PrivateTournamentLobbyScreen::Open() {
 void PrivateTournamentLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamLock = false;
-    tournamentData = Subject();
+    // Whoever has followed a link may have joined since, or may have known it before.
+    const auto known = Controller().UserPrivateTournaments.GetPrivateTournamentByID(Subject()->Id());
+    tournamentData = known && known->IsFullyLoaded() ? known : Subject();
     NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name), false);
     Follow();
     UpdateVisuals();
@@ -149,8 +151,7 @@ void PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated(std::int64_t id) 
 }
 
 void PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted(std::int64_t id) {
-    if (id == tournamentData->Id())
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed, {this, OpenOverview});
+    if (id == tournamentData->Id()) Controller().LeaveDeletedTournament();
 }
 
 void PrivateTournamentLobbyScreen::MoveToTournamentScreen() {
