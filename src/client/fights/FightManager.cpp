@@ -216,7 +216,7 @@ void FightManager::AskForBracket(std::int64_t bracketID, std::int64_t fighter, F
     const auto answered = [=, this, asked = fetch](const ListTournamentBracketsResponse& response) {
         if (asked != fetch) return;
         const auto& brackets = response.TournamentBrackets;
-        const auto fight = brackets.empty() ? 0 : brackets[0]->GetLatestFightID();
+        const auto fight = brackets.empty() ? 0 : brackets[0]->GetCurrentFightID();
         if (fight != 0) return ShowRecord(fight, fighter, category, isReplay);
         if (brackets.empty() || brackets[0]->WinnerFighterId) // there will be none
             return GiveUp(static_cast<std::int16_t>(CustomErrorCode::FightDataFailed));

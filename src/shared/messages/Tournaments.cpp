@@ -73,6 +73,11 @@ std::int64_t TournamentBracketDTO::GetLatestFightID() const {
     return Rounds.empty() ? 0 : Rounds.back()->Id;
 }
 
+std::int64_t TournamentBracketDTO::GetCurrentFightID() const {
+    const bool isRepeated = !Rounds.empty() && !WinnerFighterId && NextRound && Rounds.back()->Date < *NextRound;
+    return isRepeated ? 0 : GetLatestFightID();
+}
+
 bool TournamentBracketDTO::UserLost(std::int64_t userId) const {
     const bool takesPart = FirstManagerId == userId || SecondManagerId == userId;
     return WinnerManagerId && takesPart && *WinnerManagerId != userId;

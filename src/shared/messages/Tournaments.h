@@ -90,6 +90,8 @@ struct TournamentBracketDTO {
 
     // Of the last fight; 0 before the first.
     std::int64_t GetLatestFightID() const;
+    // The same, but 0 from a draw until it is fought again.
+    std::int64_t GetCurrentFightID() const;
     // Whether the player took part and another one won.
     bool UserLost(std::int64_t userId) const;
     // In the order in which they were fought.

@@ -98,6 +98,19 @@ TEST(TournamentBracketDTO, ListsItsFightsInTheirOrder) {
     EXPECT_EQ(bracket.GetFights(false).front()->Id, 3);
 }
 
+TEST(TournamentBracketDTO, ADrawIsNotTheFightThatRepeatsIt) {
+    TournamentBracketDTO bracket{.NextRound = 100};
+    const auto fight = [&](std::int64_t id, std::int32_t date) {
+        bracket.Rounds.push_back(std::make_shared<FightSimpleDTO>(FightSimpleDTO{.Date = date, .Id = id}));
+    };
+    fight(1, 100);
+    EXPECT_EQ(bracket.GetCurrentFightID(), 1);
+    bracket.NextRound = 160;
+    EXPECT_EQ(bracket.GetCurrentFightID(), 0);
+    fight(2, 160);
+    EXPECT_EQ(bracket.GetCurrentFightID(), 2);
+}
+
 TEST(TournamentBracketDTO, KnowsWhoLost) {
     TournamentBracketDTO bracket;
     bracket.FirstManagerId = 1;
