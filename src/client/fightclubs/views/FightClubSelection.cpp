@@ -87,7 +87,11 @@ void FightClubSelectionBase::Follow(bool follows) {
 }
 
 void FightClubSelectionBase::RefreshElements() {
-    FightClub::Instance().CreateClubsAndParticipants({this, [this](bool) { ShowParticipants(); }});
+    const auto show = [this](bool isKnown) {
+        // That there is nobody is not said before it is known.
+        if (isKnown || !FightClub::Instance().GetAllParticipants().empty()) ShowParticipants();
+    };
+    FightClub::Instance().CreateClubsAndParticipants({this, show});
 }
 
 void FightClubSelectionBase::ShowParticipants() {

@@ -44,6 +44,7 @@ AudioSituation SituationOf(VekScreen_Type screen) {
     case VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen:
     case VekScreen_Type::TeamVsTeam_TVTResultScreen:
         return AudioSituation::FightEnd;
+    case VekScreen_Type::Fight_FightClub_FightClubLobby:
     case VekScreen_Type::Fight_FightClub_FightClubVoid:
         return AudioSituation::TournamentMenu;
     case VekScreen_Type::Fight_Arena_Versus:
@@ -105,6 +106,8 @@ void VekScreen::OpenInOrder() {
 void VekScreen::ReturnTo() {
     if (isOpen) return;
     Object().SetActive(true);
+    // The menus that lay over it have no hall around them.
+    if (SituationOf(screenType) == AudioSituation::TournamentMenu) SetAudioSituation(AudioSituation::TournamentMenu);
     isOpen = true;
     TellOpened(*this);
     RefreshScreen();
