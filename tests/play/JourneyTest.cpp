@@ -43,6 +43,10 @@ struct JourneyTest : LedGame {
         const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
         return chapter ? chapter->StorageData()->ActionValue : 0;
     }
+    static std::int32_t ProgressOf(QuestAction action) {
+        const auto quests = ManagerJourneyController::QuestsOf(*ManagerJourneyController::CurrentChapter());
+        return (*std::ranges::find(quests, action, &UserQuest::ActionCode))->Progress;
+    }
     static std::int64_t Credits() { return UserController::UserEconomy().Tokens().Count; }
     void OpenChapter() {
         Click("next");
@@ -100,6 +104,17 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); }));
     world->Run(1.2);
     Photograph("chapter-progress");
+    // What was covered comes again, and then what has happened meanwhile.
+    const auto told = [] { return Driver::Find("questDescription")->GetComponent<ui::Label>()->Text(); };
+    const std::string first = told();
+    PopupSystem::Instance().ShowMessagePopup("Ready?");
+    Did("WinCampaignFight");
+    ASSERT_TRUE(StepUntil([] { return ProgressOf(QuestAction::WinCampaignFight) == 1; }));
+    EXPECT_FALSE(IsShown("questDescription"));
+    PopupSystem::Instance().HideMessagePopup();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); }));
+    EXPECT_EQ(told(), first);
+    EXPECT_TRUE(StepUntil([&] { return IsShown("questDescription") && told() != first; }));
     // Whoever tells the chapter looks in where something can be done for it.
     Click("campaign");
     ASSERT_TRUE(StepUntil([&] { return IsShown("questCounter"); }));

@@ -23,7 +23,7 @@ struct Overlay {
     Delegate<> onTrigger;
     Delegate<> onInterrupt;
     Delegate<> onResume;
-    Delegate<bool> onUpdate; // it was queued again; whether it is interrupted now
+    Delegate<bool> onUpdate; // it was queued again since it began; whether it is interrupted now
     State state = State::Queued;
 
     void Trigger() {
@@ -161,7 +161,10 @@ void OverlayHandler::Setup() {
 void OverlayHandler::QueueOverlay(OverlayType type, Delegate<> onTrigger, Delegate<> onInterrupt, Delegate<> onResume,
                                   Delegate<bool> onUpdate) {
     Overlays& overlays = Get();
-    if (const auto held = overlays.Find(type)) return held->onUpdate(held->state == Overlay::State::Interrupted);
+    if (const auto held = overlays.Find(type)) {
+        if (held->state != Overlay::State::Queued) held->onUpdate(held->state == Overlay::State::Interrupted);
+        return;
+    }
     Log::i("Adding to queue overlay " + Enumeration::Name(type));
     overlays.all.push_back(std::make_shared<Overlay>(
         Overlay{type, std::move(onTrigger), std::move(onInterrupt), std::move(onResume), std::move(onUpdate)}));

@@ -27,7 +27,8 @@ TEST_F(OverlayHandlerTest, ShowsOneAfterAnotherWhereTheScreenPermits) {
     Open(First);
     Queue(OverlayType::ClaimQuestPopup);
     Queue(OverlayType::Offers);
-    EXPECT_EQ(Heard(), "") << "both belong on the main screen";
+    Queue(OverlayType::Offers);
+    EXPECT_EQ(Heard(), "") << "both belong on the main screen, whatever is new about them";
     Open(VekScreen_Type::Main);
     EXPECT_EQ(Heard(), "+Offers ");
     OverlayHandler::OverlayFinished(OverlayType::Offers);

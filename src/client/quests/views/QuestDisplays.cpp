@@ -72,6 +72,9 @@ public:
     QuestDisplays() {
         AchievementManager::OnQuestsLoaded() += {this, &QuestDisplays::HandleLoaded};
         MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, &QuestDisplays::HandleQuests});
+        MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [this](const UserInfoUpdatedGM& message) {
+                                                                 if (message.IsUserChanged) ForgetProgress();
+                                                             }});
     }
 
 private:
@@ -122,11 +125,10 @@ private:
     void ShowProgressPopup(const UserQuests::Quests& news) {
         if (news.empty()) return;
         queuedProgressingQuests.insert(queuedProgressingQuests.end(), news.begin(), news.end());
-        OverlayHandler::QueueOverlay(OverlayType::QuestProgression, {this, &QuestDisplays::ShowProgress},
-                                     {this, [this] { activeProgressPopup->HideAndPause(); }},
-                                     {this, [this] { activeProgressPopup->ShowAndResume(); }},
+        const Delegate<> show(this, &QuestDisplays::ShowProgress);
+        OverlayHandler::QueueOverlay(OverlayType::QuestProgression, show, {this, &QuestDisplays::HideProgress}, show,
                                      {this, [this](bool isInterrupted) {
-                                          if (!isInterrupted && activeProgressPopup) ShowProgress();
+                                          if (!isInterrupted) ShowProgress();
                                       }});
     }
 
@@ -137,12 +139,21 @@ private:
         activeProgressPopup->Init(std::exchange(queuedProgressingQuests, {}));
     }
 
+    void HideProgress() {
+        if (activeProgressPopup) activeProgressPopup->HideAndPause();
+    }
+
+    void ForgetProgress() {
+        queuedProgressingQuests.clear();
+        if (activeProgressPopup) activeProgressPopup->Object().Destroy();
+    }
+
     void OfferRewards() {
         if (Claimable().empty()) return;
         OverlayHandler::QueueOverlay(OverlayType::ClaimQuestPopup, {this, &QuestDisplays::ShowQueue},
                                      {this, &QuestDisplays::StopQueue}, {this, &QuestDisplays::ShowQueue},
                                      {this, [this](bool isInterrupted) {
-                                          if (!isInterrupted && queueDisplay) ShowQueue();
+                                          if (!isInterrupted) ShowQueue();
                                       }});
     }
 

@@ -77,8 +77,8 @@ Routine QuestProgressPopup::ShowAll() {
         card->TweenAllForward();
         co_await Seconds(beforeStep);
         ShowProgress(*quest, quest->Progress);
-        std::erase(questList, quest); // whatever covers it now, it was told
         co_await Seconds(timePerQuest);
+        std::erase(questList, quest); // before that it comes again when it is covered
         card->TweenAllReverse();
         co_await Seconds(fading);
     }

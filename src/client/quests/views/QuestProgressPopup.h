@@ -17,15 +17,15 @@ class Sprite;
 // itself tells that, too.
 class QuestProgressPopup : public Component {
 public:
-    // Those that are there already take over the newer state and wait again.
+    // Those that are there already take over the newer state and wait again. Shows itself, also after a break: then the one
+    // that was shown comes again.
     void Init(const UserQuests::Quests& quests);
-    // The one that was shown comes again.
     void HideAndPause();
-    void ShowAndResume();
 
     DESCRIBED(QuestProgressPopup)
 
 private:
+    void ShowAndResume();
     Routine ShowAll();
     void Show(const UserQuest& quest);
     void ShowProgress(const UserQuest& quest, std::int32_t progress);
