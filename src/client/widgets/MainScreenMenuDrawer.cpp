@@ -38,12 +38,16 @@ DESCRIBE(MainScreenMenuDrawer) {
         .Handler("OnDrawerButton", &MainScreenMenuDrawer::OnDrawerButton)
         .Handler("OnOpenDrawerMenu", &MainScreenMenuDrawer::OnOpenDrawerMenu)
         .Handler("OnCloseDrawerMenu", &MainScreenMenuDrawer::OnCloseDrawerMenu)
+        .Handler("OnEntry", &MainScreenMenuDrawer::OnEntry)
         .Handler("OnBugReport", &MainScreenMenuDrawer::OnBugReport);
 }
 
 void MainScreenMenuDrawer::Setup(const Delegate<>& showAction) {
     onShowDrawer = showAction;
-    if (std::exchange(Process::Get<Departure>().throughDrawer, false)) OnOpenDrawerMenu();
+    if (std::exchange(Process::Get<Departure>().throughDrawer, false))
+        OnOpenDrawerMenu();
+    else
+        OnCloseDrawerMenu();
 }
 
 void MainScreenMenuDrawer::ResetDrawer() {
@@ -88,8 +92,8 @@ void MainScreenMenuDrawer::OnCloseDrawerMenu() {
     SetDrawerState(IsCityMapOpen() ? DrawerState::AllClosed : DrawerState::GymMenuOpen);
 }
 
-void MainScreenMenuDrawer::Hidden() {
-    Process::Get<Departure>().throughDrawer = drawerState == DrawerState::BottomDrawerOpen;
+void MainScreenMenuDrawer::OnEntry() {
+    Process::Get<Departure>().throughDrawer = true;
 }
 
 void MainScreenMenuDrawer::OnBugReport() {

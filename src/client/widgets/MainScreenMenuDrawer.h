@@ -33,12 +33,12 @@ public:
     void OnOpenDrawerMenu() { SetDrawerState(DrawerState::BottomDrawerOpen); }
     void OnCloseDrawerMenu();
 
+    // Each of the drawer's ways to another screen.
+    void OnEntry();
     void OnBugReport();
 
     // Has two rows where the screen is narrow.
     SceneObject& GymMenu() const;
-
-    void Hidden() override;
 
     DESCRIBED(MainScreenMenuDrawer)
 

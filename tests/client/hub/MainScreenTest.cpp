@@ -135,6 +135,24 @@ TEST_F(MainScreenTest, BackClosesTheMenuAndThenAsksWhetherToQuit) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "who presses back again stays";
 }
 
+TEST_F(MainScreenTest, OnlyWhoLeftThroughTheMenuDrawerFindsItOpen) {
+    BeAtHome();
+    MainScreen& screen = Open();
+    auto* const drawer = screen.Object().GetComponentInChildren<MainScreenMenuDrawer>();
+    const auto stateAfter = [&](std::string_view way, bool reloads) {
+        drawer->OnOpenDrawerMenu();
+        Press(screen, way);
+        EXPECT_FALSE(screen.IsOpen()) << way;
+        if (reloads) MainScreenMenuDrawer::ResetDrawer();
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        EXPECT_TRUE(screen.IsOpen()) << way;
+        return drawer->CurrentDrawerState();
+    };
+    EXPECT_EQ(stateAfter("highScore", false), DrawerState::BottomDrawerOpen);
+    EXPECT_EQ(stateAfter("fight", false), DrawerState::GymMenuOpen);
+    EXPECT_EQ(stateAfter("highScore", true), DrawerState::GymMenuOpen);
+}
+
 TEST_F(MainScreenTest, TheCityStaysUntilThePlayerGoesBackToTheGym) {
     const auto seen = [](const MainScreen& screen) {
         std::string names;

@@ -62,19 +62,5 @@ TEST_F(DrawersTest, TheMenusGiveWayToTheCity) {
     EXPECT_EQ(told, "AllClosed BottomDrawerOpen shown GymMenuOpen ");
 }
 
-TEST_F(DrawersTest, WhoLeftThroughTheDrawerFindsItOpenOnce) {
-    const auto leaveThroughDrawer = [this] {
-        auto& drawer = MakeMenus();
-        drawer.OnOpenDrawerMenu();
-        drawer.Object().SetActive(false);
-    };
-    leaveThroughDrawer();
-    EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::BottomDrawerOpen);
-    EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::GymMenuOpen);
-    leaveThroughDrawer();
-    MainScreenMenuDrawer::ResetDrawer();
-    EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::GymMenuOpen);
-}
-
 }
 }
