@@ -10,6 +10,7 @@ DESCRIBE(GymItemUpgradeValueChange) {
     d.Base<Component>()
         .Field("abilityNameLabel", &GymItemUpgradeValueChange::abilityNameLabel)
         .Field("oldValueLabel", &GymItemUpgradeValueChange::oldValueLabel)
+        .Field("arrow", &GymItemUpgradeValueChange::arrow)
         .Field("newValueLabel", &GymItemUpgradeValueChange::newValueLabel);
 }
 
@@ -24,6 +25,16 @@ void GymItemUpgradeValueChange::Set(const std::string& name, double oldValue, do
     newValueLabel->SetText(text(newValue));
     newValueLabel->SetColor(lessIsPositive == (newValue < oldValue) ? UIstandardColors::AddGreen()
                                                                     : UIstandardColors::SubtractRed());
+}
+
+void GymItemUpgradeValueChange::SetAlways(const std::string& name, double oldValue, double newValue) {
+    Set(name, oldValue, newValue);
+    const bool changes = oldValue != newValue;
+    oldValueLabel->Object().SetActive(changes);
+    arrow->SetActive(changes);
+    if (changes) return;
+    newValueLabel->SetColor(ui::Ink::Named("text"));
+    Object().SetActive(true);
 }
 
 }

@@ -10,6 +10,8 @@ public:
     // Hidden when nothing changes. `format` is given the number: "{0}%".
     void Set(const std::string& name, double oldValue, double newValue, const std::string& format = "{0}",
              bool lessIsPositive = false);
+    // What stays the same is one plain number.
+    void SetAlways(const std::string& name, double oldValue, double newValue);
     void Hide() { Object().SetActive(false); }
 
     DESCRIBED(GymItemUpgradeValueChange)
@@ -17,6 +19,7 @@ public:
 private:
     Ref<ui::Label> abilityNameLabel;
     Ref<ui::Label> oldValueLabel;
+    Ref<SceneObject> arrow;
     Ref<ui::Label> newValueLabel;
 };
 
