@@ -76,11 +76,15 @@ std::optional<DateTime> ReadMaintenanceTime(const std::string& text) {
 
 }
 
+Branch EngineVekClient::ChosenServer() {
+    const Branch chosen = DevTools::CurrentSettings().serverBranch;
+    return chosen == Branch::Unknown ? Constant::Build().defaultBranch : chosen;
+}
+
 EngineVekClient::Options EngineVekClient::Options::OfThisProgram() {
     const auto build = BuildInfo::Current();
-    const Branch chosen = DevTools::CurrentSettings().serverBranch;
     return {.deployment = DeploymentSettings::Current(),
-            .branch = chosen == Branch::Unknown ? Constant::Build().defaultBranch : chosen,
+            .branch = ChosenServer(),
             .dataFolder = Application::Get().dataFolder,
             .clientBranch = build ? build->BuildBranch : "",
             .clientVersion = ApplicationInfo::Version(),

@@ -46,6 +46,8 @@ public:
     std::int64_t LastOperationMilliseconds() const override;
     float LoadingStorageProgress() const override { return loadingStorageProgress; }
     std::string GetActiveUri() const override { return handler->ServerSetup()->ActiveUrl(); }
+    // That of the developer settings, or else of this build.
+    static tolvex::Branch ChosenServer();
     void SetServer(tolvex::Branch branch) { handler->SetServerSetup(setups->Find(branch)); }
 
     // Asked on the main thread when a request starts; empty while nobody is logged in.

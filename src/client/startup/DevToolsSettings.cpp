@@ -9,6 +9,7 @@
 #include "client/foundation/DevTools.h"
 #include "client/foundation/Service.h"
 #include "client/hub/TutorialManager.h"
+#include "client/link/EngineVekClient.h"
 #include "client/player/UserController.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/LocalUserData.h"
@@ -47,6 +48,9 @@ void DevToolsSettings::Apply() {
     AssetsDatabase::SetShowAllAssets(settings.showAllAssets);
     if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(settings.showNotchBounds);
     if (auto* const console = Service::TryGet<IEngineLoggerService>()) console->SetEnabled(settings.deviceLoggingEnabled);
+    // At the start of the game the link is made only afterwards.
+    if (auto* const link = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>()))
+        link->SetServer(EngineVekClient::ChosenServer());
     PerformanceOverlay::Show(settings.performanceMonitor || settings.serverLagPanel);
     DevTools::SaveSettings();
     Log::i("DevTools Settings Applied: \n" + ForTheLog(settings));

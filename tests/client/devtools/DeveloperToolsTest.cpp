@@ -1,6 +1,12 @@
 #include "base/engine/World.h"
 #include "client/devtools/ClientDataChecker.h"
 #include "client/devtools/actions/TestActionService.h"
+#include "client/foundation/DevTools.h"
+#include "client/foundation/Service.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/link/INetworkService.h"
+#include "client/link/VekServerSetupFactory.h"
+#include "client/startup/DevToolsSettings.h"
 #include "support/TempFolder.h"
 
 #include <fstream>
@@ -28,6 +34,21 @@ TEST(ClientDataCheckerTest, LooksThroughAFullFolderButNotForEver) {
     EXPECT_EQ(many.dataScanEntries.size(), 3000U);
     EXPECT_TRUE(many.IsMuch());
     EXPECT_TRUE(ClientDataChecker::Scan(folder / "none").dataScanEntries.empty());
+}
+
+TEST(DevToolsSettingsTest, TheGameGoesOnWithTheServerThatWasChosen) {
+    const World world;
+    DeploymentSettings::Current().dev = "https://dev.example";
+    VekServiceRegistar::RegisterAndRunAllServices();
+    VekServiceRegistar::RegisterAndRunNetworkServices();
+    const auto server = [] { return Service::Get<INetworkService>().GetActiveUri(); };
+    const std::string usual = server();
+    for (const auto& [branch, uri] :
+         {std::pair(Branch::Dev, std::string("https://dev.example")), std::pair(Branch::Unknown, usual)}) {
+        DevTools::CurrentSettings().serverBranch = branch;
+        DevToolsSettings::Apply();
+        EXPECT_EQ(server(), uri);
+    }
 }
 
 struct Step : TestAction {
