@@ -64,6 +64,7 @@ TEST_F(AdUnitsTest, AskAgainLessAndLessOften) {
         partner->asked.clear();
         partner->Refuse("high");
         world.Run(wait - 0.5);
+        provider->PreloadVideoAds(); // as each visit to the hub does
         EXPECT_THAT(partner->asked, IsEmpty()) << wait;
         world.Run(1);
         EXPECT_THAT(partner->asked, ElementsAre("high")) << wait;

@@ -188,6 +188,8 @@ void AdvertisingService::HandleUserInfo(const UserInfoUpdatedGM& message) {
     UserAdsEcpm* const ecpm = UserController::UserAdsEcpm();
     if (ecpm && mobileAdsProvider)
         ecpm->SetAdsLoadCallback({mobileAdsProvider.get(), &ApplovinAdsProvider::PreloadRewardedAdForEcpmSample});
+    for (const float sample : std::exchange(earlyEcpms, {}))
+        TrackEcpm(sample);
 }
 
 std::string AdvertisingService::IronSourceUserIdentifier() const {
@@ -534,8 +536,13 @@ void AdvertisingService::Unmute() {
 
 // What one earns tells which tests the player belongs to.
 void AdvertisingService::HandleAdLoaded(const AdLoadedEventData& ad) {
-    if (!UserController::HasUserData()) return;
-    const float ecpm = ad.GetEcpm();
+    if (UserController::HasUserData())
+        TrackEcpm(ad.GetEcpm());
+    else
+        earlyEcpms.push_back(ad.GetEcpm());
+}
+
+void AdvertisingService::TrackEcpm(float ecpm) {
     const std::int64_t player = UserController::CurrentOrLastUserID();
     const auto tracked = [ecpm, player](const TrackUserEcpmResponse&) {
         UserAdsEcpm* const own = UserController::UserAdsEcpm();
@@ -545,5 +552,4 @@ void AdvertisingService::HandleAdLoaded(const AdLoadedEventData& ad) {
     Ask(Operations::TrackUserEcpmOp, {.Ecpm = ecpm},
         {.answered = {this, tracked}, .failed = failed, .failure = Failure::IsSilent});
 }
-
 }

@@ -85,6 +85,7 @@ private:
     void HandleVideoAvailable();
     void HandleSurveyAvailability(bool available);
     void HandleAdLoaded(const AdLoadedEventData& ad);
+    void TrackEcpm(float ecpm);
     void HandleInterstitialOpened();
     void HandleInterstitialClosed();
     void HandleInterstitialShowFailed(const AdError& error);
@@ -99,6 +100,7 @@ private:
     std::map<VideoAd, AdData> adsData;
     std::set<VideoAd> handedOver; // watched, and left to a feature to reward
     std::set<VideoAd> owed;
+    std::vector<float> earlyEcpms; // of what was loaded before anybody was there
     Request currentShowingRewardedVideo;
     Interstitial currentShowingInterstitial;
     bool pluginInitalised = false;

@@ -38,6 +38,13 @@ bool ComesFirst(const std::shared_ptr<ApplovinAdUnitRewarded>& a, const std::sha
     return a->HasUsableLoadedRevenue() && b->HasUsableLoadedRevenue() && a->LoadedRevenue() > b->LoadedRevenue();
 }
 
+// One that waits after a failure waits on.
+template<class Units>
+void LoadIdle(const Units& units) {
+    for (const auto& unit : units)
+        if (!unit->IsBusy()) unit->RequestPreload(0);
+}
+
 template<class Units>
 void DropUnnamed(Units& units) {
     std::erase_if(units, [](const auto& unit) { return !unit || Text::IsBlank(unit->Id()); });
@@ -113,9 +120,7 @@ void ApplovinAdsProvider::PreloadVideoAds() {
         Log::e("Applovin PreloadVideoAds skipped: no rewarded ad units configured for this platform");
         return OnVideoAdUnavailable();
     }
-    if (!isInitializedSuccessfully) return;
-    for (const auto& unit : rewardedVideoAdUnits)
-        unit->RequestImmediateLoadIfNotInFlight();
+    if (isInitializedSuccessfully) LoadIdle(rewardedVideoAdUnits);
 }
 
 void ApplovinAdsProvider::LaunchTestSuite() {
@@ -139,9 +144,7 @@ void ApplovinAdsProvider::ValidateIntegration() {
 void ApplovinAdsProvider::PreloadInterstitialAds() {
     if (interstitialAdUnits.empty())
         Log::w("Applovin PreloadInterstitialAds skipped: no interstitial ad units configured");
-    if (!isInitializedSuccessfully) return;
-    for (const auto& unit : interstitialAdUnits)
-        unit->RequestImmediateLoadIfNotInFlight();
+    if (isInitializedSuccessfully) LoadIdle(interstitialAdUnits);
 }
 
 void ApplovinAdsProvider::PreloadRewardedAdForEcpmSample() {
@@ -293,6 +296,7 @@ void ApplovinAdsProvider::HandleRewardedHidden(const std::string& unitId) {
     OnVideoAdClosed();
     const std::size_t index = GetRewardedAdUnitIndex(unitId);
     if (index < rewardedVideoAdUnits.size()) rewardedVideoAdUnits[index]->ClearLoadedAdInfo();
+    StartUnresolvedHigherPriorityLoads(index);
     PreloadVideoAds();
     ReportMissing();
 }
@@ -304,6 +308,7 @@ void ApplovinAdsProvider::HandleRewardedDisplayFailed(const std::string& unitId,
     if (index < rewardedVideoAdUnits.size()) rewardedVideoAdUnits[index]->ClearLoadedAdInfo();
     OnVideoAdShowFailed(ErrorOf(failure));
     if (index < rewardedVideoAdUnits.size()) ReleaseThoseAfter(index);
+    StartUnresolvedHigherPriorityLoads(index);
     PreloadVideoAds();
     ReportMissing();
 }
