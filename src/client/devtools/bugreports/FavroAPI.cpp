@@ -31,6 +31,7 @@ DESCRIBE(TaskBoardSettings) {
 namespace {
 
 constexpr double LongestWait = 20;
+constexpr double SlowestUpload = 16 << 10; // bytes a second
 
 BoardAnswer Read(const HttpAnswer& answer) {
     if (answer.outcome != HttpAnswer::Outcome::Answered)
@@ -70,7 +71,8 @@ void FavroAPI::Send(HttpRequest request, const std::string& path, const Done& do
     request.headers.emplace_back("Authorization",
                                  "Basic " + Base64::Encode(settings.accountEmail + ":" + settings.token));
     request.headers.emplace_back("organizationId", settings.organizationID);
-    request.headerLimit = LongestWait;
+    request.connectLimit = LongestWait;
+    request.headerLimit = LongestWait + static_cast<double>(request.body ? request.body->size() : 0) / SlowestUpload;
     const Completion<const BoardAnswer&> finish(done, BoardAnswer{.errorMessage = "The request was dropped"});
     transport.Send(std::move(request), [finish](const HttpAnswer& answer) {
         MainThread::Post([finish, read = Read(answer)] { finish(read); });
