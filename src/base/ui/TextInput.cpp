@@ -75,9 +75,8 @@ void TextInput::Changed(bool notify) {
 void TextInput::ShowText() {
     if (!label) return;
     shownWidth = label->Width();
-    const bool showsHint = value.empty() && !selected;
-    label->SetColor(Ink::Named(showsHint ? "disabled" : "text"));
-    if (showsHint) {
+    label->SetColor(Ink::Named(value.empty() ? "disabled" : "text"));
+    if (value.empty()) {
         if (hint.IsTerm()) return label->SetTerm(hint.text);
         return label->SetText(hint.text);
     }

@@ -16,9 +16,6 @@ void TouchInput::Started() {
 }
 
 void TouchInput::GetTouches() {
-    const SceneObject* selected = Pointers::Get().SelectedObject();
-    if (selected && selected->Tag() == "SliderH") return;
-
     for (const Touch& touch : VekInput::touches()) {
         if (touch.phase == TouchPhase::Began) startingPoint = touch.position;
         if (touch.phase == TouchPhase::Moved) Move(touch.position);

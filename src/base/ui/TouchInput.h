@@ -7,7 +7,7 @@ namespace tolvex::ui {
 
 ENUMERATION(GestureType, std::int32_t, None = 0, Swipe = 1, SwipeLeft = 2, SwipeRight = 3, Scroll = 4);
 
-// Tells swipes, which go sideways, from scrolls, which go up and down. Horizontal sliders keep their drags to themselves.
+// Tells swipes, which go sideways, from scrolls, which go up and down.
 class TouchInput : public Component {
 public:
     float minimumDraggingDistance = 20; // pixels

@@ -298,18 +298,6 @@ TEST_F(GesturesTest, BeginAfterTwentyPixels) {
     Press({0, 0});
     MoveMouse({30, 30});
     EXPECT_EQ(Take(), Heard{"begin Scroll"});
-    Release();
-    Take();
-
-    SceneObject* slider = SceneObject::Make("slider");
-    slider->SetTag("SliderH");
-    Pointers::Get().SetSelectedObject(slider);
-    Devices().Press(MouseButton::Left);
-    world.Step(0.02);
-    Pointers::Get().SetSelectedObject(slider);
-    MoveMouse({200, 0});
-    Release();
-    EXPECT_TRUE(Take().empty());
 }
 
 TEST_F(GesturesTest, ASwipeEndsWhenTheWindowLosesItsFinger) {
