@@ -1,5 +1,6 @@
 #include "client/hub/views/MemberInfo.h"
 
+#include "base/core/Numbers.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
@@ -22,7 +23,6 @@
 #include "texts/Gym.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace tolvex {
 
@@ -83,7 +83,7 @@ void MemberInfo::Refresh() {
     for (const auto& [id, item] : Gym::Current()->Items())
         if (const auto row = item->ItemGRSI(); row && item->IsOnGym()) prestige += ItemGSIExt::GetPrestigePerHour(*row);
     using Formatter = GlobalizationServiceFormatter;
-    prestigeGeneration->SetText(Formatter::NumberToString(std::lround(prestige)));
+    prestigeGeneration->SetText(Formatter::NumberToString(Numbers::RoundHalfToEven(prestige)));
     stashGenerationPowerLabel->SetText(
         Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(GymStashController::GetTotalGenerationPower()),
                                      Formatter::NumberToString(GymStashController::GetMaximumGenerationPower())));

@@ -44,7 +44,7 @@ void UIStoreButton::ShowPicture(const std::shared_ptr<Texture>& picture) {
 }
 
 void UIStoreButton::Press() {
-    VekAnalytics::SendUIShopEvent("MainScreenHoliday");
+    VekAnalytics::SendUIShopEvent("MainScreenShopBankButton");
     ShopBundlesHelper::OpenShopBundleScreens(ShopTabsType::HolidayPackages);
 }
 
