@@ -29,7 +29,8 @@ void ChatPanel::Started() {
 }
 
 void ChatPanel::Init(const ChatChannelPointer& channel) {
-    if (currentChannel) enteredTexts[currentChannel->Id()] = textField->Value();
+    // What was written before there was one belongs to the first.
+    enteredTexts[(currentChannel ? currentChannel : channel)->Id()] = textField->Value();
     SaveChannelLastSeenDate();
     Follow(false);
     currentChannel = channel;
