@@ -2,20 +2,25 @@
 
 #include "base/ui/Picture.h"
 #include "base/ui/Pointers.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserInfo.h"
 #include "client/player/UserPurchases.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/shop/IAPController.h"
 #include "client/shop/IIAPService.h"
+#include "client/shop/RedeemComebackController.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/ShopHooks.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/training/TrainingHooks.h"
 #include "client/vip/VIPController.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/CurrencyInfoPopup.h"
@@ -147,7 +152,7 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
     VIPController::OpenVIPScreen(3);
     world->Run(0.5);
     Photograph("vip-machine");
-    Click("previous");
+    Click("barStartBadge"); // his own level
     Click("previous");
     world->Run(0.5);
     Photograph("vip");
@@ -161,14 +166,18 @@ TEST_F(ShopTest, AnOfferComesOnceAndWaitsForItsTurn) {
     CredentialStorage::Write("DeviceId", "veteran");
     Play();
     SpecialOffersController::SetOffersWanted(true);
+    OfferAfterLevelUp(); // there is nothing, so the next one may come at once
     PopupSystem::Instance().ShowMessagePopup("He is busy.");
     ShowOffer();
+    SpecialOffersController::GetOfferHandler(IapType::MJDeal)->Propose(IAPController::Get().GetIAPById(441));
     world->Run(1);
     const auto isOffered = [&] { return IsShown("VaultRaidPopup") || IsShown("DealsPackPopup"); };
     EXPECT_FALSE(isOffered());
     PopupSystem::Instance().HideMessagePopup();
     ASSERT_TRUE(StepUntil(isOffered, 10)) << SpecialOffersController::StateDebugString();
     Photograph("offer");
+    PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("MJDealPopup"); }, 5)) << "it has waited behind the other";
     PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
     ShowOffer();
     world->Run(2);
@@ -289,6 +298,9 @@ TEST_F(ShopTest, NoEndOfTheGameLosesWhatIsPaid) {
 TEST_F(ShopTest, TheFirstPackLeadsToItsFighter) {
     constexpr std::int32_t starterPack = 1;
     Play();
+    // He has had what his first purchase was to bring on another device: no word of it.
+    UserPlayerPrefs::SetString(Constant::PlayerPref::PendingFirstPurchaseRedeemCode, "FIRSTBELL");
+    UserController::User()->CodeRewardStatus = CodeRewardStatus::Registered;
     Order(starterPack);
     ClickWithin("PaymentWindow", "buy");
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
@@ -298,6 +310,7 @@ TEST_F(ShopTest, TheFirstPackLeadsToItsFighter) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("BonusFighterPopup"); }));
     world->Run(0.5);
     Photograph("shop-fighter");
+    EXPECT_FALSE(RedeemComebackController::HasPendingFirstPurchaseOffer());
 }
 
 // Their picture is loaded only now.

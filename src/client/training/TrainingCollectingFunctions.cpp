@@ -61,7 +61,7 @@ Collecting& Current() {
 }
 
 void Collecting::ShowNext() {
-    if (ended.empty()) return OfferAfterTraining();
+    if (ended.empty()) return;
     const Delegate<> seen(this, &Collecting::HandleSeen);
     if (!PopupSystem::Instance().Show("SkillChangeScreen", ended.front(), seen)) HandleSeen();
 }

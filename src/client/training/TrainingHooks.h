@@ -22,7 +22,7 @@ HOOK(ShowFighterAtWork, gym,
 HOOK(ShowTrainingVariation, gym, void(SceneObject& item, float variation));
 // Takes a machine out of the store room to the next free place; tells when it stands there, or that there is no room.
 HOOK(PutUpInGym, gym, void(std::int64_t boughtItemId, const Delegate<bool>&));
-// A fighter has grown, and the player has seen how.
-HOOK(OfferAfterTraining, shop, void());
+// A training has taken a fighter to his next level, and the player has seen it.
+HOOK(OfferAfterLevelUp, shop, void());
 
 }

@@ -7,18 +7,23 @@
 #include "support/GameClient.h"
 
 #include "base/ui/Button.h"
+#include "client/fighters/views/LevelUpPopup.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/TrainingHooks.h"
 #include "client/training/TrainingOffers.h"
 #include "client/training/Trainings.h"
 #include "client/training/views/SkillChangeScreen.h"
 
 namespace tolvex {
 namespace {
+
+int offers = 0;
+STAND_IN_FOR(OfferAfterLevelUp, [] { ++offers; });
 
 struct TrainingOperationsTest : GameClient {
     static constexpr std::uint8_t punches = 2;
@@ -170,6 +175,25 @@ TEST_F(TrainingOperationsTest, ThePlayerSeesWhatATrainingBroughtBeforeAnybodyGoe
     EXPECT_TRUE(heard.empty());
     PopupSystem::Instance().HidePopup<SkillChangeScreen>();
     EXPECT_EQ(heard, std::vector{true}) << "and did not begin again";
+}
+
+TEST_F(TrainingOperationsTest, OnlyANewLevelIsFollowedByAnOffer) {
+    Login("veteran");
+    LoginBatchReceived(Ask(Operations::LoginBatchOp));
+    VekServiceRegistar::RegisterAndRunAllServices();
+    PopupSystem& popups = PopupSystem::Instance();
+    const FighterPointer trained = Gym::Current()->OwnedFighters().front(); // the best one
+    const EndedTraining ended{.training = {.FighterId = trained->ID(), .SKillId = punches}};
+    offers = 0;
+    for (const bool hasRisen : {false, true}) {
+        trained->IsLevelUp = hasRisen;
+        popups.Show("SkillChangeScreen", ended);
+        popups.HidePopup<SkillChangeScreen>();
+        EXPECT_EQ(popups.IsShowingPopup(), hasRisen);
+        EXPECT_EQ(offers, 0);
+        popups.HidePopup<LevelUpPopup>();
+        EXPECT_EQ(offers, hasRisen ? 1 : 0);
+    }
 }
 
 TEST_F(TrainingOperationsTest, WhoeverCannotPayHearsThatHisFighterIsNotFree) {

@@ -1,5 +1,6 @@
 #include "client/shop/offers/OffersHandler.h"
 
+#include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -11,6 +12,7 @@
 #include "client/shop/ShopHooks.h"
 
 #include <algorithm>
+#include <deque>
 
 namespace tolvex {
 
@@ -35,6 +37,26 @@ TimeSpan Minutes(ClientConfigType type) {
 DateTime BeforeA(TimeSpan period) {
     return CustomDate::ServerNow() - period - TimeSpan::FromMinutes(1);
 }
+
+// All kinds share one place among the overlays: whoever comes while it is taken waits here.
+struct WaitingKinds : Trackable {
+    std::deque<Delegate<>> turns;
+
+    ~WaitingKinds() { EndLife(); }
+    void Add(const Delegate<>& turn) {
+        if (std::ranges::find(turns, turn) == turns.end()) turns.push_back(turn);
+        Queue();
+    }
+    void Queue() { OverlayHandler::QueueOverlay(OverlayType::Offers, {this, &WaitingKinds::CallNext}); }
+    // Its popup lies over everything, so nothing has to wait for its end.
+    void CallNext() {
+        const Delegate<> turn = turns.front();
+        turns.pop_front();
+        OverlayHandler::OverlayFinished(OverlayType::Offers);
+        turn();
+        if (!turns.empty()) Queue();
+    }
+};
 
 }
 
@@ -124,15 +146,13 @@ void OffersHandler::Propose(const IAPPointer& iap, bool useOverlayQueue) {
     UserPlayerPrefs::SetObject(KeyOf(SeenKey), seen);
     currentlyShowingOffer = createOfferDataToShow(iap);
     if (useOverlayQueue)
-        OverlayHandler::QueueOverlay(OverlayType::Offers, {this, &OffersHandler::TakeTurn});
+        Session::Get<WaitingKinds>().Add({this, &OffersHandler::TakeTurn});
     else
         ShowOfferPopup(std::exchange(currentlyShowingOffer, nullptr));
 }
 
-// Its popup lies over everything, so nothing has to wait for its end.
 void OffersHandler::TakeTurn() {
     const OfferPointer offer = std::exchange(currentlyShowingOffer, nullptr);
-    OverlayHandler::OverlayFinished(OverlayType::Offers);
     if (offer && offer->CanBeShown()) ShowOfferPopup(offer);
 }
 

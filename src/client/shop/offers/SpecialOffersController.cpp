@@ -87,7 +87,7 @@ bool CanShowPopupOffers() {
 FILL_HOOK(ResetOfferTimes, &SpecialOffersController::ResetReadyToShowOfferTime);
 FILL_HOOK(ShowOffer, [] { SpecialOffersController::TryToShowOffer(); });
 FILL_HOOK(OpenOffer, &SpecialOffersController::Open);
-FILL_HOOK(OfferAfterTraining, [] { SpecialOffersController::ShowOfferNow(IapType::LevelUpDeal); });
+FILL_HOOK(OfferAfterLevelUp, [] { SpecialOffersController::ShowOfferNow(IapType::LevelUpDeal); });
 
 SpecialOffersController::Handlers SpecialOffersController::OfferHandlers() {
     return Session::Get<Offers>().handlers;
@@ -128,8 +128,7 @@ void SpecialOffersController::ShowOfferNow(IapType iapType) {
     OffersHandler* const handler = GetOfferHandler(iapType);
     if (!handler || !MayOffer()) return;
     handler->SetReadyToShowOfferNow();
-    handler->ShowAvailablePopupOffer(true);
-    ResetShowingOfferCooldown();
+    if (handler->ShowAvailablePopupOffer(true)) ResetShowingOfferCooldown();
 }
 
 bool SpecialOffersController::ShowDealNow(std::int32_t iapId) {

@@ -13,6 +13,7 @@
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/TrainingController.h"
+#include "client/training/TrainingHooks.h"
 #include "client/training/views/FighterAtWork.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -99,7 +100,7 @@ void SkillChangeScreen::OnClose() {
 void SkillChangeScreen::Hide() {
     const FighterPointer risen = IsActive() && HasRisen() ? Fighter() : nullptr;
     PopupPanel::Hide();
-    if (risen) PopupSystem::Instance().Show("LevelUpPopup", risen);
+    if (risen) PopupSystem::Instance().Show("LevelUpPopup", risen, [] { OfferAfterLevelUp(); });
 }
 
 // The server has told the new value; only the way there is made here.
