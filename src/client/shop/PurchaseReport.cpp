@@ -12,7 +12,7 @@ FILL_HOOK(DescribePurchase, [](const Purchase& purchase) {
         report.price = localization->price;
         report.currencyCode = localization->isoCurrencyCode;
     }
-    const IAPPointer iap = IAPController::Get().GetIAPByProduct(purchase.tolvexProduct);
+    const IAPPointer iap = IAPController::Get().GetIAPByPurchase(purchase);
     if (!iap) return report;
     report.productStoreId = iap->Row().NameEn();
     report.priceUSD = iap->Row().ReferencePriceUSD;

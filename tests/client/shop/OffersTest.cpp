@@ -1,4 +1,5 @@
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/partners/analytics/IAnalyticsProvider.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserPurchases.h"
@@ -36,6 +37,13 @@ struct OffersTest : GameClient {
         DeviceClock::Freeze(DateTime::UtcNow());
     }
     ~OffersTest() override { DeviceClock::Release(); }
+
+    void OpenShop() {
+        VekServiceRegistar::RegisterAndRunAllServices();
+        CohortsABTestingController::Init();
+        IAPController::Get().Initialize();
+        LoginBatchReceived(Ask(Operations::LoginBatchOp));
+    }
 };
 
 TEST_F(OffersTest, TakeTurnsAndRestForADayAlsoAfterARestart) {
@@ -59,11 +67,8 @@ TEST_F(OffersTest, TakeTurnsAndRestForADayAlsoAfterARestart) {
 }
 
 TEST_F(OffersTest, ASubscriptionCanBeRenewedAsSoonAsItHasRunOut) {
-    VekServiceRegistar::RegisterAndRunAllServices();
+    OpenShop();
     IAPController& shop = IAPController::Get();
-    CohortsABTestingController::Init();
-    shop.Initialize();
-    LoginBatchReceived(Ask(Operations::LoginBatchOp));
     const IAPPointer month = shop.GetIAPById(41);
     const std::int32_t now = CustomDate::ToCustomDate(CustomDate::ServerNow());
     UserController::UserPurchases().UpdatePurchaseHistory(
@@ -74,5 +79,14 @@ TEST_F(OffersTest, ASubscriptionCanBeRenewedAsSoonAsItHasRunOut) {
     EXPECT_TRUE(month->AnyPurchasesRemaining());
 }
 
+// The store sells several with one product of its own.
+TEST_F(OffersTest, AnOrderTellsTheAnalyticsWhatItWasFor) {
+    OpenShop();
+    const IAPPointer month = IAPController::Get().GetIAPById(41);
+    const PurchaseReport report =
+        DescribePurchase({.tolvexProduct = {.productId = month->StoreProductID()}, .CapturedIapId = month->ID});
+    EXPECT_EQ(report.category, "Subscription");
+    EXPECT_TRUE(report.isSubscription);
+}
 }
 }
