@@ -53,7 +53,9 @@ std::optional<ItemIdCounts> RewardsOf(const std::string& code) {
     return std::nullopt;
 }
 
-void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const std::string& message) {
+// `refusal`: whether he hears that the server has nothing for him.
+void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const std::string& message,
+                     Failure refusal = Failure::IsTold) {
     auto& requests = Session::Get<Requests>();
     if (std::exchange(requests.isClaiming, true)) return;
     const auto claimed = [=, &requests](const ClaimCodeRewardResponse&) {
@@ -64,20 +66,26 @@ void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const
         const auto show = [=] { PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{rewards, message}); };
         IAPPurchaseNotifications::WhenSeen({&requests, show});
     };
-    const auto refused = [&requests](std::int16_t) { requests.isClaiming = false; };
+    const auto failed = [=, &requests](std::int16_t error) {
+        requests.isClaiming = false;
+        const bool isRefused = static_cast<CustomErrorCode>(error) == CustomErrorCode::ClaimCodeRewardFailed;
+        if (!isRefused || refusal == Failure::IsTold) return OperationErrorHandler::SimpleMessageShowPopup(error);
+        UserPlayerPrefs::DeleteKey(PendingKey);
+    };
     Ask(Operations::ClaimCodeRewardOp, {},
         {.answered = {&requests, claimed},
-         .failed = {&requests, refused},
+         .failed = {&requests, failed},
+         .failure = Failure::IsSilent,
          .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
-// What his first purchase brings.
+// What his first purchase brings. He may have had it on another device meanwhile, and has not asked for it now.
 void ClaimPromised(const std::string& code) {
     const CodeRewardStatus status = UserController::User()->CodeRewardStatus;
     const auto rewards = RewardsOf(code);
     if (!rewards || status == CodeRewardStatus::Claimed || status == CodeRewardStatus::NotAvailable)
         return UserPlayerPrefs::DeleteKey(PendingKey);
-    ClaimCodeReward(code, *rewards, Screens_Popup_RedeemComeback::FirstPurchaseClaimedBody);
+    ClaimCodeReward(code, *rewards, Screens_Popup_RedeemComeback::FirstPurchaseClaimedBody, Failure::IsSilent);
 }
 
 void Offer(const std::string& code) {
