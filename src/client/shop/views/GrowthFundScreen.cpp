@@ -32,6 +32,7 @@ DESCRIBE(GrowthFundRewardElement) {
         .Field("lockedSection", &GrowthFundRewardElement::lockedSection)
         .Field("lockedAttainedSection", &GrowthFundRewardElement::lockedAttainedSection)
         .Field("claimedSection", &GrowthFundRewardElement::claimedSection)
+        .Field("redDot", &GrowthFundRewardElement::redDot)
         .Handler("OnTap", &GrowthFundRewardElement::OnTap);
 }
 
@@ -78,7 +79,8 @@ GrowthFundRewardState StateOf(std::int32_t id, const GrowthFundRewardGRSI& row, 
     return isReached ? LockedAttained : LockedUnattained;
 }
 
-std::vector<GrowthFundStep> FindSteps(std::int32_t coins, const Delegate<const GrowthFundStep::Reward&>& onTap) {
+std::vector<GrowthFundStep> FindSteps(std::int32_t coins, std::int32_t seenBefore,
+                                      const Delegate<const GrowthFundStep::Reward&>& onTap) {
     std::map<std::int32_t, GrowthFundStep> steps;
     for (const auto& [id, row] : Storage::GetGrid<GrowthFundRewardGSI>()->Values()) {
         if (!row->Enabled) continue;
@@ -86,7 +88,9 @@ std::vector<GrowthFundStep> FindSteps(std::int32_t coins, const Delegate<const G
         step.requirement = row->Requirement;
         step.isReached = coins >= row->Requirement;
         step.onTap = onTap;
-        const GrowthFundStep::Reward reward{id, row, StateOf(id, *row, coins)};
+        const GrowthFundRewardState state = StateOf(id, *row, coins);
+        const bool isNews = state == GrowthFundRewardState::LockedAttained && row->Requirement > seenBefore;
+        const GrowthFundStep::Reward reward{id, row, state, isNews};
         step.rewards.insert(row->IsFreeElement() ? step.rewards.begin() : step.rewards.end(), reward);
     }
     std::vector<GrowthFundStep> ordered;
@@ -122,6 +126,7 @@ void GrowthFundRewardElement::Init(const GrowthFundStep::Reward& reward,
     lockedSection->SetActive(reward.state == LockedUnattained || reward.state == LockedAttained);
     lockedAttainedSection->SetActive(reward.state == LockedAttained);
     claimedSection->SetActive(reward.state == Claimed);
+    redDot->SetActive(reward.isNews);
 }
 
 void GrowthFundStepRow::Fill(const GrowthFundStep& step) {
@@ -131,6 +136,11 @@ void GrowthFundStepRow::Fill(const GrowthFundStep& step) {
     fundReward->Object().SetActive(step.rewards.size() > 1);
     if (!step.rewards.empty()) freeReward->Init(step.rewards.front(), step.onTap);
     if (step.rewards.size() > 1) fundReward->Init(step.rewards.back(), step.onTap);
+}
+
+void GrowthFundScreen::Init() {
+    IAPStoreScreen::Init();
+    seenBefore = UserPlayerPrefs::GetInt(SeenKey);
 }
 
 void GrowthFundScreen::Populate() {
@@ -143,7 +153,7 @@ void GrowthFundScreen::Populate() {
     ShowElement(*productElement, funds.empty() ? nullptr : funds.front(), words);
 
     const std::int32_t coins = Util::AmountOfEarnedCampaignCoins();
-    const auto all = FindSteps(coins, {this, &GrowthFundScreen::HandleReward});
+    const auto all = FindSteps(coins, seenBefore, {this, &GrowthFundScreen::HandleReward});
     steps->Show(all);
     if (!std::exchange(isCentered, true)) steps->GoTo(FindPlaceToBegin(all));
     currentCampainProgress->SetText(GlobalizationServiceFormatter::NumberToString(coins));

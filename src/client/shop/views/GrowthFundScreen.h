@@ -20,6 +20,7 @@ struct GrowthFundStep {
         std::int32_t id = 0;
         RowPointer<GrowthFundRewardGRSI> row;
         GrowthFundRewardState state{};
+        bool isNews = false; // the fund would pay it since he was here last
     };
     std::int32_t requirement = 0; // campaign coins
     bool isReached = false;
@@ -44,6 +45,7 @@ private:
     Ref<SceneObject> lockedSection;
     Ref<SceneObject> lockedAttainedSection; // only the fund is missing
     Ref<SceneObject> claimedSection;
+    Ref<SceneObject> redDot;
 };
 
 class GrowthFundStepRow : public ui::RowOf<GrowthFundStep> {
@@ -63,6 +65,8 @@ private:
 // Pays credits for what the player reaches in the campaign: a little to all, and much to those who have bought the fund.
 class GrowthFundScreen : public IAPStoreScreen {
 public:
+    void Init() override;
+
     DESCRIBED(GrowthFundScreen)
 
 protected:
@@ -79,6 +83,7 @@ private:
     Ref<SceneObject> value; // what the fund still pays
     Ref<ui::Label> creditTitleLabel;
     Ref<ui::Label> creditValueLabel;
+    std::int32_t seenBefore = 0; // the highest step that he had reached
     bool isClaiming = false;
     bool isCentered = false;
 };
