@@ -34,6 +34,7 @@ DESCRIBE(VIPScreen) {
         .Field("following", &VIPScreen::following)
         .Field("previousLevelRedDot", &VIPScreen::previousLevelRedDot)
         .Field("nextLevelRedDot", &VIPScreen::nextLevelRedDot)
+        .Field("barStartBadge", &VIPScreen::barStartBadge)
         .Field("vipBar", &VIPScreen::vipBar)
         .Field("vipBarLabel", &VIPScreen::vipBarLabel)
         .Field("barTargetBadge", &VIPScreen::barTargetBadge)
@@ -44,6 +45,8 @@ DESCRIBE(VIPScreen) {
         .Field("claimState", &VIPScreen::claimState)
         .Handler("NextVipLevelPressed", &VIPScreen::NextVipLevelPressed)
         .Handler("PreviousVipLevelPressed", &VIPScreen::PreviousVipLevelPressed)
+        .Handler("OnViewCurrent", &VIPScreen::OnViewCurrent)
+        .Handler("OnViewTarget", &VIPScreen::OnViewTarget)
         .Handler("OnClaim", &VIPScreen::OnClaim)
         .Handler("OnGoToStore", &VIPScreen::OnGoToStore);
 }
@@ -86,8 +89,11 @@ void VIPScreen::View(std::int32_t level) {
 // The way to the player's next level, whichever he looks at.
 void VIPScreen::RefreshVipBar() {
     const auto grid = Storage::GetGrid<VipLevelGSI>();
-    const std::int32_t next = VIPController::GetUserVIPLevel() + 1;
+    const std::int32_t level = VIPController::GetUserVIPLevel();
+    const std::int32_t next = level + 1;
     const bool isAtTop = next > grid->GetMaxLevel();
+    barStartBadge->Object().SetActive(level > 0);
+    barStartBadge->SetSpriteName(BadgeOf(level));
     barTargetBadge->Object().SetActive(!isAtTop);
     if (isAtTop) {
         vipBar->SetValue(1);

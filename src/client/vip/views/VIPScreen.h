@@ -23,6 +23,8 @@ public:
     void RefreshScreen() override;
     void NextVipLevelPressed() { View(currentlyViewedVIPLevel + 1); }
     void PreviousVipLevelPressed() { View(currentlyViewedVIPLevel - 1); }
+    void OnViewCurrent() { View(VIPController::GetUserVIPLevel()); }
+    void OnViewTarget() { View(VIPController::GetUserVIPLevel() + 1); }
     void OnClaim();
     void OnGoToStore();
 
@@ -34,7 +36,7 @@ public:
 private:
     void View(std::int32_t level);
     void RefreshVipBar();
-    void HandlePoints(std::int64_t) { View(VIPController::GetUserVIPLevel()); }
+    void HandlePoints(std::int64_t) { OnViewCurrent(); }
     void ShowRewards();
 
     std::int32_t currentlyViewedVIPLevel = 0;
@@ -48,6 +50,7 @@ private:
     Ref<SceneObject> following;
     Ref<SceneObject> previousLevelRedDot;
     Ref<SceneObject> nextLevelRedDot;
+    Ref<ui::Sprite> barStartBadge; // of the player's own level
     Ref<ui::ProgressBar> vipBar;
     Ref<ui::Label> vipBarLabel;
     Ref<ui::Sprite> barTargetBadge; // of the level to which it leads

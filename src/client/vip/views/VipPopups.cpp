@@ -18,7 +18,9 @@ DESCRIBE(VipUnlockProgressPopup) {
 DESCRIBE(VipUnlockedPopup) {
     d.Base<PopupPanel>()
         .Field("levelName", &VipUnlockedPopup::levelName)
+        .Field("previousVIPLevelPadge", &VipUnlockedPopup::previousVIPLevelPadge)
         .Field("unlockedVIPLevelPadge", &VipUnlockedPopup::unlockedVIPLevelPadge)
+        .Field("nextVIPLevelPadge", &VipUnlockedPopup::nextVIPLevelPadge)
         .Field("rewardsGrid", &VipUnlockedPopup::rewardsGrid)
         .Field("rewardIcon", &VipUnlockedPopup::rewardIcon)
         .Handler("SeePressed", &VipUnlockedPopup::SeePressed);
@@ -31,9 +33,15 @@ void VipUnlockProgressPopup::Refresh() {
 }
 
 void VipUnlockedPopup::Refresh() {
-    levelName->SetText(Storage::GetGrid<VipLevelGSI>()->Get(Subject())->Name());
-    unlockedVIPLevelPadge->SetSpriteName(VIPScreen::BadgeOf(Subject()));
-    auto perks = VIPController::GetPerks(Subject());
+    const auto levels = Storage::GetGrid<VipLevelGSI>();
+    const std::int32_t level = Subject();
+    levelName->SetText(levels->Get(level)->Name());
+    previousVIPLevelPadge->Object().SetActive(level > 1);
+    previousVIPLevelPadge->SetSpriteName(VIPScreen::BadgeOf(level - 1));
+    unlockedVIPLevelPadge->SetSpriteName(VIPScreen::BadgeOf(level));
+    nextVIPLevelPadge->Object().SetActive(level < levels->GetMaxLevel());
+    nextVIPLevelPadge->SetSpriteName(VIPScreen::BadgeOf(level + 1));
+    auto perks = VIPController::GetPerks(level);
     std::erase_if(perks, [](const VipRewardData& perk) { return perk.RewardState == VIPRewardItemState::Neutral; });
     while (rewardIcons.size() < perks.size())
         rewardIcons.emplace_back(rewardIcon.Make(rewardsGrid.Get()));

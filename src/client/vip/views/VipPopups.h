@@ -29,7 +29,7 @@ private:
     Ref<ui::Sprite> nextLevelBadge;
 };
 
-// A level is reached: its badge, and what it makes better.
+// A level is reached: its badge between its neighbours, and what it makes better.
 class VipUnlockedPopup : public PopupOf<std::int32_t> {
 public:
     void Refresh() override;
@@ -39,7 +39,9 @@ public:
 
 private:
     Ref<ui::Label> levelName;
+    Ref<ui::Sprite> previousVIPLevelPadge;
     Ref<ui::Sprite> unlockedVIPLevelPadge;
+    Ref<ui::Sprite> nextVIPLevelPadge;
     Ref<SceneObject> rewardsGrid;
     TemplateOf<VIPPerkItem> rewardIcon;
     std::vector<Ref<VIPPerkItem>> rewardIcons;
