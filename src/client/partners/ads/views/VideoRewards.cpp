@@ -108,10 +108,22 @@ FILL_HOOK(IsDailyGiftAvailable, [] {
 static const RedDotRule dailyGift(NotificationTypes::DailyGiftAvailable, [] { return IsDailyGiftAvailable(); });
 FILL_HOOK(ShowDailyGiftPopup, [] { PopupSystem::Instance().Show("DailyGiftPopup"); });
 
+// Nobody tells when a fighter has rested, or when a new day brings new videos.
+void VideoRewardsPopup::Created() {
+    const auto refresh = [this] {
+        if (IsActive()) RefreshKinds();
+    };
+    CallRepeatedly({this, refresh}, 1, 1);
+}
+
 void VideoRewardsPopup::Refresh() {
+    RefreshKinds();
+    Ads().PreloadSurvey();
+}
+
+void VideoRewardsPopup::RefreshKinds() {
     for (const auto& kind : kinds)
         kind->UpdateButtonState(true);
-    Ads().PreloadSurvey();
 }
 
 void RewardedVideoAdButton::Created() {
@@ -162,8 +174,7 @@ void VideoRewardsButton::Created() {
     Ads().OnSurveyAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
     UserController::OnUserUpdated() += {this, [this](UserData&) { Refresh(); }};
     MessageHub::Instance().Subscribe<AdPerksChanged>({this, [this](const AdPerksChanged&) { Refresh(); }});
-    // Nobody tells when a fighter has rested, or when a new day brings new videos.
-    CallRepeatedly({this, &VideoRewardsButton::Refresh}, 1, 1);
+    CallRepeatedly({this, &VideoRewardsButton::Refresh}, 1, 1); // for the same reason
     Refresh();
 }
 

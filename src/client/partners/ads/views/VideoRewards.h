@@ -34,11 +34,14 @@ private:
 // All kinds in one place.
 class VideoRewardsPopup : public PopupPanel {
 public:
+    void Created() override;
     void Refresh() override;
 
     DESCRIBED(VideoRewardsPopup)
 
 private:
+    void RefreshKinds();
+
     std::vector<Ref<RewardedVideoAdButton>> kinds;
 };
 
