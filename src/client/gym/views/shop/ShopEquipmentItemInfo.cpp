@@ -32,6 +32,7 @@ DESCRIBE(ShopEquipmentItemInfo) {
         .Field("nameLabel", &ShopEquipmentItemInfo::nameLabel)
         .Field("descriptionLabel", &ShopEquipmentItemInfo::descriptionLabel)
         .Field("tierLabel", &ShopEquipmentItemInfo::tierLabel)
+        .Field("maxTierIndicator", &ShopEquipmentItemInfo::maxTierIndicator)
         .Field("currentlyOwnedLabel", &ShopEquipmentItemInfo::currentlyOwnedLabel)
         .Field("equipmentFacts", &ShopEquipmentItemInfo::equipmentFacts)
         .Field("maxSkillpointsLabel", &ShopEquipmentItemInfo::maxSkillpointsLabel)
@@ -62,7 +63,10 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     portrait->ShowItem(Subject().ItemID);
     nameLabel->SetText(ui::Markup::Escape(item->DisplayName()));
     descriptionLabel->SetText(item->Description());
-    tierLabel->Object().SetActive(table->MoreThanOneItemInGroup(*item));
+    const bool hasTiers = table->MoreThanOneItemInGroup(*item);
+    const bool isAtTop = !table->GetNextUpgradeItem(*item);
+    tierLabel->Object().SetActive(hasTiers);
+    maxTierIndicator->SetActive(hasTiers && isAtTop);
     tierLabel->SetText(Screens_Shop_Facilities::ItemTierLimitValue(item->Tier));
 
     equipmentFacts->SetActive(!item->IsDecoration);
@@ -74,7 +78,7 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     prestigeMaxCapLabel->SetText(number(std::floor(vip / 100 * item->PrestigeLimit + item->PrestigeLimit)));
     const GridArea area = GymItem::SizeOf(Subject().ItemID);
     gridSizeLabel->SetText(Game_Common::Unit1xUnit2(area.width, area.height));
-    generationPower->SetActive(item->IsDecoration || !table->GetNextUpgradeItem(*item));
+    generationPower->SetActive(item->IsDecoration || isAtTop);
     generationPowerLabel->SetText(number(ItemGSIExt::GetItemGenerationPower(*item)));
 
     trains->SetActive(!item->TrainingTypeIds.empty());

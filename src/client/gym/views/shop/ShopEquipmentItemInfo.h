@@ -35,6 +35,7 @@ private:
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> descriptionLabel;
     Ref<ui::Label> tierLabel;
+    Ref<SceneObject> maxTierIndicator;
     Ref<ui::Label> currentlyOwnedLabel;
     Ref<SceneObject> equipmentFacts;
     Ref<ui::Label> maxSkillpointsLabel;

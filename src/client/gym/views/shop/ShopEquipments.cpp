@@ -64,6 +64,7 @@ DESCRIBE(ShopItemElement) {
         .Field("priceDisplay", &ShopItemElement::priceDisplay)
         .Field("ownedAmountLabel", &ShopItemElement::ownedAmountLabel)
         .Field("lockedPart", &ShopItemElement::lockedPart)
+        .Field("gymTierStars", &ShopItemElement::gymTierStars)
         .Field("free", &ShopItemElement::free)
         .Field("next", &ShopItemElement::next);
 }
@@ -98,7 +99,9 @@ void ShopItemElement::Fill(const ShopItem& item) {
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     const int owned = ShopItem::CountOwned(*item.Row);
     ownedAmountLabel->SetText(owned > 0 ? std::string(Screens_Shop::OwnedAmount(owned)) : std::string());
-    lockedPart->SetActive(ShopItem::IsEquipmentLocked(*item.Row));
+    const bool isLocked = ShopItem::IsEquipmentLocked(*item.Row);
+    lockedPart->SetActive(isLocked);
+    if (isLocked) gymTierStars->ShowGymTier(static_cast<std::uint8_t>(ShopItem::RingTier()));
 }
 
 }

@@ -7,6 +7,7 @@
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/ItemPicture.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/TierStars.h"
 
 namespace tolvex {
 
@@ -46,6 +47,7 @@ private:
     Ref<MultiCurrencyDisplay> priceDisplay;
     Ref<ui::Label> ownedAmountLabel;
     Ref<SceneObject> lockedPart;
+    Ref<TierStars> gymTierStars; // of the gym that it takes
     Ref<SceneObject> free;
     Ref<SceneObject> next; // where the player is led
 };

@@ -42,11 +42,6 @@ void Shop_Gyms::RefreshScreen() {
     if (isFirst && home != all.end()) gyms->GoTo(static_cast<int>(home - all.begin()), 0.5F);
 }
 
-const std::vector<QuestAction>& Shop_Gyms::ActionsToTriggerChapterQuestBanner() const {
-    static const std::vector actions{QuestAction::BuyGymTierX};
-    return actions;
-}
-
 void Shop_Gyms::OnTapPrestigeInfo() {
     PopupSystem::Instance().ShowPopup("PrestigeInfoPopup");
 }

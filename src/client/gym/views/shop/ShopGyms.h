@@ -13,7 +13,6 @@ class Shop_Gyms : public VekScreen {
 public:
     void Init() override;
     void RefreshScreen() override;
-    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void OnTapPrestigeInfo();
 
     DESCRIBED(Shop_Gyms)

@@ -35,6 +35,7 @@ DESCRIBE(ShopIndexFirst) {
 
 void ShopIndexFirst::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::shop, false, false);
+    DisableGatingElements(true); // during his first steps he may have come by himself
     ShowLesson();
 }
 
@@ -60,11 +61,6 @@ void ShopIndexFirst::ShowNavigation(const NavigationStep& step) {
     for (const std::int16_t id : step.itemIds)
         if (const auto row = Storage::GetGrid<TrainerGSI>()->Get(id))
             ShopGuide::PointAt(*this, row->IsCoach ? coaches : trainers);
-}
-
-const std::vector<QuestAction>& ShopIndexFirst::ActionsToTriggerChapterQuestBanner() const {
-    static const std::vector actions{QuestAction::HaveXTXTrainers};
-    return actions;
 }
 
 void ShopIndexFirst::OnEquipment() {
@@ -119,12 +115,6 @@ void ShopEquipmentsCategories::ShowNavigation(const NavigationStep& step) {
         else if (step.isOnboarding)
             way->SetInteractable(false);
     }
-}
-
-const std::vector<QuestAction>& ShopEquipmentsCategories::ActionsToTriggerChapterQuestBanner() const {
-    using enum QuestAction;
-    static const std::vector actions{HaveXEquipment, HaveXGymDecorations, BuyItemX, BuyXEquipment};
-    return actions;
 }
 
 void ShopEquipmentsCategories::OnGymEquipment() {

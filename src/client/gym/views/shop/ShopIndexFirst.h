@@ -10,7 +10,6 @@ class ShopIndexFirst : public VekScreen {
 public:
     void RefreshScreen() override;
     void ShowNavigation(const NavigationStep& step) override;
-    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void OnEquipment();
     void OnTrainersPressed();
     void OnCoachesPressed();
@@ -31,7 +30,6 @@ class ShopEquipmentsCategories : public VekScreen {
 public:
     void RefreshScreen() override;
     void ShowNavigation(const NavigationStep& step) override;
-    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void OnGymEquipment();
     void OnFightEquipment();
     void OnRings();
