@@ -61,6 +61,7 @@ struct GladiatorTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fight_Arena_Versus); }));
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
+        EXPECT_TRUE(IsShown("CallButton")) << "he is the player's, too";
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fight_Arena_Result); }));
         Photograph("gladiator-result");

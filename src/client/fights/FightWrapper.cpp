@@ -1,5 +1,6 @@
 #include "client/fights/FightWrapper.h"
 
+#include "client/fighters/FighterHooks.h"
 #include "client/gym/Gym.h"
 #include "client/player/GameLookups.h"
 #include "shared/messages/Items.h"
@@ -64,6 +65,13 @@ FighterPointer FightWrapper::GetAnyOwnedFighter() const {
     const Gym* const gym = Gym::Current();
     for (const FighterPointer& fighter : {LeftFighter, RightFighter})
         if (gym && fighter && gym->GetFighter(fighter->ID())) return fighter;
+    return nullptr;
+}
+
+FighterPointer FightWrapper::GetSupportedFighter() const {
+    if (FightCategory != tolvex::FightCategory::Gladiator) return GetAnyOwnedFighter();
+    for (const FighterPointer& fighter : {LeftFighter, RightFighter})
+        if (fighter && IsGladiatorFighter(fighter->ID())) return fighter;
     return nullptr;
 }
 

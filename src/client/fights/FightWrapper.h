@@ -36,6 +36,8 @@ public:
     bool ShouldCloseScreensWhenEnteringFight() const;
     // Null when neither is the player's own.
     FighterPointer GetAnyOwnedFighter() const;
+    // For whom the player shouts: the same, or his gladiator. Null when he only looks on.
+    FighterPointer GetSupportedFighter() const;
     bool IsLeftRed() const { return FightData->IsFighterRed(LeftFighter->ID()); }
     // Nobody's after a tie.
     std::optional<std::int64_t> GetWinnerID() const;

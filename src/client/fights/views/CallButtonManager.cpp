@@ -87,7 +87,7 @@ void SpeechBubble::Frame() {
 // Nobody shouts at fighters who are not his.
 void CallButtonManager::Started() {
     const Fight* const fight = Fight::Current();
-    const FighterPointer own = fight ? fight->Wrapper()->GetAnyOwnedFighter() : nullptr;
+    const FighterPointer own = fight ? fight->Wrapper()->GetSupportedFighter() : nullptr;
     if (!own) return Object().SetActive(false);
     ownsLeft = own == fight->Wrapper()->LeftFighter;
     for (const CallData& call : AvailableCalls()) {

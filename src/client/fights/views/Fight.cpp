@@ -238,7 +238,7 @@ Routine Fight::Introduce() {
 
 bool Fight::IsPlayersDefeat() const {
     const auto winner = fightWrapper->GetWinnerID();
-    const FighterPointer own = fightWrapper->GetAnyOwnedFighter();
+    const FighterPointer own = fightWrapper->GetSupportedFighter();
     return winner && own && own->ID() != *winner;
 }
 
