@@ -10,6 +10,8 @@
 #include "client/fights/views/FightArenaFight.h"
 #include "client/fights/views/FightIntroHandler.h"
 #include "client/fights/views/TVTArenaDetailsTinter.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/CameraBlinder.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -39,8 +41,9 @@ Ref<Fight>& TheFight() {
     return fight;
 }
 
+// By the same groups the server has computed the fight.
 std::int32_t Rounded(ConfigTypes key) {
-    return static_cast<std::int32_t>(std::nearbyint(ConfigHelper::Get(key)));
+    return static_cast<std::int32_t>(std::nearbyint(ConfigHelper::Get(key, UserController::UserCohort().OfServer())));
 }
 
 }
