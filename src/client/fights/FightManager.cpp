@@ -160,12 +160,12 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
 }
 
 void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
-    ArenaVisit::Instance().Wait();
+    WaitForRecord({});
     ShowRecord(fightID, 0, category, true);
 }
 
 void FightManager::LoadFight(std::int64_t fightID, std::int64_t fighter, FightCategory category) {
-    WaitUnlessCancelled();
+    WaitForRecord({this, &FightManager::CancelFetchAndBack});
     ShowRecord(fightID, fighter, category, false);
 }
 
@@ -187,9 +187,9 @@ void FightManager::ShowRecord(std::int64_t fightID, std::int64_t fighter, FightC
         {.answered = {this, loaded}, .failed = UnlessCancelled(), .failure = Failure::IsSilent});
 }
 
-void FightManager::WaitUnlessCancelled() {
+void FightManager::WaitForRecord(const Delegate<>& cancel) {
     ++fetch;
-    ArenaVisit::Instance().Wait({this, &FightManager::CancelFetchAndBack}, {this, [this] { ++fetch; }});
+    ArenaVisit::Instance().Wait(cancel, {this, [this] { ++fetch; }});
 }
 
 void FightManager::CancelFetchAndBack() {
@@ -208,7 +208,7 @@ void FightManager::GiveUp(std::int16_t errorCode) {
 }
 
 void FightManager::ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay) {
-    WaitUnlessCancelled();
+    WaitForRecord({this, &FightManager::CancelFetchAndBack});
     AskForBracket(bracketID, fighter, category, isReplay);
 }
 

@@ -97,7 +97,7 @@ private:
     void AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay);
     static void GiveUp(std::int16_t errorCode);
     void ShowRecord(std::int64_t fightID, std::int64_t fighter, FightCategory category, bool isReplay);
-    void WaitUnlessCancelled();
+    void WaitForRecord(const Delegate<>& cancel);
     void CancelFetchAndBack();
     Delegate<std::int16_t> UnlessCancelled();
     void HandleFight(const Pairing& pairing, FightWrapper held);
@@ -107,7 +107,7 @@ private:
     void ReportFight() const;
 
     std::shared_ptr<FightWrapper> latest;
-    int fetch = 0; // the latest one that the player may cancel; what comes for an earlier one is dropped
+    int fetch = 0; // the latest wait for a record; what comes for an earlier one is dropped
     std::optional<OpponentFoundWrapper> latestRankedMatchup;
     std::map<std::pair<std::int64_t, std::int64_t>, FightScoreDTO> scores; // the smaller id comes first
 };
