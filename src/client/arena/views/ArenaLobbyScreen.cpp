@@ -127,6 +127,7 @@ void ArenaLobbyScreen::Hidden() {
     UserController::CurrentUserData().OnArenaSeasonEndDateUpdated -=
         {this, &ArenaLobbyScreen::OnArenaSeasonEndDateUpdated};
     Service::Get<IFrameHookService>().onApplicationFocusGained -= {this, &ArenaLobbyScreen::HandleFocus};
+    EndTalk();
     VekScreen::Hidden();
 }
 
@@ -186,9 +187,10 @@ void ArenaLobbyScreen::ShowArenaTutorial() {
     using Lessons = FeaturesTutorialController;
     using namespace Tutorial_Unlocks_ProfessionalLeague;
     constexpr auto feature = Unlocks::ProfessionalLeague;
-    if (!Lessons::ShouldShowFeatureTutorial(feature)) return;
+    if (!Lessons::ShouldShowFeatureTutorial(feature) || !ActiveAndEnabled()) return;
     Lessons::ProceedToStepOnFeature(feature, 2);
     const auto say = [&](const std::string& text, DialoguePosition position, int step) {
+        isTalking = true;
         const auto goOn = [this, step] {
             Lessons::ProceedToNextStepOfUnlockTutorial(feature, step);
             ShowArenaTutorial();
@@ -213,6 +215,10 @@ void ArenaLobbyScreen::ShowArenaTutorial() {
         Light(setGameplan, HighlightColor::Blue);
         say(Message_4, DialoguePosition::Left, 4);
     }
+}
+
+void ArenaLobbyScreen::EndTalk() {
+    if (std::exchange(isTalking, false)) Service::Get<IDialogueService>().Hide();
 }
 
 void ArenaLobbyScreen::Light(const Ref<SceneObject>& about, HighlightColor color) {
@@ -306,7 +312,7 @@ void ArenaLobbyScreen::OnSetGameplanClicked() {
         HideScreenLoading();
         spamLock = false;
         if (!isOpen) return;
-        Service::Get<IDialogueService>().Hide();
+        EndTalk();
         FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::ProfessionalLeague);
         if (highlight) highlight->Destroy();
         ShowGameplanTutorial();

@@ -47,6 +47,7 @@ private:
     void UpdateOpponentPanel();
     void UpdateUIIfNoOpponentData();
     void ShowArenaTutorial();
+    void EndTalk();
     void Light(const Ref<SceneObject>& about, HighlightColor color);
     void HandleFocus();
     void ShowGameplanTutorial();
@@ -62,6 +63,7 @@ private:
     bool spamLock = false;
     DateTime latestStoredSeasonEnd;
     Ref<SceneObject> highlight; // of what the lesson speaks of
+    bool isTalking = false;     // who explains the arena
 
     Ref<ui::Label> fighterName, divisionName, groupLabel, opponentName, noOpponentLabel, nextFightTitle;
     Ref<ui::Sprite> divisionIcon;
