@@ -131,6 +131,26 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     Photograph("fight-breakdown");
     Click("readyButton");
     EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_HistoryFightInfo); }));
+
+    // Whom he met is no more.
+    constexpr std::int64_t nobody = 999'999'999;
+    past = std::make_shared<FightHistoryDTO>(*past);
+    past->BlueId = nobody;
+    const auto openAnew = [&] {
+        ScreensManager::Instance().OpenMainScreen();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(0.5);
+        ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo, HistoryFight{.entry = past});
+    };
+    ASSERT_NO_FATAL_FAILURE(openAnew());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
+    EXPECT_FALSE(IsShown("rematchButton"));
+    Photograph("fight-past-nobody");
+    past->Id = nobody; // and nothing is left of the fight
+    ASSERT_NO_FATAL_FAILURE(openAnew());
+    ASSERT_TRUE(StepUntil([&] { return Reads("This fight can't be shown."); }));
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
 
 TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {

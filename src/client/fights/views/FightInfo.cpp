@@ -12,6 +12,7 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
+#include "client/link/Ask.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
@@ -20,6 +21,7 @@
 #include "client/screens/views/TitleWithCross.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
+#include "shared/messages/Operations.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
 
@@ -75,11 +77,31 @@ void FightInfo::HandleFailure(std::int16_t errorCode) {
 }
 
 void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
+    for (const FighterPointer& fighter : fighters)
+        (fighter->ID() == Subject().entry->RedId ? left : right) = fighter;
+    if (left && right) return ShowFight();
+    LoadWhoIsNoMore();
+}
+
+// As long as the fight can be watched, they are still seen as they were then.
+void FightInfo::LoadWhoIsNoMore() {
+    const auto loaded = [this](const FightResponse& response) {
+        isOneNoMore = true;
+        if (!left) left = std::make_shared<FighterInfo>(response.Fight->RedFighter);
+        if (!right) right = std::make_shared<FighterInfo>(response.Fight->BlueFighter);
+        ShowFight();
+    };
+    const auto failed = [this](std::int16_t) {
+        HideScreenLoading(-1);
+        PopupSystem::Instance().ShowMessagePopup(Screens_FightInfo::CantLoadFight, {this, &FightInfo::OnBack});
+    };
+    Ask(Operations::FightDataOp, {.FightId = Subject().entry->Id},
+        {.answered = {this, loaded}, .failed = {this, failed}, .failure = Failure::IsSilent});
+}
+
+void FightInfo::ShowFight() {
     HideScreenLoading(-1);
     const FightHistoryDTO& entry = *Subject().entry;
-    for (const FighterPointer& fighter : fighters)
-        (fighter->ID() == entry.RedId ? left : right) = fighter;
-    if (!left || !right) return OperationErrorHandler::MessagePopupWithScreenBack(0); // one of them is no more
     details->SetActive(true);
     const auto pose = [](const Ref<SceneObject>& figure, const FighterPointer& fighter) {
         figure->GetComponentInChildren<FighterFigure>(Inactive::Include)
@@ -106,7 +128,7 @@ void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
     managerButton->SetActive(TellsOfOpponent());
     replayButton->SetActive(IsReplayable());
     const FightWrapper fight(left, right, entry, entry.FightCategory, false);
-    rematchButton->SetActive(Util::IsQuickFight(entry.FightCategory) && fights.IsRematchAllowed(fight));
+    rematchButton->SetActive(!isOneNoMore && Util::IsQuickFight(entry.FightCategory) && fights.IsRematchAllowed(fight));
     const CurrencyData price = FightManager::GetRematchCost(entry.FightCategory);
     rematchPrice->Object().SetActive(price.Count() > 0);
     if (price.Count() > 0) rematchPrice->Init(price);
@@ -134,7 +156,7 @@ bool FightInfo::TellsOfOpponent() const {
 
 void FightInfo::OpenFighterInfo(const FighterPointer& fighter) const {
     if (fighter->IsInMyGym()) return NavigationBundlesHelper::OpenFighterInfoBundleScreens(fighter);
-    if (TellsOfOpponent())
+    if (!isOneNoMore && TellsOfOpponent())
         NavigationBundlesHelper::OpenOpponentInfoLimited(fighter, Subject().entry->FightCategory, true);
 }
 

@@ -31,6 +31,8 @@ public:
 private:
     void Load();
     void Show(const std::vector<FighterPointer>& fighters);
+    void LoadWhoIsNoMore();
+    void ShowFight();
     void HandleFailure(std::int16_t errorCode);
     bool IsReplayable() const;
     bool WasArenaFight() const;
@@ -42,6 +44,7 @@ private:
     Ref<SceneObject> leftFigure, rightFigure, replayButton, rematchButton, managerButton, details;
     Ref<SingleCurrencyDisplay> rematchPrice;
     FighterPointer left, right; // red and blue
+    bool isOneNoMore = false;   // his gym has given him up, or its manager the game
     int loadAttempts = 0;
 };
 
