@@ -315,7 +315,9 @@ void FightManager::SetLatestRankedOpponent(std::int64_t fighter, const OpponentF
 
 const OpponentFoundWrapper* FightManager::LatestRankedOpponent() const {
     const bool isRanked = latest && latest->FightCategory == FightCategory::QuickFightRanked && !IsArenaFight();
-    return isRanked && latestRankedMatchup ? &*latestRankedMatchup : nullptr;
+    if (!isRanked || !latestRankedMatchup) return nullptr;
+    const auto& found = latestRankedMatchup->opponentSimpleDTO;
+    return found && found->Id == latest->RightFighter->ID() ? &*latestRankedMatchup : nullptr;
 }
 
 // What may follow

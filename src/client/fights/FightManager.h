@@ -82,7 +82,7 @@ public:
     Record<FightScoreDTO> GetFightScore(std::int64_t fighter, std::int64_t opponent) const;
     void SetFightScore(std::int64_t fighter, std::int64_t opponent, const Record<FightScoreDTO>& score);
     void SetLatestRankedOpponent(std::int64_t fighter, const OpponentFoundWrapper& found);
-    // Null when the last fight was for none of the championship's trophies.
+    // Null when the last fight was for none of the championship's trophies, or against somebody else.
     const OpponentFoundWrapper* LatestRankedOpponent() const;
 
     bool IsRematchAllowed(const FightWrapper& fight) const;

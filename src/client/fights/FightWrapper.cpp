@@ -40,7 +40,9 @@ FightWrapper::FightWrapper(FighterPointer left, FighterPointer right, const Figh
                            tolvex::FightCategory category, bool isReplay)
     : FightWrapper(std::move(left), std::move(right), response.Fight, category, response.RankDifference,
                    response.OpponentRankDifference, CountableItemDTO::ToItemIdCountArray(response.CountableItems),
-                   isReplay, ArenaOf(category)) {}
+                   isReplay, ArenaOf(category)) {
+    if (!IsLeftRed()) std::swap(LeftFighterTrophyChange, RightFighterTrophyChange); // the server begins with red
+}
 
 FightWrapper::FightWrapper(FighterPointer left, FighterPointer right, const FightHistoryDTO& history,
                            tolvex::FightCategory category, bool isReplay)

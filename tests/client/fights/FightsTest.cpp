@@ -60,6 +60,16 @@ TEST_F(FightsTest, ARecordThatCannotBePlayedIsRefused) {
     }
 }
 
+TEST_F(FightsTest, EachHasHisOwnTrophiesOnWhicheverSideHeStands) {
+    FightResponse response;
+    response.Fight = record;
+    response.RankDifference = -7;
+    response.OpponentRankDifference = 9;
+    const FightWrapper fight(blue, red, response, FightCategory::QuickFightRanked);
+    EXPECT_EQ(fight.LeftFighterTrophyChange, 9);
+    EXPECT_EQ(fight.RightFighterTrophyChange, -7);
+}
+
 TEST_F(FightsTest, TheBreakdownCountsWhatEachFighterTried) {
     const ParticipantData side(*record, red);
     std::int32_t attempts = 0, shown = 0;

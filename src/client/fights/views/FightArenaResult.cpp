@@ -46,6 +46,7 @@ DESCRIBE(FightArenaResult) {
         .Field("trophySection", &FightArenaResult::trophySection)
         .Field("trophySign", &FightArenaResult::trophySign)
         .Field("trophies", &FightArenaResult::trophies)
+        .Field("opponentTrophies", &FightArenaResult::opponentTrophies)
         .Field("standing", &FightArenaResult::standing)
         .Field("score", &FightArenaResult::score)
         .Field("judgesScoreElements", &FightArenaResult::judgesScoreElements)
@@ -185,16 +186,31 @@ void FightArenaResult::SetHeadToHeadData(const FightWrapper& fight) {
     if (isShown) headToHead->SetText(HeadToHead(*fight.LeftFighter, *fight.RightFighter));
 }
 
+namespace {
+
+void WriteChange(ui::Label& label, double change, const std::string& whose = "") {
+    const std::string number = GlobalizationServiceFormatter::NumberToString(change);
+    label.SetText(whose + (change > 0 ? Game_Common::UnitIncrease(number) : number));
+    label.SetColor(ui::Ink::Named(change > 0 ? "good" : change < 0 ? "bad" : "text"));
+}
+
+}
+
 // In the league a win counts on the group's table, whatever it is worth in trophies.
 void FightArenaResult::ShowTrophies(const FightWrapper& fight) {
-    const auto division = FightManager::Instance().IsArenaFight() ? fight.LeftFighter->CurrentDivisionData() : nullptr;
+    const bool isRanked = fight.FightCategory == FightCategory::QuickFightRanked;
+    const auto division = isRanked ? fight.LeftFighter->CurrentDivisionData() : nullptr;
+    const bool isOfLeague = FightManager::Instance().IsArenaFight();
     const double points = PlayerHasWon(fight) ? ConfigHelper::Get(ConfigTypes::arena_win_points) : 0;
-    const double change = division ? points : fight.LeftFighterTrophyChange;
-    trophySection->SetActive(division || change != 0);
+    const double change = isOfLeague ? points : fight.LeftFighterTrophyChange;
+    trophySection->SetActive(isOfLeague || change != 0);
     if (division) trophySign->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*division));
-    const std::string number = GlobalizationServiceFormatter::NumberToString(change);
-    trophies->SetText(change > 0 ? Game_Common::UnitIncrease(number) : number);
-    trophies->SetColor(ui::Ink::Named(change > 0 ? "good" : change < 0 ? "bad" : "text"));
+    WriteChange(*trophies, change);
+    const bool changesBoth = !isOfLeague && fight.RightFighterTrophyChange != 0;
+    opponentTrophies->Object().SetActive(changesBoth);
+    if (changesBoth)
+        WriteChange(*opponentTrophies, fight.RightFighterTrophyChange,
+                    ui::Markup::Escape(fight.RightFighter->fighterSimpleDTO()->Info->LastName) + " ");
 }
 
 // Nobody wins any in the championship that the other does not lose. The winner stands left of him.

@@ -36,7 +36,7 @@ private:
     void ExplainPrestige();
     void EndLesson();
 
-    Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies, standing;
+    Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies, opponentTrophies, standing;
     Ref<SceneObject> score, trophySection;
     Ref<ui::Sprite> trophySign;
     std::vector<Ref<JudgeScore>> judgesScoreElements;
