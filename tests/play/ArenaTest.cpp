@@ -208,7 +208,14 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
     WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));
     ASSERT_TRUE(StepUntil([&] { return champion->GrandChampionTickets() == 5; }, 30));
     PopupSystem::Instance().HideAll(false, false);
-    GrandChampionship::Instance().TryToStartGrandChampionFight(champion, {});
+    ASSERT_NO_FATAL_FAILURE(OpenArena());
+    Click("championship");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    Click("order");
+    EXPECT_TRUE(StepUntil([&] { return Reads("Most tickets first"); }));
+    Photograph("championship-fighters");
+    Click("order");
+    Click("RosterFighterInformation");
     world->Run(0.5);
     if (IsShown("gcDisclaimer")) {
         Photograph("championship-welcome");
@@ -234,6 +241,7 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
         world->Run(1);
+        Photograph(wins ? "championship-won" : "championship-lost");
         Click("readyButton");
         ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
     };
@@ -272,7 +280,6 @@ TEST_F(PlayedArenaTest, TheListOfTheChampionshipClosesWithItsSeason) {
     ASSERT_NO_FATAL_FAILURE(OpenArena());
     Click("championship");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Quick_FighterSelect); }));
-    Photograph("championship-fighters");
     ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, Gym::Current()->OwnedFighters().front());
     WaitUntil(GrandChampionship::NextTurn());
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());

@@ -100,6 +100,22 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     Click(again);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("skillValue"); }));
     EXPECT_EQ(Trainings::All().size(), 1U) << "one tap, and he trains on";
+
+    // Who is to fight first gets his points, and is lit for the tap that sends him.
+    Advance(3600);
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("quickFight"); }));
+    Click("quickFight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    for (ui::ListRow* row : world->FindComponents<ui::ListRow>())
+        if (row->Id() == fighter) row->Press();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("skillValue"); }));
+    world->Run(2);
+    Press(Key::Escape);
+    EXPECT_TRUE(StepUntil([&] { return IsShown("chosen"); }));
+    Photograph("training-free-to-fight");
 }
 
 // He wants to train something for which he has neither machine nor trainer, and gets both on the way.

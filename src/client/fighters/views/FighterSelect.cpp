@@ -35,8 +35,11 @@ void FighterSelect::Open() {
     };
     add(FighterSelectSorting::BySkillPointsDescending, Screens_FighterSelect::StrongestFirst);
     add(FighterSelectSorting::BySkillPointsAscending, Screens_FighterSelect::WeakestFirst);
-    add(FighterSelectSorting::ByResourcesDescending, Screens_FighterSelect::MostStaminaFirst);
-    add(FighterSelectSorting::ByResourcesAscending, Screens_FighterSelect::LeastStaminaFirst);
+    const bool byTickets = IsForChampionship();
+    add(FighterSelectSorting::ByResourcesDescending,
+        byTickets ? Screens_FighterSelect::MostTicketsFirst : Screens_FighterSelect::MostStaminaFirst);
+    add(FighterSelectSorting::ByResourcesAscending,
+        byTickets ? Screens_FighterSelect::FewestTicketsFirst : Screens_FighterSelect::LeastStaminaFirst);
     add(FighterSelectSorting::ByTrophyCountDescending, Screens_FighterSelect::HighestDivisionFirst);
     add(FighterSelectSorting::ByTrophyCountAscending, Screens_FighterSelect::LowestDivisionFirst);
     add(FighterSelectSorting::ByWeightclassAscending, Screens_FighterSelect::LightestFirst);
@@ -98,11 +101,16 @@ std::vector<FighterPointer> FighterSelect::Listed() const {
     return listed;
 }
 
+bool FighterSelect::IsForChampionship() const {
+    return Choice().mode == FighterSelectMode::FighterSelectRanked &&
+           std::ranges::any_of(Listed(), [](const auto& fighter) { return fighter->IsHighestDivision(); });
+}
+
 void FighterSelect::ShowFighters() {
     const FighterChoice now = Choice();
     std::vector<FighterSelectElementData> entries;
     auto sorted = Sorted(Listed(), currentSorting);
-    if (now.mode == FighterSelectMode::FighterSelectRanked) SortByTickets(sorted, currentSorting);
+    if (IsForChampionship()) SortByTickets(sorted, currentSorting);
     if (now.warnsOfPoints) std::ranges::stable_sort(sorted, std::less(), &FighterInfo::HasUnassignedSkillpoints);
     for (FighterPointer& fighter : sorted)
         entries.push_back({std::move(fighter), now.mode, now.warnsOfPoints});
@@ -164,8 +172,10 @@ void FighterSelect::SortingChosen(const ui::DropDownItemData& value, bool byPlay
 void FighterSelect::Pressed(ui::ListRow& row) {
     const FighterPointer fighter = fighters->EntryAt<FighterSelectElementData>(row.Index()).Fighter;
     const FighterChoice now = Choice();
-    // Whoever was just freed is chosen with another tap.
-    if (!now.ignoresActivity && !FighterIsFreeCheck(fighter, FighterAction::Fight, {})) return;
+    // Whoever was just freed is lit, and chosen with another tap.
+    const auto freed = [this, id = fighter->ID()](bool isFree) { fighters->Choose(isFree ? id : 0); };
+    fighters->Choose(0);
+    if (!now.ignoresActivity && !FighterIsFreeCheck(fighter, FighterAction::Fight, {this, freed})) return;
     now.onChosen(fighter);
 }
 
