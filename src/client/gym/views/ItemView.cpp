@@ -40,10 +40,10 @@ void ItemView::Turn() {
     if (finger && seconds > 0) speed = -finger->delta.x * DegreesAPixel / seconds;
 }
 
-// What the finger gave it wears off.
+// What the finger gave it wears off, but for the direction.
 void ItemView::LateFrame() {
     const float seconds = World::Current().GetTime().Delta();
-    speed = Lerp(UsualSpeed, speed, std::exp(-3 * seconds));
+    speed = Lerp(std::copysign(UsualSpeed, speed), speed, std::exp(-3 * seconds));
     angle += speed * seconds;
     if (SceneObject* const model = Model()) ItemPicture::TurnModel(*model, angle);
     StudioView::LateFrame();
