@@ -6,6 +6,8 @@
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fights/FightManager.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -87,6 +89,7 @@ void GrandChampionRegistrationScreen::RefreshScreen() {
 void GrandChampionRegistrationScreen::ReturnTo() {
     VekScreen::ReturnTo();
     classes->Refresh();
+    if (places && places->WaitsForChoice()) ShowPlaces(places->Subject());
 }
 
 void GrandChampionRegistrationScreen::ShowRewards() {
@@ -94,8 +97,12 @@ void GrandChampionRegistrationScreen::ShowRewards() {
 }
 
 void GrandChampionRegistrationScreen::OnItemClicked(ui::ListRow& row) {
-    PopupSystem::Instance().Show("GrandChampionRegistrationPopup", classes->EntryAt<std::uint8_t>(row.Index()),
-                                 {this, [this] { classes->Refresh(); }});
+    ShowPlaces(classes->EntryAt<std::uint8_t>(row.Index()));
+}
+
+void GrandChampionRegistrationScreen::ShowPlaces(std::uint8_t weightClass) {
+    places = dynamic_cast<GrandChampionRegistrationPopup*>(PopupSystem::Instance().Show(
+        "GrandChampionRegistrationPopup", weightClass, {this, [this] { classes->Refresh(); }}));
 }
 
 void GrandChampionRegistrationScreen::KickPlayerOutFromTheScreen() {
@@ -103,7 +110,12 @@ void GrandChampionRegistrationScreen::KickPlayerOutFromTheScreen() {
     GrandChampionship::Instance().TellOfTurn();
 }
 
+void GrandChampionRegistrationPopup::Hidden() {
+    if (Gym* const gym = Gym::Current()) gym->OnFighterUpdated -= {this, &GrandChampionRegistrationPopup::Refresh};
+}
+
 void GrandChampionRegistrationPopup::Refresh() {
+    waitsForChoice = false;
     Gym::Current()->OnFighterUpdated -= {this, &GrandChampionRegistrationPopup::Refresh};
     Gym::Current()->OnFighterUpdated += {this, &GrandChampionRegistrationPopup::Refresh};
     const std::uint8_t weightClass = Subject();
@@ -139,13 +151,21 @@ void GrandChampionRegistrationPopup::Remove(const FighterPointer& fighter) {
 
 void GrandChampionRegistrationPopup::Fight(const FighterPointer& fighter) {
     Hide();
-    GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
+    // Unless he fights, he comes back to it.
+    const auto comeBack = [weightClass = Subject()] {
+        if (ScreensManager::Instance().CurrentScreenTypeIs(
+                VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen))
+            PopupSystem::Instance().Show("GrandChampionRegistrationPopup", weightClass);
+    };
+    const auto closed = [this, comeBack] { Service::Get<IFrameHookService>().DelayInvokeOneFrame({this, comeBack}); };
+    GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {this, closed});
 }
 
 void GrandChampionRegistrationPopup::Choose(const FighterPointer& instead) {
     const std::uint8_t weightClass = Subject();
     const auto chosen = [this, instead](const FighterPointer& fighter) { Chosen(fighter, instead); };
     Hide();
+    waitsForChoice = true;
     ScreensManager::Instance().Open(
         VekScreen_Type::Fight_GrandChampion_FighterGrandChampionSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,
@@ -162,10 +182,7 @@ void GrandChampionRegistrationPopup::Choose(const FighterPointer& instead) {
 void GrandChampionRegistrationPopup::Chosen(const FighterPointer& fighter, const FighterPointer& instead) {
     if (!FightManager::IsReady(fighter)) return;
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
-    const auto registered = [weightClass = Subject(), cover = PopupSystem::Instance().CoverWithLoading()](bool) {
-        PopupSystem::Instance().Show("GrandChampionRegistrationPopup", weightClass);
-    };
-    GrandChampionship::Instance().Register(fighter, {this, registered}, instead);
+    GrandChampionship::Instance().Register(fighter, Changed(), instead);
 }
 
 }

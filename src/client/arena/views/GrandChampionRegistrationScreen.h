@@ -7,6 +7,7 @@
 
 namespace tolvex {
 
+class GrandChampionRegistrationPopup;
 class RealtimeTimer;
 namespace ui {
 class ListView;
@@ -39,17 +40,22 @@ public:
 
 private:
     void OnItemClicked(ui::ListRow& row);
+    void ShowPlaces(std::uint8_t weightClass);
     void KickPlayerOutFromTheScreen();
 
     Ref<ui::ListView> classes;
     Ref<ui::Label> seasonNumber;
     Ref<RealtimeTimer> seasonTimer;
+    Ref<GrandChampionRegistrationPopup> places;
 };
 
 // The places of one class, large.
 class GrandChampionRegistrationPopup : public PopupOf<std::uint8_t> {
 public:
     void Refresh() override;
+    void Hidden() override;
+    // The player is away to choose somebody, and finds it open when he comes back.
+    bool WaitsForChoice() const { return waitsForChoice; }
 
     DESCRIBED(GrandChampionRegistrationPopup)
 
@@ -65,6 +71,7 @@ private:
     Ref<ui::Label> weightClassName, registerContendersLabel;
     std::vector<Ref<GrandChampionSlotBig>> slots;
     bool spamLock = false;
+    bool waitsForChoice = false;
 };
 
 }

@@ -133,6 +133,14 @@ void CampaignScreen::UpdateAllElements() {
     SetupGrowthFund();
     auto current = CampaignController::Instance().GetCurrentStageFighterForEachWeightClassSorted();
     if (current.empty()) return;
+    // Whoever looks finds each class where it stood.
+    std::ranges::stable_sort(current, {}, [this](const CampaignFighterWrapper& one) {
+        int place = 0;
+        while (place < elements->Count() &&
+               elements->EntryAt<CampaignFighterWrapper>(place).WeightClass() != one.WeightClass())
+            ++place;
+        return place;
+    });
     const auto chosen = static_cast<std::uint8_t>(elements->Chosen());
     const bool isThere = std::ranges::any_of(current, [&](const auto& one) { return one.WeightClass() == chosen; });
     const std::uint8_t next = isThere ? chosen : current.front().WeightClass();
