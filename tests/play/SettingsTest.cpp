@@ -8,6 +8,7 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/Service.h"
+#include "client/hub/TutorialManager.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
@@ -124,6 +125,7 @@ TEST_F(SettingsTest, DoWhatTheySayAndKeepItAfterARestart) {
     WaitForReload();
     EXPECT_NE(Player().Id, home);
     EXPECT_EQ(Player().CurrentWorld, "Harbour");
+    EXPECT_TRUE(TutorialManager::HasTutorialPassed()) << "he knows the game";
     const std::int64_t abroad = Player().Id;
 
     Enter(); // the program has ended meanwhile

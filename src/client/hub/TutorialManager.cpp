@@ -85,6 +85,10 @@ bool TutorialManager::HasTutorialPassed() {
     return Process::Get<Forced>().step ? step == end : step != 0;
 }
 
+void TutorialManager::ClearTutorial() {
+    if (!HasTutorialPassed()) SetLocalTutorialStep(end);
+}
+
 void TutorialManager::AgreeWithServer(std::uint8_t known) {
     if (Process::Get<Forced>().step) return;
     if (LocalTutorialStep() < known) SetLocalTutorialStep(known);

@@ -16,6 +16,8 @@ public:
     static void SetLocalTutorialStep(std::uint8_t step);
     static bool HasTutorialPassed();
     static bool BeginsWithFight();
+    // Somebody who knows the game from another world does without them.
+    static void ClearTutorial();
     // Until their end he counts as being here, whatever he has seen, and nothing that happens is kept. For developers.
     static void Force(std::optional<std::uint8_t> step);
     // Which remembers the end for other devices.

@@ -1,11 +1,14 @@
 #include "client/settings/views/WorldChoosePopup.h"
 
+#include "base/core/Process.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
 #include "client/foundation/Service.h"
+#include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/ICRMService.h"
+#include "client/player/UserData.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "client/settings/AccountLink.h"
@@ -52,8 +55,16 @@ std::vector<ShownWorld> InOrder(const UserController::Worlds& list) {
     return shown;
 }
 
+struct Newcomer : Trackable {
+    void Arrive(UserData&) {
+        UserController::OnUserChanged() -= {this, &Newcomer::Arrive};
+        TutorialManager::ClearTutorial();
+    }
+};
+
 void Enter(const std::string& world) {
     UserController::ChangeAuthWorld(world);
+    UserController::OnUserChanged() += {&Process::Get<Newcomer>(), &Newcomer::Arrive};
     AccountLink::Reauthenticate();
     auto* const desk = Service::TryGet<ICRMService>();
     if (!desk) return;

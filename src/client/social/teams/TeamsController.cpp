@@ -14,6 +14,7 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/ManagerJourneyController.h"
+#include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -192,8 +193,14 @@ bool TeamsController::CanRequestTeamData() {
 
 void TeamsController::LoadUserTeamData(const Delegate<bool>& onComplete) {
     if (!CanRequestTeamData() || !Own().IsOnTeam()) return onComplete(false);
-    AskForTeam(*Own().TeamID(), {this, [onComplete](const TeamPointer&) { onComplete(Own().IsOnTeam()); }},
-               {this, [onComplete](std::int16_t) { onComplete(false); }}, Failure::IsSilent);
+    const auto loaded = [onComplete](const TeamPointer&) {
+        // Whether rewards wait for him depends on how long he is in it.
+        for (const auto reward : {NotificationTypes::TVTStageReward, NotificationTypes::TVTMilestoneReward})
+            NotificationManager::Instance().RequestRefreshNotification(reward);
+        onComplete(Own().IsOnTeam());
+    };
+    AskForTeam(*Own().TeamID(), {this, loaded}, {this, [onComplete](std::int16_t) { onComplete(false); }},
+               Failure::IsSilent);
 }
 
 void TeamsController::GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
