@@ -3,12 +3,15 @@
 #include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/views/ArenaLeaderboard.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/TacticGSI.h"
 #include "texts/Tutorial.h"
 
 namespace tolvex {
@@ -67,7 +70,17 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentBundle()->PreFightMode(); }));
     world->Run(0.5);
     Photograph("arena-rival");
+    // A point that he has left over is not forgotten.
+    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(VekScreen_Type::Fighter_Tactics_Tactics);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Tactics_Tactics); }));
+    const auto& page = dynamic_cast<ScreenOf<FighterVisit>&>(*ScreensManager::Instance().CurrentScreen());
+    for (auto& [tactic, points] : page.Subject().fighter->GetTactic("Arena"))
+        if (Storage::GetGrid<TacticGSI>()->Get(tactic)->DisciplineId == 2) points = 0;
+    world->Run(0.5);
     Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    Photograph("arena-points-left");
+    Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
 
     // The lock comes without a tap.

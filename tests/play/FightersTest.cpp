@@ -175,6 +175,24 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     EXPECT_EQ(fighter->GetTactic("Defense"), plan);
 }
 
+TEST_F(FightersTest, WhoTrainsGetsNoPointsMeanwhile) {
+    EnterGymAs("veteran");
+    const auto& all = Gym::Current()->OwnedFighters();
+    const auto busy = std::ranges::find_if(all, [](const FighterPointer& one) { return one->IsTraining(); });
+    ASSERT_NE(busy, all.end());
+    fighter = *busy;
+    auto known = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
+    known->UnassignedFighterSkillPoints = 5;
+    fighter->SetFighterSimpleDTO(known);
+    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = VekScreen_Type::Fighter_Skills});
+    WaitFor(VekScreen_Type::Fighter_Skills);
+    Click("more");
+    world->Run(0.5);
+    Photograph("fighter-points-refused");
+    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
+    EXPECT_FALSE(IsShown("confirm")) << "he has none to confirm";
+}
+
 TEST_F(FightersTest, TheListShowsWhoIsFreeAndWhoIsNot) {
     EnterGymAs("veteran");
     Click("roster");

@@ -225,6 +225,14 @@ void ScreensManager::TellCurrentScreen() {
     currentScreenChanged.RaiseEach(TypeOrNone(CurrentScreen()));
 }
 
+void ScreensManager::AskBeforeLeaving(bool all, const Delegate<>& go) {
+    Delegate<> next = go;
+    for (const Ref<VekBundleScreens>& bundle : screensStack)
+        if (bundle && (all || bundle == screensStack.back()))
+            next = {bundle.Get(), [bundle = bundle.Get(), next] { bundle->AskBeforeLeaving(next); }};
+    next();
+}
+
 bool ScreensManager::OpenPreviousBundleScreen(bool removeCurrent) {
     if (screensStack.empty()) return false;
     if (removeCurrent)

@@ -70,6 +70,9 @@ public:
     void MarkShouldReloadGym() { shouldReloadGym = true; }
     void MarkGymReloaded() { shouldReloadGym = false; }
 
+    // About what is unfinished on the screens that the player is about to leave: the current ones, or all. `go` follows once
+    // he wants to.
+    void AskBeforeLeaving(bool all, const Delegate<>& go);
     // One step back. False when there was nothing to leave.
     bool OpenPreviousBundleScreen(bool removeCurrent);
     // The same, and past a screen of this type.

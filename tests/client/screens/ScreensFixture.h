@@ -8,6 +8,7 @@
 #include "base/engine/World.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "support/Folders.h"
 
@@ -16,7 +17,7 @@
 namespace tolvex {
 
 // Notes what happens to it.
-class TestScreen : public VekScreen {
+class TestScreen : public VekScreen, public IUnfinishedPage {
 public:
     void Init() override {
         VekScreen::Init();
@@ -36,9 +37,13 @@ public:
     }
     void RefreshScreen() override { life += "refresh "; }
     void Pressed() { ++presses; }
+    bool IsUnfinished() override { return isUnfinished; }
+    void AskToLeave(const Delegate<>& go) override { leave = go; }
 
     std::string life;
     int presses = 0;
+    bool isUnfinished = false;
+    Delegate<> leave; // once the player was asked
 
     DESCRIBED(TestScreen)
 };

@@ -60,6 +60,23 @@ TEST_F(TitleWithCrossTest, AsksBeforeItLeaves) {
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
 }
 
+TEST_F(TitleWithCrossTest, AsksAboutAllThatWouldBeLost) {
+    auto& below = dynamic_cast<TestScreen&>(*Screens().PreviousScreen());
+    auto& top = dynamic_cast<TestScreen&>(*Screens().CurrentScreen());
+    below.isUnfinished = top.isUnfinished = true;
+    bar->OnCrossClose();
+    EXPECT_FALSE(below.leave) << "one question after the other";
+    top.leave();
+    ASSERT_TRUE(below.leave);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+
+    bar->OnBackButton();
+    top.leave();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First)) << "back leaves only what is on top";
+    below.leave();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
+}
+
 TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
     Popups().ShowLoadingAnimation();
     bar->OnCrossClose();

@@ -4,12 +4,8 @@
 #include "base/ui/ScrollView.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/views/FighterInformation.h"
-#include "client/screens/ScreensManager.h"
 #include "client/screens/views/RedDotComponent.h"
-#include "client/screens/views/TitleWithCross.h"
 #include "client/widgets/TabsPanel.h"
-
-#include <ranges>
 
 namespace tolvex {
 
@@ -19,37 +15,12 @@ DESCRIBE(FighterBundleScreens) {
 
 void FighterBundleScreens::Shown() {
     VekBundleScreens::Shown();
-    OnScreenChanged() += {this, &FighterBundleScreens::HandleScreenChanged};
+    OnScreenChanged() += {this, &FighterBundleScreens::ShowTabs};
 }
 
 void FighterBundleScreens::Hidden() {
-    OnScreenChanged() -= {this, &FighterBundleScreens::HandleScreenChanged};
-    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross())
-        bar->ForgetCheck({this, &FighterBundleScreens::AskBeforeLeaving});
+    OnScreenChanged() -= {this, &FighterBundleScreens::ShowTabs};
     VekBundleScreens::Hidden();
-}
-
-void FighterBundleScreens::HandleScreenChanged() {
-    ShowTabs();
-    const ScreensManager& screens = ScreensManager::Instance();
-    TitleWithCross* const bar = screens.CurrentTitleWithCross();
-    if (!bar || screens.CurrentBundle() != this) return;
-    bar->SetCanToGoBackCheck({this, &FighterBundleScreens::AskBeforeLeaving});
-    bar->SetCanCrossCloseCheck({this, &FighterBundleScreens::AskBeforeLeaving});
-}
-
-// One page after the other.
-void FighterBundleScreens::AskBeforeLeaving(const Delegate<>& go) {
-    Delegate<> next = go;
-    for (const Ref<VekScreen>& screen : AllScreens() | std::views::reverse) {
-        auto* const page = dynamic_cast<IUnfinishedPage*>(screen.Get());
-        if (!page || !page->IsUnfinished()) continue;
-        next = {screen.Get(), [this, page, place = screen->ScreenN(), next] {
-                    if (place != CurrentScreenIndex()) SetCurrentScreen(place);
-                    page->AskToLeave(next);
-                }};
-    }
-    next();
 }
 
 void FighterBundleScreens::ShowTabs() {

@@ -154,6 +154,7 @@ bool FighterSkills::CanBeCleared(const SkillData& skill) {
 }
 
 void FighterSkills::Give(AllSkillsEnum skill, std::int32_t steps) {
+    if (!MayHandOut()) return;
     points.Give(skill, steps);
     ShowSkills();
 }
@@ -163,6 +164,7 @@ void FighterSkills::RandomizedPressed() {
         points.Autofill();
         ShowSkills();
     };
+    if (!MayHandOut()) return;
     if (!points.IsChanged()) return fill();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ConfirmRandomizeSkills, {this, fill});
 }
@@ -184,6 +186,11 @@ void FighterSkills::AcceptPressed() {
     };
     Ask(Operations::DistributeSkillPointsOp, std::move(request),
         {.settled = {this, assigned}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+// He is told before the first point. Whoever holds the button down is told once.
+bool FighterSkills::MayHandOut() {
+    return points.IsChanged() || (!PopupSystem::Instance().IsShowingPopup() && IsFreeForChanges());
 }
 
 // What he is at would go on with other skills than it began with.

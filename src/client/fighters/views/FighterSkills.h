@@ -3,8 +3,8 @@
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fighters/widgets/SkillRow.h"
+#include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/LevelBar.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -42,6 +42,7 @@ private:
     void ConfirmClearing(AllSkillsEnum skill);
     void Reset(std::optional<AllSkillsEnum> skill);
     bool IsFreeForChanges();
+    bool MayHandOut();
     bool HasFreeReset() const;
     static bool CanBeCleared(const SkillData& skill);
     bool IsLocked(AllSkillsEnum skill) const; // base stats are shown to players with a better gym

@@ -285,6 +285,11 @@ bool FighterTactics::AsksForPoints() {
     return !isComplete && !UserPlayerPrefs::GetBool(noMoreReadyCheck);
 }
 
+bool FighterTactics::IsUnfinished() {
+    const bool isForLeague = Subject().category == FightCategory::QuickFightRanked && !Fighter()->IsHighestDivision();
+    return (Subject().IsOwn() || isForLeague) && AsksForPoints();
+}
+
 void FighterTactics::ReadyCheck(const Delegate<>& ifReady) {
     if (AsksForPoints())
         AskToLeave(ifReady);

@@ -5,9 +5,9 @@
 #include "base/ui/Toggle.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fighters/views/TacticsElements.h"
 #include "client/fighters/widgets/OutcomeSlider.h"
+#include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/VekScreen.h"
 #include "shared/tables/TacticGSI.h"
 
@@ -31,8 +31,8 @@ public:
     void ToggleTalentsInfo();
     void OnApplyToAll();
     void Done();
-    // Whoever plans for a gladiator may leave without being asked.
-    bool IsUnfinished() override { return Subject().kind != InfoBundleType::GLADIATOR && AsksForPoints(); }
+    // Of plans for a single fight only those count on which a place in the league depends.
+    bool IsUnfinished() override;
     void AskToLeave(const Delegate<>& go) override;
     void ReadyCheck(const Delegate<>& ifReady);
 

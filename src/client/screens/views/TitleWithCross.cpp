@@ -197,7 +197,10 @@ void TitleWithCross::ForgetCheck(const Check& check) {
 
 void TitleWithCross::OnCrossClose() {
     if (PopupSystem::Instance().IsBlockingPopupActive()) return;
-    Ask(canCrossCloseCheck, {this, &TitleWithCross::LeaveToGym});
+    const auto leave = [this] {
+        ScreensManager::Instance().AskBeforeLeaving(true, {this, &TitleWithCross::LeaveToGym});
+    };
+    Ask(canCrossCloseCheck, {this, leave});
 }
 
 void TitleWithCross::LeaveToGym() {
@@ -212,7 +215,8 @@ void TitleWithCross::LeaveToGym() {
 
 void TitleWithCross::OnBackButton() {
     if (backButtonCD || IsTutorialRunning() || PopupSystem::Instance().IsBlockingPopupActive()) return;
-    Ask(canGoBackCheck, {this, &TitleWithCross::GoBack});
+    const auto leave = [this] { ScreensManager::Instance().AskBeforeLeaving(false, {this, &TitleWithCross::GoBack}); };
+    Ask(canGoBackCheck, {this, leave});
 }
 
 void TitleWithCross::GoBack() {

@@ -14,12 +14,14 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/PagesScrollView.h"
 #include "client/widgets/FightCountdown.h"
 #include "client/widgets/IndicatorGrid.h"
 #include "client/widgets/TabsPanel.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace tolvex {
 
@@ -391,6 +393,20 @@ void VekBundleScreens::ReturnTo() {
     if (current) current->ReturnTo();
     ShowIndicators(screens.size() > 1);
     DisableScreens(currentScreenIndex, false);
+}
+
+void VekBundleScreens::AskBeforeLeaving(const Delegate<>& go) {
+    Delegate<> next = go;
+    for (const Ref<VekScreen>& screen : screens | std::views::reverse) {
+        auto* const page = dynamic_cast<IUnfinishedPage*>(screen.Get());
+        if (!page || !page->IsUnfinished()) continue;
+        next = {screen.Get(), [this, page, place = screen->ScreenN(), next] {
+                    // Where another bundle lies over this one he is only asked.
+                    if (Object().ActiveInHierarchy() && place != currentScreenIndex) SetCurrentScreen(place);
+                    page->AskToLeave(next);
+                }};
+    }
+    next();
 }
 
 void VekBundleScreens::CloseAllScreens(bool) {

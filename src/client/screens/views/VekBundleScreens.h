@@ -79,6 +79,8 @@ public:
     void OnTouchEnd(Vector2 position, ui::GestureType gesture);
 
     virtual void ReturnTo();
+    // One unfinished page after the other. `go` follows once the player wants to leave them all.
+    void AskBeforeLeaving(const Delegate<>& go);
     void CloseOnReturn(bool destroyScreensInBundle);
     void CloseAllScreens(bool destroy);
     void Close();
