@@ -207,7 +207,7 @@ bool NavigationQuestsManager::LeadIntoGym(VekScreen& screen) {
     if (tapHighlight && toTap != next) tapHighlight->Object().Destroy();
     if (!next) return false;
     screen.HideNavigations(true);
-    screen.DisableGatingElements(false);
+    screen.DisableGatingElements();
     if (!tapHighlight) PointAt(*next, isTraining, screen);
     return true;
 }
@@ -231,9 +231,10 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
 void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
     if (popupHighlight && popup && popupHighlight->Object().ActiveInHierarchy()) return;
     if (popupHighlight) popupHighlight->Object().Destroy();
-    if (!popup || popup->Object().GetComponentInChildren<TutorialHighlight>()) return;
+    if (!popup) return;
     for (const ui::Button* button : popup->Object().GetComponentsInChildren<ui::Button>()) {
         if (!button->isMain) continue;
+        if (button->Object().GetComponentInChildren<TutorialHighlight>()) return; // it frames itself
         popupHighlight = ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0, true,
                                                                   HighlightColor::Blue);
         return;

@@ -5,7 +5,6 @@
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/views/NavigationScreenElement.h"
 
 #include <algorithm>
 
@@ -69,11 +68,6 @@ bool ScreenElementsHelper::IsElementHighlighted(const Ref<ui::Widget>& elementWi
 bool ScreenElementsHelper::IsElementHighlighted(std::span<const Ref<ui::Widget>> elementWidgets) {
     return std::ranges::any_of(elementWidgets,
                                [](const Ref<ui::Widget>& widget) { return IsElementHighlighted(widget); });
-}
-
-void ScreenElementsHelper::DisableGatingElements(const SceneObject& go) {
-    for (NavigationScreenElement* element : go.GetComponentsInChildren<NavigationScreenElement>())
-        element->DisableGatingInteraction();
 }
 
 int ScreenElementsHelper::ScreenHeight() {

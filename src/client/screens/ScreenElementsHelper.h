@@ -27,7 +27,6 @@ public:
 
     static bool IsElementHighlighted(const Ref<ui::Widget>& elementWidget);
     static bool IsElementHighlighted(std::span<const Ref<ui::Widget>> elementWidgets);
-    static void DisableGatingElements(const SceneObject& go);
 
     static int ScreenHeight();
     static int ScreenWidth();

@@ -50,14 +50,14 @@ TEST_F(NavigationTest, FramesTheWayWithoutMovingIt) {
 
 TEST_F(NavigationTest, KeepsShutWhatWaitsForAQuest) {
     auto* button = inbox->GetComponent<ui::Button>();
-    screen->DisableGatingElements(false);
+    screen->DisableGatingElements();
     EXPECT_FALSE(button->Interactable());
     EXPECT_TRUE(friends->GetComponent<ui::Button>()->Interactable());
     screen->ShowNavigation({.nextScreen = Third});
     EXPECT_TRUE(button->Interactable()) << "where the player is led he may go";
-    screen->DisableGatingElements(false);
+    screen->DisableGatingElements();
     questOpen = false;
-    screen->DisableGatingElements(true);
+    screen->DisableGatingElements();
     EXPECT_TRUE(button->Interactable());
 }
 

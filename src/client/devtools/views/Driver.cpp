@@ -5,6 +5,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/Pointers.h"
+#include "base/ui/Slider.h"
 #include "base/ui/UICamera.h"
 #include "base/ui/VekInput.h"
 #include "client/screens/PopupSystem.h"
@@ -32,6 +33,7 @@ std::vector<SceneObject*> Driver::Lit() {
         SceneObject* const framed = frame->Object().Parent();
         const auto* const button = framed->GetComponent<ui::Button>();
         if (!framed->GetComponent<ui::Area>() || (button && !button->Interactable())) continue;
+        if (framed->GetComponent<ui::Slider>()) continue; // he may set it, and goes on elsewhere
         for (const SceneObject* object = ui::Pointers::Get().ObjectAt(PlaceOf(*framed)); object;
              object = object->Parent())
             if (object == framed) lit.push_back(framed);

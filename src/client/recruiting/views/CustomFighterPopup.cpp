@@ -41,6 +41,7 @@ void CustomFighterPopup::Refresh() {
     const bool isKnown = begun && (Subject() == CustomizationMode::BonusFighter ||
                                    (begun->IsCustomFighter && !begun->FirstName.empty()));
     choices->Show(isKnown ? begun->AppearanceData : SkinAndWeight::DrawSomebody());
+    choices->Light(IsOnboardingRunning());
     UpdateFighter();
 }
 

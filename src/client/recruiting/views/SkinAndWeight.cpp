@@ -4,6 +4,7 @@
 #include "base/ui/Ink.h"
 #include "client/appearance/AppearanceGuru.h"
 #include "client/gym/Gym.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GenderGroupGSI.h"
 #include "shared/tables/SkinTypeGSI.h"
@@ -53,6 +54,16 @@ void SkinAndWeight::ShowClass() {
         row->Name(), row->GenderGroupGRSI()->Name()));
     weightclassLabel->SetColor(ui::Ink::Named(IsAllowed() ? "text" : "bad"));
     notAllowed->SetActive(!IsAllowed());
+}
+
+void SkinAndWeight::Light(bool isLit) {
+    constexpr int around = 24;
+    for (const Ref<TutorialHighlight>& light : std::exchange(lights, {}))
+        if (light) light->Object().Destroy();
+    if (!isLit) return;
+    for (const Ref<ui::Slider>& slider : {skintypeSlider, weightclassSlider})
+        lights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(*slider->GetComponent<ui::Widget>(), around,
+                                                                     around, true, HighlightColor::Orange));
 }
 
 void SkinAndWeight::OnSkintypeChanged() {

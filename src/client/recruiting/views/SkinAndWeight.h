@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/Slider.h"
 #include "client/appearance/AppearanceData.h"
+#include "client/screens/views/TutorialHighlight.h"
 
 namespace tolvex {
 
@@ -16,6 +17,8 @@ public:
     void Show(const AppearanceData& somebody);
     const AppearanceData& Look() const { return look; }
     bool IsAllowed() const;
+    // Frames what he may choose.
+    void Light(bool isLit);
     Event<> OnChanged;
 
     void OnSkintypeChanged();
@@ -33,6 +36,7 @@ private:
     Ref<ui::Slider> weightclassSlider;
     Ref<ui::Label> weightclassLabel;
     Ref<SceneObject> notAllowed;
+    std::vector<Ref<TutorialHighlight>> lights;
 };
 
 }

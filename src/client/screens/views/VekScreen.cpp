@@ -233,7 +233,7 @@ ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
 // It may be called as often as the screen changes: one thing is lit.
 void VekScreen::ShowNavigation(const NavigationStep& step) {
     if (step.nextScreen == VekScreen_Type::NotReady) return;
-    DisableGatingElements(false);
+    DisableGatingElements();
     NavigationScreenElement* const element = ElementFor(step);
     ui::Widget* const next = element ? element->GetComponent<ui::Widget>() : WayOn(step);
     const bool isLit = navigationHighlights.size() == 1 && navigationHighlights.front().widget == next;
@@ -268,11 +268,11 @@ void VekScreen::HideNavigations(bool stopShowing) {
     navigation = {};
 }
 
-void VekScreen::DisableGatingElements(bool reenable) {
+void VekScreen::DisableGatingElements() {
     for (NavigationScreenElement* element : NavigationElements()) {
         if (element->questIDGate >= 0 && IsOnboardingQuestOpen(element->questIDGate))
             element->DisableGatingInteraction();
-        else if (reenable)
+        else
             element->EnableGatingInteraction();
     }
 }

@@ -108,8 +108,8 @@ public:
     virtual void ShowNavigation(const NavigationStep& step);
     virtual void HideNavigations(bool stopShowing);
 
-    // Keeps shut what waits for a quest.
-    void DisableGatingElements(bool reenable);
+    // Keeps shut what waits for a quest, and opens it when that is done.
+    void DisableGatingElements();
 
     // At most one a widget.
     TutorialHighlight* AddNavigationHighlight(ui::Widget* widget, Vector2 offset, bool removePanel, bool zoomEffect,

@@ -57,7 +57,7 @@ void ShopIndexFirst::ShowLesson() {
 void ShopIndexFirst::ShowNavigation(const NavigationStep& step) {
     if (step.itemIds.empty() || step.nextScreen != VekScreen_Type::Shop_Trainers)
         return VekScreen::ShowNavigation(step);
-    DisableGatingElements(false);
+    DisableGatingElements();
     for (const std::int16_t id : step.itemIds)
         if (const auto row = Storage::GetGrid<TrainerGSI>()->Get(id))
             ShopGuide::PointAt(*this, row->IsCoach ? coaches : trainers);
