@@ -24,16 +24,15 @@ Color ColorOf(const OrderedMap<std::uint8_t, std::int32_t>& colors, std::uint8_t
 }
 
 AppearanceData::AppearanceData(std::uint8_t skin, float weight, bool isMale, Color hair, Color beard,
-                               std::span<const std::int32_t> assets, std::optional<std::int32_t> customMesh)
-    : IsMale(isMale), Weight(weight), HairColor(hair), BeardColor(beard), CustomMeshID(customMesh) {
+                               std::span<const std::int32_t> assets)
+    : IsMale(isMale), Weight(weight), HairColor(hair), BeardColor(beard) {
     SetSkin(skin);
     SetAssetIds(assets);
 }
 
 AppearanceData::AppearanceData(const FighterInfoDTO& info)
     : AppearanceData(info.SkinType, info.Weight, info.Gender != static_cast<std::uint8_t>(GenderType::Female),
-                     ColorOf(info.AssetColors, Hair), ColorOf(info.AssetColors, Beard), info.AssetIds,
-                     info.CustomMesh) {
+                     ColorOf(info.AssetColors, Hair), ColorOf(info.AssetColors, Beard), info.AssetIds) {
     Height = info.Height;
     Age = info.Age;
     SetupAvailableWearableStuff(info.LatestFighterTournamentWin);
@@ -59,16 +58,12 @@ void AppearanceData::SetSkin(std::uint8_t skin) {
 }
 
 std::string AppearanceData::AppearanceUID() const {
-    std::string key;
-    if (UsesCustomMesh())
-        key = Format("CustomMesh_{0}_{1}", CompareMeshID(), StanceID);
-    else
-        key = Format("{0}_{1:g7}_{2}_{3}_{4}_{5}_{6}_{7}_{8}_{9}_{10}_{11}", static_cast<int>(SkinType), Weight,
-                     IsMale ? 1 : 0, GetAssetEntryID(AssetEntryType::Hair), GetAssetEntryID(AssetEntryType::Beard),
-                     Util::ColorToInt(HairColor), Util::ColorToInt(BeardColor), GetAssetEntryID(AssetEntryType::Pants),
-                     GetAssetEntryID(AssetEntryType::Shirt), GetAssetEntryID(AssetEntryType::Gloves),
-                     GetAssetEntryID(AssetEntryType::Tattoo1), StanceID);
-    if (!UsesCustomMesh() && (Height != 0 || Age != 0)) key += Format("_{0}_{1}", Height, Age);
+    std::string key = Format(
+        "{0}_{1:g7}_{2}_{3}_{4}_{5}_{6}_{7}_{8}_{9}_{10}_{11}", static_cast<int>(SkinType), Weight, IsMale ? 1 : 0,
+        GetAssetEntryID(AssetEntryType::Hair), GetAssetEntryID(AssetEntryType::Beard), Util::ColorToInt(HairColor),
+        Util::ColorToInt(BeardColor), GetAssetEntryID(AssetEntryType::Pants), GetAssetEntryID(AssetEntryType::Shirt),
+        GetAssetEntryID(AssetEntryType::Gloves), GetAssetEntryID(AssetEntryType::Tattoo1), StanceID);
+    if (Height != 0 || Age != 0) key += Format("_{0}_{1}", Height, Age);
     return key;
 }
 
@@ -154,8 +149,7 @@ bool operator==(const AppearanceData& a, const AppearanceData& b) {
         return std::tuple(of.SkinType, of.Weight, of.IsMale, of.Height, of.Age, Util::ColorToInt(of.HairColor),
                           Util::ColorToInt(of.BeardColor));
     };
-    // A custom mesh hides the body that is told.
-    if (body(a) != body(b) && a.CompareMeshID() == b.CompareMeshID()) return false;
+    if (body(a) != body(b)) return false;
     return std::ranges::equal(a.Assets(), b.Assets(), [](const auto& mine, const auto& yours) {
         const auto id = [](const AssetEntryPointer& entry) { return entry ? entry->Id : 0; };
         return mine.first == yours.first && id(mine.second) == id(yours.second);

@@ -21,7 +21,7 @@ public:
 
     AppearanceData() = default;
     AppearanceData(std::uint8_t skin, float weight, bool isMale, Color hair, Color beard,
-                   std::span<const std::int32_t> assets, std::optional<std::int32_t> customMesh = {});
+                   std::span<const std::int32_t> assets);
     explicit AppearanceData(const FighterInfoDTO& info);
     AppearanceData(std::int64_t fighterId, const FighterInfoDTO& info);
     explicit AppearanceData(const RecruitableFighterDTO& recruit);
@@ -35,14 +35,11 @@ public:
     std::uint8_t Age = 0;
     Color HairColor{0, 0, 0, 0};
     Color BeardColor{0, 0, 0, 0};
-    std::optional<std::int32_t> CustomMeshID; // 0 is none, too
     std::int32_t StanceID = 0;
     std::vector<WearableStuffType> AvailableWearableStuff;
 
     // Names a look: its portrait's file, for one.
     std::string AppearanceUID() const;
-    bool UsesCustomMesh() const { return CompareMeshID() != 0; }
-    std::int32_t CompareMeshID() const { return CustomMeshID.value_or(0); }
 
     const Slots& Assets() const;
     AssetEntryPointer GetAssetEntry(AssetEntryType type) const;

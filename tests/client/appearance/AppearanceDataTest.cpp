@@ -53,11 +53,6 @@ TEST_F(AppearanceDataTest, ReadsWhatTheServerTellsAndNamesTheLook) {
     look.Height = look.Age = 0;
     look.StanceID = 3;
     EXPECT_EQ(look.AppearanceUID(), "4_84.5_1_5044__-16777216_-1_5002____3");
-    look.CustomMeshID = 0;
-    EXPECT_FALSE(look.UsesCustomMesh());
-    EXPECT_EQ(look.AppearanceUID(), "4_84.5_1_5044__-16777216_-1_5002____3") << "no mesh is no look of its own";
-    look.CustomMeshID = 7;
-    EXPECT_EQ(look.AppearanceUID(), "CustomMesh_7_3");
 
     FighterInfoDTO odd = Record();
     odd.SkinType = 12;

@@ -4,6 +4,8 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
+#include "client/widgets/ButtonText.h"
+#include "texts/Common.h"
 #include "texts/Fighters.h"
 
 namespace tolvex {
@@ -19,9 +21,11 @@ DESCRIBE(CheckoutItem) {
 
 DESCRIBE(CheckoutPanel) {
     d.Base<PopupPanel>()
+        .Field("title", &CheckoutPanel::title)
         .Field("info", &CheckoutPanel::info)
         .Field("lines", &CheckoutPanel::lines)
         .Field("total", &CheckoutPanel::total)
+        .Field("buy", &CheckoutPanel::buy)
         .Handler("OnBuy", &CheckoutPanel::OnBuy);
 }
 
@@ -39,8 +43,11 @@ void CheckoutPanel::Refresh() {
         if (auto cost = session.GetPriceForCategory(type); !cost.empty())
             shown.push_back({type, look.GetAssetEntryID(type).value_or(0), std::move(cost)});
     if (auto cost = session.GetPriceForBasicInfo(); !cost.empty()) shown.push_back({std::nullopt, 0, std::move(cost)});
-    info->SetText(session.GetLockedAssetIDs().empty() ? Screens_CharacterCustomization::ChangesInfo
-                                                      : Screens_CharacterCustomization::UnlockingInfo);
+    const bool isUnlocking = !session.GetLockedAssetIDs().empty();
+    title->SetText(isUnlocking ? Screens_CharacterCustomization::UnlockAndApply : Game_Common::apply);
+    info->SetText(isUnlocking ? Screens_CharacterCustomization::UnlockingInfo
+                              : Screens_CharacterCustomization::ChangesInfo);
+    SetButtonText(*buy, isUnlocking ? Screens_CharacterCustomization::Buy : Game_Common::apply);
     lines->OnPressed -= {this, &CheckoutPanel::ItemRemoved};
     lines->OnPressed += {this, &CheckoutPanel::ItemRemoved};
     lines->Clear();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/appearance/CustomizationSession.h"
@@ -45,9 +46,11 @@ public:
 private:
     void ItemRemoved(ui::ListRow& row);
 
+    Ref<ui::Label> title;
     Ref<ui::Label> info;
     Ref<ui::ListView> lines;
     Ref<MultiCurrencyDisplay> total;
+    Ref<ui::Button> buy;
 };
 
 }

@@ -306,13 +306,17 @@ void CustomizationScreen::OnCityChosen(const ui::DropDownItemData& chosen, bool 
 }
 
 void CustomizationScreen::OnRandomize() {
+    isMixing = false; // the colour is another one now
     session->Randomize();
 }
 
 void CustomizationScreen::Revert() {
     if (!session->HasAnythingChanged()) return;
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Customization::RevertPrompt,
-                                                  {this, [this] { session->RevertEverything(); }}, {}, false, true);
+    const auto revert = [this] {
+        isMixing = false;
+        session->RevertEverything();
+    };
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Customization::RevertPrompt, {this, revert}, {}, false, true);
 }
 
 void CustomizationScreen::OnApply() {

@@ -48,6 +48,8 @@ void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage) {
     constexpr std::size_t places = 9;
     while (people.size() < places)
         people.push_back(AppearanceGuru::GetRandomAppearance({.addBlackShirt = true}));
+    for (AppearanceData& one : people)
+        one.AvailableWearableStuff.clear(); // belts and medals stay at home
     EnumerableExt::Shuffle(people);
     using enum UI_Fighter_Moves;
     constexpr float fromMiddle = 4.05F; // on the edge of the stage
@@ -67,4 +69,5 @@ void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage) {
             moves->DisplayMoves({IDLE_WEIGHTSHIFT, CHEER, IDLE_INTIMIDATE}, true);
     }
 }
+
 }

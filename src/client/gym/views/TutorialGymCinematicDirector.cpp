@@ -19,8 +19,9 @@ DESCRIBE(TutorialGymCinematicDirector) {
 
 void TutorialGymCinematicDirector::StartCinematic(const Delegate<>& onFinished) {
     using enum UI_Fighter_Moves;
-    SceneObject* const winner =
-        FighterModelController::CreateFighter(FakeFight::TutorialWinner()->GetAppearanceData(), showcase.Get());
+    AppearanceData champion = FakeFight::TutorialWinner()->GetAppearanceData();
+    champion.AvailableWearableStuff = {WearableStuffType::BigBelt}; // that he has just won
+    SceneObject* const winner = FighterModelController::CreateFighter(champion, showcase.Get());
     winner->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({IDLE_ARMSTRETCH, IDLE_SHAKEOUT, IDLE_SHAKEOUT,
                                                                      IDLE_INTIMIDATE, IDLE_PUNCHES, IDLE_BREATHING,
                                                                      IDLE_WEIGHTSHIFT, IDLE_BREATHING},
