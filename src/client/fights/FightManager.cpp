@@ -24,6 +24,7 @@
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Tournaments.h"
+#include "shared/rules/TacticConstants.h"
 #include "shared/tables/QuickFightGSI.h"
 #include "texts/Popups.h"
 
@@ -39,6 +40,16 @@ namespace {
 FighterPointer OwnFighter(std::int64_t id) {
     const Gym* const gym = Gym::Current();
     return gym ? gym->GetFighter(id) : nullptr;
+}
+
+// As the player sees it, also when the server does not have it yet. Nothing when only the server knows it.
+ParameterDictionary PlanFor(const Pairing& pairing) {
+    ParameterDictionary plan;
+    if (pairing.Fighter->NeedsFighterAdditional()) return plan;
+    const std::string name(TacticConstants::GetGameplanName(pairing.Category, false));
+    for (const auto& [tactic, points] : pairing.Fighter->GetTactic(name))
+        plan.Set(tactic, points);
+    return plan;
 }
 
 bool IsPlayers(const FighterPointer& fighter) {
@@ -117,7 +128,7 @@ void FightManager::StartFight(const Pairing& pairing) {
                                                  CountableItemDTO::ToItemIdCountArray(response.CountableItems)));
         };
         return Ask(Operations::CampaignFightOp,
-                   {.FighterId = fighter, .OpponentId = opponent, .Tactics = pairing.Tactics},
+                   {.FighterId = fighter, .OpponentId = opponent, .Tactics = PlanFor(pairing)},
                    {.answered = {this, held}, .failed = failed, .failure = Failure::IsSilent});
     }
     const auto held = [this, pairing](const FightResponse& response) {
@@ -128,7 +139,7 @@ void FightManager::StartFight(const Pairing& pairing) {
          .IsRematch = pairing.IsRematch,
          .FighterId = fighter,
          .OpponentId = opponent,
-         .Tactics = pairing.Tactics},
+         .Tactics = PlanFor(pairing)},
         {.answered = {this, held}, .failed = failed, .failure = Failure::IsSilent});
 }
 

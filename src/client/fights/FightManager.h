@@ -27,7 +27,6 @@ struct Pairing {
     FighterPointer Fighter; // the player's
     FighterPointer Opponent;
     FightCategory Category = FightCategory::QuickFightUnranked;
-    ParameterDictionary Tactics = {}; // in place of his usual plan
     bool IsRematch = false;
 };
 

@@ -19,9 +19,12 @@
 #include "shared/rules/TacticConstants.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
+#include "shared/tables/TacticGSI.h"
 #include "shared/tables/TalentV2EffectGSI.h"
 
+#include <algorithm>
 #include <cmath>
+#include <map>
 
 namespace tolvex::server {
 
@@ -289,10 +292,24 @@ bool Fights::HasRecord(const Transaction& work, const Fight& fight) {
     return fight.Date >= work.Now() - RecordsAreKept;
 }
 
-OrderedMap<std::uint8_t, std::uint8_t> Fights::PlanFrom(const ParameterDictionary& tactics) {
+// One approach and one thing to watch for; everywhere else no more points than a place has.
+Plan Fights::PlanFrom(const ParameterDictionary& tactics) {
+    constexpr std::uint8_t general = 1; // its groups are choices, not points
     Plan plan;
-    for (const auto& [tactic, points] : tactics)
-        if (const auto* value = points.As<std::uint8_t>()) plan[tactic] = *value;
+    if (tactics.Empty()) return plan;
+    std::map<std::uint8_t, int> choices;
+    std::map<std::uint8_t, int> points;
+    for (const auto& [tactic, row] : Storage::GetGrid<TacticGSI>()->Values()) {
+        const WireValue* const told = tactics.Find(tactic);
+        const std::uint8_t* const value = told ? told->As<std::uint8_t>() : nullptr;
+        plan[tactic] = value ? *value : 0;
+        (row->DisciplineId == general ? choices[row->TacticGroupId] : points[row->DisciplineId]) += plan[tactic];
+    }
+    const bool isPlan = std::ranges::all_of(choices, [](const auto& group) { return group.second == 1; }) &&
+                        std::ranges::all_of(points, [](const auto& place) {
+                            return place.second <= TacticConstants::MaxSectionPoints;
+                        });
+    if (!isPlan) throw Refusal(CustomErrorCode::UpdateFighterTacticFailed);
     return plan;
 }
 

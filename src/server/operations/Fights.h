@@ -40,7 +40,8 @@ const Fight& Remember(Transaction& work, const Matchup& matchup, std::int64_t wi
 Record<FightDTO> RecordOf(Transaction& work, std::int64_t fight);
 bool HasRecord(const Transaction& work, const Fight& fight);
 
-// A plan as it comes with a request.
+// A plan as it comes with a request, with nothing for what it leaves out. Empty when none comes; what no player could plan is
+// refused.
 OrderedMap<std::uint8_t, std::uint8_t> PlanFrom(const ParameterDictionary& tactics);
 bool HaveMet(Transaction& work, std::int64_t one, std::int64_t other);
 // How often each of the two has won against the other.

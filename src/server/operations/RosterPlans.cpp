@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Fights.h"
 #include "server/operations/Quests.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -14,12 +15,10 @@
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TacticConstants.h"
-#include "shared/tables/TacticGSI.h"
 #include "shared/tables/TalentV2GSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
 
 #include <algorithm>
-#include <map>
 
 namespace tolvex::server {
 
@@ -34,33 +33,13 @@ DESCRIBE(TalentState) {
 
 namespace {
 
-// One approach and one thing to watch for; everywhere else no more points than a place has.
-bool IsPlan(const OrderedMap<std::uint8_t, std::uint8_t>& plan) {
-    constexpr std::uint8_t general = 1; // its groups are choices, not points
-    std::map<std::uint8_t, int> choices;
-    std::map<std::uint8_t, int> points;
-    for (const auto& [tactic, value] : plan) {
-        const auto row = Storage::GetGrid<TacticGSI>()->Get(tactic);
-        if (!row) return false;
-        (row->DisciplineId == general ? choices[row->TacticGroupId] : points[row->DisciplineId]) += value;
-    }
-    return std::ranges::all_of(choices, [](const auto& group) { return group.second == 1; }) &&
-           std::ranges::all_of(points,
-                               [](const auto& place) { return place.second <= TacticConstants::MaxSectionPoints; });
-}
-
 void UpdateTactics(Player& player, const UpdateFighterTacticRequest& request, UpdateFighterTacticResponse&) {
     Fighter& fighter = Roster::FindAny(player, request.FighterId);
-    OrderedMap<std::uint8_t, std::uint8_t> plan;
-    for (const auto& [tactic, row] : Storage::GetGrid<TacticGSI>()->Values()) {
-        const WireValue* const value = request.Tactics.Find(tactic);
-        const std::uint8_t* const points = value ? value->As<std::uint8_t>() : nullptr;
-        plan[tactic] = points ? *points : 0;
-    }
+    OrderedMap<std::uint8_t, std::uint8_t> plan = Fights::PlanFrom(request.Tactics);
     const auto names = TacticConstants::GetGameplanNames(fighter.Role);
     const std::string name =
         request.Gameplan.empty() ? std::string(TacticConstants::Default) : std::string(request.Gameplan);
-    if (std::ranges::find(names, name) == names.end() || !IsPlan(plan))
+    if (std::ranges::find(names, name) == names.end() || plan.Empty())
         throw Refusal(CustomErrorCode::UpdateFighterTacticFailed);
     if (request.ReplaceAll)
         for (const std::string_view every : names)
