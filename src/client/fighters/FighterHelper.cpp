@@ -1,6 +1,8 @@
 #include "client/fighters/FighterHelper.h"
 
 #include "base/core/Numbers.h"
+#include "client/appearance/AppearanceHooks.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
@@ -50,6 +52,10 @@ std::string FighterHelper::WeightClassString(std::uint8_t weightClass) {
 bool FighterHelper::IsMale(std::uint8_t weightClass) {
     const auto row = Storage::GetGrid<WeightClassGSI>()->Get(weightClass);
     return !row || row->GenderGroupId != static_cast<std::uint8_t>(GenderType::Female);
+}
+
+bool FighterHelper::IsOfPlayer(std::int64_t fighterId) {
+    return IsFighterOwned(fighterId) || IsGladiatorFighter(fighterId);
 }
 
 std::string FighterHelper::SkillpointsLabel(const FighterInfo& fighter) {

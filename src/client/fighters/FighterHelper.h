@@ -17,6 +17,9 @@ std::string GetWeightString(float kilograms);
 std::string WeightClassString(std::uint8_t weightClass); // empty for none
 bool IsMale(std::uint8_t weightClass);
 
+// In his gym or among his gladiators.
+bool IsOfPlayer(std::int64_t fighterId);
+
 // "120/310", or that there is no higher level.
 std::string SkillpointsLabel(const FighterInfo& fighter);
 

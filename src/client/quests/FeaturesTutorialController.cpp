@@ -58,6 +58,7 @@ struct Lessons : Trackable {
     }
 
     void HandleScreenOpened(VekScreen& screen) {
+        if (screen.ScreenType() == VekScreen_Type::Main) FeaturesTutorialController::CheckShouldShowGladiatorTutorial();
         for (const Unlocks feature : Enumeration::Values<Unlocks>())
             if (!IsAllowedScreenForFeature(feature, screen.ScreenType()) &&
                 FeaturesTutorialController::IsFeatureBetweenSteps(feature, 2, INT32_MAX))

@@ -30,7 +30,7 @@ public:
     // Never back.
     static bool ProceedToStepOnFeature(Unlocks feature, int newStep);
     static void MarkFeatureTutorialAsSeen(Unlocks feature);
-    // They may have opened while he did not play here. For when the hub opens.
+    // They may have opened while he did not play here.
     static void CheckShouldShowGladiatorTutorial();
 };
 

@@ -1,7 +1,5 @@
 #include "shared/messages/AssetDatabase.h"
 
-#include "base/core/Numbers.h"
-
 namespace tolvex {
 
 DESCRIBE(ZeroAssetEntryDTO) {
@@ -48,11 +46,6 @@ DESCRIBE(ZeroSpecialDealItemDTO) {
         .Member(3, "Amount", &ZeroSpecialDealItemDTO::Amount)
         .Member(4, "Description", &ZeroSpecialDealItemDTO::Description)
         .Member(5, "ItemId", &ZeroSpecialDealItemDTO::ItemId);
-}
-
-Decimal ZeroSpecialDealItemDTO::GetScaledResources(double multiplier, std::int32_t roundDigits) const {
-    if (Type != SpecialDealItemType::Cash && Type != SpecialDealItemType::Prestige) return Amount;
-    return Utils::RoundToNNumbers(Numbers::Saturate<std::int32_t>(Amount.ToDouble() * multiplier), roundDigits);
 }
 
 DESCRIBE(ZeroAssetDatabaseDTO) {

@@ -69,9 +69,6 @@ struct ZeroSpecialDealItemDTO {
     std::string Description;
     std::optional<std::int16_t> ItemId;
 
-    // Cash and prestige grow with the player, to so many leading digits; everything else keeps its amount.
-    Decimal GetScaledResources(double multiplier, std::int32_t roundDigits) const;
-
     DESCRIBED(ZeroSpecialDealItemDTO)
 };
 

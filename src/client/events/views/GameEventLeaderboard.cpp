@@ -4,8 +4,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Toggle.h"
 #include "client/events/widgets/FighterRewardInfoElements.h"
-#include "client/fighters/FighterHooks.h"
-#include "client/gym/Gym.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/ScreensManager.h"
@@ -77,8 +76,8 @@ void GameEventLeaderboard::ShowRanking(const GetGameEventToplistResponse& respon
         return show(response.TeamsList, TopTeamHighscoreWrapper::Of(response.TeamsList, {}),
                     [](std::int64_t team) { return team == UserController::UserTeam().TeamID(); });
     show(response.List, std::vector(response.List.begin(), response.List.end()), [&](std::int64_t id) {
-        if (scope != GameEventScope::Fighter) return id == UserController::CurrentOrLastUserID();
-        return IsGladiatorFighter(id) || (Gym::Current() && Gym::Current()->IsFighterOwned(id));
+        return scope == GameEventScope::Fighter ? FighterHelper::IsOfPlayer(id)
+                                                : id == UserController::CurrentOrLastUserID();
     });
 }
 

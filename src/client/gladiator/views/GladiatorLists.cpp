@@ -25,9 +25,7 @@ DESCRIBE(GladiatorHistoryElement) {
         .Field("shroud", &GladiatorHistoryElement::shroud);
 }
 DESCRIBE(GladiatorHistoryScreen) {
-    d.Base<VekScreen>()
-        .Field("rows", &GladiatorHistoryScreen::rows)
-        .Field("noHistory", &GladiatorHistoryScreen::noHistory);
+    d.Base<VekScreen>().Field("rows", &GladiatorHistoryScreen::rows);
 }
 DESCRIBE(GladiatorLeaderboardElement) {
     d.Base<ui::ListRow>()
@@ -39,9 +37,7 @@ DESCRIBE(GladiatorLeaderboardElement) {
         .Field("mine", &GladiatorLeaderboardElement::mine);
 }
 DESCRIBE(GladiatorLeaderboardScreen) {
-    d.Base<VekScreen>()
-        .Field("rows", &GladiatorLeaderboardScreen::rows)
-        .Field("noData", &GladiatorLeaderboardScreen::noData);
+    d.Base<VekScreen>().Field("rows", &GladiatorLeaderboardScreen::rows);
 }
 
 namespace {
@@ -65,23 +61,17 @@ void GladiatorHistoryElement::Fill(const GladiatorHistoryDTO& entry) {
 
 void GladiatorHistoryScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorHistoryScreen::Title, false);
-    noHistory->SetActive(false);
     rows->Show({this, &GladiatorHistoryScreen::Load});
 }
 
+// All of them, the newest first.
 void GladiatorHistoryScreen::Load(ui::Page page) {
-    GladiatorController::Instance().GetGladiatorHistory(
-        {this, [this, page](const RecordList<GladiatorHistoryDTO>& history) { ShowHistory(history); }});
-}
-
-// The newest first.
-void GladiatorHistoryScreen::ShowHistory(const RecordList<GladiatorHistoryDTO>& history) {
-    std::vector<GladiatorHistoryDTO> entries;
-    for (const auto& entry : history)
-        entries.push_back(*entry);
-    std::ranges::stable_sort(entries, std::greater(), &GladiatorHistoryDTO::CreatedAt);
-    noHistory->SetActive(entries.empty());
-    rows->Show(std::move(entries));
+    const auto loaded = [page](const RecordList<GladiatorHistoryDTO>& history) {
+        std::vector entries(history.begin(), history.end());
+        std::ranges::stable_sort(entries, std::greater(), [](const auto& entry) { return entry->CreatedAt; });
+        page.Add(std::move(entries), static_cast<int>(history.size()));
+    };
+    GladiatorController::Instance().GetGladiatorHistory({this, loaded});
 }
 
 void GladiatorLeaderboardElement::Fill(const HighscoreDTO& entry) {
@@ -102,23 +92,16 @@ void GladiatorLeaderboardScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorLeaderboardScreen::Title, false);
     rows->OnPressed -= {this, &GladiatorLeaderboardScreen::OnInfoPressed};
     rows->OnPressed += {this, &GladiatorLeaderboardScreen::OnInfoPressed};
-    const auto season = GladiatorController::gladiatorData();
-    noData->SetActive(!season || !season->HasBackendData());
-    if (!noData->ActiveSelf()) rows->Show({this, &GladiatorLeaderboardScreen::Load});
+    rows->Show({this, &GladiatorLeaderboardScreen::Load});
 }
 
-// The list that comes takes the place of the page.
 void GladiatorLeaderboardScreen::Load(ui::Page page) {
-    Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = GladiatorController::gladiatorData()->InstanceID()},
-        {.answered = {this, [this, page](const GetGameEventToplistResponse& response) { ShowList(response); }}});
-}
-
-void GladiatorLeaderboardScreen::ShowList(const GetGameEventToplistResponse& response) {
-    std::vector<HighscoreDTO> entries;
-    for (const auto& entry : response.List)
-        entries.push_back(*entry);
-    noData->SetActive(entries.empty());
-    rows->Show(std::move(entries));
+    const auto season = GladiatorController::gladiatorData();
+    if (!season || !season->HasBackendData()) return page.Add(std::vector<HighscoreDTO>());
+    const auto loaded = [page](const GetGameEventToplistResponse& response) {
+        page.Add(std::vector(response.List.begin(), response.List.end()), static_cast<int>(response.List.size()));
+    };
+    Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = season->InstanceID()}, {.answered = {this, loaded}});
 }
 
 void GladiatorLeaderboardScreen::OnInfoPressed(ui::ListRow& row) {

@@ -29,10 +29,8 @@ public:
 
 private:
     void Load(ui::Page page);
-    void ShowHistory(const RecordList<GladiatorHistoryDTO>& history);
 
     Ref<ui::ListView> rows;
-    Ref<SceneObject> noHistory;
 };
 
 // One of the best of a season, and whose he is.
@@ -57,11 +55,9 @@ public:
 
 private:
     void Load(ui::Page page);
-    void ShowList(const GetGameEventToplistResponse& response);
     void OnInfoPressed(ui::ListRow& row); // his fighter's page, and from there his manager's
 
     Ref<ui::ListView> rows;
-    Ref<SceneObject> noData;
 };
 
 }

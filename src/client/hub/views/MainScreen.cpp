@@ -31,7 +31,6 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
-#include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/GameReviewRequest.h"
@@ -200,7 +199,6 @@ void MainScreen::Open() {
 
     if (!linkIsPending) GameReviewRequest::QueueIfNeeded();
     RefreshAdvertisingPerks();
-    FeaturesTutorialController::CheckShouldShowGladiatorTutorial();
     menuDrawer->Setup([] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);
     if (std::exchange(Memory().showsManagerJourney, false))

@@ -3,8 +3,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
-#include "client/fighters/FighterHooks.h"
-#include "client/gym/Gym.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/widgets/TeamTag.h"
@@ -35,7 +34,7 @@ void HighscoreFighterFiller::Fill(const HighscoreDTO& entry) {
     points->SetText(Formatter::NumberToString(entry.Score));
     world->SetText(ui::Markup::Escape(entry.World));
     flag->SetSpriteName(Util::FlagSpriteName(entry.NatonalityId));
-    HighlightUser(IsGladiatorFighter(entry.Id) || (Gym::Current() && Gym::Current()->IsFighterOwned(entry.Id)));
+    HighlightUser(FighterHelper::IsOfPlayer(entry.Id));
 }
 
 void HighscoreFighterFiller::HighlightUser(bool isUser) {
