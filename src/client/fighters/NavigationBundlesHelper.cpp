@@ -1,9 +1,11 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 
+#include "base/core/Format.h"
 #include "base/core/Process.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
@@ -90,6 +92,11 @@ std::vector<VekScreen_Type> FighterVisit::Pages() const {
     return pages;
 }
 
+// Developers look him up by his number.
+static std::string WithId(const std::string& title, const FighterInfo& fighter) {
+    return Constant::Build().isProduction ? title : Format("{0} (ID: {1})", title, fighter.ID());
+}
+
 std::string FighterVisit::TabOf(VekScreen_Type page) const {
     switch (page) {
     case VekScreen_Type::Fighter_Skills:
@@ -104,15 +111,18 @@ std::string FighterVisit::TabOf(VekScreen_Type page) const {
     case VekScreen_Type::Fighter_History:
         return Screens_Titles::history;
     default:
-        return isApplicant ? Screens_FighterInformation::ViewApplicantFighter
-                           : Screens_FighterInformation::FighterDetails;
+        return WithId(isApplicant ? Screens_FighterInformation::ViewApplicantFighter
+                                  : Screens_FighterInformation::FighterDetails,
+                      *Introduced());
     }
 }
 
 std::string FighterVisit::Title() const {
-    if (IsOwn()) return Screens_FighterInformation::ViewYourFighter;
     const bool isOpponent = IsBeforeFight() || category == FightCategory::TeamChallenge;
-    return isOpponent ? Screens_FighterInformation::ViewYourOpponent : Screens_FighterInformation::FighterDetails;
+    return WithId(IsOwn()      ? Screens_FighterInformation::ViewYourFighter
+                  : isOpponent ? Screens_FighterInformation::ViewYourOpponent
+                               : Screens_FighterInformation::FighterDetails,
+                  *Introduced());
 }
 
 bool FighterVisit::TalentsAreSecret() const {
