@@ -32,9 +32,27 @@ struct PartnersTest : StoredWorld {
         });
         return answer;
     }
+    // With a phone that can be called.
+    std::int64_t AddPlayer(const std::string& login) {
+        const std::int64_t manager = AddManager(login);
+        tokens[manager] = Ask("Push/Register", {})["Token"].AsText();
+        StoredWorld::Ask(manager, Operations::UserDeviceOp,
+                         {.DeviceId = "phone", .FirebaseRegistrationToken = tokens[manager]});
+        return manager;
+    }
+    // Since he was asked last.
+    std::set<std::string> Heard(std::int64_t manager) {
+        const Json answer = Ask("Push/Take", Json(Json::Object{{"Token", tokens[manager]}}));
+        std::set<std::string> texts;
+        for (const Json& message : answer["Messages"].Elements())
+            texts.insert(message["Body"].AsText());
+        return texts;
+    }
     HelpDeskAnswer AskDesk(const std::string& step, const HelpDeskRequest& request) {
         return FromJson<HelpDeskAnswer>(Ask("HelpDesk/" + step, ToJson(request)));
     }
+
+    std::map<std::int64_t, std::string> tokens;
 };
 
 TEST_F(PartnersTest, TheHelpDeskAnswersWhoAskedAndNobodyElse) {
@@ -70,29 +88,35 @@ TEST_F(PartnersTest, TheHelpDeskSpeaksTheLanguageHoweverTheDeviceNamesIt) {
 
 // The team's fight club begins in these days, and its end is told to nobody.
 TEST_F(PartnersTest, AnEventCallsWhomItConcerns) {
-    const std::int64_t member = AddManager("member");
-    const std::int64_t loner = AddManager("loner");
-    std::map<std::int64_t, std::string> tokens;
-    for (const std::int64_t manager : {member, loner}) {
-        tokens[manager] = Ask("Push/Register", {})["Token"].AsText();
-        StoredWorld::Ask(manager, Operations::UserDeviceOp,
-                         {.DeviceId = "phone", .FirebaseRegistrationToken = tokens[manager]});
-    }
+    const std::int64_t member = AddPlayer("member");
+    const std::int64_t loner = AddPlayer("loner");
     Do([&](Transaction& work) { Features::Unlock(work.PlayerOf(member), static_cast<std::int32_t>(Unlocks::Teams)); });
     StoredWorld::Ask(member, Operations::CreateTeamOp,
                      {.Name = "Night Shift", .Tag = "NSH", .Description = "At night."});
     DeviceClock::Advance(TimeSpan::FromDays(7));
     server->CatchUp(std::chrono::minutes(5));
-    const auto heard = [&](std::int64_t manager) {
-        const Json answer = Ask("Push/Take", Json(Json::Object{{"Token", tokens[manager]}}));
-        std::set<std::string> texts;
-        for (const Json& message : answer["Messages"].Elements())
-            texts.insert(message["Body"].AsText());
-        return texts;
-    };
     const std::string call = "Your team is off to the fight club. Are you coming?";
-    EXPECT_EQ(heard(member), std::set{call});
-    EXPECT_EQ(heard(loner), std::set<std::string>{});
+    EXPECT_EQ(Heard(member), std::set{call});
+    EXPECT_EQ(Heard(loner), std::set<std::string>{});
+}
+
+// Names are taken until midnight; the row of the message says an hour before.
+TEST_F(PartnersTest, WhoeverMayComeIsCalledBeforeItIsTooLate) {
+    const std::int64_t manager = AddPlayer("ann");
+    const std::int64_t newcomer = AddPlayer("newcomer");
+    Do([&](Transaction& work) {
+        Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::Tournaments));
+    });
+    const auto heardAfter = [&](TimeSpan time) {
+        DeviceClock::Advance(time);
+        server->CatchUp(std::chrono::minutes(5));
+        return Heard(manager);
+    };
+    EXPECT_EQ(heardAfter(TimeSpan::FromMinutes(10 * 60 + 59)), std::set<std::string>{});
+    EXPECT_EQ(heardAfter(TimeSpan::FromMinutes(2)),
+              std::set<std::string>{"One hour left to sign up for the tournament."});
+    EXPECT_EQ(heardAfter(TimeSpan::FromDays(5)), std::set<std::string>{}) << "nothing waits that could expire";
+    EXPECT_EQ(Heard(newcomer), std::set<std::string>{});
 }
 
 TEST_F(PartnersTest, ACodeLinksTwoAccountsOnce) {

@@ -17,7 +17,6 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/ItemGSI.h"
-#include "texts/PushMessages.h"
 
 #include <algorithm>
 
@@ -71,9 +70,7 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
     std::optional<DateTime> rested;
     for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
         rested = std::max(rested, RestedAt(*fighter));
-    if (rested)
-        notices.push_back(
-            {*rested, ScriptLocalization::PushMessages::FullStaminaReminder, "hollowgrip://trainingqueue"});
+    if (rested) notices.push_back({*rested, PushMessage::FullStaminaReminder, "hollowgrip://trainingqueue"});
 });
 
 void Gym::Load(const LoginBatchResponse& response) {

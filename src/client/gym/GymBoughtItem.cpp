@@ -89,4 +89,11 @@ std::int32_t GymBoughtItem::StackedPrestige() const {
                                                              ItemGSIExt::CurrentPrestigeBonuses())));
 }
 
+std::optional<DateTime> GymBoughtItem::HoldsNoMorePrestigeAt() const {
+    const auto row = ItemGRSI();
+    if (!row || row->GeneratePrestige <= 0 || !IsOnGym()) return std::nullopt;
+    return CustomDate::ServerNow() + ItemGRSIExt::TimeToFull(*row, CustomDate::ToDateTime(record->Generated),
+                                                             ItemGSIExt::CurrentPrestigeBonuses());
+}
+
 }

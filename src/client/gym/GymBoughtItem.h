@@ -43,6 +43,7 @@ public:
     // Since it was last collected, and with what was left then.
     std::int32_t StackedPrestige() const;
     std::int32_t AllPrestige() const { return StackedPrestige() + record->UnCollectedPrestige; }
+    std::optional<DateTime> HoldsNoMorePrestigeAt() const; // nothing for one that earns none
 
     void Update(Record<GymItemDTO> changed) { record = std::move(changed); }
 

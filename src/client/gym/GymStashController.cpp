@@ -18,7 +18,6 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/GymTierGSI.h"
-#include "texts/PushMessages.h"
 
 #include <algorithm>
 #include <cmath>
@@ -49,8 +48,7 @@ bool HasWhole(const GymStashController::Amounts& stash, CurrencyType currency) {
 TAKE_PART(LoginBatchReceived, FeatureStage::Player, [](const LoginBatchResponse&) { GymStashController::Begin(); });
 TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
     if (GymStashController::HasInitialStashValues() && UserController::UserGymData()->CurrentGymId != 0)
-        notices.push_back({GymStashController::GetStashCapTime(), ScriptLocalization::PushMessages::CashStashReady,
-                           "hollowgrip://gymview"});
+        notices.push_back({GymStashController::GetStashCapTime(), PushMessage::CashStashReady, "hollowgrip://gymview"});
 });
 
 GymStashController& GymStashController::Get() {

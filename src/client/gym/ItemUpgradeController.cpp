@@ -16,7 +16,6 @@
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
-#include "texts/PushMessages.h"
 
 #include <utility>
 
@@ -37,7 +36,7 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
     if (!Gym::Current()) return;
     for (const auto& [id, item] : Gym::Current()->Items())
         if (item->ReadyDate())
-            notices.push_back({CustomDate::ToDateTime(*item->ReadyDate()), PushMessages::EquipmentUpgradeComplete,
+            notices.push_back({CustomDate::ToDateTime(*item->ReadyDate()), PushMessage::EquipmentUpgradeComplete,
                                "hollowgrip://gymview"});
 });
 

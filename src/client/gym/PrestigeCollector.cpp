@@ -1,8 +1,10 @@
 #include "client/gym/PrestigeCollector.h"
 
 #include "base/core/Process.h"
+#include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/partners/push/ComingNotices.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "shared/messages/Operations.h"
@@ -11,6 +13,15 @@
 #include <algorithm>
 
 namespace tolvex {
+
+// The last item that is full speaks for all.
+TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
+    if (!Gym::Current() || PrestigeCollector::IsPlayerFull()) return;
+    std::optional<DateTime> full;
+    for (const auto& [id, item] : Gym::Current()->Items())
+        full = std::max(full, item->HoldsNoMorePrestigeAt());
+    if (full) notices.push_back({*full, PushMessage::PrestigeReady, "hollowgrip://gymview"});
+});
 
 bool PrestigeCollector::IsPlayerFull() {
     return static_cast<float>(UserController::UserEconomy().Prestige().Count) >=

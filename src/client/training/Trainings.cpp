@@ -9,7 +9,6 @@
 #include "client/training/TrainingCollectingFunctions.h"
 #include "shared/messages/Login.h"
 #include "shared/rules/TrainingHelper.h"
-#include "texts/PushMessages.h"
 
 #include <algorithm>
 
@@ -22,8 +21,8 @@ Trainings& Trainings::Get() {
 TAKE_PART(LoginBatchReceived, FeatureStage::Training, &Trainings::Load);
 TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
     for (const TrainingDTO& training : Trainings::All())
-        notices.push_back({CustomDate::ToDateTime(training.FinishesAt),
-                           ScriptLocalization::PushMessages::TrainingComplete, "hollowgrip://trainingqueue"});
+        notices.push_back(
+            {CustomDate::ToDateTime(training.FinishesAt), PushMessage::TrainingComplete, "hollowgrip://trainingqueue"});
 });
 
 void Trainings::Load(const LoginBatchResponse& response) {

@@ -13,6 +13,7 @@
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
+#include "server/partners/Push.h"
 #include "server/tables/Manager.h"
 #include "server/world/ArenaLeague.h"
 #include "server/world/EventScores.h"
@@ -90,11 +91,11 @@ std::vector<LeaguePay> LeagueRewards(Player& player) {
     if (!isOpen || !Today::Of(player).HasLeagueReward) return {};
     const std::int32_t champions = Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
     std::vector<LeaguePay> rewards;
+    const auto ofDivisions = Storage::GetGrid<DailyRankingRewardsGSI>();
     for (const Fighter* fighter : Roster::All(player))
-        if (const auto row =
-                Storage::GetGrid<DailyRankingRewardsGSI>()->Get(static_cast<std::int16_t>(fighter->Division));
-            row && (fighter->Division == champions || ArenaLeague::Plays(*fighter)))
-            rewards.push_back({fighter, row->GetScaledRewards(account.Cohorts)});
+        if (fighter->Division == champions || ArenaLeague::Plays(*fighter))
+            rewards.push_back(
+                {fighter, ofDivisions->GetDailyRankingReward(fighter->Division)->GetScaledRewards(account.Cohorts)});
     return rewards;
 }
 
@@ -137,14 +138,21 @@ const Handles openChest(Operations::CollectDailyMilestoneRewardOp, &OpenChest);
 const Handles showLeagueRewards(Operations::GetDailyRankingRewardsOp, &ShowLeagueRewards);
 const Handles collectLeagueRewards(Operations::CollectDailyRankingRewardOp, &CollectLeagueRewards);
 
+void CallPlayers(Transaction& work) {
+    Push::Plan(work, PushMessage::NewDailyRankingReward, work.Now());
+    Push::Plan(work, PushMessage::DailyVipRewardReminder, work.Now());
+    Push::Plan(work, PushMessage::DailyRankingRewardReminder, Today::EndOf(work.Now()));
+}
+
 // At midnight it comes to those who play.
 const JobKind midnight(
     "Midnight",
     [](Transaction& work, Job& job) {
-        job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
-                    [&](std::int64_t manager) {
-                        if (work.Server().Online().Has(manager)) Today::Of(work.PlayerOf(manager));
-                    });
+        const bool isDone = job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
+                                        [&](std::int64_t manager) {
+                                            if (work.Server().Online().Has(manager)) Today::Of(work.PlayerOf(manager));
+                                        });
+        if (isDone) CallPlayers(work);
     },
     JobKind::Missed::OnlyTheLast);
 

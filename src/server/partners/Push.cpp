@@ -1,12 +1,17 @@
+#include "server/partners/Push.h"
+
 #include "base/core/Errors.h"
 #include "base/core/Process.h"
 #include "base/core/SecureRandom.h"
 #include "server/Adds.h"
+#include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
+#include "server/operations/Wallet.h"
 #include "server/partners/PartnerEnd.h"
 #include "server/tables/EventInstance.h"
 #include "server/tables/Manager.h"
+#include "server/world/Championship.h"
 #include "server/world/GameEvents.h"
 #include "server/world/Phrases.h"
 #include "server/world/Voices.h"
@@ -14,8 +19,10 @@
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/PushMessagesGSI.h"
+#include "shared/tables/VipLevelGSI.h"
 
 #include <algorithm>
 #include <vector>
@@ -72,13 +79,19 @@ const Handles keepDevice(Operations::UserDeviceOp, [](Player& player, const User
 });
 
 // The game leads whoever clicks on it to what its data tell.
-void Send(Player& player, const std::string& term, const Json::Object& data) {
+void Send(Player& player, const std::string& term, const Json& data) {
     auto& boxes = Process::Get<Boxes>().byToken;
     const std::string language = Voices::LanguageOf(player.Work, player.Id());
     const std::string& text = Process::Get<Phrases>().Get(language, "PushMessages/" + term);
     for (const auto& [device, token] : player.Get<DevicesState>().TokenOfDevice)
         if (const auto box = boxes.find(token); box != boxes.end() && !text.empty() && box->second.size() < mostMessages)
-            box->second.push_back(Json(Json::Object{{"Title", "Hollowgrip"}, {"Body", text}, {"Data", Json(data)}}));
+            box->second.push_back(Json(Json::Object{{"Title", "Hollowgrip"}, {"Body", text}, {"Data", data}}));
+}
+
+bool Waits(Player& player, RedDotType reward) {
+    RedDotNotificationsDataDTO waiting;
+    Adds<RedDotNotificationsDataDTO>::To(player, waiting);
+    return waiting.RedDotNotifications[reward] > 0;
 }
 
 // Nobody is called to what he does not have yet.
@@ -87,30 +100,53 @@ bool Concerns(Player& player, UserSelection users) {
     switch (users) {
     case UserSelection::None:
         return false;
+    case UserSelection::All:
+        return true;
     case UserSelection::EligibleForEvent:
         return has(Unlocks::GameEvents);
+    case UserSelection::VipUsers:
+        return Storage::GetGrid<VipLevelGSI>()->GetVipLevel(Wallet::Count(player, CurrencyType::VipPoints)) > 0;
+    case UserSelection::GcUsers:
+        return Championship::BestOf(player) != nullptr;
+    case UserSelection::GcTicketsLeft:
+        return Wallet::Count(player, CurrencyType::ChampionshipTicket) > 0;
     case UserSelection::OfficialTournamentUsers:
         return has(Unlocks::Tournaments);
+    case UserSelection::OfficialTournamentRewardUsers:
+        return Waits(player, RedDotType::OfficialTournamentRewards);
     case UserSelection::TeamUsers:
         return player.Profile().TeamId != 0;
     case UserSelection::GladiatorUsers:
         return has(Unlocks::Gladiator);
-    default:
-        return true;
     }
+    return false;
 }
 
-// An event's row names its messages; theirs say whether they are sent, and to whom.
+// The pay for places in the league has messages of its own, but no audience.
+bool Concerns(Player& player, PushMessage message, const PushMessagesGRSI& row) {
+    const bool isOfLeague =
+        message == PushMessage::NewDailyRankingReward || message == PushMessage::DailyRankingRewardReminder;
+    return Concerns(player, row.UserSelection) && (!isOfLeague || Waits(player, RedDotType::DailyRankingRewards));
+}
+
+const JobKind deliver("PushMessage", [](Transaction& work, Job& job) {
+    const auto message = static_cast<PushMessage>(job.Subject);
+    const auto row = Storage::GetGrid<PushMessagesGSI>()->Get(message);
+    if (!row || Process::Get<Boxes>().byToken.empty()) return;
+    const Json data = Json::Parse(job.Argument);
+    job.ForEach(work, "SELECT account FROM parts WHERE name = 'DevicesState' AND account > ? ORDER BY account",
+                [&](std::int64_t id) {
+                    if (Player& player = work.PlayerOf(id); Concerns(player, message, *row))
+                        Send(player, row->LocKey, data);
+                });
+});
+
+// An event's row names its messages.
 void TellOfEvent(Transaction& work, const EventInstance& event, std::string GameEventGRSI::* name) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     const auto message = row ? Enumeration::Parse<PushMessage>((*row).*name) : std::nullopt;
-    const auto rule = message ? Storage::GetGrid<PushMessagesGSI>()->Get(*message) : nullptr;
-    if (!rule || !rule->IsEnabled || Process::Get<Boxes>().byToken.empty()) return;
-    const char* const kind = row->Type == GameEventType::OfficialTournament ? "TournamentId" : "EventId";
-    const Json::Object data{{kind, std::to_string(event.Id)}};
-    for (auto players = work.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp"); players.Next();)
-        if (Player& player = work.PlayerOf(players.Number(0)); Concerns(player, rule->UserSelection))
-            Send(player, rule->LocKey, data);
+    const char* const kind = row && row->Type == GameEventType::OfficialTournament ? "TournamentId" : "EventId";
+    if (message) Push::Plan(work, *message, work.Now(), {{kind, std::to_string(event.Id)}});
 }
 const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
     TellOfEvent(work, event, &GameEventGRSI::StartPushNotifications);
@@ -119,6 +155,13 @@ const EventListener ends(EventMoment::Ends, [](Transaction& work, EventInstance&
     TellOfEvent(work, event, &GameEventGRSI::EndPushNotifications);
 });
 
+}
+
+void Push::Plan(Transaction& work, PushMessage message, std::int32_t moment, const Json::Object& data) {
+    const auto row = Storage::GetGrid<PushMessagesGSI>()->Get(message);
+    if (!row || !row->IsEnabled || moment < work.Now()) return;
+    const auto offset = static_cast<std::int32_t>(row->Offset.TotalSeconds());
+    deliver.Plan(work, std::max(moment + offset, work.Now()), static_cast<std::int64_t>(message), Json(data).Dump());
 }
 
 }

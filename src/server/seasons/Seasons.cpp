@@ -1,6 +1,7 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/operations/Letters.h"
+#include "server/partners/Push.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
@@ -138,6 +139,7 @@ void Close(Transaction& work, TeamMatchup& matchup) {
 
 bool Do(Transaction& work, Job& job, const SeasonClock& clock, const SeasonClock::Moment& moment) {
     using enum MatchupState;
+    const bool isFought = TeamVsTeamHelper::GetPhase(moment.stage) >= TeamVsTeamPhase::Qualification;
     const auto forEachMatchup = [&](MatchupState from, MatchupState to, void (*act)(Transaction&, TeamMatchup&)) {
         return job.ForEach(work, MatchupsOf(clock.Event(), moment.stage, from, to),
                            [&](std::int64_t id) { act(work, *work.Change<TeamMatchup>(id)); });
@@ -145,6 +147,9 @@ bool Do(Transaction& work, Job& job, const SeasonClock& clock, const SeasonClock
     const auto isWatched = [&] { return IsWatched(work, clock.FightsBegin(moment.stage)); };
     switch (moment.act) {
     case Act::Turn:
+        if (isFought)
+            Push::Plan(work, PushMessage::TeamVsTeamLockin, clock.NamesClose(moment.stage),
+                       {{"EventId", std::to_string(clock.Event().Id)}});
         return Turn(work, job, clock, moment.stage);
     case Act::Name:
         return !isWatched() || forEachMatchup(Drawn, Drawn, Matchups::Name);

@@ -10,6 +10,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
+#include "server/partners/Push.h"
 #include "server/tournaments/TournamentRewards.h"
 #include "server/tournaments/Trees.h"
 #include "server/world/EventScores.h"
@@ -149,19 +150,29 @@ const JobKind fillTickets("FillTournamentTickets", [](Transaction& work, Job& jo
     });
 });
 
+constexpr std::int32_t stages = 7;
+
+void CallPlayers(Transaction& work) {
+    const Json::Object toTournaments{{"TournamentId", "0"}};
+    Push::Plan(work, PushMessage::OfficialTournamentRegistrationEnd, StageStart(work.Now(), 1), toTournaments);
+    Push::Plan(work, PushMessage::OfficialTournamentRewardExpire, StageStart(work.Now(), stages), toTournaments);
+}
+
 // Unclaimed prizes go with the week.
 const JobKind newWeek("NewTournamentWeek", [](Transaction& work, Job& job) {
     const std::string old =
         "SELECT Id FROM tournaments WHERE Category = " + std::to_string(static_cast<int>(category)) +
         " AND Created < " + std::to_string(work.Now()) + " AND Id > ? ORDER BY Id";
-    if (job.ForEach(work, old, [&](std::int64_t id) { Trees::Fell(work, id); })) fillTickets.Plan(work, work.Now());
+    if (!job.ForEach(work, old, [&](std::int64_t id) { Trees::Fell(work, id); })) return;
+    fillTickets.Plan(work, work.Now());
+    CallPlayers(work);
 });
 
 const Adds<ServerStart, Transaction> planWeeks([](Transaction& work, ServerStart&) {
-    constexpr std::int32_t stages = 7;
     const std::int32_t now = work.Now();
-    if (!newWeek.IsPlanned(work))
-        newWeek.Repeat(work, StageStart(now, stages), StageStart(now, stages) - StageStart(now, 0));
+    if (newWeek.IsPlanned(work)) return;
+    newWeek.Repeat(work, StageStart(now, stages), StageStart(now, stages) - StageStart(now, 0));
+    CallPlayers(work);
 });
 
 const Adds<AccountBegun> firstTickets([](Player& player, AccountBegun&) { FillTickets(player); });

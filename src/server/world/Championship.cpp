@@ -14,6 +14,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
+#include "server/partners/Push.h"
 #include "server/tables/Manager.h"
 #include "server/world/Dice.h"
 #include "server/world/EventScores.h"
@@ -421,6 +422,8 @@ static const EventListener begins(GameEventType::ChampionshipDivision, EventMome
                                   [](Transaction& work, EventInstance& event) {
                                       StartAll(work, event);
                                       othersFight.Repeat(work, work.Now(), 6 * hour);
+                                      Push::Plan(work, PushMessage::GrandChampionTicketsExpire, event.Ends,
+                                                 {{"EventId", std::to_string(event.Id)}});
                                   });
 static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
                                 [](Transaction& work, EventInstance& event) {

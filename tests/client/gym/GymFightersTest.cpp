@@ -10,7 +10,6 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "support/GameClient.h"
-#include "texts/PushMessages.h"
 
 #include <gmock/gmock.h>
 
@@ -57,9 +56,8 @@ TEST_F(GymFightersTest, WhoeverLooksElsewhereHearsWhenTheLastIsRested) {
     const auto comes = [] {
         std::vector<ComingNotice> notices;
         ListComingNotices(notices);
-        std::erase_if(notices, [](const ComingNotice& notice) {
-            return notice.text != std::string(ScriptLocalization::PushMessages::FullStaminaReminder);
-        });
+        std::erase_if(notices,
+                      [](const ComingNotice& notice) { return notice.message != PushMessage::FullStaminaReminder; });
         return notices;
     };
     const auto tire = [&](const FighterPointer& one, double stamina) {

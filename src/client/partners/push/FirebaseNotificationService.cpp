@@ -4,6 +4,7 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Text.h"
+#include "base/core/Texts.h"
 #include "base/engine/Application.h"
 #include "client/foundation/BlockedFeatures.h"
 #include "client/foundation/Constant.h"
@@ -16,10 +17,13 @@
 #include "client/link/Ask.h"
 #include "client/partners/FirebaseApplication.h"
 #include "client/partners/IAdvertisingService.h"
+#include "client/partners/push/ComingNotices.h"
 #include "client/partners/push/DesktopNotificationPermission.h"
 #include "client/partners/push/PushHooks.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/PushMessagesGSI.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
@@ -64,7 +68,7 @@ void ScheduleNextPermissionReminder() {
            LogGroup::Notifications);
 }
 
-std::string LinkOf(const PushMessage& message) {
+std::string LinkOf(const CarriedMessage& message) {
     if (message.data.contains("TournamentId")) return TournamentLink;
     const auto event = message.data.find("EventId");
     return event == message.data.end() ? "" : "hollowgrip://openEvent?eventId=" + event->second;
@@ -134,7 +138,7 @@ void FirebaseNotificationService::SendTokenToServer() {
          .failure = Failure::IsSilent});
 }
 
-void FirebaseNotificationService::OnMessageReceived(const PushMessage& message) {
+void FirebaseNotificationService::OnMessageReceived(const CarriedMessage& message) {
     Log::i("Message received: " + message.title, LogGroup::Notifications);
     if (isAway && !message.body.empty()) Notify(message.title, message.body, LinkOf(message));
     if (message.data.contains("TournamentId")) {
@@ -228,9 +232,14 @@ void FirebaseNotificationService::HandleAway() {
     isAway = true;
     coming.clear();
     if (!IsNotificationsEnabled()) return;
-    ListComingNotices(coming);
-    std::erase_if(coming, [now = CustomDate::ServerNow()](const ComingNotice& notice) { return notice.when <= now; });
-    std::ranges::sort(coming, std::greater<>(), &ComingNotice::when);
+    std::vector<ComingNotice> known;
+    ListComingNotices(known);
+    const DateTime now = CustomDate::ServerNow();
+    for (const ComingNotice& notice : known)
+        if (const auto row = Storage::GetGrid<PushMessagesGSI>()->Get(notice.message);
+            row && row->IsEnabled && notice.when + row->Offset > now)
+            coming.push_back({notice.when + row->Offset, Texts::Get("PushMessages/" + row->LocKey), notice.link});
+    std::ranges::sort(coming, std::greater<>(), &Reminder::when);
     LookAtTime();
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "base/core/DateTime.h"
 #include "base/engine/backend/DesktopNotices.h"
 #include "client/foundation/Service.h"
 #include "client/partners/IDeviceNotificationService.h"
-#include "client/partners/push/ComingNotices.h"
 #include "client/partners/push/INotificationPermission.h"
 #include "client/partners/push/MessagingClient.h"
 
@@ -34,7 +34,7 @@ private:
     void OnUserInfoUpdated(const struct UserInfoUpdatedGM& message);
     void SetToken(const std::string& token);
     void SendTokenToServer();
-    void OnMessageReceived(const PushMessage& message);
+    void OnMessageReceived(const CarriedMessage& message);
     // Whoever clicks on it comes back to the game, and to what it is about if there is a link.
     void Notify(const std::string& title, const std::string& text, const std::string& link);
 
@@ -54,8 +54,13 @@ private:
     Delegate<bool> notificationsEnableCallback;
     std::string notificationToken;
 
+    struct Reminder {
+        DateTime when;
+        std::string text;
+        std::string link;
+    };
     bool isAway = false;
-    std::vector<ComingNotice> coming; // the first one at the end
+    std::vector<Reminder> coming; // the first one at the end
 };
 
 }

@@ -11,8 +11,8 @@ namespace {
 constexpr float secondsBetweenLooks = 30;
 constexpr float secondsWithoutPartner = 300;
 
-PushMessage Read(const Json& json) {
-    PushMessage message{.title = json["Title"].AsText(), .body = json["Body"].AsText()};
+CarriedMessage Read(const Json& json) {
+    CarriedMessage message{.title = json["Title"].AsText(), .body = json["Body"].AsText()};
     for (const auto& [name, value] : json["Data"].Members())
         message.data[name] = value.AsText();
     return message;

@@ -8,7 +8,7 @@
 namespace tolvex {
 
 // What somebody outside the game tells its player.
-struct PushMessage {
+struct CarriedMessage {
     std::string title;
     std::string body;
     std::map<std::string, std::string> data;
@@ -19,7 +19,7 @@ struct PushMessage {
 class MessagingClient : public Trackable {
 public:
     Event<const std::string&> OnTokenReceived;
-    Event<const PushMessage&> OnMessageReceived;
+    Event<const CarriedMessage&> OnMessageReceived;
 
     void Start();
     // Nothing comes to the old address any more.
