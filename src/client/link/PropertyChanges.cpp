@@ -135,6 +135,7 @@ void PropertyChanges::Apply(const ChangePropertiesDTO& changes) {
         Pass(changes.ChangedCountableItems, UpdateCountableItems);
         Pass(changes.ChangedGym, ChangeGym);
         Pass(changes.ChangedUnlocks, UpdateUnlocks);
+        Pass(changes.UnlockedAssets, UnlockAssets);
     }
     Pass(changes.ChangedUserQuests, PublishQuests);
 }

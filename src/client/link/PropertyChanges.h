@@ -42,6 +42,7 @@ HOOK(UpdateEventScores, events, void(const OrderedMap<std::int64_t, double>& byG
 HOOK(UpdateCountableItems, player, void(const ChangedRecords<CountableItemDTO>&));
 HOOK(ChangeGym, player, void(std::uint8_t));
 HOOK(UpdateUnlocks, player, void(const ChangedRecords<UserUnlocksDTO>&));
+HOOK(UnlockAssets, player, void(const std::vector<std::int32_t>&));
 HOOK(PublishQuests, player, void(const ChangedRecords<UserQuestDTO>&)); // also without a gym or an account
 
 namespace PropertyChanges {

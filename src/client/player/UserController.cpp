@@ -262,6 +262,9 @@ FILL_HOOK(ChangeGym, [](std::uint8_t gym) {
 FILL_HOOK(UpdateUnlocks, [](const ChangedRecords<UserUnlocksDTO>& unlocks) {
     UserController::UserUnlocks().UpdateUnlocks(unlocks, true);
 });
+FILL_HOOK(UnlockAssets, [](const std::vector<std::int32_t>& assets) {
+    UserController::UserCustomizationAssets().UpdateUnlockedAssets(assets, false);
+});
 FILL_HOOK(UpdateDailyMilestones, [](const ChangedRecords<DailyMilestonesRewardDTO>& chests) {
     UserController::UserBonuses().UpdateDailyMilestoneChest(chests, false);
 });

@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/Ask.h"
+#include "client/partners/push/ComingNotices.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -137,10 +138,15 @@ void DayQuestsChain::ClaimMilestone(std::int32_t chest, const Delegate<bool>& do
         OperationErrorHandler::SimpleMessageShowPopup(code);
         done(false);
     };
-    UserOperations::ClaimSpecialDealChest(type, Storage::GetGrid<ChestGSI>()->Get(type),
-                                          {&Process::Get<Chain>(), [done] { done(true); }},
+    UserOperations::ClaimSpecialDealChest(type, {&Process::Get<Chain>(), [done] { done(true); }},
                                           {&Process::Get<Chain>(), failed});
 }
+
+TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
+    if (!DayQuestsChain::HasValidQuestChain()) return;
+    for (const std::int32_t day : DayQuestsChain::GetDayQuestsAllDays())
+        notices.push_back({DayQuestsChain::OpensAt(day).DateTime, PushMessage::SevenDayQuestReminder, {}});
+});
 
 static const RedDotRule introEvent(NotificationTypes::IntroEvent, [] {
     return DayQuestsChain::HasValidQuestChain() &&

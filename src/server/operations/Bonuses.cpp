@@ -5,6 +5,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
@@ -106,10 +107,23 @@ void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& reques
 
 }
 
-void Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& assets) {
+bool Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& assets) {
     auto& unlocked = player.Get<BonusState>().UnlockedAssets;
-    for (const std::int32_t asset : assets)
-        if (!Contains(unlocked, asset)) unlocked.push_back(asset);
+    const std::size_t before = unlocked.size();
+    for (const std::int32_t asset : assets) {
+        if (Contains(unlocked, asset)) continue;
+        unlocked.push_back(asset);
+        player.Changes.UnlockedAssets.push_back(asset);
+    }
+    return unlocked.size() > before;
+}
+
+void Bonuses::SendAssets(Player& player, const std::vector<std::int32_t>& assets) {
+    if (!UnlockAssets(player, assets)) return;
+    Letter letter;
+    letter.TitleKey = "wonClothes.rewardTitle";
+    letter.ContentKey = "wonClothes.rewardContent";
+    Letters::Send(player.Work, player.Id(), letter);
 }
 
 bool Bonuses::Join(Player& player, UserAction place) {

@@ -44,13 +44,15 @@ void SendRest(Player& player, const EventInstance& season, const EventParticipan
         return std::ranges::count(claimed, id) == 0;
     };
     ItemIdCounts rest;
+    std::vector<std::int32_t> clothes;
     for (const auto& [id, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
         if (row->EventId != season.EventId || row->Requirement > part.Score) continue;
         if (waits(part.Claimed, id)) ItemIdCountArrayExt::AddTo(rest, row->ItemContents);
         if (!hasPass || !waits(part.ClaimedPremium, id)) continue;
         ItemIdCountArrayExt::AddTo(rest, row->PremiumItemContents);
-        Bonuses::UnlockAssets(player, row->PremiumAssetContents);
+        clothes.insert(clothes.end(), row->PremiumAssetContents.begin(), row->PremiumAssetContents.end());
     }
+    Bonuses::SendAssets(player, clothes);
     if (rest.empty()) return;
     Letter letter;
     letter.TitleKey = "seasonalFightPass.rewardTitle";

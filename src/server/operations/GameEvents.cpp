@@ -133,8 +133,7 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
         player, Gladiators::RewardFor(player, request.IsPremium ? row->PremiumItemContents : row->ItemContents));
     if (request.IsPremium && !row->PremiumAssetContents.empty()) {
         response.AssetContents = row->PremiumAssetContents;
-        for (const std::int32_t asset : row->PremiumAssetContents)
-            player.Get<BonusState>().UnlockedAssets.push_back(asset);
+        Bonuses::UnlockAssets(player, row->PremiumAssetContents);
     }
     if (!request.IsPremium && type->Type != GameEventType::SeasonalFightPass)
         EventScores::Did(player, GameEventTaskType::EventMilestoneClaim);

@@ -81,7 +81,7 @@ void Update(Player& player, const UpdateFighterCustomizationRequest& request, Up
 }
 
 void Unlock(Player& player, const UnlockCustomizationItemsRequest& request, UnlockCustomizationItemsResponse&) {
-    auto& unlocked = player.Get<BonusState>().UnlockedAssets;
+    const auto& unlocked = player.Get<BonusState>().UnlockedAssets;
     for (const std::int32_t id : request.AssetIds) {
         const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(id);
         if (!entry) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
@@ -96,7 +96,7 @@ void Unlock(Player& player, const UnlockCustomizationItemsRequest& request, Unlo
         if (price.empty()) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
         Wallet::Pay(player, price);
         Deeds::Did(player, QuestAction::SpendXCashOnCosmetics, cash);
-        unlocked.push_back(id);
+        Bonuses::UnlockAssets(player, {id});
     }
 }
 

@@ -206,7 +206,7 @@ void EventScores::Pay(Transaction& work, const EventInstance& event, const Final
     const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(
         event.EventId, reached.partition, reached.place);
     if (!reward) return;
-    Bonuses::UnlockAssets(work.PlayerOf(reached.manager), reward->AssetContents);
+    Bonuses::SendAssets(work.PlayerOf(reached.manager), reward->AssetContents);
     if (reward->ItemContents.empty()) return;
     Letter letter;
     letter.TitleKey = reached.letter + ".rewardTitle";

@@ -40,7 +40,8 @@ DESCRIBE(ChangePropertiesDTO) {
         .Member(23, "ChangedUserUnlocks", &ChangePropertiesDTO::ChangedUserUnlocks, Optional)
         .Member(24, "EventScoreUpdated", &ChangePropertiesDTO::EventScoreUpdated, Optional)
         .Member(25, "ChangedUnlocks", &ChangePropertiesDTO::ChangedUnlocks, Optional)
-        .Member(26, "ArenaEloPointsUpdated", &ChangePropertiesDTO::ArenaEloPointsUpdated, Optional);
+        .Member(26, "ArenaEloPointsUpdated", &ChangePropertiesDTO::ArenaEloPointsUpdated, Optional)
+        .Member(27, "UnlockedAssets", &ChangePropertiesDTO::UnlockedAssets, Optional);
 }
 
 namespace {
@@ -104,6 +105,7 @@ void ChangePropertiesDTO::Merge(const ChangePropertiesDTO& other) {
     MergeRecords(ChangedUserDisciplines, other.ChangedUserDisciplines);
     MergeRecords(ChangedUnlocks, other.ChangedUnlocks);
     MergeMap(EventScoreUpdated, other.EventScoreUpdated, true);
+    MergeIds(UnlockedAssets, other.UnlockedAssets);
 }
 
 }

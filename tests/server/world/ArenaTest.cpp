@@ -265,6 +265,7 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     const auto letters = Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages;
     EXPECT_EQ(std::ranges::count(letters, "championshipdivision.SummaryTitle", &InboxMessageDTO::TitleKey), 1);
     EXPECT_EQ(std::ranges::count(letters, "championshipdivision.rewardTitle", &InboxMessageDTO::TitleKey), 1);
+    EXPECT_EQ(std::ranges::count(letters, "wonClothes.rewardTitle", &InboxMessageDTO::TitleKey), 1);
     Do([&](Transaction& work) {
         const auto& clothes = work.PlayerOf(manager).Get<BonusState>().UnlockedAssets;
         for (const std::int32_t ofChampions : {5025, 5026, 5027})
