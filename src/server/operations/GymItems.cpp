@@ -177,7 +177,7 @@ void Sell(Player& player, const SellGymItemRequest& request, SellGymItemResponse
     const GymItemDTO& item = FindIdle(player, request.GymItemId, CustomErrorCode::SellGymItemFailed);
     Gyms::Stash(player);
     if (const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId))
-        Wallet::Give(player, {ItemGRSIExt::GetSellPrice(*row, Perks::LevelsOf(player))});
+        Wallet::Give(player, {ItemGRSIExt::GetSellPrice(*row)});
     std::erase_if(player.Get<GymState>().Items, [&](const GymItemDTO& other) { return other.Id == request.GymItemId; });
     player.Changes.DeletedGymItemIds.Give().push_back(request.GymItemId);
 }

@@ -159,11 +159,10 @@ ItemIdCounts ItemGRSIExt::GetPrice(const ItemGRSI& item, const PerkLevels& perkL
     return ItemIdCountArrayExt::MultiplyBy(item.Price, 1 - discount, CurrencyType::Cash);
 }
 
-ItemIdCount ItemGRSIExt::GetSellPrice(const ItemGRSI& item, const PerkLevels& perkLevels) {
+ItemIdCount ItemGRSIExt::GetSellPrice(const ItemGRSI& item) {
     const auto items = item.GetGrid<ItemGSI>();
-    const ItemIdCounts prices = GetPrice(item, perkLevels);
-    const auto price = std::ranges::find(prices, items->SellCurrencyId, &ItemIdCount::ItemId);
-    const std::int64_t count = price == prices.end() ? 0 : std::int64_t{price->Count} * items->SellPercent / 100;
+    const auto price = std::ranges::find(item.Price, items->SellCurrencyId, &ItemIdCount::ItemId);
+    const std::int64_t count = price == item.Price.end() ? 0 : std::int64_t{price->Count} * items->SellPercent / 100;
     return {items->SellCurrencyId, Numbers::Saturate<std::int32_t>(std::max(count, std::int64_t{1}))};
 }
 

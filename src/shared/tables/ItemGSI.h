@@ -92,8 +92,8 @@ std::int32_t GetPrestigeLimit(const ItemGRSI& item, const PrestigeBonuses& bonus
 TimeSpan TimeToFull(const ItemGRSI& item, DateTime generatedAt, const PrestigeBonuses& bonuses);
 // The price after the player's discount, which decorations do not have.
 ItemIdCounts GetPrice(const ItemGRSI& item, const PerkLevels& perkLevels);
-// A share of that. At least 1, also when the item was not bought in that currency.
-ItemIdCount GetSellPrice(const ItemGRSI& item, const PerkLevels& perkLevels);
+// A share of what it costs without a discount. At least 1, also when the item was not bought in that currency.
+ItemIdCount GetSellPrice(const ItemGRSI& item);
 
 }
 

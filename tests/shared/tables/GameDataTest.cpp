@@ -1,15 +1,21 @@
 #include "base/core/Files.h"
 #include "base/core/Process.h"
+#include "shared/data/IndexedObject.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/AssetDatabase.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/PlayerPerks.h"
 #include "shared/rules/QuestHelper.h"
 #include "shared/tables/AdV2RewardGSI.h"
+#include "shared/tables/CampaignMilestoneRewardsGSI.h"
 #include "shared/tables/CharactersGSI.h"
+#include "shared/tables/ChestGSI.h"
 #include "shared/tables/CohortOverrideGSI.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
 #include "shared/tables/GameEventPerksGSI.h"
+#include "shared/tables/GameEventToplistRewardGSI.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/IapGSI.h"
 #include "shared/tables/ItemCategoriesGSI.h"
@@ -28,6 +34,7 @@
 #include "shared/tables/SubscriptionGSI.h"
 #include "shared/tables/TrainingTypeGSI.h"
 #include "shared/tables/UnlocksGSI.h"
+#include "shared/tables/VipLevelRewardGSI.h"
 #include "support/Folders.h"
 
 #include <gtest/gtest.h>
@@ -155,6 +162,40 @@ TEST_F(GameDataTest, EveryLevelThatCanBeBoughtHasAPrice) {
     const auto rewards = Storage::GetGrid<AdV2RewardGSI>();
     for (const VideoAd ad : {VideoAd::GetCredits_MainScreen, VideoAd::DailyGift, VideoAd::SpeedupTraining})
         EXPECT_NO_THROW(rewards->GetMaxReward(ad, 99)) << Enumeration::Name(ad);
+}
+
+TEST_F(GameDataTest, NobodyEarnsByBuyingAndSellingEquipment) {
+    constexpr auto dealmaker = ManagerPerks::perk_dealmaker;
+    const auto perk = Storage::GetGrid<ManagerPerksGSI>()->Get(static_cast<std::uint8_t>(dealmaker));
+    const PerkLevels best{{dealmaker, perk->MaxLevels}};
+    for (const auto& [key, item] : Storage::GetGrid<ItemGSI>()->Values()) {
+        const ItemIdCount sold = ItemGRSIExt::GetSellPrice(*item);
+        for (const ItemIdCount& paid : ItemGRSIExt::GetPrice(*item, best))
+            if (paid.ItemId == sold.ItemId) EXPECT_LE(sold.Count, paid.Count) << item->LocKey;
+    }
+}
+
+TEST_F(GameDataTest, NoRewardGivesWhatEverybodyHas) {
+    std::set<std::int32_t> everybodys;
+    for (const ZeroAssetEntryDTO& entry :
+         IndexedObject::Read<ZeroAssetDatabaseDTO>(Files::Read(InBuild("share/data/assets.bin")).value()).AssetEntries)
+        if (entry.AutoUnlock) everybodys.insert(entry.Id);
+    EXPECT_FALSE(everybodys.empty());
+    const auto check = [&]<class Grid>(std::type_identity<Grid>, auto assetsOf) {
+        for (const auto& [key, row] : Storage::GetGrid<Grid>()->Values())
+            for (const std::int32_t asset : std::invoke(assetsOf, *row))
+                EXPECT_FALSE(everybodys.contains(asset))
+                    << Enumeration::Name(Grid::Table) << " " << row->InnerKey() << " gives " << asset;
+    };
+    check(std::type_identity<CampaignMilestoneRewardsGSI>(), &CampaignMilestoneRewardsGRSI::RewardCustomizationItems);
+    check(std::type_identity<ChestGSI>(), &ChestGRSI::RewardCustomizationItems);
+    check(std::type_identity<GameEventMilestoneRewardGSI>(), &GameEventMilestoneRewardGRSI::PremiumAssetContents);
+    check(std::type_identity<GameEventToplistRewardGSI>(), &GameEventToplistRewardGRSI::AssetContents);
+    check(std::type_identity<IapGSI>(), &IapGRSI::AssetContents);
+    check(std::type_identity<QuestGSI>(), &QuestGRSI::RewardCustomizationItems);
+    check(std::type_identity<VipLevelRewardGSI>(), [](const VipLevelRewardGRSI& row) {
+        return row.RewardType == VipRewardType::CosmeticItem ? row.GetValueAsAssets() : std::vector<std::int32_t>();
+    });
 }
 
 TEST_F(GameDataTest, ProductsNameTheEventsAndSubscriptionsThatTheyBelongTo) {

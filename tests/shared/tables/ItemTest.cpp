@@ -35,7 +35,7 @@ TEST_F(ItemTest, TheRowsOfOneNameAreTheTiersOfOneItem) {
     EXPECT_EQ(items->GetTotalUpgradePrice(99), std::nullopt);
 
     for (const auto& [key, price] : {std::pair(2, 1), std::pair(3, 100), std::pair(4, 1), std::pair(5, 15000000)})
-        EXPECT_EQ(ItemGRSIExt::GetSellPrice(*items->Get(static_cast<std::int16_t>(key)), {}),
+        EXPECT_EQ(ItemGRSIExt::GetSellPrice(*items->Get(static_cast<std::int16_t>(key))),
                   ItemIdCount(CurrencyType::Cash, price));
     EXPECT_EQ(items->GetNextUpgradeItem(*items->Get(2))->InnerKey(), 3);
     EXPECT_EQ(items->GetNextUpgradeItem(*items->Get(1)), nullptr);

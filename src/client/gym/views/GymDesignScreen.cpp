@@ -55,7 +55,7 @@ namespace {
 
 ItemIdCount ValueOf(const GymBoughtItem& item) {
     const auto row = item.ItemGRSI();
-    return row ? ItemGRSIExt::GetSellPrice(*row, CurrentManagerPerkLevels()) : ItemIdCount();
+    return row ? ItemGRSIExt::GetSellPrice(*row) : ItemIdCount();
 }
 
 // By their numbers in InventoryItemCategory.
