@@ -8,8 +8,8 @@
 namespace tolvex {
 
 ItemIdCounts DailyRewardOfDivision(std::int32_t division) {
-    const auto row = Storage::GetGrid<DailyRankingRewardsGSI>()->Get(static_cast<std::int16_t>(division));
-    return row ? row->GetScaledRewards(UserController::UserCohort().OfServer()) : ItemIdCounts();
+    return Storage::GetGrid<DailyRankingRewardsGSI>()->GetDailyRankingReward(division)->GetScaledRewards(
+        UserController::UserCohort().OfServer());
 }
 
 }

@@ -45,12 +45,11 @@ bool IsPayingUser() {
 
 std::optional<ItemIdCounts> RewardsOf(const std::string& code) {
     const UserGymData* const gym = UserController::UserGymData();
-    for (const auto& [id, row] : Storage::GetGrid<PromoCodeGSI>()->Values())
-        if (row->Code == code)
-            if (const auto reward = Storage::GetGrid<PromoCodeRewardGSI>()->GetByGymTier(
-                    static_cast<std::int32_t>(id), gym ? gym->HighestGymTier() : 0))
-                return reward->GetScaledRewards(UserController::UserCohort().OfServer());
-    return std::nullopt;
+    const auto row = Storage::GetGrid<PromoCodeGSI>()->First(&PromoCodeGRSI::Code, code);
+    if (!row) return std::nullopt;
+    const auto reward = Storage::GetGrid<PromoCodeRewardGSI>()->GetByGymTier(static_cast<std::int32_t>(row->InnerKey()),
+                                                                             gym ? gym->HighestGymTier() : 0);
+    return reward ? std::optional(reward->GetScaledRewards(UserController::UserCohort().OfServer())) : std::nullopt;
 }
 
 // `refusal`: whether he hears that the server has nothing for him.

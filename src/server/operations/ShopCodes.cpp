@@ -62,10 +62,9 @@ CodeRewardStatus StatusOf(Player& player) {
 }
 
 void Register(Player& player, const RegisterCodeRewardRequest& request, RegisterCodeRewardResponse& response) {
-    std::int32_t id = 0;
-    for (const auto& [key, row] : Storage::GetGrid<PromoCodeGSI>()->Values())
-        if (row->Code == request.Code) id = static_cast<std::int32_t>(key);
-    if (id == 0) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
+    const auto row = Storage::GetGrid<PromoCodeGSI>()->First(&PromoCodeGRSI::Code, request.Code);
+    if (!row) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
+    const auto id = static_cast<std::int32_t>(row->InnerKey());
     auto& state = player.Get<CodeState>();
     if (std::ranges::find(state.Claimed, id) != state.Claimed.end()) {
         response.Status = CodeRewardStatus::Claimed;

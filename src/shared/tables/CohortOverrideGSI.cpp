@@ -65,13 +65,13 @@ double CohortOverrideGSI::GetValue(const Cohorts& cohorts, StorageKeyType table,
 std::string CohortOverrideGSI::GetStringValue(const Cohorts& cohorts, StorageKeyType table, std::string_view id,
                                               std::string_view fallback, std::string_view property) const {
     const auto row = Get(cohorts, table, id, property);
-    return row ? row->StringValue : std::string(fallback);
+    return row && !row->StringValue.empty() ? row->StringValue : std::string(fallback);
 }
 
 ItemIdCounts CohortOverrideGSI::GetItems(const Cohorts& cohorts, StorageKeyType table, std::string_view id,
                                          const ItemIdCounts& fallback, std::string_view property) const {
     const auto row = Get(cohorts, table, id, property);
-    return row ? row->CountableItems : fallback;
+    return row && !row->CountableItems.empty() ? row->CountableItems : fallback;
 }
 
 bool CohortOverrideGSI::GetFlag(const Cohorts& cohorts, StorageKeyType table, std::string_view id,
