@@ -1,7 +1,6 @@
 #include "client/training/FighterStatus.h"
 
 #include "client/fighters/FighterHooks.h"
-#include "client/gym/Gym.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/RestingHelper.h"
@@ -12,8 +11,6 @@
 #include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Training.h"
-
-#include <algorithm>
 
 namespace tolvex {
 
@@ -72,18 +69,6 @@ const char* FighterStatus::ColorName() const {
     }
 }
 
-namespace {
-
-// What he does now, as a plan. It has no skill while his own are not known.
-TrainingSession PlanOf(const TrainingDTO& training) {
-    const GymItemPointer item = Gym::Current() ? Gym::Current()->GetBoughtItem(training.GymItemId) : nullptr;
-    if (!item) return {};
-    return {training.FighterId, static_cast<std::uint8_t>(training.SKillId), item->ID(), training.StorageTrainerId,
-            training.Multiplier};
-}
-
-}
-
 bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree) {
     if (!fighter->IsInMyGym()) return true;
     if (action == FighterAction::Fight && fighter->IsInFightClub()) {
@@ -100,11 +85,11 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
     if (action == FighterAction::Fight || action == FighterAction::FightInTeamChallenge) return true;
     // In a club or a tournament he has to stay on his level.
     const bool mayTrainOn = action == FighterAction::JoinFightClub || action == FighterAction::JoinTournament;
-    const TrainingSession plan = PlanOf(*training);
-    if (mayTrainOn && plan.ChosenSkill() && !plan.WillLevelUp()) return true;
+    const bool willLevelUp = TrainingSession(*training).WillLevelUp();
+    if (mayTrainOn && !willLevelUp) return true;
     TrainingCollectingFunctions::OfferToFinish(*training,
-                                               plan.WillLevelUp() ? Screens_Popup::fighters_occupiedTrainingLevelingup
-                                                                  : Screens_Popup::fighters_occupiedTraining,
+                                               willLevelUp ? Screens_Popup::fighters_occupiedTrainingLevelingup
+                                                           : Screens_Popup::fighters_occupiedTraining,
                                                onFree);
     return false;
 }

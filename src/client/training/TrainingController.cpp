@@ -60,12 +60,21 @@ bool HasPointsLeft(const FighterPointer& fighter) {
     return true;
 }
 
-// Who trains still has to end that first, and is chosen with another tap.
+// Who still trains has to end that first, and is chosen with another tap.
 void HandleFighterChosen(const FighterPointer& fighter) {
     if (!HasPointsLeft(fighter) && FighterIsFreeCheck(fighter, FighterAction::Train, {}))
         TrainingController::OpenTrainingScreen(TrainingVisit{.session = PlanFor(fighter->ID())});
 }
 
+// At once, or when what he still trains has ended.
+void PlanForOne(const FighterPointer& fighter) {
+    if (!fighter || HasPointsLeft(fighter)) return;
+    const auto plan = [id = fighter->ID()](bool isFree) {
+        if (isFree)
+            TrainingController::OpenTrainingScreen(TrainingVisit{.session = PlanFor(id), .isForOneFighter = true});
+    };
+    plan(FighterIsFreeCheck(fighter, FighterAction::Train, {Gym::Current(), plan}));
+}
 }
 
 bool TrainingController::Train(const TrainingSession& session, Answering<StartTrainingResponse> then,
@@ -134,8 +143,7 @@ std::string TrainingController::TeamVsTeamObjection(const TrainingSession& sessi
 // The way there
 
 void TrainingController::OpenTrainingScreen(std::optional<std::int64_t> fighterId) {
-    if (fighterId && HasPointsLeft(Gym::Current()->GetFighter(*fighterId))) return;
-    if (fighterId) return OpenTrainingScreen({.session = PlanFor(*fighterId), .isForOneFighter = true});
+    if (fighterId) return PlanForOne(Gym::Current()->GetFighter(*fighterId));
     ScreensManager::Instance().Open(VekScreen_Type::FighterSelectTraining,
                                     FighterChoice{.title = Screens_TrainingScreen::FighterSelectTitle,
                                                   .mode = FighterSelectMode::TrainingSelection,

@@ -64,6 +64,17 @@ TrainingSession::TrainingSession(std::int64_t fighter, std::uint8_t skill, std::
     TrainingMultiplier = multiplier;
 }
 
+TrainingSession::TrainingSession(const TrainingDTO& running)
+    : fighterId(running.FighterId), skillId(static_cast<std::uint8_t>(running.SKillId)) {
+    const FighterPointer fighter = ChosenFighter();
+    const GymItemPointer item = Gym::Current()->GetBoughtItem(running.GymItemId);
+    const SkillData skill(static_cast<AllSkillsEnum>(running.SKillId), running.InitialSkillPoints);
+    if (fighter) allSkills.emplace_back(skill, fighter->Level(), false);
+    if (item) ChooseEquipment(item->ID());
+    ChooseTrainer(running.StorageTrainerId);
+    TrainingMultiplier = running.Multiplier;
+}
+
 // Choosing
 
 void TrainingSession::ChooseFighter(std::optional<std::int64_t> chosen) {

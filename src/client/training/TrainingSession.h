@@ -5,6 +5,7 @@
 #include "client/training/TrainingEquipment.h"
 #include "client/training/TrainingSkill.h"
 #include "client/training/TrainingTrainer.h"
+#include "shared/messages/Training.h"
 
 #include <optional>
 #include <vector>
@@ -30,6 +31,8 @@ public:
     TrainingSession() = default;
     TrainingSession(std::int64_t fighter, std::uint8_t skill, std::int16_t equipment, std::int16_t trainer,
                     std::int32_t multiplier);
+    // One that is running. Its record tells all that it needs of the fighter's skills.
+    explicit TrainingSession(const TrainingDTO& running);
 
     // Each choice brings new proposals for what follows it, and a queue of one.
     void ChooseFighter(std::optional<std::int64_t> fighterId);

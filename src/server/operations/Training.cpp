@@ -236,8 +236,12 @@ const TrainingDTO& Find(Player& player, std::int64_t fighterId) {
     return *found;
 }
 
+bool IsOver(Player& player, const TrainingDTO& training) {
+    return training.FinishesAt <= player.Server().CustomNow();
+}
+
 void Finish(Player& player, const FinishTrainingRequest& request, FinishTrainingResponse& response) {
-    if (Find(player, request.FighterId).FinishesAt > player.Server().CustomNow())
+    if (!IsOver(player, Find(player, request.FighterId)))
         throw Refusal(CustomErrorCode::CanNotFinishTrainingInProgress);
     Reward(player, End(player, request.FighterId));
     response.Fighter = std::make_shared<FighterAdditionalDTO>();
@@ -264,14 +268,16 @@ void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTr
     const TrainingDTO& training = Find(player, request.FighterId);
     // One that ended while the player decided is his already.
     const bool isGift = Quests::IsGift(player, QuestAction::TrainFighter);
-    if (training.FinishesAt > player.Server().CustomNow() && !isGift)
+    if (!IsOver(player, training) && !isGift)
         Wallet::Pay(player, {TrainingHelper::GetTrainingSpendItem(
                                 *Storage::GetGrid<TrainingTypeGSI>(), training.Multiplier, training.Created,
                                 training.FinishesAt, player.Get<AccountState>().Cohorts)});
     Reward(player, End(player, request.FighterId));
 }
 
+// One that ended while the player decided has brought what it should.
 void Cancel(Player& player, const CancelTrainingRequest& request, CancelTrainingResponse&) {
+    if (IsOver(player, Find(player, request.FighterId))) throw Refusal(CustomErrorCode::CancelTrainingFailed);
     End(player, request.FighterId);
 }
 
@@ -286,8 +292,11 @@ bool OutgrowsLevel(Player& player, const Fighter& fighter) {
 
 void CancelTrainingsAt(Player& player, std::int64_t gymItemId) {
     const auto trainings = player.Get<TrainingState>().Trainings;
-    for (const TrainingDTO& training : trainings)
-        if (training.GymItemId == gymItemId) End(player, training.FighterId);
+    for (const TrainingDTO& training : trainings) {
+        if (training.GymItemId != gymItemId) continue;
+        End(player, training.FighterId);
+        if (IsOver(player, training)) Reward(player, training);
+    }
 }
 
 void DeliverTrainings(Player& player) {

@@ -16,7 +16,7 @@ struct TrainingState {
 
 // What he trains takes him to a new level, which has no place in a club or a tournament.
 bool OutgrowsLevel(Player& player, const Fighter& fighter);
-// Nobody trains on this item of the gym any longer; what was learned until now is lost.
+// Nobody trains on this item of the gym any longer. Who is done has learned it, all others lose what they have begun.
 void CancelTrainingsAt(Player& player, std::int64_t gymItemId);
 // Everybody has learned at once what he trains.
 void DeliverTrainings(Player& player);

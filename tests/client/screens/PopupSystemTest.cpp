@@ -52,6 +52,18 @@ TEST_F(PopupSystemTest, TellsWhenTheLastPopupClosed) {
     EXPECT_FALSE(Popups().IsShowingPopup());
 }
 
+TEST_F(PopupSystemTest, CountsAPopupThatIsShownAgainAsItCloses) {
+    const Delegate<> next(&Popups(), [this] { Popups().Show("TestPopup", {}, Note("seen")); });
+    PopupPanel* const popup = Popups().Show("TestPopup", {}, next);
+    popup->Hide();
+    EXPECT_EQ(Popups().CurrentShowingPopup(), popup);
+    EXPECT_EQ(closed, 0);
+    Back();
+    EXPECT_EQ(pressed, "seen ");
+    EXPECT_FALSE(Popups().IsShowingPopup());
+    EXPECT_EQ(closed, 1);
+}
+
 TEST_F(PopupSystemTest, LaysNoticesThatBlockOverEverything) {
     const auto depth = [] { return Popups().CurrentShowingPopup()->GetComponent<ui::Panel>()->Depth(); };
     Popups().ShowBlockingGamePopup("Update the game.");

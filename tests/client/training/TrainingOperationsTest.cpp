@@ -132,6 +132,20 @@ TEST_F(TrainingOperationsTest, OnlyWhoPaysGetsItSooner) {
     EXPECT_FALSE(IsTraining());
 }
 
+TEST_F(TrainingOperationsTest, WhatIsOverCannotBeLostAnyMore) {
+    const std::int32_t skills = Fighter().SumSkills;
+    Ask(Operations::StartTrainingOp, Plan());
+    Advance(86400);
+    EXPECT_EQ(Refusal(Operations::CancelTrainingOp, For<CancelTrainingRequest>()),
+              Code(CustomErrorCode::CancelTrainingFailed));
+    UnPutGymItemRequest away;
+    away.GymItemIds = {bag};
+    away.CancelOngoingTrainings = true;
+    Ask(Operations::UnPutGymItemOp, away);
+    EXPECT_FALSE(IsTraining());
+    EXPECT_GT(Fighter().SumSkills, skills);
+}
+
 TEST_F(TrainingOperationsTest, NothingIsCollectedTooEarlyAndTheFighterCanBeTakenAway) {
     std::vector<bool> heard;
     const Delegate<bool> hear(this, [&](bool value) { heard.push_back(value); });

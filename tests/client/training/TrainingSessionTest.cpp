@@ -1,6 +1,7 @@
 #include "client/training/TrainingSession.h"
 
 #include "client/fighters/FighterInfo.h"
+#include "client/fighters/views/LevelUpPopup.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
@@ -8,7 +9,10 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/TrainingController.h"
 #include "client/training/TrainingOffers.h"
 #include "client/training/Trainings.h"
 #include "shared/enums/ActivityStateType.h"
@@ -16,6 +20,7 @@
 #include "shared/messages/Operations.h"
 #include "support/GameClient.h"
 
+#include <algorithm>
 #include <functional>
 
 namespace tolvex {
@@ -54,6 +59,28 @@ struct TrainingSessionTest : GameClient {
         plan.ChooseFighter(fighterId);
         plan.ChooseSkill(skill);
     }
+
+    static TrainingDTO Training() {
+        TrainingDTO training;
+        training.FighterId = fighterId;
+        training.GymItemId = bag;
+        training.StorageTrainerId = boxingTrainer;
+        training.SKillId = punches;
+        training.Multiplier = 1;
+        training.InitialSkillPoints = 30;
+        training.FinishesAt = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 600;
+        return training;
+    }
+    // After a new login: what he can do is not known yet.
+    void BeginAtWork(std::int32_t sum) {
+        Begin();
+        Gym::Current()->DeleteFighters(std::vector{fighterId});
+        FighterSimpleDTO busy = Simple(sum);
+        busy.ActivityState = static_cast<std::int32_t>(ActivityStateType::Training);
+        Change(busy);
+        Trainings::Update(Training());
+    }
+    static FighterPointer Fighter() { return Gym::Current()->GetFighter(fighterId); }
 
     static FighterSimpleDTO Simple(std::int32_t sum) {
         FighterSimpleDTO simple;
@@ -239,25 +266,50 @@ TEST_F(TrainingSessionTest, ListsTheBestSkillFirstAndEqualOnesInTheirUsualOrder)
 }
 
 TEST_F(TrainingSessionTest, WhoTrainsMayJoinAClubOrATournamentWhileHeKeepsHisLevel) {
-    const auto mayJoin = [&](std::int32_t points, FighterAction wanted) {
-        Begin();
-        FighterSimpleDTO busy = Simple(points);
-        busy.ActivityState = static_cast<std::int32_t>(ActivityStateType::Training);
-        Change(busy);
-        TrainingDTO training;
-        training.FighterId = fighterId;
-        training.GymItemId = bag;
-        training.StorageTrainerId = boxingTrainer;
-        training.SKillId = punches;
-        training.Multiplier = 1;
-        training.FinishesAt = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 600;
-        Trainings::Update(training);
-        return FighterIsFreeCheck(Gym::Current()->GetFighter(fighterId), wanted, {});
-    };
     for (const FighterAction wanted : {FighterAction::JoinFightClub, FighterAction::JoinTournament}) {
-        EXPECT_TRUE(mayJoin(60, wanted));
-        EXPECT_FALSE(mayJoin(79, wanted));
+        BeginAtWork(60);
+        EXPECT_TRUE(FighterIsFreeCheck(Fighter(), wanted, {}));
+        BeginAtWork(79);
+        EXPECT_FALSE(FighterIsFreeCheck(Fighter(), wanted, {}));
     }
+}
+
+TEST_F(TrainingSessionTest, WhoTrainsEndsThatBeforeAnythingIsPlannedForHim) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    BeginAtWork(60);
+    TrainingController::OpenTrainingScreen(fighterId);
+    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup()) << "he is asked to pay for the end";
+    EXPECT_FALSE(ScreensManager::Instance().CurrentScreen());
+}
+
+TEST_F(TrainingSessionTest, ANewLevelIsCelebratedBeforeAnybodyGoesOnAndOnlyWhenItIsNew) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    PopupSystem& popups = PopupSystem::Instance();
+    bool goesOn = false;
+    const auto end = [&](std::int32_t sumBefore, std::int32_t highestBefore) {
+        Begin();
+        FighterSimpleDTO fighter = Simple(sumBefore);
+        fighter.MaxSumSkills = highestBefore;
+        Change(fighter);
+        EndedTraining ended;
+        ended.training = Training();
+        ended.training.InitialSumSkillPoints = sumBefore;
+        fighter.SumSkills += 5;
+        fighter.MaxSumSkills = std::max(fighter.SumSkills, highestBefore);
+        Change(fighter);
+        goesOn = false;
+        popups.Show("SkillChangeScreen", ended, {this, [&] { goesOn = true; }});
+        popups.CurrentShowingPopup()->CloseOnBackButton();
+    };
+    end(78, 78);
+    EXPECT_FALSE(goesOn);
+    ASSERT_TRUE(popups.GetPopup<LevelUpPopup>());
+    popups.HidePopup<LevelUpPopup>();
+    EXPECT_TRUE(goesOn);
+    EXPECT_FALSE(popups.IsShowingPopup());
+
+    end(78, 90); // he was reset, and has had that level
+    EXPECT_TRUE(goesOn);
 }
 
 TEST_F(TrainingSessionTest, AMachineStaysInThePlanWhenItIsUpgradedAndOnlyThen) {

@@ -218,7 +218,7 @@ void FighterSkills::ResetAllSkillpointsPressed() {
 }
 
 void FighterSkills::TrainPressed() {
-    if (FighterIsFreeCheck(Fighter(), FighterAction::Train, {})) PlanTraining(Fighter()->ID());
+    PlanTraining(Fighter()->ID());
 }
 
 // With a skill less, the best of a team would fail it in the middle of its season.

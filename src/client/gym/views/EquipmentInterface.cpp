@@ -160,20 +160,30 @@ void EquipmentInterface::FinishEarly(const Delegate<>& then) {
     if (training) TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, done);
 }
 
-void EquipmentInterface::Cancel() {
+// Empty when there is none; that it is over, the player is told.
+std::optional<TrainingDTO> EquipmentInterface::RunningTraining() {
     const auto training = Trainings::AtItem(selected);
+    if (!training || SecondsLeft(*training) >= 1) return training;
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CancelTrainingFailed,
+                                             {this, &EquipmentInterface::RefreshButtons});
+    return std::nullopt;
+}
+
+void EquipmentInterface::Cancel() {
+    if (RunningTraining())
+        PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CancelTrainingPrompt,
+                                                      {this, &EquipmentInterface::StopTraining}, {}, {}, true);
+}
+
+// It may have ended while he made up his mind.
+void EquipmentInterface::StopTraining() {
+    const auto training = RunningTraining();
     if (!training) return;
-    if (SecondsLeft(*training) < 1)
-        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CancelTrainingFailed,
-                                                        {this, &EquipmentInterface::RefreshButtons});
-    const auto stop = [this, fighter = training->FighterId] {
-        waiting = PopupSystem::Instance().CoverWithLoading();
-        TrainingCollectingFunctions::CancelTraining(fighter, {this, [this](bool) {
-                                                                  waiting = nullptr;
-                                                                  RefreshButtons();
-                                                              }});
-    };
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CancelTrainingPrompt, {this, stop}, {}, {}, true);
+    waiting = PopupSystem::Instance().CoverWithLoading();
+    TrainingCollectingFunctions::CancelTraining(training->FighterId, {this, [this](bool) {
+                                                                          waiting = nullptr;
+                                                                          RefreshButtons();
+                                                                      }});
 }
 
 void EquipmentInterface::Upgrade() {

@@ -3,6 +3,9 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "client/gym/GymBoughtItem.h"
+#include "shared/messages/Training.h"
+
+#include <optional>
 
 namespace tolvex {
 
@@ -33,6 +36,8 @@ private:
     void StandOnMenu(const VekScreen& screen);
     void Select(std::int64_t boughtId);
     GymItemPointer myItem() const;
+    std::optional<TrainingDTO> RunningTraining();
+    void StopTraining();
     void FinishEarly(const Delegate<>& then);
     void ConfirmUpgrade();
 

@@ -1,6 +1,7 @@
 #include "client/gym/views/ItemTimer.h"
 
 #include "base/core/CustomDate.h"
+#include "client/fighters/widgets/SkillsProgressBar.h"
 #include "client/gym/Gym.h"
 
 namespace tolvex {
@@ -18,6 +19,7 @@ void ItemTimer::Init(const TrainingDTO& training) {
     portrait->Object().SetActive(fighter != nullptr);
     if (fighter) portrait->Show(AppearanceData(fighter->ID(), *fighter->fighterSimpleDTO()->Info));
     icon->SetSpriteName("skills_icon_" + std::to_string(training.SKillId));
+    SkillsProgressBar::ShowKind(*timeProgressBar, static_cast<AllSkillsEnum>(training.SKillId));
     Count(training.Created, training.FinishesAt);
 }
 

@@ -31,6 +31,7 @@ void PopupPanel::Show() {
         Log::e("Trying to show destroyed popup " + Object().Name());
         return;
     }
+    isClosing = false;
     if (!initialState) SaveInitialPopupState();
     Refresh();
     // What is shown last lies over the others.
@@ -87,13 +88,20 @@ void PopupPanel::Hide() {
 }
 
 void PopupPanel::HideWithoutDisabling() {
-    std::exchange(onClose, {})();
-    PopupSystem::Instance().OnHidePopup(*this);
+    Close();
 }
 
 void PopupPanel::HideWithDestroy() {
-    HideWithoutDisabling();
-    if (IsAlive()) Object().Destroy();
+    if (Close() && IsAlive()) Object().Destroy();
+}
+
+// False when whoever was told of it has shown it again, with the next thing that it is about.
+bool PopupPanel::Close() {
+    isClosing = true;
+    std::exchange(onClose, {})();
+    if (!std::exchange(isClosing, false)) return false;
+    PopupSystem::Instance().OnHidePopup(*this);
+    return true;
 }
 
 void PopupPanel::HideToTargetPosition(Vector3 position, float hideTime) {

@@ -58,6 +58,7 @@ public:
     DESCRIBED(PopupPanel)
 
 private:
+    bool Close();
     void SaveInitialPopupState();
     void RestoreInitialPopupState();
     void PlayEntrance();
@@ -68,6 +69,7 @@ private:
     bool notifyPopupSystemWhenOpenedAndClosed = true;
     bool shouldBlockOverlays = true;
     bool shouldDestroyOnHide = false;
+    bool isClosing = false;
     UISound soundOnOpening = UISound::Notification;
     Ref<ui::Panel> blocker;
 

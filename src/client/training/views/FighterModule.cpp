@@ -59,9 +59,9 @@ void FighterModule::Show(const TrainingSession& plan) {
 void FighterModule::ShowLevel(const TrainingSession& plan) {
     const FighterPointer fighter = plan.ChosenFighter();
     const bool counts = plan.ChosenSkill() && !plan.ChosenSkill()->IsBaseStat();
-    const std::int32_t added = counts ? plan.GetSkillpointsAdded() : 0;
+    const std::int32_t learned = counts ? plan.GetSkillpointsAdded() : 0;
     const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
-    const std::uint8_t levelAfter = std::max(fighter->Level(), FighterSkillHelper::GetFighterLevel(sum + added));
+    const std::uint8_t levelAfter = std::max(fighter->Level(), FighterSkillHelper::GetFighterLevel(sum + learned));
     const bool rises = levelAfter > fighter->Level();
     if (rises && level->Text() != Number(levelAfter)) {
         level->Object().SetLocalScale({1.8F, 1.8F, 1});
@@ -72,6 +72,9 @@ void FighterModule::ShowLevel(const TrainingSession& plan) {
 
     const std::int32_t span = FighterSkillHelper::GetSkillpointsThresholdForNextLevel(sum, fighter->Level());
     const std::int32_t reached = FighterSkillHelper::GetCurrentSkillpoints(sum, fighter->Level());
+    // Who was reset first has to get back to where his level begins.
+    const std::int32_t added =
+        std::min(learned, FighterSkillHelper::GetCurrentSkillpoints(sum + learned, fighter->Level()) - reached);
     const float now = span > 0 ? Part(reached, span) : 1;
     levelBar->SetValue(now);
     levelBar->SetExtraValue(added > 0 && span > 0 ? std::max(now + SmallestVisibleGain, Part(reached + added, span))

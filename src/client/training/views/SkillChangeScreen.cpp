@@ -21,6 +21,7 @@
 #include "texts/Common.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex {
 
@@ -62,6 +63,10 @@ FighterPointer SkillChangeScreen::Fighter() const {
 void SkillChangeScreen::Refresh() {
     const TrainingDTO& training = Subject().training;
     const FighterPointer fighter = Fighter();
+    // Who was reset has had his level before.
+    levelBefore =
+        fighter->IsLevelUp ? FighterSkillHelper::GetFighterLevel(*fighter->LastMaxSumSkills) : fighter->Level();
+    isToBeCelebrated = fighter->IsLevelUp;
     const auto skill = static_cast<AllSkillsEnum>(training.SKillId);
     fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
     skillIcon->SetSpriteName("skills_icon_" + std::to_string(training.SKillId));
@@ -73,7 +78,7 @@ void SkillChangeScreen::Refresh() {
     limit->Object().SetActive(isBaseStat);
     SkillsProgressBar::ShowKind(bar->Bar(), skill, isBaseStat && training.InitialSkillPoints >= CapOf(skill));
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->Level()));
-    levelUp->SetActive(HasRisen());
+    levelUp->SetActive(isToBeCelebrated);
     repeat->SetActive(CanRepeat());
     close->SetActive(CanRepeat());
     done->SetActive(!CanRepeat());
@@ -93,14 +98,17 @@ void SkillChangeScreen::Show() {
 
 // A new move is told first.
 void SkillChangeScreen::OnClose() {
-    if (!moveProgression->WaitingToUnlockNewMove()) Hide();
+    if (repeating.expired() && !moveProgression->WaitingToUnlockNewMove()) Celebrate({this, &SkillChangeScreen::Hide});
 }
 
-// A new level has a moment of its own.
-void SkillChangeScreen::Hide() {
-    const FighterPointer risen = IsActive() && HasRisen() ? Fighter() : nullptr;
-    PopupPanel::Hide();
-    if (risen) PopupSystem::Instance().Show("LevelUpPopup", risen, [] { OfferAfterLevelUp(); });
+// A new level has a moment of its own, before anybody goes on.
+void SkillChangeScreen::Celebrate(const Delegate<>& then) {
+    if (!std::exchange(isToBeCelebrated, false)) return then();
+    const auto celebrated = [then] {
+        then();
+        OfferAfterLevelUp();
+    };
+    PopupSystem::Instance().Show("LevelUpPopup", Fighter(), {this, celebrated});
 }
 
 // The server has told the new value; only the way there is made here.
@@ -119,23 +127,14 @@ void SkillChangeScreen::CountUp() {
         return bar->TweenToValue(part(before), part(after), CountingTime);
     }
     const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
-    const float from = FighterSkillHelper::LevelBarFillValue(sum - (after - before), LevelBefore());
+    const float from = FighterSkillHelper::LevelBarFillValue(sum - (after - before), levelBefore);
     const float to = FighterSkillHelper::LevelBarFillValue(sum, fighter->Level());
-    if (!HasRisen()) return bar->TweenToValue(from, to, CountingTime);
+    if (levelBefore == fighter->Level()) return bar->TweenToValue(from, to, CountingTime);
     bar->TweenToValue(from, 1, CountingTime / 2, {this, [this, to] { bar->TweenToValue(0, to, CountingTime / 2); }});
 }
 
 std::int32_t SkillChangeScreen::CapOf(AllSkillsEnum skill) const {
     return std::max(SkillData(skill, 0).CurrentCap(Fighter()->Level()), 1);
-}
-
-std::uint8_t SkillChangeScreen::LevelBefore() const {
-    return FighterSkillHelper::GetFighterLevel(Subject().training.InitialSumSkillPoints);
-}
-
-// Who was reset has had that level before.
-bool SkillChangeScreen::HasRisen() const {
-    return Fighter()->IsLevelUp && Fighter()->Level() > LevelBefore();
 }
 
 bool SkillChangeScreen::CanRepeat() const {
@@ -146,7 +145,11 @@ bool SkillChangeScreen::CanRepeat() const {
 
 // One training, however often he presses.
 void SkillChangeScreen::RepeatClicked() {
-    if (!repeating.expired() || moveProgression->WaitingToUnlockNewMove()) return;
+    if (repeating.expired() && !moveProgression->WaitingToUnlockNewMove())
+        Celebrate({this, &SkillChangeScreen::Repeat});
+}
+
+void SkillChangeScreen::Repeat() {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     repeating = cover;
     GymFighters::LoadSingleAdditionalDTO(

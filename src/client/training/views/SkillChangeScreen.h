@@ -20,7 +20,6 @@ public:
     using PopupPanel::Show;
     void Refresh() override;
     void Show() override;
-    void Hide() override;
     void OnClose();
     void CloseOnBackButton() override { OnClose(); }
     void RepeatClicked();
@@ -30,13 +29,15 @@ public:
 private:
     void CountUp();
     std::int32_t CapOf(AllSkillsEnum skill) const;
-    std::uint8_t LevelBefore() const;
-    bool HasRisen() const;
+    void Celebrate(const Delegate<>& then);
+    void Repeat();
     void TrainAgain();
     bool CanRepeat() const;
     FighterPointer Fighter() const;
 
     std::weak_ptr<const void> repeating;
+    std::uint8_t levelBefore = 0;
+    bool isToBeCelebrated = false;
 
     Ref<FighterAtWork> work;
     Ref<ui::Label> fighterName;

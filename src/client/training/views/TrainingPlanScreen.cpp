@@ -241,11 +241,15 @@ void TrainingPlanScreen::SwitchTrainingLength() {
     ShowPlan();
 }
 
+// One after another, from the chosen one on.
 void TrainingPlanScreen::ShowSkillHelp() {
-    if (const TrainingSkill* const skill = Plan().ChosenSkill())
-        PopupSystem::Instance().Show(
-            "SkillsExplanationPopup",
-            SkillExplained{static_cast<AllSkillsEnum>(skill->SkillID()), Plan().ChosenFighter()});
+    SkillExplained explained{.fighter = Plan().ChosenFighter()};
+    for (const TrainingSkill& skill : Plan().AllSkills())
+        if (!skill.IsBaseStat() || HasBaseStats()) explained.all.push_back(static_cast<AllSkillsEnum>(skill.SkillID()));
+    if (explained.all.empty()) return;
+    const TrainingSkill* const chosen = Plan().ChosenSkill();
+    explained.skill = chosen ? static_cast<AllSkillsEnum>(chosen->SkillID()) : explained.all.front();
+    PopupSystem::Instance().Show("SkillsExplanationPopup", std::move(explained));
 }
 
 // Strength comes back while he looks.

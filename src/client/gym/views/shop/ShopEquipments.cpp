@@ -17,6 +17,7 @@
 #include "texts/Popups.h"
 #include "texts/Shop.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace tolvex {
@@ -58,6 +59,7 @@ DESCRIBE(ShopItemElement) {
         .Field("itemName", &ShopItemElement::itemName)
         .Field("about", &ShopItemElement::about)
         .Field("trainingTypes", &ShopItemElement::trainingTypes)
+        .Field("moreTypes", &ShopItemElement::moreTypes)
         .Field("decorationFacts", &ShopItemElement::decorationFacts)
         .Field("gridSizeLabel", &ShopItemElement::gridSizeLabel)
         .Field("generationPowerLabel", &ShopItemElement::generationPowerLabel)
@@ -79,12 +81,13 @@ void ShopItemElement::Fill(const ShopItem& item) {
             GlobalizationServiceFormatter::PercentToString(item.Row->TrainingTimeReduce / 100.0)));
     else
         about->SetText({});
-    const std::size_t skills = item.Row->TrainingTypeIds.size();
+    const auto& skills = item.Row->TrainingTypeIds;
     for (std::size_t i = 0; i < trainingTypes.size(); ++i) {
-        const bool isShown = i < skills && skills <= trainingTypes.size(); // in a ring one trains nearly all
-        trainingTypes[i]->Object().SetActive(isShown);
-        if (isShown) trainingTypes[i]->SetSpriteName("skills_icon_" + std::to_string(item.Row->TrainingTypeIds[i]));
+        trainingTypes[i]->Object().SetActive(i < skills.size());
+        if (i < skills.size()) trainingTypes[i]->SetSpriteName("skills_icon_" + std::to_string(skills[i]));
     }
+    const std::size_t more = skills.size() - std::min(skills.size(), trainingTypes.size());
+    moreTypes->SetText(more > 0 ? std::string(Game_Common::UnitIncrease(more)) : std::string());
     const GridArea area = GymItem::SizeOf(item.ItemID);
     decorationFacts->SetActive(item.Row->IsDecoration);
     gridSizeLabel->SetText(Game_Common::Unit1xUnit2(area.width, area.height));

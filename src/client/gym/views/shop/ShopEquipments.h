@@ -41,6 +41,7 @@ private:
     Ref<ui::Label> itemName;
     Ref<ui::Label> about;
     std::vector<Ref<ui::Sprite>> trainingTypes; // that one trains with it
+    Ref<ui::Label> moreTypes;                   // how many there are beside those
     Ref<SceneObject> decorationFacts;
     Ref<ui::Label> gridSizeLabel;
     Ref<ui::Label> generationPowerLabel;
