@@ -335,6 +335,8 @@ TEST_F(TournamentTest, ACupThatIsCalledOffWithoutAnAnswer) {
     world->Run(0.5);
     Pull(R"({"push": {"to": "veteran", "code": 131, "parameters": {"1": )" + std::to_string(own->Id()) + "}}}");
     EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen); }));
+    world->Run(0.5);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "nothing has gone wrong for him";
 }
 
 // An invitation that has come by letter: from the inbox into the lobby, and in.

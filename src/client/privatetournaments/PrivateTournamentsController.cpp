@@ -40,10 +40,11 @@ std::vector<std::int32_t> Column(Value Row::* column) {
 // One that has no answer but yes.
 template<class Request, class Response>
 void Do(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
-        const PrivateTournamentsController::Done& onComplete) {
+        const PrivateTournamentsController::Done& onComplete, Failure failure = Failure::IsTold) {
     Ask(operation, std::move(request),
         {.answered = {&PrivateTournamentsController::Instance(), [onComplete](const Response&) { onComplete(true); }},
-         .failed = {&PrivateTournamentsController::Instance(), [onComplete](std::int16_t) { onComplete(false); }}});
+         .failed = {&PrivateTournamentsController::Instance(), [onComplete](std::int16_t) { onComplete(false); }},
+         .failure = failure});
 }
 
 void RefreshDot() {
@@ -194,7 +195,7 @@ void PrivateTournamentsController::LeavePrivateTournament(const PrivateTournamen
 }
 
 void PrivateTournamentsController::DeletePrivateTournament(const Done& onComplete) {
-    Do(Operations::DeletePrivateTournamentOp, {}, onComplete);
+    Do(Operations::DeletePrivateTournamentOp, {}, onComplete, Failure::IsSilent);
 }
 
 void PrivateTournamentsController::InviteToPrivateTournament(std::int64_t userId, const Done& onComplete) {

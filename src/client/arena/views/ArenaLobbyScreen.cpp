@@ -214,6 +214,8 @@ void ArenaLobbyScreen::ShowArenaTutorial() {
     } else if (setGameplan->ActiveSelf()) {
         Light(setGameplan, HighlightColor::Blue);
         say(Message_4, DialoguePosition::Left, 4);
+    } else {
+        EndTalk(); // there is no plan to set any more
     }
 }
 
@@ -275,7 +277,10 @@ void ArenaLobbyScreen::UpdateOpponentPanel() {
     if (isLive) return nextFightTimer->ClearAndHide();
     const DateTime next = isOpen ? LeagueDivisionController::GetGamePlanLockedInDate(*start) : *start;
     nextFightTitle->SetText(isOpen ? Game_Common::GameplanLockIn.Text() : Game_Common::FightStartIn.Text());
-    nextFightTimer->StartupNewCountdown(next, {}, {{0, {this, &ArenaLobbyScreen::UpdateOpponentPanel}}});
+    nextFightTimer->StartupNewCountdown(next, {}, {{0, {this, [this] {
+                                                            UpdateOpponentPanel();
+                                                            ShowArenaTutorial();
+                                                        }}}});
 }
 
 // Nobody is left to be met, or the season has not begun for him.
@@ -341,9 +346,11 @@ void ArenaLobbyScreen::ShowGameplanTutorial() {
 void ArenaLobbyScreen::HandlePageChanged() {
     constexpr std::int32_t aboutThePlan = 3;
     if (!ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fighter_Tactics_Tactics)) return;
-    FinishGamePlanTutorial();
+    VekBundleScreens::OnScreenChanged() -= {this, &ArenaLobbyScreen::HandlePageChanged};
+    if (highlight) highlight->Destroy();
     NavigationQuestsManager::Instance().ShowNavigationMessage(aboutThePlan, DialogueAvatar::Player,
-                                                              DialoguePosition::Top, true);
+                                                              DialoguePosition::Top, true,
+                                                              {this, &ArenaLobbyScreen::FinishGamePlanTutorial});
 }
 
 void ArenaLobbyScreen::HandlePagesClosed(VekBundleScreens& closed) {

@@ -9,6 +9,7 @@
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/gym/Gym.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -196,6 +197,7 @@ void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
             const std::int64_t id = tournamentData->Id();
             if (succeeded) known.RemovePrivateTournament(id);
             if (!known.GetPrivateTournamentByID(id)) return OpenOverview(); // also when only the answer was lost
+            OperationErrorHandler::SimpleMessageShowPopup(CustomErrorCode::DeletePrivateTournamentFailed);
             Follow();
             OnPrivateTournamentsUpdated(id); // he has heard of nothing meanwhile
         };
