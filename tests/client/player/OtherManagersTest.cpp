@@ -7,6 +7,8 @@
 #include "shared/messages/Operations.h"
 #include "support/GameClient.h"
 
+#include <algorithm>
+
 namespace tolvex {
 namespace {
 
