@@ -7,6 +7,8 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
@@ -197,6 +199,8 @@ void CampaignController::ClaimRewardForMilestone(std::uint8_t weightClass, std::
                                                  const Delegate<bool>& onComplete) {
     const auto taken = [this, weightClass, milestone, onComplete] {
         std::erase(claimable[weightClass], milestone);
+        if (const auto reward = Storage::GetGrid<CampaignMilestoneRewardsGSI>()->Get(milestone))
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(reward->RewardCustomizationItems, false);
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Campaign);
         onComplete(true);
     };

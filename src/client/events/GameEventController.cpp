@@ -11,6 +11,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserOperations.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
@@ -207,6 +208,8 @@ void GameEventController::ClaimGameEventMilestone(std::int64_t eventInstanceID, 
                                                   const FailCallback& onFail) {
     const auto answered = [=, this](const ClaimGameEventMilestoneResponse& response) {
         const Claimed claimed{response.CountableItems, response.AssetContents};
+        if (!claimed.Assets.empty())
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(claimed.Assets, false);
         // He has it, whether or not the event can be asked for again.
         if (const Pointer event = GetGameEventData(eventInstanceID))
             event->MarkClaimed(milestone, claimingPremiumReward);

@@ -62,9 +62,11 @@ void UserOperations::JoinSocialMedia(UserAction type, const Delegate<bool>& onCo
          .failed = {GetReceiver(), [=](std::int16_t) { onComplete(false); }}});
 }
 
-void UserOperations::ClaimSpecialDealChest(ChestType chestType, const Delegate<>& onComplete,
-                                           const Delegate<std::int16_t>& onFail) {
+void UserOperations::ClaimSpecialDealChest(ChestType chestType, const RowPointer<ChestGRSI>& chestData,
+                                           const Delegate<>& onComplete, const Delegate<std::int16_t>& onFail) {
     const auto claimed = [=](const ExchangeSpecialDealChestResponse&) {
+        if (chestData && !chestData->RewardCustomizationItems.empty())
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(chestData->RewardCustomizationItems, false);
         UserController::UserBonuses().AddOpenedChest(chestType);
         HandleSpecialDealChestClaimed(chestType);
         onComplete();

@@ -5,6 +5,7 @@
 #include "shared/enums/ChestType.h"
 #include "shared/enums/DevicePlatformType.h"
 #include "shared/enums/UserAction.h"
+#include "shared/tables/ChestGSI.h"
 
 #include <string>
 
@@ -25,9 +26,9 @@ public:
     static void ClaimGrowthFundReward(std::int32_t rewardID, const Delegate<bool>& onComplete);
     static void JoinSocialMedia(UserAction type, const Delegate<bool>& onComplete);
 
-    // A failure is the caller's to tell.
-    static void ClaimSpecialDealChest(ChestType chestType, const Delegate<>& onComplete,
-                                      const Delegate<std::int16_t>& onFail);
+    // The row may be missing; then the chest gives no assets. A failure is the caller's to tell.
+    static void ClaimSpecialDealChest(ChestType chestType, const RowPointer<ChestGRSI>& chestData,
+                                      const Delegate<>& onComplete, const Delegate<std::int16_t>& onFail);
 
     // Sends nothing, and calls nobody, when the server decides the cohorts itself.
     static void SyncCohortsToServer(const Delegate<bool>& onComplete);

@@ -6,6 +6,7 @@
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/link/CustomNetwork.h"
+#include "client/link/EventsConnected.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
@@ -72,6 +73,10 @@ PrivateTournamentsController::PrivateTournamentsController() {
                                                            tournamentDataCache.clear();
                                                            hasFetchedTournaments = false;
                                                        }};
+    OnEventsConnected() += {this, [this] {
+                                hasFetchedTournaments = false;
+                                FetchTournamentsIfUnlocked();
+                            }};
     UserController::OnUserUnlocksUpdated() += {this, &PrivateTournamentsController::FetchTournamentsIfUnlocked};
     FetchTournamentsIfUnlocked();
 }

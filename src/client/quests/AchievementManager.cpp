@@ -6,6 +6,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/quests/DailyMilestones.h"
 #include "client/quests/DayQuestsChain.h"
 #include "client/quests/OnboardingQuests.h"
@@ -146,7 +147,9 @@ void AchievementManager::ClaimQuestRewards(std::int16_t questId, const Delegate<
 
 void AchievementManager::SendClaimQuestOperation(std::int16_t questId, const Delegate<>& onSuccess,
                                                  const Delegate<std::int16_t>& onFail) {
-    const auto answered = [](const CollectQuestRewardResponse& response) {
+    const auto answered = [questId](const CollectQuestRewardResponse& response) {
+        if (const auto quest = Storage::GetGrid<QuestGSI>()->Get(questId))
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(quest->RewardCustomizationItems, false);
         if (!response.TempDeals.IsMissing()) UserController::UserBonuses().UpdateTemporaryDeals(response.TempDeals);
     };
     Ask(Operations::CollectQuestRewardOp, {.StorageQuestId = questId},

@@ -138,7 +138,8 @@ void DayQuestsChain::ClaimMilestone(std::int32_t chest, const Delegate<bool>& do
         OperationErrorHandler::SimpleMessageShowPopup(code);
         done(false);
     };
-    UserOperations::ClaimSpecialDealChest(type, {&Process::Get<Chain>(), [done] { done(true); }},
+    UserOperations::ClaimSpecialDealChest(type, Storage::GetGrid<ChestGSI>()->Get(type),
+                                          {&Process::Get<Chain>(), [done] { done(true); }},
                                           {&Process::Get<Chain>(), failed});
 }
 

@@ -7,6 +7,7 @@
 #include "client/partners/IAdvertisingService.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -130,8 +131,11 @@ void RecruitableFighterService::CompleteRecruitmentFlow(const Delegate<const Fig
     const auto signedId = std::make_shared<std::int64_t>();
     const Delegate<> settled(this, [this, signedId, onSigned, onFailed] {
         std::erase_if(recruitableFighters, [&](const auto& one) { return current && one.Id == current->Id; });
-        if (current && current->IsBonusFighter)
+        if (current && current->IsBonusFighter) {
             UserController::UserBonuses().SetBonusFighterClaimState(BonusFighterClaimState::Claimed);
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(current->AppearanceData.GetAssetIds(),
+                                                                           false);
+        }
         current.reset();
         recruitableFightersDirty = true; // others can join now, if need be new ones
         ScreensManager::Instance().MarkShouldReloadGym();

@@ -211,6 +211,7 @@ void IAPController::HandleProductPurchased(const Purchase& purchase) {
 void IAPController::HandleBought(const IAPPointer& iapProduct) {
     Log::i("IAP product purchased: " + iapProduct->ToString());
     CohortsABTestingController::ApplyEcpmCohorts(true);
+    UserController::UserCustomizationAssets().UpdateUnlockedAssets(iapProduct->ContainedAssets(), false);
     UserController::UserBonuses().RemoveTemporaryDeal(iapProduct->ID);
     iapProduct->UpdatePurchaseStatus(PurchaseState::Purchased);
     iapProduct->UpdateWithProductData();

@@ -10,6 +10,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
+#include "client/player/UserOperations.h"
 #include "client/player/UserPurchases.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/IAPPurchaseNotifications.h"
@@ -69,7 +70,7 @@ void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const
         requests.isClaiming = false;
         const bool isRefused = static_cast<CustomErrorCode>(error) == CustomErrorCode::ClaimCodeRewardFailed;
         if (!isRefused || refusal == Failure::IsTold) return OperationErrorHandler::SimpleMessageShowPopup(error);
-        UserPlayerPrefs::DeleteKey(PendingKey);
+        UserOperations::RefreshUserInfo(false); // he may have had it on another device
     };
     Ask(Operations::ClaimCodeRewardOp, {},
         {.answered = {&requests, claimed},
@@ -78,12 +79,15 @@ void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const
          .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
-// What his first purchase brings. He may have had it on another device meanwhile, and has not asked for it now.
-void ClaimPromised(const std::string& code) {
+bool IsStillPromised() {
     const CodeRewardStatus status = UserController::User()->CodeRewardStatus;
+    return status != CodeRewardStatus::Claimed && status != CodeRewardStatus::NotAvailable;
+}
+
+// What his first purchase brings. He has not asked for it now.
+void ClaimPromised(const std::string& code) {
     const auto rewards = RewardsOf(code);
-    if (!rewards || status == CodeRewardStatus::Claimed || status == CodeRewardStatus::NotAvailable)
-        return UserPlayerPrefs::DeleteKey(PendingKey);
+    if (!rewards || !IsStillPromised()) return UserPlayerPrefs::DeleteKey(PendingKey);
     ClaimCodeReward(code, *rewards, Screens_Popup_RedeemComeback::FirstPurchaseClaimedBody, Failure::IsSilent);
 }
 
@@ -118,7 +122,7 @@ void HandlePurchased(const IAPPointer& iap) {
 TAKE_PART(GameStarts, FeatureStage::Shop, [] { IAPController::Get().OnPurchased += &HandlePurchased; });
 
 bool RedeemComebackController::HasPendingFirstPurchaseOffer() {
-    return !UserPlayerPrefs::GetString(PendingKey).empty();
+    return !UserPlayerPrefs::GetString(PendingKey).empty() && IsStillPromised();
 }
 
 void RedeemComebackController::ActivateRedeemDeepLink(const std::string& redeemCode, const Delegate<>& onComplete) {

@@ -5,6 +5,8 @@
 #include "client/events/GameEventController.h"
 #include "client/events/GameEventWays.h"
 #include "client/fights/HistoryFight.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/gym/GymHooks.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/Places.h"
@@ -39,8 +41,11 @@ namespace {
 
 using Cover = PopupSystem::LoadingCover;
 
+// In place of what a refused request tells by itself.
 void Explain(const std::string& message) {
-    PopupSystem::Instance().ShowMessagePopup(message);
+    PopupSystem& popups = PopupSystem::Instance();
+    const auto show = [&popups, message] { popups.ShowMessagePopup(message); };
+    Service::Get<IFrameHookService>().DelayInvokeOneFrame({&popups, show});
 }
 
 void OpenScreen(VekScreen_Type screen) {

@@ -102,13 +102,19 @@ void EndAll(std::vector<TrainingDTO> left, const Delegate<bool>& callback) {
     const TrainingDTO training = left.back();
     left.pop_back();
     const Delegate<> next(&Current(), [left, callback] { EndAll(left, callback); });
-    const FailCallback refused(&Current(), [next, id = training.FighterId](std::int16_t code) {
-        if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(id);
+    const auto finish = [next, id = training.FighterId](const FailCallback& failed) {
+        Ask(Operations::FinishTrainingOp, {.FighterId = id},
+            {.settled = next, .failed = failed, .failure = Failure::IsSilent});
+    };
+    const FailCallback refused(&Current(), [next, finish, id = training.FighterId](std::int16_t code) {
+        const auto is = [code](CustomErrorCode one) { return code == static_cast<std::int16_t>(one); };
+        if (is(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(id);
+        // It could not be called off when it had just ended.
+        if (is(CustomErrorCode::CancelTrainingFailed)) return finish({&Current(), [next](std::int16_t) { next(); }});
         next();
     });
     if (TrainingHelper::IsTrainingFinished(training.FinishesAt))
-        Ask(Operations::FinishTrainingOp, {.FighterId = training.FighterId},
-            {.settled = next, .failed = refused, .failure = Failure::IsSilent});
+        finish(refused);
     else
         Ask(Operations::CancelTrainingOp, {.FighterId = training.FighterId},
             {.settled = next, .failed = refused, .failure = Failure::IsSilent});

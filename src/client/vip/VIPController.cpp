@@ -9,6 +9,7 @@
 #include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
@@ -126,9 +127,12 @@ std::vector<RowPointer<VipLevelRewardGRSI>> VIPController::GetOneTimeRewards(std
 void VIPController::ClaimVIPRewards(std::int32_t vipLevel, const Delegate<>& onClaimed) {
     const auto claimed = [vipLevel](const ClaimVipRewardResponse&) {
         UserController::UserBonuses().ClaimedVIPLevels.push_back(vipLevel);
-        if (std::ranges::count(GetOneTimeRewards(vipLevel), VipRewardType::GymItem,
-                               [](const auto& reward) { return reward->RewardType; }))
-            UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasNewVIPItems, true);
+        for (const auto& reward : GetOneTimeRewards(vipLevel)) {
+            if (reward->RewardType == VipRewardType::CosmeticItem)
+                UserController::UserCustomizationAssets().UpdateUnlockedAssets(reward->GetValueAsAssets(), false);
+            if (reward->RewardType == VipRewardType::GymItem)
+                UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasNewVIPItems, true);
+        }
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::VIPRewardUnclaimed);
     };
     Ask(Operations::ClaimVipRewardOp, {.VipLevel = vipLevel},

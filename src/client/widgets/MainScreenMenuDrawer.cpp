@@ -8,6 +8,7 @@
 #include "client/foundation/Service.h"
 #include "client/partners/ICRMService.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "client/widgets/WidgetHooks.h"
 
 namespace tolvex {
@@ -93,7 +94,8 @@ void MainScreenMenuDrawer::OnCloseDrawerMenu() {
 }
 
 void MainScreenMenuDrawer::OnEntry() {
-    Process::Get<Departure>().throughDrawer = true;
+    const VekScreen* const hub = ScreensManager::Instance().CurrentScreen();
+    Process::Get<Departure>().throughDrawer = !hub || hub->MayLeave();
 }
 
 void MainScreenMenuDrawer::OnBugReport() {

@@ -107,19 +107,17 @@ void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& reques
 
 }
 
-bool Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& assets) {
+void Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& assets) {
     auto& unlocked = player.Get<BonusState>().UnlockedAssets;
-    const std::size_t before = unlocked.size();
-    for (const std::int32_t asset : assets) {
-        if (Contains(unlocked, asset)) continue;
-        unlocked.push_back(asset);
-        player.Changes.UnlockedAssets.push_back(asset);
-    }
-    return unlocked.size() > before;
+    for (const std::int32_t asset : assets)
+        if (!Contains(unlocked, asset)) unlocked.push_back(asset);
 }
 
-void Bonuses::SendAssets(Player& player, const std::vector<std::int32_t>& assets) {
-    if (!UnlockAssets(player, assets)) return;
+void Bonuses::SendAssets(Player& player, std::vector<std::int32_t> assets) {
+    std::erase_if(assets, [&](std::int32_t one) { return Contains(player.Get<BonusState>().UnlockedAssets, one); });
+    if (assets.empty()) return;
+    UnlockAssets(player, assets);
+    player.Changes.UnlockedAssets = assets;
     Letter letter;
     letter.TitleKey = "wonClothes.rewardTitle";
     letter.ContentKey = "wonClothes.rewardContent";

@@ -24,10 +24,10 @@ struct BonusState {
 
 namespace Bonuses {
 
-// Looks for his fighters. False when he had them all.
-bool UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
-// The same for what comes by itself: a letter tells him.
-void SendAssets(Player& player, const std::vector<std::int32_t>& assets);
+// Looks for his fighters.
+void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
+// The same for what comes by itself: a letter tells him, and his game hears of it at once.
+void SendAssets(Player& player, std::vector<std::int32_t> assets);
 // He may sign the fighter whom the shop has promised, unless he has done so before.
 void PromiseFighter(Player& player);
 // He belongs to another place of the game's from now on. False when he did already.

@@ -84,11 +84,18 @@ struct LeaguePay {
     ItemIdCounts reward;
 };
 
+// Each day has its own, also while he is away.
+bool IsLeaguePayOpen(Player& player) {
+    const auto& state = player.Get<TodayState>();
+    const bool isNewDay = state.Day != player.Work.Now() / Today::Length;
+    return state.HasLeagueReward || (isNewDay && player.Get<AccountState>().OnboardingCompletedTicks != 0);
+}
+
 std::vector<LeaguePay> LeagueRewards(Player& player) {
     const auto& account = player.Get<AccountState>();
     const bool isOpen =
         std::ranges::count(account.Unlocks, static_cast<std::int32_t>(Unlocks::ProfessionalLeague)) != 0;
-    if (!isOpen || !Today::Of(player).HasLeagueReward) return {};
+    if (!isOpen || !IsLeaguePayOpen(player)) return {};
     const std::int32_t champions = Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
     std::vector<LeaguePay> rewards;
     const auto ofDivisions = Storage::GetGrid<DailyRankingRewardsGSI>();
@@ -157,7 +164,9 @@ const JobKind midnight(
     JobKind::Missed::OnlyTheLast);
 
 const Adds<ServerStart, Transaction> firstMidnight([](Transaction& work, ServerStart&) {
-    if (!midnight.IsPlanned(work)) midnight.Repeat(work, Today::EndOf(work.Now()), Today::Length);
+    if (midnight.IsPlanned(work)) return;
+    midnight.Repeat(work, Today::EndOf(work.Now()), Today::Length);
+    Push::Plan(work, PushMessage::DailyRankingRewardReminder, Today::EndOf(work.Now()));
 });
 
 const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& response) {

@@ -9,6 +9,8 @@
 #include "server/operations/Account.h"
 #include "server/operations/Wallet.h"
 #include "server/partners/PartnerEnd.h"
+#include "server/seasons/Matchups.h"
+#include "server/seasons/Standings.h"
 #include "server/tables/EventInstance.h"
 #include "server/tables/Manager.h"
 #include "server/world/Championship.h"
@@ -122,11 +124,20 @@ bool Concerns(Player& player, UserSelection users) {
     return false;
 }
 
-// The pay for places in the league has messages of its own, but no audience.
+// Some messages concern fewer than their audience.
 bool Concerns(Player& player, PushMessage message, const PushMessagesGRSI& row) {
-    const bool isOfLeague =
-        message == PushMessage::NewDailyRankingReward || message == PushMessage::DailyRankingRewardReminder;
-    return Concerns(player, row.UserSelection) && (!isOfLeague || Waits(player, RedDotType::DailyRankingRewards));
+    if (!Concerns(player, row.UserSelection)) return false;
+    switch (message) {
+    case PushMessage::NewDailyRankingReward:
+    case PushMessage::DailyRankingRewardReminder:
+        return Waits(player, RedDotType::DailyRankingRewards);
+    case PushMessage::TeamVsTeamLockin: {
+        const EventInstance* season = Standings::NewestSeason(player.Work);
+        return season && Matchups::NextOf(player.Work, season->Id, player.Profile().TeamId);
+    }
+    default:
+        return true;
+    }
 }
 
 const JobKind deliver("PushMessage", [](Transaction& work, Job& job) {
@@ -162,6 +173,7 @@ void Push::Plan(Transaction& work, PushMessage message, std::int32_t moment, con
     if (!row || !row->IsEnabled || moment < work.Now()) return;
     const auto offset = static_cast<std::int32_t>(row->Offset.TotalSeconds());
     deliver.Plan(work, std::max(moment + offset, work.Now()), static_cast<std::int64_t>(message), Json(data).Dump());
+
 }
 
 }

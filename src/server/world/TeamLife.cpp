@@ -142,7 +142,7 @@ void TeamLife::Advertise(Transaction& work, std::int64_t team) {
 }
 
 void TeamLife::Invite(Transaction& work, std::int64_t team, std::int64_t manager) {
-    if (work.See<Manager>(manager)->IsMadeUp)
+    if (work.See<Manager>(manager)->IsMadeUp && !follow.IsPlanned(work, manager)) // he goes where he was asked first
         follow.Plan(work, work.Now() + Between({manager, work.Now()}, minute, 2 * hour), manager, std::to_string(team));
 }
 

@@ -55,7 +55,7 @@ struct ChangePropertiesDTO {
     Nullable<OrderedMap<std::int64_t, double>> EventScoreUpdated; // by game event
     RecordList<UserUnlocksDTO> ChangedUnlocks;
     std::int32_t ArenaEloPointsUpdated = 0;
-    Nullable<std::vector<std::int32_t>> UnlockedAssets; // clothes and the like that he may use from now on
+    Nullable<std::vector<std::int32_t>> UnlockedAssets; // those that come without his asking
 
     // Adds what changed after this. Throws when both name a gym, and not the same, or the same game plan.
     void Merge(const ChangePropertiesDTO& other);

@@ -5,7 +5,6 @@
 #include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
 #include "shared/messages/Account.h"
-#include "shared/messages/Fighters.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -61,15 +60,6 @@ TEST_F(PlayerStateTest, WhatIsSpentAndGivenShowsWithoutTheClientCounting) {
         StepUntil([&] { return display.shown.size() > 1; }, 0.2);
     }
     EXPECT_EQ(display.shown.back(), std::pair(std::int64_t{left}, 777));
-}
-
-TEST_F(PlayerStateTest, ClothesCanBeWornAsSoonAsTheServerGivesThem) {
-    constexpr std::int32_t shirt = 5004;
-    Login("veteran");
-    const auto& own = UserController::UserCustomizationAssets().UnlockedAssets();
-    EXPECT_FALSE(own.contains(shirt));
-    Ask(Operations::UnlockCustomizationItemsOp, {.AssetIds = {shirt}});
-    EXPECT_TRUE(own.contains(shirt));
 }
 
 TEST_F(PlayerStateTest, AnotherAccountStartsClean) {

@@ -88,5 +88,6 @@ TEST_F(OffersTest, AnOrderTellsTheAnalyticsWhatItWasFor) {
     EXPECT_EQ(report.category, "Subscription");
     EXPECT_TRUE(report.isSubscription);
 }
+
 }
 }

@@ -202,7 +202,7 @@ TEST_F(TrainingOperationsTest, OnlyANewLevelIsFollowedByAnOffer) {
     for (const bool hasRisen : {false, true}) {
         trained->IsLevelUp = hasRisen;
         popups.Show("SkillChangeScreen", ended);
-        popups.HidePopup<SkillChangeScreen>();
+        popups.CurrentShowingPopup()->CloseOnBackButton();
         EXPECT_EQ(popups.IsShowingPopup(), hasRisen);
         EXPECT_EQ(offers, 0);
         popups.HidePopup<LevelUpPopup>();

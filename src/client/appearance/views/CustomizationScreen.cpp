@@ -351,8 +351,12 @@ void CustomizationScreen::ShowCheckout() {
 }
 
 void CustomizationScreen::Unlock(const std::vector<std::int32_t>& ids, const Delegate<>& unlocked) {
+    const Delegate<const UnlockCustomizationItemsResponse&> answered(
+        this, [ids](const UnlockCustomizationItemsResponse&) {
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(ids, false);
+        });
     Ask(Operations::UnlockCustomizationItemsOp, {.AssetIds = ids},
-        {.settled = unlocked, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = answered, .settled = unlocked, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 void CustomizationScreen::UnlockAndSave() {

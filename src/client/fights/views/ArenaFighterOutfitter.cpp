@@ -69,5 +69,4 @@ void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage) {
             moves->DisplayMoves({IDLE_WEIGHTSHIFT, CHEER, IDLE_INTIMIDATE}, true);
     }
 }
-
 }

@@ -60,7 +60,7 @@ DESCRIBE(FightArenaResult) {
 namespace {
 
 bool PlayerHasWon(const FightWrapper& fight) {
-    const FighterPointer own = fight.GetAnyOwnedFighter();
+    const FighterPointer own = fight.GetSupportedFighter();
     return fight.GetWinnerID() == (own ? own : fight.LeftFighter)->ID();
 }
 

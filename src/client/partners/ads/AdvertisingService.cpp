@@ -552,4 +552,5 @@ void AdvertisingService::TrackEcpm(float ecpm) {
     Ask(Operations::TrackUserEcpmOp, {.Ecpm = ecpm},
         {.answered = {this, tracked}, .failed = failed, .failure = Failure::IsSilent});
 }
+
 }

@@ -343,7 +343,7 @@ void PrivateTournamentInviteScreen::OnInvite(std::int64_t userId, const std::str
 
 // Only the server knows who is invited by now.
 void PrivateTournamentInviteScreen::FetchTournament() {
-    Controller().GetPrivateTournament(myTournament->Id(), {});
+    if (myTournament) Controller().GetPrivateTournament(myTournament->Id(), {});
 }
 
 std::vector<std::int64_t> PrivateTournamentInviteScreen::NotInvitedTeammates() const {
@@ -362,6 +362,7 @@ void PrivateTournamentInviteScreen::OnInviteAllClicked() {
 
 // One after the other, whoever may not come.
 void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left, const PopupSystem::LoadingCover& cover) {
+    if (!myTournament) return;
     if (left.empty()) {
         PopupSystem::Instance().ShowMessagePopup(
             Screens_PrivateTournamentInviteScreen::BulkInviteSuccessTeammatesFollowUp);

@@ -87,8 +87,8 @@ void BonusOTPChestPresentation::Open() {
         PopupSystem::Instance().HidePopup<BundleContentScreen>();
         PopupSystem::Instance().ShowMessagePopup(ErrorMessages_Popup::OTPChestFailed);
     };
-    UserOperations::ClaimSpecialDealChest(ChestType::IAPBonusChest, {this, &BonusOTPChestPresentation::HandleOpened},
-                                          failed);
+    UserOperations::ClaimSpecialDealChest(ChestType::IAPBonusChest, ShopBundlesHelper::KeyChest(),
+                                          {this, &BonusOTPChestPresentation::HandleOpened}, failed);
 }
 
 void BonusOTPChestPresentation::HandleOpened() {

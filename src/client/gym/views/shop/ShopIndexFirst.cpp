@@ -35,7 +35,7 @@ DESCRIBE(ShopIndexFirst) {
 
 void ShopIndexFirst::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::shop, false, false);
-    DisableGatingElements(true); // during his first steps he may have come by himself
+    DisableGatingElements(); // during his first steps he may have come by himself
     ShowLesson();
 }
 

@@ -174,7 +174,7 @@ void VideoRewardsButton::Created() {
     Ads().OnSurveyAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
     UserController::OnUserUpdated() += {this, [this](UserData&) { Refresh(); }};
     MessageHub::Instance().Subscribe<AdPerksChanged>({this, [this](const AdPerksChanged&) { Refresh(); }});
-    CallRepeatedly({this, &VideoRewardsButton::Refresh}, 1, 1); // for the same reason
+    CallRepeatedly({this, &VideoRewardsButton::Refresh}, 1, 1); // waits and days end by the clock
     Refresh();
 }
 
