@@ -178,14 +178,16 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
 TEST_F(FightersTest, WhoTrainsGetsNoPointsMeanwhile) {
     EnterGymAs("veteran");
     const auto& all = Gym::Current()->OwnedFighters();
-    const auto busy = std::ranges::find_if(all, [](const FighterPointer& one) { return one->IsTraining(); });
+    const auto busy = std::ranges::find_if(
+        all, [](const FighterPointer& one) { return one->IsTraining() && !one->HasTrainingPointsToCollect(); });
     ASSERT_NE(busy, all.end());
     fighter = *busy;
+    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = VekScreen_Type::Fighter_Skills});
+    WaitFor(VekScreen_Type::Fighter_Skills);
     auto known = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
     known->UnassignedFighterSkillPoints = 5;
     fighter->SetFighterSimpleDTO(known);
-    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = VekScreen_Type::Fighter_Skills});
-    WaitFor(VekScreen_Type::Fighter_Skills);
+    WaitUntilShown("more");
     Click("more");
     world->Run(0.5);
     Photograph("fighter-points-refused");

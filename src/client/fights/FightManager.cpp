@@ -42,10 +42,10 @@ FighterPointer OwnFighter(std::int64_t id) {
     return gym ? gym->GetFighter(id) : nullptr;
 }
 
-// As the player sees it, also when the server does not have it yet. Nothing when only the server knows it.
+// As the player sees it, also when the server does not have it yet. Nothing when he has never looked at it.
 ParameterDictionary PlanFor(const Pairing& pairing) {
     ParameterDictionary plan;
-    if (pairing.Fighter->NeedsFighterAdditional()) return plan;
+    if (pairing.Fighter->Tactics().empty()) return plan;
     const std::string name(TacticConstants::GetGameplanName(pairing.Category, false));
     for (const auto& [tactic, points] : pairing.Fighter->GetTactic(name))
         plan.Set(tactic, points);

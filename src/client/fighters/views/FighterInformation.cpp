@@ -290,8 +290,7 @@ void FighterInformation::ShowBoss() {
 }
 
 void FighterInformation::OnSelectFighter() {
-    const auto boss = UserTeamChallengeData::Instance().FindBoss(Fighter()->ID());
-    if (boss) UserTeamChallengeData::Instance().ChooseFighter(boss->Slot());
+    UserTeamChallengeData::Instance().ChooseFighter(Fighter()->WeightclassID());
 }
 
 void FighterInformation::NextPressed() {

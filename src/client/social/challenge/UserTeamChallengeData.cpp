@@ -151,11 +151,12 @@ bool UserTeamChallengeData::CheckFightPossibility(std::uint8_t slot) const {
                                 : !boss || boss->IsDefeated()
                                     ? "Screens/Popup/TeamChallenge/TheTeamChallengeFighterHasBeenDefeated"
                                     : nullptr;
-    // Whoever has gone on from the bosses comes back to them.
+    // Whoever has gone on from the bosses comes back to them, as long as they are his team's.
     const auto goBack = [] {
-        constexpr auto bosses = VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen;
-        if (!FightManager::Instance().IsInArena() && !ScreensManager::Instance().CurrentScreenTypeIs(bosses))
-            ScreensManager::Instance().ReturnToScreentype(bosses, VekScreen_Type::Main);
+        using enum VekScreen_Type;
+        const auto place = UserController::UserTeam().IsOnTeam() ? Teams_TeamChallenge_TeamChallengeScreen : Main;
+        if (!FightManager::Instance().IsInArena() && !ScreensManager::Instance().CurrentScreenTypeIs(place))
+            ScreensManager::Instance().ReturnToScreentype(place, Main);
     };
     if (problem) popups.ShowMessagePopup(Texts::Get(problem), goBack);
     return !problem && UserController::UserEconomy().CheckIfCanBuyWithPopup(GetFightCost());
