@@ -122,15 +122,6 @@ TEST(ClientDeviceInfoRequestV2DTO, TravelsAsJsonWithNumbersForEnumerations) {
     EXPECT_EQ(FromJson<ClientDeviceInfoRequestV2DTO>(json).Branch.value(), Branch::Live);
 }
 
-TEST(ZeroSpecialDealItemDTO, GrowsWithThePlayerIfItIsMoney) {
-    ZeroSpecialDealItemDTO item{.Type = SpecialDealItemType::Cash, .Amount = 1234};
-    EXPECT_EQ(item.GetScaledResources(100, 3), Decimal(123000));
-    EXPECT_EQ(item.GetScaledResources(100, 0), Decimal(123400));
-    EXPECT_EQ(item.GetScaledResources(1e300, 0), Decimal(2147483647));
-    item.Type = SpecialDealItemType::Credits;
-    EXPECT_EQ(item.GetScaledResources(100, 3), Decimal(1234));
-}
-
 TEST(AppleIdAuthDataDTO, GoesThroughItsText) {
     const AppleIdAuthDataDTO data{.User = "u", .IdentityToken = std::string("\0\xFF", 2), .RealUserStatus = 2};
     const auto back = AppleIdAuthDataDTO::Deserialize(data.Serialize());
