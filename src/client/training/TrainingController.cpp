@@ -75,6 +75,7 @@ void PlanForOne(const FighterPointer& fighter) {
     };
     plan(FighterIsFreeCheck(fighter, FighterAction::Train, {Gym::Current(), plan}));
 }
+
 }
 
 bool TrainingController::Train(const TrainingSession& session, Answering<StartTrainingResponse> then,
