@@ -238,6 +238,7 @@ struct Way {
     void (*open)(const UserQuest&);
     bool staysInHub = false;
     bool leadsBack = true; // to the chapter that has sent him
+    bool (*mayStay)(const UserQuest&) = nullptr; // in the hub; always, without one
 };
 
 const Way ways[]{
@@ -308,7 +309,8 @@ const Way ways[]{
     {QuestAction::HaveXEquipment, &Open<Shop_EquipmentCategories>},
     {QuestAction::HaveXPrestigeGeneration, &ShowPlaces, true},
     {QuestAction::BuyItemX, &BuyKind},
-    {QuestAction::HaveXTXEquipment, &UpgradeMachine, true},
+    {QuestAction::HaveXTXEquipment, &UpgradeMachine, true, true,
+     [](const UserQuest& quest) { return MachineToUpgrade(quest).has_value(); }},
     {QuestAction::HaveXTXTrainers, &Open<Shop_IndexFirst>},
     {QuestAction::RecruitXCoaches,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::FightCoach); }},
@@ -346,8 +348,7 @@ bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
 void NavigationQuestsGuideHelper::Go(const UserQuest& quest) {
     if (!KnowsWay(quest)) return;
     const Way& way = *WayOf(quest.ActionCode());
-    const bool staysInHub =
-        way.staysInHub && (way.action != QuestAction::HaveXTXEquipment || MachineToUpgrade(quest).has_value());
+    const bool staysInHub = way.staysInHub && (!way.mayStay || way.mayStay(quest));
     if (quest.Type() == QuestType::Story && !staysInHub && way.leadsBack) ReturnToJourney();
     way.open(quest);
     QuestHighlightHelper::Instance().StartHighlighting(quest, staysInHub);

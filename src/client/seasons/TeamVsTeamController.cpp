@@ -319,7 +319,8 @@ void TeamVsTeamController::AskForBracket(std::int64_t bracketID) {
     };
     Ask(Operations::GetTeamVsTeamBracketOp, {.BracketId = bracketID},
         {.answered = {this, answered},
-         .failed = {this, [this, bracketID](std::int16_t) { AnswerBracket(bracketID, nullptr); }}});
+         .failed = {this, [this, bracketID](std::int16_t) { AnswerBracket(bracketID, nullptr); }},
+         .failure = Failure::IsSilent}); // whoever asked has words of his own
 }
 
 void TeamVsTeamController::AnswerBracket(std::int64_t bracketID, const MatchupPointer& matchup) {

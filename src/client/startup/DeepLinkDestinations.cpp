@@ -5,8 +5,6 @@
 #include "client/events/GameEventController.h"
 #include "client/events/GameEventWays.h"
 #include "client/fights/HistoryFight.h"
-#include "client/foundation/IFrameHookService.h"
-#include "client/foundation/Service.h"
 #include "client/gym/GymHooks.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/Places.h"
@@ -41,11 +39,8 @@ namespace {
 
 using Cover = PopupSystem::LoadingCover;
 
-// In place of what a refused request tells by itself.
 void Explain(const std::string& message) {
-    PopupSystem& popups = PopupSystem::Instance();
-    const auto show = [&popups, message] { popups.ShowMessagePopup(message); };
-    Service::Get<IFrameHookService>().DelayInvokeOneFrame({&popups, show});
+    PopupSystem::Instance().ShowMessagePopup(message);
 }
 
 void OpenScreen(VekScreen_Type screen) {
@@ -208,7 +203,8 @@ void OpenTeamInvite(const DeepLinkData& link, const Cover& cover) {
     const auto found = [held](const TeamsController::TeamPointer& team) {
         InboxController::Instance().LoadAllInboxMessages({held, [team](bool) { ShowInvitingTeam(team); }});
     };
-    TeamsController::Instance().GetTeamData(*id, {held, found}, {held, [missed](std::int16_t) { missed(); }});
+    TeamsController::Instance().GetTeamData(*id, {held, found}, {held, [missed](std::int16_t) { missed(); }},
+                                            Failure::IsSilent);
 }
 
 void OpenGrandChampions(const DeepLinkData& link, const Cover&) {

@@ -41,10 +41,20 @@ DESCRIBE(TodayState) {
         .Field("HasLeagueReward", &TodayState::HasLeagueReward);
 }
 
+namespace {
+
+// He has not been here today. Before the end of his first steps he has no days.
+bool IsNewDay(Player& player) {
+    return player.Get<TodayState>().Day != player.Work.Now() / Today::Length &&
+           player.Get<AccountState>().OnboardingCompletedTicks != 0;
+}
+
+}
+
 TodayState& Today::Of(Player& player) {
     auto& state = player.Get<TodayState>();
+    if (!IsNewDay(player)) return state;
     const std::int32_t today = player.Work.Now() / Today::Length;
-    if (state.Day == today || player.Get<AccountState>().OnboardingCompletedTicks == 0) return state;
     const std::int32_t away = state.Day == 0 ? 0 : today - state.Day;
     const std::int32_t points = Wallet::Count(player, CurrencyType::DailyObjectivePoints);
     state = {.Day = today, .HasLeagueReward = true};
@@ -86,9 +96,7 @@ struct LeaguePay {
 
 // Each day has its own, also while he is away.
 bool IsLeaguePayOpen(Player& player) {
-    const auto& state = player.Get<TodayState>();
-    const bool isNewDay = state.Day != player.Work.Now() / Today::Length;
-    return state.HasLeagueReward || (isNewDay && player.Get<AccountState>().OnboardingCompletedTicks != 0);
+    return player.Get<TodayState>().HasLeagueReward || IsNewDay(player);
 }
 
 std::vector<LeaguePay> LeagueRewards(Player& player) {

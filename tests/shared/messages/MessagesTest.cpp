@@ -1,4 +1,3 @@
-#include "shared/messages/AssetDatabase.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/DeviceFeatures.h"
 #include "shared/messages/FeedEvents.h"

@@ -35,7 +35,7 @@ void FighterSelect::Open() {
     };
     add(FighterSelectSorting::BySkillPointsDescending, Screens_FighterSelect::StrongestFirst);
     add(FighterSelectSorting::BySkillPointsAscending, Screens_FighterSelect::WeakestFirst);
-    const bool byTickets = IsForChampionship();
+    const bool byTickets = IsForChampionship(Listed());
     add(FighterSelectSorting::ByResourcesDescending,
         byTickets ? Screens_FighterSelect::MostTicketsFirst : Screens_FighterSelect::MostStaminaFirst);
     add(FighterSelectSorting::ByResourcesAscending,
@@ -101,16 +101,16 @@ std::vector<FighterPointer> FighterSelect::Listed() const {
     return listed;
 }
 
-bool FighterSelect::IsForChampionship() const {
+bool FighterSelect::IsForChampionship(const std::vector<FighterPointer>& listed) const {
     return Choice().mode == FighterSelectMode::FighterSelectRanked &&
-           std::ranges::any_of(Listed(), [](const auto& fighter) { return fighter->IsHighestDivision(); });
+           std::ranges::any_of(listed, [](const auto& fighter) { return fighter->IsHighestDivision(); });
 }
 
 void FighterSelect::ShowFighters() {
     const FighterChoice now = Choice();
     std::vector<FighterSelectElementData> entries;
     auto sorted = Sorted(Listed(), currentSorting);
-    if (IsForChampionship()) SortByTickets(sorted, currentSorting);
+    if (IsForChampionship(sorted)) SortByTickets(sorted, currentSorting);
     if (now.warnsOfPoints) std::ranges::stable_sort(sorted, std::less(), &FighterInfo::HasUnassignedSkillpoints);
     for (FighterPointer& fighter : sorted)
         entries.push_back({std::move(fighter), now.mode, now.warnsOfPoints});

@@ -34,7 +34,7 @@ protected:
 
 private:
     std::vector<FighterPointer> Listed() const;
-    bool IsForChampionship() const; // where a fight takes a ticket
+    bool IsForChampionship(const std::vector<FighterPointer>& listed) const; // where a fight takes a ticket
     void Pressed(ui::ListRow& row);
     void EndChoice();
     void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);

@@ -39,6 +39,7 @@ GridArea AreaOfUnseen(const GymBoughtItem& item, GymSpot spot) {
         }
     return {spot.corner};
 }
+
 }
 
 DESCRIBE(GymType) {

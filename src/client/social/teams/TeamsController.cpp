@@ -204,8 +204,8 @@ void TeamsController::LoadUserTeamData(const Delegate<bool>& onComplete) {
 }
 
 void TeamsController::GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
-                                  const FailCallback& onFail) {
-    AskForTeam(teamId, onRetrieved, onFail, Failure::IsTold);
+                                  const FailCallback& onFail, Failure failure) {
+    AskForTeam(teamId, onRetrieved, onFail, failure);
 }
 
 void TeamsController::AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,

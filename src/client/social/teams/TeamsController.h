@@ -28,7 +28,7 @@ public:
     void LoadUserTeamData(const Delegate<bool>& onComplete = {});
     static bool CanRequestTeamData();
     void GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
-                     const FailCallback& onFail = {});
+                     const FailCallback& onFail = {}, Failure failure = Failure::IsTold);
     TeamPointer GetCachedTeam(std::int64_t teamId) const; // null when it is neither of the two
 
     struct Search {
