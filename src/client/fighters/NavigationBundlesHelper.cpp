@@ -196,7 +196,7 @@ void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, Dat
         if (isOpen) {
             TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
             bar.SetTimerActionMode(closing, {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {}, false, false);
-            bar.SetBackButtonVisible(true);
+            bar.LetGoBack();
         }
         opened(isOpen);
     };

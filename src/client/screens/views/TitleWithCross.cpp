@@ -86,6 +86,7 @@ void TitleWithCross::SetTimerActionMode(DateTime expireDate, const TimeEndCallba
                                         const std::string& readyButtonText) {
     currentMode = CrossPanelMode::timerAction;
     readyForCountdown = makeCountdownAction;
+    waitsForFight = !makeCountdownAction;
     ShowTimerAndReady(readyButtonText, true); // in view it also tells of a date that has passed already
     timeEndCallback = callback;
     readyCheck = check;
@@ -98,6 +99,7 @@ void TitleWithCross::SetTimerActionMode(DateTime expireDate, const TimeEndCallba
 
 void TitleWithCross::AnnounceFight(DateTime fight) {
     if (!std::exchange(readyForCountdown, false)) return;
+    waitsForFight = true;
     SetBackButton();
     if (VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle()) bundle->ActivateCountdown(fight);
 }
@@ -151,9 +153,14 @@ void TitleWithCross::SetCurrencyState(bool show, bool doubleRow) {
 void TitleWithCross::SetBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();
     const VekScreen* previous = screens.PreviousScreen();
-    const bool waitsForFight = currentMode == CrossPanelMode::timerAction && !readyForCountdown;
-    allowBack = previous && previous->ScreenType() != VekScreen_Type::Main && !waitsForFight;
+    const bool mayLeave = currentMode != CrossPanelMode::timerAction || !waitsForFight;
+    allowBack = previous && previous->ScreenType() != VekScreen_Type::Main && mayLeave;
     SetBackButtonVisible(allowBack);
+}
+
+void TitleWithCross::LetGoBack() {
+    waitsForFight = false;
+    SetBackButton();
 }
 
 void TitleWithCross::SetCrossButtonVisible(bool active) {

@@ -50,6 +50,8 @@ public:
     void SetCanCrossCloseCheck(const Check& closeCheck) { canCrossCloseCheck = closeCheck; }
     // Of a screen that goes away. The next one may have set its own already.
     void ForgetCheck(const Check& check);
+    // Although a time runs, on all pages.
+    void LetGoBack();
     void SetCrossButtonVisible(bool active);
     void SetBackButtonVisible(bool active);
     void SetReadyButtonVisible(bool active);
@@ -102,6 +104,7 @@ private:
     bool allowReady = true;
     bool backButtonCD = false; // one press of the back button counts at a time
     bool readyForCountdown = false;
+    bool waitsForFight = false; // there is no way back any more
 
     std::vector<Ref<TutorialHighlight>> highlights;
 };
