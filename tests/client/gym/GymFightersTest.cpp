@@ -150,6 +150,7 @@ TEST_F(GymFightersTest, APlanThatWaitsToBeSavedOutlivesANewerRecord) {
         EXPECT_TRUE(StepUntil([&, before = loaded] { return loaded > before; }));
     };
     load();
+    Pull(R"({"path": "GameRequest/UpdateFighterTactic", "delay": 10000})"); // however long a record takes
     constexpr std::uint8_t tactic = 7;
     const auto points = static_cast<std::uint8_t>(fighter->GetTactic("Arena")[tactic] == 0 ? 1 : 0);
     fighter->UpdateTactics("Arena", tactic, points);
