@@ -15,7 +15,9 @@
 namespace tolvex {
 
 DESCRIBE(FightAnimationController) {
-    d.Base<Component>().Field("stageLights", &FightAnimationController::stageLights);
+    d.Base<Component>()
+        .Field("stageLights", &FightAnimationController::stageLights)
+        .Field("matLight", &FightAnimationController::matLight);
 }
 
 namespace {
@@ -50,6 +52,7 @@ void FightAnimationController::Reset() {
     isPresented = false;
     walking.reset();
     stageLights->SetActive(false);
+    matLight->SetActive(false);
     middle = {};
     heading = slide = wantedSlide = turn = wantedTurn = 0;
     Place();
@@ -165,6 +168,7 @@ void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
     constexpr float usual = 0.4F;
     wantedSlide = wantedTurn = 0;
     celebrates = playerWins;
+    matLight->SetActive(true);
     Place(); // at once, for the camera cuts to his face
     for (const auto& fighter : {fighter1, fighter2})
         fighter->Displace();
@@ -175,6 +179,7 @@ void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
 void FightAnimationController::WalkIn(bool player) {
     isPresented = true;
     walking = player;
+    matLight->SetActive(true);
     walked = 0;
     ToggleFighterVisibility(!player, false); // he would stand before the camera
     ToggleFighterVisibility(player, true);
@@ -204,6 +209,7 @@ void FightAnimationController::Present(std::optional<bool> playerWon, float apar
     Reset();
     isPresented = true;
     stageLights->SetActive(true);
+    matLight->SetActive(true);
     for (const bool player : {true, false}) {
         const Pose& pose = !playerWon ? (player ? left : right) : *playerWon == player ? winner : loser;
         SceneObject& object = Fighter(player).Object();

@@ -67,6 +67,7 @@ private:
     std::map<std::string, std::int32_t> lastVariations; // by entry
     Ref<FighterController> fighter1, fighter2;
     Ref<SceneObject> stageLights;
+    Ref<SceneObject> matLight;
     RandomGenerator chance{1};
     Vector3 middle;                 // on the canvas
     float heading = 0;              // from the player's fighter to the other one; 0 is to the right
