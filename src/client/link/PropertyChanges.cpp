@@ -73,6 +73,7 @@ ChangePropertiesDTO Read(const ParameterDictionary& parameters) {
     }
     return changes;
 }
+
 }
 
 std::string PropertyChanges::GetChangePropertiesLogString(const ChangePropertiesDTO& changes) {

@@ -117,7 +117,8 @@ void Bonuses::SendAssets(Player& player, std::vector<std::int32_t> assets) {
     std::erase_if(assets, [&](std::int32_t one) { return Contains(player.Get<BonusState>().UnlockedAssets, one); });
     if (assets.empty()) return;
     UnlockAssets(player, assets);
-    player.Changes.UnlockedAssets = assets;
+    auto& told = player.Changes.UnlockedAssets;
+    told.insert(told.end(), assets.begin(), assets.end());
     Letter letter;
     letter.TitleKey = "wonClothes.rewardTitle";
     letter.ContentKey = "wonClothes.rewardContent";

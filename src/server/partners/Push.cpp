@@ -173,7 +173,6 @@ void Push::Plan(Transaction& work, PushMessage message, std::int32_t moment, con
     if (!row || !row->IsEnabled || moment < work.Now()) return;
     const auto offset = static_cast<std::int32_t>(row->Offset.TotalSeconds());
     deliver.Plan(work, std::max(moment + offset, work.Now()), static_cast<std::int64_t>(message), Json(data).Dump());
-
 }
 
 }

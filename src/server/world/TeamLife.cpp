@@ -107,6 +107,7 @@ std::vector<const Letter*> InvitationsTo(Transaction& work, std::int64_t team, s
     });
     return letters;
 }
+
 }
 
 void TeamLife::Invent(Team& team) {
