@@ -13,7 +13,7 @@ namespace tolvex::server {
 
 namespace {
 
-using Key = std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)>;
+using PrivateKey = std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)>;
 using Document = std::unique_ptr<X509, decltype(&X509_free)>;
 
 void AddExtension(X509* document, int kind, const char* value) {
@@ -34,7 +34,7 @@ auto ReadFile(const std::filesystem::path& file, Read read) {
 // Both can be read, belong together and are still good for a while.
 bool AreSound(const std::filesystem::path& certificateFile, const std::filesystem::path& keyFile) {
     const Document certificate(ReadFile(certificateFile, PEM_read_X509), X509_free);
-    const Key key(ReadFile(keyFile, PEM_read_PrivateKey), EVP_PKEY_free);
+    const PrivateKey key(ReadFile(keyFile, PEM_read_PrivateKey), EVP_PKEY_free);
     std::time_t soon = std::time(nullptr) + 30 * 86400;
     return certificate && key && X509_check_private_key(certificate.get(), key.get()) == 1 &&
            X509_cmp_time(X509_get0_notAfter(certificate.get()), &soon) > 0;
@@ -56,7 +56,7 @@ void WriteFile(const std::filesystem::path& file, int mode, Write write) {
 
 void EnsureCertificate(const std::filesystem::path& certificate, const std::filesystem::path& keyFile) {
     if (AreSound(certificate, keyFile)) return;
-    const Key key(EVP_EC_gen("P-256"), EVP_PKEY_free);
+    const PrivateKey key(EVP_EC_gen("P-256"), EVP_PKEY_free);
     const Document document(X509_new(), X509_free);
     if (!key || !document) throw std::runtime_error("The certificate cannot be made.");
     X509_set_version(document.get(), 2);

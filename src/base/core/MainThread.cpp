@@ -11,7 +11,7 @@ namespace tolvex {
 namespace {
 
 std::atomic<std::thread::id> mainThread;
-std::mutex lock;
+std::mutex queueLock;
 std::vector<std::function<void()>> queued;
 
 }
@@ -25,7 +25,7 @@ bool MainThread::IsCurrent() {
 }
 
 void MainThread::Post(std::function<void()> action) {
-    const std::scoped_lock guard(lock);
+    const std::scoped_lock guard(queueLock);
     queued.push_back(std::move(action));
 }
 
@@ -37,7 +37,7 @@ void MainThread::Run(std::function<void()> action) {
 void MainThread::RunQueued() {
     std::vector<std::function<void()>> actions;
     {
-        const std::scoped_lock guard(lock);
+        const std::scoped_lock guard(queueLock);
         actions.swap(queued);
     }
     for (auto& action : actions)

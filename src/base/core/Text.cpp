@@ -21,11 +21,11 @@ std::vector<std::string_view> SplitAt(std::string_view text, Separator separator
     }
 }
 
-icu::UnicodeString Wide(std::string_view text) {
+icu::UnicodeString Utf16(std::string_view text) {
     return icu::UnicodeString::fromUTF8({text.data(), static_cast<std::int32_t>(text.size())});
 }
 
-std::string Narrow(const icu::UnicodeString& text) {
+std::string Utf8(const icu::UnicodeString& text) {
     std::string narrow;
     text.toUTF8String(narrow);
     return narrow;
@@ -135,15 +135,15 @@ std::string Text::Replace(std::string_view text, std::string_view wanted, std::s
 }
 
 std::string Text::ToUpper(std::string_view text) {
-    return Narrow(Wide(text).toUpper(icu::Locale::getRoot()));
+    return Utf8(Utf16(text).toUpper(icu::Locale::getRoot()));
 }
 
 std::string Text::ToLower(std::string_view text) {
-    return Narrow(Wide(text).toLower(icu::Locale::getRoot()));
+    return Utf8(Utf16(text).toLower(icu::Locale::getRoot()));
 }
 
 bool Text::EqualsIgnoringCase(std::string_view a, std::string_view b) {
-    return Wide(a).caseCompare(Wide(b), U_FOLD_CASE_DEFAULT) == 0;
+    return Utf16(a).caseCompare(Utf16(b), U_FOLD_CASE_DEFAULT) == 0;
 }
 
 std::string Text::ToLowerAscii(std::string_view text) {

@@ -14,7 +14,7 @@ namespace tolvex::ui {
 namespace {
 
 // Letters may come so close to one another or to an edge, in units.
-constexpr float Tolerance = 3;
+constexpr float Overhang = 3;
 
 struct Written {
     Label* label;
@@ -43,13 +43,13 @@ Rect AreaOfLetters(Label& label) {
 }
 
 bool Contains(const Rect& outer, const Rect& inner) {
-    return inner.x >= outer.x - Tolerance && inner.y >= outer.y - Tolerance &&
-           inner.Right() <= outer.Right() + Tolerance && inner.Top() <= outer.Top() + Tolerance;
+    return inner.x >= outer.x - Overhang && inner.y >= outer.y - Overhang &&
+           inner.Right() <= outer.Right() + Overhang && inner.Top() <= outer.Top() + Overhang;
 }
 
 bool Overlap(const Rect& a, const Rect& b) {
-    return std::min(a.Right(), b.Right()) - std::max(a.x, b.x) > Tolerance &&
-           std::min(a.Top(), b.Top()) - std::max(a.y, b.y) > Tolerance;
+    return std::min(a.Right(), b.Right()) - std::max(a.x, b.x) > Overhang &&
+           std::min(a.Top(), b.Top()) - std::max(a.y, b.y) > Overhang;
 }
 
 // What a list shows only in part may be scrolled into view; nothing else may be cut off.

@@ -19,7 +19,7 @@ namespace {
 
 // Rows whose height is only known once they are filled are laid out again so often, at most, before they are drawn.
 constexpr int MostAttempts = 12;
-constexpr float Tolerance = 0.5F;
+constexpr float ScrollTolerance = 0.5F;
 constexpr float Unknown = -1;
 constexpr float PullDistance = 150;
 constexpr double PauseBetweenPulls = 5; // seconds
@@ -199,7 +199,7 @@ ListView::Spot ListView::SpotNow() const {
 // The first entry in view that is still there stays where it is. At the start of the list new ones come into view.
 ListView::Spot ListView::SpotInNewData() const {
     const float from = Along(view->View()).from;
-    if (rows.empty() || start > from - Tolerance) return {0, 0};
+    if (rows.empty() || start > from - ScrollTolerance) return {0, 0};
     const auto& entries = data.Entries();
     for (const Ref<ListRow>& shown : rows) {
         const int line = shown->Index() / columns;
@@ -338,7 +338,7 @@ bool ListView::PutRows(int firstLine) {
         }
         position += longest + gap;
         if (lengths.size() <= line) lengths.resize(line + 1, Unknown);
-        changed = changed || std::abs(lengths[line] - longest) > Tolerance;
+        changed = changed || std::abs(lengths[line] - longest) > ScrollTolerance;
         lengths[line] = longest;
     }
     if (changed) FindUsualLength();
@@ -364,7 +364,7 @@ void ListView::Settle() {
     if (moves && hasRested) data.TryAgain();
     hasRested = !moves;
     lastPosition = position;
-    isAtEnd = rows.empty() || StartOf(Lines()) - gap <= Along(view->View()).to + Tolerance;
+    isAtEnd = rows.empty() || StartOf(Lines()) - gap <= Along(view->View()).to + ScrollTolerance;
     data.SeenUpTo(rows.empty() ? -1 : rows.back()->Index());
 }
 

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double BlinkTime = 0.53;
 constexpr float CaretWidth = 2.5F;
-constexpr std::string_view Dot = "•";
+constexpr std::string_view PasswordDot = "•";
 
 }
 
@@ -107,7 +107,7 @@ std::string TextInput::Written(std::string_view part) const {
     if (inputType != InputType::Password) return std::string(part);
     std::string dots;
     for (std::size_t i = Text::Length(part); i > 0; --i)
-        dots += Dot;
+        dots += PasswordDot;
     return dots;
 }
 
@@ -142,7 +142,7 @@ std::size_t TextInput::PlaceUnderPointer() const {
         ++line;
     std::size_t byte = print.lines[line].ByteAt((place->x - label->BaselineOf(line).x) / print.size);
     if (inputType == InputType::Password)
-        byte = Text::Part(std::string_view(value).substr(hiddenBefore), 0, byte / Dot.size()).size();
+        byte = Text::Part(std::string_view(value).substr(hiddenBefore), 0, byte / PasswordDot.size()).size();
     return std::min(hiddenBefore + byte, value.size());
 }
 

@@ -17,10 +17,10 @@ namespace tolvex::ui {
 
 namespace {
 
-constexpr float Distance = 1000;
+constexpr float CameraDistance = 1000;
 const std::optional<UiClip> noClip;
 
-bool Touch(const Rect& a, const Rect& b) {
+bool Touching(const Rect& a, const Rect& b) {
     return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
 }
 
@@ -33,7 +33,7 @@ DESCRIBE(UICamera) {
 UICamera::UICamera() {
     orthographic = true;
     nearest = 1;
-    farthest = 2 * Distance;
+    farthest = 2 * CameraDistance;
     clear = CameraClear::Nothing;
 }
 
@@ -42,7 +42,7 @@ void UICamera::Created() {
     // The widgets lie around the plane of their root.
     SceneObject& object = Object();
     if (orthographic && object.LocalPosition().z == 0)
-        object.SetLocalPosition(object.LocalPosition() - Vector3(0, 0, Distance));
+        object.SetLocalPosition(object.LocalPosition() - Vector3(0, 0, CameraDistance));
 }
 
 void UICamera::Shown() {
@@ -164,7 +164,7 @@ bool UICamera::Refresh(Widget& widget, const PixelGrid& grid) {
     const std::optional<UiClip>& clip = widget.panel ? widget.panel->finalClip : noClip;
     const bool moved = drawn.camera != this || drawn.view != view || drawn.moves != object.Moves();
     // What a list does not show now is not drawn before it comes into view.
-    if (clip && moved && !Touch(widget.Surroundings(), clip->area)) return wasShown;
+    if (clip && moved && !Touching(widget.Surroundings(), clip->area)) return wasShown;
     const bool redrawn = widget.redraw || moved || drawn.alpha != alpha;
     if (redrawn) {
         widget.redraw = false;
@@ -178,7 +178,7 @@ bool UICamera::Refresh(Widget& widget, const PixelGrid& grid) {
     }
     const bool clippedAnew = drawn.state.clip != clip;
     if (clippedAnew) drawn.state.clip = clip;
-    drawn.shown = !clip || Touch(widget.Surroundings(), clip->area);
+    drawn.shown = !clip || Touching(widget.Surroundings(), clip->area);
     return redrawn || clippedAnew || drawn.shown != wasShown;
 }
 

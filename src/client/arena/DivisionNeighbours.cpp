@@ -30,7 +30,7 @@ namespace {
 using DivisionNeighbours::List;
 using Stored = OrderedMap<std::string, List>; // by division and gender
 
-constexpr const char* key = Constant::PlayerPref::DivisionRandomFighters;
+constexpr const char* neighboursKey = Constant::PlayerPref::DivisionRandomFighters;
 constexpr int maxNumberOfRankFightersToGenerate = 100;
 
 struct Span {
@@ -85,25 +85,25 @@ List DivisionNeighbours::GetRandomFightersRanking(const FighterInfo& ownedFighte
     if (!division) return {};
     const bool isMale = ownedFighter.GetAppearanceData().IsMale;
     const Span span = SpanOf(*division);
-    auto stored = UserPlayerPrefs::GetObject<Stored>(key);
+    auto stored = UserPlayerPrefs::GetObject<Stored>(neighboursKey);
     List& known = stored[division->NameEN() + (isMale ? "male" : "female")];
-    const bool isLedByOne = std::ranges::any_of(
-        known, [&](const FighterRankDivisionData& one) { return one.Points >= span.to - 1; });
+    const bool isLedByOne =
+        std::ranges::any_of(known, [&](const FighterRankDivisionData& one) { return one.Points >= span.to - 1; });
     if (!isLedByOne) {
         known = InventAll(span, isMale);
-        UserPlayerPrefs::SetObject(key, stored);
+        UserPlayerPrefs::SetObject(neighboursKey, stored);
     }
     List all = known;
     for (const FighterPointer& fighter : Gym::Current()->OwnedFighters()) {
         const bool isHe = fighter->ID() == ownedFighter.ID();
         if (!isHe && fighter->CurrentDivisionData() != division) continue;
         const double points = isHe && fighter->Prefight ? fighter->Prefight->Trophies : fighter->TrophiesAmount();
-        all.push_back({.FirstName = fighter->FirstName(),
-                       .LastName = fighter->LastName(),
-                       .Points = static_cast<std::int32_t>(points),
-                       .ID = fighter->ID(),
-                       .FighterInRankList =
-                           isHe ? FighterInRandomRankList::OwnedFighter : FighterInRandomRankList::GymFighter});
+        all.push_back(
+            {.FirstName = fighter->FirstName(),
+             .LastName = fighter->LastName(),
+             .Points = static_cast<std::int32_t>(points),
+             .ID = fighter->ID(),
+             .FighterInRankList = isHe ? FighterInRandomRankList::OwnedFighter : FighterInRandomRankList::GymFighter});
     }
     return UpdateDivisionRanks(std::move(all), 0);
 }

@@ -7,7 +7,7 @@ namespace tolvex {
 
 namespace {
 
-const FightStepStatsDTO& StatsOf(const FightStepDTO& step, bool red) {
+const FightStepStatsDTO& StatsIn(const FightStepDTO& step, bool red) {
     return **std::ranges::find(step.Stats, red, [](const auto& stats) { return stats->IsRed; });
 }
 
@@ -21,12 +21,12 @@ ParticipantData::ParticipantData(FighterPointer fighter)
 ParticipantData::ParticipantData(const FightDTO& fight, FighterPointer fighter) : ParticipantData(std::move(fighter)) {
     const bool isRed = fight.IsFighterRed(ID());
     const FightStepDTO& first = *fight.Rounds.front()->FightSteps.front();
-    const FightStepStatsDTO& start = StatsOf(first, isRed);
+    const FightStepStatsDTO& start = StatsIn(first, isRed);
     StartingHP =
         static_cast<std::int32_t>(start.Initiative ? start.HealthMax : start.Health + first.Damage.value_or(0));
     const auto& last = *std::ranges::max_element(fight.Rounds, {}, [](const auto& round) { return round->Number; });
     EndingHP =
-        StatsOf(**std::ranges::max_element(last->FightSteps, {}, [](const auto& step) { return step->Step; }), isRed)
+        StatsIn(**std::ranges::max_element(last->FightSteps, {}, [](const auto& step) { return step->Step; }), isRed)
             .Health;
     for (const auto& round : fight.Rounds)
         RoundsBreakdown.emplace_back(fight, ID(), *round);

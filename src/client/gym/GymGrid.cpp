@@ -13,7 +13,7 @@ namespace {
 // Cell 1 1 begins at 0 0 of the world: a lane runs round all cells on which items may stand.
 constexpr float firstFreeCell = 1;
 
-GymGridCellType TypeOf(char letter) {
+GymGridCellType CellTypeOf(char letter) {
     switch (letter) {
     case '.':
         return GymGridCellType::freeGymItem;
@@ -52,7 +52,7 @@ GymGrid::GymGrid(const std::vector<std::string>& rows) {
     for (int y = 0; y < size.y; ++y) {
         const std::string& row = rows[static_cast<std::size_t>(size.y - 1 - y)];
         for (int x = 0; x < static_cast<int>(row.size()); ++x)
-            cells[IndexOf({x, y})].type = TypeOf(row[static_cast<std::size_t>(x)]);
+            cells[IndexOf({x, y})].type = CellTypeOf(row[static_cast<std::size_t>(x)]);
     }
 }
 

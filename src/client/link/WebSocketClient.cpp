@@ -17,7 +17,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::size_t MaximumMessage = std::size_t{16} << 20;
+constexpr std::size_t LongestMessage = std::size_t{16} << 20;
 
 struct Place {
     std::string host;
@@ -219,7 +219,7 @@ private:
             link->handlers.opened();
             return 0;
         case LWS_CALLBACK_CLIENT_RECEIVE:
-            if (link->partial.size() + data.size() > MaximumMessage) {
+            if (link->partial.size() + data.size() > LongestMessage) {
                 link->error = "An event is too large.";
                 return -1;
             }

@@ -35,7 +35,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::int16_t Narrator = 31;
+constexpr std::int16_t JourneyNarrator = 31;
 constexpr const char* SeenCutScene = "LastChapterCutSceneSeen"; // the highest chapter of which he saw it
 
 bool IsChapter(const UserQuest& quest) {
@@ -192,7 +192,8 @@ std::vector<std::int16_t> ManagerJourneyController::CastOf(const UserQuest& chap
             const auto fight = fightOf(*quest);
             return fight && fight->CharacterId == character;
         });
-        if (character != Narrator && !fights && !std::ranges::count(people, character)) people.push_back(character);
+        if (character != JourneyNarrator && !fights && !std::ranges::count(people, character))
+            people.push_back(character);
     };
     for (const std::int32_t line : chapter.StorageData()->DialoguesIds)
         if (const auto row = Storage::GetGrid<DialoguesGSI>()->Get(line)) call(row->CharacterId);
@@ -207,7 +208,7 @@ std::vector<std::int16_t> ManagerJourneyController::CastOf(const UserQuest& chap
         if (const auto fight = fightOf(*quest))
             cast.push_back(static_cast<std::int16_t>(fight->CharacterId));
         else
-            cast.push_back(next == people.end() ? Narrator : *next++);
+            cast.push_back(next == people.end() ? JourneyNarrator : *next++);
     return cast;
 }
 

@@ -133,7 +133,7 @@ struct Overlays : Trackable {
     void ShowNext(int started);
 };
 
-Overlays& Get() {
+Overlays& GetOverlays() {
     return Process::Get<Overlays>();
 }
 
@@ -155,12 +155,12 @@ void Overlays::ShowNext(int started) {
 }
 
 void OverlayHandler::Setup() {
-    Get();
+    GetOverlays();
 }
 
 void OverlayHandler::QueueOverlay(OverlayType type, Delegate<> onTrigger, Delegate<> onInterrupt, Delegate<> onResume,
                                   Delegate<bool> onUpdate) {
-    Overlays& overlays = Get();
+    Overlays& overlays = GetOverlays();
     if (const auto held = overlays.Find(type)) {
         if (held->state != Overlay::State::Queued) held->onUpdate(held->state == Overlay::State::Interrupted);
         return;
@@ -173,7 +173,7 @@ void OverlayHandler::QueueOverlay(OverlayType type, Delegate<> onTrigger, Delega
 }
 
 void OverlayHandler::OverlayFinished(OverlayType type) {
-    Overlays& overlays = Get();
+    Overlays& overlays = GetOverlays();
     if (std::erase_if(overlays.all, [type](const auto& one) { return one->type == type; }) == 0) return;
     Log::i("Removing overlay from queue: " + Enumeration::Name(type));
     overlays.ShowNext(0);
@@ -210,20 +210,20 @@ bool OverlayHandler::IsPlayerBusy() {
 }
 
 void OverlayHandler::PauseOverlays() {
-    for (const auto& one : std::vector(Get().all))
+    for (const auto& one : std::vector(GetOverlays().all))
         one->Interrupt();
 }
 
 void OverlayHandler::ResumeShowingOverlays(bool showNewOverlays) {
-    for (const auto& one : std::vector(Get().all))
+    for (const auto& one : std::vector(GetOverlays().all))
         if (!Disturbs(one->type)) one->Resume();
-    if (showNewOverlays) Get().ShowNext(0);
+    if (showNewOverlays) GetOverlays().ShowNext(0);
 }
 
 void OverlayHandler::ClearOverlays() {
     PauseOverlays();
     Log::i("Overlays clear");
-    Get().all.clear();
+    GetOverlays().all.clear();
 }
 
 }

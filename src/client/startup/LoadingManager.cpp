@@ -83,7 +83,7 @@ bool IsAway() {
            (scene == SceneType::Gym && VisitedManager() != 0);
 }
 
-INetworkService& Network() {
+INetworkService& NetworkService() {
     return Service::Get<INetworkService>();
 }
 
@@ -119,9 +119,9 @@ void LoadingManager::HandleAuthenticated(bool succeeded) {
     }
     Log::i("Beginning connection. Authentication successful.", LogGroup::Server);
     RegisterFunnelLoadingEvent("network_connect");
-    Network().OnStartConnecting -= {this, &LoadingManager::HandleConnecting};
-    Network().OnStartConnecting += {this, &LoadingManager::HandleConnecting};
-    Network().Connect();
+    NetworkService().OnStartConnecting -= {this, &LoadingManager::HandleConnecting};
+    NetworkService().OnStartConnecting += {this, &LoadingManager::HandleConnecting};
+    NetworkService().Connect();
     if (!AssetsDatabase::IsProcessed()) AssetsDatabase::UpdateDatabase();
 }
 
@@ -138,7 +138,7 @@ void LoadingManager::HandleDataLoading() {
 
 void LoadingManager::HandleStepFailure(std::int16_t errorCode) {
     // These notices have their own way on.
-    if (Network().IsBanned || CredentialsManager::IsConnectionBlocked()) return;
+    if (NetworkService().IsBanned || CredentialsManager::IsConnectionBlocked()) return;
     if (errorCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthSecretExpired))
         return CredentialsManager::InvalidAuthHandle(errorCode);
     lastFailure = errorCode;
@@ -240,7 +240,7 @@ void LoadingManager::SplashReloadGame() {
 void LoadingManager::WaitAndReloadGame() {
     if (reloadWait.IsRunning()) return;
     Log::i("Reloading game", LogGroup::Server);
-    Network().Disconnect();
+    NetworkService().Disconnect();
     reloadWait = StartRoutine(Reload());
 }
 
@@ -299,7 +299,8 @@ Routine LoadingManager::WatchLoading() {
     if (!Splash::visible() || std::exchange(connectionStuckReported, true)) co_return;
     VekAnalytics::SendConnectionStuck(lastFunnelLoadingStep, Enumeration::Name(loadingState),
                                       static_cast<int>(std::lround(World::Current().GetTime().RealNow() - began)),
-                                      Network().LastOperationMilliseconds(), Network().AverageOperationMilliseconds());
+                                      NetworkService().LastOperationMilliseconds(),
+                                      NetworkService().AverageOperationMilliseconds());
 }
 
 void LoadingManager::RunSyncLoops() {

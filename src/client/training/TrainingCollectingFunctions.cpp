@@ -32,7 +32,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr float AtOnce = -0.001F;
+constexpr float WithoutDelay = -0.001F;
 
 // Somebody who waits until a fighter's training is over.
 struct Waiting {
@@ -147,7 +147,7 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
         ShowLoadingAnimation();
     }
     const auto completed = [=](const CompleteTrainingResponse& response) {
-        HideLoadingAnimation(AtOnce);
+        HideLoadingAnimation(WithoutDelay);
         // A video only brings the end closer.
         if (!finishingTrainingWithWatchingAd) Current().Await(fighterId, fullyFinishCallback);
         TakeDeals(response.TempDeals);
@@ -186,7 +186,7 @@ void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<Tr
     Current().completeTrainingSentOff = true;
     const auto collected = [=](const FinishTrainingResponse& response) {
         Current().completeTrainingSentOff = false;
-        HideLoadingAnimation(AtOnce);
+        HideLoadingAnimation(WithoutDelay);
         Current().Await(fighterId, callback);
         TakeDeals(response.TempDeals);
     };

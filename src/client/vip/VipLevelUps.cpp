@@ -13,7 +13,7 @@ namespace tolvex {
 
 namespace {
 
-std::int32_t Points() {
+std::int32_t PointsNow() {
     return UserController::UserEconomy().VIPPoints().Count;
 }
 
@@ -36,7 +36,7 @@ public:
 private:
     void HandlePoints(std::int64_t before) {
         const auto old = static_cast<std::int32_t>(before);
-        if (Points() <= old || LevelAt(old) >= Storage::GetGrid<VipLevelGSI>()->GetMaxLevel()) return;
+        if (PointsNow() <= old || LevelAt(old) >= Storage::GetGrid<VipLevelGSI>()->GetMaxLevel()) return;
         if (told < 0) told = old;
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::VIPRewardUnclaimed);
         Queue();
@@ -50,8 +50,8 @@ private:
     void ShowProgress() {
         isInterrupted = false;
         const auto next = Storage::GetGrid<VipLevelGSI>()->Get(LevelAt(told) + 1);
-        if (!next || told >= Points()) return Finish();
-        const VipProgress progress{told, Points(), static_cast<std::int32_t>(next->Points), LevelAt(told) + 1};
+        if (!next || told >= PointsNow()) return Finish();
+        const VipProgress progress{told, PointsNow(), static_cast<std::int32_t>(next->Points), LevelAt(told) + 1};
         if (!PopupSystem::Instance().Show("VipUnlockProgressPopup", progress, {this, &VipLevelUps::HandleProgressSeen}))
             Finish();
     }
@@ -65,7 +65,7 @@ private:
     void HandleProgressSeen() {
         if (isInterrupted) return;
         const std::int32_t level = LevelAt(told) + 1;
-        if (LevelAt(Points()) < level) return Finish();
+        if (LevelAt(PointsNow()) < level) return Finish();
         told = static_cast<std::int32_t>(Storage::GetGrid<VipLevelGSI>()->Get(level)->Points);
         OverlayHandler::OverlayFinished(OverlayType::VIPProgress);
         if (!PopupSystem::Instance().Show("VipUnlockedPopup", level, {this, &VipLevelUps::Queue})) Queue();

@@ -20,7 +20,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-std::string NumberOf(std::int32_t amount) {
+std::string CountText(std::int32_t amount) {
     return GlobalizationServiceFormatter::NumberToString(amount);
 }
 
@@ -45,7 +45,7 @@ void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency
     contentThumbnailTexture->SetTexture(nullptr);
     const CurrencyType type = OriginalCurrency->CurrencyType;
     currencyPicture->SetSpriteName(CurrencyTypeIconHelper::GetPictureName(type));
-    contentNameLabel->SetText(NumberOf(OriginalCurrency->Count()));
+    contentNameLabel->SetText(CountText(OriginalCurrency->Count()));
     garmentName->SetText({});
     const std::string chance =
         showBonusChance ? ManagerPerksController::Instance().GetStringForManagerPerkBonusChance(type, 0) : "";
@@ -91,10 +91,10 @@ void PackageContentListItem::Dissolve() {
 
 Routine PackageContentListItem::PopWithBonus() {
     tweens->TweenAllForward();
-    bonusLabel->SetText(Game_Common::UnitIncrease(NumberOf(*OriginalCurrency->Bonus)));
+    bonusLabel->SetText(Game_Common::UnitIncrease(CountText(*OriginalCurrency->Bonus)));
     bonusLabel->Object().SetActive(true);
     co_await Seconds(0.6);
-    contentNameLabel->SetText(NumberOf(OriginalCurrency->Count() + *OriginalCurrency->Bonus));
+    contentNameLabel->SetText(CountText(OriginalCurrency->Count() + *OriginalCurrency->Bonus));
     bonusLabel->Object().SetActive(false);
 }
 

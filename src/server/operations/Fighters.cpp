@@ -81,9 +81,9 @@ static const Handles full(Operations::FighterFullOp, [](Player& player, const Fi
     });
 });
 
-static const Handles profile(Operations::FighterProfileInfoOp, [](Player& player,
-                                                                  const FighterProfileInfoRequest& request,
-                                                                  FighterProfileInfoResponse& response) {
+static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player& player,
+                                                                         const FighterProfileInfoRequest& request,
+                                                                         FighterProfileInfoResponse& response) {
     const Fighter& fighter = Roster::See(player, request.FighterId);
     response.FighterInfo = fighter.Info;
     response.Records = fighter.Records;

@@ -4,6 +4,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/fights/FightComputation.h"
 #include "server/operations/Account.h"
 #include "server/operations/Disciplines.h"
@@ -30,8 +31,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t Day = 86400;
-constexpr std::int32_t RecordsAreKept = 30 * Day;
+constexpr std::int32_t RecordsAreKept = 30 * day;
 
 using Plan = OrderedMap<std::uint8_t, std::uint8_t>;
 
@@ -118,7 +118,7 @@ const Fighter& FighterIn(Transaction& work, std::int64_t id) {
     throw Refusal(CustomErrorCode::InvalidFighterParameters);
 }
 
-std::string NameOf(const Fighter& fighter) {
+std::string ShownName(const Fighter& fighter) {
     return fighter.Info ? fighter.Info->FirstName + " " + fighter.Info->LastName : "";
 }
 
@@ -238,8 +238,8 @@ Fight& Enter(Transaction& work, const Matchup& matchup) {
     fight.Date = matchup.Date;
     fight.RedUserId = red.UserId;
     fight.BlueUserId = blue.UserId;
-    fight.RedName = NameOf(red);
-    fight.BlueName = NameOf(blue);
+    fight.RedName = ShownName(red);
+    fight.BlueName = ShownName(blue);
     fight.RedTeamId = red.TeamId;
     fight.BlueTeamId = blue.TeamId;
     fight.RedTeamTag = red.TeamTag;
@@ -375,7 +375,7 @@ void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& 
 }
 
 static const Adds<ServerStart, Transaction> planForgetting([](Transaction& work, ServerStart&) {
-    if (!forgetRecords.IsPlanned(work)) forgetRecords.Repeat(work, work.Now() + Day, Day);
+    if (!forgetRecords.IsPlanned(work)) forgetRecords.Repeat(work, work.Now() + day, day);
 });
 
 static const Handles showRecord(Operations::FightDataOp, ShowRecord);

@@ -74,7 +74,7 @@ void Part(Transaction& work, std::int64_t one, std::int64_t other) {
 }
 
 // Whoever is asked by somebody whom he has asked himself has his answer. One who does not want to hear the other is not told.
-void Request(Player& player, const FriendsRequestRequest& request, FriendsRequestResponse&) {
+void RequestFriend(Player& player, const FriendsRequestRequest& request, FriendsRequestResponse&) {
     Transaction& work = player.Work;
     const std::int64_t who = player.Id();
     const std::int64_t whom = request.UserId;
@@ -141,7 +141,8 @@ static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& pla
             response.IsPrivate = true;
             continue;
         }
-        for (const Fighter* fighter : player.Work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", id, FighterRole::User))
+        for (const Fighter* fighter :
+             player.Work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Work, *fighter));
     }
 });
@@ -153,7 +154,7 @@ static const Adds<RedDotNotificationsDataDTO> requests([](Player& player, RedDot
     if (row.Next()) data.RedDotNotifications[RedDotType::FriendRequests] = static_cast<std::int32_t>(row.Number(0));
 });
 
-static const Handles request(Operations::FriendsRequestOp, Request);
+static const Handles request(Operations::FriendsRequestOp, RequestFriend);
 static const Handles accept(Operations::FriendsAcceptOp, AcceptRequest);
 static const Handles decline(Operations::FriendsDeclineOp, DeclineRequest);
 static const Handles removeFriend(Operations::FriendsRemoveOp, RemoveFriend);

@@ -1,4 +1,5 @@
 // What a manager does for his gladiator, and what the seasons bring him.
+#include "server/world/Gladiators.h"
 #include "base/core/CustomDate.h"
 #include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
@@ -11,7 +12,6 @@
 #include "server/operations/Wallet.h"
 #include "server/world/Dice.h"
 #include "server/world/GameEvents.h"
-#include "server/world/Gladiators.h"
 #include "server/world/People.h"
 #include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
@@ -121,7 +121,8 @@ void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGlad
     const auto style = static_cast<std::uint8_t>(request.FightStyle.value_or(0));
     if (!season || !Gladiators::IsRegistered(player) || own.Season == season->Id) throw Refusal(problem);
     if (style != 0 && !Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(style)) throw Refusal(problem);
-    if (std::ranges::any_of(request.Skills, [](const auto& skill) { return skill.second != 0; })) throw Refusal(problem);
+    if (std::ranges::any_of(request.Skills, [](const auto& skill) { return skill.second != 0; }))
+        throw Refusal(problem);
     Looks::CheckName(player, request.FirstName, request.LastName);
     Looks::CheckClothes(player, request.CustomisationAssetIds, {});
     Fighter gladiator;
@@ -210,8 +211,7 @@ void AssignDiscipline(Player& player, const AssignGladiatorDisciplineRequest& re
     for (const auto& other : places)
         if (other != *slot && other->DisciplineStorageId == request.DisciplineId) throw Refusal(problem);
     PayUpgrade(player, GladiatorUpgradeType::Discipline, request.Rarity, problem);
-    Card card =
-        Disciplines::Draw(CustomRandom::Random(), static_cast<DisciplineRarity>(request.Rarity), level);
+    Card card = Disciplines::Draw(CustomRandom::Random(), static_cast<DisciplineRarity>(request.Rarity), level);
     card.DisciplineId = request.DisciplineId;
     const Card& learned = Disciplines::Add(player.Work, std::move(card));
     if ((*slot)->DisciplineId != 0) player.Work.Remove<Card>((*slot)->DisciplineId);
@@ -253,8 +253,8 @@ void Boost(Player& player, const BoostGladiatorDisciplineRequest& request, Boost
     const auto rarity = static_cast<DisciplineRarity>(card.Rarity);
     if (!row || stat.Value >= row->Max(rarity)) throw Refusal(problem);
     PayUpgrade(player, GladiatorUpgradeType::Boost, card.Rarity, problem);
-    const double step = (row->Max(rarity) - row->Min(rarity)) *
-                        ConfigHelper::Get(ConfigTypes::discipline_stat_boost_modifier);
+    const double step =
+        (row->Max(rarity) - row->Min(rarity)) * ConfigHelper::Get(ConfigTypes::discipline_stat_boost_modifier);
     stat.Value = std::min(row->Max(rarity), stat.Value + step);
 }
 
@@ -322,15 +322,15 @@ const Handles signUp(Operations::RegisterForGladiatorEventOp, &Register);
 const Handles signOff(Operations::UnregisterForGladiatorEventOp, &Unregister);
 const Handles claim(Operations::ClaimGladiatorRewardOp, &ClaimReward);
 const Handles history(Operations::GetGladiatorHistoryOp, &ShowHistory);
-const Handles buy(Operations::BuyGladiatorStoreItemOp, &Buy);
+const Handles buyGladiatorItem(Operations::BuyGladiatorStoreItemOp, &Buy);
 const Handles recruit(Operations::RecruitGladiatorOp, &Recruit);
 const Handles train(Operations::TrainGladiatorOp, &Train);
 const Handles talent(Operations::AssignGladiatorTalentOp, &AssignTalent);
 const Handles assign(Operations::AssignGladiatorDisciplineOp, &AssignDiscipline);
 const Handles show(Operations::GetGladiatorDisciplineOp, &ShowDiscipline);
-const Handles boost(Operations::BoostGladiatorDisciplineOp, &Boost);
-const Handles reroll(Operations::RerollGladiatorDisciplineOp, &Reroll);
-const Handles keep(Operations::ConfirmGladiatorDisciplineRerollOp, &KeepStat);
+const Handles boostGladiator(Operations::BoostGladiatorDisciplineOp, &Boost);
+const Handles rerollGladiator(Operations::RerollGladiatorDisciplineOp, &Reroll);
+const Handles keepGladiatorStat(Operations::ConfirmGladiatorDisciplineRerollOp, &KeepStat);
 
 }
 

@@ -237,13 +237,13 @@ void Generate(Player& player, const GymItemGenerateRequest& request, GymItemGene
             .push_back(id);
 }
 
-const Handles buy(Operations::BuyGymItemOp, &Buy);
+const Handles buyGymItem(Operations::BuyGymItemOp, &Buy);
 const Handles hire(Operations::HireGymTrainerOp, &Hire);
 const Handles fire(Operations::RemoveGymTrainerOp, &Fire);
 const Handles put(Operations::PutGymItemOp, &Put);
 const Handles unPut(Operations::UnPutGymItemOp, &UnPut);
 const Handles sell(Operations::SellGymItemOp, &Sell);
-const Handles upgrade(Operations::UpgradeGymItemOp, &Upgrade);
+const Handles upgradeGymItem(Operations::UpgradeGymItemOp, &Upgrade);
 const Handles finishUpgrade(Operations::FinishUpgradeGymItemOp, &FinishUpgrade);
 const Handles generate(Operations::GymItemGenerateOp, &Generate);
 

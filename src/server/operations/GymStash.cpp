@@ -100,7 +100,7 @@ void Collect(Player& player, const CollectGymstashRequest& request, CollectGymst
     Deeds::Did(player, QuestAction::CollectGymIncomeXTimes);
 }
 
-const Handles get(Operations::GetGymstashOp, &Get);
+const Handles getStash(Operations::GetGymstashOp, &Get);
 const Handles setPriority(Operations::SetGymstashPriorityOp, &SetPriority);
 const Handles collect(Operations::CollectGymstashOp, &Collect);
 

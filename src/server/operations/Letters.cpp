@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Operations.h"
@@ -17,7 +18,7 @@ namespace {
 constexpr std::int64_t MonthInTicks = 30 * TimeSpan::TicksPerDay;
 constexpr std::int32_t LongestPage = 100;
 
-Letter& Find(Player& player, std::int64_t id, CustomErrorCode error) {
+Letter& FindLetter(Player& player, std::int64_t id, CustomErrorCode error) {
     const Letter* seen = player.Work.See<Letter>(id);
     if (!seen || seen->UserId != player.Id() || seen->Expires <= player.Server().Now().Ticks) throw Refusal(error);
     return *player.Work.Change<Letter>(id);
@@ -36,11 +37,11 @@ void GetInbox(Player& player, const GetInboxRequest& request, GetInboxResponse& 
 }
 
 void MarkRead(Player& player, const MarkInboxMessageReadRequest& request, MarkInboxMessageReadResponse&) {
-    Find(player, request.MessageId, CustomErrorCode::MarkInboxMessageReadFailed).Read = true;
+    FindLetter(player, request.MessageId, CustomErrorCode::MarkInboxMessageReadFailed).Read = true;
 }
 
 void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, MarkInboxMessageCollectedResponse&) {
-    Letter& letter = Find(player, request.MessageId, CustomErrorCode::MarkInboxMessageCollectedFailed);
+    Letter& letter = FindLetter(player, request.MessageId, CustomErrorCode::MarkInboxMessageCollectedFailed);
     if (letter.Collected || !HasRewards(letter)) throw Refusal(CustomErrorCode::MarkInboxMessageCollectedFailed);
     letter.Collected = letter.Read = true;
     ItemIdCounts rewards;
@@ -50,11 +51,10 @@ void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, Ma
 }
 
 void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInboxMessageResponse&) {
-    Find(player, request.MessageId, CustomErrorCode::DeleteInboxMessageFailed);
+    FindLetter(player, request.MessageId, CustomErrorCode::DeleteInboxMessageFailed);
     player.Work.Remove<Letter>(request.MessageId);
 }
 
-constexpr std::int32_t Day = 86400;
 const JobKind forgetLetters(
     "ForgetLetters",
     [](Transaction& work, Job&) {
@@ -75,8 +75,8 @@ void Letters::Send(Transaction& work, std::int64_t manager, Letter letter, const
     work.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
 }
 
-static const Adds<ServerStart, Transaction> planForgetting([](Transaction& work, ServerStart&) {
-    if (!forgetLetters.IsPlanned(work)) forgetLetters.Repeat(work, work.Now() + Day, Day);
+static const Adds<ServerStart, Transaction> planForgettingLetters([](Transaction& work, ServerStart&) {
+    if (!forgetLetters.IsPlanned(work)) forgetLetters.Repeat(work, work.Now() + day, day);
 });
 
 static const Adds<AccountEnd> lettersGo([](Player& player, AccountEnd&) {

@@ -61,8 +61,8 @@ void Upgrade(Player& player, const AddorUpgradeManagerPerkRequest& request, Addo
         Deeds::Did(player, QuestAction::UseXTeamChallengeCoins, coins.Count);
 }
 
-const Handles get(Operations::GetManagerPerksOp, &Get);
-const Handles upgrade(Operations::AddorUpgradeManagerPerkOp, &Upgrade);
+const Handles getPerks(Operations::GetManagerPerksOp, &Get);
+const Handles upgradePerk(Operations::AddorUpgradeManagerPerkOp, &Upgrade);
 
 }
 

@@ -32,7 +32,7 @@ namespace {
 
 constexpr std::int32_t secondsOfDay = 86400;
 
-std::int32_t Setting(ConfigTypes key) {
+std::int32_t TrainingSetting(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
 }
 
@@ -147,11 +147,11 @@ void BuyFocusPoint(Player& player, const BuyFocusPointRequest&, BuyFocusPointRes
     auto& state = player.Get<MentalTrainingState>();
     const std::int32_t today = player.Server().CustomNow() / secondsOfDay;
     const std::int32_t bought = state.PurchasesOn(today);
-    if (bought >= Setting(ConfigTypes::max_focus_point_bought_per_day))
+    if (bought >= TrainingSetting(ConfigTypes::max_focus_point_bought_per_day))
         throw Refusal(CustomErrorCode::BuyFocusPointFailed);
-    const auto currency = Setting(ConfigTypes::buy_focus_point_currency);
-    Wallet::Pay(player, {{static_cast<std::int16_t>(currency), Setting(ConfigTypes::buy_focus_point_price)}});
-    Wallet::Give(player, {{CurrencyType::QiPoints, Setting(ConfigTypes::focus_point_bought_reward)}});
+    const auto currency = TrainingSetting(ConfigTypes::buy_focus_point_currency);
+    Wallet::Pay(player, {{static_cast<std::int16_t>(currency), TrainingSetting(ConfigTypes::buy_focus_point_price)}});
+    Wallet::Give(player, {{CurrencyType::QiPoints, TrainingSetting(ConfigTypes::focus_point_bought_reward)}});
     state.PurchaseDay = today;
     state.PurchasesOnThatDay = response.TodayPurchases = bought + 1;
 }

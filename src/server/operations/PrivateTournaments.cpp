@@ -159,11 +159,11 @@ void Get(Player& player, const GetPrivateTournamentRequest& request, GetPrivateT
 
 static const Handles create(Operations::CreatePrivateTournamentOp, Create);
 static const Handles start(Operations::StartPrivateTournamentOp, Start);
-static const Handles join(Operations::JoinPrivateTournamentOp, Join);
+static const Handles joinPrivateTournament(Operations::JoinPrivateTournamentOp, Join);
 static const Handles leave(Operations::LeavePrivateTournamentOp, Leave);
-static const Handles remove(Operations::DeletePrivateTournamentOp, Delete);
+static const Handles removePrivateTournament(Operations::DeletePrivateTournamentOp, Delete);
 static const Handles invite(Operations::InviteToPrivateTournamentOp, Invite);
-static const Handles list(Operations::GetPrivateTournamentsOp, List);
-static const Handles get(Operations::GetPrivateTournamentOp, Get);
+static const Handles listPrivateTournaments(Operations::GetPrivateTournamentsOp, List);
+static const Handles getPrivateTournament(Operations::GetPrivateTournamentOp, Get);
 
 }

@@ -458,7 +458,7 @@ static const Adds<AccountStart> firstQuests([](Player& player, AccountStart& sta
     if (!start.IsSeasoned) Quests::BeginNext(player);
 });
 // It is paid by what else he has.
-static const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
+static const Adds<AccountBegun> questCareer([](Player& player, AccountBegun& begun) {
     if (!begun.IsSeasoned) return;
     RememberCareer(player);
     BeginFourthChapter(player);
@@ -477,7 +477,7 @@ static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchRes
     }
 });
 
-static const Handles collect(Operations::CollectQuestRewardOp, &Collect);
+static const Handles collectQuestReward(Operations::CollectQuestRewardOp, &Collect);
 static const Handles visitTrialEvent(Operations::VisitTrialEventOp,
                                      [](Player& player, const VisitTrialEventRequest&, VisitTrialEventResponse&) {
                                          Deeds::Did(player, QuestAction::VisitTrialEvent);

@@ -148,8 +148,7 @@ void CheckRoom(Player& player) {
 }
 
 void CheckClass(Player& player, float weight) {
-    if (!Holds(OpenClasses(player), ClassOf(weight)))
-        throw Refusal(CustomErrorCode::RecruitFighterFailed);
+    if (!Holds(OpenClasses(player), ClassOf(weight))) throw Refusal(CustomErrorCode::RecruitFighterFailed);
 }
 
 // All of his points, in fight skills alone, and none above what somebody of his level can do.
@@ -173,7 +172,8 @@ std::int64_t SignUp(Player& player, const Request& request, Record<FighterInfoDT
     Looks::CheckName(player, request.FirstName, request.LastName);
     Looks::CheckClothes(player, info->AssetIds, own);
     CheckSkills(request.Skills, points);
-    if (background != 0 && !Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(static_cast<std::uint8_t>(background)))
+    if (background != 0 &&
+        !Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(static_cast<std::uint8_t>(background)))
         throw Refusal(CustomErrorCode::RecruitFighterFailed);
     info->CityId = request.CityId;
     info->NatonalityId = Looks::NationOf(request.CityId);
@@ -198,7 +198,7 @@ void Recruit(Player& player, const RecruitFighterRequest& request, RecruitFighte
     info->AssetIds = request.CustomisationAssetIds;
     info->AssetColors = request.CustomAssetColors;
     response.FighterId = SignUp(player, request, std::move(info), candidate->StartingSkillPoints,
-                              request.FighterBackgroundId, candidate->CustomisationAssetIds);
+                                request.FighterBackgroundId, candidate->CustomisationAssetIds);
     candidates.erase(candidate);
 }
 
@@ -229,9 +229,9 @@ void ClaimBonus(Player& player, const ClaimBonusFighterRequest& request, ClaimBo
     Bonuses::UnlockAssets(player, gift->Assets);
 }
 
-const Handles refresh(Operations::RefreshRecruitsOp, &Refresh);
+const Handles refreshRecruits(Operations::RefreshRecruitsOp, &Refresh);
 const Handles forceRefresh(Operations::ForceRefreshRecruitsOp, &ForceRefresh);
-const Handles recruit(Operations::RecruitFighterOp, &Recruit);
+const Handles recruitFighter(Operations::RecruitFighterOp, &Recruit);
 const Handles addCustom(Operations::AddNewCustomRecruitOp, &AddCustom);
 const Handles claimBonus(Operations::ClaimBonusFighterOp, &ClaimBonus);
 }

@@ -125,7 +125,7 @@ const Possession unlocked[]{
 };
 
 const Handles updateTactics(Operations::UpdateFighterTacticOp, &UpdateTactics);
-const Handles unlock(Operations::UnlockTalentOp, &Unlock);
+const Handles unlockTalent(Operations::UnlockTalentOp, &Unlock);
 const Handles equip(Operations::EquipTalentOp, &Equip);
 const Adds<UserInfoResponse> talents([](Player& player, UserInfoResponse& response) {
     response.UserTalents = player.Get<TalentState>().Unlocked;

@@ -73,7 +73,7 @@ void Use(Player& player, const UseItemsRequest& request, UseItemsResponse&) {
     Deeds::Did(player, QuestAction::UseStaminaItem, request.Count);
 }
 
-const Handles buy(Operations::BuyStaminaOp, &Buy);
+const Handles buyStamina(Operations::BuyStaminaOp, &Buy);
 const Handles use(Operations::UseItemsOp, &Use);
 
 // A VIP level, a perk or an event lets all his fighters rest to more, or no longer.
@@ -88,7 +88,7 @@ const Adds<RequestEnd> newCap([](Player& player, RequestEnd&) {
     }
 });
 
-const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& response) {
+const Adds<LoginBatchResponse> staminaPurchases([](Player& player, LoginBatchResponse& response) {
     response.CurrentStaminaPurchases = Today(player).Purchases;
 });
 

@@ -5,6 +5,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/PaymentDesk.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
@@ -29,8 +30,6 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t Day = 86400;
-
 // What is paid each day lies in the inbox until he takes it, however long he stays away.
 const JobKind subscriptionDay("SubscriptionDay", [](Transaction& work, Job& job) {
     const Purchase* bought = work.See<Purchase>(job.Subject);
@@ -44,8 +43,8 @@ const JobKind subscriptionDay("SubscriptionDay", [](Transaction& work, Job& job)
     letter.MessageTypeId = subscriptionMessage;
     letter.Expires = DateTime::MaxTicks;
     Letters::Send(work, bought->UserId, std::move(letter), subscription->DailyReward);
-    const std::int32_t days = (job.Due - bought->Date) / Day;
-    if (days < subscription->Duration) subscriptionDay.Plan(work, job.Due + Day, job.Subject);
+    const std::int32_t days = (job.Due - bought->Date) / day;
+    if (days < subscription->Duration) subscriptionDay.Plan(work, job.Due + day, job.Subject);
 });
 
 // A new player's first pack brings a fighter along.
@@ -75,7 +74,7 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
     const std::int32_t now = player.Work.Now();
     const Purchase& bought =
         player.Work.Add(Purchase{.TransactionId = transactionId, .UserId = player.Id(), .IapId = iapId, .Date = now});
-    if (product.Type == IapType::Subscription) subscriptionDay.Plan(player.Work, now + Day, bought.Id);
+    if (product.Type == IapType::Subscription) subscriptionDay.Plan(player.Work, now + day, bought.Id);
 }
 
 void CheckUnused(Player& player, const std::string& transactionId) {
@@ -120,7 +119,7 @@ void BuyBankItem(Player& player, const BuyBankItemRequest& request, BuyBankItemR
     Wallet::Give(player, row->GetScaledResources(Gyms::HighestTier(player)));
 }
 
-const Handles buy(Operations::BankPurchaseOp, &Buy);
+const Handles buyAtBank(Operations::BankPurchaseOp, &Buy);
 const Handles buyBankItem(Operations::BuyBankItemOp, &BuyBankItem);
 
 const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& response) {

@@ -2,6 +2,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Gym.h"
@@ -38,8 +39,7 @@ DESCRIBE(CodeState) {
 
 namespace {
 
-constexpr std::int32_t Day = 86400;
-constexpr std::int32_t Welcome = 3 * Day;
+constexpr std::int32_t WelcomePeriod = 3 * day;
 
 bool HasPaid(Player& player) {
     const auto products = Shop::Products(player);
@@ -51,7 +51,7 @@ bool HasPaid(Player& player) {
 
 bool IsBack(Player& player) {
     const auto& state = player.Get<CodeState>();
-    return state.CameBack != 0 && player.Work.Now() - state.CameBack < Welcome;
+    return state.CameBack != 0 && player.Work.Now() - state.CameBack < WelcomePeriod;
 }
 
 CodeRewardStatus StatusOf(Player& player) {
@@ -80,8 +80,7 @@ void Register(Player& player, const RegisterCodeRewardRequest& request, Register
 void Claim(Player& player, const ClaimCodeRewardRequest&, ClaimCodeRewardResponse&) {
     auto& state = player.Get<CodeState>();
     if (StatusOf(player) != CodeRewardStatus::RewardAvailable) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
-    const auto reward =
-        Storage::GetGrid<PromoCodeRewardGSI>()->GetByGymTier(state.CodeId, Gyms::HighestTier(player));
+    const auto reward = Storage::GetGrid<PromoCodeRewardGSI>()->GetByGymTier(state.CodeId, Gyms::HighestTier(player));
     if (!reward) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
     Wallet::Give(player, reward->GetScaledRewards(player.Get<AccountState>().Cohorts));
     state.Claimed.push_back(state.CodeId);
@@ -89,15 +88,15 @@ void Claim(Player& player, const ClaimCodeRewardRequest&, ClaimCodeRewardRespons
 }
 
 const Handles registerCode(Operations::RegisterCodeRewardOp, &Register);
-const Handles claim(Operations::ClaimCodeRewardOp, &Claim);
+const Handles claimCodeReward(Operations::ClaimCodeRewardOp, &Claim);
 
 const Adds<UserInfoResponse> codes([](Player& player, UserInfoResponse& response) {
     auto& state = player.Get<CodeState>();
     const std::int32_t now = player.Work.Now();
-    const float longAbsence = ConfigHelper::Get(ConfigTypes::redeem_inactive_paying_user_days) * Day;
+    const float longAbsence = ConfigHelper::Get(ConfigTypes::redeem_inactive_paying_user_days) * day;
     if (state.LastLogin != 0 && static_cast<float>(now - state.LastLogin) >= longAbsence) state.CameBack = now;
     // To the day is enough, and lets who only looks write nothing.
-    if (now - state.LastLogin >= Day) state.LastLogin = now;
+    if (now - state.LastLogin >= day) state.LastLogin = now;
     response.IsInactive = IsBack(player);
     response.CodeRewardStatus = StatusOf(player);
     response.IsCodeRewardAvailable = response.CodeRewardStatus == CodeRewardStatus::RewardAvailable;

@@ -25,7 +25,7 @@ namespace {
 
 constexpr std::string_view test = "ab_key_pack_breakdown_test";
 
-bool Holds(const std::vector<std::int32_t>& ids, std::int32_t id) {
+bool HasNode(const std::vector<std::int32_t>& ids, std::int32_t id) {
     return std::ranges::find(ids, id) != ids.end();
 }
 
@@ -45,9 +45,11 @@ void GetStatus(Player& player, const GetPurchasePathStatusRequest&, GetPurchaseP
 void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPurchasePathNodeResponse& response) {
     auto& state = player.Get<PurchasePathsState>();
     const auto pack = PackOf(player, request.PathId);
-    const auto path = pack ? PurchasePathHelper::GetNodes(request.PathId, pack->ProductId) : PurchasePathHelper::Nodes();
+    const auto path =
+        pack ? PurchasePathHelper::GetNodes(request.PathId, pack->ProductId) : PurchasePathHelper::Nodes();
     const auto node = std::ranges::find(path, request.NodeId, &PurchasePathHelper::Node::NodeId);
-    if (!Shop::IsInTest(player, test) || node == path.end()) throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
+    if (!Shop::IsInTest(player, test) || node == path.end())
+        throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
     const ItemIdCounts reward = PurchasePathHelper::BuildReward(*node, Shop::ContentsOf(player, *pack), path);
 
     // What came with the pack is told again, and given once.
@@ -57,8 +59,9 @@ void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPur
         return;
     }
     auto& claimed = state.Claimed[request.PathId];
-    const bool isNext = std::all_of(path.begin(), node, [&](const auto& earlier) { return Holds(claimed, earlier.NodeId); });
-    if (!isNext || node->IsPurchase() || Holds(claimed, request.NodeId))
+    const bool isNext =
+        std::all_of(path.begin(), node, [&](const auto& earlier) { return HasNode(claimed, earlier.NodeId); });
+    if (!isNext || node->IsPurchase() || HasNode(claimed, request.NodeId))
         throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
     if (node->Type == PurchasePathNodeType::Ad && Advertising::PaysByWatching(player))
         Advertising::Redeem(player, VideoAd::PurchasePath, CustomErrorCode::ClaimPurchasePathNodeFailed);
@@ -66,8 +69,8 @@ void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPur
     response.CountableItems = Wallet::Reward(player, reward);
 }
 
-const Handles getStatus(Operations::GetPurchasePathStatusOp, &GetStatus);
-const Handles claim(Operations::ClaimPurchasePathNodeOp, &Claim);
+const Handles getPathStatus(Operations::GetPurchasePathStatusOp, &GetStatus);
+const Handles claimPathNode(Operations::ClaimPurchasePathNodeOp, &Claim);
 
 }
 

@@ -4,6 +4,7 @@
 #include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Fights.h"
@@ -32,9 +33,6 @@
 namespace tolvex::server {
 
 namespace {
-
-constexpr std::int32_t hour = 3600;
-constexpr std::int32_t day = 24 * hour;
 
 // A manager's part in the newest event.
 struct TeamChallengeState {
@@ -147,7 +145,7 @@ void Talk(Transaction& work, std::int64_t fought, const Boss& boss) {
 
 // The fight itself, for players and for those whom the server makes up.
 Fights::Held Meet(Transaction& work, std::int64_t manager, const Fighter& own, const Boss& boss,
-                   const EventInstance& event, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {}) {
+                  const EventInstance& event, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {}) {
     const double before = boss.Remaining();
     const auto held = Fights::HoldNow(work,
                                       {.Red = own.Id,
@@ -190,7 +188,8 @@ void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeam
         const Boss boss = Find(player.Work, team, weightClass, *event);
         response.Fighters.push_back(boss.ShowTo(player.Id(), response.FightAvailable));
         for (const auto& [manager, taken] : boss.Row().Damage)
-            if (!std::ranges::count(members, manager, &Manager::Id) && !std::ranges::count(response.ExcludedUsers, manager))
+            if (!std::ranges::count(members, manager, &Manager::Id) &&
+                !std::ranges::count(response.ExcludedUsers, manager))
                 response.ExcludedUsers.push_back(manager);
     }
 }
@@ -253,11 +252,11 @@ void Come(Transaction& work, const Manager& mate, const EventInstance& event) {
 const JobKind mates("TeamMatesFight", [](Transaction& work, Job& job) {
     const EventInstance* event = RunningEvent(work, GameEventType::TeamChallenge);
     if (!event) return;
-    const bool isDone = job.ForEach(
-        work,
-        "SELECT Id FROM managers WHERE IsMadeUp AND TeamId IN"
-        " (SELECT TeamId FROM managers WHERE NOT IsMadeUp AND TeamId <> 0) AND Id > ? ORDER BY Id",
-        [&](std::int64_t mate) { Come(work, *work.See<Manager>(mate), *event); });
+    const bool isDone =
+        job.ForEach(work,
+                    "SELECT Id FROM managers WHERE IsMadeUp AND TeamId IN"
+                    " (SELECT TeamId FROM managers WHERE NOT IsMadeUp AND TeamId <> 0) AND Id > ? ORDER BY Id",
+                    [&](std::int64_t mate) { Come(work, *work.See<Manager>(mate), *event); });
     if (isDone) mates.Plan(work, job.Due + hour);
 });
 
@@ -271,8 +270,7 @@ void TeamChallenge::HoldFight(Player& player, const FightRequest& request, Fight
     constexpr auto refusal = CustomErrorCode::FightFailed;
     const EventInstance& event = EventOf(player, refusal);
     auto& part = PartOf(player, event);
-    const auto most =
-        TeamChallengeHelper::AttemptsPerDay(PerksOf(player).ValueOf(VipRewardType::TeamChallengeAttempt));
+    const auto most = TeamChallengeHelper::AttemptsPerDay(PerksOf(player).ValueOf(VipRewardType::TeamChallengeAttempt));
     if (event.IsOver || !MayFight(player, event) || part.Attempts >= most) throw Refusal(refusal);
     // Who pays for another one is not kept waiting.
     const Fighter& own = Roster::FindFree(player, request.FighterId, FightCategory::TeamChallenge, true);
@@ -292,7 +290,7 @@ void TeamChallenge::HoldFight(Player& player, const FightRequest& request, Fight
 static const EventListener begins(GameEventType::TeamChallenge, EventMoment::Begins,
                                   [](Transaction& work, EventInstance&) { mates.Plan(work, work.Now() + hour); });
 
-static const Adds<RedDotNotificationsDataDTO> redDots([](Player& player, RedDotNotificationsDataDTO& data) {
+static const Adds<RedDotNotificationsDataDTO> challengeRedDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t rewards = 0, attempts = 0;
     const EventInstance* event = NewestEvent(player.Work, GameEventType::TeamChallenge);
     if (event && player.Profile().TeamId != 0 && MayFight(player, *event))
@@ -305,8 +303,8 @@ static const Adds<RedDotNotificationsDataDTO> redDots([](Player& player, RedDotN
     data.RedDotNotifications[RedDotType::TeamChallengeFreeAttempts] = attempts;
 });
 
-static const Handles progress(Operations::GetTeamChallengeProgressOp, GetProgress);
-static const Handles claim(Operations::ClaimTeamChallengeRewardOp, Claim);
+static const Handles challengeProgress(Operations::GetTeamChallengeProgressOp, GetProgress);
+static const Handles claimChallengeReward(Operations::ClaimTeamChallengeRewardOp, Claim);
 static const Handles contributions(Operations::GetGameEventTeamContributionsOp, GetContributions);
 
 }

@@ -207,10 +207,10 @@ void GetLeaders(Player& player, const GetTeamVsTeamDivisionLeaderBoardRequest& r
 static const Handles changeStatus(Operations::ChangeTeamVsTeamFighterStatusOp, ChangeStatus);
 static const Handles roster(Operations::GetTeamVsTeamRosterOp, GetRoster);
 static const Handles current(Operations::GetCurrentTeamVsTeamBracketsOp, GetCurrent);
-static const Handles list(Operations::GetTeamVsTeamBracketsOp, GetList);
+static const Handles listSeasonBrackets(Operations::GetTeamVsTeamBracketsOp, GetList);
 static const Handles one(Operations::GetTeamVsTeamBracketOp, GetOne);
-static const Handles history(Operations::GetTeamVsTeamHistoryOp, GetHistory);
-static const Handles status(Operations::GetTeamVsTeamDivisionStatusOp, GetStatus);
+static const Handles teamSeasonHistory(Operations::GetTeamVsTeamHistoryOp, GetHistory);
+static const Handles teamSeasonStatus(Operations::GetTeamVsTeamDivisionStatusOp, GetStatus);
 static const Handles leaders(Operations::GetTeamVsTeamDivisionLeaderBoardOp, GetLeaders);
 
 // A season counts for all who were there when its fighters were chosen, from the first day of qualification on.
@@ -222,7 +222,7 @@ static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, cons
 });
 
 // Both are times: when somebody last decided about a fighter of his, and when his team last fought.
-static const Adds<RedDotNotificationsDataDTO> redDots([](Player& player, RedDotNotificationsDataDTO& data) {
+static const Adds<RedDotNotificationsDataDTO> teamSeasonRedDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t decided = 0;
     for (const SeasonFighter* row : player.Work.SeeAll<SeasonFighter>("WHERE UserId = ?", player.Id()))
         if (row->Status >= TeamVsTeamFighterStatus::Accepted) decided = std::max(decided, row->Changed);

@@ -43,7 +43,7 @@ std::int32_t Config(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
 }
 
-TeamMember* Find(Transaction& work, std::int64_t team, std::int64_t manager) {
+TeamMember* FindMember(Transaction& work, std::int64_t team, std::int64_t manager) {
     const auto found = work.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
     return found.empty() ? nullptr : work.Change<TeamMember>(found.front()->Id);
 }
@@ -149,8 +149,9 @@ std::uint8_t TierOf(Transaction& work, const Manager& manager) {
 void Enter(Transaction& work, const Team& team, std::int64_t manager, TeamMembershipLevel level) {
     for (const TeamMember* wish : work.SeeAll<TeamMember>("WHERE UserId = ?", manager)) {
         if (wish->TeamId != team.Id)
-            work.Push(Officers(work, wish->TeamId), CustomEventCode::RemoveInvalidApplicants,
-                      RemoveInvalidTeamApplicantsEventDTO{.RemovedApplicants = Records(std::vector{*RecordOf(work, *wish)})});
+            work.Push(
+                Officers(work, wish->TeamId), CustomEventCode::RemoveInvalidApplicants,
+                RemoveInvalidTeamApplicantsEventDTO{.RemovedApplicants = Records(std::vector{*RecordOf(work, *wish)})});
         work.Remove<TeamMember>(wish->Id);
     }
     TeamLife::EndInvitation(work, team.Id, manager);
@@ -187,9 +188,8 @@ void Describe(Transaction& work, const Request& wanted, Team& team) {
     const bool isWritable = (name == team.Name || NameCharacters::Make(name, NameCharacters::AllowedTeamNameChars)) &&
                             (tag == team.Tag || NameCharacters::Make(tag, NameCharacters::AllowedChars));
     if (!isWritable || NameGuru::TeamNameValidCheck(name) != NameStatus::Valid ||
-        isLong(name, ConfigTypes::maxTeamName) ||
-        NameGuru::TeamTagValidCheck(tag) != NameStatus::Valid || isLong(tag, ConfigTypes::maxTagName) ||
-        NameGuru::TeamDescriptionCheck(about) != NameStatus::Valid ||
+        isLong(name, ConfigTypes::maxTeamName) || NameGuru::TeamTagValidCheck(tag) != NameStatus::Valid ||
+        isLong(tag, ConfigTypes::maxTagName) || NameGuru::TeamDescriptionCheck(about) != NameStatus::Valid ||
         isLong(about, ConfigTypes::maxTeamDescriptionLength))
         throw Refusal(CustomErrorCode::InvalidTeamNameOrTag);
     if (!work.SeeAll<Team>("WHERE Name = ? AND Id <> ?", name, team.Id).empty())
@@ -255,9 +255,10 @@ void Get(Player& player, const GetTeamRequest& request, GetTeamResponse& respons
 
 void List(Player& player, const GetTeamsListRequest& request, GetTeamsListResponse& response) {
     constexpr std::int32_t longestPage = 50;
-    constexpr auto wanted = "WHERE (?1 = '' OR instr(lower(Name), lower(?1)) > 0 OR Tag = ?1) AND (?2 = 0 OR IsPrivate = 0)"
-                            " AND (?3 = 0 OR (MinManagerPoints <= ?4 AND MinimumGymTier <= ?5 AND Members < ?6))"
-                            " ORDER BY Members >= ?6, Members DESC, Id LIMIT ?7 OFFSET ?8";
+    constexpr auto wanted =
+        "WHERE (?1 = '' OR instr(lower(Name), lower(?1)) > 0 OR Tag = ?1) AND (?2 = 0 OR IsPrivate = 0)"
+        " AND (?3 = 0 OR (MinManagerPoints <= ?4 AND MinimumGymTier <= ?5 AND Members < ?6))"
+        " ORDER BY Members >= ?6, Members DESC, Id LIMIT ?7 OFFSET ?8";
     const std::string all = "JOIN (SELECT TeamId, COUNT(*) AS Members FROM teamMembers WHERE Level <> " +
                             std::to_string(static_cast<int>(Pending)) + " GROUP BY TeamId) ON TeamId = Id ";
     response.TeamListDto.Give();
@@ -308,15 +309,16 @@ void Remove(Player& player, const RemoveTeamMemberRequest& request, RemoveTeamMe
 
 void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTeamMemberResponse& response) {
     Transaction& work = player.Work;
-    TeamMember* member = Find(work, request.TeamId, request.UserId);
+    TeamMember* member = FindMember(work, request.TeamId, request.UserId);
     if (Teams::LevelOf(work, request.TeamId, player.Id()) != Leader || !member || request.UserId == player.Id())
         throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
     response.MembersListDto.Give();
     const Team& team = *work.See<Team>(request.TeamId);
     if (request.Rank == Leader && member->Level == Veteran) {
         Teams::HandOver(work, team.Id, request.UserId);
-        response.MembersListDto.push_back(RecordOf(work, *Find(work, team.Id, player.Id())));
-    } else if ((request.Rank == Veteran && member->Level == Member) || (request.Rank == Member && member->Level == Veteran)) {
+        response.MembersListDto.push_back(RecordOf(work, *FindMember(work, team.Id, player.Id())));
+    } else if ((request.Rank == Veteran && member->Level == Member) ||
+               (request.Rank == Member && member->Level == Veteran)) {
         const auto veterans = std::ranges::count(Teams::MembersOf(work, team.Id), Veteran, &TeamMember::Level);
         if (request.Rank == Veteran && veterans >= Config(ConfigTypes::max_team_veterans))
             throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
@@ -330,7 +332,8 @@ void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTea
     response.MembersListDto.push_back(RecordOf(work, *member));
 }
 
-void Respond(Player& player, const RespondToTeamJoinRequestRequest& request, RespondToTeamJoinRequestResponse& response) {
+void Respond(Player& player, const RespondToTeamJoinRequestRequest& request,
+             RespondToTeamJoinRequestResponse& response) {
     if (!IsOfficer(player.Work, request.TeamId, player.Id()) ||
         Teams::LevelOf(player.Work, request.TeamId, request.UserId) != Pending)
         throw Refusal(CustomErrorCode::RespondToTeamJoinRequestFailed);
@@ -382,8 +385,8 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
 
 const Handles create(Operations::CreateTeamOp, &Create);
 const Handles edit(Operations::EditTeamOp, &Edit);
-const Handles get(Operations::GetTeamOp, &Get);
-const Handles list(Operations::GetTeamsListOp, &List);
+const Handles getTeam(Operations::GetTeamOp, &Get);
+const Handles listTeams(Operations::GetTeamsListOp, &List);
 const Handles leaderboard(Operations::GetTeamsLeaderboardOp, &GetLeaderboard);
 const Handles join(Operations::JoinTeamOp, &Join);
 const Handles leave(Operations::LeaveTeamOp, &Leave);
@@ -398,7 +401,8 @@ const Adds<LoginBatchResponse> ownTeam([](Player& player, LoginBatchResponse& re
 });
 
 const Adds<AccountEnd> goodbye([](Player& player, AccountEnd&) {
-    for (const TeamMember* wish : player.Work.SeeAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
+    for (const TeamMember* wish :
+         player.Work.SeeAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
         player.Work.Remove<TeamMember>(wish->Id);
     if (player.Profile().TeamId != 0) Teams::Leave(player.Work, player.Id());
 });
@@ -470,7 +474,7 @@ void Teams::Join(Transaction& work, std::int64_t teamId, std::int64_t manager) {
     const Team* team = work.See<Team>(teamId);
     const Manager& profile = *work.See<Manager>(manager);
     if (!team) throw Refusal(CustomErrorCode::JoinTeamFailed);
-    if (profile.TeamId != 0 || Find(work, teamId, manager)) throw Refusal(CustomErrorCode::MemberAlreadyExists);
+    if (profile.TeamId != 0 || FindMember(work, teamId, manager)) throw Refusal(CustomErrorCode::MemberAlreadyExists);
     if (IsFull(work, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
     if (profile.Trophies < team->MinManagerPoints || TierOf(work, profile) < team->MinimumGymTier)
         throw Refusal(CustomErrorCode::MemberNotMeetReq);
@@ -491,7 +495,7 @@ void Teams::Decide(Transaction& work, std::int64_t teamId, std::int64_t applican
                   AcceptTeamMemberRequestEventDTO{.Team = RecordOf(work, team, applicant)});
         return Write(work, team, applicant, "TeamJoinRequestAccepted");
     }
-    work.Remove<TeamMember>(Find(work, teamId, applicant)->Id);
+    work.Remove<TeamMember>(FindMember(work, teamId, applicant)->Id);
     work.Push(applicant, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = teamId});
     Write(work, team, applicant, "TeamJoinRequestDenied");
 }
@@ -499,7 +503,7 @@ void Teams::Decide(Transaction& work, std::int64_t teamId, std::int64_t applican
 void Teams::Leave(Transaction& work, std::int64_t manager) {
     Manager& profile = *work.Change<Manager>(manager);
     const std::int64_t team = std::exchange(profile.TeamId, 0);
-    TeamMember* const member = Find(work, team, manager);
+    TeamMember* const member = FindMember(work, team, manager);
     if (!member) return;
     for (const SeasonFighter* offered : work.SeeAll<SeasonFighter>("WHERE UserId = ?", manager))
         Rosters::Drop(work, offered->FighterId);
@@ -532,7 +536,9 @@ void Teams::Place(Transaction& work, std::int64_t team, std::int64_t manager, st
     constexpr std::size_t firstVeterans = 2;
     work.Add(TeamMember{.TeamId = team,
                         .UserId = manager,
-                        .Level = others == 0 ? Leader : others <= firstVeterans ? Veteran : Member,
+                        .Level = others == 0               ? Leader
+                                 : others <= firstVeterans ? Veteran
+                                                           : Member,
                         .Since = since});
 }
 

@@ -12,7 +12,7 @@ namespace tolvex::server {
 
 namespace {
 
-const Tournament& Find(Player& player, std::int64_t id, CustomErrorCode refusal) {
+const Tournament& FindTournament(Player& player, std::int64_t id, CustomErrorCode refusal) {
     const Tournament* tournament = player.Work.See<Tournament>(id);
     if (!tournament) throw Refusal(refusal);
     return *tournament;
@@ -58,29 +58,31 @@ void ListBrackets(Player& player, const ListTournamentBracketsRequest& request,
         const TournamentBracket* bracket = player.Work.See<TournamentBracket>(*request.BracketId);
         if (!bracket) throw Refusal(refusal);
         response.TournamentBrackets.push_back(
-            Trees::Show(player.Work, Find(player, bracket->TournamentId, refusal), *bracket));
+            Trees::Show(player.Work, FindTournament(player, bracket->TournamentId, refusal), *bracket));
         return;
     }
-    const Tournament& tournament = Find(player, request.TournamentId.value_or(0), refusal);
+    const Tournament& tournament = FindTournament(player, request.TournamentId.value_or(0), refusal);
     for (const TournamentBracket* bracket : Trees::BracketsOf(player.Work, tournament.Id))
         response.TournamentBrackets.push_back(Trees::Show(player.Work, tournament, *bracket));
 }
 
 }
 
-static const Handles join(Operations::JoinTournamentOp, Join);
+static const Handles joinTournament(Operations::JoinTournamentOp, Join);
 static const Handles listTeams(Operations::ListTournamentTeamsOp, ListTeams);
 static const Handles listBrackets(Operations::ListTournamentBracketsOp, ListBrackets);
 
-static const Handles get(Operations::GetTournamentOp, [](Player& player, const GetTournamentRequest& request,
-                                                         GetTournamentResponse& response) {
-    response.Tournament = Trees::Show(Find(player, request.TournamentId, CustomErrorCode::GetTournamentFailed));
+static const Handles getTournament(Operations::GetTournamentOp, [](Player& player, const GetTournamentRequest& request,
+                                                                   GetTournamentResponse& response) {
+    response.Tournament =
+        Trees::Show(FindTournament(player, request.TournamentId, CustomErrorCode::GetTournamentFailed));
 });
 
-static const Handles claim(Operations::ClaimTournamentRewardsOp,
-                           [](Player& player, const ClaimTournamentRewardsRequest& request,
-                              ClaimTournamentRewardsResponse& response) {
-                               response.TournamentRewards = TournamentRewards::Claim(player, request.TournamentId);
-                           });
+static const Handles claimTournamentRewards(Operations::ClaimTournamentRewardsOp,
+                                            [](Player& player, const ClaimTournamentRewardsRequest& request,
+                                               ClaimTournamentRewardsResponse& response) {
+                                                response.TournamentRewards =
+                                                    TournamentRewards::Claim(player, request.TournamentId);
+                                            });
 
 }

@@ -76,7 +76,7 @@ void SendChest(Player& player) {
     }
 }
 
-const Handles claim(Operations::ClaimVipRewardOp, &Claim);
+const Handles claimVipReward(Operations::ClaimVipRewardOp, &Claim);
 
 const Adds<UserInfoResponse> claimedLevels([](Player& player, UserInfoResponse& response) {
     SendChest(player);

@@ -24,11 +24,12 @@ namespace {
 
 constexpr std::int32_t minutesUntilAnswer = 3;
 constexpr std::size_t longestText = 4000;
-constexpr std::size_t longestReport = std::size_t{2} << 20;
+constexpr std::size_t largestReport = std::size_t{2} << 20;
 constexpr std::size_t mostTickets = 50; // of one who asks; older ones give way
 constexpr std::size_t mostEntries = 100;
 
-constexpr std::array articles{"Stamina", "Fights", "Teams", "Purchase", "LostAccount", "Connection", "Report", "DeleteData"};
+constexpr std::array articles{"Stamina",     "Fights",     "Teams",  "Purchase",
+                              "LostAccount", "Connection", "Report", "DeleteData"};
 
 // Which of the standing answers fits what the question is about.
 struct Subject {
@@ -82,7 +83,8 @@ std::filesystem::path ReportOf(std::int64_t ticket) {
 
 Ticket& FindOwn(Transaction& work, const HelpDeskRequest& request) {
     Ticket* const ticket = work.Change<Ticket>(request.Ticket);
-    if (!ticket || request.Token.empty() || ticket->Token != request.Token) throw FormatError("There is no such ticket.");
+    if (!ticket || request.Token.empty() || ticket->Token != request.Token)
+        throw FormatError("There is no such ticket.");
     return *ticket;
 }
 
@@ -101,7 +103,7 @@ Ticket& Open(Transaction& work, const HelpDeskRequest& request, const std::strin
 }
 
 std::string Write(Transaction& work, const HelpDeskRequest& request) {
-    if (Text::IsBlank(request.Text) || request.Text.size() > longestText || request.Report.size() > longestReport ||
+    if (Text::IsBlank(request.Text) || request.Text.size() > longestText || request.Report.size() > largestReport ||
         request.Tags.size() > 20)
         throw FormatError("Nobody can read that.");
     const std::string token = request.Token.empty() ? SecureRandom::Hex(16) : request.Token;

@@ -129,7 +129,7 @@ void PlayChampionship(Transaction& work, const SeasonClock& clock) {
     }
 }
 
-void Close(Transaction& work, const EventInstance& season) {
+void ClosePast(Transaction& work, const EventInstance& season) {
     for (const SeasonTeam* seen : work.SeeAll<SeasonTeam>("WHERE InstanceId = ?", season.Id)) {
         SeasonTeam& team = *work.Change<SeasonTeam>(seen->Id);
         const std::int32_t position = Standings::PositionOf(work, team);
@@ -163,7 +163,7 @@ void SeasonPast::Remember(Transaction& work) {
         for (const Contestant& one : teams)
             work.Add(SeasonTeam{.InstanceId = season.Id, .TeamId = one.team, .Score = one.score, .TakesPart = true});
         PlayChampionship(work, SeasonClock(season));
-        Close(work, season);
+        ClosePast(work, season);
     }
 }
 

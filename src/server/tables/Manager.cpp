@@ -30,7 +30,7 @@ DESCRIBE(Manager) {
 namespace {
 
 // Whoever has no gym is not, or no longer, among the others.
-void Rank(Database& database, const void* row) {
+void RankManager(Database& database, const void* row) {
     const auto& manager = *static_cast<const Manager*>(row);
     const auto country = Storage::GetGrid<NationalityGSI>()->Get(manager.NationalityId);
     const auto put = [&](Ranking ranking, std::int32_t points) {
@@ -54,7 +54,7 @@ const Table& Manager::Rows() {
     static const Table table(
         "managers", Description::Of<Manager>(),
         {"Created", "ManagerName", "GymName", "Points", "Trophies", "TeamId", "LastSeen", "IsMadeUp"},
-        {.written = &Rank});
+        {.written = &RankManager});
     return table;
 }
 

@@ -31,11 +31,11 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr auto category = FightCategory::OfficialTournament;
+constexpr auto officialFight = FightCategory::OfficialTournament;
 
-const TournamentPresetsGRSI& Preset() {
+const TournamentPresetsGRSI& OfficialPreset() {
     return *Storage::GetGrid<TournamentPresetsGSI>()->First(&TournamentPresetsGRSI::FightCategory,
-                                                            static_cast<std::int32_t>(category));
+                                                            static_cast<std::int32_t>(officialFight));
 }
 
 std::int32_t NoonOf(std::int32_t now, std::int32_t stage) {
@@ -58,12 +58,12 @@ const JobKind closeTree("CloseOfficialTournament", [](Transaction& work, Job& jo
 Tournament& FindTree(Player& player, const Fighter& fighter) {
     Transaction& work = player.Work;
     for (const Tournament* tree : work.SeeAll<Tournament>(
-             "WHERE Category = ? AND WeightClass = ? AND FighterLevel = ? AND Created >= ?", category,
+             "WHERE Category = ? AND WeightClass = ? AND FighterLevel = ? AND Created >= ?", officialFight,
              std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, StageStart(work.Now(), 0)))
         if (std::ranges::count(Trees::EntriesOf(work, tree->Id), player.Id(), &TournamentEntry::UserId) == 0)
             return *work.Change<Tournament>(tree->Id);
-    Tournament& tree = Trees::Plant(work, {.Category = category,
-                                           .Participants = Preset().Participants,
+    Tournament& tree = Trees::Plant(work, {.Category = officialFight,
+                                           .Participants = OfficialPreset().Participants,
                                            .WeightClass = fighter.WeightClass,
                                            .FighterLevel = fighter.Level,
                                            .Strength = fighter.SumSkills,
@@ -93,16 +93,16 @@ TournamentEntry& TakeOver(Transaction& work, Tournament& tree, const Fighter& fi
     return entry;
 }
 
-void JoinForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
+void JoinOfficialForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
     const auto limit = ConfigHelper::Get(ConfigTypes::fighter_team_official_tournament_joins_limit);
-    if (!Teams::IsOnAny(work, fighter.UserId.value_or(0)) || !RunningEvent(work, GameEventType::TeamOfficialTournament) ||
-        fighter.TeamOfficialTournamentJoins >= limit)
+    if (!Teams::IsOnAny(work, fighter.UserId.value_or(0)) ||
+        !RunningEvent(work, GameEventType::TeamOfficialTournament) || fighter.TeamOfficialTournamentJoins >= limit)
         return;
     ++fighter.TeamOfficialTournamentJoins;
     entry.CountsForTeam = true;
 }
 
-void Ends(Player& owner, const Tournament& tree, TournamentEntry& entry, Fighter& fighter) {
+void EndsForOwner(Player& owner, const Tournament& tree, TournamentEntry& entry, Fighter& fighter) {
     const auto reward = TournamentRewards::For(owner, tree, entry);
     entry.HasReward = !reward.items.empty() || reward.skillPoints > 0;
     if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::OfficialTournamentResult, 1, entry.Place);
@@ -111,12 +111,12 @@ void Ends(Player& owner, const Tournament& tree, TournamentEntry& entry, Fighter
         LatestFighterTournamentWinDTO{.TournamentId = tree.Id,
                                       .TournamentTier = TournamentTierType::Big,
                                       .FinishedAt = owner.Work.Now(),
-                                      .FightCategory = category}));
+                                      .FightCategory = officialFight}));
     Deeds::Did(owner, QuestAction::WinOfficialTournament);
 }
 
 const TournamentKind
-    official({.Category = category,
+    official({.Category = officialFight,
               .Tier = TournamentTierType::Big,
               .Busy = FighterActivityHelper::Flags(ActivityStateType::OfficialTournament),
               .LockIn = ConfigTypes::official_tournament_watchable_button_duration,
@@ -125,7 +125,7 @@ const TournamentKind
                   [](Player& owner, const Tournament&, const TournamentEntry& entry) {
                       if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::OfficialTournamentFight);
                   },
-              .Ends = Ends});
+              .Ends = EndsForOwner});
 
 void FillTickets(Player& player) {
     const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::official_tournament_tickets_per_week));
@@ -161,7 +161,7 @@ void CallPlayers(Transaction& work) {
 // Unclaimed prizes go with the week.
 const JobKind newWeek("NewTournamentWeek", [](Transaction& work, Job& job) {
     const std::string old =
-        "SELECT Id FROM tournaments WHERE Category = " + std::to_string(static_cast<int>(category)) +
+        "SELECT Id FROM tournaments WHERE Category = " + std::to_string(static_cast<int>(officialFight)) +
         " AND Created < " + std::to_string(work.Now()) + " AND Id > ? ORDER BY Id";
     if (!job.ForEach(work, old, [&](std::int64_t id) { Trees::Fell(work, id); })) return;
     fillTickets.Plan(work, work.Now());
@@ -187,9 +187,9 @@ const Tournament& OfficialWeek::Join(Player& player, const Fighter& fighter) {
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, ActivityStateType::OfficialTournament))
         throw Refusal(CustomErrorCode::AlreadyInTournament);
-    Wallet::Pay(player, Preset().Fee);
+    Wallet::Pay(player, OfficialPreset().Fee);
     Tournament& tree = FindTree(player, fighter);
-    JoinForTeam(work, TakeOver(work, tree, fighter), *work.Change<Fighter>(fighter.Id));
+    JoinOfficialForTeam(work, TakeOver(work, tree, fighter), *work.Change<Fighter>(fighter.Id));
     Deeds::Did(player, QuestAction::JoinOfficialTournament);
     return tree;
 }

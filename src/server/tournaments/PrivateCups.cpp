@@ -25,7 +25,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr auto category = FightCategory::PrivateTournament;
+constexpr auto privateFight = FightCategory::PrivateTournament;
 constexpr std::int32_t minute = 60, hour = 60 * minute, day = 24 * hour;
 constexpr std::int32_t toPrepare = 5 * minute; // from the start to the first fights
 
@@ -128,7 +128,7 @@ void Won(Transaction& work, const Tournament& tree, const TournamentEntry& winne
     forget.Plan(work, work.Now() + stays * minute, cup.Id);
 }
 
-const TournamentKind cups({.Category = category,
+const TournamentKind cups({.Category = privateFight,
                            .Tier = TournamentTierType::Small,
                            .Busy = FighterActivityHelper::Flags(ActivityStateType::PrivateTournament),
                            .LockIn = ConfigTypes::private_tournament_watchable_button_duration,
@@ -147,7 +147,7 @@ std::int32_t StrengthOf(std::int32_t level) {
 }
 
 PrivateTournament& PrivateCups::Create(Transaction& work, PrivateTournament wanted) {
-    const Tournament& tree = Trees::Plant(work, {.Category = category,
+    const Tournament& tree = Trees::Plant(work, {.Category = privateFight,
                                                  .Participants = TournamentHelper::GetParticipantCount(wanted.Stages),
                                                  .WeightClass = wanted.Weightclass,
                                                  .FighterLevel = wanted.Level,

@@ -37,7 +37,7 @@ namespace {
 
 constexpr double worn = 0.05; // nobody begins a fight with less of his health
 
-std::vector<std::int64_t> Listeners(Transaction& work, const Tournament& tournament) {
+std::vector<std::int64_t> ListenersTo(Transaction& work, const Tournament& tournament) {
     if (const auto listeners = TournamentKind::Of(tournament.Category).Listeners) return listeners(work, tournament);
     std::set<std::int64_t> players;
     for (const TournamentEntry* entry :
@@ -49,13 +49,13 @@ std::vector<std::int64_t> Listeners(Transaction& work, const Tournament& tournam
 // Each step has a number of its own, also within one second.
 void Mark(Transaction& work, Tournament& tournament, TournamentBracket& bracket) {
     tournament.Changed = bracket.Changed = std::max(work.Now(), tournament.Changed + 1);
-    const auto listeners = Listeners(work, tournament);
+    const auto listeners = ListenersTo(work, tournament);
     if (!listeners.empty())
         work.Push(listeners, CustomEventCode::TournamentEvent, *Trees::Show(work, tournament, bracket));
 }
 
 void TellAll(Transaction& work, const Tournament& tournament) {
-    const auto listeners = Listeners(work, tournament);
+    const auto listeners = ListenersTo(work, tournament);
     if (!listeners.empty()) work.Push(listeners, CustomEventCode::TournamentUpdated, *Trees::Show(tournament));
 }
 

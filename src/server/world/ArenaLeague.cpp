@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
+#include "server/Seconds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Fights.h"
@@ -29,7 +30,6 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t minute = 60, hour = 60 * minute, day = 24 * hour;
 constexpr std::int32_t places = 8;
 constexpr std::int32_t rounds = places - 1;
 constexpr std::int32_t goUp = 2; // places from which one goes up, and from which one goes down

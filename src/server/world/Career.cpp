@@ -23,7 +23,7 @@ namespace {
 // What is drawn for a manager, each with dice of its own.
 enum Draw : std::int64_t { OfLife, OfNames, OfFighters, OfForm, OfGym, OfVisits };
 
-constexpr double day = 86400;
+constexpr double secondsOfDay = 86400;
 // On which day of play each gym tier is reached, see docs/game-data.md.
 constexpr std::array<double, 8> daysOfTiers{0, 1.5, 4, 7, 14, 24, 42, 66};
 
@@ -59,7 +59,7 @@ Career::Career(std::int64_t seed) : seed(seed) {
     const double room = Even(life, 0.1, 0.6);
     limit = played / (1 - room);
     pace = Uneven(life, 15, 90);
-    before = static_cast<std::int32_t>(-std::log(room) * pace * day);
+    before = static_cast<std::int32_t>(-std::log(room) * pace * secondsOfDay);
 
     RandomGenerator draws = DiceOf({seed, OfFighters});
     std::vector<std::uint8_t> classes = ShuffledClasses(draws);
@@ -133,7 +133,7 @@ std::string Career::GymName() const {
 }
 
 double Career::Played(double age) const {
-    return limit * (1 - std::exp(-age / day / pace));
+    return limit * (1 - std::exp(-age / secondsOfDay / pace));
 }
 
 double Career::Level(double age) const {
@@ -176,7 +176,7 @@ std::uint8_t Career::Gym(double age) const {
 }
 
 std::int32_t Career::Trophies(double age) const {
-    const double weeks = age / day / 7;
+    const double weeks = age / secondsOfDay / 7;
     const auto formIn = [&](double week) {
         return DiceOf({seed, OfForm, static_cast<std::int64_t>(week)}).NextDouble();
     };

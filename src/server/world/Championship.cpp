@@ -5,6 +5,7 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Fights.h"
@@ -42,9 +43,8 @@ namespace {
 
 using enum GcFighterRegistrationStatus;
 
-constexpr std::int32_t hour = 3600;
 constexpr int slotsOfClass = 2; // for one manager
-constexpr auto category = FightCategory::QuickFightRanked;
+constexpr auto championsFight = FightCategory::QuickFightRanked;
 
 // Who won last, as they were then.
 struct ChampionsState {
@@ -118,7 +118,7 @@ GcWinnerDTO Portray(Transaction& work, const Fighter& fighter) {
         winner.Age = fighter.Info->Age;
     }
     winner.BeltCount = static_cast<std::int32_t>(std::ranges::count_if(
-        fighter.LatestFighterTournamentWins, [](const auto& win) { return win->FightCategory == category; }));
+        fighter.LatestFighterTournamentWins, [](const auto& win) { return win->FightCategory == championsFight; }));
     if (const Manager* manager = work.See<Manager>(winner.Userid)) {
         winner.ManagerName = manager->ManagerName;
         Teams::Show(work, manager->TeamId, winner);
@@ -171,7 +171,7 @@ void Crown(Transaction& work, const EventInstance& event) {
         Fighter& champion = *work.Change<Fighter>(best->Id);
         champion.LatestFighterTournamentWins.Give().push_back(
             std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
-                .TournamentId = event.Id, .FinishedAt = work.Now(), .FightCategory = category}));
+                .TournamentId = event.Id, .FinishedAt = work.Now(), .FightCategory = championsFight}));
         champions.Winners.push_back(Portray(work, champion));
         Teams::Won(work, champion.UserId.value_or(0), HighscoreType::TopTeamGranChampion);
     }
@@ -418,13 +418,12 @@ static const Adds<ServerStart, Transaction> newWorld([](Transaction& work, Serve
     if (start.IsNewWorld) firstChampions.Plan(work, work.Now() + 1);
 });
 
-static const EventListener begins(GameEventType::ChampionshipDivision, EventMoment::Begins,
-                                  [](Transaction& work, EventInstance& event) {
-                                      StartAll(work, event);
-                                      othersFight.Repeat(work, work.Now(), 6 * hour);
-                                      Push::Plan(work, PushMessage::GrandChampionTicketsExpire, event.Ends,
-                                                 {{"EventId", std::to_string(event.Id)}});
-                                  });
+static const EventListener
+    begins(GameEventType::ChampionshipDivision, EventMoment::Begins, [](Transaction& work, EventInstance& event) {
+        StartAll(work, event);
+        othersFight.Repeat(work, work.Now(), 6 * hour);
+        Push::Plan(work, PushMessage::GrandChampionTicketsExpire, event.Ends, {{"EventId", std::to_string(event.Id)}});
+    });
 static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
                                 [](Transaction& work, EventInstance& event) {
                                     EndAll(work, event);
@@ -438,7 +437,7 @@ static const EventScore standing(GameEventType::ChampionshipDivision,
                                      const auto row = Storage::GetGrid<WeightClassGSI>()->Get(best->WeightClass);
                                      return {Championship::PointsOf(*best).value_or(0), row ? row->LocKey : ""};
                                  });
-static const FightListener fightIsOver(category, FightState::Seen, ChangePoints);
+static const FightListener championsFightIsOver(championsFight, FightState::Seen, ChangePoints);
 
 static const Handles changeRegistration(Operations::ChangeGcRegistrationOp, ChangeRegistration);
 static const Handles buyTicket(Operations::BuyChampionshipTicketOp, BuyTicket);

@@ -1,5 +1,6 @@
 // The world's managers take part in events as players do, so that nobody stands alone in a ranking.
 #include "server/Jobs.h"
+#include "server/Seconds.h"
 #include "server/operations/TeamChallenge.h"
 #include "server/tables/Manager.h"
 #include "server/world/Career.h"
@@ -16,8 +17,6 @@
 namespace tolvex::server {
 
 namespace {
-
-constexpr std::int32_t hour = 3600;
 
 // What the last chest takes in a partition.
 double HighestMilestone(std::int32_t event, const std::string& partition) {

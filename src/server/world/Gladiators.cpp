@@ -4,6 +4,7 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/Fights.h"
@@ -46,8 +47,7 @@ DESCRIBE(GladiatorState) {
 
 namespace {
 
-constexpr auto category = FightCategory::Gladiator;
-constexpr std::int32_t hour = 3600;
+constexpr auto gladiatorFight = FightCategory::Gladiator;
 
 using Gladiators::firstRating, Gladiators::gain, Gladiators::loss;
 
@@ -95,7 +95,7 @@ void Put(Transaction& work, std::int64_t fighter, std::uint8_t weightClass, std:
     Ranking::OfGladiators(work.Rows(), weightClass).Put(fighter, rating);
 }
 
-const JobKind othersFight("GladiatorsFight", [](Transaction& work, Job& job) {
+const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& work, Job& job) {
     const EventInstance* event = work.See<EventInstance>(job.Subject);
     if (!event) return;
     job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t manager) {
@@ -119,11 +119,11 @@ void Begin(Transaction& work, EventInstance& event) {
     Ranking::OfGladiators(work.Rows()).Clear();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
         Ranking::OfGladiators(work.Rows(), weightClass).Clear();
-    othersFight.Repeat(work, work.Now(), 6 * hour, event.Id);
+    otherGladiatorsFight.Repeat(work, work.Now(), 6 * hour, event.Id);
 }
 
 void End(Transaction& work, EventInstance& event) {
-    othersFight.Plan(work, work.Now(), event.Id); // the last time
+    otherGladiatorsFight.Plan(work, work.Now(), event.Id); // the last time
     for (const Fighter* gladiator : Players(work)) {
         Player& player = work.PlayerOf(*gladiator->UserId);
         auto& own = player.Get<GladiatorState>();
@@ -145,7 +145,7 @@ void End(Transaction& work, EventInstance& event) {
 }
 
 // Only who asked for the fight gains or loses by it.
-void CountFight(Transaction& work, Fight& fight) {
+void CountGladiatorFight(Transaction& work, Fight& fight) {
     if (!fight.RedUserId) return;
     auto& own = work.PlayerOf(*fight.RedUserId).Get<GladiatorState>();
     if (own.Gladiator != fight.RedId) return;
@@ -225,8 +225,8 @@ const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator
     const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
     if (found.size() > 1) std::erase_if(found, [&](const Fighter* other) { return other->Id == last; });
     if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
-    std::ranges::stable_sort(
-        found, {}, [&](const Fighter* other) { return std::abs(other->SumSkills - gladiator.SumSkills); });
+    std::ranges::stable_sort(found, {},
+                             [&](const Fighter* other) { return std::abs(other->SumSkills - gladiator.SumSkills); });
     const auto drawn = CustomRandom::RandomRange(0, static_cast<std::int32_t>(std::min(found.size(), choices)));
     return *found[static_cast<std::size_t>(drawn)];
 }
@@ -261,14 +261,14 @@ std::shared_ptr<Fighter> Gladiators::Make(std::int64_t id) {
     return gladiator;
 }
 
-static const EventListener begins(GameEventType::Gladiator, EventMoment::Begins, Begin);
-static const EventListener ends(GameEventType::Gladiator, EventMoment::Ends, End);
-static const FightListener fightIsOver(category, FightState::Seen, CountFight);
-static const EventScore standing(GameEventType::Gladiator,
-                                 [](Player& player, const EventInstance& event) -> EventScore::Standing {
-                                     const auto& own = player.Get<GladiatorState>();
-                                     return {own.Season == event.Id ? own.Rating : 0.0, ""};
-                                 });
+static const EventListener gladiatorsBegin(GameEventType::Gladiator, EventMoment::Begins, Begin);
+static const EventListener gladiatorsEnd(GameEventType::Gladiator, EventMoment::Ends, End);
+static const FightListener gladiatorFightIsOver(gladiatorFight, FightState::Seen, CountGladiatorFight);
+static const EventScore gladiatorStanding(GameEventType::Gladiator,
+                                          [](Player& player, const EventInstance& event) -> EventScore::Standing {
+                                              const auto& own = player.Get<GladiatorState>();
+                                              return {own.Season == event.Id ? own.Rating : 0.0, ""};
+                                          });
 
 static const Adds<AccountEnd> leave([](Player& player, AccountEnd&) { Gladiators::Retire(player); });
 

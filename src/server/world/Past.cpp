@@ -1,6 +1,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
+#include "server/Seconds.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
@@ -10,7 +11,6 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t day = 86400;
 constexpr int days = 60;
 constexpr int rivals = 3; // each met one of his fighters five times, and leads 3 to 2
 
@@ -54,7 +54,7 @@ const JobKind past("SeasonedPast", [](Transaction& work, Job& job) {
 
 }
 
-static const Adds<AccountStart> seasoned([](Player& player, AccountStart& start) {
+static const Adds<AccountStart> seasonedAccount([](Player& player, AccountStart& start) {
     if (start.IsSeasoned) past.Plan(player.Work, player.Work.Now(), player.Id());
 });
 
@@ -62,8 +62,8 @@ namespace {
 
 struct OldLetter {
     InboxMessageType type;
-    const char* key;     // of its title; that of its words is like it
-    std::int32_t age;    // days
+    const char* key;  // of its title; that of its words is like it
+    std::int32_t age; // days
     ItemIdCounts gifts{};
     std::vector<std::string> arguments{};
     bool isDone = false; // read, or its gifts taken

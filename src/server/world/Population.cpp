@@ -1,5 +1,6 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
@@ -35,7 +36,6 @@ DESCRIBE(PopulationState) {
 namespace {
 
 constexpr int firstManagers = 600;
-constexpr std::int32_t day = 86400;
 
 // By these columns fighters are found; all else of them is worked out when they are read. They go in quarters of a level,
 // so that a day changes few rows.
@@ -146,7 +146,7 @@ static const JobKind growth(
     },
     JobKind::Missed::OnlyTheLast);
 
-static const Adds<ServerStart, Transaction> newWorld([](Transaction& work, ServerStart&) {
+static const Adds<ServerStart, Transaction> newPopulation([](Transaction& work, ServerStart&) {
     if (growth.IsPlanned(work)) return;
     Population wanted{firstManagers};
     Adds<Population, Transaction>::To(work, wanted);

@@ -4,6 +4,7 @@
 #include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Letter.h"
@@ -20,8 +21,6 @@ namespace tolvex::server {
 namespace {
 
 using enum TeamMembershipLevel;
-constexpr std::int32_t minute = 60;
-constexpr std::int32_t hour = 60 * minute;
 
 std::int32_t Between(std::initializer_list<std::int64_t> thing, std::int32_t from, std::int32_t to) {
     return DiceOf(thing).Between(from, to);

@@ -6,6 +6,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
+#include "server/Seconds.h"
 #include "server/operations/Chat.h"
 #include "server/operations/Friends.h"
 #include "server/tables/EventInstance.h"
@@ -52,9 +53,6 @@ std::string Voices::LanguageOf(Transaction& work, std::int64_t player) {
 namespace {
 
 using Voices::LanguageOf;
-
-constexpr std::int32_t minute = 60;
-constexpr std::int32_t hour = 60 * minute;
 
 // "Managers/<what it is about>/<way of speaking>/<number>"
 constexpr std::array<const char*, 4> ways{"Friendly", "Proud", "Dry", "Shy"};
@@ -253,7 +251,7 @@ constexpr std::int64_t most = 1'000'000'000;
 }
 
 // Whom he understands he answers. Otherwise he tells something of himself, and then has to go: nobody talks for ever.
-static const JobKind answer("ManagerAnswers", [](Transaction& work, Job& job) {
+static const JobKind managerAnswer("ManagerAnswers", [](Transaction& work, Job& job) {
     const std::int64_t player = job.Subject / most;
     const Manager* speaker = work.See<Manager>(job.Subject % most);
     const Manager* other = work.See<Manager>(player);
@@ -368,8 +366,8 @@ void Voices::HearAll(Transaction& work, std::int64_t player, const std::string& 
 void Voices::Hear(Transaction& work, std::int64_t player, std::int64_t manager) {
     const Manager* listener = work.See<Manager>(manager);
     const std::int64_t talk = player * most + manager;
-    if (!listener->IsMadeUp || answer.IsPlanned(work, talk)) return; // he reads it all before he answers
-    answer.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(6, 4 * minute), talk);
+    if (!listener->IsMadeUp || managerAnswer.IsPlanned(work, talk)) return; // he reads it all before he answers
+    managerAnswer.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(6, 4 * minute), talk);
 }
 
 void Voices::BeAsked(Transaction& work, std::int64_t player, std::int64_t manager) {

@@ -8,7 +8,7 @@ namespace tolvex {
 
 namespace {
 
-std::string Sided(float side, const char* name) {
+std::string SidedName(float side, const char* name) {
     return (side > 0 ? "Right" : "Left") + std::string(name);
 }
 
@@ -142,7 +142,7 @@ void Anatomy::AddArm(float side) {
     const float muscle = Of(1, 0.74F) + build.weight * 0.32F + build.strength * 0.32F - build.years * 0.13F;
     const float length = Of(1, 0.93F);
     const float shown = Shown();
-    const Place arm = On(Sided(side, "Arm"), side);
+    const Place arm = On(SidedName(side, "Arm"), side);
     const auto at = [&](float part) { return 0.288F * length * part; };
     Cone(arm, {0, 0.0F, 0}, {0, at(1), 0}, 0.042F * muscle, 0.033F * Of(1, 0.9F), 0.04F);
     // The shoulder's cap ends in a point halfway down.
@@ -158,7 +158,7 @@ void Anatomy::AddArm(float side) {
            {0.023F, 0.021F, 0.023F}, -0.004F * shown);
     // The horseshoe above the elbow, and its bone.
     Swell(arm, {-0.004F, at(0.83F), -0.04F}, {0.016F, 0.045F, 0.03F}, {}, -0.0035F * shown);
-    const Place fore = On(Sided(side, "ForeArm"), side);
+    const Place fore = On(SidedName(side, "ForeArm"), side);
     const auto on = [&](float part) { return 0.255F * length * part; };
     Swell(fore, {-0.002F, on(0.0F), -0.037F}, {0.014F, 0.02F, 0.03F}, {}, 0.004F);
     Cone(fore, {0, 0, 0}, {0, on(1), 0}, 0.034F * Of(1, 0.88F), 0.0235F * Of(1, 0.88F), 0.025F);
@@ -173,7 +173,7 @@ void Anatomy::AddArm(float side) {
 // A loose fist, thumb in front.
 void Anatomy::AddHand(float side) {
     const float size = Of(1, 0.88F);
-    const Place hand = On(Sided(side, "Hand"), side);
+    const Place hand = On(SidedName(side, "Hand"), side);
     const auto v = [&](float x, float y, float z) { return Vector3(x, y, z) * size; };
     Egg(hand, v(0.0F, 0.045F, 0), v(0.022F, 0.05F, 0.041F), {}, 0.02F);
     for (int finger = 0; finger < 4; ++finger) {
@@ -199,7 +199,7 @@ void Anatomy::AddLeg(float side) {
     const float muscle =
         Of(1, 0.96F) + fat * 0.3F + build.strength * 0.2F + Of(0, 0.14F) * build.belly - build.years * 0.08F;
     const float shown = Shown();
-    const Place thigh = On(Sided(side, "Thigh"), side);
+    const Place thigh = On(SidedName(side, "Thigh"), side);
     Cone(thigh, {0.002F, -0.01F, -0.006F}, {0, 0.43F, 0}, Of(0.087F, 0.091F) * muscle, 0.043F * muscle, 0.045F);
     Egg(thigh, {-0.022F, 0.165F, 0.022F}, {0.063F * muscle, 0.165F, 0.063F * muscle}, {0, 0, -4}, 0.03F); // front
     Egg(thigh, {0.026F, 0.35F, 0.015F}, {0.029F * muscle, 0.058F, 0.035F * muscle}, {0, 0, 8},
@@ -216,7 +216,7 @@ void Anatomy::AddLeg(float side) {
     Crease(thigh, {0.0F, 0.16F, -0.09F}, {0.0F, 0.28F, -0.08F}, {0.0F, 0.38F, -0.06F}, {0.03F, 0.027F, 0.034F},
            -0.0035F * shown);
 
-    const Place shin = On(Sided(side, "Shin"), side);
+    const Place shin = On(SidedName(side, "Shin"), side);
     Cone(shin, {0, 0, -0.004F}, {0, 0.42F, 0}, 0.043F * Of(1, 0.94F) * (1 + 0.2F * fat), 0.0285F * Of(1, 0.9F), 0.03F);
     // The kneecap with the sinew below it, and hollows beside.
     Egg(shin, {0, -0.006F, 0.022F}, {0.024F, 0.03F, 0.025F}, {}, 0.022F);
@@ -235,7 +235,7 @@ void Anatomy::AddLeg(float side) {
            0.0022F * shown);
     Crease(shin, {0, 0.3F, -0.036F}, {0, 0.36F, -0.034F}, {0, 0.42F, -0.036F}, {0.011F, 0.011F, 0.011F}, 0.005F);
 
-    const Place foot = InBody(Sided(side, "Foot"), side);
+    const Place foot = InBody(SidedName(side, "Foot"), side);
     const Vector3 ankle = bones[static_cast<std::size_t>(foot.bone)].head;
     const float x = std::abs(ankle.x);
     const float size = Of(1, 0.9F);
@@ -249,7 +249,7 @@ void Anatomy::AddLeg(float side) {
     Swell(foot, at(-0.03F, 0.02F, 0.045F), Vector3(0.025F, 0.026F, 0.05F) * size, {}, -0.008F);
     Swell(foot, at(-0.036F, 0.085F, 0.0F), Vector3(0.016F, 0.017F, 0.017F), {}, 0.005F); // ankles
     Swell(foot, at(0.034F, 0.077F, -0.008F), Vector3(0.016F, 0.017F, 0.017F), {}, 0.0055F);
-    const Place toes = InBody(Sided(side, "Toes"), side);
+    const Place toes = InBody(SidedName(side, "Toes"), side);
     for (int toe = 0; toe < 5; ++toe) {
         const float across = toe == 0 ? -0.021F : -0.0015F + 0.0135F * float(toe - 1);
         const float out = toe == 0 ? 0.183F : 0.184F - 0.0075F * float(toe * toe) / 2 - 0.002F * float(toe);

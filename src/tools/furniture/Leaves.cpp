@@ -7,7 +7,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr float degree = Pi / 180;
+constexpr float radiansPerDegree = Pi / 180;
 
 }
 
@@ -17,7 +17,7 @@ void Piece::AddFrond(const Leaf& leaf) {
     Line stalk{at};
     for (int i = 1; i <= leaf.fingers; ++i) {
         const float t = float(i) / float(leaf.fingers);
-        const float angle = (leaf.lift - leaf.droop * t * t) * degree;
+        const float angle = (leaf.lift - leaf.droop * t * t) * radiansPerDegree;
         const Vector3 along(0, std::sin(angle), std::cos(angle));
         const Vector3 up(0, along.z, -along.y);
         at += along * (leaf.length / float(leaf.fingers));
@@ -37,7 +37,8 @@ void Piece::AddFrond(const Leaf& leaf) {
 void Piece::AddLeaf(const Leaf& leaf) {
     if (leaf.fingers > 0) return AddFrond(leaf);
     if (leaf.steps == 1) {
-        const Vector3 tip = Vector3(0, std::sin(leaf.lift * degree), std::cos(leaf.lift * degree)) * leaf.length;
+        const Vector3 tip =
+            Vector3(0, std::sin(leaf.lift * radiansPerDegree), std::cos(leaf.lift * radiansPerDegree)) * leaf.length;
         const Vector3 middle = tip * 0.45F - Vector3(0, leaf.length * 0.06F, 0);
         const Vector3 half(leaf.width / 2, 0, 0);
         AddSheet({{{}, middle - half, tip}, {{}, middle + half, tip}});
@@ -48,7 +49,7 @@ void Piece::AddLeaf(const Leaf& leaf) {
     Vector3 at;
     for (int i = 0; i <= leaf.steps; ++i) {
         const float t = float(i) / float(leaf.steps);
-        const float angle = (leaf.lift - leaf.droop * t) * degree;
+        const float angle = (leaf.lift - leaf.droop * t) * radiansPerDegree;
         const Vector3 along(0, std::sin(angle), std::cos(angle));
         const Vector3 up(0, along.z, -along.y);
         const float half = i == leaf.steps ? 0 : leaf.width / 2 * std::sin(Pi * (0.12F + 0.88F * t));

@@ -10,9 +10,9 @@
 namespace tolvex {
 namespace {
 
-using Kind = FightResultStatisticTypesEnum;
+using StatisticKind = FightResultStatisticTypesEnum;
 
-Record<FighterResultStatisticDTO> Statistic(Kind kind, std::uint8_t type, std::int32_t value) {
+Record<FighterResultStatisticDTO> Statistic(StatisticKind kind, std::uint8_t type, std::int32_t value) {
     return std::make_shared<FighterResultStatisticDTO>(
         FighterResultStatisticDTO{.FighterId = 1, .ResultType = kind, .Type = type, .Value = value});
 }
@@ -26,23 +26,24 @@ FighterSimpleDTO FighterWith(std::vector<Record<FighterResultStatisticDTO>> stat
 }
 
 TEST(FighterSimpleDTO, CountsItsFights) {
-    auto fighter = FighterWith({Statistic(Kind::KO, 0, 2), Statistic(Kind::KO, 1, 5), Statistic(Kind::Points, 0, 1),
-                                Statistic(Kind::Win, 0, 1), Statistic(Kind::Lose, 0, 2)});
+    auto fighter = FighterWith({Statistic(StatisticKind::KO, 0, 2), Statistic(StatisticKind::KO, 1, 5),
+                                Statistic(StatisticKind::Points, 0, 1), Statistic(StatisticKind::Win, 0, 1),
+                                Statistic(StatisticKind::Lose, 0, 2)});
     EXPECT_EQ(fighter.GetWinsCount(), 8);
     EXPECT_EQ(fighter.KoTkoWins(), 2); // of the first type only
     EXPECT_EQ(fighter.PointsWins(), 1);
     EXPECT_EQ(fighter.SubmissionWins(), 0);
     EXPECT_EQ(fighter.GetWinsPercentage(), 0.3333F);
 
-    fighter.UpdateResultStatistics(Statistic(Kind::Lose, 0, 0)); // known
-    fighter.UpdateResultStatistics(Statistic(Kind::Draw, 0, 3)); // new
+    fighter.UpdateResultStatistics(Statistic(StatisticKind::Lose, 0, 0)); // known
+    fighter.UpdateResultStatistics(Statistic(StatisticKind::Draw, 0, 3)); // new
     EXPECT_EQ(fighter.GetWDLCount().Losses, 0);
     EXPECT_EQ(fighter.GetWinsPercentage(), 0.25F);
 }
 
 TEST(FighterSimpleDTO, HasNoFightsWithoutRecords) {
     FighterSimpleDTO fighter;
-    fighter.UpdateResultStatistics(Statistic(Kind::Win, 0, 3));
+    fighter.UpdateResultStatistics(Statistic(StatisticKind::Win, 0, 3));
     EXPECT_EQ(fighter.GetWDLCount().Wins, 0);
     EXPECT_EQ(fighter.GetWinsPercentage(), 0);
 }

@@ -16,7 +16,7 @@ namespace {
 using Property = AnimationClip::Property;
 using Value = AnimationClip::Value;
 
-Quaternion ToQuaternion(const Value& value) {
+Quaternion RotationIn(const Value& value) {
     return {value[0], value[1], value[2], value[3]};
 }
 Value ToValue(Quaternion q) {
@@ -28,7 +28,7 @@ Value ToValue(Vector3 v) {
 
 Value Mix(Property property, const Value& from, const Value& to, float amount) {
     if (amount >= 1) return to;
-    if (property == Property::Rotation) return ToValue(Slerp(ToQuaternion(from), ToQuaternion(to), amount));
+    if (property == Property::Rotation) return ToValue(Slerp(RotationIn(from), RotationIn(to), amount));
     if (property == Property::Active) return amount >= 0.5F ? to : from;
     Value mixed;
     for (std::size_t i = 0; i < mixed.size(); ++i)
@@ -469,7 +469,7 @@ void Animator::Write(const Slot& slot, const Value& value) const {
         return slot.object->SetLocalPosition({value[0], value[1], value[2]});
     case Property::Rotation:
     case Property::Angles:
-        return slot.object->SetLocalRotation(ToQuaternion(value));
+        return slot.object->SetLocalRotation(RotationIn(value));
     case Property::Scale:
         return slot.object->SetLocalScale({value[0], value[1], value[2]});
     case Property::Active:

@@ -17,7 +17,7 @@ DESCRIBE(EventSystemDebugger) {
 
 namespace {
 
-struct Current {
+struct DebuggerOverlay {
     Ref<SceneObject> overlay;
 };
 
@@ -42,7 +42,7 @@ std::vector<std::string> Describe(const ui::Pointers& pointers) {
 }
 
 void EventSystemDebugger::ToggleDebugging(bool enabled) {
-    Ref<SceneObject>& overlay = Process::Get<Current>().overlay;
+    Ref<SceneObject>& overlay = Process::Get<DebuggerOverlay>().overlay;
     if (enabled == static_cast<bool>(overlay)) return;
     if (!enabled) return overlay->Destroy();
     if (const auto made = Template::Get("GUI/Debug/EventSystemDebugger"))

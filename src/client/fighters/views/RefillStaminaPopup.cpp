@@ -38,7 +38,7 @@ namespace {
 constexpr VideoAd Placement = VideoAd::GetStamina_TrainingPopup;
 constexpr auto drink = static_cast<std::int16_t>(CurrencyType::Stamina);
 
-std::string Number(std::int64_t value) {
+std::string NumberText(std::int64_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
 }
 
@@ -136,20 +136,21 @@ RowPointer<StaminaPurchaseCostGRSI> RefillStaminaPopup::Offer() {
 
 void RefillStaminaPopup::ShowOffers() {
     if (const auto offer = Offer()) {
-        creditAmount->SetText("+" + Number(WithEventBonus(offer->Stamina)));
-        price->SetText(Number(offer->Credits));
+        creditAmount->SetText("+" + NumberText(WithEventBonus(offer->Stamina)));
+        price->SetText(NumberText(offer->Credits));
     }
-    creditsLeft->SetText(Screens_StaminaRefillPopup::LeftToday(Number(PurchasesLeft())));
+    creditsLeft->SetText(Screens_StaminaRefillPopup::LeftToday(NumberText(PurchasesLeft())));
     buy->SetInteractable(PurchasesLeft() > 0);
     ShowVideos(true);
     if (const auto item = Storage::GetGrid<InventoryItemGSI>()->Get(drink))
-        itemAmount->SetText("+" + Number(WithEventBonus(Numbers::ToInt32(item->Value))));
+        itemAmount->SetText("+" + NumberText(WithEventBonus(Numbers::ToInt32(item->Value))));
     constexpr std::int32_t whole = 100;
     const std::int32_t bonus = WithEventBonus(whole) - whole;
     eventBonus->Object().SetActive(bonus > 0);
     eventBonus->SetText(
         Screens_StaminaRefillPopup::EventBonus(GlobalizationServiceFormatter::PercentToString(bonus / 100.F)));
-    itemsLeft->SetText(Game_Common::AvailableColonValue(Number(UserController::UserEconomy().StaminaItems().Count)));
+    itemsLeft->SetText(
+        Game_Common::AvailableColonValue(NumberText(UserController::UserEconomy().StaminaItems().Count)));
 }
 
 // As much as a drink, and more for who is VIP; events add nothing to it.
@@ -158,9 +159,9 @@ void RefillStaminaPopup::ShowVideos(bool) {
     const bool isAvailable = ads && ads->IsVideoAdsAvailable(Placement);
     const auto item = Storage::GetGrid<InventoryItemGSI>()->Get(drink);
     const auto bonus = static_cast<std::int32_t>(VipRewardValue(VipRewardType::AdBonus));
-    adAmount->SetText("+" + Number((item ? Numbers::ToInt32(item->Value) : 0) + bonus));
+    adAmount->SetText("+" + NumberText((item ? Numbers::ToInt32(item->Value) : 0) + bonus));
     adsLeft->SetText(
-        Screens_StaminaRefillPopup::LeftToday(Number(isAvailable ? ads->DailyViewsRemaining(Placement) : 0)));
+        Screens_StaminaRefillPopup::LeftToday(NumberText(isAvailable ? ads->DailyViewsRemaining(Placement) : 0)));
     watch->SetInteractable(isAvailable);
 }
 
@@ -185,7 +186,7 @@ void RefillStaminaPopup::OnAdTap() {
 void RefillStaminaPopup::ShowStamina(double value) {
     const std::int32_t most = Fighter()->StaminaMaxCap();
     StaminaBar::Show(*staminaBar, value, most);
-    stamina->SetText(Game_Common::Unit1OutOfUnit2(Number(Numbers::ToInt32(value)), Number(most)));
+    stamina->SetText(Game_Common::Unit1OutOfUnit2(NumberText(Numbers::ToInt32(value)), NumberText(most)));
 }
 
 void RefillStaminaPopup::OnCreditTap() {
@@ -230,7 +231,7 @@ Routine RefillStaminaPopup::Fill(std::int32_t from) {
         const double part = static_cast<double>(step) / steps;
         const std::int32_t more = Fighter()->Stamina() - from;
         gained->Object().SetActive(more > 0);
-        gained->SetText(Game_Common::UnitIncrease(Number(more)));
+        gained->SetText(Game_Common::UnitIncrease(NumberText(more)));
         ShowStamina(from + more * part * part * (3 - 2 * part));
         co_await Seconds(0.03);
     }

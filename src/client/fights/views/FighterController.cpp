@@ -15,7 +15,7 @@ DESCRIBE(FighterController) {
 
 namespace {
 
-constexpr const char* ready = "Standing_idle_Attacker";
+constexpr const char* readyClip = "Standing_idle_Attacker";
 
 float Ease(float t) {
     t = std::clamp(t, 0.F, 1.F);
@@ -55,7 +55,7 @@ void FighterController::Reset() {
     isOut = false;
     feetKnown = false;
     anim->speed = 1;
-    anim->Play(ready);
+    anim->Play(readyClip);
 }
 
 void FighterController::CrossFade(const Run& run) {

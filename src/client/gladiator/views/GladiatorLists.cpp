@@ -42,19 +42,19 @@ DESCRIBE(GladiatorLeaderboardScreen) {
 
 namespace {
 
-std::string Number(std::int32_t value) {
+std::string ShortNumber(std::int32_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
 }
 
 }
 
 void GladiatorHistoryElement::Fill(const GladiatorHistoryDTO& entry) {
-    seasonLabel->SetText(Screens_GladiatorHistoryScreen::SeasonNumber(Number(entry.Season)));
+    seasonLabel->SetText(Screens_GladiatorHistoryScreen::SeasonNumber(ShortNumber(entry.Season)));
     fighterNameLabel->SetText(ui::Markup::Escape(entry.Name));
     wldLabel->SetText(Game_GladiatorEvent::WinLossFormatting(entry.Wins, entry.Loss));
     rankLabel->SetText(entry.Rank == GladiatorController::NullRankEquivalent
                            ? std::string(Screens_GladiatorHistoryScreen::Unranked)
-                           : std::string(Game_GladiatorEvent::RankingFormatting(Number(entry.Rank))));
+                           : std::string(Game_GladiatorEvent::RankingFormatting(ShortNumber(entry.Rank))));
     const auto last = GladiatorController::gladiatorData();
     shroud->SetActive(last && entry.Season < last->SeasonNumber());
 }
@@ -75,11 +75,11 @@ void GladiatorHistoryScreen::Load(ui::Page page) {
 }
 
 void GladiatorLeaderboardElement::Fill(const HighscoreDTO& entry) {
-    rankLabel->SetText(Number(entry.Rank));
+    rankLabel->SetText(ShortNumber(entry.Rank));
     fighterNameLabel->SetText(ui::Markup::Escape(entry.Name));
     managerNameLabel->SetText(ui::Markup::Escape(entry.ManagerName));
     serverNameLabel->SetText(entry.World);
-    scoreLabel->SetText(Number(entry.Score));
+    scoreLabel->SetText(ShortNumber(entry.Score));
     const bool isOwn = GladiatorController::Instance().GetGladiatorFighter(entry.Id) != nullptr;
     mine->SetActive(isOwn);
     for (const Ref<ui::Label>& label : {rankLabel, fighterNameLabel, scoreLabel})

@@ -17,7 +17,7 @@ namespace tolvex {
 namespace {
 
 constexpr float TurnsPerSecond = 7;
-constexpr float FadeSeconds = 0.3F;
+constexpr float MemberFadeSeconds = 0.3F;
 
 // What a fighter does between two ways, and how many rounds of it.
 struct Break {
@@ -162,7 +162,7 @@ void GymMember::WalkOn(float seconds) {
 }
 
 void GymMember::Show(const std::string& state) {
-    if (std::exchange(shown, state) != state) animator->CrossFadeInSeconds(state, FadeSeconds);
+    if (std::exchange(shown, state) != state) animator->CrossFadeInSeconds(state, MemberFadeSeconds);
 }
 
 void GymMember::TurnTo(Vector2 way, float seconds) {

@@ -28,7 +28,7 @@ namespace tolvex {
 namespace {
 
 // Trainings end by the clock, and nobody tells.
-constexpr double ClockCheck = 1;
+constexpr double TimerCheck = 1;
 
 // The cells of a thing that could not be loaded: all tiers of a thing take the same. It keeps one if none can be read.
 GridArea AreaOfUnseen(const GymBoughtItem& item, GymSpot spot) {
@@ -80,7 +80,7 @@ void GymType::Started() {
     if (!visit && !UserPlayerPrefs::HasKey(FurnitureCheckedKey)) misfits.emplace();
     Follow(true);
     Refresh();
-    CallRepeatedly({this, &GymType::Refresh}, ClockCheck, ClockCheck);
+    CallRepeatedly({this, &GymType::Refresh}, TimerCheck, TimerCheck);
 }
 
 void GymType::Destroyed() {

@@ -11,7 +11,7 @@ namespace {
 
 // Points above are seats: whoever sits there has his feet on the floor.
 constexpr float HighestFloor = 0.3F;
-constexpr float FadeSeconds = 0.35F;
+constexpr float WorkoutFadeSeconds = 0.35F;
 
 // Who do the same side by side are not in step.
 constexpr Vector2 Speeds{0.92F, 1.08F};
@@ -51,13 +51,13 @@ void GymWorkout::StandAtPoint(const std::string& name) {
 void GymWorkout::Show(std::size_t variation, float begin) {
     current = variation;
     const std::string& way = variations[variation];
-    trainee->CrossFadeInSeconds(way, FadeSeconds, 0, begin);
+    trainee->CrossFadeInSeconds(way, WorkoutFadeSeconds, 0, begin);
     if (held) held->Destroy();
     held = GymFighter::Hold(trainee->Object(), way, isWoman);
     auto* const machine = GetComponent<Animator>();
     if (!machine) return;
     const std::string moves = GymFighter::MotionOfThing(way, isWoman);
-    machine->CrossFadeInSeconds(machine->HasState(moves) ? moves : "Rest", FadeSeconds, 0, begin);
+    machine->CrossFadeInSeconds(machine->HasState(moves) ? moves : "Rest", WorkoutFadeSeconds, 0, begin);
 }
 
 void GymWorkout::ChangeVariation() {

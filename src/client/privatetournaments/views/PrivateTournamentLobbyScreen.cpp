@@ -61,7 +61,7 @@ DESCRIBE(PrivateTournamentLobbyScreen) {
 
 namespace {
 
-PrivateTournamentsController& Controller() {
+PrivateTournamentsController& LobbyController() {
     return PrivateTournamentsController::Instance();
 }
 
@@ -92,7 +92,7 @@ void PrivateTournamentLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamLock = false;
     // Whoever has followed a link may have joined since, or may have known it before.
-    const auto known = Controller().UserPrivateTournaments.GetPrivateTournamentByID(Subject()->Id());
+    const auto known = LobbyController().UserPrivateTournaments.GetPrivateTournamentByID(Subject()->Id());
     tournamentData = known && known->IsFullyLoaded() ? known : Subject();
     NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name), false);
     Follow();
@@ -101,15 +101,15 @@ void PrivateTournamentLobbyScreen::RefreshScreen() {
 
 void PrivateTournamentLobbyScreen::Follow() {
     Hidden();
-    Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
+    LobbyController().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
         {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated};
-    Controller().OnPrivateTournamentDeleted += {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted};
+    LobbyController().OnPrivateTournamentDeleted += {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted};
 }
 
 void PrivateTournamentLobbyScreen::Hidden() {
-    Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated -=
+    LobbyController().UserPrivateTournaments.OnPrivateTournamentsUpdated -=
         {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated};
-    Controller().OnPrivateTournamentDeleted -= {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted};
+    LobbyController().OnPrivateTournamentDeleted -= {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted};
 }
 
 void PrivateTournamentLobbyScreen::UpdateVisuals() {
@@ -146,13 +146,14 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
 
 void PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated(std::int64_t id) {
     if (id != tournamentData->Id()) return;
-    if (const auto newest = Controller().UserPrivateTournaments.GetPrivateTournamentByID(id)) tournamentData = newest;
+    if (const auto newest = LobbyController().UserPrivateTournaments.GetPrivateTournamentByID(id))
+        tournamentData = newest;
     if (tournamentData->IsOnGoing()) return MoveToTournamentScreen();
     UpdateVisuals();
 }
 
 void PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted(std::int64_t id) {
-    if (id == tournamentData->Id()) Controller().LeaveDeletedTournament();
+    if (id == tournamentData->Id()) LobbyController().LeaveDeletedTournament();
 }
 
 void PrivateTournamentLobbyScreen::MoveToTournamentScreen() {
@@ -175,10 +176,10 @@ void PrivateTournamentLobbyScreen::StartPrivateTournament() {
         const auto fetched = [this, cover](const PrivateTournamentPointer&) { spamLock = false; };
         const auto started = [this, cover, fetched](bool hasStarted) {
             // Once it is known to be on, the lobby makes way for it.
-            if (hasStarted) return Controller().GetPrivateTournament(tournamentData->Id(), {this, fetched});
+            if (hasStarted) return LobbyController().GetPrivateTournament(tournamentData->Id(), {this, fetched});
             spamLock = false;
         };
-        Controller().StartPrivateTournament({this, started});
+        LobbyController().StartPrivateTournament({this, started});
     };
     if (PrivateTournamentsController::IsTournamentFull(tournamentData->JoinedCount(),
                                                        tournamentData->MaxFightersCount()))
@@ -193,7 +194,7 @@ void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
     const auto remove = [this] {
         const auto deleted = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
             spamLock = false;
-            UserPrivateTournaments& known = Controller().UserPrivateTournaments;
+            UserPrivateTournaments& known = LobbyController().UserPrivateTournaments;
             const std::int64_t id = tournamentData->Id();
             if (succeeded) known.RemovePrivateTournament(id);
             if (!known.GetPrivateTournamentByID(id)) return OpenOverview(); // also when only the answer was lost
@@ -202,7 +203,7 @@ void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
             OnPrivateTournamentsUpdated(id); // he has heard of nothing meanwhile
         };
         Hidden();
-        Controller().DeletePrivateTournament({this, deleted});
+        LobbyController().DeletePrivateTournament({this, deleted});
     };
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_PrivateTournamentLobbyScreen::ConfirmDeletePrivateTournamentMessage, {this, remove},
@@ -234,7 +235,7 @@ void PrivateTournamentLobbyScreen::LeaveTournament() {
         PopupSystem::Instance().ShowMessagePopup(Screens_PrivateTournamentLobbyScreen::YourFighterHasBeenRemoved);
         UpdateVisuals();
     };
-    Controller().LeavePrivateTournament(tournamentData, {this, left});
+    LobbyController().LeavePrivateTournament(tournamentData, {this, left});
 }
 
 void PrivateTournamentLobbyScreen::PayAndJoin() {
@@ -276,7 +277,7 @@ void PrivateTournamentLobbyScreen::JoinTournament(const FighterPointer& fighter)
         spamLock = false;
         if (succeeded) ScreensManager::Instance().ReturnToScreentype(ScreenType(), VekScreen_Type::Main);
     };
-    Controller().JoinPrivateTournament(tournamentData, fighter->ID(), {this, joined});
+    LobbyController().JoinPrivateTournament(tournamentData, fighter->ID(), {this, joined});
 }
 
 }

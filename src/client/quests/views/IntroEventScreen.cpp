@@ -61,7 +61,7 @@ std::int32_t StarCoins() {
     return UserController::UserEconomy().StarCoins().Count;
 }
 
-MilestoneStatus StatusOf(const MilestoneData& chest) {
+MilestoneStatus StatusOfChest(const MilestoneData& chest) {
     if (DayQuestsChain::IsOpened(chest)) return MilestoneStatus::OPENED;
     return DayQuestsChain::IsClaimable(chest) ? MilestoneStatus::UNLOCKED : MilestoneStatus::LOCKED;
 }
@@ -97,7 +97,7 @@ void IntroEventScreen::Init() {
     const auto chests = DayQuestsChain::GetAllMilestones();
     milestoneHandler->Init({.marks = chests,
                             .maxProgress = chests.back().RequiredTreshold,
-                            .statusOf = &StatusOf,
+                            .statusOf = &StatusOfChest,
                             .claim = {this, &IntroEventScreen::ClaimMilestone}},
                            Progress(chests));
 }

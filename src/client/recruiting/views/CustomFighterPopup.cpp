@@ -23,7 +23,7 @@ DESCRIBE(CustomFighterPopup) {
 
 namespace {
 
-IRecruitableFighterService& Recruits() {
+IRecruitableFighterService& RecruitService() {
     return Service::Get<IRecruitableFighterService>();
 }
 
@@ -37,7 +37,7 @@ void CustomFighterPopup::Created() {
 void CustomFighterPopup::Refresh() {
     cross->SetActive(!IsOnboardingRunning());
     // Who comes back to this step finds him as he left him, and a gift looks like the one that was promised.
-    const RecruitableFighter* const begun = Recruits().CurrentRecruitableFighter();
+    const RecruitableFighter* const begun = RecruitService().CurrentRecruitableFighter();
     const bool isKnown = begun && (Subject() == CustomizationMode::BonusFighter ||
                                    (begun->IsCustomFighter && !begun->FirstName.empty()));
     choices->Show(isKnown ? begun->AppearanceData : SkinAndWeight::DrawSomebody());
@@ -55,13 +55,13 @@ void CustomFighterPopup::UpdateFighter() {
 
 void CustomFighterPopup::OnProceed() {
     const bool isBonus = Subject() == CustomizationMode::BonusFighter;
-    const RecruitableFighter* const base = Recruits().CurrentRecruitableFighter();
+    const RecruitableFighter* const base = RecruitService().CurrentRecruitableFighter();
     const auto tier = Storage::GetGrid<GymTierGSI>()->Get(UserController::UserGymData()->HighestGymTier());
     RecruitableFighter recruit =
         isBonus && base ? RecruitableFighter::CreateBonusFighterBase(*base, appearance)
                         : RecruitableFighter::CreateStandardFighterBase(appearance, tier->RecuitedFighterSkillPoints);
     recruit.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
-    Recruits().StartRecruitmentFlow(recruit);
+    RecruitService().StartRecruitmentFlow(recruit);
     Hide();
     ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen);
 }
@@ -74,7 +74,7 @@ void CustomFighterPopup::Hide() {
 // A player's first fighter is not put off.
 void CustomFighterPopup::CloseOnBackButton() {
     if (IsOnboardingRunning()) return;
-    Recruits().ClearRecruitmentFlow();
+    RecruitService().ClearRecruitmentFlow();
     Hide();
 }
 

@@ -37,7 +37,7 @@ DESCRIBE(PointsDistribution) {
 
 namespace {
 
-IRecruitableFighterService& Recruits() {
+IRecruitableFighterService& RecruitedFighters() {
     return Service::Get<IRecruitableFighterService>();
 }
 
@@ -46,7 +46,7 @@ IRecruitableFighterService& Recruits() {
 // Somebody new first learns to attack, and the body's own qualities get no points here.
 void PointsDistribution::Open() {
     VekScreen::Open();
-    const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
+    const RecruitableFighter* const recruit = RecruitedFighters().CurrentRecruitableFighter();
     if (!recruit) return;
     fighterName->SetText(ui::Markup::Escape(recruit->FullName()));
     figure->Show(recruit->AppearanceData);
@@ -84,7 +84,7 @@ void PointsDistribution::BackWithPrompt(const Delegate<>& go) {
 
 // The cross leads to the gym, and the recruit does not wait.
 void PointsDistribution::CloseWithPrompt(const Delegate<>& go) {
-    const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
+    const RecruitableFighter* const recruit = RecruitedFighters().CurrentRecruitableFighter();
     if (!recruit) return go();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CancelRecruit(ui::Markup::Escape(recruit->FullName())),
                                                   go, {}, {}, true);
@@ -121,7 +121,7 @@ void PointsDistribution::ShowMove(AllSkillsEnum skill) {
     if (std::exchange(shownSkill, skill) == skill) return;
     figure->Object().SetActive(false);
     preview->Object().SetActive(true);
-    preview->ShowMove(Recruits().CurrentRecruitableFighter()->AppearanceData, GetMoveFromSkill(skill));
+    preview->ShowMove(RecruitedFighters().CurrentRecruitableFighter()->AppearanceData, GetMoveFromSkill(skill));
 }
 
 void PointsDistribution::RandomizedPressed() {
@@ -143,7 +143,7 @@ void PointsDistribution::AcceptPressed() {
 }
 
 void PointsDistribution::Sign() {
-    RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
+    RecruitableFighter* const recruit = RecruitedFighters().CurrentRecruitableFighter();
     if (!recruit) return;
     RecruitableFighter::SkillPoints points;
     for (const auto& [skill, given] : data.Added())
@@ -153,7 +153,7 @@ void PointsDistribution::Sign() {
     const auto welcome = [this, isGift = recruit->IsBonusFighter](const FighterPointer& fighter) {
         RecruitSuccessPopup::Welcome(*this, fighter, isGift);
     };
-    Recruits().CompleteRecruitmentFlow({this, welcome});
+    RecruitedFighters().CompleteRecruitmentFlow({this, welcome});
 }
 
 }

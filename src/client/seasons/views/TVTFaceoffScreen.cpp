@@ -86,7 +86,7 @@ DESCRIBE(TVTFaceoffScreen) {
 
 namespace {
 
-TeamVsTeamController& Season() {
+TeamVsTeamController& Matches() {
     return TeamVsTeamController::Instance();
 }
 
@@ -101,7 +101,7 @@ TVTActiveRosterSlotStatus TVTFaceoffFighterDisplay::StatusOf(const TVTFightInfo&
     const TeamFighterPointer& fighter = isRed ? fight.RedFighter() : fight.BlueFighter();
     if (fight.ThisWeightclassIsExcluded || (!fight.FightData() && fight.IsFighterMissing(fighter)))
         return MissingFighter;
-    if (!fighter || Season().HideFightersDataInTVT(fight, teamID, fighter)) return Hidden;
+    if (!fighter || Matches().HideFightersDataInTVT(fight, teamID, fighter)) return Hidden;
     if (fight.FightState() != Revealed) return fight.FightState() == SettingActiveRoster ? Neutral : NeutralLocked;
     return fight.RedTeamIsWinner() == isRed ? Winner : Loser;
 }
@@ -135,7 +135,7 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
     weightClassLabel->SetText(FighterHelper::WeightClassString(fight.WeightClass));
     isYourFighterChosenRedDot->SetActive(fighter && Gym::Current()->IsFighterOwned(fighter->ID()) &&
                                          fight.FightState() <= TVTFightState::FightersLockedIn &&
-                                         Season().HaveUnSeenStatusUpdate(*fighter));
+                                         Matches().HaveUnSeenStatusUpdate(*fighter));
     const auto result = fight.GetResultType();
     statusLabel->SetText(status != Winner ? ""
                          : result         ? Util::LocalizedWinType(*result)
@@ -201,7 +201,7 @@ void TVTFaceoffScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle("", false);
     spamLock = false;
-    if (Season().LastMatchupID() == Subject()->ID()) {
+    if (Matches().LastMatchupID() == Subject()->ID()) {
         UserPlayerPrefs::SetDateTime(Constant::PlayerPref::SeenLastMatchup, CustomDate::ServerNow());
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTFightNotSeen);
     }

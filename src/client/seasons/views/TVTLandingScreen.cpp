@@ -70,7 +70,7 @@ namespace {
 
 constexpr auto betaInfoSeen = "TVTBetaSeasonInfoSeen";
 
-TeamVsTeamController& Season() {
+TeamVsTeamController& TeamSeason() {
     return TeamVsTeamController::Instance();
 }
 
@@ -97,7 +97,7 @@ void TVTLandingScreen::RefreshScreen() {
     TeamsController& teams = TeamsController::Instance();
     if (const auto known = teams.GetCachedTeam(teamId)) ShowTeam(known);
     if (!teamData) teams.GetTeamData(teamId, {this, &TVTLandingScreen::ShowTeam});
-    if (IsMember()) Season().GetTeamVsTeamRoster({this, [this](bool) { ShowSeason(); }});
+    if (IsMember()) TeamSeason().GetTeamVsTeamRoster({this, [this](bool) { ShowSeason(); }});
     GameEventController::Instance().GetCurrentGameEvents({}, false);
     UpdateScreen();
 }
@@ -113,12 +113,12 @@ void TVTLandingScreen::Listen(bool isHere) {
     focus -= {this, &TVTLandingScreen::UpdateScreen};
     events.OnEventStageRewardsUpdated -= {this, &TVTLandingScreen::HandleStageRewards};
     events.OnGameEventsUpdated -= {this, &TVTLandingScreen::HandleEvents};
-    Season().OnLastAndNextMatchupIDsRefreshed -= {this, &TVTLandingScreen::RefreshNextMatchupAvailability};
+    TeamSeason().OnLastAndNextMatchupIDsRefreshed -= {this, &TVTLandingScreen::RefreshNextMatchupAvailability};
     if (!isHere) return;
     focus += {this, &TVTLandingScreen::UpdateScreen}; // much may have happened meanwhile
     events.OnEventStageRewardsUpdated += {this, &TVTLandingScreen::HandleStageRewards};
     events.OnGameEventsUpdated += {this, &TVTLandingScreen::HandleEvents};
-    Season().OnLastAndNextMatchupIDsRefreshed += {this, &TVTLandingScreen::RefreshNextMatchupAvailability};
+    TeamSeason().OnLastAndNextMatchupIDsRefreshed += {this, &TVTLandingScreen::RefreshNextMatchupAvailability};
 }
 
 void TVTLandingScreen::HandleStageRewards(GameEventType type) {
@@ -140,7 +140,7 @@ void TVTLandingScreen::ShowTeam(const std::shared_ptr<TeamData>& team) {
 void TVTLandingScreen::UpdateScreen() {
     ShowSeason();
     if (!standing) ShowScreenLoading();
-    Season().GetTeamVsTeamDivisionStatus(teamId, {this, &TVTLandingScreen::ShowDivisionStatus});
+    TeamSeason().GetTeamVsTeamDivisionStatus(teamId, {this, &TVTLandingScreen::ShowDivisionStatus});
 }
 
 void TVTLandingScreen::ShowDivisionStatus(const GetTeamVsTeamDivisionStatusResponse* status) {
@@ -148,13 +148,13 @@ void TVTLandingScreen::ShowDivisionStatus(const GetTeamVsTeamDivisionStatusRespo
     if (!status) return;
     standing = SeasonStanding(*status);
     ShowSeason();
-    if (IsMember()) Season().RefreshLastAndNextMatchupIDs();
+    if (IsMember()) TeamSeason().RefreshLastAndNextMatchupIDs();
 }
 
 void TVTLandingScreen::RefreshNextMatchupAvailability(std::optional<std::int64_t>, std::optional<std::int64_t> next) {
     knowsMatchups = true;
-    if (next && !Season().GetMatchup(*next))
-        Season().GetTeamVsTeamBracket(*next, {this, [this](const MatchupPointer&) { ShowSeason(); }}, true);
+    if (next && !TeamSeason().GetMatchup(*next))
+        TeamSeason().GetTeamVsTeamBracket(*next, {this, [this](const MatchupPointer&) { ShowSeason(); }}, true);
     else
         ShowSeason();
 }
@@ -189,7 +189,8 @@ void TVTLandingScreen::UpdateSeasonStatus() {
     const auto phase = SeasonClock::GetCurrentPhase();
     const Delegate<> update(this, &TVTLandingScreen::UpdateScreen);
     if (phase == None)
-        seasonStatus->ShowSeasonPauseTimer(GameEventController::GetGameEventNextInstance(GameEventType::TeamVsTeam), update);
+        seasonStatus->ShowSeasonPauseTimer(GameEventController::GetGameEventNextInstance(GameEventType::TeamVsTeam),
+                                           update);
     else
         seasonStatus->HideSeasonPauseTimer();
     seasonStatus->DisplayCurrentPhaseInformation(SeasonClock::GetPhaseInformation(phase), update);
@@ -198,7 +199,7 @@ void TVTLandingScreen::UpdateSeasonStatus() {
     else if (!IsMember() || !knowsMatchups)
         seasonStatus->HideMatchupStatus();
     else
-        seasonStatus->UpdateMissingMatchupStatus(Season().GetMissingNextMatchupReason());
+        seasonStatus->UpdateMissingMatchupStatus(TeamSeason().GetMissingNextMatchupReason());
     timeline->UpdateTimeline(phase);
 }
 
@@ -221,7 +222,7 @@ std::string TVTLandingScreen::DivisionSubtitle() const {
     const auto phase = SeasonClock::GetCurrentPhase();
     if (phase == Registration || phase == Approval) return Screens_LandingScreen_SeasonProgress::SeasonNotStarted;
     if (IsMember() && !TakesPartInSeason()) return Screens_LandingScreen::NotQualifed;
-    if ((IsMember() && Season().NextMatchupID()) || !standing->IsInHighestDivision()) return {};
+    if ((IsMember() && TeamSeason().NextMatchupID()) || !standing->IsInHighestDivision()) return {};
     return Screens_TeamRecordScreen::Rank(GlobalizationServiceFormatter::NumberToString(standing->Position()));
 }
 
@@ -232,8 +233,8 @@ void TVTLandingScreen::UpdateSeasonReward() {
 }
 
 MatchupPointer TVTLandingScreen::NextMatchup() const {
-    const auto next = Season().NextMatchupID();
-    return next ? Season().GetMatchup(*next) : nullptr;
+    const auto next = TeamSeason().NextMatchupID();
+    return next ? TeamSeason().GetMatchup(*next) : nullptr;
 }
 
 bool TVTLandingScreen::IsNextMatchupLive() const {
@@ -256,7 +257,7 @@ void TVTLandingScreen::UpdateButtons() {
     show(registrationButton, IsMember() && HasSeason() && phase == Registration);
     show(reviewButton, IsMember() && phase == Approval, takesPart);
     show(nextMatchupButton, IsMember() && fights, takesPart && next && !next->IsWaitingForTeams());
-    show(lastMatchupButton, IsMember() && fights, takesPart && Season().LastMatchupID());
+    show(lastMatchupButton, IsMember() && fights, takesPart && TeamSeason().LastMatchupID());
     show(bracketsButton, phase == None || phase == Championship, UserController::UserTeam().IsOnTeam() && HasSeason());
     show(divisionsButton, IsMember(), HasSeason());
     show(teamRosterButton, takesPart && (phase == Qualification || (phase == Championship && next)));
@@ -277,7 +278,7 @@ void TVTLandingScreen::OpenWithRoster(VekScreen_Type screen) {
         HideScreenLoading();
         if (worked) ScreensManager::Instance().Open(screen);
     };
-    Season().GetTeamVsTeamRoster({this, loaded});
+    TeamSeason().GetTeamVsTeamRoster({this, loaded});
 }
 
 void TVTLandingScreen::OnRegistration() {
@@ -307,11 +308,11 @@ Delegate<const MatchupPointer&> TVTLandingScreen::OpensMatchup(const std::string
 }
 
 void TVTLandingScreen::OnNextMatchup() {
-    if (!spamLock) Season().GetNextMatchup(OpensMatchup(Screens_LandingScreen::CalculateNextMatchup));
+    if (!spamLock) TeamSeason().GetNextMatchup(OpensMatchup(Screens_LandingScreen::CalculateNextMatchup));
 }
 
 void TVTLandingScreen::OnLastMatchup() {
-    if (!spamLock) Season().GetLastMatchup(OpensMatchup(Screens_LandingScreen::CouldNotLoadLastMatchup));
+    if (!spamLock) TeamSeason().GetLastMatchup(OpensMatchup(Screens_LandingScreen::CouldNotLoadLastMatchup));
 }
 
 void TVTLandingScreen::OnBrackets() {
@@ -337,10 +338,11 @@ void TVTLandingScreen::OnClaim() {
     if (spamLock || !season || reward.state != TVTRewardState::Claimable) return;
     spamLock = true;
     ShowScreenLoading();
-    const auto show = [this, taken = ClaimedSeasonReward{reward.items, reward.isOfTournament ? 0 : standing->Division()}](bool) {
-        HideScreenLoading();
-        PopupSystem::Instance().Show("TVTRewardsPopup", taken, {this, &TVTLandingScreen::UpdateScreen});
-    };
+    const auto show =
+        [this, taken = ClaimedSeasonReward{reward.items, reward.isOfTournament ? 0 : standing->Division()}](bool) {
+            HideScreenLoading();
+            PopupSystem::Instance().Show("TVTRewardsPopup", taken, {this, &TVTLandingScreen::UpdateScreen});
+        };
     const auto claimed = [this, show](bool worked) {
         spamLock = false;
         if (!worked) return HideScreenLoading();

@@ -40,7 +40,7 @@ namespace {
 
 using Lessons = FeaturesTutorialController;
 
-std::string Number(std::int32_t value) {
+std::string PlanNumber(std::int32_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
 }
 
@@ -223,7 +223,7 @@ void TrainingPlanScreen::ShowSkillsOfBody(bool baseStats) {
 void TrainingPlanScreen::IncreaseTrainingLength() {
     if (!CanPlanInARow())
         return PopupSystem::Instance().ShowMessagePopup(Screens_TrainingScreen::ShowTrainingQueueInfoOnMJChapter(
-            Number(ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::StreamlineTraining).value_or(0))));
+            PlanNumber(ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::StreamlineTraining).value_or(0))));
     Plan().TrainingMultiplier = std::min(Plan().TrainingMultiplier + 1, Plan().CalculateMaxTrainingMultiplier());
     ShowPlan();
 }
@@ -324,11 +324,11 @@ void TrainingPlanScreen::ShowGain() {
     const std::int32_t added = Plan().GetSkillpointsAdded();
     const std::int32_t points = skill ? skill->CurrentSkillPoints() : 0;
     skillName->SetText(skill ? skill->Name() : std::string());
-    before->SetText(skill ? Number(points) : std::string());
+    before->SetText(skill ? PlanNumber(points) : std::string());
     gain->SetActive(added > 0);
-    after->SetText(Number(points + added));
+    after->SetText(PlanNumber(points + added));
     limit->Object().SetActive(skill && skill->IsBaseStat());
-    if (skill) limit->SetText(Screens_SimpleTraining::TotalPointsFormatting(Number(skill->MaxCap())));
+    if (skill) limit->SetText(Screens_SimpleTraining::TotalPointsFormatting(PlanNumber(skill->MaxCap())));
     const TrainingSessionValidity validity = Plan().Validity();
     const bool isProblem =
         validity != TrainingSessionValidity::Valid && validity != TrainingSessionValidity::MissingSkill;
@@ -344,7 +344,7 @@ void TrainingPlanScreen::ShowQueue() {
     const bool willOpen = !IsOnboardingRunning() &&
                           ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::StreamlineTraining).has_value();
     queue->Object().SetActive((isOpen || willOpen) && Plan().ChosenSkill());
-    queueLength->SetText(isOpen ? Game_Common::Unit1OutOfUnit2(Number(often), Number(most)) : Number(1));
+    queueLength->SetText(isOpen ? Game_Common::Unit1OutOfUnit2(PlanNumber(often), PlanNumber(most)) : PlanNumber(1));
     less->Object().SetActive(isOpen);
     less->SetInteractable(often > 1);
     more->SetInteractable(!isOpen || often < most);
@@ -390,7 +390,7 @@ void TrainingPlanScreen::TeachQueue() {
         Lessons::MarkFeatureTutorialAsSeen(Unlocks::StreamlineTraining);
     });
     const std::int32_t longest = TrainingHelper::LongestQueue(VipRewardValue(VipRewardType::TrainingQueueCapacity));
-    Service::Get<IDialogueService>().Show({.text = Tutorial::TrainingQueue(Number(longest)),
+    Service::Get<IDialogueService>().Show({.text = Tutorial::TrainingQueue(PlanNumber(longest)),
                                            .position = {0, 55},
                                            .avatar = DialogueAvatar::Trainer,
                                            .blockOtherActions = true,

@@ -9,20 +9,19 @@ namespace {
 
 constexpr float softness = 0.012F; // so far flesh gives way
 constexpr float gain = 0.6F;       // of what is missing, in one go
-constexpr float degrees = 180 / Pi;
 
-struct Line {
+struct Segment {
     Vector3 from, to;
 };
 
-Line Lies(const Fighter& f, const Bar& bar) {
+Segment Lies(const Fighter& f, const Bar& bar) {
     const auto bone = std::size_t(bar.bone);
     const auto& [turns, places] = f.now.placed;
     return {places[bone] + turns[bone] * bar.from, places[bone] + turns[bone] * bar.to};
 }
 
 // How far along each of the two lines they are nearest.
-std::pair<float, float> Nearest(const Line& a, const Line& b) {
+std::pair<float, float> Nearest(const Segment& a, const Segment& b) {
     const Vector3 u = a.to - a.from;
     const Vector3 v = b.to - b.from;
     const Vector3 w = a.from - b.from;
@@ -79,10 +78,10 @@ void Self(Fighter& f) {
     };
     for (const Bar& arm : f.body->bars) {
         if (arm.limb < 0 || arm.limb >= LeftLeg || arm.upper) continue;
-        const Line line = Lies(f, arm);
+        const Segment line = Lies(f, arm);
         for (const Bar& bar : f.body->bars) {
             if (!trunk(bar)) continue;
-            const Line other = Lies(f, bar);
+            const Segment other = Lies(f, bar);
             const auto [s, t] = Nearest(line, other);
             const Vector3 way = Lerp(line.from, line.to, s) - Lerp(other.from, other.to, t);
             const float in =
@@ -92,7 +91,7 @@ void Self(Fighter& f) {
     }
 }
 
-void Floor(Fighter& f) {
+void KeepAbove(Fighter& f) {
     // Who is written to lie or sit stays down, whatever pushes him.
     float& up = f.now.yield[Yield::Hips].y;
     const bool down = f.now.pose[Pose::Hips].y - up < -0.78F;
@@ -100,7 +99,7 @@ void Floor(Fighter& f) {
     for (const Bar& bar : f.body->bars) {
         const bool foot = bar.limb >= LeftLeg && bar.bone == f.body->limbs[std::size_t(bar.limb)].end;
         if (foot && f.Limp(Limb(bar.limb)) < 0.3F) continue;
-        const Line line = Lies(f, bar);
+        const Segment line = Lies(f, bar);
         for (const float along : {0.F, 1.F}) {
             const Vector3 at = Lerp(line.from, line.to, along);
             const float in = Lerp(bar.fromRadius, bar.toRadius, along) - at.y;
@@ -127,14 +126,15 @@ float ShareOf(const Fighter& first, const Bar& mine, const Fighter& second, cons
     return share;
 }
 
-bool AreFar(const Bar& mine, const Line& line, const Bar& other, const Line& others) {
+bool AreFar(const Bar& mine, const Segment& line, const Bar& other, const Segment& others) {
     const Vector3 between = (line.from + line.to - others.from - others.to) * 0.5F;
     const float reach = ((line.to - line.from).Length() + (others.to - others.from).Length()) / 2 +
                         std::max(mine.fromRadius, mine.toRadius) + std::max(other.fromRadius, other.toRadius);
     return Dot(between, between) > reach * reach;
 }
 
-void Meet(Fighter& first, const Bar& mine, const Line& line, Fighter& second, const Bar& other, const Line& others) {
+void Meet(Fighter& first, const Bar& mine, const Segment& line, Fighter& second, const Bar& other,
+          const Segment& others) {
     if (AreFar(mine, line, other, others)) return;
     const auto [s, t] = Nearest(line, others);
     const Vector3 a = Lerp(line.from, line.to, s);
@@ -164,18 +164,18 @@ void ComeNearer(Fighter& f, int strikes) {
 }
 
 void Separate(Fighter& first, Fighter& second, int strikes) {
-    std::vector<Line> lines;
+    std::vector<Segment> lines;
     for (const Bar& bar : second.body->bars)
         lines.push_back(Lies(second, bar));
     for (const Bar& mine : first.body->bars) {
         if (Holds(first, mine) || (strikes >= 0 && mine.limb == strikes && !mine.upper)) continue;
-        const Line line = Lies(first, mine);
+        const Segment line = Lies(first, mine);
         for (std::size_t i = 0; i < lines.size(); ++i)
             if (const Bar& other = second.body->bars[i]; !Holds(second, other))
                 Meet(first, mine, line, second, other, lines[i]);
     }
     for (Fighter* f : {&first, &second}) {
-        Floor(*f);
+        KeepAbove(*f);
         Self(*f);
         ComeNearer(*f, f == &first ? strikes : -1);
         Limit(f->now.yield);

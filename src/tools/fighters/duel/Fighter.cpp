@@ -5,12 +5,6 @@
 
 namespace tolvex {
 
-namespace {
-
-constexpr float degrees = 180 / Pi;
-
-}
-
 Vector3 Fighter::At(const Spot& spot) const {
     const auto bone = std::size_t(spot.bone);
     return now.placed.places[bone] + now.placed.turns[bone] * spot.local;

@@ -8,6 +8,8 @@ namespace tolvex {
 // Where the two stand from each other, always.
 inline constexpr float Gap = 1.14F;
 
+inline constexpr float degrees = 180 / Pi;
+
 // The bones in the space of the pair.
 struct Placed {
     std::vector<Quaternion> turns;

@@ -5,12 +5,6 @@
 
 namespace tolvex {
 
-namespace {
-
-constexpr float degrees = 180 / Pi;
-
-}
-
 // Elbow or knee goes round the line from shoulder to hand, or from hip to foot, which stay where they are.
 void Fighter::Swing(Limb limb, Vector3 by) {
     const auto& chain = body->limbs[limb];

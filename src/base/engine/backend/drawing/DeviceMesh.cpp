@@ -11,7 +11,7 @@ namespace tolvex {
 
 namespace {
 
-struct Corner {
+struct DeviceCorner {
     Ogre::Vector3f position;
     Ogre::Vector3f normal;
     UiColor color;
@@ -83,8 +83,8 @@ Mesh Shaped(const Mesh& mesh, const std::vector<float>& shapes) {
     return shaped;
 }
 
-std::vector<Corner> Corners(const Mesh& mesh, const Mesh& shaped) {
-    std::vector<Corner> corners(shaped.positions.size());
+std::vector<DeviceCorner> Corners(const Mesh& mesh, const Mesh& shaped) {
+    std::vector<DeviceCorner> corners(shaped.positions.size());
     for (std::size_t i = 0; i < corners.size(); ++i) {
         corners[i].position = Ogre::Vector3f(ToOgre(shaped.positions[i]).ptr());
         if (i < shaped.normals.size()) corners[i].normal = Ogre::Vector3f(ToOgre(shaped.normals[i]).ptr());
@@ -111,24 +111,25 @@ std::unique_ptr<Ogre::IndexData> Indices(const std::vector<std::uint32_t>& part)
 }
 
 DeviceMesh::DeviceMesh(const Mesh& mesh, const std::vector<float>& shapes) {
-    const std::vector<Corner> corners = shapes.empty() ? Corners(mesh, mesh) : Corners(mesh, Shaped(mesh, shapes));
+    const std::vector<DeviceCorner> corners =
+        shapes.empty() ? Corners(mesh, mesh) : Corners(mesh, Shaped(mesh, shapes));
     Ogre::VertexDeclaration& layout = *vertices.vertexDeclaration;
-    layout.addElement(0, offsetof(Corner, position), Ogre::VET_FLOAT3, Ogre::VES_POSITION);
-    layout.addElement(0, offsetof(Corner, normal), Ogre::VET_FLOAT3, Ogre::VES_NORMAL);
-    layout.addElement(0, offsetof(Corner, color), Ogre::VET_UBYTE4_NORM, Ogre::VES_DIFFUSE);
-    layout.addElement(0, offsetof(Corner, uv), Ogre::VET_FLOAT2, Ogre::VES_TEXTURE_COORDINATES);
+    layout.addElement(0, offsetof(DeviceCorner, position), Ogre::VET_FLOAT3, Ogre::VES_POSITION);
+    layout.addElement(0, offsetof(DeviceCorner, normal), Ogre::VET_FLOAT3, Ogre::VES_NORMAL);
+    layout.addElement(0, offsetof(DeviceCorner, color), Ogre::VET_UBYTE4_NORM, Ogre::VES_DIFFUSE);
+    layout.addElement(0, offsetof(DeviceCorner, uv), Ogre::VET_FLOAT2, Ogre::VES_TEXTURE_COORDINATES);
     vertices.vertexCount = corners.size();
     if (corners.empty()) return;
 
     const auto buffer = Ogre::HardwareBufferManager::getSingleton().createVertexBuffer(
-        sizeof(Corner), corners.size(), Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
-    buffer->writeData(0, corners.size() * sizeof(Corner), corners.data(), true);
+        sizeof(DeviceCorner), corners.size(), Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
+    buffer->writeData(0, corners.size() * sizeof(DeviceCorner), corners.data(), true);
     vertices.vertexBufferBinding->setBinding(0, buffer);
     if (!mesh.bones.empty()) AddBonds(mesh);
 
     for (const auto& part : mesh.parts)
         parts.push_back(Indices(part));
-    for (const Corner& corner : corners) {
+    for (const DeviceCorner& corner : corners) {
         bounds.merge(Ogre::Vector3(corner.position.ptr()));
         radius = std::max(radius, corner.position.length());
     }

@@ -62,7 +62,7 @@ DESCRIBE(DailyGiftPopup) {
 
 namespace {
 
-IAdvertisingService& Ads() {
+IAdvertisingService& AdService() {
     return Service::Get<IAdvertisingService>();
 }
 
@@ -72,7 +72,7 @@ RowPointer<AdV2GRSI> RowOf(VideoAd placement) {
 
 std::string LeftToday(VideoAd placement) {
     return Screens_Popup_DailyGiftPopup::LeftToday(
-        GlobalizationServiceFormatter::NumberToString(Ads().DailyViewsRemaining(placement)),
+        GlobalizationServiceFormatter::NumberToString(AdService().DailyViewsRemaining(placement)),
         GlobalizationServiceFormatter::NumberToString(RowOf(placement)->MaxViewingsPerDay));
 }
 
@@ -89,7 +89,7 @@ FighterPointer FindTired() {
 }
 
 ItemIdCounts RewardOf(VideoAd placement) {
-    return Ads().GetTotalAdRewardDepndingOnGymTierAndVipLevel(*RowOf(placement), placement);
+    return AdService().GetTotalAdRewardDepndingOnGymTierAndVipLevel(*RowOf(placement), placement);
 }
 
 bool CanEarn(VideoAd placement) {
@@ -97,7 +97,7 @@ bool CanEarn(VideoAd placement) {
     if (placement == VideoAd::AdPerk) return AdPerkController::IsFeatureActive();
     if (placement == VideoAd::GetStamina_TrainingPopup && !FindTired()) return false;
     if (placement == VideoAd::GottaAskSurvey && !CohortsABTestingController::IsMorviskSurveyActive()) return false;
-    return Ads().IsVideoAdsAvailable(placement);
+    return AdService().IsVideoAdsAvailable(placement);
 }
 }
 
@@ -118,7 +118,7 @@ void VideoRewardsPopup::Created() {
 
 void VideoRewardsPopup::Refresh() {
     RefreshKinds();
-    Ads().PreloadSurvey();
+    AdService().PreloadSurvey();
 }
 
 void VideoRewardsPopup::RefreshKinds() {
@@ -127,8 +127,8 @@ void VideoRewardsPopup::RefreshKinds() {
 }
 
 void RewardedVideoAdButton::Created() {
-    Ads().OnVideoAdAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
-    Ads().OnSurveyAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
+    AdService().OnVideoAdAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
+    AdService().OnSurveyAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
     MessageHub::Instance().Subscribe<AdPerksChanged>(
         {this, [this](const AdPerksChanged&) { UpdateButtonState(true); }});
 }
@@ -161,17 +161,17 @@ void RewardedVideoAdButton::OnVideoAdClicked() {
     }
     if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show("GottaAskSurveyPopup"));
     popups.Show("AdPopup", AdPopupSetting::CurrencyPrePopupSetting(RewardOf(videoAdPlacement),
-                                                                   Ads().DailyViewsRemaining(videoAdPlacement),
+                                                                   AdService().DailyViewsRemaining(videoAdPlacement),
                                                                    {this, &RewardedVideoAdButton::StartShowingAd}));
 }
 
 void RewardedVideoAdButton::StartShowingAd() {
-    Ads().ShowVideoAd(videoAdPlacement, {}, {}, true);
+    AdService().ShowVideoAd(videoAdPlacement, {}, {}, true);
 }
 
 void VideoRewardsButton::Created() {
-    Ads().OnVideoAdAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
-    Ads().OnSurveyAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
+    AdService().OnVideoAdAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
+    AdService().OnSurveyAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
     UserController::OnUserUpdated() += {this, [this](UserData&) { Refresh(); }};
     MessageHub::Instance().Subscribe<AdPerksChanged>({this, [this](const AdPerksChanged&) { Refresh(); }});
     CallRepeatedly({this, &VideoRewardsButton::Refresh}, 1, 1); // waits and days end by the clock
@@ -203,18 +203,18 @@ void VideoRewardsButton::Press() {
 void DailyGiftPopup::Refresh() {
     possibleRewards->ShowContent({}, CurrencyDataCollection::Create(RewardOf(VideoAd::DailyGift)));
     leftToday->SetText(LeftToday(VideoAd::DailyGift));
-    adButton->SetInteractable(Ads().IsVideoAdsAvailable(VideoAd::DailyGift));
+    adButton->SetInteractable(AdService().IsVideoAdsAvailable(VideoAd::DailyGift));
 }
 
 void DailyGiftPopup::OnClaim() {
-    Ads().ShowVideoAd(VideoAd::DailyGift,
-                      {this,
-                       [this](bool watched) {
-                           NotificationManager::Instance().RequestRefreshNotification(
-                               NotificationTypes::DailyGiftAvailable);
-                           if (watched) Hide();
-                       }},
-                      {}, true);
+    AdService().ShowVideoAd(VideoAd::DailyGift,
+                            {this,
+                             [this](bool watched) {
+                                 NotificationManager::Instance().RequestRefreshNotification(
+                                     NotificationTypes::DailyGiftAvailable);
+                                 if (watched) Hide();
+                             }},
+                            {}, true);
 }
 
 }
