@@ -2,11 +2,10 @@
 here=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 install_missing_packages() {
-    local missing=() package state
-    while read -r package; do
-        state=$(dpkg-query -W -f='${Status}' "$package" 2>/dev/null || true)
-        [ "$state" = "install ok installed" ] || missing+=("$package")
-    done < <(grep -v '^#' "$here/scripts/packages.txt")
+    local wanted missing
+    mapfile -t wanted < <(grep -v '^#' "$here/scripts/packages.txt")
+    mapfile -t missing < <(printf '%s\n' "${wanted[@]}" | grep -vxFf <(
+        dpkg-query -W -f='${Package} ${db:Status-Status}\n' "${wanted[@]}" 2>/dev/null | sed -n 's/ installed$//p'))
     [ ${#missing[@]} -gt 0 ] || return 0
 
     local root=()
@@ -22,8 +21,10 @@ in_turn() {
     flock -o "$here/build/$1.lock" "${@:2}"
 }
 
+# Only once, and when the presets change: Ninja itself looks for all other changes.
 configure() {
-    in_turn "$1" cmake --preset "$1" -S "$here" >"$here/build/$1.log" 2>&1 || { cat "$here/build/$1.log" >&2; return 1; }
+    [ "$here/build/$1/build.ninja" -nt "$here/CMakePresets.json" ] ||
+        in_turn "$1" cmake --preset "$1" -S "$here" >"$here/build/$1.log" 2>&1 || { cat "$here/build/$1.log" >&2; return 1; }
 }
 
 # build PRESET [TARGET…]
