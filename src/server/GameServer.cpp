@@ -16,6 +16,7 @@
 #include "server/partners/PartnerEnd.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
+#include "server/world/Floors.h"
 #include "server/world/Furniture.h"
 #include "server/world/Phrases.h"
 #include "server/world/Wardrobe.h"
@@ -77,6 +78,7 @@ const GameServer::Options& Prepared(const GameServer::Options& options) {
     Storage::LoadStorageData(StaticDataFor(options), 1);
     Process::Get<Wardrobe>().Read(options.shareFolder / "data" / "assets.bin");
     Process::Get<Furniture>().Read(options.shareFolder / "data" / "layouts.yaml");
+    Process::Get<Floors>().Read(options.shareFolder / "data" / "floors.yaml");
     Process::Get<Phrases>().Find(options.shareFolder / "texts" / "LocKitLanguages");
     std::filesystem::create_directories(options.dataFolder);
     PartnerEnd::Files() = options.dataFolder;
