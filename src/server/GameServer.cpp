@@ -3,7 +3,11 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
+#include "base/core/Guarded.h"
+#include "base/core/Hashing.h"
 #include "base/core/Process.h"
+#include "base/core/SecureRandom.h"
+#include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/Certificate.h"
 #include "server/Operations.h"
@@ -40,6 +44,7 @@ constexpr std::string_view OperationFolder = "/GameRequest/";
 // The next turn of a job comes by itself: one for each answer in between, and everybody would wait for all of them.
 constexpr std::int32_t AtOnce = 1;
 constexpr std::chrono::seconds LongestStart{10}; // whoever waits for the game sees nothing until then
+constexpr std::size_t LongestOperation = std::size_t{64} << 10;
 constexpr std::int32_t ShortestAbsence = 60;     // in seconds, until a manager is seen anew
 
 template<class Code>
@@ -54,8 +59,8 @@ std::string ToText(const std::vector<std::uint8_t>& bytes) {
 HttpServer StartNetwork(const GameServer::Options& options, HttpServer::Handlers handlers) {
     const auto certificate = options.dataFolder / "certificate.pem";
     const auto key = options.dataFolder / "certificate.key";
-    EnsureCertificate(certificate, key);
-    return {options.port, certificate, key, std::move(handlers)};
+    EnsureCertificate(certificate, key, options.address);
+    return {options.port, certificate, key, std::move(handlers), options.address};
 }
 
 constexpr auto StaticData = "data/storage.blob";
@@ -80,9 +85,21 @@ const GameServer::Options& Prepared(const GameServer::Options& options) {
     Process::Get<Furniture>().Read(options.shareFolder / "data" / "layouts.yaml");
     Process::Get<Floors>().Read(options.shareFolder / "data" / "floors.yaml");
     Process::Get<Phrases>().Find(options.shareFolder / "texts" / "LocKitLanguages");
-    std::filesystem::create_directories(options.dataFolder);
+    Files::MakePrivateFolder(options.dataFolder);
     PartnerEnd::Files() = options.dataFolder;
     return options;
+}
+
+// Made at the first start. It lies beside the store, for whoever runs the server.
+std::string SecretIn(const std::filesystem::path& folder) {
+    constexpr std::size_t bytes = 16;
+    const auto file = folder / "administrators.secret";
+    const std::string kept(Text::Trim(Files::Read(file).value_or("")));
+    if (kept.size() == 2 * bytes) return kept;
+    const std::string made = SecureRandom::Hex(bytes);
+    // On a full disk it is good until the server ends, and nobody knows it.
+    Guarded("keeping the administrators' secret", [&] { Files::Write(file, made + "\n", Files::Readers::OnlyTheUser); });
+    return made;
 }
 
 // A number, a text or a list of them, as a lever names it.
@@ -136,6 +153,7 @@ std::optional<std::int64_t> FindAccountOf(Store& store, const std::string& login
 
 GameServer::GameServer(const Options& options)
     : options(Prepared(options)),
+      secret(SecretIn(options.dataFolder)),
       store(options.dataFolder / "server.db"),
       clock(store.Rows()),
       jobs(*this, store.Rows()),
@@ -186,7 +204,11 @@ void GameServer::Run() {
 }
 
 std::string GameServer::Greeting() const {
-    std::string greeting = "Ready on https://localhost:" + std::to_string(Port());
+    const std::string& address = options.address;
+    const std::string host = address == HttpServer::ThisMachine             ? "localhost"
+                             : address.find(':') == std::string::npos ? address
+                                                                      : "[" + address + "]";
+    std::string greeting = "Ready on https://" + host + ":" + std::to_string(Port());
     if (store.WasEmpty()) greeting += " | new world";
     if (!store.DamagedFile().empty()) greeting += " | damaged: " + store.DamagedFile();
     return greeting;
@@ -289,12 +311,24 @@ bool GameServer::IsAdministrator(std::int64_t manager) {
     });
 }
 
+bool GameServer::IsGenuine(const AuthData& login) {
+    const bool isAdministrator = std::ranges::count(options.administrators, login.LoginId) > 0;
+    // The owner of an address has proved it by a code.
+    if (isAdministrator && login.LoginInfoKind != LoginInfoKind::Email &&
+        !Hashing::CompareHashSecurely(login.AccessToken, secret))
+        return false;
+    return tolvex::server::IsGenuine(store, login);
+}
+
 void GameServer::SendMail(const std::string& address, const std::string& text) const {
     Files::Write(options.dataFolder / "mail.txt", "To " + address + ":\n" + text + "\n", Files::Readers::OnlyTheUser);
 }
 
 void GameServer::HandleRequest(const Request& request, const Responder& respond) {
-    if (request.path == "/levers") return PullLevers(request, respond);
+    if (request.path == "/levers" || request.path == "/jobs") {
+        if (auto refusal = RefuseToTest(request)) return respond(*std::move(refusal));
+        return request.path == "/jobs" ? respond(ListJobs()) : PullLevers(request, respond);
+    }
     const bool caught = levers.Catch(request.path);
     if (caught && levers.silent) return;
     if (caught && levers.close) return respond.Close();
@@ -311,8 +345,6 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = Operate(request, caught ? pulled.code : std::nullopt);
         else if (request.path.starts_with(PartnerEnd::Folder))
             made = AskPartner(request);
-        else if (request.path == "/jobs")
-            made = ListJobs();
         else if (request.path == "/DeviceFeaturesV2/GetFeatureList")
             made = {.contentType = "application/json", .body = ToJson(FindBlockedFeatures()).Dump()};
         else
@@ -327,6 +359,14 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
         network.After(levers.delay / 1000.0, answer);
     else
         answer();
+}
+
+std::optional<Answer> GameServer::RefuseToTest(const Request& request) const {
+    if (!options.hasLevers)
+        return Answer{.status = 404, .contentType = "text/plain", .body = "This server has no levers."};
+    if (!Hashing::CompareHashSecurely(request.authdata, secret))
+        return Answer{.status = 401, .contentType = "text/plain", .body = "Levers need the administrators' secret."};
+    return std::nullopt;
 }
 
 void GameServer::PullLevers(const Request& request, const Responder& respond) {
@@ -374,6 +414,9 @@ void GameServer::Respond(Answer answer, const Responder& respond) {
 }
 
 Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode) {
+    // Everybody waits for the longest list that somebody can ask about.
+    if (request.body.size() > LongestOperation)
+        return {.status = 413, .contentType = "text/plain", .body = "No operation is as long as this."};
     const auto code = Enumeration::Parse<ExtendedOperationCode>(request.path.substr(OperationFolder.size()));
     const auto* bytes = reinterpret_cast<const std::uint8_t*>(request.body.data());
     const auto message = WireBinaryByteProtocolV16::TryParseOperationRequest({bytes, request.body.size()});
@@ -461,7 +504,7 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
     const auto* handler = OperationTable::Find(code);
     if (!handler) throw Refusal(CustomErrorCode::InvalidOperation);
 
-    if (!IsGenuine(store, login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
+    if (!IsGenuine(login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
     auto account = store.FindAccount(login.CacheKey());
     if (!account && !IsForEverybody(code)) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
     if (code == ExtendedOperationCode::UserInfo) account = Worlds::Enter(store, login, CustomNow());
@@ -478,7 +521,7 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
 
 std::optional<std::int64_t> GameServer::FindAccount(const std::string& authdata) {
     const AuthData login = AuthData::Parse(authdata);
-    return IsGenuine(store, login) ? store.FindAccount(login.CacheKey()) : std::nullopt;
+    return IsGenuine(login) ? store.FindAccount(login.CacheKey()) : std::nullopt;
 }
 
 Answer GameServer::ListJobs() {

@@ -34,7 +34,9 @@ public:
         int port = 0;
         std::filesystem::path dataFolder;
         std::filesystem::path shareFolder;
+        std::string address = HttpServer::ThisMachine;
         std::vector<std::string> administrators = {}; // the logins of those who may do what players may not
+        bool hasLevers = false;                       // for tests; see Levers.h
     };
 
     explicit GameServer(const Options& options);
@@ -66,6 +68,8 @@ public:
     bool CatchUp(std::chrono::seconds longest);
 
     bool IsAdministrator(std::int64_t manager);
+    // Whether the login proves who it says it is. Administrators need the server's secret as well.
+    bool IsGenuine(const AuthData& login);
     // The world's time jumps ahead after this piece of work, and who asked hears the answer when all that was due has happened.
     void SkipTime(std::int32_t seconds) { skippedTime += seconds; }
 
@@ -74,6 +78,8 @@ public:
 
 private:
     void HandleRequest(const Request& request, const Responder& respond);
+    // None when the request may do what is for tests only.
+    std::optional<Answer> RefuseToTest(const Request& request) const;
     void PullLevers(const Request& request, const Responder& respond);
     void Respond(Answer answer, const Responder& respond);
     void RespondWhenAllIsDone(Answer answer, const Responder& respond);
@@ -92,6 +98,7 @@ private:
     void WakeForNextJob();
 
     Options options;
+    std::string secret; // of the administrators
     Store store;
     Clock clock;
     Jobs jobs;

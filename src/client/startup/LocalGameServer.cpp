@@ -104,6 +104,10 @@ std::string LocalGameServer::Certificate() const {
     return Files::Read(dataFolder / "certificate.pem").value_or("");
 }
 
+std::string LocalGameServer::AdministratorSecret() const {
+    return std::string(Text::Trim(Files::Read(dataFolder / "administrators.secret").value_or("")));
+}
+
 std::string LocalGameServer::SentCode() const {
     const std::string mail = Files::Read(dataFolder / "mail.txt").value_or("");
     const std::string_view text = Text::Trim(mail);

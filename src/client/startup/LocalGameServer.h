@@ -31,6 +31,8 @@ public:
     bool CannotStart() const { return cannotStart; }
     // What to trust it by; there as soon as it is ready.
     std::string Certificate() const;
+    // What it asks of its administrators.
+    std::string AdministratorSecret() const;
     const std::filesystem::path& DataFolder() const { return dataFolder; }
 
     // What it found when it last started: no game to go on with, or a damaged one, which it has put aside in that file.

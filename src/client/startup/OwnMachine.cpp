@@ -82,6 +82,7 @@ Routine OwnMachine::WaitUntilReady() {
     }
     if (!server) co_return;
     DeploymentSettings::Current().UseServer(server->Address(), server->Certificate());
+    DeploymentSettings::Current().administratorSecret = server->AdministratorSecret();
     server->OnRestarted += &HandleRestart;
     if (const std::string news = WhatBecameOfTheWorld(*server); !news.empty())
         co_await Tell(news, "", [] { return false; });

@@ -110,7 +110,7 @@ void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request
 AuthData ReadLogin(Player& player, const std::string& text) {
     AuthData login = AuthData::Parse(text);
     login.Validate();
-    if (!IsGenuine(player.Server().GetStore(), login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
+    if (!player.Server().IsGenuine(login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
     return login;
 }
 
