@@ -198,7 +198,19 @@ bool GameServer::CatchUp(std::chrono::seconds longest) {
     return true;
 }
 
+void GameServer::KeepBackup() {
+    constexpr double pause = 60;
+    try {
+        store.Copies().Keep();
+    } catch (const std::exception& error) {
+        std::cerr << "No new backup: " << error.what() << '\n';
+    }
+    network.After(pause, [this] { KeepBackup(); });
+}
+
 void GameServer::Run() {
+    constexpr double busyBegin = 10; // the game that has started this server loads now
+    network.After(busyBegin, [this] { KeepBackup(); });
     network.Run();
     if (damage) throw *damage;
 }
@@ -210,6 +222,7 @@ std::string GameServer::Greeting() const {
                                                                       : "[" + address + "]";
     std::string greeting = "Ready on https://" + host + ":" + std::to_string(Port());
     if (store.WasEmpty()) greeting += " | new world";
+    if (const auto time = store.RestoredTo()) greeting += " | restored: " + time->ToText();
     if (!store.DamagedFile().empty()) greeting += " | damaged: " + store.DamagedFile();
     return greeting;
 }
@@ -217,6 +230,7 @@ std::string GameServer::Greeting() const {
 void GameServer::HandleStoreError(const StoreError& error) {
     if (error.Why() != StoreError::Cause::Damaged) return;
     damage = error;
+    store.Distrust();
     Stop();
 }
 
@@ -226,7 +240,8 @@ void GameServer::Notice(std::int64_t manager) {
     if (manager == 0 || now - last < ShortestAbsence) return;
     last = now;
     try {
-        store.Rows().Run("UPDATE managers SET LastSeen = ? WHERE Id = ?", last, manager);
+        store.Rows().InTransaction(
+            [&] { store.Rows().Run("UPDATE managers SET LastSeen = ? WHERE Id = ?", last, manager); });
     } catch (const StoreError& error) {
         std::cerr << error.what() << '\n'; // whoever only looks may still do so
     }
@@ -238,7 +253,7 @@ void GameServer::Begin(Player& player) {
     AccountStart start;
     const auto begins = [&](std::string_view name) {
         return Worlds::IsFirst(store, player.Id()) &&
-               std::ranges::any_of(logins, [&](const auto& login) { return login.starts_with(name); });
+               std::ranges::any_of(logins, [&](const KeptLogin& login) { return login.start == name; });
     };
     const bool isCaptain = begins("captain");
     start.IsSeasoned = isCaptain || begins("veteran");
@@ -474,7 +489,7 @@ Answer GameServer::AskPartner(const Request& request) {
     if (call.partner->KnowsPlayers()) {
         const auto manager = FindAccount(request.authdata);
         if (!manager) return {.status = 401, .contentType = "text/plain", .body = "The partner does not know you."};
-        visitor = {.device = AuthData::Parse(request.authdata).DeviceId, .manager = *manager};
+        visitor = {.device = KeptLogin::DigestOf(AuthData::Parse(request.authdata).DeviceId), .manager = *manager};
     }
     try {
         const Json asked = Json::Parse(request.body);

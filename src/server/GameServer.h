@@ -43,7 +43,8 @@ public:
 
     int Port() const { return network.Port(); }
     // "Ready on https://localhost:40123 | new world | damaged: server.db.damaged-20261223-201500", the last two only when
-    // the world had to be made, and when a damaged one was put aside.
+    // the world had to be made, and when a damaged one was put aside. "| restored: 2026-12-23T20:14:59Z" tells up to when a
+    // world was restored that was damaged or gone.
     std::string Greeting() const;
     // Throws when the store turns out to be damaged: only a new start can put it aside.
     void Run();
@@ -93,6 +94,7 @@ private:
     // What happens before anybody asks: a new world is made, and what was due while the server was off is made up.
     void StartWorld();
     void Notice(std::int64_t manager);
+    void KeepBackup();
     void HandleStoreError(const StoreError& error);
     void RunJobs();
     void WakeForNextJob();

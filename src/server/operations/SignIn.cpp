@@ -146,10 +146,11 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
 
 // A device that is lost takes the gym along when nothing else leads to it.
 const JobKind remindToLink("RemindToLink", [](Transaction& work, Job& job) {
-    const auto dependsOnDevice = [](const std::string& login) {
-        return login.ends_with("DeviceId") || login.ends_with("Guest");
+    const auto dependsOnDevice = [](LoginInfoKind kind) {
+        return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest;
     };
-    if (!std::ranges::all_of(work.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice)) return;
+    if (!std::ranges::all_of(work.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice, &KeptLogin::kind))
+        return;
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::ConnectReminder);
     letter.TitleKey = "ConnectReminder.Title";
