@@ -1,6 +1,7 @@
 #include "base/core/Files.h"
 #include "base/core/Guarded.h"
 #include "base/core/Log.h"
+#include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
 #include "base/engine/SceneLoader.h"
@@ -47,11 +48,17 @@ void SetFolders(const LaunchOptions& options) {
         Guarded("making the game's folders", [&] { Files::MakePrivateFolder(folder); });
 }
 
-std::string ReadTrusted(const std::filesystem::path& file) {
+std::string ReadFor(const char* option, const std::filesystem::path& file) {
     if (file.empty()) return "";
-    const auto certificates = Files::Read(file);
-    if (!certificates) throw std::invalid_argument("--trust: " + file.string() + " cannot be read");
-    return *certificates;
+    const auto text = Files::Read(file);
+    if (!text) throw std::invalid_argument(std::string(option) + ": " + file.string() + " cannot be read");
+    return *text;
+}
+
+void UseServer(const LaunchOptions& options) {
+    DeploymentSettings& settings = DeploymentSettings::Current();
+    settings.UseServer(options.server, ReadFor("--trust", options.trust));
+    settings.administratorSecret = Text::Trim(ReadFor("--secret", options.secret));
 }
 
 void PrintError(const LogEntry& entry) {
@@ -105,7 +112,7 @@ bool Run(const LaunchOptions& options) {
 
     std::optional<LocalGameServer> server; // gets ready while the window opens
     if (!options.server.empty())
-        DeploymentSettings::Current().UseServer(options.server, ReadTrusted(options.trust));
+        UseServer(options);
     else if (options.templatePath.empty())
         server.emplace(Application::Get().dataFolder / "server");
 
@@ -139,7 +146,9 @@ int main(int count, char** words) {
         std::signal(signal, [](int) { told = 1; });
     try {
         const std::vector<std::string> given(words + 1, words + count);
-        if (Run(LaunchOptions::Read(given))) execv("/proc/self/exe", words);
+        const LaunchOptions options = LaunchOptions::Read(given);
+        if (options.wantsHelp) return std::cout << LaunchOptions::Usage(), 0;
+        if (Run(options)) execv("/proc/self/exe", words);
         return 0;
     } catch (const std::invalid_argument& error) {
         std::cerr << error.what() << '\n' << LaunchOptions::Usage();

@@ -31,12 +31,14 @@ auto ReadFile(const std::filesystem::path& file, Read read) {
     return stream ? read(stream.get(), nullptr, nullptr, nullptr) : nullptr;
 }
 
-// Both can be read, belong together and are still good for a while.
-bool AreSound(const std::filesystem::path& certificateFile, const std::filesystem::path& keyFile) {
+// Both can be read, belong together, are for this address and are still good for a while.
+bool AreSound(const std::filesystem::path& certificateFile, const std::filesystem::path& keyFile,
+              const std::string& address) {
     const Document certificate(ReadFile(certificateFile, PEM_read_X509), X509_free);
     const PrivateKey key(ReadFile(keyFile, PEM_read_PrivateKey), EVP_PKEY_free);
     std::time_t soon = std::time(nullptr) + 30 * 86400;
     return certificate && key && X509_check_private_key(certificate.get(), key.get()) == 1 &&
+           X509_check_ip_asc(certificate.get(), address.c_str(), 0) == 1 &&
            X509_cmp_time(X509_get0_notAfter(certificate.get()), &soon) > 0;
 }
 
@@ -54,8 +56,9 @@ void WriteFile(const std::filesystem::path& file, int mode, Write write) {
 
 }
 
-void EnsureCertificate(const std::filesystem::path& certificate, const std::filesystem::path& keyFile) {
-    if (AreSound(certificate, keyFile)) return;
+void EnsureCertificate(const std::filesystem::path& certificate, const std::filesystem::path& keyFile,
+                       const std::string& address) {
+    if (AreSound(certificate, keyFile, address)) return;
     const PrivateKey key(EVP_EC_gen("P-256"), EVP_PKEY_free);
     const Document document(X509_new(), X509_free);
     if (!key || !document) throw std::runtime_error("The certificate cannot be made.");
@@ -69,7 +72,7 @@ void EnsureCertificate(const std::filesystem::path& certificate, const std::file
                                0);
     X509_set_issuer_name(document.get(), name);
     AddExtension(document.get(), NID_basic_constraints, "critical,CA:TRUE");
-    AddExtension(document.get(), NID_subject_alt_name, "DNS:localhost,IP:127.0.0.1");
+    AddExtension(document.get(), NID_subject_alt_name, ("DNS:localhost,IP:127.0.0.1,IP:" + address).c_str());
     if (!X509_sign(document.get(), key.get(), EVP_sha256()))
         throw std::runtime_error("The certificate cannot be signed.");
 

@@ -3,7 +3,11 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
+#include "base/core/Guarded.h"
+#include "base/core/Hashing.h"
 #include "base/core/Process.h"
+#include "base/core/SecureRandom.h"
+#include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/Certificate.h"
 #include "server/Operations.h"
@@ -16,6 +20,7 @@
 #include "server/partners/PartnerEnd.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
+#include "server/world/Floors.h"
 #include "server/world/Furniture.h"
 #include "server/world/Phrases.h"
 #include "server/world/Wardrobe.h"
@@ -39,6 +44,7 @@ constexpr std::string_view OperationFolder = "/GameRequest/";
 // The next turn of a job comes by itself: one for each answer in between, and everybody would wait for all of them.
 constexpr std::int32_t AtOnce = 1;
 constexpr std::chrono::seconds LongestStart{10}; // whoever waits for the game sees nothing until then
+constexpr std::size_t LongestOperation = std::size_t{64} << 10;
 constexpr std::int32_t ShortestAbsence = 60;     // in seconds, until a manager is seen anew
 
 template<class Code>
@@ -53,8 +59,8 @@ std::string ToText(const std::vector<std::uint8_t>& bytes) {
 HttpServer StartNetwork(const GameServer::Options& options, HttpServer::Handlers handlers) {
     const auto certificate = options.dataFolder / "certificate.pem";
     const auto key = options.dataFolder / "certificate.key";
-    EnsureCertificate(certificate, key);
-    return {options.port, certificate, key, std::move(handlers)};
+    EnsureCertificate(certificate, key, options.address);
+    return {options.port, certificate, key, std::move(handlers), options.address};
 }
 
 constexpr auto StaticData = "data/storage.blob";
@@ -77,10 +83,23 @@ const GameServer::Options& Prepared(const GameServer::Options& options) {
     Storage::LoadStorageData(StaticDataFor(options), 1);
     Process::Get<Wardrobe>().Read(options.shareFolder / "data" / "assets.bin");
     Process::Get<Furniture>().Read(options.shareFolder / "data" / "layouts.yaml");
+    Process::Get<Floors>().Read(options.shareFolder / "data" / "floors.yaml");
     Process::Get<Phrases>().Find(options.shareFolder / "texts" / "LocKitLanguages");
-    std::filesystem::create_directories(options.dataFolder);
+    Files::MakePrivateFolder(options.dataFolder);
     PartnerEnd::Files() = options.dataFolder;
     return options;
+}
+
+// Made at the first start. It lies beside the store, for whoever runs the server.
+std::string SecretIn(const std::filesystem::path& folder) {
+    constexpr std::size_t bytes = 16;
+    const auto file = folder / "administrators.secret";
+    const std::string kept(Text::Trim(Files::Read(file).value_or("")));
+    if (kept.size() == 2 * bytes) return kept;
+    const std::string made = SecureRandom::Hex(bytes);
+    // On a full disk it is good until the server ends, and nobody knows it.
+    Guarded("keeping the administrators' secret", [&] { Files::Write(file, made + "\n", Files::Readers::OnlyTheUser); });
+    return made;
 }
 
 // A number, a text or a list of them, as a lever names it.
@@ -134,6 +153,7 @@ std::optional<std::int64_t> FindAccountOf(Store& store, const std::string& login
 
 GameServer::GameServer(const Options& options)
     : options(Prepared(options)),
+      secret(SecretIn(options.dataFolder)),
       store(options.dataFolder / "server.db"),
       clock(store.Rows()),
       jobs(*this, store.Rows()),
@@ -178,14 +198,31 @@ bool GameServer::CatchUp(std::chrono::seconds longest) {
     return true;
 }
 
+void GameServer::KeepBackup() {
+    constexpr double pause = 60;
+    try {
+        store.Copies().Keep();
+    } catch (const std::exception& error) {
+        std::cerr << "No new backup: " << error.what() << '\n';
+    }
+    network.After(pause, [this] { KeepBackup(); });
+}
+
 void GameServer::Run() {
+    constexpr double busyBegin = 10; // the game that has started this server loads now
+    network.After(busyBegin, [this] { KeepBackup(); });
     network.Run();
     if (damage) throw *damage;
 }
 
 std::string GameServer::Greeting() const {
-    std::string greeting = "Ready on https://localhost:" + std::to_string(Port());
+    const std::string& address = options.address;
+    const std::string host = address == HttpServer::ThisMachine             ? "localhost"
+                             : address.find(':') == std::string::npos ? address
+                                                                      : "[" + address + "]";
+    std::string greeting = "Ready on https://" + host + ":" + std::to_string(Port());
     if (store.WasEmpty()) greeting += " | new world";
+    if (const auto time = store.RestoredTo()) greeting += " | restored: " + time->ToText();
     if (!store.DamagedFile().empty()) greeting += " | damaged: " + store.DamagedFile();
     return greeting;
 }
@@ -193,6 +230,7 @@ std::string GameServer::Greeting() const {
 void GameServer::HandleStoreError(const StoreError& error) {
     if (error.Why() != StoreError::Cause::Damaged) return;
     damage = error;
+    store.Distrust();
     Stop();
 }
 
@@ -202,7 +240,8 @@ void GameServer::Notice(std::int64_t manager) {
     if (manager == 0 || now - last < ShortestAbsence) return;
     last = now;
     try {
-        store.Rows().Run("UPDATE managers SET LastSeen = ? WHERE Id = ?", last, manager);
+        store.Rows().InTransaction(
+            [&] { store.Rows().Run("UPDATE managers SET LastSeen = ? WHERE Id = ?", last, manager); });
     } catch (const StoreError& error) {
         std::cerr << error.what() << '\n'; // whoever only looks may still do so
     }
@@ -214,7 +253,7 @@ void GameServer::Begin(Player& player) {
     AccountStart start;
     const auto begins = [&](std::string_view name) {
         return Worlds::IsFirst(store, player.Id()) &&
-               std::ranges::any_of(logins, [&](const auto& login) { return login.starts_with(name); });
+               std::ranges::any_of(logins, [&](const KeptLogin& login) { return login.start == name; });
     };
     const bool isCaptain = begins("captain");
     start.IsSeasoned = isCaptain || begins("veteran");
@@ -287,12 +326,24 @@ bool GameServer::IsAdministrator(std::int64_t manager) {
     });
 }
 
+bool GameServer::IsGenuine(const AuthData& login) {
+    const bool isAdministrator = std::ranges::count(options.administrators, login.LoginId) > 0;
+    // The owner of an address has proved it by a code.
+    if (isAdministrator && login.LoginInfoKind != LoginInfoKind::Email &&
+        !Hashing::CompareHashSecurely(login.AccessToken, secret))
+        return false;
+    return tolvex::server::IsGenuine(store, login);
+}
+
 void GameServer::SendMail(const std::string& address, const std::string& text) const {
     Files::Write(options.dataFolder / "mail.txt", "To " + address + ":\n" + text + "\n", Files::Readers::OnlyTheUser);
 }
 
 void GameServer::HandleRequest(const Request& request, const Responder& respond) {
-    if (request.path == "/levers") return PullLevers(request, respond);
+    if (request.path == "/levers" || request.path == "/jobs") {
+        if (auto refusal = RefuseToTest(request)) return respond(*std::move(refusal));
+        return request.path == "/jobs" ? respond(ListJobs()) : PullLevers(request, respond);
+    }
     const bool caught = levers.Catch(request.path);
     if (caught && levers.silent) return;
     if (caught && levers.close) return respond.Close();
@@ -309,8 +360,6 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = Operate(request, caught ? pulled.code : std::nullopt);
         else if (request.path.starts_with(PartnerEnd::Folder))
             made = AskPartner(request);
-        else if (request.path == "/jobs")
-            made = ListJobs();
         else if (request.path == "/DeviceFeaturesV2/GetFeatureList")
             made = {.contentType = "application/json", .body = ToJson(FindBlockedFeatures()).Dump()};
         else
@@ -325,6 +374,14 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
         network.After(levers.delay / 1000.0, answer);
     else
         answer();
+}
+
+std::optional<Answer> GameServer::RefuseToTest(const Request& request) const {
+    if (!options.hasLevers)
+        return Answer{.status = 404, .contentType = "text/plain", .body = "This server has no levers."};
+    if (!Hashing::CompareHashSecurely(request.authdata, secret))
+        return Answer{.status = 401, .contentType = "text/plain", .body = "Levers need the administrators' secret."};
+    return std::nullopt;
 }
 
 void GameServer::PullLevers(const Request& request, const Responder& respond) {
@@ -372,6 +429,9 @@ void GameServer::Respond(Answer answer, const Responder& respond) {
 }
 
 Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode) {
+    // Everybody waits for the longest list that somebody can ask about.
+    if (request.body.size() > LongestOperation)
+        return {.status = 413, .contentType = "text/plain", .body = "No operation is as long as this."};
     const auto code = Enumeration::Parse<ExtendedOperationCode>(request.path.substr(OperationFolder.size()));
     const auto* bytes = reinterpret_cast<const std::uint8_t*>(request.body.data());
     const auto message = WireBinaryByteProtocolV16::TryParseOperationRequest({bytes, request.body.size()});
@@ -429,7 +489,7 @@ Answer GameServer::AskPartner(const Request& request) {
     if (call.partner->KnowsPlayers()) {
         const auto manager = FindAccount(request.authdata);
         if (!manager) return {.status = 401, .contentType = "text/plain", .body = "The partner does not know you."};
-        visitor = {.device = AuthData::Parse(request.authdata).DeviceId, .manager = *manager};
+        visitor = {.device = KeptLogin::DigestOf(AuthData::Parse(request.authdata).DeviceId), .manager = *manager};
     }
     try {
         const Json asked = Json::Parse(request.body);
@@ -459,7 +519,7 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
     const auto* handler = OperationTable::Find(code);
     if (!handler) throw Refusal(CustomErrorCode::InvalidOperation);
 
-    if (!IsGenuine(store, login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
+    if (!IsGenuine(login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
     auto account = store.FindAccount(login.CacheKey());
     if (!account && !IsForEverybody(code)) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
     if (code == ExtendedOperationCode::UserInfo) account = Worlds::Enter(store, login, CustomNow());
@@ -476,7 +536,7 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
 
 std::optional<std::int64_t> GameServer::FindAccount(const std::string& authdata) {
     const AuthData login = AuthData::Parse(authdata);
-    return IsGenuine(store, login) ? store.FindAccount(login.CacheKey()) : std::nullopt;
+    return IsGenuine(login) ? store.FindAccount(login.CacheKey()) : std::nullopt;
 }
 
 Answer GameServer::ListJobs() {

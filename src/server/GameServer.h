@@ -34,14 +34,17 @@ public:
         int port = 0;
         std::filesystem::path dataFolder;
         std::filesystem::path shareFolder;
+        std::string address = HttpServer::ThisMachine;
         std::vector<std::string> administrators = {}; // the logins of those who may do what players may not
+        bool hasLevers = false;                       // for tests; see Levers.h
     };
 
     explicit GameServer(const Options& options);
 
     int Port() const { return network.Port(); }
     // "Ready on https://localhost:40123 | new world | damaged: server.db.damaged-20261223-201500", the last two only when
-    // the world had to be made, and when a damaged one was put aside.
+    // the world had to be made, and when a damaged one was put aside. "| restored: 2026-12-23T20:14:59Z" tells up to when a
+    // world was restored that was damaged or gone.
     std::string Greeting() const;
     // Throws when the store turns out to be damaged: only a new start can put it aside.
     void Run();
@@ -66,6 +69,8 @@ public:
     bool CatchUp(std::chrono::seconds longest);
 
     bool IsAdministrator(std::int64_t manager);
+    // Whether the login proves who it says it is. Administrators need the server's secret as well.
+    bool IsGenuine(const AuthData& login);
     // The world's time jumps ahead after this piece of work, and who asked hears the answer when all that was due has happened.
     void SkipTime(std::int32_t seconds) { skippedTime += seconds; }
 
@@ -74,6 +79,8 @@ public:
 
 private:
     void HandleRequest(const Request& request, const Responder& respond);
+    // None when the request may do what is for tests only.
+    std::optional<Answer> RefuseToTest(const Request& request) const;
     void PullLevers(const Request& request, const Responder& respond);
     void Respond(Answer answer, const Responder& respond);
     void RespondWhenAllIsDone(Answer answer, const Responder& respond);
@@ -87,11 +94,13 @@ private:
     // What happens before anybody asks: a new world is made, and what was due while the server was off is made up.
     void StartWorld();
     void Notice(std::int64_t manager);
+    void KeepBackup();
     void HandleStoreError(const StoreError& error);
     void RunJobs();
     void WakeForNextJob();
 
     Options options;
+    std::string secret; // of the administrators
     Store store;
     Clock clock;
     Jobs jobs;

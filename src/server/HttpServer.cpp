@@ -10,8 +10,11 @@
 #include <deque>
 #include <iostream>
 #include <map>
+#include <memory>
+#include <netdb.h>
 #include <netinet/in.h>
 #include <set>
+#include <stdexcept>
 #include <sys/socket.h>
 #include <unistd.h>
 #include <utility>
@@ -50,17 +53,27 @@ std::string HttpDate() {
     return text.data();
 }
 
-// A port that was free a moment ago.
-int FreePort() {
-    const int probe = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof(address);
-    bind(probe, reinterpret_cast<sockaddr*>(&address), size);
-    getsockname(probe, reinterpret_cast<sockaddr*>(&address), &size);
-    close(probe);
-    return ntohs(address.sin_port);
+// A port that was free a moment ago: the wanted one, or any for 0. The library itself doesn't tell when an address is not
+// this machine's.
+int FreePort(const std::string& address, int wanted) {
+    addrinfo hints{};
+    hints.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV | AI_PASSIVE;
+    hints.ai_socktype = SOCK_STREAM;
+    addrinfo* found = nullptr;
+    const int unknown = getaddrinfo(address.c_str(), std::to_string(wanted).c_str(), &hints, &found);
+    const std::unique_ptr<addrinfo, decltype(&freeaddrinfo)> place(found, freeaddrinfo);
+    const int probe = unknown ? -1 : socket(place->ai_family, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    const int again = 1; // a server that ended a moment ago still has the port
+    setsockopt(probe, SOL_SOCKET, SO_REUSEADDR, &again, sizeof(again));
+    sockaddr_storage taken{};
+    socklen_t size = sizeof(taken);
+    const bool isFree = probe >= 0 && bind(probe, place->ai_addr, place->ai_addrlen) == 0 &&
+                        getsockname(probe, reinterpret_cast<sockaddr*>(&taken), &size) == 0;
+    if (probe >= 0) close(probe);
+    if (!isFree)
+        throw std::runtime_error("The server cannot listen on " + address + ", port " + std::to_string(wanted) + ".");
+    return ntohs(taken.ss_family == AF_INET6 ? reinterpret_cast<const sockaddr_in6&>(taken).sin6_port
+                                             : reinterpret_cast<const sockaddr_in&>(taken).sin_port);
 }
 
 }
@@ -90,15 +103,18 @@ void Responder::Close() const {
 
 class HttpServer::Loop {
 public:
-    Loop(int port, const std::filesystem::path& certificate, const std::filesystem::path& key, Handlers handlers)
-        : handlers(std::move(handlers)), port(port ? port : FreePort()) {
+    Loop(int port, const std::filesystem::path& certificate, const std::filesystem::path& key, Handlers handlers,
+         const std::string& address)
+        : handlers(std::move(handlers)), port(FreePort(address, port)) {
         lws_set_log_level(LLL_ERR, [](int, const char* line) { std::cerr << line; });
         lws_context_creation_info info{};
         info.port = this->port;
-        info.iface = "127.0.0.1";
+        info.iface = address.c_str();
         info.protocols = protocols.data();
         info.user = this;
         info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT | LWS_SERVER_OPTION_DISABLE_OS_CA_CERTS;
+        // With IPv6 the library takes an IPv4 address for the name of an interface, and listens on all of them.
+        if (address.find(':') == std::string::npos) info.options |= LWS_SERVER_OPTION_DISABLE_IPV6;
         info.ssl_cert_filepath = certificate.c_str();
         info.ssl_private_key_filepath = key.c_str();
         info.alpn = "http/1.1";
@@ -329,8 +345,8 @@ private:
 };
 
 HttpServer::HttpServer(int port, const std::filesystem::path& certificate, const std::filesystem::path& key,
-                       Handlers handlers)
-    : loop(std::make_unique<Loop>(port, certificate, key, std::move(handlers))) {}
+                       Handlers handlers, const std::string& address)
+    : loop(std::make_unique<Loop>(port, certificate, key, std::move(handlers), address)) {}
 HttpServer::~HttpServer() = default;
 
 int HttpServer::Port() const {

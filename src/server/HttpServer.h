@@ -49,7 +49,7 @@ public:
     std::string authdata;
 };
 
-// HTTPS and WebSockets on this machine's own address, all on the thread that calls Run.
+// HTTPS and WebSockets, all on the thread that calls Run.
 class HttpServer {
 public:
     struct Handlers {
@@ -58,8 +58,12 @@ public:
         std::function<void(const std::shared_ptr<EventSocket>&)> closed;
     };
 
+    // Only programs on this machine can connect to this address.
+    static constexpr const char* ThisMachine = "127.0.0.1";
+
     // Port 0 takes a free one.
-    HttpServer(int port, const std::filesystem::path& certificate, const std::filesystem::path& key, Handlers handlers);
+    HttpServer(int port, const std::filesystem::path& certificate, const std::filesystem::path& key, Handlers handlers,
+               const std::string& address = ThisMachine);
     ~HttpServer();
 
     int Port() const;

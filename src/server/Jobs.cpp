@@ -123,8 +123,8 @@ bool Jobs::RunNext(std::int32_t now) {
         if (kind->missed == JobKind::Missed::OnlyTheLast && job->Every > 0 && now - job->Due >= job->Every &&
             job->Progress == 0) {
             // What else is due before that last time comes first.
-            database.Run("UPDATE jobs SET Due = ? WHERE Id = ?", job->Due + (now - job->Due) / job->Every * job->Every,
-                         job->Id);
+            const std::int32_t last = job->Due + (now - job->Due) / job->Every * job->Every;
+            database.InTransaction([&] { database.Run("UPDATE jobs SET Due = ? WHERE Id = ?", last, job->Id); });
             return true;
         }
         server.Work(job->Due, [&](Transaction& work) {
@@ -139,7 +139,9 @@ bool Jobs::RunNext(std::int32_t now) {
     } catch (const std::exception& error) {
         run.Error = error.what();
         std::cerr << "The job " << job->Kind << ' ' << job->Subject << " failed: " << run.Error << '\n';
-        database.Run("UPDATE jobs SET Failures = Failures + 1, Error = ? WHERE Id = ?", run.Error, job->Id);
+        database.InTransaction([&] {
+            database.Run("UPDATE jobs SET Failures = Failures + 1, Error = ? WHERE Id = ?", run.Error, job->Id);
+        });
     }
     log.push_back(std::move(run));
     if (log.size() > LongestLog) log.pop_front();

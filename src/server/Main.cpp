@@ -1,9 +1,11 @@
 #include "base/core/Process.h"
 #include "server/GameServer.h"
 
+#include <algorithm>
+#include <charconv>
 #include <csignal>
-#include <cstdlib>
 #include <iostream>
+#include <sys/stat.h>
 
 using tolvex::server::GameServer;
 
@@ -19,22 +21,52 @@ std::filesystem::path FolderBesideProgram() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "share";
 }
 
+constexpr const char* Usage =
+    "gameserver [--port PORT] [--data DIR] [--address ADDRESS] [--admin LOGIN]... [--levers]\n"
+    "  --port     0, or none, takes a free one\n"
+    "  --data     where the server keeps its world: ./server without it\n"
+    "  --address  of this machine, on which others can connect; only this machine can without it\n"
+    "  --admin    may do what players may not, with the secret in DIR/administrators.secret\n"
+    "  --levers   lets tests change what the server does\n";
+
+int ReadPort(std::string_view text) {
+    int port = -1;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
+    if (error != std::errc() || end != text.data() + text.size() || port < 0 || port > 65535)
+        throw std::invalid_argument(std::string(text) + " is no port");
+    return port;
 }
 
-constexpr const char* Usage = "gameserver --port P --data DIR [--admin LOGIN]...\n";
-
-int main(int count, char** words) {
+GameServer::Options ReadOptions(const std::vector<std::string>& words) {
     GameServer::Options options{.port = 0, .dataFolder = "server", .shareFolder = FolderBesideProgram()};
-    for (int i = 1; i + 1 < count; i += 2) {
-        const std::string_view name = words[i];
-        if (name == "--port")
-            options.port = std::atoi(words[i + 1]);
-        else if (name == "--data")
-            options.dataFolder = words[i + 1];
-        else if (name == "--admin")
-            options.administrators.emplace_back(words[i + 1]);
-        else
-            return std::cerr << Usage, 2;
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        const std::string& name = words[i];
+        if (name == "--levers") {
+            options.hasLevers = true;
+            continue;
+        }
+        const bool isKnown = name == "--port" || name == "--data" || name == "--address" || name == "--admin";
+        if (!isKnown) throw std::invalid_argument("unknown option " + name);
+        if (++i == words.size() || words[i].empty()) throw std::invalid_argument(name + " needs a value");
+        if (name == "--port") options.port = ReadPort(words[i]);
+        if (name == "--data") options.dataFolder = words[i];
+        if (name == "--address") options.address = words[i];
+        if (name == "--admin") options.administrators.push_back(words[i]);
+    }
+    return options;
+}
+
+}
+
+int main(int count, char** given) {
+    const std::vector<std::string> words(given + 1, given + count);
+    if (std::ranges::count(words, "--help") > 0) return std::cout << Usage, 0;
+    umask(S_IRWXG | S_IRWXO); // what the server writes holds secrets of players
+    GameServer::Options options;
+    try {
+        options = ReadOptions(words);
+    } catch (const std::invalid_argument& error) {
+        return std::cerr << error.what() << '\n' << Usage, 2;
     }
     try {
         const tolvex::Process process;

@@ -46,7 +46,7 @@ struct GymTest : PlayedGame {
 
     Vector2 OnScreen(Vector3 place) const { return gym->CameraManager().Camera()->WorldToScreen(place).XY(); }
     Vector2 OnScreen(GymSpot spot, std::int64_t item) const {
-        const Vector2 middle = gym->GetItem(item)->AreaAt(spot).Middle();
+        const Vector2 middle = GymGrid::MiddleOf(gym->GetItem(item)->AreaAt(spot));
         return OnScreen({middle.x, 0, middle.y});
     }
     // A finger that takes a while.

@@ -125,6 +125,19 @@ TEST_F(OwnMachineTest, WhoIsForgottenIsAskedBeforeANewGameBegins) {
     EXPECT_NE(Play(), player);
 }
 
+// As on a disk that can only be read.
+TEST_F(OwnMachineTest, AFolderThatTheGameCannotWriteToIsTold) {
+    StartAtHome();
+    display.reset();
+    OpenWorld();
+    Files::Write(Data() / "locked", "no folder");
+    Application::Get().dataFolder = Data() / "locked";
+    display.emplace(window);
+    SceneLoader::Load("Start");
+    ASSERT_TRUE(Until([&] { return Reads("may not write to its folder"); }));
+    Photograph("folder-locked");
+}
+
 TEST_F(OwnMachineTest, AServerThatCannotStartIsToldUntilItCan) {
     StartAtHome();
     End();

@@ -84,6 +84,40 @@ TEST_F(GymTest, AnUpgradeTakesItsTimeOrCredits) {
     EXPECT_EQ(Count(CurrencyType::Credits), left);
 }
 
+TEST_F(GymTest, ThingsStandOnFreeCellsAlone) {
+    const GymItemDTO bag = Item(Bag);
+    const GymItemDTO dummy = Item(Dummy);
+    const auto at = [](const GymItemDTO& item, std::uint8_t x, std::uint8_t y) {
+        return PutGymItemDTO{.GymItemId = item.Id, .PositionX = x, .PositionY = y, .Rotation = *item.Rotation};
+    };
+    const PutGymItemDTO wrong[] = {at(bag, *dummy.PositionX, *dummy.PositionY), at(bag, 0, 0), at(bag, 200, 200),
+                                   at(bag, 255, 255)};
+    for (const PutGymItemDTO& place : wrong)
+        EXPECT_EQ(Refused(Operations::PutGymItemOp, {.Items = {place}}), CustomErrorCode::PutGymItemFailed)
+            << int{place.PositionX};
+    EXPECT_EQ(Item(Bag).PositionX, bag.PositionX);
+
+    // What moves in the same moment is in nobody's way.
+    const GymItemDTO same = See<GymItemDTO>([&](Player& player) {
+        GymItemDTO twin = Gyms::AddItem(player, bag.StorageItemId);
+        return twin;
+    });
+    EXPECT_EQ(Refused(Operations::PutGymItemOp, {.Items = {at({.Id = same.Id, .Rotation = bag.Rotation},
+                                                              *bag.PositionX, *bag.PositionY)}}),
+              CustomErrorCode::PutGymItemFailed);
+    Ask(manager, Operations::PutGymItemOp,
+        {.Items = {at({.Id = same.Id, .Rotation = bag.Rotation}, *bag.PositionX, *bag.PositionY), at(bag, 9, 4)}});
+    EXPECT_EQ(Item(same.Id).PositionX, bag.PositionX);
+}
+
+TEST_F(GymTest, WhatDoesNotFitIntoASmallerGymLiesInItsStoreRoom) {
+    Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = InUpgrade});
+    Do([&](Transaction& work) { work.PlayerOf(manager).Get<TrainingState>().Trainings.clear(); });
+    Ask(manager, Operations::ChangeGymOp, {.StorageGymTypeId = 1});
+    EXPECT_TRUE(Item(1).PositionX);
+    EXPECT_FALSE(Item(8).PositionX) << "it stood beyond the wall";
+}
+
 TEST_F(GymTest, PrestigeIsPaidOnceForEachThingThatEarnedIt) {
     DeviceClock::Advance(TimeSpan::FromHours(5));
     const int before = Count(CurrencyType::Prestige);

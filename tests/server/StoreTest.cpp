@@ -36,6 +36,12 @@ TEST_F(StoreTest, AnOldFileIsBroughtUpToDateWithAllThatNamesItsFighters) {
     Open();
     EXPECT_FALSE(server->GetStore().WasEmpty());
     EXPECT_TRUE(std::filesystem::exists(folder / "server.db.0")) << "the copy";
+    // Whoever knows a login can play with it.
+    server->GetStore().Rows().Run("PRAGMA wal_checkpoint(TRUNCATE)");
+    EXPECT_EQ(Files::Read(file).value().find("beginnerGuest"), std::string::npos);
+    using enum std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(file).permissions(), owner_read | owner_write);
+    EXPECT_EQ(std::filesystem::status(folder.Path()).permissions(), owner_all);
     Do([&](Transaction& work) {
         Player& player = work.PlayerOf(server->GetStore().FindAccount("beginnerGuest").value());
         EXPECT_EQ(player.Profile().ManagerName, "Gonzalo Jenkins");

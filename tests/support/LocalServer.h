@@ -62,7 +62,7 @@ public:
             const std::string executable = InBuild("bin/gameserver");
             const std::string portText = std::to_string(port);
             execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(),
-                  "--admin", "admin", "--admin", "veteran-admin", nullptr);
+                  "--admin", "admin", "--admin", "veteran-admin", "--levers", nullptr);
             _exit(127);
         }
         close(pipe[1]);
@@ -81,12 +81,18 @@ public:
         Kill();
         for (const char* file : {"server.db", "server.db-wal", "server.db-shm"})
             std::filesystem::remove(folder / file);
+        std::filesystem::remove_all(folder / "backup");
         Files::Write(folder / "settings.json", settings);
         Start();
     }
 
     std::string Url() const { return "https://localhost:" + std::to_string(port); }
     std::string Certificate() const { return Files::Read(folder / "certificate.pem").value_or(""); }
+    // What it asks of administrators, and of whoever pulls its levers.
+    std::string Secret() const {
+        const std::string secret = Files::Read(folder / "administrators.secret").value_or("");
+        return secret.substr(0, secret.find('\n'));
+    }
     const std::filesystem::path& Folder() const { return folder; }
 
 private:
@@ -96,7 +102,7 @@ private:
         Files::Write(folder / "settings.json", R"({"tutorialDone": true})");
         Start();
         Kill();
-        for (const char* file : {"certificate.key", "certificate.pem"}) // each server has its own
+        for (const char* file : {"certificate.key", "certificate.pem", "administrators.secret"}) // each server has its own
             std::filesystem::remove(folder / file);
     }
     static const LocalServer& NewWorld() {

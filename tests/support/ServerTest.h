@@ -29,6 +29,7 @@ struct ServerTest : testing::Test, Trackable {
         Application::Get().cacheFolder = Application::Get().dataFolder / "cache";
         std::filesystem::create_directories(Application::Get().cacheFolder);
         DeploymentSettings::Current().UseServer(server.Url(), server.Certificate());
+        DeploymentSettings::Current().administratorSecret = server.Secret();
     }
 
     template<class Condition>
@@ -55,7 +56,10 @@ struct ServerTest : testing::Test, Trackable {
     void Pull(const std::string& levers) const {
         HttpTransport transport({.trusted = server.Certificate()});
         std::promise<HttpAnswer> answer;
-        transport.Send({.method = "POST", .url = server.Url() + "/levers", .body = levers},
+        transport.Send({.method = "POST",
+                        .url = server.Url() + "/levers",
+                        .headers = {{"Authdata", server.Secret()}},
+                        .body = levers},
                        [&](HttpAnswer given) { answer.set_value(std::move(given)); });
         const HttpAnswer given = answer.get_future().get();
         ASSERT_EQ(given.status, 200) << given.error << given.body;

@@ -31,14 +31,18 @@ bool NameCharacters::IsDigit(char32_t c) {
 }
 
 bool NameCharacters::IsLetter(char32_t c) {
-    constexpr std::uint32_t others =
-        U_GC_N_MASK | U_GC_P_MASK | U_GC_S_MASK | U_GC_Z_MASK | U_GC_CC_MASK | U_GC_CF_MASK;
     return std::ranges::any_of(Blocks, [c](Block block) { return c >= block.first && c <= block.last; }) &&
-           !(U_GET_GC_MASK(static_cast<UChar32>(c)) & others);
+           (U_GET_GC_MASK(static_cast<UChar32>(c)) & (U_GC_L_MASK | U_GC_M_MASK)) != 0;
 }
 
 bool NameCharacters::Include(char32_t c, std::u32string_view others) {
     return IsDigit(c) || IsLetter(c) || others.find(c) != others.npos;
+}
+
+bool NameCharacters::IsName(std::string_view text, std::size_t longest, std::u32string_view others) {
+    // Nobody counts the characters of a whole book.
+    return text.size() <= longest * 4 && Text::Length(text) <= longest && Text::Trim(text) == text &&
+           text.find("  ") == text.npos && Make(text, others);
 }
 
 bool NameCharacters::Make(std::string_view text, std::u32string_view others) {

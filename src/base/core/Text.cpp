@@ -134,6 +134,22 @@ std::string Text::Replace(std::string_view text, std::string_view wanted, std::s
     return Join(Split(text, wanted), replacement);
 }
 
+std::string Text::OnOneLine(std::string_view text) {
+    const auto isWithin = [](char32_t c, char32_t first, char32_t last) { return c >= first && c <= last; };
+    std::string line;
+    while (!text.empty()) {
+        const char32_t c = TakeCodePoint(text);
+        const bool breaks = isWithin(c, '\t', '\r') || c == 0x85 || isWithin(c, 0x2028, 0x2029);
+        const bool turns = isWithin(c, 0x202A, 0x202E) || isWithin(c, 0x2066, 0x2069);
+        const bool isUnseen = c < ' ' || isWithin(c, 0x7F, 0x9F) || c == 0x200B || c == 0x2060 || c == 0xFEFF;
+        if (breaks)
+            line += ' ';
+        else if (!turns && !isUnseen)
+            Append(line, c);
+    }
+    return line;
+}
+
 std::string Text::ToUpper(std::string_view text) {
     return Utf8(Utf16(text).toUpper(icu::Locale::getRoot()));
 }

@@ -30,6 +30,9 @@ std::string_view TrimEnd(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);
 std::vector<std::string_view> Split(std::string_view text, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view wanted, std::string_view replacement);
+// What somebody wrote for others, as one line that cannot disturb the text around it: line breaks and tabs become blanks;
+// other control characters, those that turn the reading direction, and blanks without width are left out.
+std::string OnOneLine(std::string_view text);
 
 template<class Texts>
 std::string Join(const Texts& texts, std::string_view separator) {

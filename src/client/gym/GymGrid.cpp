@@ -13,21 +13,6 @@ namespace {
 // Cell 1 1 begins at 0 0 of the world: a lane runs round all cells on which items may stand.
 constexpr float firstFreeCell = 1;
 
-GymGridCellType CellTypeOf(char letter) {
-    switch (letter) {
-    case '.':
-        return GymGridCellType::freeGymItem;
-    case '+':
-        return GymGridCellType::freePathItem;
-    case 'E':
-        return GymGridCellType::gymEntrance;
-    case '#':
-        return GymGridCellType::freeWallItem;
-    default:
-        return GymGridCellType::gymOutSide;
-    }
-}
-
 bool Holds(const std::vector<GridVector>& cells, GridVector cell) {
     return std::ranges::find(cells, cell) != cells.end();
 }
@@ -39,38 +24,13 @@ const T& AnyOf(const std::vector<T>& all) {
 
 }
 
-Vector2 GridArea::Middle() const {
-    return Vector2(static_cast<float>(corner.x) + static_cast<float>(width) / 2 - firstFreeCell,
-                   static_cast<float>(corner.y) + static_cast<float>(height) / 2 - firstFreeCell);
-}
-
-GymGrid::GymGrid(const std::vector<std::string>& rows) {
-    for (const std::string& row : rows)
-        size.x = std::max(size.x, static_cast<int>(row.size()));
-    size.y = static_cast<int>(rows.size());
-    cells.resize(static_cast<std::size_t>(size.x * size.y));
-    for (int y = 0; y < size.y; ++y) {
-        const std::string& row = rows[static_cast<std::size_t>(size.y - 1 - y)];
-        for (int x = 0; x < static_cast<int>(row.size()); ++x)
-            cells[IndexOf({x, y})].type = CellTypeOf(row[static_cast<std::size_t>(x)]);
-    }
-}
-
-std::size_t GymGrid::IndexOf(GridVector cell) const {
-    return static_cast<std::size_t>(cell.y * size.x + cell.x);
-}
-
-bool GymGrid::isOutOfGrid(GridVector cell) const {
-    return cell.x < 0 || cell.y < 0 || cell.x >= size.x || cell.y >= size.y;
-}
-
-GymGridCellType GymGrid::CellAt(GridVector cell) const {
-    if (isOutOfGrid(cell)) return GymGridCellType::gymOutSide;
-    const Cell& found = cells[IndexOf(cell)];
-    return found.item != 0 ? GymGridCellType::itemSet : found.type;
+Vector2 GymGrid::MiddleOf(GridArea area) {
+    return Vector2(static_cast<float>(area.corner.x) + static_cast<float>(area.width) / 2 - firstFreeCell,
+                   static_cast<float>(area.corner.y) + static_cast<float>(area.height) / 2 - firstFreeCell);
 }
 
 GridVector GymGrid::Entrance() const {
+    const GridVector size = GridSize();
     for (int y = 0; y < size.y; ++y)
         for (int x = 0; x < size.x; ++x)
             if (CellAt({x, y}) == GymGridCellType::gymEntrance) return {x, y};
@@ -83,32 +43,7 @@ GridVector GymGrid::CellUnder(Vector2 place) {
 }
 
 Vector2 GymGrid::GetGridCellPosition(GridVector cell) {
-    return GridArea{cell, 1, 1}.Middle();
-}
-
-bool GymGrid::IsValidPosition(GridArea area) const {
-    for (int x = 0; x < area.width; ++x)
-        for (int y = 0; y < area.height; ++y)
-            if (CellAt(area.corner + GridVector{x, y}) != GymGridCellType::freeGymItem) return false;
-    return true;
-}
-
-void GymGrid::PlaceOnGrid(GridArea area, std::int64_t boughtId) {
-    RemoveFromGrid(boughtId);
-    for (int x = 0; x < area.width; ++x)
-        for (int y = 0; y < area.height; ++y)
-            if (const GridVector cell = area.corner + GridVector{x, y}; !isOutOfGrid(cell))
-                cells[IndexOf(cell)].item = boughtId;
-}
-
-void GymGrid::RemoveFromGrid(std::int64_t boughtId) {
-    for (Cell& cell : cells)
-        if (cell.item == boughtId) cell.item = 0;
-}
-
-std::optional<std::int64_t> GymGrid::ItemAt(GridVector cell) const {
-    if (CellAt(cell) != GymGridCellType::itemSet) return std::nullopt;
-    return cells[IndexOf(cell)].item;
+    return MiddleOf({cell, 1, 1});
 }
 
 bool GymGrid::IsWalkable(GridVector cell) const {
@@ -146,7 +81,8 @@ std::optional<GridVector> GymGrid::GetNextPathCell(const std::vector<GridVector>
 
 std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, GridVector end) const {
     if (isOutOfGrid(start) || isOutOfGrid(end)) return {};
-    std::vector<std::optional<GridVector>> cameFrom(cells.size());
+    const GridVector size = GridSize();
+    std::vector<std::optional<GridVector>> cameFrom(static_cast<std::size_t>(size.x * size.y));
     cameFrom[IndexOf(start)] = start;
     std::deque<GridVector> waiting{start};
     while (!waiting.empty() && !cameFrom[IndexOf(end)]) {
@@ -168,6 +104,7 @@ std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, GridVector en
 }
 
 std::vector<GridVector> GymGrid::GetFreePathCells(const std::vector<GridVector>& taken) const {
+    const GridVector size = GridSize();
     std::vector<GridVector> open;
     for (int y = 0; y < size.y; ++y)
         for (int x = 0; x < size.x; ++x)

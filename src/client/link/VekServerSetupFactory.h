@@ -19,6 +19,7 @@ struct DeploymentSettings {
     std::string localHost = "https://localhost";
     std::string operationPath = "GameRequest";
     std::string trusted; // certificates (PEM) to trust in place of the system's authorities
+    std::string administratorSecret; // that the server asks of its administrators; only developers know one
     // Seconds that every answer may take, however quickly the same one comes from the servers of a release.
     double patience = 0;
     // Who is asked for the real time: hosts, and pages in case one of these is silent.

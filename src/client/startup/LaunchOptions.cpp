@@ -53,6 +53,7 @@ using Setter = std::function<void(LaunchOptions&, const std::string&)>;
 const std::map<std::string, Setter, std::less<>> setters{
     {"--server", [](LaunchOptions& o, const std::string& v) { o.server = Server(v); }},
     {"--trust", [](LaunchOptions& o, const std::string& v) { o.trust = v; }},
+    {"--secret", [](LaunchOptions& o, const std::string& v) { o.secret = v; }},
     {"--data", [](LaunchOptions& o, const std::string& v) { o.data = v; }},
     {"--size", [](LaunchOptions& o, const std::string& v) { o.size = Size(v); }},
     {"--language", [](LaunchOptions& o, const std::string& v) { o.language = Language(v); }},
@@ -76,8 +77,8 @@ LaunchOptions LaunchOptions::Read(std::span<const std::string> words) {
             options.link = word;
             break;
         }
-        if (word == "--developer") {
-            options.isDeveloper = true;
+        if (word == "--developer" || word == "--help") {
+            (word == "--help" ? options.wantsHelp : options.isDeveloper) = true;
             continue;
         }
         const auto setter = setters.find(word);
@@ -93,8 +94,8 @@ LaunchOptions LaunchOptions::Read(std::span<const std::string> words) {
 }
 
 std::string LaunchOptions::Usage() {
-    return "hollowgrip [--server URL] [--trust FILE] [--data DIR] [--size WxH] [--language CODE]\n"
-           "           [--login NAME] [--screen TYPE] [--template PATH]\n"
+    return "hollowgrip [--help] [--server URL [--trust FILE] [--secret FILE]] [--data DIR] [--size WxH]\n"
+           "           [--language CODE] [--login NAME] [--screen TYPE] [--template PATH]\n"
            "           [--developer] [--scenario NUMBER] [--scene NAME]\n"
            "           [--shot FILE [--at SECONDS]] [--quit-at SECONDS] [LINK]\n";
 }

@@ -81,9 +81,10 @@ void LocalGameServer::HearOutput() {
     if (said.ends_with('\n')) HandleReady(said.substr(0, said.size() - 1));
 }
 
-// "Ready on https://localhost:40123 | new world | damaged: server.db.damaged"; the last two only when it was so.
+// "Ready on https://localhost:40123 | restored: 2026-12-23T20:14:59Z | damaged: server.db.damaged"; see GameServer::Greeting.
 void LocalGameServer::HandleReady(const std::string& line) {
     constexpr std::string_view damaged = "damaged: ";
+    constexpr std::string_view restored = "restored: ";
     const bool isFirst = address.empty();
     world = {};
     for (const std::string_view part : Text::Split(line, '|')) {
@@ -91,6 +92,7 @@ void LocalGameServer::HandleReady(const std::string& line) {
         const auto place = words.find("https://");
         if (place != std::string_view::npos) address = words.substr(place);
         if (words == "new world") world.isNew = true;
+        if (words.starts_with(restored)) world.restoredTo = DateTime::FromText(words.substr(restored.size()));
         if (words.starts_with(damaged)) world.damagedFile = words.substr(damaged.size());
     }
     port = address.substr(address.rfind(':') + 1);
@@ -102,6 +104,10 @@ void LocalGameServer::HandleReady(const std::string& line) {
 
 std::string LocalGameServer::Certificate() const {
     return Files::Read(dataFolder / "certificate.pem").value_or("");
+}
+
+std::string LocalGameServer::AdministratorSecret() const {
+    return std::string(Text::Trim(Files::Read(dataFolder / "administrators.secret").value_or("")));
 }
 
 std::string LocalGameServer::SentCode() const {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "base/core/DateTime.h"
 #include "base/core/Event.h"
 
 #include <chrono>
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <sys/types.h>
 
@@ -31,12 +33,16 @@ public:
     bool CannotStart() const { return cannotStart; }
     // What to trust it by; there as soon as it is ready.
     std::string Certificate() const;
+    // What it asks of its administrators.
+    std::string AdministratorSecret() const;
     const std::filesystem::path& DataFolder() const { return dataFolder; }
 
-    // What it found when it last started: no game to go on with, or a damaged one, which it has put aside in that file.
+    // What it found when it last started: no game to go on with, or a damaged one, which it has put aside in that file. If it
+    // could, it has restored it as it was at some time.
     struct World {
         bool isNew = false;
         std::string damagedFile;
+        std::optional<DateTime> restoredTo;
     };
     const World& FoundWorld() const { return world; }
     // It is ready once more, after it had ended.

@@ -1,10 +1,21 @@
 #include "client/startup/OverrideIdCredential.h"
 
+#include "client/link/VekServerSetupFactory.h"
 #include "client/player/UserController.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 
 namespace tolvex {
+
+namespace {
+
+// The server asks administrators for more than their id.
+std::string Proof(const std::string& id) {
+    const std::string& secret = DeploymentSettings::Current().administratorSecret;
+    return secret.empty() ? id : secret;
+}
+
+}
 
 // The server knows the account by its id and its kind.
 tolvex::LoginInfoKind OverrideIdCredential::LoginInfoKind() const {
@@ -19,7 +30,7 @@ AuthData OverrideIdCredential::Auth() const {
     return {.LoginInfoKind = LoginInfoKind(),
             .DeviceId = Token(),
             .LoginId = Token(),
-            .AccessToken = Token(),
+            .AccessToken = Proof(Token()),
             .Uuid{AuthData::Empty},
             .AdditionalData{AuthData::Empty},
             .World = UserController::AuthWorld()};

@@ -1,9 +1,11 @@
 #include "client/startup/OwnMachine.h"
 
+#include "base/core/Format.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
 #include "base/engine/World.h"
 #include "base/ui/Markup.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/LinkHooks.h"
 #include "client/link/VekServerSetupFactory.h"
 #include "client/screens/PopupSystem.h"
@@ -57,6 +59,11 @@ Routine TellObstacle(std::string obstacle) {
 // Who plays for the first time has no world to miss.
 std::string WhatBecameOfTheWorld(const LocalGameServer& server) {
     const LocalGameServer::World& world = server.FoundWorld();
+    if (world.restoredTo) {
+        const DateTime time = world.restoredTo->ToLocal();
+        return Game_Trouble::worldRestored(GlobalizationServiceFormatter::FormatShortDate(time),
+                                           Format("{0:HH:mm}", time));
+    }
     if (!world.damagedFile.empty()) return Game_Trouble::worldDamaged(Shown(server.DataFolder() / world.damagedFile));
     const bool hasPlayed = Preferences::Get().GetInt("StartupComplete") > 0;
     return world.isNew && hasPlayed ? Game_Trouble::worldGone(Shown(server.DataFolder())) : "";
@@ -82,6 +89,7 @@ Routine OwnMachine::WaitUntilReady() {
     }
     if (!server) co_return;
     DeploymentSettings::Current().UseServer(server->Address(), server->Certificate());
+    DeploymentSettings::Current().administratorSecret = server->AdministratorSecret();
     server->OnRestarted += &HandleRestart;
     if (const std::string news = WhatBecameOfTheWorld(*server); !news.empty())
         co_await Tell(news, "", [] { return false; });

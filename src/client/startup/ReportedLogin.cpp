@@ -1,5 +1,6 @@
 #include "client/device/diagnostics/ReportHooks.h"
 #include "client/foundation/Secrets.h"
+#include "client/link/VekServerSetupFactory.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
 #include "client/startup/CredentialsManager.h"
@@ -17,7 +18,8 @@ FILL_HOOK(LoginForReport, [] {
 // Nobody has used them before there is a server to talk to.
 FILL_HOOK(SecretsOfPlayer, []() -> std::vector<std::string> {
     if (!Service::ContainsService<INetworkService>()) return {};
-    std::vector<std::string> secrets{LocalUserData::deviceID(), LocalUserData::legacyGUIDToken()};
+    std::vector<std::string> secrets{LocalUserData::deviceID(), LocalUserData::legacyGUIDToken(),
+                                     DeploymentSettings::Current().administratorSecret};
     for (const ICredential* const credential : CredentialsManager::AvailableCredentials()) {
         secrets.push_back(credential->LoginId());
         secrets.push_back(credential->Token());

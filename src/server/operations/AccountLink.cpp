@@ -3,6 +3,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Bonuses.h"
+#include "server/operations/Tries.h"
 #include "server/operations/Wallet.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
@@ -69,11 +70,14 @@ const Handles getCode(Operations::GetZazeLinkCodeOp, [](Player& player, const Ge
 
 const Handles verifyCode(Operations::VerifyZazeLinkCodeOp, [](Player& player, const VerifyZazeLinkCodeRequest& request,
                                                               VerifyZazeLinkCodeResponse& response) {
+    const std::string guesser = "link " + std::to_string(player.Id());
+    Tries::Take({guesser}, player.Work.Now());
     auto& codes = ValidCodes(player.Work);
     const auto found = std::ranges::find(codes, Text::ToUpper(std::string(Text::Trim(request.Code))), &LinkCode::Code);
     if (found == codes.end() || found->Manager == player.Id()) throw Refusal(CustomErrorCode::VerifyZazeLinkCodeFailed);
     Player& other = player.Work.PlayerOf(found->Manager);
     codes.erase(found);
+    Tries::Forget({guesser});
     Wallet::Give(other, Reward(other));
     response.Reward = Wallet::Reward(player, Reward(player));
 });

@@ -115,8 +115,9 @@ std::vector<std::int64_t> PartnersOf(Transaction& work, std::int64_t manager) {
 
 // What a player may say, or a Refusal with the code of the operation.
 std::string Checked(Player& player, const std::string& text, CustomErrorCode failed) {
-    std::string said(Text::Trim(text));
-    if (said.empty() || !Text::IsValid(said) || Text::Length(said) > Chat::LongestMessage) throw Refusal(failed);
+    if (text.size() > 4 * Chat::LongestMessage || !Text::IsValid(text)) throw Refusal(failed);
+    std::string said(Text::Trim(Text::OnOneLine(text)));
+    if (said.empty() || Text::Length(said) > Chat::LongestMessage) throw Refusal(failed);
     constexpr std::int32_t minute = 60;
     auto row = player.Work.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?", player.Id(),
                                         player.Work.Now() - minute);

@@ -133,6 +133,7 @@ void Change(Player& player, const ChangeGymRequest& request, ChangeGymResponse&)
         throw Refusal(CustomErrorCode::CantChangeGymFinishTraining);
     gym.NewHome = 0;
     Gyms::Use(player, request.StorageGymTypeId);
+    Gyms::FloorOf(player, Gyms::Misfits::PutAway);
 }
 
 const Handles buyGym(Operations::BuyGymOp, &Buy);

@@ -4,6 +4,7 @@
 #include "base/core/OrderedMap.h"
 #include "server/Player.h"
 #include "shared/messages/Gym.h"
+#include "shared/rules/GymFloor.h"
 
 #include <vector>
 
@@ -34,6 +35,12 @@ namespace Gyms {
 // An item of the table, placed or in the store room.
 GymItemDTO& AddItem(Player& player, std::int16_t storageItemId);
 void Changed(Player& player, const GymItemDTO& item);
+// Into the store room.
+void PutAway(Player& player, GymItemDTO& item);
+// The floor on which the player lives, with what stands there. Items that have no place there are left out, and put away if
+// wanted.
+enum class Misfits : bool { Stay, PutAway };
+GymFloor FloorOf(Player& player, Misfits misfits = Misfits::Stay);
 // Moves in.
 void Use(Player& player, std::uint8_t gym);
 std::uint8_t HighestTier(Player& player);

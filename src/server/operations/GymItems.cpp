@@ -1,6 +1,7 @@
 // What a player buys for his gym, and does with it.
 #include "base/core/CustomDate.h"
 #include "base/core/Json.h"
+#include "base/core/Process.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
@@ -12,6 +13,7 @@
 #include "server/operations/Vip.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
+#include "server/world/Floors.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/ChangeProperties.h"
@@ -144,9 +146,17 @@ void KeepPrestige(Player& player, GymItemDTO& item) {
     item.Generated = player.Server().CustomNow();
 }
 
+GridArea AreaOf(const GymItemDTO& item) {
+    const GymSpot spot{{item.PositionX.value_or(0), item.PositionY.value_or(0)}, item.Rotation.value_or(0)};
+    return Process::Get<Floors>().AreaOf(item.StorageItemId, spot);
+}
+
 // What is in use can be moved, with whoever is on it.
 void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) {
     Gyms::Stash(player);
+    GymFloor floor = Gyms::FloorOf(player);
+    for (const PutGymItemDTO& wish : request.Items)
+        floor.RemoveFromGrid(wish.GymItemId);
     for (const PutGymItemDTO& wish : request.Items) {
         GymItemDTO& item = Find(player, wish.GymItemId, CustomErrorCode::PutGymItemFailed);
         if (!item.PositionX) {
@@ -157,6 +167,9 @@ void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) 
         item.PositionY = wish.PositionY;
         item.Rotation = wish.Rotation;
         item.HasEntranceConnection = wish.HasEntranceConnection;
+        floor.RemoveFromGrid(item.Id); // named twice
+        if (!floor.IsValidPosition(AreaOf(item))) throw Refusal(CustomErrorCode::PutGymItemFailed);
+        floor.PlaceOnGrid(AreaOf(item), item.Id);
         Gyms::Changed(player, item);
     }
 }
@@ -165,11 +178,7 @@ void UnPut(Player& player, const UnPutGymItemRequest& request, UnPutGymItemRespo
     Gyms::Stash(player);
     for (const std::int64_t id : request.GymItemIds) {
         if (request.CancelOngoingTrainings) CancelTrainingsAt(player, id);
-        GymItemDTO& item = FindIdle(player, id, CustomErrorCode::UnPutGymItemFailed);
-        KeepPrestige(player, item);
-        item.PositionX = item.PositionY = item.Rotation = std::nullopt;
-        item.HasEntranceConnection = false;
-        Gyms::Changed(player, item);
+        Gyms::PutAway(player, FindIdle(player, id, CustomErrorCode::UnPutGymItemFailed));
     }
 }
 
@@ -236,6 +245,30 @@ void Generate(Player& player, const GymItemGenerateRequest& request, GymItemGene
             .Give()
             .push_back(id);
 }
+
+}
+
+void Gyms::PutAway(Player& player, GymItemDTO& item) {
+    KeepPrestige(player, item);
+    item.PositionX = item.PositionY = item.Rotation = std::nullopt;
+    item.HasEntranceConnection = false;
+    Changed(player, item);
+}
+
+GymFloor Gyms::FloorOf(Player& player, Misfits misfits) {
+    auto& gym = player.Get<GymState>();
+    GymFloor floor = Process::Get<Floors>().Of(gym.Current);
+    for (GymItemDTO& item : gym.Items) {
+        if (!item.PositionX) continue;
+        if (floor.IsValidPosition(AreaOf(item)))
+            floor.PlaceOnGrid(AreaOf(item), item.Id);
+        else if (misfits == Misfits::PutAway)
+            PutAway(player, item);
+    }
+    return floor;
+}
+
+namespace {
 
 const Handles buyGymItem(Operations::BuyGymItemOp, &Buy);
 const Handles hire(Operations::HireGymTrainerOp, &Hire);

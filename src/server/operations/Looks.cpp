@@ -113,6 +113,8 @@ void Looks::CheckName(Player& player, const std::string& first, const std::strin
 }
 
 void Looks::CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own) {
+    constexpr std::size_t most = 100; // nobody could load somebody who wears more
+    if (worn.size() > most) throw Refusal(refusal);
     const auto& unlocked = player.Get<BonusState>().UnlockedAssets;
     for (const std::int32_t asset : worn) {
         const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(asset);

@@ -1,4 +1,6 @@
 #include "shared/messages/PrivateTournaments.h"
+#include "base/core/NameCharacters.h"
+#include "base/core/Text.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
@@ -25,7 +27,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::size_t longestName = 4 * 30; // in bytes
+constexpr std::size_t longestName = 30;
 
 bool MayPlay(Player& player) {
     const auto& unlocks = player.Get<AccountState>().Unlocks;
@@ -60,7 +62,8 @@ void Create(Player& player, const CreatePrivateTournamentRequest& request, Creat
     constexpr auto refusal = CustomErrorCode::CreatePrivateTournamentFailed;
     const std::string& name = request.Name;
     if (!MayPlay(player) || PrivateCups::OwnOf(player.Work, player.Id()) || !IsOffered(request) ||
-        NameGuru::TeamNameValidCheck(name) != NameStatus::Valid || name.size() > longestName)
+        Text::Length(name) > longestName || !NameCharacters::Make(name, NameCharacters::AllowedTeamNameChars) ||
+        NameGuru::TeamNameValidCheck(name) != NameStatus::Valid)
         throw Refusal(refusal);
     // He must be good for the prize, even when the others will pay for it.
     if (Wallet::Count(player, CurrencyType::Credits) < request.Reward)

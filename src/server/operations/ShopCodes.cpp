@@ -8,6 +8,7 @@
 #include "server/operations/Gym.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
+#include "server/operations/Tries.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -62,8 +63,11 @@ CodeRewardStatus StatusOf(Player& player) {
 }
 
 void Register(Player& player, const RegisterCodeRewardRequest& request, RegisterCodeRewardResponse& response) {
+    const std::string guesser = "promotion " + std::to_string(player.Id());
+    Tries::Take({guesser}, player.Work.Now());
     const auto row = Storage::GetGrid<PromoCodeGSI>()->First(&PromoCodeGRSI::Code, request.Code);
     if (!row) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
+    Tries::Forget({guesser});
     const auto id = static_cast<std::int32_t>(row->InnerKey());
     auto& state = player.Get<CodeState>();
     if (std::ranges::find(state.Claimed, id) != state.Claimed.end()) {

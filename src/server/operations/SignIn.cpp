@@ -12,6 +12,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
+#include "server/operations/Tries.h"
 #include "server/operations/Wallet.h"
 #include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
@@ -71,17 +72,28 @@ bool IsGenuine(Store& store, const AuthData& login) {
 
 namespace {
 
+// The device that wants to sign in. It says so itself, so the address is what really limits somebody who guesses.
+std::string DeviceOf(const std::string& authdata) {
+    return "device " + AuthData::Parse(authdata).DeviceId;
+}
+
 void GetEmailOtp(Player& player, const GetEmailOtpRequest& request, GetEmailOtpResponse&) {
     if (!IsAddress(request.Email)) throw Refusal(CustomErrorCode::GetEmailOtpFailed);
+    Tries::Take({"mail to " + request.Email, "mail for " + DeviceOf(request.ClientAuthenticationParams)},
+                player.Work.Now());
+    auto& codes = Process::Get<SentCodes>().byAddress;
+    std::erase_if(codes, [&](const auto& sent) { return sent.second.until <= player.Server().Now(); });
     const auto number = std::stoul(SecureRandom::Hex(4), nullptr, 16) % 1'000'000;
     const std::string digits = std::to_string(1'000'000 + number).substr(1);
     const DateTime until = player.Server().Now() + TimeSpan::FromMinutes(MinutesOfACode);
-    Process::Get<SentCodes>().byAddress[request.Email] = {digits, until};
+    codes[request.Email] = {digits, until};
     player.Server().SendMail(request.Email, "Your code is " + digits);
 }
 
 void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request,
                         VerifyEmailWithOtpResponse& response) {
+    const std::string device = DeviceOf(request.ClientAuthenticationParams);
+    Tries::Take({"address " + request.Email, device}, player.Work.Now());
     auto& codes = Process::Get<SentCodes>().byAddress;
     const auto sent = codes.find(request.Email);
     const bool isOpen =
@@ -89,6 +101,7 @@ void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request
     if (!isOpen || Text::Trim(request.Otp) != sent->second.digits)
         throw Refusal(CustomErrorCode::VerifyEmailWithOtpFailed);
     codes.erase(sent);
+    Tries::Forget({"address " + request.Email, device, "mail to " + request.Email, "mail for " + device});
     response.EmailToken = SecureRandom::Hex(32);
     player.World<EmailLoginState>().Tokens.push_back(DigestOf(request.Email, response.EmailToken));
 }
@@ -97,7 +110,7 @@ void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request
 AuthData ReadLogin(Player& player, const std::string& text) {
     AuthData login = AuthData::Parse(text);
     login.Validate();
-    if (!IsGenuine(player.Server().GetStore(), login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
+    if (!player.Server().IsGenuine(login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
     return login;
 }
 
@@ -133,10 +146,11 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
 
 // A device that is lost takes the gym along when nothing else leads to it.
 const JobKind remindToLink("RemindToLink", [](Transaction& work, Job& job) {
-    const auto dependsOnDevice = [](const std::string& login) {
-        return login.ends_with("DeviceId") || login.ends_with("Guest");
+    const auto dependsOnDevice = [](LoginInfoKind kind) {
+        return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest;
     };
-    if (!std::ranges::all_of(work.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice)) return;
+    if (!std::ranges::all_of(work.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice, &KeptLogin::kind))
+        return;
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::ConnectReminder);
     letter.TitleKey = "ConnectReminder.Title";

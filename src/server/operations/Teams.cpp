@@ -180,7 +180,7 @@ template<class Request>
 void Describe(Transaction& work, const Request& wanted, Team& team) {
     const std::string name(Text::Trim(wanted.Name));
     const std::string tag(Text::Trim(wanted.Tag));
-    const std::string about(Text::Trim(wanted.Description));
+    const std::string about(Text::Trim(Text::OnOneLine(wanted.Description)));
     const auto isLong = [](const std::string& text, ConfigTypes most) {
         return std::ssize(text) > 4 * Config(most) || static_cast<std::int32_t>(Text::Length(text)) > Config(most);
     };

@@ -24,6 +24,7 @@ namespace {
 
 constexpr std::int32_t minutesUntilAnswer = 3;
 constexpr std::size_t longestText = 4000;
+constexpr std::size_t longestWord = 200;
 constexpr std::size_t largestReport = std::size_t{2} << 20;
 constexpr std::size_t mostTickets = 50; // of one who asks; older ones give way
 constexpr std::size_t mostEntries = 100;
@@ -103,8 +104,10 @@ Ticket& Open(Transaction& work, const HelpDeskRequest& request, const std::strin
 }
 
 std::string Write(Transaction& work, const HelpDeskRequest& request) {
+    const auto isLong = [](const std::string& word) { return word.size() > longestWord; };
     if (Text::IsBlank(request.Text) || request.Text.size() > longestText || request.Report.size() > largestReport ||
-        request.Tags.size() > 20)
+        request.Tags.size() > 20 || std::ranges::any_of(request.Tags, isLong) || isLong(request.Name) ||
+        isLong(request.Language) || isLong(request.Token))
         throw FormatError("Nobody can read that.");
     const std::string token = request.Token.empty() ? SecureRandom::Hex(16) : request.Token;
     Ticket& ticket = request.Ticket == 0 ? Open(work, request, token) : FindOwn(work, request);

@@ -11,6 +11,7 @@
 #include "server/partners/PartnerEnd.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Standings.h"
+#include "server/store/Login.h"
 #include "server/tables/EventInstance.h"
 #include "server/tables/Manager.h"
 #include "server/world/Championship.h"
@@ -74,10 +75,11 @@ const Handles keepDevice(Operations::UserDeviceOp, [](Player& player, const User
     if (request.DeviceId.empty() || request.DeviceId.size() > 200 || request.FirebaseRegistrationToken.size() > 400)
         throw Refusal(CustomErrorCode::UserDeviceOperationFailed);
     auto& devices = player.Get<DevicesState>().TokenOfDevice;
-    devices.Erase(request.DeviceId);
+    const std::string device = KeptLogin::DigestOf(request.DeviceId); // whoever knows its id can play on it
+    devices.Erase(device);
     if (request.FirebaseRegistrationToken.empty()) return; // no address any more
     if (devices.Size() >= mostDevices) devices.Erase(devices.begin()->first);
-    devices[request.DeviceId] = request.FirebaseRegistrationToken;
+    devices[device] = request.FirebaseRegistrationToken;
 });
 
 // The game leads whoever clicks on it to what its data tell.

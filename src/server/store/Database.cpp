@@ -3,6 +3,8 @@
 #include "base/core/Text.h"
 
 #include <algorithm>
+#define SQLITE_ENABLE_SESSION
+#define SQLITE_ENABLE_PREUPDATE_HOOK
 #include <sqlite3.h>
 
 namespace tolvex::server {
@@ -22,6 +24,31 @@ void Lower(sqlite3_context* context, int, sqlite3_value** values) {
     const std::string lower = Text::ToLower(text);
     sqlite3_result_text(context, lower.data(), static_cast<int>(lower.size()), SQLITE_TRANSIENT);
 }
+
+// All that changes in a file while it lives.
+class Recording {
+public:
+    explicit Recording(sqlite3* connection) {
+        if (sqlite3session_create(connection, "main", &session) != SQLITE_OK ||
+            sqlite3session_attach(session, nullptr) != SQLITE_OK)
+            throw StoreError(StoreError::Cause::Other, "The server's store cannot be followed.");
+    }
+    ~Recording() { sqlite3session_delete(session); }
+    Recording(const Recording&) = delete;
+
+    std::string Changes() const {
+        int size = 0;
+        void* bytes = nullptr;
+        if (sqlite3session_patchset(session, &size, &bytes) != SQLITE_OK)
+            throw StoreError(StoreError::Cause::Other, "The server's store cannot be followed.");
+        std::string changes(static_cast<const char*>(bytes), static_cast<std::size_t>(size));
+        sqlite3_free(bytes);
+        return changes;
+    }
+
+private:
+    sqlite3_session* session = nullptr;
+};
 
 }
 
@@ -80,14 +107,32 @@ Database::Statement& Database::Prepare(std::string_view text) {
 
 void Database::InTransaction(const std::function<void()>& work) {
     Run("BEGIN IMMEDIATE");
+    std::string changes;
     try {
+        const std::int64_t before = ChangedRows();
+        std::optional<Recording> recording;
+        if (follower.hear) recording.emplace(connection);
         work();
+        if (follower.seal && ChangedRows() != before) follower.seal();
+        if (recording && ChangedRows() != before) changes = recording->Changes();
+        recording.reset();
         Run("COMMIT");
     } catch (...) {
         // A full disk makes SQLite roll back by itself.
         if (!sqlite3_get_autocommit(connection)) Run("ROLLBACK");
         throw;
     }
+    if (!changes.empty()) follower.hear(changes);
+}
+
+bool Database::Repeat(std::string_view changes) {
+    const auto refuse = [](void*, int, sqlite3_changeset_iter*) { return SQLITE_CHANGESET_ABORT; };
+    return sqlite3changeset_apply(connection, static_cast<int>(changes.size()), const_cast<char*>(changes.data()),
+                                  nullptr, refuse, nullptr) == SQLITE_OK;
+}
+
+void Database::Interrupt() {
+    sqlite3_interrupt(connection);
 }
 
 void Database::WhenWritten(std::function<void(int pages)> hear) {
@@ -142,6 +187,12 @@ Database::Rows& Database::Rows::Bind(Blob value) {
     return sqlite3_bind_blob(statement->prepared, ++bound, value.bytes.data(), static_cast<int>(value.bytes.size()),
                              SQLITE_TRANSIENT),
            *this;
+}
+
+Database::Rows& Database::Rows::BindRow(const Rows& other) {
+    for (int column = 0; column < sqlite3_column_count(other.statement->prepared); ++column)
+        sqlite3_bind_value(statement->prepared, ++bound, sqlite3_column_value(other.statement->prepared, column));
+    return *this;
 }
 
 bool Database::Rows::Next() {

@@ -57,8 +57,21 @@ public:
     // How many rows have changed since the file was opened, those that were rolled back included.
     std::int64_t ChangedRows() const;
 
+    // Each transaction that changes something then ends with `seal`, which is part of it. When it is written, `hear` gets
+    // all that it has changed, for Repeat; nobody records anything without `hear`.
+    struct Follower {
+        std::function<void()> seal;
+        std::function<void(std::string_view changes)> hear;
+    };
+    void Follow(Follower wanted) { follower = std::move(wanted); }
+    // Changes this file as another one was, which was the same before. False when it wasn't; then nothing changes.
+    bool Repeat(std::string_view changes);
+
     // Told after each commit how many pages its log has by now; empty for nobody.
     void WhenWritten(std::function<void(int pages)> hear);
+
+    // Ends what the thread of this file does. Any thread may call it.
+    void Interrupt();
 
     bool IsEmpty();
     // Throws when the file is damaged.
@@ -74,6 +87,7 @@ private:
 
     sqlite3* connection = nullptr;
     std::function<void(int)> written;
+    Follower follower;
     std::unordered_map<std::string, std::vector<std::unique_ptr<Statement>>> statements; // by text, to use them again
 };
 
@@ -103,6 +117,9 @@ public:
     Rows& Bind(const std::optional<T>& value) {
         return value ? Bind(*value) : Bind(nullptr);
     }
+
+    // All values of the row that another query has reached.
+    Rows& BindRow(const Rows& other);
 
     // True while there is a row.
     bool Next();

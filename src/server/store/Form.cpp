@@ -2,6 +2,7 @@
 
 #include "base/core/Json.h"
 #include "server/store/Database.h"
+#include "server/store/Login.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
@@ -386,6 +387,48 @@ void SortNamesAnew(Database& database) {
     database.Run("REINDEX NOCASE");
 }
 
+Json WithDigestsAsKeys(const Json& object) {
+    Json hidden(Json::Object{});
+    for (const auto& [key, value] : object.Members())
+        hidden.Push(KeptLogin::DigestOf(key), value);
+    return hidden;
+}
+
+// Whoever knows a login or a device can play with it, so the store keeps only digests.
+void HideLogins(Database& database) {
+    std::map<std::string, std::int64_t> accounts;
+    for (auto rows = database.Query("SELECT login, account FROM logins"); rows.Next();)
+        accounts[rows.Text(0)] = rows.Number(1);
+    RunAll(database, {"DROP TABLE logins", "CREATE TABLE logins (login TEXT PRIMARY KEY, account INTEGER NOT NULL,"
+                                           " kind INTEGER NOT NULL, start TEXT NOT NULL) WITHOUT ROWID"});
+    for (const auto& [login, account] : accounts) {
+        const KeptLogin kept = KeptLogin::Of(login);
+        database.Run("INSERT INTO logins VALUES (?, ?, ?, ?)", kept.digest, account, kept.kind, kept.start);
+        database.Run("UPDATE answers SET login = ? WHERE login = ?", kept.digest, login);
+    }
+    std::vector<std::string> customers;
+    for (auto rows = database.Query("SELECT DISTINCT Customer FROM orders"); rows.Next();)
+        customers.push_back(rows.Text(0));
+    for (const std::string& device : customers)
+        database.Run("UPDATE orders SET Customer = ? WHERE Customer = ?", KeptLogin::DigestOf(device), device);
+    std::vector<std::int64_t> reached;
+    for (auto rows = database.Query("SELECT account FROM parts WHERE name = 'DevicesState'"); rows.Next();)
+        reached.push_back(rows.Number(0));
+    for (const std::int64_t account : reached) {
+        Json devices = PieceOf(database, account, "DevicesState");
+        devices.Set("TokenOfDevice", WithDigestsAsKeys(devices["TokenOfDevice"]));
+        KeepPiece(database, account, "DevicesState", devices);
+    }
+}
+
+// Backups know by the number of the last transaction how new a store is.
+void NumberTransactions(Database& database) {
+    RunAll(database, {"ALTER TABLE clock RENAME TO formerClock",
+                      "CREATE TABLE clock (Id INTEGER PRIMARY KEY, Ahead INTEGER NOT NULL, Reached INTEGER NOT NULL,"
+                      " Transactions INTEGER NOT NULL)",
+                      "INSERT INTO clock SELECT 1, Ahead, Reached, 0 FROM formerClock", "DROP TABLE formerClock"});
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
@@ -396,7 +439,8 @@ constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            MakeTeamMembers,    MakeTeamBosses,
                            MakeChat,           MakeTeamSeasons,
                            MakeHelpDesk,       FindByDivision,
-                           GiveEachQuestItsRow, SortNamesAnew};
+                           GiveEachQuestItsRow, SortNamesAnew,
+                           HideLogins,         NumberTransactions};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -1,6 +1,8 @@
 #include "server/store/LogKeeper.h"
 
+#include <chrono>
 #include <iostream>
+#include <utility>
 
 namespace tolvex::server {
 
@@ -8,12 +10,12 @@ LogKeeper::LogKeeper(Database& database, std::filesystem::path file)
     : database(database), file(std::move(file)), thread([this](const std::stop_token& end) { Run(end); }) {
     constexpr int longest = 4000; // pages of 4 KB
     database.WhenWritten([this](int pages) {
-        if (pages < longest) return;
         {
             const std::scoped_lock guard(lock);
-            isLong = true;
+            hasNews = true;
+            isLong = pages >= longest;
         }
-        wake.notify_one();
+        if (pages >= longest) wake.notify_one();
     });
 }
 
@@ -24,8 +26,11 @@ LogKeeper::~LogKeeper() {
 }
 
 void LogKeeper::Run(const std::stop_token& end) {
+    constexpr std::chrono::seconds longestWait{30};
     std::unique_lock guard(lock);
-    while (wake.wait(guard, end, [this] { return isLong; })) {
+    while (!end.stop_requested()) {
+        wake.wait_for(guard, end, longestWait, [this] { return isLong; });
+        if (end.stop_requested() || !std::exchange(hasNews, false)) continue;
         isLong = false;
         guard.unlock();
         try {

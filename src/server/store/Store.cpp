@@ -3,6 +3,9 @@
 #include "base/core/DateTime.h"
 #include "base/core/Format.h"
 #include "server/store/Form.h"
+#include "server/store/Rescue.h"
+
+#include <fstream>
 
 namespace tolvex::server {
 
@@ -16,33 +19,109 @@ void PutAside(const std::filesystem::path& file, const std::string& newName) {
     }
 }
 
-}
-
-Store::Store(const std::filesystem::path& file) {
+// What the server's clock showed when it last wrote; the beginning of time in a file that cannot tell.
+DateTime TimeIn(const std::filesystem::path& file) {
     try {
-        Open(file);
-    } catch (const StoreError& error) {
-        if (error.Why() != StoreError::Cause::Damaged) throw;
-        database.reset();
-        damagedFile = file.filename().string() + ".damaged-" + Format("{0:yyyyMMdd-HHmmss}", DateTime::UtcNow());
-        PutAside(file, damagedFile);
-        Open(file);
+        Database database(file);
+        auto row = database.Query("SELECT Reached FROM clock");
+        return {row.Next() ? row.Number(0) : 0, DateTimeKind::Utc};
+    } catch (const StoreError&) {
+        return {0, DateTimeKind::Utc};
     }
 }
 
-void Store::Open(const std::filesystem::path& file) {
+// SQLite doesn't notice when a page within a long text is damaged.
+void CheckPieces(Database& database) {
+    if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'parts'").Next()) return;
+    if (database.Query("SELECT 1 FROM parts WHERE NOT json_valid(json)").Next())
+        throw StoreError(StoreError::Cause::Damaged, "What the store knows of a manager cannot be read.");
+}
+
+// Stands beside a file that the next start must not open.
+std::filesystem::path Mark(const std::filesystem::path& file) {
+    return file.string() + ".distrusted";
+}
+
+// Files of older versions could be read by everybody.
+void KeepPrivate(const std::filesystem::path& file) {
+    using enum std::filesystem::perms;
+    std::error_code isMissing;
+    for (const char* ending : {"", "-wal", "-shm"})
+        std::filesystem::permissions(file.string() + ending, owner_read | owner_write, isMissing);
+}
+
+}
+
+Store::Store(const std::filesystem::path& place) : file(place) {
+    try {
+        Open();
+    } catch (const StoreError& error) {
+        if (error.Why() != StoreError::Cause::Damaged) throw;
+        Close();
+        Recover();
+    }
+}
+
+void Store::Close() {
+    backup.reset();
+    logKeeper.reset();
+    database.reset();
+}
+
+void Store::Recover() {
+    const std::string time = Format("{0:yyyyMMdd-HHmmss}", DateTime::UtcNow());
+    if (std::filesystem::exists(file)) {
+        damagedFile = file.filename().string() + ".damaged-" + time;
+        PutAside(file, damagedFile);
+    }
+    std::filesystem::remove(Mark(file));
+    const std::filesystem::path damaged = file.parent_path() / damagedFile;
+    bool isSaved = Backup::Restore(file);
+    if (!isSaved) Backup::PutAside(file, time);
+    // Without room on the disk a backup may have stayed old.
+    const TimeSpan tolerable = TimeSpan::FromMinutes(10);
+    if (!damagedFile.empty() && (!isSaved || TimeIn(damaged) > TimeIn(file) + tolerable))
+        isSaved = Rescue(damaged, file) || isSaved;
+    try {
+        Open();
+    } catch (const StoreError& error) {
+        if (!isSaved || error.Why() != StoreError::Cause::Damaged) throw;
+        Close();
+        PutAside(file, file.filename().string() + ".unsaved-" + time);
+        Backup::PutAside(file, time);
+        isSaved = false;
+        Open();
+    }
+    if (!isSaved) return;
+    restoredTo = TimeIn(file);
+    database->Run("INSERT OR IGNORE INTO clock VALUES (1, 0, 0, 0)"); // it may be what was damaged
+}
+
+void Store::Open() {
+    const auto newest = Backup::Newest(file);
+    if (std::filesystem::exists(Mark(file)) || (newest && !std::filesystem::exists(file)))
+        throw StoreError(StoreError::Cause::Damaged, file.string() + " has to be made again.");
+    KeepPrivate(file);
     database = std::make_unique<Database>(file);
     database->Run("PRAGMA journal_mode = WAL");
     database->Run("PRAGMA synchronous = NORMAL");
     database->Run("PRAGMA cache_size = -65536"); // 64 MB: a world of ten thousand managers
     database->Check();
+    CheckPieces(*database);
     wasEmpty = database->IsEmpty();
+    if (newest && Backup::CountIn(*database).value_or(-1) < *newest)
+        throw StoreError(StoreError::Cause::Damaged, file.string() + " has lost what was written last.");
     BringUpToDate(*database, file);
     logKeeper = std::make_unique<LogKeeper>(*database, file);
+    backup = std::make_unique<Backup>(*database, file);
+}
+
+void Store::Distrust() const {
+    std::ofstream(Mark(file)) << "The server found it damaged.\n";
 }
 
 std::optional<std::int64_t> Store::FindAccount(std::string_view login) {
-    auto row = database->Query("SELECT account FROM logins WHERE login = ?", login);
+    auto row = database->Query("SELECT account FROM logins WHERE login = ?", KeptLogin::DigestOf(login));
     return row.Next() ? std::optional(row.Number(0)) : std::nullopt;
 }
 
@@ -54,14 +133,15 @@ std::int64_t Store::AddAccount(std::string_view login, std::int32_t created) {
 }
 
 void Store::LinkLogin(std::string_view login, std::int64_t account) {
-    database->Run("INSERT OR REPLACE INTO logins VALUES (?, ?)", login, account);
+    const KeptLogin kept = KeptLogin::Of(login);
+    database->Run("INSERT OR REPLACE INTO logins VALUES (?, ?, ?, ?)", kept.digest, account, kept.kind, kept.start);
     haveLoginsChanged = true;
 }
 
-std::vector<std::string> Store::LoginsOf(std::int64_t account) {
-    std::vector<std::string> logins;
-    for (auto rows = database->Query("SELECT login FROM logins WHERE account = ?", account); rows.Next();)
-        logins.push_back(rows.Text(0));
+std::vector<KeptLogin> Store::LoginsOf(std::int64_t account) {
+    std::vector<KeptLogin> logins;
+    for (auto rows = database->Query("SELECT login, kind, start FROM logins WHERE account = ?", account); rows.Next();)
+        logins.push_back({rows.Text(0), static_cast<LoginInfoKind>(rows.Number(1)), rows.Text(2)});
     return logins;
 }
 
@@ -79,12 +159,14 @@ void Store::DeleteParts(std::int64_t account) {
 }
 
 std::optional<std::string> Store::FindAnswer(std::string_view login, std::string_view requestId) {
-    auto row = database->Query("SELECT answer FROM answers WHERE login = ? AND request = ?", login, requestId);
+    auto row = database->Query("SELECT answer FROM answers WHERE login = ? AND request = ?",
+                               KeptLogin::DigestOf(login), requestId);
     return row.Next() ? std::optional(row.Text(0)) : std::nullopt;
 }
 
 void Store::KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer) {
-    database->Run("INSERT INTO answers (login, request, answer) VALUES (?, ?, ?)", login, requestId, Blob{answer});
+    database->Run("INSERT INTO answers (login, request, answer) VALUES (?, ?, ?)", KeptLogin::DigestOf(login), requestId,
+                  Blob{answer});
     // A request comes again within a minute or never.
     database->Run("DELETE FROM answers WHERE number <= ?", database->LastId() - 5000);
 }

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "base/core/DateTime.h"
+#include "server/store/Backup.h"
 #include "server/store/Database.h"
 #include "server/store/LogKeeper.h"
+#include "server/store/Login.h"
 
 #include <cstdint>
 #include <filesystem>
@@ -16,20 +19,27 @@ namespace tolvex::server {
 // logins, the pieces of JSON and the answers.
 class Store {
 public:
-    // A damaged file is put aside, never deleted, and a new one begun.
+    // A damaged file is put aside, never deleted, and made again from its backup. Without one, what can still be read of it
+    // is rescued.
     explicit Store(const std::filesystem::path& file);
 
     Database& Rows() { return *database; }
     // What it was opened with: no file with anything in it, or a damaged one, which now has this name.
     bool WasEmpty() const { return wasEmpty; }
     const std::string& DamagedFile() const { return damagedFile; }
+    // It was damaged or gone, and is now as it was then, by the server's clock.
+    std::optional<DateTime> RestoredTo() const { return restoredTo; }
+    // Sees to the backup; call it now and then.
+    Backup& Copies() { return *backup; }
+    // Something has turned out to be damaged that an opened file doesn't show: the next start makes it again.
+    void Distrust() const;
 
     // The manager who signs in so; a login is its id and its kind.
     std::optional<std::int64_t> FindAccount(std::string_view login);
     std::int64_t AddAccount(std::string_view login, std::int32_t created);
     // Another login for the same player.
     void LinkLogin(std::string_view login, std::int64_t account);
-    std::vector<std::string> LoginsOf(std::int64_t account);
+    std::vector<KeptLogin> LoginsOf(std::int64_t account);
     // Since it was last asked.
     bool HaveLoginsChanged() { return std::exchange(haveLoginsChanged, false); }
 
@@ -43,10 +53,15 @@ public:
     void KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer);
 
 private:
-    void Open(const std::filesystem::path& file);
+    void Open();
+    void Close();
+    void Recover();
 
+    std::filesystem::path file;
     std::unique_ptr<Database> database;
     std::unique_ptr<LogKeeper> logKeeper;
+    std::unique_ptr<Backup> backup;
+    std::optional<DateTime> restoredTo;
     std::string damagedFile;
     bool wasEmpty = false;
     bool haveLoginsChanged = false;

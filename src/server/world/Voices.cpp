@@ -326,7 +326,8 @@ static const JobKind chatter(
     JobKind::Missed::OnlyTheLast);
 
 void Voices::Understand(Player& player, const std::string& language) {
-    if (!language.empty()) player.Get<LanguageState>().Language = language;
+    constexpr std::size_t longest = 20;
+    if (!language.empty() && language.size() <= longest) player.Get<LanguageState>().Language = language;
 }
 
 void Voices::GoOn(Transaction& work, const std::string& channel) {

@@ -1,5 +1,6 @@
 #include "shared/rules/NameGuru.h"
 
+#include "base/core/NameCharacters.h"
 #include "base/core/Numbers.h"
 #include "base/core/RandomGenerator.h"
 #include "base/core/Text.h"
@@ -39,6 +40,13 @@ NameStatus Check(std::string_view name, std::size_t shortest) {
     return Text::Length(name) < shortest ? NameStatus::TooShort : NameStatus::Valid;
 }
 
+NameStatus CheckFighter(std::string_view name) {
+    const NameStatus status = Check(name, shortestFighterName);
+    return status == NameStatus::Valid && !NameCharacters::IsName(name, NameGuru::longestFighterName)
+               ? NameStatus::Cursewords
+               : status;
+}
+
 // Teams have names of several words, of which one may be bad.
 NameStatus CheckTeam(std::string_view text, ConfigTypes shortest) {
     const auto limit = static_cast<std::size_t>(std::max(Numbers::ToInt32(ConfigHelper::Get(shortest)), 0));
@@ -60,13 +68,14 @@ NameStatus NameGuru::QuickValidCheck(std::string_view name, std::string_view pro
 NameStatus NameGuru::FullValidCheck(std::string_view name, std::string_view prohibitedString) {
     const NameStatus quick = QuickValidCheck(name, prohibitedString);
     if (quick != NameStatus::Valid) return quick;
-    return name.find('[') == std::string_view::npos ? NameStatus::Valid : NameStatus::Cursewords;
+    return NameCharacters::IsName(name, std::max(longestManagerName, longestGymName)) ? NameStatus::Valid
+                                                                                      : NameStatus::Cursewords;
 }
 
 NameStatus NameGuru::ValidFighterNameCheck(const std::string& first, const std::string& last,
                                            std::span<const std::string> taken) {
     if (std::ranges::find(taken, first + " " + last) != taken.end()) return NameStatus::Duplicate;
-    const NameStatus parts[] = {Check(first, shortestFighterName), Check(last, shortestFighterName)};
+    const NameStatus parts[] = {CheckFighter(first), CheckFighter(last)};
     for (const NameStatus worst : {NameStatus::Empty, NameStatus::Cursewords, NameStatus::TooShort})
         if (std::ranges::find(parts, worst) != std::end(parts)) return worst;
     return NameStatus::Valid;

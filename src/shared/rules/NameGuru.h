@@ -15,10 +15,11 @@ public:
     static constexpr int shortestNameLimit = 3;
     static constexpr int longestManagerName = 20;
     static constexpr int longestGymName = 25;
+    static constexpr int longestFighterName = 20; // the first one and the last one each
 
     // While the player types. The prohibited name is the one that he has.
     static NameStatus QuickValidCheck(std::string_view name, std::string_view prohibitedString);
-    // Before the name is taken: nothing in it may change how others read their screens.
+    // Before the name is taken: others must be able to read it, and nothing in it may change how they read the rest.
     static NameStatus FullValidCheck(std::string_view name, std::string_view prohibitedString);
 
     // `taken` are the full names of the player's other fighters.

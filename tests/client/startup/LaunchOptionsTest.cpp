@@ -17,6 +17,8 @@ TEST(LaunchOptionsTest, ReadsWhatIsAsked) {
     EXPECT_EQ(options.shotAt, 2.5);
     EXPECT_EQ(options.language, "fr");
     EXPECT_FALSE(options.quitAt);
+    EXPECT_FALSE(options.wantsHelp);
+    EXPECT_TRUE(Read({"--help"}).wantsHelp);
     EXPECT_EQ(options.link, "hollowgrip://invite/7");
 }
 

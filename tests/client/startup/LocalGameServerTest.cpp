@@ -36,6 +36,10 @@ TEST(LocalGameServerTest, ServesUntilTheGameEnds) {
         return answer.get_future().get();
     };
     EXPECT_EQ(ask().status, 200);
+    std::promise<HttpAnswer> pulled;
+    transport.Send({.method = "POST", .url = address + "/levers", .body = R"({"pass": 3600})"},
+                   [&](HttpAnswer given) { pulled.set_value(std::move(given)); });
+    EXPECT_EQ(pulled.get_future().get().status, 404) << "levers are for tests";
 
     // One that crashes is back at its old place.
     pid_t program = 0;

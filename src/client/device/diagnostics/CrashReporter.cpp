@@ -1,6 +1,7 @@
 #include "client/device/diagnostics/CrashReporter.h"
 
 #include "base/core/Files.h"
+#include "base/core/Guarded.h"
 
 #include <algorithm>
 #include <array>
@@ -179,7 +180,8 @@ void CrashReporter::Begin(const fs::path& folder) {
         fs::rename(folder / freshName, folder / lastName, ignored);
         fs::remove(folder / sentName, ignored);
     }
-    Files::MakePrivateFolder(folder);
+    // Without a folder there are no reports. The player hears of the disk when there is a window.
+    if (!Guarded("making the folder for crash reports", [&] { Files::MakePrivateFolder(folder); })) return;
     const std::string path = (folder / freshName).string();
     if (path.size() >= reportPath.size()) return;
     std::ranges::copy(path, reportPath.data());

@@ -79,8 +79,7 @@ GridArea GymItem::SizeOf(std::int16_t itemId, GymSpot where) {
 }
 
 GridArea GymItem::AreaAt(GymSpot where) const {
-    const bool isAcross = where.turns % 2 != 0;
-    return {where.corner, isAcross ? height : width, isAcross ? width : height};
+    return GridArea::At(where, width, height);
 }
 
 std::optional<GymSpot> GymItem::FreeSpotNear(const GymGrid& grid, Vector2 place) const {
@@ -91,7 +90,7 @@ std::optional<GymSpot> GymItem::FreeSpotNear(const GymGrid& grid, Vector2 place)
         for (int x = 0; x < size.x; ++x)
             for (int y = 0; y < size.y; ++y) {
                 const GymSpot free{{x, y}, turns};
-                const float away = (AreaAt(free).Middle() - place).Length();
+                const float away = (GymGrid::MiddleOf(AreaAt(free)) - place).Length();
                 if ((nearest && away >= shortest) || !grid.IsValidPosition(AreaAt(free))) continue;
                 nearest = free;
                 shortest = away;
@@ -101,7 +100,7 @@ std::optional<GymSpot> GymItem::FreeSpotNear(const GymGrid& grid, Vector2 place)
 
 void GymItem::SetSpot(GymSpot value) {
     spot = value;
-    const Vector2 middle = Area().Middle();
+    const Vector2 middle = GymGrid::MiddleOf(Area());
     Object().SetLocalPosition({middle.x, 0, middle.y});
     model->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 90.F * static_cast<float>(spot.turns)));
 }

@@ -51,7 +51,7 @@ void ItemPlacementControl::ItemPressed(GymItem& item) {
     pressedAt = item.Spot();
     isMoving = true;
     const auto finger = gym->CameraManager().FloorUnderPointer();
-    held = finger ? item.Area().Middle() - OnFloor(*finger) : Vector2();
+    held = finger ? GymGrid::MiddleOf(item.Area()) - OnFloor(*finger) : Vector2();
     Lift(item);
 }
 
@@ -108,7 +108,7 @@ void ItemPlacementControl::PlaceItemByTouch() {
 
 void ItemPlacementControl::Rotate(int turns) {
     if (!selected) return;
-    const Vector2 middle = selected->Area().Middle();
+    const Vector2 middle = GymGrid::MiddleOf(selected->Area());
     gym->Grid().RemoveFromGrid(selected->BoughtID());
     GymSpot spot = selected->Spot();
     spot.turns = (spot.turns + turns + 4) % 4;
@@ -184,7 +184,7 @@ void ItemPlacementControl::TryAutoPositionItem(const GymItemPointer& item, const
                        arrived.Hover();
                        ShowWhetherItFits();
                        PutDown();
-                       gym->CameraManager().LookAt(arrived.Area().Middle());
+                       gym->CameraManager().LookAt(GymGrid::MiddleOf(arrived.Area()));
                        done(true);
                    }});
 }

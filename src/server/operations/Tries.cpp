@@ -1,0 +1,56 @@
+#include "server/operations/Tries.h"
+
+#include "base/core/Process.h"
+#include "server/Operations.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr int Free = 5;
+constexpr std::int32_t FirstWait = 30; // in seconds, like all that follow
+constexpr std::int32_t LongestWait = 3600;
+constexpr std::int32_t Memory = 86400;
+constexpr std::size_t MostKnown = 100'000;
+
+struct Guesser {
+    int tries = 0;
+    std::int32_t last = 0;
+
+    std::int32_t Next() const {
+        if (tries < Free) return last;
+        return last + std::min(FirstWait << std::min(tries - Free, 10), LongestWait);
+    }
+};
+
+struct Guessers {
+    std::unordered_map<std::string, Guesser> all;
+};
+
+}
+
+void Tries::Take(std::initializer_list<std::string> who, std::int32_t now) {
+    auto& all = Process::Get<Guessers>().all;
+    if (all.size() >= MostKnown) std::erase_if(all, [now](const auto& one) { return one.second.last + Memory <= now; });
+    for (const std::string& one : who) {
+        const auto known = all.find(one);
+        const bool mustWait = known == all.end() ? all.size() >= MostKnown : now < known->second.Next();
+        if (mustWait) throw Refusal(CustomErrorCode::TooManyTries);
+    }
+    for (const std::string& one : who) {
+        Guesser& guesser = all[one];
+        if (guesser.last + Memory <= now) guesser.tries = 0;
+        ++guesser.tries;
+        guesser.last = now;
+    }
+}
+
+void Tries::Forget(std::initializer_list<std::string> who) {
+    for (const std::string& one : who)
+        Process::Get<Guessers>().all.erase(one);
+}
+
+}

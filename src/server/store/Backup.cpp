@@ -1,0 +1,284 @@
+#include "server/store/Backup.h"
+
+#include "base/core/Files.h"
+
+#include <array>
+#include <charconv>
+#include <chrono>
+#include <cstring>
+#include <fcntl.h>
+#include <fstream>
+#include <functional>
+#include <iostream>
+#include <map>
+#include <sys/resource.h>
+#include <unistd.h>
+#include <zlib.h>
+
+namespace tolvex::server {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr std::uintmax_t Megabyte = std::uintmax_t{1} << 20;
+constexpr std::uintmax_t LongestChanges = 64 * Megabyte; // they take a while to repeat
+constexpr std::uintmax_t SpareRoom = 64 * Megabyte;      // is left to the store itself
+constexpr std::chrono::hours Oldest{24};
+
+// Stands before the changes of each transaction in the file.
+struct Head {
+    std::int64_t number = 0;
+    std::uint32_t size = 0;
+    std::uint32_t check = 0;
+};
+
+std::uint32_t CheckOf(std::int64_t number, std::string_view changes) {
+    const uLong check = crc32(0, reinterpret_cast<const Bytef*>(&number), sizeof(number));
+    return static_cast<std::uint32_t>(
+        crc32(check, reinterpret_cast<const Bytef*>(changes.data()), static_cast<uInt>(changes.size())));
+}
+
+fs::path FolderOf(const fs::path& store) {
+    return store.parent_path() / "backup";
+}
+
+fs::path Named(const fs::path& folder, std::int64_t number, const char* ending) {
+    return folder / (std::to_string(number) + ending);
+}
+
+// By their numbers.
+std::map<std::int64_t, fs::path> List(const fs::path& folder, std::string_view ending) {
+    std::map<std::int64_t, fs::path> files;
+    std::error_code ignored;
+    for (const auto& entry : fs::directory_iterator(folder, ignored)) {
+        const std::string name = entry.path().filename();
+        std::int64_t number = 0;
+        const auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
+        if (error == std::errc() && std::string_view(end, name.data() + name.size()) == ending)
+            files[number] = entry.path();
+    }
+    return files;
+}
+
+// Where the changes that follow on a copy end.
+struct Tail {
+    std::int64_t number = 0;
+    fs::path file; // empty when there is none yet
+    std::uintmax_t size = 0;
+};
+
+// Hands out the changes of one transaction after the other, until one is missing, damaged or refused.
+Tail Follow(const fs::path& folder, std::int64_t copy, const std::function<bool(std::string_view)>& handle) {
+    Tail tail{.number = copy};
+    for (const auto& [first, file] : List(folder, ".changes")) {
+        if (first > tail.number) break;
+        tail.file = file;
+        tail.size = 0;
+        std::ifstream stream(file, std::ios::binary);
+        const std::uintmax_t whole = fs::file_size(file);
+        std::string changes;
+        for (Head head; stream.read(reinterpret_cast<char*>(&head), sizeof(head));) {
+            if (tail.size + sizeof(head) + head.size > whole) break;
+            if (head.number > tail.number + 1) return tail;
+            changes.resize(head.size);
+            if (!stream.read(changes.data(), head.size) || CheckOf(head.number, changes) != head.check) break;
+            if (head.number > tail.number) {
+                if (!handle(changes)) return tail;
+                tail.number = head.number;
+            }
+            tail.size += sizeof(head) + head.size;
+        }
+    }
+    return tail;
+}
+
+bool Pass(std::string_view) {
+    return true;
+}
+
+void Sync(const fs::path& place) {
+    const int descriptor = open(place.c_str(), O_RDONLY | O_CLOEXEC);
+    if (descriptor < 0) return;
+    fsync(descriptor);
+    close(descriptor);
+}
+
+// Also when the power fails, there is the old file or the whole new one.
+void MoveInto(const fs::path& made, const fs::path& place) {
+    Sync(made);
+    fs::rename(made, place);
+    Sync(place.parent_path());
+}
+
+void Remove(const fs::path& file) {
+    std::error_code ignored;
+    for (const char* ending : {"", "-journal", "-wal", "-shm"})
+        fs::remove(file.string() + ending, ignored);
+}
+
+}
+
+Backup::Backup(Database& database, fs::path store)
+    : database(database), store(std::move(store)), folder(FolderOf(this->store)) {
+    database.Follow({.seal = [this] { this->database.Run("UPDATE clock SET Transactions = Transactions + 1"); }});
+    const auto copies = List(folder, ".copy");
+    if (copies.empty()) return;
+    const Tail tail = server::Follow(folder, copies.rbegin()->first, Pass);
+    // Else it has seen something that nobody has recorded: a new copy is due.
+    if (tail.number == CountIn(database)) GoOn(tail.file, tail.size);
+}
+
+Backup::~Backup() {
+    copier = {};
+    database.Follow({});
+    if (changes >= 0) close(changes);
+}
+
+// Records from now on at the end of this file.
+void Backup::GoOn(const fs::path& file, std::uintmax_t from) {
+    if (changes >= 0) close(changes);
+    number = CountIn(database).value_or(0);
+    size = from;
+    const fs::path place = file.empty() ? Named(folder, number, ".changes") : file;
+    changes = open(place.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+    if (changes >= 0 && (ftruncate(changes, static_cast<off_t>(size)) != 0 || lseek(changes, 0, SEEK_END) < 0))
+        StopRecording();
+    if (changes < 0) return;
+    database.Follow({.seal = [this] { this->database.Run("UPDATE clock SET Transactions = Transactions + 1"); },
+                     .hear = [this](std::string_view changed) { Append(changed); }});
+}
+
+void Backup::StopRecording() {
+    close(changes);
+    changes = -1;
+}
+
+void Backup::Append(std::string_view changed) {
+    ++number;
+    if (changes < 0) return;
+    const Head head{number, static_cast<std::uint32_t>(changed.size()), CheckOf(number, changed)};
+    std::string entry(reinterpret_cast<const char*>(&head), sizeof(head));
+    entry += changed;
+    const ssize_t written = write(changes, entry.data(), entry.size());
+    if (written == std::ssize(entry)) {
+        size += entry.size();
+        return;
+    }
+    // A full disk. What is there stays good; a new copy is made when there is room.
+    if (ftruncate(changes, static_cast<off_t>(size)) != 0) std::cerr << "The backup's last change is cut short.\n";
+    StopRecording();
+}
+
+bool Backup::IsDue() const {
+    if (!hasBegun || changes < 0 || size > LongestChanges) return true;
+    const auto copies = List(folder, ".copy");
+    std::error_code isGone;
+    return copies.empty() ||
+           fs::file_time_type::clock::now() - fs::last_write_time(copies.rbegin()->second, isGone) > Oldest || isGone;
+}
+
+void Backup::Keep() {
+    if (isCopying || !IsDue()) return;
+    std::error_code unknown;
+    const auto space = fs::space(store.parent_path(), unknown);
+    if (unknown || space.available < fs::file_size(store) + SpareRoom) return;
+    Files::MakePrivateFolder(folder);
+    // First the changes, so that there is no gap between the copy and them.
+    const std::int64_t from = CountIn(database).value_or(0);
+    GoOn(Named(folder, from, ".changes"), 0);
+    hasBegun = true;
+    isCopying = true;
+    copier = std::jthread([this, from](const std::stop_token& end) {
+        Copy(end, from);
+        isCopying = false;
+    });
+}
+
+void Backup::Finish() {
+    if (copier.joinable()) copier.join();
+}
+
+void Backup::Copy(const std::stop_token& end, std::int64_t from) {
+    setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), 10); // of this thread; players come first
+    const fs::path made = folder / "new";
+    Remove(made);
+    try {
+        {
+            Database source(store);
+            const std::stop_callback interrupt(end, [&source] { source.Interrupt(); });
+            if (end.stop_requested()) return;
+            source.Run("VACUUM INTO ?", made.string());
+        }
+        std::optional<std::int64_t> count;
+        {
+            Database copy(made);
+            copy.Check();
+            count = CountIn(copy);
+        }
+        MoveInto(made, Named(folder, count.value(), ".copy"));
+        for (const auto& [copied, file] : List(folder, ".copy"))
+            if (copied != *count) Remove(file);
+        for (const auto& [first, file] : List(folder, ".changes"))
+            if (first < from) Remove(file);
+        // Copies of the time before the last upgrade are needed no more, and name logins in plain text.
+        for (int version = 0; version < 100; ++version)
+            Remove(store.string() + "." + std::to_string(version));
+    } catch (const std::exception& error) {
+        if (!end.stop_requested()) std::cerr << "No new backup: " << error.what() << '\n';
+        Remove(made);
+    }
+}
+
+std::optional<std::int64_t> Backup::CountIn(Database& database) {
+    if (!database.Query("SELECT 1 FROM pragma_table_info('clock') WHERE name = 'Transactions'").Next())
+        return std::nullopt;
+    auto row = database.Query("SELECT Transactions FROM clock");
+    return row.Next() ? std::optional(row.Number(0)) : std::nullopt;
+}
+
+std::optional<std::int64_t> Backup::Newest(const fs::path& store) {
+    const auto copies = List(FolderOf(store), ".copy");
+    if (copies.empty()) return std::nullopt;
+    return server::Follow(FolderOf(store), copies.rbegin()->first, Pass).number;
+}
+
+void Backup::PutAside(const fs::path& store, const std::string& time) {
+    std::error_code isMissing;
+    fs::rename(FolderOf(store), FolderOf(store).string() + ".damaged-" + time, isMissing);
+}
+
+bool Backup::Restore(const fs::path& store) {
+    const fs::path folder = FolderOf(store);
+    const auto copies = List(folder, ".copy");
+    const fs::path made = store.string() + ".new";
+    for (auto copy = copies.rbegin(); copy != copies.rend(); ++copy) {
+        Remove(made);
+        std::error_code failure;
+        fs::copy_file(copy->second, made, failure);
+        if (failure == std::errc::no_space_on_device)
+            throw StoreError(StoreError::Cause::Full, "There is no room to restore " + store.string());
+        if (failure) continue;
+        try {
+            Database database(made);
+            database.Check();
+            database.InTransaction([&] {
+                const auto repeat = [&](std::string_view changes) { return database.Repeat(changes); };
+                const std::int64_t reached = server::Follow(folder, copy->first, repeat).number;
+                const std::int64_t last = server::Follow(folder, copy->first, Pass).number;
+                // Nothing may follow on changes that were left out.
+                if (reached < last) database.Run("UPDATE clock SET Transactions = ?", last + 1);
+            });
+        } catch (const StoreError& error) {
+            Remove(made);
+            if (error.Why() == StoreError::Cause::Full) throw;
+            std::cerr << copy->second.string() << ": " << error.what() << '\n';
+            continue;
+        }
+        MoveInto(made, store);
+        return true;
+    }
+    return false;
+}
+
+}

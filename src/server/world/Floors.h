@@ -1,0 +1,28 @@
+#pragma once
+
+#include "shared/messages/Gym.h"
+#include "shared/rules/GymFloor.h"
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+namespace tolvex::server {
+
+// The floors of all gyms, and how many cells each thing takes there.
+class Floors {
+public:
+    // Replaces what was read before.
+    void Read(const std::filesystem::path& file);
+
+    // Without anything on it.
+    GymFloor Of(std::uint8_t gym) const;
+    // The cells that an item takes in a place.
+    GridArea AreaOf(std::int16_t storageItemId, GymSpot spot) const;
+
+private:
+    std::map<std::uint8_t, GymFloor> gyms;
+    std::map<std::string, GridArea, std::less<>> things;
+};
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "base/core/Enumeration.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+ENUMERATION(GymGridCellType, std::int32_t, freeGymItem = 0, freeWallItem = 1, gymOutSide = 2, gymEntrance = 3,
+            freePathItem = 4, itemSet = 5);
+
+// A cell of a gym's floor, a metre wide: x to the right, y away from the camera.
+struct GridVector {
+    int x = 0;
+    int y = 0;
+
+    friend bool operator==(GridVector, GridVector) = default;
+    friend GridVector operator+(GridVector a, GridVector b) { return {a.x + b.x, a.y + b.y}; }
+    friend GridVector operator-(GridVector a, GridVector b) { return {a.x - b.x, a.y - b.y}; }
+};
+
+// Where an item stands: its corner, and its quarter turns to the right.
+struct GymSpot {
+    GridVector corner;
+    int turns = 0;
+
+    friend bool operator==(GymSpot, GymSpot) = default;
+};
+
+// The cells that an item takes, from its corner on the left in front.
+struct GridArea {
+    GridVector corner;
+    int width = 1;
+    int height = 1;
+
+    // Of an item that takes so many cells while it is not turned.
+    static GridArea At(GymSpot spot, int width, int height);
+
+    friend bool operator==(GridArea, GridArea) = default;
+};
+
+// A gym's floor: where items may stand, and what stands there. The game and the server ask it the same questions.
+class GymFloor {
+public:
+    GymFloor() = default;
+    // A letter a cell, the farthest row first: `.` free, `+` lane to walk on, `E` entrance, `#` wall, all others outside.
+    explicit GymFloor(const std::vector<std::string>& rows);
+
+    GridVector GridSize() const { return size; }
+    bool isOutOfGrid(GridVector cell) const;
+    GymGridCellType CellAt(GridVector cell) const;
+
+    // Whether all its cells are free.
+    bool IsValidPosition(GridArea area) const;
+    void PlaceOnGrid(GridArea area, std::int64_t boughtId);
+    void RemoveFromGrid(std::int64_t boughtId);
+    // None where nothing stands.
+    std::optional<std::int64_t> ItemAt(GridVector cell) const;
+
+protected:
+    std::size_t IndexOf(GridVector cell) const;
+
+private:
+    struct Cell {
+        GymGridCellType type = GymGridCellType::gymOutSide;
+        std::int64_t item = 0;
+    };
+
+    GridVector size;
+    std::vector<Cell> cells;
+};
+
+}

@@ -1,0 +1,155 @@
+#include "server/store/Backup.h"
+
+#include "base/core/Files.h"
+#include "server/PaymentDesk.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Shop.h"
+#include "shared/tables/IapGSI.h"
+#include "support/StoredWorld.h"
+
+#include <fstream>
+
+namespace tolvex::server {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr std::int32_t creditPack = 13;
+
+struct BackupTest : StoredWorld {
+    fs::path file = folder / "server.db";
+
+    void KeepCopy() {
+        server->GetStore().Copies().Keep();
+        server->GetStore().Copies().Finish();
+    }
+    // Everything that the store knows, table by table.
+    static std::string Dump(Database& rows) {
+        std::vector<std::string> tables;
+        for (auto names = rows.Query("SELECT name FROM sqlite_master WHERE type = 'table' ORDER BY name"); names.Next();)
+            tables.push_back(names.Text(0));
+        std::string all;
+        for (const std::string& table : tables) {
+            std::string values;
+            for (auto names = rows.Query("SELECT name FROM pragma_table_info(?)", table); names.Next();)
+                values += (values.empty() ? "quote(" : " || ',' || quote(") + names.Text(0) + ")";
+            for (auto found = rows.Query("SELECT " + values + " FROM " + table + " ORDER BY 1"); found.Next();)
+                all += table + ": " + found.Text(0) + "\n";
+        }
+        return all;
+    }
+    // The server is killed and leaves its files as they are at this moment; then something happens to them.
+    void KillAnd(const std::function<void()>& harm) {
+        const TempFolder left;
+        fs::copy(folder.Path(), left / "all", fs::copy_options::recursive);
+        server.reset();
+        for (const auto& entry : fs::directory_iterator(folder.Path()))
+            fs::remove_all(entry.path());
+        fs::copy(left / "all", folder.Path(), fs::copy_options::recursive);
+        harm();
+    }
+    void Overwrite(std::uintmax_t page, char with) const {
+        Database(file).Run("PRAGMA wal_checkpoint(TRUNCATE)"); // else the log brings the page back
+        std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
+        stream.seekp(static_cast<std::streamoff>(page * 4096));
+        stream << std::string(4096, with);
+    }
+    std::string Buy(std::int64_t manager) {
+        PaymentAnswer answer;
+        const auto ask = [&](std::string_view step, const PaymentRequest& request) {
+            Do([&](Transaction& work) { answer = PaymentDesk::Serve(work, {"phone", manager}, step, request); });
+            return answer.Orders.front().Number;
+        };
+        const auto row = Storage::GetGrid<IapGSI>()->Get(creditPack);
+        const std::string number =
+            ask("Pay", {.Number = ask("Order", {.ProductId = row->ProductId, .IapId = creditPack})});
+        Ask(manager, Operations::BankPurchaseOp, {.Receipt = number, .TransactionID = number, .IapId = creditPack});
+        return ask("Confirm", {.Number = number});
+    }
+    std::int32_t Credits(std::int64_t manager) {
+        std::int32_t count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        return count;
+    }
+};
+
+}
+
+// The last thing that happens is a purchase: no matter what the desk and the game remember of it, its goods are there, and
+// nobody gets them again.
+TEST_F(BackupTest, WhateverIsDamagedTheWorldComesBackAsItWas) {
+    Open();
+    const std::int64_t manager = AddManager("veteranGuest");
+    KeepCopy();
+    const std::pair<const char*, std::function<void()>> harms[] = {
+        {"a page", [&] { Overwrite(fs::file_size(file) / 8192, '\x17'); }},
+        {"the first page", [&] { Overwrite(0, '\0'); }},
+        {"the log is gone", [&] { fs::remove(file.string() + "-wal"); }},
+        {"the log is damaged", [&] { std::ofstream(file.string() + "-wal", std::ios::trunc) << "no log"; }},
+        {"the file is empty",
+         [&] {
+             fs::remove(file.string() + "-wal");
+             fs::resize_file(file, 0);
+         }},
+        {"the file is gone",
+         [&] {
+             for (const char* ending : {"", "-wal", "-shm"})
+                 fs::remove(file.string() + ending);
+         }},
+    };
+    for (const auto& [name, harm] : harms) {
+        SCOPED_TRACE(name);
+        const std::string number = Buy(manager);
+        const std::string world = Dump(server->GetStore().Rows());
+        KillAnd(harm);
+        {
+            Store store(file);
+            EXPECT_TRUE(store.RestoredTo());
+            EXPECT_TRUE(Dump(store.Rows()) == world);
+        }
+        Open();
+        EXPECT_THROW(Ask(manager, Operations::BankPurchaseOp,
+                         {.Receipt = number, .TransactionID = number, .IapId = creditPack}),
+                     Refusal);
+    }
+}
+
+TEST_F(BackupTest, WhenNoNewCopyCanBeMadeTheOldOneStaysGood) {
+    Open();
+    const std::int64_t manager = AddManager("veteranGuest");
+    KeepCopy();
+    Buy(manager);
+    const fs::path backup = folder / "backup";
+    for (const auto& entry : fs::directory_iterator(backup))
+        fs::last_write_time(entry, fs::file_time_type::clock::now() - std::chrono::hours(25));
+    fs::create_directories(backup / "new" / "is in the way");
+    KeepCopy();
+    Buy(manager);
+    const std::string world = Dump(server->GetStore().Rows());
+    KillAnd([&] { fs::remove(file); });
+    EXPECT_TRUE(Dump(Store(file).Rows()) == world);
+}
+
+// As in a world from the time before backups.
+TEST_F(BackupTest, WithoutABackupIsSavedWhatCanBeRead) {
+    Open();
+    const std::int64_t manager = AddManager("veteranGuest");
+    const std::int32_t credits = Credits(manager);
+    std::uintmax_t page = 0;
+    for (auto leaf = server->GetStore().Rows().Query("SELECT pageno FROM dbstat WHERE name = 'fighters'"
+                                                     " AND pagetype = 'leaf' LIMIT 1 OFFSET 3");
+         leaf.Next();)
+        page = static_cast<std::uintmax_t>(leaf.Number(0)) - 1;
+    ASSERT_GT(page, 0U);
+    server.reset();
+    Overwrite(page, '\x17');
+    EXPECT_NE(Open().Greeting().find(" | restored: "), std::string::npos);
+    EXPECT_EQ(server->GetStore().FindAccount("veteranGuest"), manager);
+    EXPECT_EQ(Credits(manager), credits);
+}
+
+}
