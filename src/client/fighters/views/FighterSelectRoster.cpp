@@ -1,6 +1,5 @@
 #include "client/fighters/views/FighterSelectRoster.h"
 
-#include "client/appearance/CustomizationSession.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/views/WeightClassScreens.h"
 #include "client/foundation/FirstSteps.h"
@@ -89,7 +88,7 @@ void FighterSelectRoster::OpenRecruitingScreen() {
     if (!CohortsABTestingController::IsNewRecruitingFlowTestActive())
         return void(ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit));
     const auto makeUp = [] {
-        PopupSystem::Instance().Show("CustomFighterPopup", CustomizationMode::RecruitLimitations);
+        PopupSystem::Instance().Show("CustomFighterPopup");
     };
     if (!IsOnboardingRunning()) return makeUp();
     constexpr std::int32_t aboutMakingUp = 37;
