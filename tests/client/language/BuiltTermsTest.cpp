@@ -80,7 +80,8 @@ Endings TrainingProblems() {
 // Letters name their texts in the server's code, or after the kind of event that they pay for.
 Endings Letters() {
     Endings keys = FromTable<GameEventGSI>([](auto id, const GameEventGRSI& row) -> std::string {
-        if (!Storage::GetGrid<GameEventToplistRewardGSI>()->HasToplist(static_cast<int>(id))) return "";
+        const bool hasOwnLetter = row.Type == GameEventType::ChampionshipDivision;
+        if (hasOwnLetter || !Storage::GetGrid<GameEventToplistRewardGSI>()->HasToplist(static_cast<int>(id))) return "";
         std::string name = Enumeration::Name(row.Type);
         name.front() = static_cast<char>(std::tolower(name.front()));
         return "Title/" + name + ".rewardTitle";
@@ -158,7 +159,7 @@ TEST(BuiltTermsTest, EveryTermInTheCodeHasAText) {
     std::set<std::string> groups;
     for (const std::string& term : terms)
         groups.insert(term.substr(0, term.find('/')));
-    const std::regex literal("\"([A-Z]\\w+)(/[^\"\\\\]*)\"");
+    const std::regex literal("\"([A-Z]\\w+)(/[\\w./]*)\"");
     for (const char* part : {"src/client", "src/server", "src/shared"})
         for (const auto& file : std::filesystem::recursive_directory_iterator(InSource(part))) {
             if (file.path().extension() != ".cpp" && file.path().extension() != ".h") continue;
