@@ -62,7 +62,8 @@ TEST_F(AdvertisingTest, APlayerWatchesForStaminaAndBreaksOneOff) {
     WaitForAds();
     Pull(R"({"path": "Advertisements/Begin", "times": 1, "status": 500})");
     ClickWithin("RefillStaminaPopup", "watch");
-    ASSERT_TRUE(StepUntil([&] { return Reads("No video is ready"); }, 20)) << "a player who saw nothing has left nothing";
+    ASSERT_TRUE(StepUntil([&] { return Reads("No video is ready"); }, 20))
+        << "a player who saw nothing has left nothing";
     PopupSystem::Instance().HideMessagePopup();
 
     WaitForAds();

@@ -100,8 +100,8 @@ TEST_F(AccountEndTest, NoNameAndNoAddressStaysInTheStore) {
          columns.Next();)
         for (const char* secret : {"lovelace", "difference engine", "byronia", "babbage"}) {
             const std::string table = columns.Text(0), column = columns.Text(1);
-            EXPECT_FALSE(rows.Query("SELECT 1 FROM \"" + table + "\" WHERE instr(lower(\"" + column + "\"), ?)", secret)
-                             .Next())
+            EXPECT_FALSE(
+                rows.Query("SELECT 1 FROM \"" + table + "\" WHERE instr(lower(\"" + column + "\"), ?)", secret).Next())
                 << secret << " in " << table << "." << column;
         }
 }

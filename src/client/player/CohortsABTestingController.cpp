@@ -99,9 +99,7 @@ State& GetState() {
 void State::Listen() {
     if (std::exchange(isInitialised, true)) return;
     Storage::OnLoaded() += {this, &State::Refresh};
-    MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [this](const UserInfoUpdatedGM&) {
-                                                             Refresh();
-                                                         }});
+    MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [this](const UserInfoUpdatedGM&) { Refresh(); }});
     if (auto* const remote = Service::TryGet<IRemoteConfigurationService>()) {
         remote->OnConfigurationUpdated += {this, &State::OnRemoteConfigurationReady};
     }
@@ -188,8 +186,8 @@ void CohortsABTestingController::SyncCohortsToServerIfNeeded() {
     if (state.isSending || !UserController::HasUserData()) return;
     const auto cohorts = UserController::UserCohort().SendingCohortsArray();
     const Cohorts& known = UserController::UserCohort().OfServer();
-    const bool areKnown = std::ranges::all_of(
-        cohorts, [&](const std::string& cohort) { return std::ranges::count(known, cohort) > 0; });
+    const bool areKnown =
+        std::ranges::all_of(cohorts, [&](const std::string& cohort) { return std::ranges::count(known, cohort) > 0; });
     const std::string text = Text::Join(cohorts, ",");
     if (areKnown && text == UserPlayerPrefs::GetString(sentKey)) return;
     const auto* const remote = Service::TryGet<IRemoteConfigurationService>();

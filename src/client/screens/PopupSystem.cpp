@@ -232,8 +232,7 @@ void PopupSystem::ShowMaxFightClubWarning(const Delegate<>& onConfirm, const Del
 
 void PopupSystem::ShowConnectionLostPopup(const std::string& text, const Delegate<>& onConfirm) {
     connectionLostShown = true;
-    ShowOn(PanelType::reconnect,
-           {.Text = text, .OnOkayCallback = onConfirm, .OnOkayText = Game_Common::retry});
+    ShowOn(PanelType::reconnect, {.Text = text, .OnOkayCallback = onConfirm, .OnOkayText = Game_Common::retry});
 }
 
 void PopupSystem::HideMessage(PanelType panel) {

@@ -241,8 +241,7 @@ void ForgetNamesIn(Transaction& work, Fight& fight, std::int64_t manager) {
     };
     forget(fight.RedUserId, fight.RedId, fight.RedName, record ? &record->RedFighter : nullptr);
     forget(fight.BlueUserId, fight.BlueId, fight.BlueName, record ? &record->BlueFighter : nullptr);
-    if (record)
-        work.Rows().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
+    if (record) work.Rows().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
 }
 
 const JobKind forgetNames("ForgetNames", [](Transaction& work, Job& job) {

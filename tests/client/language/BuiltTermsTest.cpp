@@ -113,13 +113,13 @@ std::map<std::string, Endings> BuiltTerms() {
         {"InboxMessages/", Letters()},
         {"Managers/", {}},
         {"Managers/Words/", {}},
-        {"PushMessages/", FromTable<PushMessagesGSI>([](auto, const PushMessagesGRSI& row) {
-             return row.IsEnabled ? row.LocKey : "";
-         })},
+        {"PushMessages/",
+         FromTable<PushMessagesGSI>([](auto, const PushMessagesGRSI& row) { return row.IsEnabled ? row.LocKey : ""; })},
         {"Screens/Popup/CurrencyInfoTip/", {}},
         {"Screens/TrainingScreen/InfoBox/", TrainingProblems()},
         {"Storage/", {}}, // checked when the tables are compiled
-        {"Storage/GameEvents/Name/", FromTable<GameEventGSI>([](auto, const GameEventGRSI& row) { return row.LocKey; })},
+        {"Storage/GameEvents/Name/",
+         FromTable<GameEventGSI>([](auto, const GameEventGRSI& row) { return row.LocKey; })},
         {"Support/", Each(Each({"Articles/"}, {"Stamina", "Fights", "Teams", "Purchase", "LostAccount", "Connection",
                                                "Report", "DeleteData"}),
                           {"/Title", "/Text"})},
@@ -134,7 +134,8 @@ std::map<std::string, Endings> BuiltTerms() {
 }
 
 // These begin like terms, but name something else.
-const std::set<std::string> paths{"Advertisements/", "Advertisements/Load", "Tutorial/", "Tutorial/TutorialCameraPackage"};
+const std::set<std::string> paths{"Advertisements/", "Advertisements/Load", "Tutorial/",
+                                  "Tutorial/TutorialCameraPackage"};
 
 std::set<std::string> EnglishTerms() {
     std::set<std::string> terms;

@@ -172,8 +172,7 @@ TEST_F(PlayerStateTest, WhatAdvertisementsEarnChoosesThePriceOfTheFirstOffer) {
         const auto cohorts = Ask(Operations::UserInfoOp).Cohorts;
         return std::ranges::count(cohorts, "ab_first_offer_price_scaling_test_ecpm2") == 1 &&
                std::ranges::count(cohorts, "ab_first_offer_price_scaling_test_ecpm1") == 0 &&
-               std::ranges::count(cohorts, "ab_promo_3") == 1 &&
-               std::ranges::count(cohorts, "ab_ad_perk_test_B") == 1;
+               std::ranges::count(cohorts, "ab_promo_3") == 1 && std::ranges::count(cohorts, "ab_ad_perk_test_B") == 1;
     })) << "the player stays in all other tests";
 }
 

@@ -87,9 +87,7 @@ void FighterSelectRoster::OpenRecruitingScreen() {
     // Some make their fighters up; all others meet those who come.
     if (!CohortsABTestingController::IsNewRecruitingFlowTestActive())
         return void(ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit));
-    const auto makeUp = [] {
-        PopupSystem::Instance().Show("CustomFighterPopup");
-    };
+    const auto makeUp = [] { PopupSystem::Instance().Show("CustomFighterPopup"); };
     if (!IsOnboardingRunning()) return makeUp();
     constexpr std::int32_t aboutMakingUp = 37;
     NavigationQuestsManager::Instance().ShowNavigationMessage(aboutMakingUp, DialogueAvatar::Player,

@@ -56,8 +56,7 @@ void BonusFighterPopup::Refresh() {
             *begin + TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time)),
             Screens_Popup_BonusFighter::OfferExpiresIn);
     // Players who come back from the next step find the fighter as they left them.
-    const RecruitableFighter* const begun =
-        Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter();
+    const RecruitableFighter* const begun = Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter();
     choices->Show(begun && begun->IsBonusFighter ? begun->AppearanceData : SkinAndWeight::DrawSomebody());
     UpdateFighter();
 }

@@ -37,8 +37,7 @@ void CustomFighterPopup::Refresh() {
     cross->SetActive(!IsOnboardingRunning());
     // Players who come back to this step find the fighter as they left them.
     const RecruitableFighter* const begun = RecruitService().CurrentRecruitableFighter();
-    const bool isKnown =
-        begun && begun->IsCustomFighter && !begun->IsBonusFighter && !begun->FirstName.empty();
+    const bool isKnown = begun && begun->IsCustomFighter && !begun->IsBonusFighter && !begun->FirstName.empty();
     choices->Show(isKnown ? begun->AppearanceData : SkinAndWeight::DrawSomebody());
     choices->Light(IsOnboardingRunning());
     UpdateFighter();

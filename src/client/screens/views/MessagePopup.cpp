@@ -44,7 +44,8 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
     alphaTween->SetAndApply(0);
     Show();
     const MessagePopupConfiguration& c = messagePopupConfiguration = configuration;
-    ShowButton(confirmButton, c.OnConfirmCallback, c.ForceShowConfirmButton, c.OnConfirmText, Screens_Popup::common_yes);
+    ShowButton(confirmButton, c.OnConfirmCallback, c.ForceShowConfirmButton, c.OnConfirmText,
+               Screens_Popup::common_yes);
     ShowButton(okayButton, c.OnOkayCallback, c.ForceShowOkayButton, c.OnOkayText, Screens_Popup::common_ok);
     ShowButton(cancelButton, c.OnCancelCallback, c.ForceShowCancelButton, c.OnCancelText, Screens_Popup::common_no);
     // Only one step is the next sensible one: not one that takes something away.
@@ -84,8 +85,7 @@ void MessagePopup::ShowButton(const Ref<SceneObject>& button, const Delegate<>& 
                               const std::string& text, const LocalizedTerm& usualText) {
     const bool hasText = !Text::IsBlank(text);
     button->SetActive(callback || forced || hasText);
-    button->GetComponentInChildren<ui::Label>(Inactive::Include)
-        ->SetText(hasText ? text : usualText.Text());
+    button->GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(hasText ? text : usualText.Text());
 }
 
 void MessagePopup::HandleCheckbox() {
