@@ -37,6 +37,7 @@ private:
 struct AccountStart {
     bool IsSeasoned = false;
     bool IsTutorialDone = false;
+    bool LeadsTeam = false; // one that plays the season of teams against teams
     std::vector<std::string> Cohorts;
 };
 

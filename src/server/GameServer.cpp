@@ -247,7 +247,7 @@ void GameServer::Notice(std::int64_t manager) {
     }
 }
 
-void GameServer::Begin(Player& player) {
+AccountStart GameServer::StartOf(const Player& player) {
     const Json wanted = SettingsIn(options.dataFolder);
     const auto logins = store.LoginsOf(player.Id());
     AccountStart start;
@@ -257,6 +257,7 @@ void GameServer::Begin(Player& player) {
     };
     const bool isCaptain = begins("captain");
     start.IsSeasoned = isCaptain || begins("veteran");
+    start.LeadsTeam = isCaptain;
     if (const Json* done = wanted.Find("tutorialDone")) start.IsTutorialDone = done->AsBool();
     // Of the tests that run, unless somebody has decided it: every second player takes part in the other one.
     if (!wanted.Contains("cohorts")) {
@@ -267,8 +268,14 @@ void GameServer::Begin(Player& player) {
     }
     for (const Json& cohort : wanted["cohorts"].Elements())
         start.Cohorts.push_back(cohort.AsText());
+    if (start.IsSeasoned) start.Cohorts.emplace_back("ab_new_recruiting_flow_test_A");
+    return start;
+}
+
+void GameServer::Begin(Player& player) {
+    AccountStart start = StartOf(player);
     Adds<AccountStart>::To(player, start);
-    AccountBegun begun{.IsSeasoned = start.IsSeasoned, .LeadsTeam = isCaptain};
+    AccountBegun begun{.IsSeasoned = start.IsSeasoned, .LeadsTeam = start.LeadsTeam};
     Adds<AccountBegun>::To(player, begun);
     RequestEnd end; // what he begins with may count for something already
     Adds<RequestEnd>::To(player, end);
@@ -337,6 +344,11 @@ bool GameServer::IsGenuine(const AuthData& login) {
 
 void GameServer::SendMail(const std::string& address, const std::string& text) const {
     Files::Write(options.dataFolder / "mail.txt", "To " + address + ":\n" + text + "\n", Files::Readers::OnlyTheUser);
+}
+
+void GameServer::ForgetMail() const {
+    std::error_code isMissing;
+    std::filesystem::remove(options.dataFolder / "mail.txt", isMissing);
 }
 
 void GameServer::HandleRequest(const Request& request, const Responder& respond) {

@@ -17,6 +17,7 @@
 namespace tolvex::server {
 
 class Player;
+struct AccountStart;
 class Transaction;
 
 // For whom a piece of work is done.
@@ -57,6 +58,8 @@ public:
     const Connections& Online() const { return connections; }
     const Levers& Pulled() const { return levers; }
     void Pull(const Levers& pulled) { levers = pulled; }
+    // What a new account of this player begins with.
+    AccountStart StartOf(const Player& player);
     // Fills a new account. The login "veteran" begins with a career behind him, "captain" leads a team besides, and all
     // others begin with an empty gym, unless the settings say that their first lessons are behind them.
     void Begin(Player& player);
@@ -76,6 +79,7 @@ public:
 
     // This server sends no mail: the newest one lies in mail.txt in its data folder.
     void SendMail(const std::string& address, const std::string& text) const;
+    void ForgetMail() const;
 
 private:
     void HandleRequest(const Request& request, const Responder& respond);

@@ -18,6 +18,10 @@ TEST_F(FirstStartTest, LeadsFromAnEmptyFolderToTheGymAndTheNextTimeStraightThere
     Click("yourData");
     Photograph("your-data");
     Press(Key::Escape);
+    Click("terms");
+    EXPECT_TRUE(Reads("What you may not do"));
+    Photograph("terms");
+    Press(Key::Escape);
     Press(Key::Escape); // the question itself cannot be left, only the game
     ASSERT_TRUE(IsShown("UserAgreementPopup"));
     Photograph("quit");

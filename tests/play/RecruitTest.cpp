@@ -217,9 +217,8 @@ TEST_F(RecruitTest, AFighterWhoWasPromisedIsSignedOnce) {
     world->Run(0.5);
     Photograph("bonus-fighter");
     Click("activeClaimButton");
-    world->Run(0.5);
-    Click("proceed");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }))
+        << "the player has chosen looks and weight already";
     world->Run(0.5);
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));

@@ -36,7 +36,7 @@ struct AccountEndTest : StoredWorld {
 
 }
 
-// Other players keep what was theirs as well: his name, and the fights that they had with him.
+// Other players keep the fights that they had with the deleted account's fighters.
 TEST_F(AccountEndTest, NothingElseOfHimStays) {
     Open();
     const std::int64_t manager = AddManager("leavingGuest");
@@ -53,19 +53,57 @@ TEST_F(AccountEndTest, NothingElseOfHimStays) {
         work.Add(Relation{.UserId = friendly, .OtherId = manager, .Status = FriendStatusType::Accepted});
     });
     EXPECT_GE(PlacesOf(manager).size(), 9U);
-    const std::string name = [&] {
-        std::string found;
-        Do([&](Transaction& work) { found = work.See<Manager>(manager)->ManagerName; });
-        return found;
-    }();
 
     Ask(manager, Operations::ResetGameDataOp, {});
-    EXPECT_EQ(PlacesOf(manager),
-              (std::set<std::string>{"fights.BlueUserId", "fights.RedUserId", "logins.account", "managers.Id"}));
+    EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"fights.BlueUserId", "fights.RedUserId", "managers.Id"}));
+    Do([&](Transaction& work) { EXPECT_FALSE(work.See<Fighter>(fighter)->UserId); });
+}
+
+TEST_F(AccountEndTest, NoNameAndNoAddressStaysInTheStore) {
+    Open();
+    const std::int64_t manager = AddManager("ada.lovelace@gym.example|Email");
+    const std::int64_t friendly = AddManager("friendGuest");
+    std::int64_t fight = 0, fighter = 0;
     Do([&](Transaction& work) {
-        EXPECT_EQ(work.See<Manager>(manager)->ManagerName, name);
-        EXPECT_FALSE(work.See<Fighter>(fighter)->UserId);
+        Player& player = work.PlayerOf(manager);
+        player.Profile().ManagerName = "Lovelace";
+        player.Profile().GymName = "Difference Engine";
+        for (const Fighter* own : Roster::All(player)) {
+            auto info = std::make_shared<FighterInfoDTO>(*own->Info);
+            info->FirstName = "Byronia";
+            info->LastName = "Babbage";
+            work.Change<Fighter>(own->Id)->Info = info;
+        }
+        fighter = Roster::All(player).front()->Id;
+        fight = Fights::HoldNow(work, {fighter, Roster::All(work.PlayerOf(friendly)).front()->Id,
+                                       FightCategory::QuickFightFriendly})
+                    .Row.Id;
+        Letter letter;
+        letter.ContentKey = "privateTournament.WinnerContent";
+        letter.ContentArguments = {"Sunday Cup", "Byronia Babbage"};
+        Letters::Send(work, friendly, letter);
     });
+    server->SendMail("ada.lovelace@gym.example", "Your code is 123456");
+
+    Ask(manager, Operations::ResetGameDataOp, {});
+    server->CatchUp(std::chrono::minutes(5));
+    EXPECT_FALSE(std::filesystem::exists(folder.Path() / "mail.txt"));
+    Do([&](Transaction& work) {
+        const auto record = Fights::RecordOf(work, fight);
+        EXPECT_NE(record->RedFighter->Info->LastName, "Babbage");
+        EXPECT_EQ(work.See<Fight>(fight)->RedName, work.See<Fighter>(fighter)->FullName()) << "one new name everywhere";
+        EXPECT_FALSE(work.See<Manager>(manager)->ManagerName.empty());
+    });
+    Database& rows = server->GetStore().Rows();
+    for (auto columns = rows.Query("SELECT t.name, c.name FROM sqlite_master t JOIN pragma_table_info(t.name) c"
+                                   " WHERE t.type = 'table'");
+         columns.Next();)
+        for (const char* secret : {"lovelace", "difference engine", "byronia", "babbage"}) {
+            const std::string table = columns.Text(0), column = columns.Text(1);
+            EXPECT_FALSE(
+                rows.Query("SELECT 1 FROM \"" + table + "\" WHERE instr(lower(\"" + column + "\"), ?)", secret).Next())
+                << secret << " in " << table << "." << column;
+        }
 }
 
 }

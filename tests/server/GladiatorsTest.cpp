@@ -49,6 +49,14 @@ struct GladiatorsTest : StoredWorld {
         const auto row = Storage::GetGrid<WeightClassGSI>()->Get(6);
         RecruitGladiatorRequest request;
         request.CityId = 1;
+        // A fighter of the roster may have the same name.
+        Do([&](Transaction& work) {
+            Fighter& own = *work.Change<Fighter>(Roster::All(work.PlayerOf(manager)).front()->Id);
+            auto info = std::make_shared<FighterInfoDTO>(*own.Info);
+            info->FirstName = "Brutus";
+            info->LastName = "Novak";
+            own.Info = info;
+        });
         request.FirstName = "Brutus";
         request.LastName = "Novak";
         request.Age = 25;

@@ -9,6 +9,7 @@
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/partners/IRemoteConfigurationService.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserCohort.h"
@@ -17,6 +18,7 @@
 #include "shared/data/Storage.h"
 #include "shared/tables/CohortOverrideGSI.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace tolvex {
@@ -81,7 +83,6 @@ struct State : Trackable {
     bool isApplied = false;
     std::vector<std::string> appliedCohorts;
     std::weak_ptr<StorageImplementation> appliedTo;
-    std::vector<std::string> sentCohorts; // that the server has confirmed
     bool isSending = false;
 
     void Listen();
@@ -98,10 +99,7 @@ State& GetState() {
 void State::Listen() {
     if (std::exchange(isInitialised, true)) return;
     Storage::OnLoaded() += {this, &State::Refresh};
-    MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [this](const UserInfoUpdatedGM& message) {
-                                                             if (message.IsUserChanged) sentCohorts.clear();
-                                                             Refresh();
-                                                         }});
+    MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [this](const UserInfoUpdatedGM&) { Refresh(); }});
     if (auto* const remote = Service::TryGet<IRemoteConfigurationService>()) {
         remote->OnConfigurationUpdated += {this, &State::OnRemoteConfigurationReady};
     }
@@ -110,7 +108,8 @@ void State::Listen() {
 // The groups are those of the game server, unless the remote configuration names some itself.
 void State::OnRemoteConfigurationReady() {
     const IntPlayerPrefs kept(Constant::PlayerPref::CurrentCohortsSource); // as developers have set it
-    if (static_cast<CohortSource>(kept.GetValue()) != CohortSource::remoteFirebase || !HasRemoteCohorts()) return;
+    if (static_cast<CohortSource>(kept.GetValue()) != CohortSource::remoteFirebase) return;
+    if (!HasRemoteCohorts()) return CohortsABTestingController::SyncCohortsToServerIfNeeded();
     UserController::UserCohort().SetCohortsSource(CohortSource::remoteFirebase, false);
     Refresh();
 }
@@ -179,17 +178,26 @@ void CohortsABTestingController::ApplyEcpmCohorts(bool shouldSyncWithServer) {
     if (shouldSyncWithServer) SyncCohortsToServerIfNeeded();
 }
 
-// One request at a time, since the server keeps what reaches it last.
+// One request at a time, since the server keeps what reaches it last. An empty list gives the player back the groups of
+// the server, once the remote configuration names none any more.
 void CohortsABTestingController::SyncCohortsToServerIfNeeded() {
+    constexpr const char* sentKey = "SentCohorts"; // what the server has confirmed
     State& state = GetState();
+    if (state.isSending || !UserController::HasUserData()) return;
     const auto cohorts = UserController::UserCohort().SendingCohortsArray();
-    if (state.isSending || cohorts.empty() || cohorts == state.sentCohorts) return;
+    const Cohorts& known = UserController::UserCohort().OfServer();
+    const bool areKnown =
+        std::ranges::all_of(cohorts, [&](const std::string& cohort) { return std::ranges::count(known, cohort) > 0; });
+    const std::string text = Text::Join(cohorts, ",");
+    if (areKnown && text == UserPlayerPrefs::GetString(sentKey)) return;
+    const auto* const remote = Service::TryGet<IRemoteConfigurationService>();
+    if (cohorts.empty() && remote && !remote->IsConfigurationFetched()) return; // it may still name some
     state.isSending = true;
     const std::int64_t player = UserController::CurrentOrLastUserID();
-    UserOperations::SyncCohortsToServer({&state, [&state, cohorts, player](bool worked) {
+    UserOperations::SyncCohortsToServer({&state, [&state, cohorts, text, player](bool worked) {
                                              state.isSending = false;
                                              const bool isHis = player == UserController::CurrentOrLastUserID();
-                                             if (worked && isHis) state.sentCohorts = cohorts;
+                                             if (worked && isHis) UserPlayerPrefs::SetString(sentKey, text);
                                              // What has changed meanwhile has waited for this.
                                              const bool isLatest =
                                                  isHis && cohorts == UserController::UserCohort().SendingCohortsArray();

@@ -220,7 +220,8 @@ std::string Util::GetTournamentNameString(TournamentTierType tier) {
 
 std::string Util::GetLocalizedStageName(TournamentStage stage) {
     const LocalizedTerm* const name = Find(lastStages, stage);
-    return name ? name->Text() : Screens_Tournament::RoundLong(std::exp2(static_cast<int>(stage) - 1));
+    // A round is called after its fighters or teams, and each match has two of them.
+    return name ? name->Text() : Screens_Tournament::RoundLong(std::exp2(static_cast<int>(stage)));
 }
 
 std::string Util::GetLocalizedOfficialTournamentDayString(TournamentDay day) {

@@ -22,6 +22,12 @@ UserCohort::Groups RemoteCohorts() {
     return groups;
 }
 
+// About which this device decides.
+UserCohort::Groups DeviceCohorts(CohortSource source) {
+    if (source == CohortSource::backendUser) return {};
+    return source == CohortSource::localOverride ? cohortOverrides.GetValue() : RemoteCohorts();
+}
+
 }
 
 UserCohort::UserCohort() : source(static_cast<CohortSource>(cohortSourcePrefs.GetValue())) {}
@@ -35,9 +41,13 @@ void UserCohort::SetCohortOverrides(const Groups& groups) {
     cohortOverrides.SetValue(groups);
 }
 
+// The remote configuration decides about the tests that it names. The player keeps their groups in all others.
 UserCohort::Groups UserCohort::ClientCohorts() const {
-    if (source == CohortSource::backendUser) return Parse(serverCohorts);
-    return source == CohortSource::localOverride ? cohortOverrides.GetValue() : RemoteCohorts();
+    if (source == CohortSource::localOverride) return DeviceCohorts(source);
+    Groups groups = Parse(serverCohorts);
+    for (const auto& [test, group] : DeviceCohorts(source))
+        if (!group.empty()) groups[test] = group;
+    return groups;
 }
 
 std::string UserCohort::GetTestValue(const std::string& key) const {
@@ -48,8 +58,8 @@ std::string UserCohort::GetTestValue(const std::string& key) const {
 
 std::vector<std::string> UserCohort::SendingCohortsArray() const {
     std::vector<std::string> cohorts;
-    if (source == CohortSource::backendUser || !UserController::HasUserData()) return cohorts;
-    for (const auto& [name, group] : ClientCohorts()) {
+    if (!UserController::HasUserData()) return cohorts;
+    for (const auto& [name, group] : DeviceCohorts(source)) {
         const UserAbTest* const test = UserABTests::GetTest(name);
         const std::string cohort = test ? test->GetCohortNameToApply() : group.empty() ? "" : name + "_" + group;
         if (!cohort.empty()) cohorts.push_back(cohort);

@@ -77,7 +77,6 @@ void UserOperations::ClaimSpecialDealChest(ChestType chestType, const RowPointer
 
 void UserOperations::SyncCohortsToServer(const Delegate<bool>& onComplete) {
     std::vector<std::string> cohorts = UserController::UserCohort().SendingCohortsArray();
-    if (cohorts.empty()) return;
     LogSendingCohortsToServer("SetCohortsOp", cohorts);
     Ask(Operations::SetCohortsOp, {.Cohorts = std::move(cohorts)},
         {.answered = {GetReceiver(),

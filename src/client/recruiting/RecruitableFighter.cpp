@@ -26,9 +26,9 @@ RecruitableFighter RecruitableFighter::CreateStandardFighterBase(tolvex::Appeara
     return {look, startSkillPoints, false};
 }
 
-RecruitableFighter RecruitableFighter::CreateBonusFighterBase(const RecruitableFighter& base,
-                                                              tolvex::AppearanceData look) {
-    return {look, base.StartingSkillPoints, true};
+RecruitableFighter RecruitableFighter::CreateBonusFighterBase(tolvex::AppearanceData look,
+                                                              std::int32_t startSkillPoints) {
+    return {look, startSkillPoints, true};
 }
 
 std::uint8_t RecruitableFighter::WeightClassId() const {

@@ -13,8 +13,7 @@ public:
     RecruitableFighter() = default;
     explicit RecruitableFighter(const RecruitableFighterDTO& record);
     static RecruitableFighter CreateStandardFighterBase(tolvex::AppearanceData look, std::int32_t startSkillPoints);
-    // With the points of the one that the gift was set up as.
-    static RecruitableFighter CreateBonusFighterBase(const RecruitableFighter& base, tolvex::AppearanceData look);
+    static RecruitableFighter CreateBonusFighterBase(tolvex::AppearanceData look, std::int32_t startSkillPoints);
 
     std::int64_t Id = 0; // 0 for whom the server did not send
     std::int32_t StartingSkillPoints = 0;

@@ -1,7 +1,6 @@
 #include "client/screens/PopupSystem.h"
 
 #include "base/core/MainThread.h"
-#include "base/core/Texts.h"
 #include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
 #include "client/foundation/FirstSteps.h"
@@ -9,10 +8,15 @@
 #include "client/screens/PopupBuilder.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingPopup.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/Screens.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 namespace {
 
@@ -20,10 +24,6 @@ using PanelType = PopupPanel::PanelType;
 
 // Over every popup of the features, below messages.
 constexpr int LoadingDepth = 10004;
-
-std::string PopupText(const char* name) {
-    return Texts::Get(std::string("Screens/Popup/") + name);
-}
 
 }
 
@@ -124,7 +124,7 @@ PopupPanel* PopupSystem::Show(const std::string& popupName, const Subject& subje
 }
 
 void PopupSystem::ShowNotOpenYet() {
-    ShowMessagePopup(PopupText("not_open_yet"));
+    ShowMessagePopup(Screens_Popup::not_open_yet);
 }
 
 // Messages
@@ -163,8 +163,8 @@ void PopupSystem::ShowConfirmationPopup(const std::string& text, const Delegate<
                  .OnConfirmCallback = onConfirm,
                  .OnCancelCallback = onCancel,
                  .HighLightConfirmButton = highLightConfirmation ? *highLightConfirmation : IsNavigatingOnScreen(),
-                 .OnConfirmText = PopupText(yesNo ? "common_yes" : "common_ok"),
-                 .OnCancelText = PopupText(yesNo ? "common_no" : "common_cancel")});
+                 .OnConfirmText = yesNo ? Screens_Popup::common_yes : Screens_Popup::common_ok,
+                 .OnCancelText = yesNo ? Screens_Popup::common_no : Screens_Popup::common_cancel});
 }
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
@@ -175,8 +175,8 @@ void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const D
                .OnConfirmCallback = onConfirm,
                .OnCancelCallback = onCancel,
                .HighLightConfirmButton = highlightOkButton,
-               .OnConfirmText = PopupText(yesNo ? "common_yes" : "common_ok"),
-               .OnCancelText = PopupText(yesNo ? "common_no" : "common_cancel"),
+               .OnConfirmText = yesNo ? Screens_Popup::common_yes : Screens_Popup::common_ok,
+               .OnCancelText = yesNo ? Screens_Popup::common_no : Screens_Popup::common_cancel,
                .Cost = ItemIdCounts{cost}});
 }
 
@@ -218,12 +218,12 @@ void PopupSystem::ShowBlockingGamePopup(const std::string& text, const std::stri
     MessagePopup* popup =
         ShowOn(PanelType::blocking, {.Text = text,
                                      .OnOkayCallback = onButton,
-                                     .OnOkayText = buttonText.empty() ? PopupText("common_ok") : buttonText});
+                                     .OnOkayText = buttonText.empty() ? Screens_Popup::common_ok.Text() : buttonText});
     if (popup && afterPress == AfterPress::Stays) popup->StayOpen();
 }
 
 void PopupSystem::ShowMaxFightClubWarning(const Delegate<>& onConfirm, const Delegate<>& onCancel) {
-    ShowOn(PanelType::blocking, {.Text = PopupText("MaxFightClubTicketsReached"),
+    ShowOn(PanelType::blocking, {.Text = Screens_Popup::MaxFightClubTicketsReached,
                                  .OnConfirmCallback = onConfirm,
                                  .OnCancelCallback = onCancel,
                                  .ForceShowConfirmButton = true,
@@ -232,8 +232,7 @@ void PopupSystem::ShowMaxFightClubWarning(const Delegate<>& onConfirm, const Del
 
 void PopupSystem::ShowConnectionLostPopup(const std::string& text, const Delegate<>& onConfirm) {
     connectionLostShown = true;
-    ShowOn(PanelType::reconnect,
-           {.Text = text, .OnOkayCallback = onConfirm, .OnOkayText = Texts::Get("Game/Common/retry")});
+    ShowOn(PanelType::reconnect, {.Text = text, .OnOkayCallback = onConfirm, .OnOkayText = Game_Common::retry});
 }
 
 void PopupSystem::HideMessage(PanelType panel) {

@@ -116,6 +116,15 @@ void AccountLink::Login(LoginInfoKind kind, const Delegate<bool>& result) {
     CredentialsManager::Login(kind, {GetReceiver(), signedIn}, false);
 }
 
+void AccountLink::ForgetAll() {
+    for (const ICredential* const credential : CredentialsManager::AvailableCredentials()) {
+        const LoginInfoKind kind = credential->LoginInfoKind();
+        if (NeedsNothing(kind) || !IsLinked(kind)) continue;
+        CredentialsManager::LogOut(kind, true);
+        CredentialsManager::SetLocalLoginned(kind, false);
+    }
+}
+
 void AccountLink::Logout(LoginInfoKind kind, const Delegate<>& loggedOut) {
     CredentialsManager::LogOut(kind, true);
     CredentialsManager::SetLocalLoginned(kind, false);

@@ -26,6 +26,8 @@ public:
     static void Login(LoginInfoKind kind, const Delegate<bool>& result);
     // This device signs in another way from then on.
     static void Logout(LoginInfoKind kind, const Delegate<>& loggedOut);
+    // Signs out everywhere after the account is deleted. A sign-in would begin a new account with the same address.
+    static void ForgetAll();
 
     // Loads the game anew and begins in the gym.
     static void Reauthenticate();

@@ -32,6 +32,7 @@ namespace tolvex::server {
 DESCRIBE(AccountState) {
     d.Field("ClientData", &AccountState::ClientData)
         .Field("OnboardingCompletedTicks", &AccountState::OnboardingCompletedTicks)
+        .Field("GivenCohorts", &AccountState::GivenCohorts)
         .Field("Cohorts", &AccountState::Cohorts)
         .Field("Unlocks", &AccountState::Unlocks)
         .Field("UnlockedAt", &AccountState::UnlockedAt);
@@ -63,7 +64,7 @@ bool Features::Has(Player& player, std::int32_t feature) {
 
 static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
     auto& account = player.Get<AccountState>();
-    account.Cohorts = start.Cohorts;
+    account.Cohorts = account.GivenCohorts = start.Cohorts;
     auto& manager = player.Profile();
     // Players choose their names in their first lessons; whoever skips them is given some.
     const auto names = start.IsTutorialDone ? NameGuru::SuggestNames() : NameGuru::NamePair();
@@ -72,7 +73,6 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
     if (start.IsSeasoned) {
         manager.ManagerName = "Old Hand";
         manager.GymName = "The Iron Room";
-        account.Cohorts.emplace_back("ab_new_recruiting_flow_test_A");
     }
     // Nobody begins with what is sold: the fight pass, the growth fund, and the end of advertisements.
     const auto isSold = [](std::int32_t key) {
@@ -86,7 +86,6 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
             account.Unlocks.push_back(static_cast<std::int32_t>(key));
 });
 
-// Others still read his name where he has been.
 static const Adds<AccountEnd> fame([](Player& player, AccountEnd&) {
     auto& manager = player.Profile();
     manager.Points = manager.Trophies = 0;
@@ -131,6 +130,28 @@ std::uint8_t OriginOf(const std::string& language) {
     return row ? row->InnerKey() : Manager().NationalityId;
 }
 
+// "ab_ad_perk_test" of "ab_ad_perk_test_B".
+std::string_view TestOf(std::string_view cohort) {
+    return cohort.substr(0, cohort.rfind('_'));
+}
+
+// These groups, and those of the server in all tests that they don't name.
+std::vector<std::string> WithOthers(std::vector<std::string> groups, const std::vector<std::string>& ofServer) {
+    const std::vector<std::string> named = groups;
+    std::ranges::copy_if(ofServer, std::back_inserter(groups), [&](const std::string& given) {
+        return std::ranges::count(named, TestOf(given), TestOf) == 0;
+    });
+    return groups;
+}
+
+// Accounts of earlier versions may have lost groups, when a device named others.
+void RestoreGroups(Player& player) {
+    auto& account = player.Get<AccountState>();
+    if (!account.GivenCohorts.empty()) return;
+    account.GivenCohorts = player.Server().StartOf(player).Cohorts;
+    account.Cohorts = WithOthers(account.Cohorts, account.GivenCohorts);
+}
+
 }
 
 static const Handles userInfo(Operations::UserInfoOp,
@@ -139,6 +160,7 @@ static const Handles userInfo(Operations::UserInfoOp,
                                       player.Profile().NationalityId = OriginOf(request.LanguageCode);
                                       player.Server().Begin(player);
                                   }
+                                  RestoreGroups(player);
                                   Voices::Understand(player, request.LanguageCode);
                                   response.Id = player.Id();
                                   response.WorldName = Worlds::NameOf(player.Server().GetStore(), player.Id());
@@ -184,8 +206,9 @@ static const Handles setClientData(Operations::SetClientDataOp,
 
 static const Handles setCohorts(Operations::SetCohortsOp,
                                 [](Player& player, const SetCohortsRequest& request, SetCohortsResponse& response) {
-                                    player.Get<AccountState>().Cohorts = request.Cohorts;
-                                    response.Cohorts = request.Cohorts;
+                                    auto& account = player.Get<AccountState>();
+                                    account.Cohorts = WithOthers(request.Cohorts, account.GivenCohorts);
+                                    response.Cohorts = account.Cohorts;
                                 });
 
 static const Handles showVipStatus(Operations::ShowVipStatusOp,

@@ -13,7 +13,8 @@ namespace tolvex::server {
 struct AccountState {
     std::vector<std::uint8_t> ClientData; // the client's own notes: the step of the first lessons
     std::int64_t OnboardingCompletedTicks = 0;
-    std::vector<std::string> Cohorts;
+    std::vector<std::string> GivenCohorts; // the player's groups in tests, as the server chose them
+    std::vector<std::string> Cohorts;      // the same, but for the tests in which their device has put them into a group
     std::vector<std::int32_t> Unlocks;                 // features
     OrderedMap<std::int32_t, std::int32_t> UnlockedAt; // of those that he did not begin with
     DESCRIBED(AccountState)

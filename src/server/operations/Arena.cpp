@@ -5,7 +5,6 @@
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "server/world/ArenaLeague.h"
-#include "server/world/Championship.h"
 #include "server/world/Ranking.h"
 #include "shared/messages/Arena.h"
 #include "shared/messages/Login.h"
@@ -21,10 +20,6 @@ namespace tolvex::server {
 
 namespace {
 
-std::string NameOf(const Fighter& fighter) {
-    return fighter.Info ? fighter.Info->FirstName + " " + fighter.Info->LastName : "";
-}
-
 // Without a group he waits for the next season: then nothing is in it but himself.
 void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, GetArenaSeasonMatchupsResponse& response) {
     Transaction& work = player.Work;
@@ -35,7 +30,7 @@ void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, Get
     response.Group = member->GroupId;
     for (const ArenaMember* one : ArenaLeague::MembersOf(work, member->GroupId)) {
         response.Score[one->FighterId] = one->Points;
-        response.FighterNames[one->FighterId] = NameOf(Roster::See(player, one->FighterId));
+        response.FighterNames[one->FighterId] = Roster::See(player, one->FighterId).FullName();
     }
     for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(work, *member)) {
         response.Dates[meeting.rival->FighterId] = meeting.date;
@@ -69,7 +64,7 @@ void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsR
             if (const Fighter* fighter = work.See<Fighter>(id)) fighters.push_back(fighter);
     response.FighterRanks.Give();
     for (const Fighter* fighter : fighters) {
-        const auto rating = static_cast<std::int32_t>(Championship::PointsOf(*fighter).value_or(fighter->Rating));
+        const auto rating = static_cast<std::int32_t>(fighter->Rating);
         const auto place =
             static_cast<std::int32_t>(Ranking::OfClass(work.Rows(), fighter->WeightClass).PlaceOf(fighter->Id));
         response.FighterRanks.push_back(std::make_shared<RankDTO>(RankDTO{.Id = fighter->Id,

@@ -66,7 +66,7 @@ void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
 void ListChampions(Player& player, GetGameEventToplistResponse& response) {
     const auto add = [&](const Fighter& fighter, std::int32_t rank) {
         ListFighter(player, fighter.Id, fighter.UserId.value_or(0), *fighter.Info, fighter.MaxSumSkills, rank,
-                    Championship::PointsOf(fighter).value_or(0), response);
+                    fighter.Rating, response);
     };
     std::int32_t rank = 0;
     for (const Fighter* fighter : Championship::Leaders(player.Work, Championship::ClassOf(player), longest))

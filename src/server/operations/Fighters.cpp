@@ -4,7 +4,6 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
-#include "server/world/Championship.h"
 #include "server/world/Gladiators.h"
 #include "server/world/Ranking.h"
 #include "shared/messages/FighterProgress.h"
@@ -88,7 +87,7 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
     response.FighterInfo = fighter.Info;
     response.Records = fighter.Records;
     response.SkillPoints = fighter.MaxSumSkills; // of which his level is made
-    response.WeightRating = static_cast<std::int32_t>(Championship::PointsOf(fighter).value_or(fighter.Rating));
+    response.WeightRating = static_cast<std::int32_t>(fighter.Rating);
     response.WeightRanking =
         static_cast<std::int32_t>(Ranking::OfClass(player.Work.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));
     if (fighter.Role == FighterRole::Gladiator) {

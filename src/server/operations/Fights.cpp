@@ -7,6 +7,7 @@
 #include "server/Seconds.h"
 #include "server/fights/FightComputation.h"
 #include "server/operations/Account.h"
+#include "server/operations/Anonymity.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/FightTraces.h"
 #include "server/operations/ManagerPerks.h"
@@ -118,10 +119,6 @@ const Fighter& FighterIn(Transaction& work, std::int64_t id) {
     throw Refusal(CustomErrorCode::InvalidFighterParameters);
 }
 
-std::string ShownName(const Fighter& fighter) {
-    return fighter.Info ? fighter.Info->FirstName + " " + fighter.Info->LastName : "";
-}
-
 // Once for each fight: the same one computed again is the same.
 std::int32_t SeedOf(const Fight& fight) {
     const auto mixed =
@@ -227,6 +224,33 @@ const JobKind forgetRecords(
     },
     JobKind::Missed::OnlyTheLast);
 
+// Gives each fighter of a deleted account their new name in a fight and in its record. Fighters whom the manager released
+// earlier get it here.
+void ForgetNamesIn(Transaction& work, Fight& fight, std::int64_t manager) {
+    const auto record = Fights::RecordOf(work, fight.Id);
+    const auto forget = [&](std::optional<std::int64_t> user, std::int64_t id, std::string& name,
+                            const Record<FighterSimpleDTO>* recorded) {
+        const Fighter* seen = work.See<Fighter>(id);
+        if (user != manager || !seen || seen->UserId) return;
+        Fighter& fighter = *work.Change<Fighter>(id);
+        Anonymity::Rename(fighter);
+        name = fighter.FullName();
+        if (!recorded || !*recorded || !(*recorded)->Info) return;
+        (*recorded)->Info->FirstName = fighter.Info->FirstName;
+        (*recorded)->Info->LastName = fighter.Info->LastName;
+    };
+    forget(fight.RedUserId, fight.RedId, fight.RedName, record ? &record->RedFighter : nullptr);
+    forget(fight.BlueUserId, fight.BlueId, fight.BlueName, record ? &record->BlueFighter : nullptr);
+    if (record) work.Rows().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
+}
+
+const JobKind forgetNames("ForgetNames", [](Transaction& work, Job& job) {
+    const std::string manager = std::to_string(job.Subject);
+    const std::string fights = "SELECT Id FROM fights WHERE (RedUserId = " + manager + " OR BlueUserId = " + manager +
+                               ") AND Id > ? ORDER BY Id";
+    job.ForEach(work, fights, [&](std::int64_t id) { ForgetNamesIn(work, *work.Change<Fight>(id), job.Subject); });
+});
+
 Fight& Enter(Transaction& work, const Matchup& matchup) {
     const Fighter& red = FighterIn(work, matchup.Red);
     const Fighter& blue = FighterIn(work, matchup.Blue);
@@ -238,8 +262,8 @@ Fight& Enter(Transaction& work, const Matchup& matchup) {
     fight.Date = matchup.Date;
     fight.RedUserId = red.UserId;
     fight.BlueUserId = blue.UserId;
-    fight.RedName = ShownName(red);
-    fight.BlueName = ShownName(blue);
+    fight.RedName = red.FullName();
+    fight.BlueName = blue.FullName();
     fight.RedTeamId = red.TeamId;
     fight.BlueTeamId = blue.TeamId;
     fight.RedTeamTag = red.TeamTag;
@@ -258,6 +282,10 @@ Fight& Fights::Agree(Transaction& work, const Matchup& matchup) {
     computeFight.Plan(work, fight.Date, fight.Id);
     FightListener::Tell(work, fight);
     return fight;
+}
+
+void Fights::ForgetNames(Transaction& work, std::int64_t manager) {
+    forgetNames.Plan(work, work.Now(), manager);
 }
 
 void Fights::ClosePlans(Transaction& work, Fight& fight) {

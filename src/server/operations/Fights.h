@@ -39,6 +39,8 @@ const Fight& Remember(Transaction& work, const Matchup& matchup, std::int64_t wi
 // Null when there is none yet or any more: records are kept for a month.
 Record<FightDTO> RecordOf(Transaction& work, std::int64_t fight);
 bool HasRecord(const Transaction& work, const Fight& fight);
+// Soon no fight and no record names the fighters of this manager, whose account has ended.
+void ForgetNames(Transaction& work, std::int64_t manager);
 
 // A plan as it comes with a request, with nothing for what it leaves out. Empty when none comes; what no player could plan is
 // refused.

@@ -123,7 +123,7 @@ void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGlad
     if (style != 0 && !Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(style)) throw Refusal(problem);
     if (std::ranges::any_of(request.Skills, [](const auto& skill) { return skill.second != 0; }))
         throw Refusal(problem);
-    Looks::CheckName(player, request.FirstName, request.LastName);
+    Looks::CheckName(player, request.FirstName, request.LastName, 0, FighterRole::Gladiator);
     Looks::CheckClothes(player, request.CustomisationAssetIds, {});
     Fighter gladiator;
     gladiator.Role = FighterRole::Gladiator;

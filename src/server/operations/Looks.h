@@ -11,8 +11,10 @@ namespace tolvex::server {
 // What a player may make of a fighter. Each throws a Refusal for what he may not.
 namespace Looks {
 
-// `fighterId` is his who may have that name already.
-void CheckName(Player& player, const std::string& first, const std::string& last, std::int64_t fighterId = 0);
+// No two fighters of the player's roster have the same name, and no two of their gladiators. The fighter `fighterId` may
+// keep their own.
+void CheckName(Player& player, const std::string& first, const std::string& last, std::int64_t fighterId = 0,
+               FighterRole role = FighterRole::User);
 // He wears his own, what everybody has and what the player has unlocked.
 void CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own);
 std::uint8_t NationOf(std::int16_t cityId);

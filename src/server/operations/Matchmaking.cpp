@@ -59,9 +59,8 @@ template<class Response>
 void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Response& response) {
     Transaction& work = player.Work;
     response.FightOpponent = Roster::Show(work, opponent);
-    const auto points = Championship::PointsOf(fighter);
-    response.SelfMMR = points.value_or(fighter.Rating);
-    response.OpponentMMR = Championship::PointsOf(opponent).value_or(opponent.Rating);
+    response.SelfMMR = fighter.Rating;
+    response.OpponentMMR = opponent.Rating;
     response.Score = Fights::ScoreOf(work, fighter.Id, opponent.Id);
     const bool isGladiator = fighter.Role == FighterRole::Gladiator;
     const Ranking ranking =
@@ -70,8 +69,9 @@ void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Re
     response.TotalFighters = ranking.Size();
     if constexpr (requires { response.FighterRank; }) response.FighterRank = ranking.PlaceOf(opponent.Id);
     using enum ConfigTypes;
-    response.WinRatingChange = ConfigHelper::Get(points ? champion_trophies_gained : prof_league_trophies_gained);
-    response.LoseRatingChange = -ConfigHelper::Get(points ? champion_trophies_lost : prof_league_trophies_lost);
+    const bool isAtTheTop = Championship::PointsOf(fighter).has_value();
+    response.WinRatingChange = ConfigHelper::Get(isAtTheTop ? champion_trophies_gained : prof_league_trophies_gained);
+    response.LoseRatingChange = -ConfigHelper::Get(isAtTheTop ? champion_trophies_lost : prof_league_trophies_lost);
     if (isGladiator) {
         response.SelfMMR = Gladiators::RatingOf(work, fighter.Id);
         response.OpponentMMR = Gladiators::RatingOf(work, opponent.Id);

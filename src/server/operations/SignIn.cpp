@@ -10,6 +10,7 @@
 #include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Anonymity.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Tries.h"
@@ -128,6 +129,7 @@ void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAcc
 }
 
 void EndAccount(Player& player) {
+    Anonymity::Begin(player);
     AccountEnd end;
     Adds<AccountEnd>::To(player, end);
     player.Forget();
@@ -162,6 +164,8 @@ const JobKind remindToLink("RemindToLink", [](Transaction& work, Job& job) {
 void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGameDataResponse&) {
     if (request.UserId != 0 && request.UserId != player.Id()) throw Refusal(CustomErrorCode::ResetGameDataFailed);
     EndAccount(player);
+    Worlds::Leave(player.Server().GetStore(), player.Id());
+    player.Server().ForgetMail();
 }
 
 }

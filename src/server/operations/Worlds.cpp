@@ -91,6 +91,12 @@ std::vector<std::int64_t> Worlds::GiveUp(Store& store, std::int64_t from, std::i
     return lost;
 }
 
+void Worlds::Leave(Store& store, std::int64_t account) {
+    if (AccountsOf(store, account).size() > 1) return;
+    store.ForgetLogins(account);
+    store.Rows().Run("DELETE FROM worlds WHERE Account = ?", account);
+}
+
 static const Handles getWorlds(Operations::GetWorldsOp,
                                [](Player& player, const GetWorldsRequest&, GetWorldsResponse& response) {
                                    const auto accounts = AccountsOf(player.Server().GetStore(), player.Id());

@@ -24,6 +24,10 @@ std::int64_t Enter(Store& store, const AuthData& login, std::int32_t now);
 // other has not entered becomes the other's; gives the accounts that nobody can reach any more.
 std::vector<std::int64_t> GiveUp(Store& store, std::int64_t from, std::int64_t to);
 
+// The player has deleted this account. With it go their logins, unless they need them in another world; there they begin
+// anew under the same account when they come back.
+void Leave(Store& store, std::int64_t account);
+
 }
 
 }

@@ -89,13 +89,15 @@ Ticket& FindOwn(Transaction& work, const HelpDeskRequest& request) {
     return *ticket;
 }
 
+void Forget(Transaction& work, const Ticket& ticket) {
+    std::error_code isMissing;
+    std::filesystem::remove(ReportOf(ticket.Id), isMissing);
+    work.Remove<Ticket>(ticket.Id);
+}
+
 Ticket& Open(Transaction& work, const HelpDeskRequest& request, const std::string& token) {
     const auto own = work.SeeAll<Ticket>("WHERE Token = ? ORDER BY Id", token);
-    if (own.size() >= mostTickets) {
-        std::error_code ignored;
-        std::filesystem::remove(ReportOf(own.front()->Id), ignored);
-        work.Remove<Ticket>(own.front()->Id);
-    }
+    if (own.size() >= mostTickets) Forget(work, *own.front());
     Ticket ticket;
     ticket.Token = token;
     ticket.Subject = request.Subject.substr(0, longestText);
@@ -176,7 +178,13 @@ const Adds<LoginBatchResponse> tellToken([](Player& player, LoginBatchResponse& 
     response.ZenDeskAccessToken = player.Work.See<HelpSeeker>(player.Id())->Token;
 });
 
-const Adds<AccountEnd> forget([](Player& player, AccountEnd&) { player.Work.Remove<HelpSeeker>(player.Id()); });
+const Adds<AccountEnd> forget([](Player& player, AccountEnd&) {
+    const std::string token = player.Work.See<HelpSeeker>(player.Id())->Token;
+    if (!token.empty())
+        for (const Ticket* ticket : player.Work.SeeAll<Ticket>("WHERE Token = ?", token))
+            Forget(player.Work, *ticket);
+    player.Work.Remove<HelpSeeker>(player.Id());
+});
 
 }
 

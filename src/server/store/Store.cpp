@@ -138,6 +138,12 @@ void Store::LinkLogin(std::string_view login, std::int64_t account) {
     haveLoginsChanged = true;
 }
 
+void Store::ForgetLogins(std::int64_t account) {
+    database->Run("DELETE FROM answers WHERE login IN (SELECT login FROM logins WHERE account = ?)", account);
+    database->Run("DELETE FROM logins WHERE account = ?", account);
+    haveLoginsChanged = true;
+}
+
 std::vector<KeptLogin> Store::LoginsOf(std::int64_t account) {
     std::vector<KeptLogin> logins;
     for (auto rows = database->Query("SELECT login, kind, start FROM logins WHERE account = ?", account); rows.Next();)

@@ -39,6 +39,7 @@ public:
     std::int64_t AddAccount(std::string_view login, std::int32_t created);
     // Another login for the same player.
     void LinkLogin(std::string_view login, std::int64_t account);
+    void ForgetLogins(std::int64_t account);
     std::vector<KeptLogin> LoginsOf(std::int64_t account);
     // Since it was last asked.
     bool HaveLoginsChanged() { return std::exchange(haveLoginsChanged, false); }

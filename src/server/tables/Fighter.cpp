@@ -14,6 +14,10 @@
 
 namespace tolvex::server {
 
+std::string Fighter::FullName() const {
+    return Info ? Info->FirstName + " " + Info->LastName : "";
+}
+
 DESCRIBE(Fighter) {
     d.Base<FighterSimpleDTO>()
         .Field("WeightClass", &Fighter::WeightClass)

@@ -27,6 +27,8 @@ struct Fighter : FighterSimpleDTO {
     std::vector<FighterMoveStatisticDTO> MoveStatistics;
     std::vector<FighterTournamentTierStatisticDTO> TournamentStatistics;
 
+    std::string FullName() const; // empty without their record
+
     DESCRIBED(Fighter)
     static const Table& Rows();
 };

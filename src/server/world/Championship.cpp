@@ -435,12 +435,20 @@ static const EventScore standing(GameEventType::ChampionshipDivision,
                                      const Fighter* best = Championship::BestOf(player);
                                      if (!best) return {};
                                      const auto row = Storage::GetGrid<WeightClassGSI>()->Get(best->WeightClass);
-                                     return {Championship::PointsOf(*best).value_or(0), row ? row->LocKey : ""};
+                                     return {best->Rating, row ? row->LocKey : ""};
                                  });
 static const FightListener championsFightIsOver(championsFight, FightState::Seen, ChangePoints);
 
 static const Handles changeRegistration(Operations::ChangeGcRegistrationOp, ChangeRegistration);
 static const Handles buyTicket(Operations::BuyChampionshipTicketOp, BuyTicket);
+
+static const Adds<AccountEnd> championsAreRenamed([](Player& player, AccountEnd&) {
+    for (GcWinnerDTO& winner : player.World<ChampionsState>().Winners) {
+        if (winner.Userid != player.Id()) continue;
+        winner.ManagerName = player.Profile().ManagerName;
+        if (const Fighter* fighter = player.Work.See<Fighter>(winner.Id)) winner.Name = fighter->FullName();
+    }
+});
 
 static const Handles winners(Operations::GetGcWinnersOp,
                              [](Player& player, const GetGcWinnersRequest&, GetGcWinnersResponse& response) {

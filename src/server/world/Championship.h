@@ -14,7 +14,8 @@ class Transaction;
 namespace Championship {
 
 bool IsOn(Transaction& work);
-// None for somebody below the top.
+// The points that a fighter has above the entry to the highest division, and can lose; none for fighters below it. Players
+// read Fighter::Rating everywhere, so that all divisions are on one scale.
 std::optional<double> PointsOf(const Fighter& fighter);
 
 // Who takes part in a weight class, the best first.

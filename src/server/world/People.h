@@ -17,6 +17,9 @@ struct Wanted {
 // A fighter as he might come in from the street: name, home, body, looks. The same draws make the same one.
 Record<FighterInfoDTO> Invent(RandomGenerator& random, const Wanted& wanted);
 
+// Another name of the same country.
+void Rename(RandomGenerator& random, FighterInfoDTO& info);
+
 // Large countries come more often.
 std::uint8_t DrawNationality(RandomGenerator& random);
 // 0 for a country without any.

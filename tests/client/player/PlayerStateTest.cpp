@@ -13,6 +13,7 @@
 #include "support/Folders.h"
 #include "support/GameClient.h"
 
+#include <algorithm>
 #include <gmock/gmock.h>
 
 namespace tolvex {
@@ -169,8 +170,10 @@ TEST_F(PlayerStateTest, WhatAdvertisementsEarnChoosesThePriceOfTheFirstOffer) {
     StepUntil([&] { return std::chrono::steady_clock::now() > late; });
     EXPECT_TRUE(StepUntil([&] {
         const auto cohorts = Ask(Operations::UserInfoOp).Cohorts;
-        return cohorts == std::vector<std::string>{"ab_first_offer_price_scaling_test_ecpm2", "ab_promo_3"};
-    }));
+        return std::ranges::count(cohorts, "ab_first_offer_price_scaling_test_ecpm2") == 1 &&
+               std::ranges::count(cohorts, "ab_first_offer_price_scaling_test_ecpm1") == 0 &&
+               std::ranges::count(cohorts, "ab_promo_3") == 1 && std::ranges::count(cohorts, "ab_ad_perk_test_B") == 1;
+    })) << "the player stays in all other tests";
 }
 
 TEST_F(PlayerStateTest, RewardsAreClaimedOnceAndPaidByTheServer) {

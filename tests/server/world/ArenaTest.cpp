@@ -253,7 +253,18 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     Do([&](Transaction& work) {
         toplist.GameEventInstanceId = RunningEvent(work, GameEventType::ChampionshipDivision)->Id;
     });
-    EXPECT_EQ(Ask(manager, Operations::GetGameEventToplistOp, toplist).List.front()->Id, champions[0]);
+    const auto leader = *Ask(manager, Operations::GetGameEventToplistOp, toplist).List.front();
+    EXPECT_EQ(leader.Id, champions[0]);
+    // The same number stands wherever a player reads the points of a fighter.
+    const auto rating = static_cast<std::int32_t>(Of(champions[0]).Rating);
+    EXPECT_EQ(leader.Score, rating);
+    EXPECT_EQ(Ask(manager, Operations::FighterProfileInfoOp, {.FighterId = champions[0]}).WeightRating, rating);
+    EXPECT_EQ(Ask(manager, Operations::ListRankings, {.FighterIds = std::vector{champions[0]}})
+                  .FighterRanks.front()
+                  ->RestrictedWeightRating,
+              rating);
+    const GetHighscoresRequest best{.TakeCount = 1, .Type = HighscoreType::TopFighters, .WeightClass = 4};
+    EXPECT_EQ(Ask(manager, Operations::GetHighscoresOp, best).List.front()->Score, rating);
     Do([&](Transaction& work) {
         Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
     });

@@ -4,12 +4,15 @@
 #include "base/core/Process.h"
 #include "base/engine/Application.h"
 #include "base/engine/Input.h"
+#include "base/engine/UnopenedUrls.h"
 
 #include <SDL.h>
 #include <SDL_syswm.h>
 #include <algorithm>
 #include <chrono>
+#include <spawn.h>
 #include <stdexcept>
+#include <sys/wait.h>
 #include <thread>
 
 #undef None
@@ -121,7 +124,7 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     if (float dots = 0; SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), nullptr, &dots, nullptr) == 0)
         application.dotsPerInch = dots;
     ReadClipboard();
-    application.openUrl = [](const std::string& url) { return SDL_OpenURL(url.c_str()) == 0; };
+    application.openUrl = [this](const std::string& url) { return OpenUrl(url); };
     application.clipboardChanged =
         Delegate<const std::string&>([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
 }
@@ -144,7 +147,31 @@ std::uintptr_t Window::Handle() const {
     return info.info.x11.window;
 }
 
+// SDL_OpenURL reports success whatever happens, so the program that it would start is watched here.
+bool Window::OpenUrl(std::string url) {
+    std::string program = "xdg-open";
+    char* const words[] = {program.data(), url.data(), nullptr};
+    posix_spawnattr_t attributes;
+    posix_spawnattr_init(&attributes);
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID); // the browser outlives the game
+    pid_t started = 0;
+    const bool isStarted = posix_spawnp(&started, words[0], nullptr, &attributes, words, environ) == 0;
+    posix_spawnattr_destroy(&attributes);
+    if (isStarted) openers.push_back({started, url});
+    return isStarted;
+}
+
+void Window::LookAfterOpeners() {
+    for (const Opener& opener : std::vector(openers)) {
+        int status = 0;
+        if (waitpid(opener.program, &status, WNOHANG) == 0) continue;
+        std::erase_if(openers, [&](const Opener& one) { return one.program == opener.program; });
+        if (!WIFEXITED(status) || WEXITSTATUS(status) != 0) Process::Get<UnopenedUrls>().OnFound(opener.url);
+    }
+}
+
 void Window::ReadEvents() {
+    LookAfterOpeners();
     for (SDL_Event event; SDL_PollEvent(&event);)
         Read(event);
 }

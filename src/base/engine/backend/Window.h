@@ -45,12 +45,20 @@ private:
     void ReadWindowEvent(const SDL_Event& event);
     // How often a finger has come down there in quick succession.
     int CountTap(Vector2 place, std::uint32_t milliseconds);
+    bool OpenUrl(std::string url);
+    void LookAfterOpeners();
 
     SDL_Window* window = nullptr;
     bool hidden;
     int width;
     int height;
     int samples;
+    // Programs that look for a browser. Some end at once, others only with the browser.
+    struct Opener {
+        int program;
+        std::string url;
+    };
+    std::vector<Opener> openers;
     struct {
         Vector2 place;
         std::uint32_t milliseconds = 0;

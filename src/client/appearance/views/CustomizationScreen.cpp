@@ -165,9 +165,9 @@ void CustomizationScreen::OnBack() {
     const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
     const bool hasEarlierStep =
         session->IsRecruitingNewFighter() && recruit && recruit->IsCustomFighter && !recruit->IsGladiator;
-    const CustomizationMode mode = session->Mode();
+    const bool isBonus = session->Mode() == CustomizationMode::BonusFighter;
     VekScreen::OnBack();
-    if (hasEarlierStep) PopupSystem::Instance().Show("CustomFighterPopup", mode);
+    if (hasEarlierStep) PopupSystem::Instance().Show(isBonus ? "BonusFighterPopup" : "CustomFighterPopup");
 }
 
 void CustomizationScreen::ShowAll() {

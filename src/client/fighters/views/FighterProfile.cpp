@@ -7,6 +7,7 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -20,6 +21,7 @@
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 
@@ -53,12 +55,19 @@ void FighterProfile::Open() {
     VekScreen::Open();
     title = Game_Common::Info;
     content->SetActive(false);
-    const auto leave = [this](std::int16_t) { OnBack(); };
+    const auto leave = [this](std::int16_t code) {
+        OnBack();
+        if (code == static_cast<std::int16_t>(CustomErrorCode::InvalidFighterParameters))
+            PopupSystem::Instance().ShowMessagePopup(DeepLink::FighterUnavailable);
+        else
+            OperationErrorHandler::SimpleMessageShowPopup(code);
+    };
     Gym::BatchLoadFightersSimpleData({Subject()},
                                      {this, [this](const Gym::Fighters& loaded) { fighter = loaded.front(); }});
     Ask(Operations::FighterProfileInfoOp, {.FighterId = Subject()},
         {.answered = {this, &FighterProfile::UpdateInformation},
          .failed = {this, leave},
+         .failure = Failure::IsSilent,
          .during = PopupSystem::Instance().CoverWithLoading()});
 }
 

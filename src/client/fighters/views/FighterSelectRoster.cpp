@@ -1,6 +1,5 @@
 #include "client/fighters/views/FighterSelectRoster.h"
 
-#include "client/appearance/CustomizationSession.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/views/WeightClassScreens.h"
 #include "client/foundation/FirstSteps.h"
@@ -88,9 +87,7 @@ void FighterSelectRoster::OpenRecruitingScreen() {
     // Some make their fighters up; all others meet those who come.
     if (!CohortsABTestingController::IsNewRecruitingFlowTestActive())
         return void(ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit));
-    const auto makeUp = [] {
-        PopupSystem::Instance().Show("CustomFighterPopup", CustomizationMode::RecruitLimitations);
-    };
+    const auto makeUp = [] { PopupSystem::Instance().Show("CustomFighterPopup"); };
     if (!IsOnboardingRunning()) return makeUp();
     constexpr std::int32_t aboutMakingUp = 37;
     NavigationQuestsManager::Instance().ShowNavigationMessage(aboutMakingUp, DialogueAvatar::Player,

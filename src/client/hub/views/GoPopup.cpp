@@ -1,6 +1,5 @@
 #include "client/hub/views/GoPopup.h"
 
-#include "base/ui/Ink.h"
 #include "texts/Hub.h"
 
 namespace tolvex {
@@ -25,8 +24,7 @@ void GoPopup::Refresh() {
     titleLabel->SetText(Places::Title(place));
     descriptionLabel->SetText(Places::Description(place));
     unlockLabel->SetText(Places::UnlockText(place));
-    unlockLabel->SetColor(ui::Ink::Named(isUnlocked ? "good" : "bad"));
-    unlockLabel->Object().SetActive(!Places::UnlockText(place).empty());
+    unlockLabel->Object().SetActive(!isUnlocked && !Places::UnlockText(place).empty());
     goButton->SetInteractable(canGo);
     unlockedButtonFX->SetActive(canGo && !Places::UnlockText(place).empty());
     buttonLabel->SetText(canGo ? Screens_Main_CityMap_GoPopup::Go : Screens_CityMap::LockedBuildingButton);

@@ -34,6 +34,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/AdV2RewardGSI.h"
+#include "texts/Advertisements.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
@@ -215,9 +216,12 @@ const AdData* AdvertisingService::Find(VideoAd videoAd) const {
 
 bool AdvertisingService::IsVideoAdsAvailable(VideoAd videoAd) const {
     if (owed.contains(videoAd)) return true;
-    const auto& source = videoAd == VideoAd::GottaAskSurvey ? gottaAskSurveyProvider : provider;
     const AdData* const data = Find(videoAd);
-    return IsInitializedAndReady() && source->IsRewardedVideoAvailable() && data && data->HasAvailableViews();
+    if (!data || !data->HasAvailableViews()) return false;
+    const bool isSurvey = videoAd == VideoAd::GottaAskSurvey;
+    // Players who have bought the end of advertisements get their rewards without a video.
+    if (!isSurvey && IAPController::IsRemovedAdsPackageUnlocked()) return true;
+    return IsInitializedAndReady() && (isSurvey ? gottaAskSurveyProvider : provider)->IsRewardedVideoAvailable();
 }
 
 std::int16_t AdvertisingService::DailyViewsRemaining(VideoAd videoAd) const {
@@ -384,9 +388,9 @@ void AdvertisingService::OweReward(VideoAd videoAd) {
     OnVideoAdAvailabilityStateChanged(true);
 }
 
-void AdvertisingService::TellNoReward(Request request) {
+void AdvertisingService::TellNoReward(Request request, const std::string& why) {
     if (!request || request != currentShowingRewardedVideo || request->IsProcessed) return;
-    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::AdvertisingNoReward);
+    PopupSystem::Instance().ShowMessagePopup(why);
     Complete(request, false);
 }
 
@@ -424,13 +428,13 @@ void AdvertisingService::CheckClosed(const Request& request) {
     if (request != currentShowingRewardedVideo || request->IsProcessed) return;
     if (request->ReceivedRevenue) return Reward(request);
     Log::w("Advertise closed and not rewarded");
-    TellNoReward(request);
+    TellNoReward(request, Screens_Popup::AdvertisingNoReward);
 }
 
 void AdvertisingService::HandleVideoShowFailed(const AdError& error) {
     Log::w("Video ad show failed: " + error.Message);
     CountClick(-1); // only those count that he has seen
-    TellNoReward(currentShowingRewardedVideo);
+    TellNoReward(currentShowingRewardedVideo, Screens_Popup::NoVideo);
 }
 
 // Surveys

@@ -73,7 +73,7 @@ private:
     void Reward(Request request);
     void Complete(Request request, bool result);
     void CheckClosed(const Request& request);
-    void TellNoReward(Request request);
+    void TellNoReward(Request request, const std::string& why);
     void CountClick(int change) const;
 
     void HandleVideoOpened();

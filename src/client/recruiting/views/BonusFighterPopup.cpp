@@ -1,6 +1,5 @@
 #include "client/recruiting/views/BonusFighterPopup.h"
 
-#include "client/appearance/CustomizationSession.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -10,6 +9,7 @@
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -47,7 +47,7 @@ void BonusFighterPopup::Refresh() {
     fighterLevelDescription->SetText(Screens_Popup_BonusFighter::DescriptionPartTwo(
         GlobalizationServiceFormatter::NumberToString(FighterSkillHelper::GetFighterLevel(gift->SkillPoints))));
     storeButton->SetActive(!isClaimable);
-    activeClaimButton->SetActive(isClaimable);
+    activeClaimButton->Object().SetActive(isClaimable);
     const auto begin = UserController::User()->OnboardCompletionTime;
     if (isClaimable || !begin)
         expirationTimer->ClearAndHide();
@@ -55,13 +55,16 @@ void BonusFighterPopup::Refresh() {
         expirationTimer->StartupNewCountdown(
             *begin + TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time)),
             Screens_Popup_BonusFighter::OfferExpiresIn);
-    choices->Show(SkinAndWeight::DrawSomebody());
+    // Players who come back from the next step find the fighter as they left them.
+    const RecruitableFighter* const begun = Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter();
+    choices->Show(begun && begun->IsBonusFighter ? begun->AppearanceData : SkinAndWeight::DrawSomebody());
     UpdateFighter();
 }
 
 void BonusFighterPopup::UpdateFighter() {
     appearance = choices->Look();
     appearance.SetAssetIds(Storage::GetGrid<BonusFighterSetupGSI>()->Offered()->Assets);
+    activeClaimButton->SetInteractable(choices->IsAllowed());
     figure->Show(appearance);
 }
 
@@ -76,14 +79,14 @@ void BonusFighterPopup::OnVisitStore() {
     OpenShopScreen(VekScreen_Type::Shop_OneTimePurchaseScreen);
 }
 
-// Then he is made up like every other.
 void BonusFighterPopup::OnClaim() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
     const auto gift = Storage::GetGrid<BonusFighterSetupGSI>()->Offered();
+    RecruitableFighter fighter = RecruitableFighter::CreateBonusFighterBase(appearance, gift->SkillPoints);
+    fighter.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
+    Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(fighter);
     Hide();
-    Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(
-        RecruitableFighter::CreateStandardFighterBase(appearance, gift->SkillPoints));
-    PopupSystem::Instance().Show("CustomFighterPopup", CustomizationMode::BonusFighter);
+    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen);
 }
 
 }

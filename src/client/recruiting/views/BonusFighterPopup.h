@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/recruiting/views/SkinAndWeight.h"
@@ -30,7 +31,7 @@ private:
     Ref<ui::Label> fighterLevelDescription;
     Ref<RealtimeTimer> expirationTimer;
     Ref<SceneObject> storeButton;
-    Ref<SceneObject> activeClaimButton;
+    Ref<ui::Button> activeClaimButton;
 };
 
 }

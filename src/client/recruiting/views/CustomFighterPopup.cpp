@@ -7,7 +7,6 @@
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
-#include "shared/tables/BonusFighterSetupGSI.h"
 #include "shared/tables/GymTierGSI.h"
 
 namespace tolvex {
@@ -30,16 +29,15 @@ IRecruitableFighterService& RecruitService() {
 }
 
 void CustomFighterPopup::Created() {
-    PopupOf::Created();
+    PopupPanel::Created();
     choices->OnChanged += {this, &CustomFighterPopup::UpdateFighter};
 }
 
 void CustomFighterPopup::Refresh() {
     cross->SetActive(!IsOnboardingRunning());
-    // Who comes back to this step finds him as he left him, and a gift looks like the one that was promised.
+    // Players who come back to this step find the fighter as they left them.
     const RecruitableFighter* const begun = RecruitService().CurrentRecruitableFighter();
-    const bool isKnown = begun && (Subject() == CustomizationMode::BonusFighter ||
-                                   (begun->IsCustomFighter && !begun->FirstName.empty()));
+    const bool isKnown = begun && begun->IsCustomFighter && !begun->IsBonusFighter && !begun->FirstName.empty();
     choices->Show(isKnown ? begun->AppearanceData : SkinAndWeight::DrawSomebody());
     choices->Light(IsOnboardingRunning());
     UpdateFighter();
@@ -47,19 +45,14 @@ void CustomFighterPopup::Refresh() {
 
 void CustomFighterPopup::UpdateFighter() {
     appearance = choices->Look();
-    if (Subject() == CustomizationMode::BonusFighter)
-        appearance.SetAssetIds(Storage::GetGrid<BonusFighterSetupGSI>()->Offered()->Assets);
     proceed->SetInteractable(choices->IsAllowed());
     figure->Show(appearance);
 }
 
 void CustomFighterPopup::OnProceed() {
-    const bool isBonus = Subject() == CustomizationMode::BonusFighter;
-    const RecruitableFighter* const base = RecruitService().CurrentRecruitableFighter();
     const auto tier = Storage::GetGrid<GymTierGSI>()->Get(UserController::UserGymData()->HighestGymTier());
     RecruitableFighter recruit =
-        isBonus && base ? RecruitableFighter::CreateBonusFighterBase(*base, appearance)
-                        : RecruitableFighter::CreateStandardFighterBase(appearance, tier->RecuitedFighterSkillPoints);
+        RecruitableFighter::CreateStandardFighterBase(appearance, tier->RecuitedFighterSkillPoints);
     recruit.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
     RecruitService().StartRecruitmentFlow(recruit);
     Hide();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/ui/Button.h"
-#include "client/appearance/CustomizationSession.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/recruiting/views/SkinAndWeight.h"
 #include "client/screens/views/PopupPanel.h"
@@ -10,7 +9,7 @@ namespace tolvex {
 
 // The first idea of a new fighter: his skin and his weight class, which also says whether it is a man. He joins only where the
 // gym has the fewest.
-class CustomFighterPopup : public PopupOf<CustomizationMode> {
+class CustomFighterPopup : public PopupPanel {
 public:
     void Refresh() override;
     void Hide() override;

@@ -1,7 +1,6 @@
 #include "client/screens/views/MessagePopup.h"
 
 #include "base/core/Text.h"
-#include "base/core/Texts.h"
 #include "base/engine/Template.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
@@ -14,10 +13,13 @@
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "texts/Popups.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(MessagePopup) {
     d.Base<PopupPanel>()
@@ -42,9 +44,10 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
     alphaTween->SetAndApply(0);
     Show();
     const MessagePopupConfiguration& c = messagePopupConfiguration = configuration;
-    ShowButton(confirmButton, c.OnConfirmCallback, c.ForceShowConfirmButton, c.OnConfirmText, "common_yes");
-    ShowButton(okayButton, c.OnOkayCallback, c.ForceShowOkayButton, c.OnOkayText, "common_ok");
-    ShowButton(cancelButton, c.OnCancelCallback, c.ForceShowCancelButton, c.OnCancelText, "common_no");
+    ShowButton(confirmButton, c.OnConfirmCallback, c.ForceShowConfirmButton, c.OnConfirmText,
+               Screens_Popup::common_yes);
+    ShowButton(okayButton, c.OnOkayCallback, c.ForceShowOkayButton, c.OnOkayText, Screens_Popup::common_ok);
+    ShowButton(cancelButton, c.OnCancelCallback, c.ForceShowCancelButton, c.OnCancelText, Screens_Popup::common_no);
     // Only one step is the next sensible one: not one that takes something away.
     const bool isToCancel = c.HighLightCancelButton;
     SetButtonIsMain(*cancelButton->GetComponent<ui::Button>(), isToCancel);
@@ -79,11 +82,10 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
 }
 
 void MessagePopup::ShowButton(const Ref<SceneObject>& button, const Delegate<>& callback, bool forced,
-                              const std::string& text, const char* usualTerm) {
+                              const std::string& text, const LocalizedTerm& usualText) {
     const bool hasText = !Text::IsBlank(text);
     button->SetActive(callback || forced || hasText);
-    button->GetComponentInChildren<ui::Label>(Inactive::Include)
-        ->SetText(hasText ? text : Texts::Get(std::string("Screens/Popup/") + usualTerm));
+    button->GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(hasText ? text : usualText.Text());
 }
 
 void MessagePopup::HandleCheckbox() {

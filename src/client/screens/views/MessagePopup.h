@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/LocalizedTerm.h"
 #include "client/foundation/MessagePopupConfiguration.h"
 #include "client/screens/views/PopupPanel.h"
 
@@ -40,7 +41,7 @@ public:
 
 private:
     void ShowButton(const Ref<SceneObject>& button, const Delegate<>& callback, bool forced, const std::string& text,
-                    const char* usualTerm);
+                    const LocalizedTerm& usualText);
     void Press(const Delegate<>& callback);
     void HandleCheckbox();
     void ShowCost(const ItemIdCounts& cost);

@@ -64,6 +64,7 @@ void DeleteAccountPanel::OnConfirmAccountDeletion() {
 
 void DeleteAccountPanel::HandleDeleted() {
     Log::i("Deleting account successful!");
+    AccountLink::ForgetAll();
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteSuccessful,
                                              &AccountLink::Reauthenticate);
 }

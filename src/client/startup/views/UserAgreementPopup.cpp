@@ -5,6 +5,7 @@
 #include "client/link/VekServerSetupFactory.h"
 #include "client/partners/DataCollection.h"
 #include "client/player/UserController.h"
+#include "client/screens/WebPage.h"
 #include "client/startup/GameManager.h"
 #include "client/widgets/AgeSlider.h"
 #include "texts/Legal.h"
@@ -76,14 +77,20 @@ void UserAgreementPopup::OnRevoke() {
     onRevoke();
 }
 
-// Without a browser the game shows what it brings along.
 void UserAgreementPopup::OpenTermsOfService() {
-    if (!Application::Get().OpenUrl(DeploymentSettings::Current().termsOfServiceURL))
-        ShowDocument(Screens_UserAgreement::Terms, Screens_UserAgreement::TermsText);
+    OpenPage(DeploymentSettings::Current().termsOfServiceURL, Screens_UserAgreement::Terms,
+             Screens_UserAgreement::TermsText);
 }
 void UserAgreementPopup::OpenPrivacyPolicy() {
-    if (!Application::Get().OpenUrl(DeploymentSettings::Current().privacyPolicyURL))
-        ShowDocument(Screens_UserAgreement::Privacy, Screens_UserAgreement::YourDataText);
+    OpenPage(DeploymentSettings::Current().privacyPolicyURL, Screens_UserAgreement::Privacy,
+             Screens_UserAgreement::YourDataText);
+}
+// Without a page on the web, players read the text that ships with the game.
+void UserAgreementPopup::OpenPage(const std::string& address, const std::string& title, const std::string& text) {
+    if (address.empty())
+        ShowDocument(title, text);
+    else
+        WebPage::Open(address);
 }
 void UserAgreementPopup::ShowGDPR() {
     ShowDocument(Screens_UserAgreement::YourData, Screens_UserAgreement::YourDataText);

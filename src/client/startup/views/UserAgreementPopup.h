@@ -31,6 +31,7 @@ public:
 
 private:
     void DeclineAgreement();
+    void OpenPage(const std::string& address, const std::string& title, const std::string& text);
     void ShowDocument(const std::string& title, const std::string& text);
 
     Ref<ui::Label> theLabel;

@@ -14,6 +14,7 @@
 #include "texts/Common.h"
 #include "texts/Gym.h"
 #include "texts/Popups.h"
+#include "texts/Shop.h"
 #include "texts/Tutorial.h"
 
 #include <algorithm>
@@ -56,6 +57,8 @@ void ShopTrainers::RefreshScreen() {
     for (const auto& [id, trainer] : kind ? Gym::Current()->AvailableTrainers() : Gym::Current()->HiredTrainers())
         if (!kind || trainer->Type() == *kind) shown.push_back(id);
     std::ranges::stable_sort(shown, {}, [](std::int16_t id) { return Find(id)->WrappedGrsi()->Tier; });
+    trainers->Object().Find("empty")->GetComponent<ui::Label>()->SetText(kind ? Screens_Shop::NoTrainers
+                                                                              : Screens_Shop::NoStaff);
     trainers->Show(shown);
     if (kind && ShopGuide::IsAt(ShopGuide::ChooseTrainer))
         ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_3, DialoguePosition::Bottom);

@@ -31,6 +31,7 @@ void FriendItem::Fill(const FriendRelationDTO& relation) {
     team->Init(Util::UppercaseFirst(info.TeamName), info.TeamId, info.TeamTag);
     flag->Object().SetActive(isKnown);
     if (isKnown) flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
+    trophies->Object().SetActive(isKnown);
     trophies->Init(CurrencyData(CurrencyType::Trophies, info.ManagerScore));
     if (isKnown && relation.Status == FriendStatusType::Accepted)
         onlineStatus->ShowOnlineStatus(info.LastSeen);

@@ -1,11 +1,15 @@
 #include "base/engine/backend/Display.h"
 
+#include "base/core/Files.h"
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
 #include "base/engine/Input.h"
+#include "base/engine/UnopenedUrls.h"
 #include "base/engine/World.h"
+#include "support/TempFolder.h"
 
 #include <SDL.h>
+#include <cstdlib>
 #include <gtest/gtest.h>
 
 namespace tolvex {
@@ -47,6 +51,29 @@ TEST_F(WindowTest, DevicesReachTheGameInTheFrameThatFollows) {
     Frame();
     EXPECT_FALSE(input.IsDown(Key::F)) << "whoever leaves the window lets go of everything";
     EXPECT_FALSE(Application::Get().IsFocused());
+}
+
+TEST_F(WindowTest, APageThatNothingCanShowIsReported) {
+    const TempFolder programs;
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (programs.Path().string() + ":/bin:/usr/bin").c_str(), 1);
+    const auto fails = [&](const char* answer) {
+        const auto opener = programs.Path() / "xdg-open";
+        Files::Write(opener, std::string("#!/bin/sh\n") + answer + "\n");
+        std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
+        Trackable owner;
+        bool hasFailed = false;
+        Process::Get<UnopenedUrls>().OnFound += {&owner, [&](const std::string&) { hasFailed = true; }};
+        EXPECT_TRUE(Application::Get().OpenUrl("https://hollowgrip.example"));
+        for (int i = 0; i < 100 && !hasFailed; ++i) {
+            Frame();
+            SDL_Delay(10);
+        }
+        return hasFailed;
+    };
+    EXPECT_TRUE(fails("exit 3"));
+    EXPECT_FALSE(fails("exit 0"));
+    setenv("PATH", path.c_str(), 1);
 }
 
 TEST_F(WindowTest, TheGameFollowsTheWindow) {

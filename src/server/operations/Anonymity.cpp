@@ -1,0 +1,61 @@
+#include "server/operations/Anonymity.h"
+
+#include "server/Transaction.h"
+#include "server/operations/Fights.h"
+#include "server/tables/Fighter.h"
+#include "server/tables/Letter.h"
+#include "server/tables/Manager.h"
+#include "server/tables/Tournament.h"
+#include "server/world/Dice.h"
+#include "server/world/People.h"
+#include "shared/rules/NameGuru.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+// Other players have letters about private tournaments that name their creator or winner.
+void ReplaceInLetters(Transaction& work, const std::string& before, const std::string& now) {
+    if (before.empty()) return;
+    for (const Letter* seen : work.SeeAll<Letter>("WHERE instr(Rest, 'privateTournament.') AND instr(Rest, ?)", before))
+        std::ranges::replace(work.Change<Letter>(seen->Id)->ContentArguments, before, now);
+}
+
+}
+
+void Anonymity::Rename(Fighter& fighter) {
+    if (!fighter.Info) return;
+    RandomGenerator random = DiceOf({fighter.Id});
+    Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>(*fighter.Info));
+    People::Rename(random, *info);
+    fighter.Info = std::move(info);
+}
+
+void Anonymity::Begin(Player& player) {
+    Transaction& work = player.Work;
+    for (const Fighter* seen : work.SeeAll<Fighter>("WHERE UserId = ?", player.Id())) {
+        const std::string before = seen->FullName();
+        Fighter& fighter = *work.Change<Fighter>(seen->Id);
+        Rename(fighter);
+        ReplaceInLetters(work, before, fighter.FullName());
+    }
+
+    Manager& manager = player.Profile();
+    const auto invented = NameGuru::SuggestNames();
+    // The managers whom the server made up have talked about this one.
+    if (!manager.ManagerName.empty())
+        work.Rows().Run("DELETE FROM messages WHERE instr(Rest, ?) AND UserId IN"
+                        " (SELECT Id FROM managers WHERE IsMadeUp)",
+                        manager.ManagerName);
+    ReplaceInLetters(work, manager.ManagerName, invented.manager);
+    for (const PrivateTournament* cup : work.SeeAll<PrivateTournament>("WHERE UserId = ?", player.Id()))
+        work.Change<PrivateTournament>(cup->Id)->CreatorName = invented.manager;
+    manager.ManagerName = invented.manager;
+    manager.GymName = invented.gym;
+    manager.AvatarId.reset();
+    Fights::ForgetNames(work, player.Id());
+}
+
+}

@@ -1,0 +1,54 @@
+#include "server/operations/Account.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "support/StoredWorld.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex::server {
+namespace {
+
+using testing::UnorderedElementsAreArray;
+
+struct TestGroupsTest : StoredWorld {
+    std::int64_t manager = 0;
+    std::vector<std::string> given;
+
+    void SetUp() override {
+        Open();
+        manager = AddManager("guest");
+        given = Groups();
+        ASSERT_GE(given.size(), 4U);
+    }
+    std::vector<std::string> Groups() { return Ask(manager, Operations::UserInfoOp, {}).Cohorts; }
+    // The given ones, but for the test about advertisements.
+    std::vector<std::string> With(const std::vector<std::string>& others) const {
+        std::vector<std::string> groups = given;
+        std::erase(groups, "ab_ad_perk_test_B");
+        groups.insert(groups.end(), others.begin(), others.end());
+        return groups;
+    }
+};
+
+TEST_F(TestGroupsTest, ADeviceChangesOnlyTheTestsThatItNames) {
+    const std::vector<std::string> chosen{"ab_ad_perk_test_C", "ab_promo_3"};
+    EXPECT_THAT(Ask(manager, Operations::SetCohortsOp, {.Cohorts = chosen}).Cohorts,
+                UnorderedElementsAreArray(With(chosen)));
+    EXPECT_THAT(Groups(), UnorderedElementsAreArray(With(chosen)));
+    Ask(manager, Operations::SetCohortsOp, {});
+    EXPECT_THAT(Groups(), UnorderedElementsAreArray(given)) << "as soon as it names none";
+}
+
+TEST_F(TestGroupsTest, AnOlderAccountGetsItsLostGroupsBack) {
+    const std::vector<std::string> left{"ab_ad_perk_test_C"};
+    Do([&](Transaction& work) {
+        auto& account = work.PlayerOf(manager).Get<AccountState>();
+        account.GivenCohorts.clear();
+        account.Cohorts = left;
+    });
+    EXPECT_THAT(Groups(), UnorderedElementsAreArray(With(left)));
+}
+
+}
+}
