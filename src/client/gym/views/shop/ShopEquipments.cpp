@@ -80,7 +80,7 @@ void ShopItemElement::Fill(const ShopItem& item) {
         about->SetText(Screens_Shop::TrainingTimeReduction(
             GlobalizationServiceFormatter::PercentToString(item.Row->TrainingTimeReduce / 100.0)));
     else
-        about->SetText({});
+        about->SetText(ShopGuide::WhenUsable(*item.Row));
     const auto& skills = item.Row->TrainingTypeIds;
     for (std::size_t i = 0; i < trainingTypes.size(); ++i) {
         trainingTypes[i]->Object().SetActive(i < skills.size());
