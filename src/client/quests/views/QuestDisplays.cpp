@@ -141,9 +141,11 @@ private:
     }
 
     void ShowProgress() {
-        if (!activeProgressPopup)
-            activeProgressPopup = TemplateOf<QuestProgressPopup>("GUI/QuestProgressPopup")
-                                      .Make(&ScreensManager::Instance().uiRoot());
+        const bool isAtHub = ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
+        if (!activeProgressPopup) // another page may need the other form
+            activeProgressPopup =
+                TemplateOf<QuestProgressPopup>(isAtHub ? "GUI/QuestProgressPopup" : "GUI/QuestProgressLine")
+                    .Make(&ScreensManager::Instance().uiRoot());
         activeProgressPopup->Init(*std::exchange(newest, nullptr));
     }
 

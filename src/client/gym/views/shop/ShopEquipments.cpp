@@ -74,13 +74,16 @@ DESCRIBE(ShopItemElement) {
 void ShopItemElement::Fill(const ShopItem& item) {
     icon->Show(item.ItemID);
     itemName->SetText(ui::Markup::Escape(item.Row->DisplayName()));
-    if (item.Row->IsDecoration)
+    const std::string whenUsable = ShopGuide::WhenUsable(*item.Row);
+    if (!whenUsable.empty())
+        about->SetText(whenUsable);
+    else if (item.Row->IsDecoration)
         about->SetText(ItemGSIExt::GetLocalizedSubCategory(*item.Row));
     else if (item.Row->IsPremiumEquipment())
         about->SetText(Screens_Shop::TrainingTimeReduction(
             GlobalizationServiceFormatter::PercentToString(item.Row->TrainingTimeReduce / 100.0)));
     else
-        about->SetText(ShopGuide::WhenUsable(*item.Row));
+        about->SetText({});
     const auto& skills = item.Row->TrainingTypeIds;
     for (std::size_t i = 0; i < trainingTypes.size(); ++i) {
         trainingTypes[i]->Object().SetActive(i < skills.size());
