@@ -104,17 +104,15 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); }));
     world->Run(1.2);
     Photograph("chapter-progress");
-    // What was covered comes again, and then what has happened meanwhile.
-    const auto told = [] { return Driver::Find("questDescription")->GetComponent<ui::Label>()->Text(); };
-    const std::string first = told();
+    // Nothing comes late: neither what was covered, nor what has happened meanwhile.
     PopupSystem::Instance().ShowMessagePopup("Ready?");
     Did("WinCampaignFight");
     ASSERT_TRUE(StepUntil([] { return ProgressOf(QuestAction::WinCampaignFight) == 1; }));
+    world->Run(1);
     EXPECT_FALSE(IsShown("questDescription"));
     PopupSystem::Instance().HideMessagePopup();
-    ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); }));
-    EXPECT_EQ(told(), first);
-    EXPECT_TRUE(StepUntil([&] { return IsShown("questDescription") && told() != first; }));
+    world->Run(2);
+    EXPECT_FALSE(IsShown("questDescription"));
     // Whoever tells the chapter looks in where something can be done for it.
     Click("campaign");
     ASSERT_TRUE(StepUntil([&] { return IsShown("questCounter"); }));

@@ -101,6 +101,54 @@ TEST_F(QuestsTest, TheFirstStepsFollowOneAnotherAndGiveWhatTheyAskFor) {
     EXPECT_TRUE(Told().starts_with("101, 102, 103, 104, 105, 106, 100")) << Told();
 }
 
+// Somebody bought the first machine before its turn, paid for it, and could never finish that step.
+TEST_F(QuestsTest, WhatAFirstStepAsksForCanBeHadBeforeItsTurn) {
+    Begin("{}");
+    Did(QuestAction::RecruitFighter);
+    Claim(1);
+    const int before = Count(CurrencyType::Cash);
+    Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 1});
+    Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 2});
+    Ask(manager, Operations::PutGymItemOp, {.Items = {{.GymItemId = 1, .PositionX = 1, .PositionY = 1}}});
+    Did(QuestAction::TrainFighter, 1, 9);
+    EXPECT_EQ(Count(CurrencyType::Cash), before);
+    Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 1});
+    EXPECT_LT(Count(CurrencyType::Cash), before) << "a second one costs something";
+    EXPECT_EQ(Refused([&] { Ask(manager, Operations::SellGymItemOp, {.GymItemId = 1}); }),
+              CustomErrorCode::SellGymItemFailed);
+    EXPECT_EQ(Refused([&] { Ask(manager, Operations::RemoveGymTrainerOp, {.StorageTrainerId = 2}); }),
+              CustomErrorCode::RemoveGymTrainerFailed);
+    Did(QuestAction::WinCampaignFight);
+    for (const std::int16_t step : {6, 2, 4, 7, 3})
+        Claim(step);
+    EXPECT_EQ(Told(), "8");
+}
+
+TEST_F(QuestsTest, OneCurrencyOrSkillHasQuestsThatPayOnceByThemselves) {
+    constexpr std::int16_t tillFull = 10001;   // collect 25,000 cash
+    constexpr std::int16_t bigSpender = 10002; // spend 100,000 cash
+    Begin(R"({"tutorialDone": true})");
+    const auto progress = [&](std::int16_t quest) {
+        for (const auto& held : Ask(manager, Operations::LoginBatchOp, {}).UserQuests)
+            if (held->StorageQuestId == quest) return held->Progress;
+        return -1;
+    };
+    const auto earn = [&](std::int32_t cash) {
+        Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Cash, cash}}); });
+    };
+    const int start = progress(tillFull);
+    const int credits = Count(CurrencyType::Credits);
+    earn(1000);
+    EXPECT_EQ(progress(tillFull), start + 1000);
+    EXPECT_EQ(progress(bigSpender), 0);
+    Do([&](Transaction& work) { Wallet::Pay(work.PlayerOf(manager), {{CurrencyType::Cash, 300}}); });
+    EXPECT_EQ(progress(bigSpender), 300);
+    earn(25000);
+    earn(25000);
+    EXPECT_EQ(Count(CurrencyType::Credits), credits + 5);
+    EXPECT_EQ(Refused([&] { Claim(tillFull); }), CustomErrorCode::CollectQuestRewardFailed);
+}
+
 TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensWhatComesNext) {
     Begin(R"({"tutorialDone": true})");
     Ask(manager, Operations::UserInfoOp, {});

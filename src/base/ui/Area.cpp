@@ -169,7 +169,7 @@ void Area::Place(Area& area, Rect rect) {
 
 float Area::FinalAlpha() const {
     const Area* area = Above();
-    return area ? alpha * area->FinalAlpha() : alpha;
+    return alpha * dimming * (area ? area->FinalAlpha() : 1);
 }
 
 bool Area::IsAnchored() const {

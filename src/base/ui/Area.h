@@ -41,7 +41,9 @@ public:
 
     float Alpha() const { return alpha; }
     void SetAlpha(float value) { alpha = value; }
-    // With the alpha of everything above it.
+    // A second factor beside the alpha, for a state that lasts: a tween of the alpha neither ends it nor is spoilt by it.
+    void SetDimming(float value) { dimming = value; }
+    // With its dimming, and with the alpha of everything above it.
     float FinalAlpha() const;
 
     bool IsAnchored() const;
@@ -111,6 +113,7 @@ protected:
     float height = 0;
     tolvex::ui::Pivot pivot = tolvex::ui::Pivot::Center;
     float alpha = 1;
+    float dimming = 1;
 
 private:
     std::optional<Rect> RectOfTarget(SceneObject& target) const;

@@ -37,10 +37,7 @@ void Button::SetInteractable(bool value) {
         pressed = clickWaits = false;
         Show(0);
     }
-    if (auto* area = target->GetComponent<Area>()) {
-        if (!value) enabledAlpha = area->Alpha();
-        area->SetAlpha(value ? enabledAlpha : enabledAlpha * disabledAlpha);
-    }
+    if (auto* area = target->GetComponent<Area>()) area->SetDimming(value ? 1 : disabledAlpha);
 }
 
 Vector3 Button::RestingScale() const {

@@ -45,7 +45,6 @@ private:
     bool clickWaits = false;
     float movement = 0; // 0 at rest, 1 pressed
     Vector3 restingScale;
-    float enabledAlpha = 1;
 };
 
 }

@@ -113,7 +113,7 @@ const UiDrawList& UICamera::Paint() {
 
 void UICamera::Fill(const PixelGrid& grid) {
     for (Area* area : Canvas::Get().Areas()) {
-        area->finalAlpha = area->above ? area->alpha * area->above->finalAlpha : area->alpha;
+        area->finalAlpha = area->alpha * area->dimming * (area->above ? area->above->finalAlpha : 1);
         if (area->panel == area) area->panel->FindClip();
     }
     const std::vector<Widget*>& all = Canvas::Get().Widgets();

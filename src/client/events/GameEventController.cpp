@@ -323,7 +323,7 @@ int GameEventController::GetAmountOfUnClaimedMileStones(bool forEventInsideEvent
 int GameEventController::GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const {
     return static_cast<int>(
         std::ranges::count_if(Counted(forEventInsideEventCenterBuilding),
-                              [&](const Pointer& event) { return !WasEventSeen(event->InstanceID()); }));
+                              [&](const Pointer& event) { return event->IsOngoing() && !WasEventSeen(event->InstanceID()); }));
 }
 
 bool GameEventController::WasEventSeen(std::int64_t eventInstanceID) const {
@@ -331,7 +331,8 @@ bool GameEventController::WasEventSeen(std::int64_t eventInstanceID) const {
 }
 
 bool GameEventController::IsNew(const GameEventData& event) const {
-    return event.IsStartedInSession || event.IsNewInSession || !WasEventSeen(event.InstanceID());
+    return event.IsOngoing() &&
+           (event.IsStartedInSession || event.IsNewInSession || !WasEventSeen(event.InstanceID()));
 }
 
 // Those that are long over are forgotten.

@@ -55,11 +55,11 @@ public:
     static std::optional<DateTime> GetGameEventNextInstance(GameEventType type);
     static std::optional<DateTime> GetGameEventMostRecentInstanceEnd(GameEventType type);
 
-    // For red dots. Inside the event centre only those count that are shown there.
+    // For red dots. Only what the player can do now is new. Inside the event centre only those count that are shown there.
     int GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const;
     int GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const;
     bool WasEventSeen(std::int64_t eventInstanceID) const;
-    // Since the game was started, or for a player who has not seen it.
+    // It is on, and began since the game was started or has not been seen by this player.
     bool IsNew(const GameEventData& event) const;
     void MarkAsSeen(std::int64_t eventInstanceID);
     void MarkAllEventsAsSeen();

@@ -170,6 +170,12 @@ void GiveTalent(const UserQuest&) {
         ScreensManager::Instance().Open(Roster_Index);
 }
 
+// Nobody can train on the others before their feature opens.
+void BuyMachine(const UserQuest& quest) {
+    if (UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills)) return Open<Shop_EquipmentCategories>(quest);
+    ScreensManager::Instance().Open(Shop_Equipments, ItemCategory::FightEquipment);
+}
+
 void BuyKind(const UserQuest& quest) {
     const auto item = Storage::GetGrid<ItemGSI>()->Get(static_cast<std::int16_t>(quest.StorageData()->ActionValue));
     if (!item) return Open<Shop_EquipmentCategories>(quest);
@@ -303,10 +309,10 @@ const Way ways[]{
     {QuestAction::RecruitTrainer,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::GymTrainer); }},
     {QuestAction::BuyGymTierX, &Open<Shop_Gyms>, false, false}, // he wants to see his new gym first
-    {QuestAction::BuyXEquipment, &Open<Shop_EquipmentCategories>},
-    {QuestAction::SpendXCashOnEquipment, &Open<Shop_EquipmentCategories>},
+    {QuestAction::BuyXEquipment, &BuyMachine},
+    {QuestAction::SpendXCashOnEquipment, &BuyMachine},
     {QuestAction::SpendXCashOnCosmetics, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
-    {QuestAction::HaveXEquipment, &Open<Shop_EquipmentCategories>},
+    {QuestAction::HaveXEquipment, &BuyMachine},
     {QuestAction::HaveXPrestigeGeneration, &ShowPlaces, true},
     {QuestAction::BuyItemX, &BuyKind},
     {QuestAction::HaveXTXEquipment, &UpgradeMachine, true, true,

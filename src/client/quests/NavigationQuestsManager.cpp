@@ -184,6 +184,7 @@ void NavigationQuestsManager::Refresh() {
 void NavigationQuestsManager::Lead(VekScreen& screen) {
     const NavigationData* const way = CurrentNavigationData();
     const VekScreen_Type type = screen.ScreenType();
+    if (type != VekScreen_Type::Main && tapHighlight) tapHighlight->Object().Destroy(); // with the reminder that waits
     if (type == VekScreen_Type::Main && UserController::User()->ManagerName.empty()) return; // he is asked for it now
     const bool isOnWay = IsNavigatingOnScreen();
     if (!isOnWay && !IsOwnWay(type)) return screen.HideNavigations(true);
@@ -221,8 +222,12 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     };
     if (isMachine) { // whoever closes its panel knows
         if (!std::exchange(hasSaidToSpeedUp, true)) say(NavigationQuestMessageID::speedup_training);
-    } else { // whoever looks around first is reminded
-        CallLater({tapHighlight.Get(), [say] { say(NavigationQuestMessageID::click_on_tutorial_fighter); }},
+    } else { // players who look around first are reminded, but only at the hub
+        const auto remind = [say] {
+            if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main))
+                say(NavigationQuestMessageID::click_on_tutorial_fighter);
+        };
+        CallLater({tapHighlight.Get(), remind},
                   ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue));
     }
 }

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
@@ -39,6 +40,14 @@ struct OnboardingChain {
             steps.push_back(next);
     }
 };
+
+// Each thing is given once.
+bool Owns(QuestAction action, std::int16_t id) {
+    const Gym* const gym = Gym::Current();
+    if (!gym || id == 0) return false;
+    if (action == QuestAction::RecruitFreeTrainer) return gym->HiredTrainers().Contains(id);
+    return std::ranges::any_of(gym->Items(), [id](const auto& item) { return item.second->ID() == id; });
+}
 
 struct CompletionSending : Trackable {
     bool isSending = false;
@@ -82,8 +91,11 @@ UserQuestPointer OnboardingQuests::GetOnboardingQuestDataInProgress() {
 }
 
 bool OnboardingQuests::IsGift(QuestAction action, std::int16_t id) {
-    const UserQuestPointer quest = GetOnboardingQuestDataInProgress();
-    return quest && quest->ActionCode() == action && std::ranges::count(quest->StorageData()->NavigationValues, id) != 0;
+    return std::ranges::any_of(GetSortedOnBoardingSteps(), [&](std::int16_t step) {
+        const auto row = Storage::GetGrid<QuestGSI>()->Get(step);
+        return row && row->Action == action && (id == 0 || std::ranges::count(row->NavigationValues, id)) &&
+               !IsOnboardingQuestCompleted(step) && !Owns(action, id);
+    });
 }
 
 // A later step that has begun tells that this one is done.

@@ -25,7 +25,7 @@ public:
 
     // Null when there is none, or when its reward waits.
     static UserQuestPointer GetOnboardingQuestDataInProgress();
-    // The step that he is at pays for what it asks for.
+    // What a step that is not done yet asks for costs nothing, also before its turn. `id` is 0 for what has none.
     static bool IsGift(QuestAction action, std::int16_t id);
     // Also for what is no first step.
     static bool IsOnboardingQuestCompleted(std::int16_t id);

@@ -6,6 +6,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TutorialHighlight.h"
 
 #include <algorithm>
 #include <memory>
@@ -191,8 +192,10 @@ bool OverlayHandler::IsPermitted(OverlayType type) {
     case ClaimQuestPopup:
     case StoreReviewPopup:
     case TrainingProgressPopup:
-    case Offers:
         return screen->ScreenType() == VekScreen_Type::Main;
+    case Offers: // not while something is framed that the player should press
+        return screen->ScreenType() == VekScreen_Type::Main &&
+               !screen->Object().GetComponentInChildren<TutorialHighlight>();
     case QuestProgression:
     case LENS:
     case PrestigeProgressionTowardsGym:

@@ -192,6 +192,15 @@ bool KeyPackBreakdownController::TryShowPopupForIap(const IAPPointer& iap) const
     return path.has_value();
 }
 
+bool KeyPackBreakdownController::HasStepWithoutPurchase(const IAPPointer& iap) const {
+    const auto path = PathThatIsShown(iap);
+    if (!path) return true;
+    return lastSuccessfulRefreshUtc && std::ranges::any_of(GetNodesForPath(*path), [&](const PurchasePathNodeEntry& node) {
+        const NodeState state = GetNodeState(*path, node.NodeId);
+        return state == NodeState::Claimable || state == NodeState::RequiresAd;
+    });
+}
+
 std::optional<ItemIdCounts> KeyPackBreakdownController::TryGetPurchaseNodeReward(const IAPPointer& iap) {
     const auto path = PathThatIsShown(iap);
     if (!path) return std::nullopt;

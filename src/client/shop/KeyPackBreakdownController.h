@@ -60,6 +60,8 @@ public:
     void ShowPopup(std::optional<std::int32_t> pathId = {}) const;
     // False when this pack is sold like any other.
     bool TryShowPopupForIap(const IAPPointer& iap) const;
+    // Something of it can be had now without buying it. True for a pack that is sold like any other.
+    bool HasStepWithoutPurchase(const IAPPointer& iap) const;
     // What buying it gives, where some of it was to be had before.
     static std::optional<ItemIdCounts> TryGetPurchaseNodeReward(const IAPPointer& iap);
 

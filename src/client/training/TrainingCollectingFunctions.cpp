@@ -4,6 +4,7 @@
 #include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
 #include "client/fighters/FighterInfo.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
@@ -12,7 +13,6 @@
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/player/UserQuests.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/TrainingHooks.h"
 #include "client/training/Trainings.h"
@@ -21,7 +21,6 @@
 #include "shared/messages/Training.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/TrainingHelper.h"
-#include "shared/tables/QuestGSI.h"
 
 #include <algorithm>
 #include <deque>
@@ -238,14 +237,7 @@ void TrainingCollectingFunctions::ShowEnded(const std::vector<TrainingDTO>& trai
 }
 
 bool TrainingCollectingFunctions::CompleteTrainingForFree() {
-    for (const auto& row : QuestGSIExt::WithAction(*Storage::GetGrid<QuestGSI>(), QuestAction::TrainFighter)) {
-        if (!row->ForceNavigate) continue;
-        const auto quests = UserController::UserQuests().GetQuests(QuestType::OneTime);
-        return std::ranges::any_of(quests, [&](const UserQuestPointer& quest) {
-            return quest->StorageData() == row && quest->IsInProgress();
-        });
-    }
-    return false;
+    return IsGiftOfFirstSteps(QuestAction::TrainFighter, 0);
 }
 
 }

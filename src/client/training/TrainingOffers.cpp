@@ -1,7 +1,6 @@
 #include "client/training/TrainingOffers.h"
 
 #include "base/core/Process.h"
-#include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemUpgradeController.h"
@@ -30,13 +29,13 @@ Deals* Owner() {
     return &Session::Get<Deals>();
 }
 
-// In the first steps nobody talks about money.
+// The first steps give away what they ask for.
 std::optional<ItemIdCount> ShownPrice(const ItemIdCounts& price) {
-    return price.empty() || IsOnboardingRunning() ? std::nullopt : std::optional(price.front());
+    return price.empty() ? std::nullopt : std::optional(price.front());
 }
 
 void Purchase(const ItemIdCounts& price, const std::string& question, const Delegate<>& buy) {
-    if (IsOnboardingRunning()) return buy();
+    if (price.empty()) return buy();
     if (UserController::UserEconomy().CheckIfCanBuyWithPopup(price))
         PopupSystem::Instance().ShowConfirmationPopupWithCost(question, buy, {}, price);
 }

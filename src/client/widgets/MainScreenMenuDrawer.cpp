@@ -2,12 +2,14 @@
 
 #include "base/core/Process.h"
 #include "base/ui/MultiTweener.h"
+#include "base/ui/Widget.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/partners/ICRMService.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/WidgetHooks.h"
 
@@ -36,6 +38,7 @@ DESCRIBE(MainScreenMenuDrawer) {
     d.Base<Component>()
         .Field("gymMenuTweener", &MainScreenMenuDrawer::gymMenuTweener)
         .Field("menuDrawerTweeners", &MainScreenMenuDrawer::menuDrawerTweeners)
+        .Field("drawerButtonUIWidget", &MainScreenMenuDrawer::drawerButtonUIWidget)
         .Handler("OnDrawerButton", &MainScreenMenuDrawer::OnDrawerButton)
         .Handler("OnOpenDrawerMenu", &MainScreenMenuDrawer::OnOpenDrawerMenu)
         .Handler("OnCloseDrawerMenu", &MainScreenMenuDrawer::OnCloseDrawerMenu)
@@ -72,6 +75,18 @@ void MainScreenMenuDrawer::SetDrawerState(DrawerState state) {
 
 SceneObject& MainScreenMenuDrawer::GymMenu() const {
     return gymMenuTweener->Object();
+}
+
+void MainScreenMenuDrawer::ShowDrawerHighlight() {
+    if (tutorialHightlight)
+        tutorialHightlight->Show();
+    else
+        tutorialHightlight =
+            ScreenElementsHelper::GetWidgetHighlight(*drawerButtonUIWidget, 0, 0, false, HighlightColor::Blue);
+}
+
+void MainScreenMenuDrawer::HideDrawerHighlight() {
+    if (tutorialHightlight) tutorialHightlight->Hide();
 }
 
 void MainScreenMenuDrawer::OnOpenCityMap() {

@@ -5,9 +5,11 @@
 
 namespace tolvex {
 
+class TutorialHighlight;
 namespace ui {
 class MultiTweener;
 class Tween;
+class Widget;
 }
 
 ENUMERATION(DrawerState, std::int32_t, BottomDrawerOpen = 0, GymMenuOpen = 1, AllClosed = 2);
@@ -40,11 +42,17 @@ public:
     // Has two rows where the screen is narrow.
     SceneObject& GymMenu() const;
 
+    // A frame around the button, for those whose next way lies in the menu that is hidden.
+    void ShowDrawerHighlight();
+    void HideDrawerHighlight();
+
     DESCRIBED(MainScreenMenuDrawer)
 
 private:
     Ref<ui::Tween> gymMenuTweener;            // forwards hides the gym's menu
     Ref<ui::MultiTweener> menuDrawerTweeners; // forwards opens the drawer
+    Ref<ui::Widget> drawerButtonUIWidget;
+    Ref<TutorialHighlight> tutorialHightlight;
     Delegate<> onShowDrawer;
     DrawerState drawerState = DrawerState::GymMenuOpen;
 };

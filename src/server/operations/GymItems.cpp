@@ -125,7 +125,8 @@ void Fire(Player& player, const RemoveGymTrainerRequest& request, RemoveGymTrain
     const auto trainer = std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId);
     const bool teaches =
         std::ranges::find(trainings, request.StorageTrainerId, &TrainingDTO::StorageTrainerId) != trainings.end();
-    if (trainer == trainers.end() || teaches) throw Refusal(CustomErrorCode::RemoveGymTrainerFailed);
+    if (trainer == trainers.end() || teaches || Quests::IsInFirstSteps(player))
+        throw Refusal(CustomErrorCode::RemoveGymTrainerFailed);
     trainers.erase(trainer);
     player.Changes.DeletedGymTrainerIds.Give().push_back(request.StorageTrainerId);
     if (const auto row = Storage::GetGrid<TrainerGSI>()->Get(request.StorageTrainerId))
@@ -183,6 +184,7 @@ void UnPut(Player& player, const UnPutGymItemRequest& request, UnPutGymItemRespo
 }
 
 void Sell(Player& player, const SellGymItemRequest& request, SellGymItemResponse&) {
+    if (Quests::IsInFirstSteps(player)) throw Refusal(CustomErrorCode::SellGymItemFailed);
     const GymItemDTO& item = FindIdle(player, request.GymItemId, CustomErrorCode::SellGymItemFailed);
     Gyms::Stash(player);
     if (const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId))

@@ -83,7 +83,23 @@ std::int32_t CountNames(Player& player, std::int32_t) {
     return player.Work.See<Manager>(player.Id())->ManagerName.empty() ? 0 : 1;
 }
 
+// What the first steps ask for. A newcomer may have it before its turn.
+std::int32_t HasTrainer(Player& player, std::int32_t id) {
+    return std::ranges::count(player.Get<GymState>().Trainers, id, &GymTrainerDTO::StorageTrainerId) != 0;
+}
+std::int32_t HasItem(Player& player, std::int32_t id) {
+    return std::ranges::count(player.Get<GymState>().Items, id, &GymItemDTO::StorageItemId) != 0;
+}
+std::int32_t HasPlacedItem(Player& player, std::int32_t id) {
+    return std::ranges::any_of(player.Get<GymState>().Items, [id](const GymItemDTO& item) {
+        return item.StorageItemId == id && item.PositionX;
+    });
+}
+
 const Possession possessions[]{
+    {QuestAction::RecruitFreeTrainer, &HasTrainer},
+    {QuestAction::BuyFreeItem, &HasItem},
+    {QuestAction::PlaceItem, &HasPlacedItem},
     {QuestAction::HaveXEquipment, &CountEquipment},
     {QuestAction::HaveXTXEquipment, &CountEquipment},
     {QuestAction::HaveXGymDecorations, &CountPlacedDecorations},

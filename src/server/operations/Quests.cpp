@@ -12,6 +12,7 @@
 #include "server/operations/QuestBook.h"
 #include "server/operations/Report.h"
 #include "server/operations/Shop.h"
+#include "server/operations/SpecialQuests.h"
 #include "server/operations/Today.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
@@ -32,6 +33,8 @@ namespace tolvex::server {
 
 namespace {
 
+using Quests::Change;
+using Quests::IsRewarded;
 using QuestRow = RowPointer<QuestGRSI>;
 
 QuestRow RowOf(std::int16_t id) {
@@ -76,11 +79,6 @@ void Tell(Player& player, const UserQuestDTO& quest) {
     Report(player.Changes.ChangedUserQuests, quest, &UserQuestDTO::StorageQuestId);
 }
 
-void Change(Player& player, const UserQuestDTO& quest) {
-    QuestBook(player).Write(quest);
-    Tell(player, quest);
-}
-
 void Reward(Player& player, UserQuestDTO quest) {
     quest.QuestStatus = QuestStatus::Rewarded;
     Change(player, quest);
@@ -95,13 +93,6 @@ bool IsPassed(Player& player, const QuestGRSI& row) {
     return row.Type == QuestType::Achievement && std::ranges::any_of(RowsWith(row.Action), [&](const QuestRow& other) {
                return other->Type == row.Type && other->Tier > row.Tier && QuestBook(player).Find(IdOf(*other));
            });
-}
-
-bool IsRewarded(Player& player, std::int16_t id) {
-    if (const auto quest = QuestBook(player).Find(id)) return quest->QuestStatus == QuestStatus::Rewarded;
-    // Whoever began behind his first lessons was never given them.
-    const QuestRow row = RowOf(id);
-    return row && ((row->ForceNavigate && IsOnboardingDone(player)) || IsPassed(player, *row));
 }
 
 // How much is done
@@ -389,6 +380,18 @@ Possession::Possession(QuestAction action, Function count) {
     Possessions()[action] = count;
 }
 
+bool Quests::IsRewarded(Player& player, std::int16_t id) {
+    if (const auto quest = QuestBook(player).Find(id)) return quest->QuestStatus == QuestStatus::Rewarded;
+    // Whoever began behind his first lessons was never given them.
+    const QuestRow row = RowOf(id);
+    return row && ((row->ForceNavigate && IsOnboardingDone(player)) || IsPassed(player, *row));
+}
+
+void Quests::Change(Player& player, const UserQuestDTO& quest) {
+    QuestBook(player).Write(quest);
+    Tell(player, quest);
+}
+
 std::int32_t Quests::NextStoryFight(Player& player) {
     const auto isStoryFight = [](const QuestGRSI& row) { return row.Action == QuestAction::DefeatCustomFighterX; };
     const QuestBook book(player);
@@ -408,11 +411,18 @@ std::int32_t Quests::NextStoryFight(Player& player) {
     return 0;
 }
 
+bool Quests::IsInFirstSteps(Player& player) {
+    return !IsOnboardingDone(player);
+}
+
+// A thing is given once. Trainings end for nothing until that step is done: its fighter is needed for the others.
 bool Quests::IsGift(Player& player, QuestAction action, std::int16_t id) {
+    if (IsOnboardingDone(player)) return false;
     return std::ranges::any_of(RowsWith(action), [&](const QuestRow& row) {
         if (!row->ForceNavigate || (id != 0 && !std::ranges::count(row->NavigationValues, id))) return false;
         const auto quest = QuestBook(player).Find(IdOf(*row));
-        return quest && quest->QuestStatus == QuestStatus::InProgress;
+        if (quest && quest->QuestStatus != QuestStatus::InProgress) return false;
+        return id == 0 || CountAll(player, *row) == 0;
     });
 }
 
@@ -427,6 +437,7 @@ void Quests::BeginNext(Player& player) {
             Begin(player, *row);
     }
     Forget(player, IsPassed);
+    SpecialQuests::BeginNext(player);
 }
 
 void Quests::BeginDay(Player& player, std::int32_t daysAway) {

@@ -225,6 +225,8 @@ void Reward(Player& player, const TrainingDTO& training) {
         ConfigHelper::Get(ConfigTypes::training_event_min_fighter_level))
         EventScores::Did(player, GameEventTaskType::SkillPointTrained, gained);
     Deeds::Did(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
+    SkillTrained trained{skill, gained, points};
+    Adds<SkillTrained>::To(player, trained);
     if (moves > 0) Deeds::Did(player, QuestAction::UnlockXMoves, moves);
     Deeds::RaisedLevel(player, level, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
 }

@@ -8,6 +8,13 @@
 
 namespace tolvex::server {
 
+// A fighter has learned so much of a skill, and has this much of it now; `Adds<SkillTrained>` tells who counts it.
+struct SkillTrained {
+    std::uint8_t Skill = 0;
+    std::int32_t Gained = 0;
+    std::int32_t Reached = 0;
+};
+
 // Who trains at the moment.
 struct TrainingState {
     std::vector<TrainingDTO> Trainings;

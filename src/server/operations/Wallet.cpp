@@ -68,6 +68,8 @@ void Wallet::Give(Player& player, const ItemIdCounts& items) {
         if (item.CurrencyType() == CurrencyType::Cash) Deeds::Did(player, QuestAction::EarnXCash, item.Count);
     }
     Tell(player, AnalyticsEvent::Income, items);
+    ItemsMoved moved{items};
+    Adds<ItemsMoved>::To(player, moved);
 }
 
 RecordList<CountableItemDTO> Wallet::Reward(Player& player, const ItemIdCounts& items) {
@@ -85,6 +87,8 @@ void Wallet::Pay(Player& player, const ItemIdCounts& price) {
         Add(player, item.ItemId, -item.Count);
         if (Count(player, item.ItemId) < item.Count) Shop::OfferMoreOf(player, item.CurrencyType());
     }
+    ItemsMoved moved{sums, true};
+    Adds<ItemsMoved>::To(player, moved);
 }
 
 // Nobody has earned what he begins with.

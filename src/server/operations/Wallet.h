@@ -14,6 +14,12 @@ struct WalletState {
     DESCRIBED(WalletState)
 };
 
+// Has just been earned or spent; `Adds<ItemsMoved>` tells who counts it.
+struct ItemsMoved {
+    const ItemIdCounts& Items;
+    bool AreSpent = false;
+};
+
 namespace Wallet {
 
 std::int32_t Count(Player& player, std::int16_t item);

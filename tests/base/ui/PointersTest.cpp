@@ -7,6 +7,7 @@
 #include "base/ui/Slider.h"
 #include "base/ui/TouchArea.h"
 #include "base/ui/TouchInput.h"
+#include "base/ui/TweenAlpha.h"
 #include "base/ui/VekInput.h"
 #include "base/ui/Widget.h"
 
@@ -157,7 +158,23 @@ TEST_F(PointersTest, AButtonThatWaitsClicksWhenItsReleaseHasBeenSeen) {
     Click({0, 0});
     world.Run(1);
     EXPECT_TRUE(Take().empty());
-    EXPECT_NEAR(button->GetComponent<Widget>()->Alpha(), button->disabledAlpha, 1e-4);
+    EXPECT_NEAR(button->GetComponent<Widget>()->FinalAlpha(), button->disabledAlpha, 1e-4);
+}
+
+// A tile that was shut while it still faded in stayed invisible after it was opened.
+TEST_F(PointersTest, AButtonThatWasShutWhileItFadedInIsSeenAgain) {
+    auto* button = AddTouchable<Button>("go", {-100, -50, 200, 100});
+    const Widget& widget = *button->GetComponent<Widget>();
+    auto& appear = *button->Object().AddComponent<TweenAlpha>();
+    appear.from = 0;
+    appear.duration = 0.3F;
+    appear.SetAndApply(0);
+    appear.PlayForward();
+    button->SetInteractable(false);
+    world.Run(0.5);
+    EXPECT_NEAR(widget.FinalAlpha(), button->disabledAlpha, 1e-4);
+    button->SetInteractable(true);
+    EXPECT_EQ(widget.FinalAlpha(), 1);
 }
 
 TEST_F(PointersTest, ExcludedNotificationsAreNotSent) {

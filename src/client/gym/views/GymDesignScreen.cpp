@@ -130,7 +130,7 @@ void GymDesignScreen::RefreshScreen() {
         SetupNavigation({.nextScreen = VekScreen_Type::NotDefined,
                          .questAction = QuestAction::PlaceItem,
                          .itemIds = {ShopGuide::FirstMachine}});
-        CallLater({this, &GymDesignScreen::UpdateNavigationsShowing}, 0.2); // the store is there then
+        wanted = ShopGuide::FirstMachine;
     }
     ShowSelection();
     ShowStore();
@@ -346,13 +346,17 @@ void GymDesignScreen::ShowStore() {
     emptyInventoryLabel->SetText(isFiltered ? Screens_Design::NoUnplacedItemsInFilter
                                             : Screens_Design::NoUnplacedItems);
     store->Show(InventoryItemData::InStore(filter, stands, wanted));
+    if (!ShowingNavigation() || GymDesignManager::HasItemsChanged()) return;
+    // Its rows show other things from now on. The frame comes back when they stand.
+    HideNavigations(false);
+    CallLater({this, &GymDesignScreen::UpdateNavigationsShowing}, 0.2);
 }
 
 void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
     shop->SetInteractable(false);
     filterDropDown->ToggleLocked(true); // what he needs stays in view
     const std::int16_t led = step.itemIds.empty() ? wanted : step.itemIds.front();
-    if (std::exchange(wanted, led) != led) ShowStore();
+    if (std::exchange(wanted, led) != led) return ShowStore();
     if (!GymDesignManager::HasItemsChanged()) return VekScreen::ShowNavigation(step);
     if (!ScreenElementsHelper::IsElementHighlighted(Ref<ui::Widget>(save->GetComponent<ui::Widget>())))
         ShopGuide::Lead(*this, {}, save);

@@ -17,6 +17,7 @@
 #include "client/gym/views/WorldStaminaCircle.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/quests/QuestHighlightHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
@@ -183,6 +184,9 @@ void GymSigns::RefreshStash(const GymType& gym) {
         icon->Object().SetActive(false);
         CallLater({&icon->Object(), [object = &icon->Object()] { object->SetActive(true); }}, StashSignAfter);
     }
+    // Players whom a quest has sent here look for it.
+    if (QuestHighlightHelper::Instance().IsHighlightActive(QuestAction::CollectGymIncomeXTimes))
+        stash.object->SetActive(true);
     auto* const icon = stash.object->GetComponent<CollectIcon>();
     icon->SetPicture(GymStashController::GetStashIconSpriteName());
     icon->ShowFill(GymStashController::GetCurrentStashFillProgress(),

@@ -39,12 +39,12 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TutorialHighlight.h"
 #include "client/shop/ShopHooks.h"
 #include "client/social/SocialBundlesHelper.h"
 #include "client/social/UnreadMessages.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
-#include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/VipLevelGSI.h"
@@ -178,6 +178,7 @@ void MainScreen::Init() {
         CheckNavigationQuests();
     }
     SetUpSpawnedGym(ItemActions(), isFirstVisit);
+    menuDrawer->OnMainScreenDrawerStateChange += {this, &MainScreen::OnMenuDrawerChangedForTutorial};
     MessageHub::Instance().Subscribe<StoreReadyGM>({this, [this](const StoreReadyGM&) {
                                                         if (offerWaits) TryToShowOfferPopup();
                                                     }});
@@ -240,6 +241,26 @@ void MainScreen::CloseOnBackButton() {
     if (menuDrawer->CurrentDrawerState() == DrawerState::BottomDrawerOpen) return menuDrawer->OnCloseDrawerMenu();
     const auto* const desk = Service::TryGet<ICRMService>();
     if (!desk || !desk->IsOpened()) GameManager::Instance().ShowCloseGamePopup(); // the desk takes the key itself
+}
+
+// Leading the player
+
+void MainScreen::ShowNavigation(const NavigationStep& step) {
+    VekScreen::ShowNavigation(step);
+    OnMenuDrawerChangedForTutorial(menuDrawer->CurrentDrawerState());
+}
+
+void MainScreen::HideNavigations(bool stopShowing) {
+    VekScreen::HideNavigations(stopShowing);
+    menuDrawer->HideDrawerHighlight();
+}
+
+// What lies in the hidden menu can't be seen, so its button is framed too.
+void MainScreen::OnMenuDrawerChangedForTutorial(DrawerState drawerState) {
+    if (drawerState != DrawerState::GymMenuOpen && menuDrawer->GymMenu().GetComponentInChildren<TutorialHighlight>())
+        menuDrawer->ShowDrawerHighlight();
+    else
+        menuDrawer->HideDrawerHighlight();
 }
 
 FILL_HOOK(TimesAtHub, &MainScreen::OpenCounter);

@@ -5,13 +5,13 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/views/ICloseOnBackButton.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/widgets/MainScreenMenuDrawer.h"
 
 namespace tolvex {
 
 class CityMap;
 class CityMapCloudTransition;
 class MainScreenCurrency;
-class MainScreenMenuDrawer;
 class ManagerJourneyMainButton;
 class OnboardingStepsContainer;
 class UserData;
@@ -34,6 +34,8 @@ public:
     void Close() override;
     void RefreshScreen() override;
     void CloseOnBackButton() override;
+    void ShowNavigation(const NavigationStep& step) override;
+    void HideNavigations(bool stopShowing) override;
 
     // How often the hub was opened since the program began.
     static int OpenCounter();
@@ -90,6 +92,7 @@ private:
     void ShowNames();
     void AskForName();
     GymItemActions ItemActions();
+    void OnMenuDrawerChangedForTutorial(DrawerState drawerState);
 
     void SetupUIBasedOnCityMapState(bool tryShowInterstitial);
     CityMap& FindCityMap();

@@ -14,6 +14,7 @@
 #include "client/player/GameMoments.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/ManagerJourneyController.h"
+#include "client/quests/views/QuestProgressPopup.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
@@ -85,8 +86,9 @@ void ChapterQuestPopoutBanner::ToggleBanner() {
     Expand(!says->ActiveSelf());
 }
 
-// Whoever presses something else has read it.
+// Players who press something else have read it. While a quest's progress is shown, this closes too.
 void ChapterQuestPopoutBanner::Frame() {
+    if (says->ActiveSelf() && QuestProgressPopup::IsRunning()) return ToggleBanner();
     if (!says->ActiveSelf() || !ui::VekInput::GetMouseButtonDown(0)) return;
     const SceneObject* const under = ui::Pointers::Get().ObjectAt(ui::VekInput::mousePosition());
     if (!under || under->GetComponentInParent<ChapterQuestPopoutBanner>() != this) ToggleBanner();

@@ -3,7 +3,9 @@
 #include "base/engine/Template.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/IFrameHookService.h"
 #include "client/foundation/MessageHub.h"
+#include "client/foundation/Service.h"
 #include "client/hub/HubHooks.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/GameMoments.h"
@@ -21,6 +23,7 @@
 
 #include <algorithm>
 #include <map>
+#include <tuple>
 
 namespace tolvex {
 
@@ -28,6 +31,7 @@ namespace {
 
 // Of a first step the reward tells, and of a chapter its quests, until its chest can be opened.
 bool IsNews(const UserQuest& quest) {
+    if (quest.IsStorageQuestItem()) return quest.IsRewarded(); // it runs beside all others, and has just paid
     const bool isFirstStep = OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId);
     const bool isDone = quest.IsCompleted() && !isFirstStep;
     if (quest.Progress < 1 || !(quest.IsInProgress() || isDone)) return false;
@@ -47,23 +51,18 @@ bool IsNews(const UserQuest& quest) {
     }
 }
 
-// One for each thing that he did: of the story before others, and then the one that has got furthest.
-UserQuests::Quests NewsIn(const std::vector<UserQuestDTO>& changed) {
-    UserQuests::Quests news;
-    const auto isStory = [](const UserQuestPointer& quest) { return quest->Type() == QuestType::Story; };
-    const auto weight = [&](const UserQuestPointer& quest) { return std::pair(isStory(quest), quest->Progress); };
+// Of several that got on together one is told: of the story before others, then what is done, then what has got furthest.
+UserQuestPointer NewsIn(const std::vector<UserQuestDTO>& changed) {
+    const auto weight = [](const UserQuest& quest) {
+        return std::tuple(quest.Type() == QuestType::Story, !quest.IsInProgress(), quest.Progress);
+    };
+    UserQuestPointer news;
     for (const UserQuestDTO& record : changed) {
         const auto row = UserQuest::FindStorageData(record.StorageQuestId);
         if (!row) continue;
         auto quest = std::make_shared<UserQuest>(record, row);
-        if (!IsNews(*quest)) continue;
-        const auto same = std::ranges::find(news, quest->ActionCode(), &UserQuest::ActionCode);
-        if (same == news.end())
-            news.push_back(std::move(quest));
-        else if (weight(quest) > weight(*same))
-            *same = std::move(quest);
+        if (IsNews(*quest) && (!news || weight(*quest) > weight(*news))) news = std::move(quest);
     }
-    std::ranges::stable_partition(news, isStory);
     return news;
 }
 
@@ -72,6 +71,7 @@ public:
     QuestDisplays() {
         AchievementManager::OnQuestsLoaded() += {this, &QuestDisplays::HandleLoaded};
         MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, &QuestDisplays::HandleQuests});
+        ScreensManager::Instance().currentScreenChanged += {this, [this](VekScreen_Type) { EndProgress(); }};
         MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [this](const UserInfoUpdatedGM& message) {
                                                                  if (message.IsUserChanged) ForgetProgress();
                                                              }});
@@ -92,6 +92,8 @@ private:
         for (const QuestType type : {QuestType::Story, QuestType::Daily})
             for (const UserQuestPointer& quest : UserController::UserQuests().GetQuests(type))
                 known[quest->StorageQuestId] = quest->Progress;
+        for (const UserQuestPointer& quest : UserController::UserQuests().SpecialQuests())
+            known[quest->StorageQuestId] = quest->Progress;
         for (const std::int32_t day : DayQuestsChain::GetDayQuestsAllDays())
             for (const UserQuestPointer& quest : DayQuestsChain::GetUserDayQuests(day))
                 known[quest->StorageQuestId] = quest->Progress;
@@ -122,30 +124,41 @@ private:
         OfferRewards();
     }
 
-    void ShowProgressPopup(const UserQuests::Quests& news) {
-        if (news.empty()) return;
-        queuedProgressingQuests.insert(queuedProgressingQuests.end(), news.begin(), news.end());
+    // A deed may lead straight to another page: the progress is shown there. Busy players find it in their list of quests.
+    void ShowProgressPopup(const UserQuestPointer& news) {
+        constexpr float breath = 0.6F;
+        if (!news) return;
+        newest = news;
+        Service::Get<IFrameHookService>().DelayInvoke(breath, {this, &QuestDisplays::TellNewest});
+    }
+
+    void TellNewest() {
+        if (!newest) return;
         const Delegate<> show(this, &QuestDisplays::ShowProgress);
-        OverlayHandler::QueueOverlay(OverlayType::QuestProgression, show, {this, &QuestDisplays::HideProgress}, show,
-                                     {this, [this](bool isInterrupted) {
-                                          if (!isInterrupted) ShowProgress();
-                                      }});
+        OverlayHandler::QueueOverlay(OverlayType::QuestProgression, show, {this, &QuestDisplays::EndProgress}, {},
+                                     {this, [this](bool) { ShowProgress(); }});
+        if (std::exchange(newest, nullptr)) OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
     }
 
     void ShowProgress() {
-        if (!activeProgressPopup)
-            activeProgressPopup = TemplateOf<QuestProgressPopup>("GUI/QuestProgressPopup")
-                                      .Make(&ScreensManager::Instance().uiRoot());
-        activeProgressPopup->Init(std::exchange(queuedProgressingQuests, {}));
+        const bool isAtHub = ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
+        if (!activeProgressPopup) // another page may need the other form
+            activeProgressPopup =
+                TemplateOf<QuestProgressPopup>(isAtHub ? "GUI/QuestProgressPopup" : "GUI/QuestProgressLine")
+                    .Make(&ScreensManager::Instance().uiRoot());
+        activeProgressPopup->Init(*std::exchange(newest, nullptr));
     }
 
-    void HideProgress() {
-        if (activeProgressPopup) activeProgressPopup->HideAndPause();
+    // When a popup covers it or the player goes on to another page: later it would be in the way.
+    void EndProgress() {
+        if (!activeProgressPopup) return;
+        activeProgressPopup->Object().Destroy();
+        OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
     }
 
     void ForgetProgress() {
-        queuedProgressingQuests.clear();
-        if (activeProgressPopup) activeProgressPopup->Object().Destroy();
+        newest = nullptr;
+        EndProgress();
     }
 
     void OfferRewards() {
@@ -172,7 +185,7 @@ private:
 
     Ref<AchievementQueueDisplay> queueDisplay; // destroys itself when all is taken
     Ref<QuestProgressPopup> activeProgressPopup;
-    UserQuests::Quests queuedProgressingQuests;
+    UserQuestPointer newest; // until its moment has come
     std::map<std::int16_t, std::int32_t> known; // how far each was when he last heard of it
 };
 

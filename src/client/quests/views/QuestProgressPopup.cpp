@@ -1,5 +1,6 @@
 #include "client/quests/views/QuestProgressPopup.h"
 
+#include "base/engine/World.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Sprite.h"
@@ -25,7 +26,6 @@ DESCRIBE(QuestProgressPopup) {
         .Field("questProgress", &QuestProgressPopup::questProgress)
         .Field("done", &QuestProgressPopup::done)
         .Field("reward", &QuestProgressPopup::reward)
-        .Field("initialDelay", &QuestProgressPopup::initialDelay)
         .Field("timePerQuest", &QuestProgressPopup::timePerQuest);
 }
 
@@ -47,41 +47,27 @@ std::string SignOf(const UserQuest& quest) {
 
 }
 
-void QuestProgressPopup::Init(const UserQuests::Quests& quests) {
-    for (const UserQuestPointer& quest : quests) {
-        const auto held = std::ranges::find(questList, quest->StorageQuestId, &UserQuest::StorageQuestId);
-        if (held != questList.end() && (*held)->Progress >= quest->Progress && !quest->IsCompleted()) continue;
-        if (held != questList.end()) questList.erase(held);
-        questList.push_back(quest);
-    }
-    if (!showing.IsRunning()) ShowAndResume();
+bool QuestProgressPopup::IsRunning() {
+    return World::Current().FindComponent<QuestProgressPopup>() != nullptr;
 }
 
-void QuestProgressPopup::HideAndPause() {
-    Object().SetActive(false);
-}
-
-void QuestProgressPopup::ShowAndResume() {
+void QuestProgressPopup::Init(const UserQuest& quest) {
     Object().SetActive(true);
     card->ResetAll();
-    showing = StartRoutine(ShowAll());
+    showing.Stop();
+    showing = StartRoutine(Tell(quest));
 }
 
-Routine QuestProgressPopup::ShowAll() {
+Routine QuestProgressPopup::Tell(UserQuest quest) {
     constexpr double fading = 0.25;
     constexpr double beforeStep = 0.5;
-    co_await Seconds(initialDelay);
-    while (!questList.empty()) {
-        const UserQuestPointer quest = questList.front();
-        Show(*quest);
-        card->TweenAllForward();
-        co_await Seconds(beforeStep);
-        ShowProgress(*quest, quest->Progress);
-        co_await Seconds(timePerQuest);
-        std::erase(questList, quest); // before that it comes again when it is covered
-        card->TweenAllReverse();
-        co_await Seconds(fading);
-    }
+    Show(quest);
+    card->TweenAllForward();
+    co_await Seconds(beforeStep);
+    ShowProgress(quest, quest.Progress);
+    co_await Seconds(timePerQuest);
+    card->TweenAllReverse();
+    co_await Seconds(fading);
     Object().SetActive(false);
     OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
 }
@@ -90,11 +76,12 @@ void QuestProgressPopup::Show(const UserQuest& quest) {
     questTypeIcon->SetSpriteName(SignOf(quest));
     questName->SetText(quest.LocalizedName());
     questDescription->SetText(quest.LocalizedDiscription());
-    progressPart->SetActive(!quest.IsCompleted() || quest.QuestProgressIsNumberBased());
+    const bool isDone = !quest.IsInProgress();
+    progressPart->SetActive(!isDone || quest.QuestProgressIsNumberBased());
     // Others are taken from where they are listed.
-    const bool isPaid = quest.IsCompleted() && quest.Type() == QuestType::Story &&
-                        quest.ActionCode() != QuestAction::CompleteChapterX;
-    done->SetActive(quest.IsCompleted());
+    const bool isPaid = isDone && (quest.IsStorageQuestItem() || (quest.Type() == QuestType::Story &&
+                                                                  quest.ActionCode() != QuestAction::CompleteChapterX));
+    done->SetActive(isDone);
     reward->Object().SetActive(isPaid);
     if (isPaid) reward->Init(quest.Rewards());
     bar->InstantValue(0);

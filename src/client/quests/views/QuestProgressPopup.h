@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/engine/Component.h"
-#include "client/player/UserQuests.h"
+#include "client/player/UserQuest.h"
 
 namespace tolvex {
 
@@ -13,20 +13,17 @@ class MultiTweener;
 class Sprite;
 }
 
-// Slides in over whatever the player does, and tells which of his quests have got on, one after the other. What pays by
-// itself tells that, too.
+// Slides in over whatever the player does, and tells which of his quests has got on. What pays by itself tells that, too.
 class QuestProgressPopup : public Component {
 public:
-    // Those that are there already take over the newer state and wait again. Shows itself, also after a break: then the one
-    // that was shown comes again.
-    void Init(const UserQuests::Quests& quests);
-    void HideAndPause();
+    // In place of the one before.
+    void Init(const UserQuest& quest);
+    static bool IsRunning();
 
     DESCRIBED(QuestProgressPopup)
 
 private:
-    void ShowAndResume();
-    Routine ShowAll();
+    Routine Tell(UserQuest quest);
     void Show(const UserQuest& quest);
     void ShowProgress(const UserQuest& quest, std::int32_t progress);
 
@@ -39,10 +36,8 @@ private:
     Ref<ui::Label> questProgress;
     Ref<SceneObject> done;
     Ref<MultiCurrencyDisplay> reward;
-    float initialDelay = 0.6F;
     float timePerQuest = 3;
 
-    UserQuests::Quests questList;
     RoutineHandle showing;
 };
 

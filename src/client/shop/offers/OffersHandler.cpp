@@ -3,6 +3,8 @@
 #include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
 #include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/OverlayHandler.h"
@@ -48,11 +50,18 @@ struct WaitingKinds : Trackable {
         Queue();
     }
     void Queue() { OverlayHandler::QueueOverlay(OverlayType::Offers, {this, &WaitingKinds::CallNext}); }
-    // Its popup lies over everything, so nothing has to wait for its end.
+    // Players who have just closed a popup may be on their way to another page. Then the offer waits until they are back.
     void CallNext() {
+        constexpr float breath = 0.5F;
+        Service::Get<IFrameHookService>().DelayInvoke(breath, {this, &WaitingKinds::ShowNext});
+    }
+    // Its popup lies over everything, so nothing has to wait for its end.
+    void ShowNext() {
+        OverlayHandler::OverlayFinished(OverlayType::Offers);
+        if (turns.empty()) return;
+        if (!OverlayHandler::IsPermitted(OverlayType::Offers)) return Queue();
         const Delegate<> turn = turns.front();
         turns.pop_front();
-        OverlayHandler::OverlayFinished(OverlayType::Offers);
         turn();
         if (!turns.empty()) Queue();
     }

@@ -84,10 +84,11 @@ bool OTPOffersHandler::HasAnyAvailableOffer() const {
     return IAPController::Get().HasAvailablePurchaseIAPS(IapType::OTP) || ShopBundlesHelper::CanOpenKeyChest();
 }
 
-// One after the other.
+// One after the other. A pack of which only the paid step is left doesn't open by itself.
 IAPController::List OTPOffersHandler::GetAvailableToShowIAPs() const {
     auto packs = OffersHandler::GetAvailableToShowIAPs();
     packs.resize(std::min<std::size_t>(packs.size(), 1));
+    std::erase_if(packs, [](const IAPPointer& pack) { return !KeyPackBreakdownController::Get().HasStepWithoutPurchase(pack); });
     return packs;
 }
 

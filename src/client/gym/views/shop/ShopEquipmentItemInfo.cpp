@@ -2,7 +2,6 @@
 
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioHooks.h"
-#include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/views/GymItem.h"
@@ -31,6 +30,7 @@ DESCRIBE(ShopEquipmentItemInfo) {
         .Field("portrait", &ShopEquipmentItemInfo::portrait)
         .Field("nameLabel", &ShopEquipmentItemInfo::nameLabel)
         .Field("descriptionLabel", &ShopEquipmentItemInfo::descriptionLabel)
+        .Field("usableLabel", &ShopEquipmentItemInfo::usableLabel)
         .Field("tierLabel", &ShopEquipmentItemInfo::tierLabel)
         .Field("maxTierIndicator", &ShopEquipmentItemInfo::maxTierIndicator)
         .Field("currentlyOwnedLabel", &ShopEquipmentItemInfo::currentlyOwnedLabel)
@@ -63,6 +63,7 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     portrait->ShowItem(Subject().ItemID);
     nameLabel->SetText(ui::Markup::Escape(item->DisplayName()));
     descriptionLabel->SetText(item->Description());
+    usableLabel->SetText(ShopGuide::WhenUsable(*item));
     const bool hasTiers = table->MoreThanOneItemInGroup(*item);
     const bool isAtTop = !table->GetNextUpgradeItem(*item);
     tierLabel->Object().SetActive(hasTiers);
@@ -119,7 +120,7 @@ void ShopEquipmentItemInfo::ShowOwned() {
 
 void ShopEquipmentItemInfo::Purchase() {
     if (spamlock) return;
-    if (Guide().IsFree || IsOnboardingRunning()) return Buy();
+    if (Guide().IsFree || ItemGSIExt::GetItemPrice(*item).empty()) return Buy();
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::ConfirmPurchaseEquipment(item->DisplayName()),
                                                           {this, &ShopEquipmentItemInfo::Buy}, {},
                                                           ItemGSIExt::GetItemPrice(*item));

@@ -74,7 +74,10 @@ DESCRIBE(ShopItemElement) {
 void ShopItemElement::Fill(const ShopItem& item) {
     icon->Show(item.ItemID);
     itemName->SetText(ui::Markup::Escape(item.Row->DisplayName()));
-    if (item.Row->IsDecoration)
+    const std::string whenUsable = ShopGuide::WhenUsable(*item.Row);
+    if (!whenUsable.empty())
+        about->SetText(whenUsable);
+    else if (item.Row->IsDecoration)
         about->SetText(ItemGSIExt::GetLocalizedSubCategory(*item.Row));
     else if (item.Row->IsPremiumEquipment())
         about->SetText(Screens_Shop::TrainingTimeReduction(

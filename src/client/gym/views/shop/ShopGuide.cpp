@@ -2,12 +2,19 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Widget.h"
+#include "client/fighters/SkillData.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
 #include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/views/NavigationScreenElement.h"
 #include "client/screens/views/TutorialHighlight.h"
+#include "shared/tables/ItemGSI.h"
+#include "texts/Shop.h"
 
 #include <algorithm>
 
@@ -17,15 +24,15 @@ namespace {
 
 constexpr std::int16_t FirstTrainer = 1;
 
-// On the way of a quest that names some things, or any of them.
+// On the way of a quest that names some things, or any of them. A gift is free also for those who come early.
 ShopGuide ToQuest(const VekScreen& screen, std::int16_t id, std::initializer_list<QuestAction> actions,
                   QuestAction gift) {
     const VekScreen::NavigationStep& way = screen.Navigation();
     ShopGuide guide;
+    guide.IsFree = IsGiftOfFirstSteps(gift, id);
     if (!screen.ShowingNavigation() || std::ranges::find(actions, way.questAction) == actions.end()) return guide;
     guide.IsNext = way.itemIds.empty() || std::ranges::find(way.itemIds, id) != way.itemIds.end();
     guide.IsShut = way.isOnboarding && !guide.IsNext;
-    guide.IsFree = guide.IsNext && way.questAction == gift;
     return guide;
 }
 
@@ -78,6 +85,15 @@ ShopGuide ShopGuide::ToItem(const VekScreen& screen, std::int16_t id) {
     using enum QuestAction;
     if (IsBetween(ChooseItem, Over)) return InLesson(id == FirstMachine);
     return ToQuest(screen, id, {BuyItem, BuyFreeItem, BuyItemX}, BuyFreeItem);
+}
+
+std::string ShopGuide::WhenUsable(const ItemGRSI& item) {
+    const auto isBaseStat = [](std::uint8_t skill) { return SkillData::IsBaseStat(static_cast<AllSkillsEnum>(skill)); };
+    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::BaseSkills);
+    if (!chapter || item.TrainingTypeIds.empty() || !std::ranges::all_of(item.TrainingTypeIds, isBaseStat) ||
+        UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills))
+        return {};
+    return ScriptLocalization::Screens_Shop::UsableAfterChapter(*chapter);
 }
 
 }

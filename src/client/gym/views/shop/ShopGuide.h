@@ -8,6 +8,7 @@
 
 namespace tolvex {
 
+struct ItemGRSI;
 namespace ui {
 class Button;
 }
@@ -45,6 +46,9 @@ public:
     // What one thing for sale means to him now.
     static ShopGuide ToTrainer(const VekScreen& screen, std::int16_t id);
     static ShopGuide ToItem(const VekScreen& screen, std::int16_t id);
+
+    // What is bought for a feature that is not open yet says when it can be used. Empty for all others.
+    static std::string WhenUsable(const ItemGRSI& item);
 
     bool IsShut = false; // he is led to another one
     bool IsNext = false;

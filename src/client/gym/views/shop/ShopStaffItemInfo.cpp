@@ -90,7 +90,7 @@ void ShopStaffItemInfo::OnPurchase() {
     if (waiting ||
         (!guide.IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Subject()->Price())))
         return;
-    if (IsOnboardingRunning()) return OnPurchaseConfirmed();
+    if (IsOnboardingRunning() && Subject()->Price().empty()) return OnPurchaseConfirmed();
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::purchase_trainerConfirm(Subject()->WrappedGrsi()->Name()),
         {this, &ShopStaffItemInfo::OnPurchaseConfirmed}, {}, guide.IsNext);

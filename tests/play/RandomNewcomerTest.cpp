@@ -1,0 +1,81 @@
+#include "RandomGame.h"
+
+#include "client/foundation/FirstSteps.h"
+#include "client/quests/OnboardingQuests.h"
+
+namespace tolvex {
+namespace {
+
+// Half of the time a newcomer does what they are asked to, and otherwise anything. Sooner or later that leads through all the
+// first lessons, whatever came before.
+struct RandomNewcomerTest : RandomGame {
+    int newcomers = 0;
+
+    RandomNewcomerTest() { Files::Write(server.Folder() / "settings.json", "{}"); }
+
+    // Somebody who has never seen the game.
+    void Arrive() {
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", "newcomer" + std::to_string(++newcomers));
+        Enter();
+        ASSERT_TRUE(StepUntil([&] { return IsShown("skipButton"); }, 120));
+        Click("TutorialCinematic");
+        world->Run(0.3);
+        Click("skipButton");
+    }
+    void Enter() {
+        StartAgreed();
+        ListenForErrors();
+    }
+    void ChooseNames() {
+        for (ui::TextInput* input : world->FindComponents<ui::TextInput>())
+            input->SetValue("Rosa Keller");
+    }
+
+    // Off the way nothing is framed. A player knows how to close a page, and there is always something at the hub.
+    void FollowLight() {
+        constexpr double patience = 3;
+        constexpr double tooLong = 60;
+        double waited = 0;
+        for (; Lit().empty() && !Application::Get().IsQuitting(); waited += 0.5) {
+            if (waited > tooLong) {
+                Tell("nothing is lit");
+                FAIL() << "Nothing leads on.";
+            }
+            world->Run(0.5);
+            if (IsAt(VekScreen_Type::Settings_ChooseManagerName)) ChooseNames();
+            if (waited > 0 && std::fmod(waited, patience) == 0 && !IsTutorialRunning() &&
+                (!IsInGym() || PopupSystem::Instance().IsShowingPopup())) {
+                Tell("goes back");
+                Press(Key::Escape);
+            }
+        }
+        if (!Lit().empty()) Press(*Lit().front());
+    }
+    void Play() {
+        if (Application::Get().IsQuitting()) {
+            Tell("comes back");
+            Enter();
+        } else if (Happens(0.5)) {
+            PressAnything();
+        } else {
+            FollowLight();
+        }
+        world->Run(0.4);
+        ExpectThatLoadingEnds();
+        ExpectNoErrors();
+    }
+};
+
+TEST_F(RandomNewcomerTest, IsLedThroughAllLessonsWhateverTheyPress) {
+    while (!IsOver()) {
+        Arrive();
+        while (!IsOver() && !OnboardingQuests::IsLastOnboardingCompleted())
+            Play();
+        Tell("ends the lessons");
+    }
+    if (HasFailure()) Photograph("newcomer-" + std::to_string(seed));
+}
+
+}
+}
