@@ -47,6 +47,7 @@ Animator& AnimatorCommunicator::Switch(Script wanted) {
     if (script == wanted) return *animator;
     script = wanted;
     animator->entry.clear();
+    animator->keepStateOnHide = true; // popups tell their fighters what to do before anybody sees them
     animator->SetController(
         ControllerOf(wanted == Script::Looped, wanted == Script::Stance, wanted == Script::Recruitment));
     // Nobody moves quite like his neighbour.

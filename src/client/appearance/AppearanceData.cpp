@@ -16,9 +16,10 @@ namespace {
 constexpr auto Hair = static_cast<std::uint8_t>(AssetEntryType::Hair);
 constexpr auto Beard = static_cast<std::uint8_t>(AssetEntryType::Beard);
 
+// Transparent when nobody has chosen one: bald people still have eyebrows, in the colour that is usual for them.
 Color ColorOf(const OrderedMap<std::uint8_t, std::int32_t>& colors, std::uint8_t slot) {
     const std::int32_t* const found = colors.Find(slot);
-    return found ? Util::IntToColor(*found) : Color();
+    return found ? Util::IntToColor(*found) : Color{0, 0, 0, 0};
 }
 
 }

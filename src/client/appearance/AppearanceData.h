@@ -33,7 +33,7 @@ public:
     // Centimetres and years; they also shape the face. 0 where nobody has told them.
     std::uint8_t Height = 0;
     std::uint8_t Age = 0;
-    Color HairColor{0, 0, 0, 0};
+    Color HairColor{0, 0, 0, 0}; // transparent: as usual for his origin
     Color BeardColor{0, 0, 0, 0};
     std::int32_t StanceID = 0;
     std::vector<WearableStuffType> AvailableWearableStuff;

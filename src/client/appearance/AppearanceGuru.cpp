@@ -101,6 +101,17 @@ AppearanceData AppearanceGuru::GetRandomAppearanceForWeightClass(std::uint8_t we
                                 .weight = static_cast<float>(weight)});
 }
 
+AppearanceData AppearanceGuru::GetSparringPartner(const AppearanceData& fighter) {
+    constexpr int skins = static_cast<int>(SkinTypes::Nigerian);
+    const int other = (static_cast<int>(fighter.SkinType) + Draw(skins - 1)) % skins + 1;
+    AppearanceData partner = GetRandomAppearance({.addBlackShirt = true,
+                                                  .isMale = fighter.IsMale,
+                                                  .skin = static_cast<SkinTypes>(other),
+                                                  .weight = fighter.Weight});
+    partner.Height = fighter.Height;
+    return partner;
+}
+
 std::int16_t AppearanceGuru::GetFightCategoryPriorityValue(FightCategory category) {
     switch (category) {
     case FightCategory::QuickFightRanked:

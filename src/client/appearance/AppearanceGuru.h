@@ -37,6 +37,8 @@ struct Wanted {
 };
 AppearanceData GetRandomAppearance(const Wanted& wanted = {});
 AppearanceData GetRandomAppearanceForWeightClass(std::uint8_t weightClass);
+// Somebody else in plain clothes, but as tall and heavy, so that their moves meet.
+AppearanceData GetSparringPartner(const AppearanceData& fighter);
 
 // The belt of the lower one is shown.
 std::int16_t GetFightCategoryPriorityValue(FightCategory category);

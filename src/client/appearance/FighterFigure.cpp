@@ -1,6 +1,7 @@
 #include "client/appearance/FighterFigure.h"
 
 #include "base/engine/World.h"
+#include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/FighterModelController.h"
 
 #include <algorithm>
@@ -55,8 +56,9 @@ void FighterFigure::ShowToMove(const AppearanceData& look, bool needsTwo) {
     both->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, facing - 180));
     Invite(look, {{needsTwo ? -Apart / 2 : 0, 0, 0}, needsTwo ? 90.F : 180.F}, both);
     if (needsTwo) {
-        SceneObject* const partner = Invite(look, {{Apart / 2, 0, 0}, -90}, both);
-        if (partner) FighterModelController::MakeShade(*partner);
+        const std::string key = look.AppearanceUID();
+        if (std::exchange(partnerOf, key) != key) partner = AppearanceGuru::GetSparringPartner(look);
+        Invite(partner, {{Apart / 2, 0, 0}, -90}, both);
         for (const Ref<SceneObject>& fighter : fighters)
             hips.emplace_back(fighter->FindDeepChild("Pelvis"));
     }

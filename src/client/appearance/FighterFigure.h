@@ -18,7 +18,7 @@ public:
     void Show(const AppearanceData& look);
     // Two who will fight each other, the first on the left.
     void ShowFaceOff(const AppearanceData& first, const AppearanceData& second);
-    // A move again and again, and what it does to somebody; he is a shade.
+    // A move again and again, and what it does to a partner.
     void ShowMove(const AppearanceData& look, UI_Fighter_Moves move);
 
     // Comes close to the face of who stands there, or goes back to see all of him.
@@ -33,7 +33,7 @@ public:
     DESCRIBED(FighterFigure)
 
 protected:
-    // He alone, or he and a shade of him, who face each other. They stand there until they are told to move.
+    // The fighter alone, or facing a partner. They stand there until they are told to move.
     void ShowToMove(const AppearanceData& look, bool needsTwo);
 
 private:
@@ -43,6 +43,8 @@ private:
     };
     SceneObject* Invite(const AppearanceData& look, Standing standing, SceneObject* group);
 
+    AppearanceData partner;
+    std::string partnerOf; // the key of the fighter whose partner it is
     std::vector<Ref<SceneObject>> fighters;
     std::vector<Ref<SceneObject>> hips; // of those whose move may lead them out of the picture
     void MoveCamera();

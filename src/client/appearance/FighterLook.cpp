@@ -236,7 +236,8 @@ private:
 
     Color HairColor() {
         const Color young = Hex(Pick(traits.hair));
-        if (look.hairColor.a > 0) return look.hairColor;
+        for (const Color chosen : {look.hairColor, look.beardColor})
+            if (chosen.a > 0) return chosen;
         return Lerp(young, Hex("A9A49C"), std::clamp((look.age - 0.55F) * 1.7F, 0.F, 0.85F));
     }
 

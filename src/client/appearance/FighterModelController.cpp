@@ -2,7 +2,6 @@
 
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "client/appearance/FighterLook.h"
-#include "client/widgets/UIstandardColors.h"
 
 #include <algorithm>
 #include <cmath>

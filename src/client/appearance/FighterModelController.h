@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/appearance/AppearanceData.h"
-#include "client/widgets/UIstandardColors.h"
 
 namespace tolvex {
 
@@ -23,8 +22,8 @@ public:
 
     // Dresses somebody anew who was made here. He keeps his sex.
     static void Update(SceneObject& fighter, const AppearanceData& look);
-    // Shows him as somebody who is only thought: a partner to whom a move is done, or who will stand there.
-    static void MakeShade(SceneObject& fighter, Color color = UIstandardColors::Spectral());
+    // Shows him as somebody who is only thought, and may stand there one day.
+    static void MakeShade(SceneObject& fighter, Color color);
     // He stands aside, where little light falls.
     static void Darken(SceneObject& fighter);
 };

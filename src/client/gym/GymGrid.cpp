@@ -51,25 +51,28 @@ bool GymGrid::IsWalkable(GridVector cell) const {
     return type == GymGridCellType::freeGymItem || type == GymGridCellType::freePathItem;
 }
 
-std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, int preferableMinPath) const {
+std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, int preferableMinPath,
+                                                 const std::vector<GridVector>& taken) const {
     std::vector<GridVector> walked{start};
     for (int step = 0; step < preferableMinPath; ++step) {
-        const auto next = GetNextPathCell(walked);
+        const auto next = GetNextPathCell(walked, taken);
         if (!next) break;
         walked.push_back(*next);
     }
     return walked;
 }
 
-std::optional<GridVector> GymGrid::GetNextPathCell(const std::vector<GridVector>& walked) const {
+std::optional<GridVector> GymGrid::GetNextPathCell(const std::vector<GridVector>& walked,
+                                                   const std::vector<GridVector>& taken) const {
     const GridVector here = walked.back();
+    const auto isOpen = [&](GridVector cell) { return cell == here || (IsWalkable(cell) && !Holds(taken, cell)); };
     std::vector<GridVector> open;
     for (int x = -1; x <= 1; ++x)
         for (int y = -1; y <= 1; ++y) {
             const GridVector next = here + GridVector{x, y};
             // Nobody squeezes through between two corners.
-            const bool fits = IsWalkable({next.x, here.y}) && IsWalkable({here.x, next.y});
-            if (fits && IsWalkable(next) && !Holds(walked, next)) open.push_back(next);
+            const bool fits = isOpen({next.x, here.y}) && isOpen({here.x, next.y});
+            if (fits && isOpen(next) && !Holds(walked, next)) open.push_back(next);
         }
     if (open.empty()) return std::nullopt;
     if (walked.size() >= 2) {
@@ -79,7 +82,8 @@ std::optional<GridVector> GymGrid::GetNextPathCell(const std::vector<GridVector>
     return AnyOf(open);
 }
 
-std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, GridVector end) const {
+std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, GridVector end,
+                                                 const std::vector<GridVector>& taken) const {
     if (isOutOfGrid(start) || isOutOfGrid(end)) return {};
     const GridVector size = GridSize();
     std::vector<std::optional<GridVector>> cameFrom(static_cast<std::size_t>(size.x * size.y));
@@ -90,7 +94,7 @@ std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, GridVector en
         waiting.pop_front();
         for (const GridVector step : {GridVector{-1, 0}, {0, -1}, {0, 1}, {1, 0}}) {
             const GridVector next = here + step;
-            if (!IsWalkable(next) || cameFrom[IndexOf(next)]) continue;
+            if (!IsWalkable(next) || Holds(taken, next) || cameFrom[IndexOf(next)]) continue;
             cameFrom[IndexOf(next)] = here;
             waiting.push_back(next);
         }

@@ -23,17 +23,21 @@ public:
     static Vector2 MiddleOf(GridArea area);
 
     bool IsWalkable(GridVector cell) const;
-    // Strolls at most so many steps on from the start, straight on where that is possible, and never back.
-    std::vector<GridVector> GetWalkablePath(GridVector start, int preferableMinPath) const;
+    // Strolls at most so many steps on from the start, straight on where that is possible, and never back. Both ways lead
+    // round the cells where somebody stands.
+    std::vector<GridVector> GetWalkablePath(GridVector start, int preferableMinPath,
+                                            const std::vector<GridVector>& taken = {}) const;
     // The shortest way without diagonal steps, both ends included; empty when there is none.
-    std::vector<GridVector> GetWalkablePath(GridVector start, GridVector end) const;
+    std::vector<GridVector> GetWalkablePath(GridVector start, GridVector end,
+                                            const std::vector<GridVector>& taken = {}) const;
     // Nothing when every walkable cell is taken.
     std::optional<GridVector> GetRandomPathCell(const std::vector<GridVector>& taken) const;
     std::optional<GridVector> GetNearestPathCell(Vector2 place, const std::vector<GridVector>& taken) const;
 
 private:
     std::vector<GridVector> GetFreePathCells(const std::vector<GridVector>& taken) const;
-    std::optional<GridVector> GetNextPathCell(const std::vector<GridVector>& walked) const;
+    std::optional<GridVector> GetNextPathCell(const std::vector<GridVector>& walked,
+                                              const std::vector<GridVector>& taken) const;
 };
 
 }

@@ -41,7 +41,7 @@ std::int32_t WornAt(const std::vector<std::int32_t>& ids, AssetEntryType type) {
 
 std::int32_t ColorAt(const OrderedMap<std::uint8_t, std::int32_t>& colors, AssetEntryType type) {
     const std::int32_t* const color = colors.Find(static_cast<std::uint8_t>(type));
-    return color ? *color : -1; // white
+    return color ? *color : 0; // the usual one
 }
 
 void Charge(Player& player, const FighterInfoDTO& before, const UpdateFighterCustomizationRequest& now) {

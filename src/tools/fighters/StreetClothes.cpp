@@ -107,7 +107,8 @@ Garment OnHead(const char* name) {
             .cell = 0.003F,
             .triangles = 4000,
             .coarseTriangles = 200,
-            .isHair = true};
+            .isHair = true,
+            .strands = {}};
 }
 
 // Lies on the skull, so far above it.
@@ -120,7 +121,7 @@ Field OverSkull(const Anatomy& anatomy, float above) {
 
 Garment Cap(const Anatomy& anatomy) {
     Garment cap = OnHead("Cap");
-    cap.cloth = OverSkull(anatomy, 0.016F);
+    cap.cloth = OverSkull(anatomy, 0.0185F);
     Cut(cap.cloth, {0, 1.735F, 0.05F}, {0, -1, 0.16F}, 0.002F);
     AddEgg(cap.cloth, {0, 1.742F, 0.118F}, {0.072F, 0.006F, 0.07F}, 0.004F, Way::Add, {9, 0, 0});
     return cap;
@@ -128,8 +129,8 @@ Garment Cap(const Anatomy& anatomy) {
 
 Garment Beanie(const Anatomy& anatomy) {
     Garment beanie = OnHead("Beanie");
-    beanie.cloth = OverSkull(anatomy, 0.015F);
-    beanie.trim = OverSkull(anatomy, 0.021F);
+    beanie.cloth = OverSkull(anatomy, 0.0175F);
+    beanie.trim = OverSkull(anatomy, 0.0215F);
     Cut(beanie.cloth, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.002F);
     Cut(beanie.trim, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.004F);
     Cut(beanie.trim, {0, 1.762F, 0.05F}, {0, 1, -0.3F}, 0.004F);

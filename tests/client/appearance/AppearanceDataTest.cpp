@@ -3,9 +3,11 @@
 #include "base/core/Files.h"
 #include "base/core/Log.h"
 #include "base/engine/animation/SkinnedRenderer.h"
+#include "client/appearance/AnimatorCommunicator.h"
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/CustomizationWrapper.h"
 #include "client/appearance/FighterModelController.h"
+#include "client/foundation/VekServiceRegistar.h"
 #include "shared/data/IndexedObject.h"
 #include "shared/data/Storage.h"
 #include "support/Folders.h"
@@ -48,11 +50,11 @@ struct AppearanceDataTest : testing::Test {
 
 TEST_F(AppearanceDataTest, ReadsWhatTheServerTellsAndNamesTheLook) {
     AppearanceData look(7, Record());
-    EXPECT_EQ(look.AppearanceUID(), "4_84_1_5044__-16777216_-1_5002____0_181_28") << "the later hair counts";
+    EXPECT_EQ(look.AppearanceUID(), "4_84_1_5044__-16777216_0_5002____0_181_28") << "the later hair counts";
     look.Weight = 84.5F;
     look.Height = look.Age = 0;
     look.StanceID = 3;
-    EXPECT_EQ(look.AppearanceUID(), "4_84.5_1_5044__-16777216_-1_5002____3");
+    EXPECT_EQ(look.AppearanceUID(), "4_84.5_1_5044__-16777216_0_5002____3");
 
     FighterInfoDTO odd = Record();
     odd.SkinType = 12;
@@ -123,6 +125,18 @@ TEST_F(AppearanceDataTest, ThoseWhoAreDrawnDifferAndMayFight) {
     EXPECT_GT(looks.size(), 95U);
 }
 
+TEST_F(AppearanceDataTest, ASparringPartnerIsSomebodyElseOfTheSameSize) {
+    const AppearanceData look(Record());
+    std::set<SkinTypes> skins;
+    for (int i = 0; i < 200; ++i) {
+        const AppearanceData partner = AppearanceGuru::GetSparringPartner(look);
+        EXPECT_EQ(std::tuple(partner.IsMale, partner.Weight, partner.Height), std::tuple(true, 84.F, 181));
+        skins.insert(partner.SkinType);
+    }
+    EXPECT_EQ(skins.size(), 8U) << "all but the fighter's own";
+    EXPECT_FALSE(skins.contains(look.SkinType));
+}
+
 TEST_F(AppearanceDataTest, SomebodyNewGetsANameAndAHomeAndKeepsHisFace) {
     const AppearanceData look = AppearanceGuru::GetRandomAppearance({.isMale = false});
     CustomizationWrapper somebody = CustomizationWrapper::WithRandomNameAndCity(look);
@@ -155,6 +169,27 @@ TEST_F(AppearanceDataTest, SomebodyIsTheSameManNearAndFar) {
     ++brother.Age;
     EXPECT_NE(parts(FighterModelController::CreateFighter(AppearanceData(brother)), "body")->shapes,
               parts(near, "body")->shapes);
+}
+
+TEST_F(AppearanceDataTest, BaldPeopleHaveEyebrowsInTheirUsualColour) {
+    FighterInfoDTO bald = Record();
+    bald.AssetIds = std::vector<std::int32_t>{};
+    bald.AssetColors = {};
+    SceneObject* const fighter = FighterModelController::CreateFighter(AppearanceData(bald));
+    world.Step(0.01);
+    const Color brows = fighter->Find("body")->GetComponent<SkinnedRenderer>()->materials[0]->GetColor("_HairColor");
+    EXPECT_LT(brows.r + brows.g + brows.b, 2);
+}
+
+TEST_F(AppearanceDataTest, FightersDoWhatTheyWereToldBeforeTheyWereSeen) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    SceneObject* const place = SceneObject::Make("place");
+    SceneObject* const fighter = FighterModelController::CreateFighter(AppearanceData(Record()), place);
+    fighter->AddComponent<AnimatorCommunicator>()->DisplayMove(UI_Fighter_Moves::TAKEDOWN);
+    place->SetActive(false);
+    place->SetActive(true);
+    world.Run(0.5);
+    EXPECT_EQ(fighter->GetComponent<Animator>()->CurrentState().name, "TAKEDOWN");
 }
 
 TEST_F(AppearanceDataTest, WhoIsDressedAgainKeepsHisBody) {

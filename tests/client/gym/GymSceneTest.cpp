@@ -160,6 +160,27 @@ TEST_F(GymSceneTest, MembersWalkAroundWhatStandsThere) {
     EXPECT_EQ(tapped.CurrentPosition(), stopped);
 }
 
+// In a full gym there is only a lane on which two can't pass each other.
+TEST_F(GymSceneTest, MembersGiveWayToEachOther) {
+    for (const char* layout : {"few", "full"}) {
+        GymType& gym = Enter(5, Furnished(GymLayout(5, layout), 12, 0));
+        const auto& members = gym.Members().Members();
+        std::vector<Cells> visited(members.size());
+        float closest = 10;
+        for (int step = 0; step < 600; ++step) {
+            world.Run(0.1);
+            for (std::size_t i = 0; i < members.size(); ++i) {
+                visited[i].insert({members[i]->Cell().x, members[i]->Cell().y});
+                for (std::size_t j = 0; j < i; ++j)
+                    closest =
+                        std::min(closest, (members[i]->CurrentPosition() - members[j]->CurrentPosition()).Length());
+            }
+        }
+        EXPECT_GT(closest, 0.5F) << layout << ": as wide as their shoulders";
+        EXPECT_THAT(visited, testing::Each(testing::SizeIs(testing::Gt(2)))) << layout << ": somebody is stuck";
+    }
+}
+
 TEST_F(GymSceneTest, AShortPullOfTheFloorIsNoTap) {
     GymCameraManager& camera = Enter(5, {}).CameraManager();
     Application::Get().SetScreen({1920, 1080});

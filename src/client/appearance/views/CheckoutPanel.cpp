@@ -30,7 +30,7 @@ DESCRIBE(CheckoutPanel) {
 }
 
 void CheckoutItem::Fill(const CheckoutLine& line) {
-    picture->Show(line.type, line.assetId);
+    picture->Show(line.type, line.assetId, line.wearer);
     what->SetText(CustomizationTab::NameOf(line.type));
     price->Init(line.price);
 }
@@ -41,8 +41,10 @@ void CheckoutPanel::Refresh() {
     const AppearanceData& look = session.CurrentWrapper().AppearanceData;
     for (const AssetEntryType type : session.GetAllowedCategoriesForSession())
         if (auto cost = session.GetPriceForCategory(type); !cost.empty())
-            shown.push_back({type, look.GetAssetEntryID(type).value_or(0), std::move(cost)});
-    if (auto cost = session.GetPriceForBasicInfo(); !cost.empty()) shown.push_back({std::nullopt, 0, std::move(cost)});
+            shown.push_back(
+                {type, look.GetAssetEntryID(type).value_or(0), std::move(cost), look.GetAssetVariantString()});
+    if (auto cost = session.GetPriceForBasicInfo(); !cost.empty())
+        shown.push_back({std::nullopt, 0, std::move(cost), {}});
     const bool isUnlocking = !session.GetLockedAssetIDs().empty();
     title->SetText(isUnlocking ? Screens_CharacterCustomization::UnlockAndApply : Game_Common::apply);
     info->SetText(isUnlocking ? Screens_CharacterCustomization::UnlockingInfo

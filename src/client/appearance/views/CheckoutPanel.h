@@ -20,6 +20,7 @@ struct CheckoutLine {
     std::optional<AssetEntryType> type; // nothing: name and home
     std::int32_t assetId = 0;           // what he wears of it now
     ItemIdCounts price;
+    std::string wearer;
 };
 
 class CheckoutItem : public ui::RowOf<CheckoutLine> {

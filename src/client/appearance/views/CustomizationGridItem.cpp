@@ -50,7 +50,7 @@ void CustomizationGridItem::Show(const WardrobeItem& item) {
                                     : GlobalizationServiceFormatter::NumberToString(price.front().Count));
     buy->SetActive(item.isWorn && (vip > 0 || !price.empty()));
     shown = asset.Id;
-    picture->Show(asset.AssetType, asset.Id);
+    picture->Show(asset.AssetType, asset.Id, item.wearer);
 }
 
 void CustomizationGridItem::Press() {

@@ -13,6 +13,7 @@ struct WardrobeItem {
     bool isUnlocked = false;
     bool wasWorn = false; // before the player came here
     bool isNew = false;   // bought just now
+    std::string wearer;
 };
 
 class CustomizationGridItem : public Component {

@@ -226,7 +226,8 @@ void CustomizationScreen::ShowAssetType() {
         const bool isHis = session->StartWrapper().AppearanceData.HasAsset(asset->Id);
         const bool isUnlocked = isHis || own.IsUnlocked(asset->Id);
         const bool isNew = asset->Id == boughtId;
-        shown.push_back({std::move(asset), isWorn, isUnlocked, isHis && !isWorn, isNew});
+        shown.push_back({std::move(asset), isWorn, isUnlocked, isHis && !isWorn, isNew,
+                         who.AppearanceData.GetAssetVariantString()});
     }
     std::ranges::stable_sort(shown, {}, [](const WardrobeItem& item) {
         return std::tuple(!item.isUnlocked, GetVIPLevelForAssetID(item.asset->Id),
@@ -251,7 +252,7 @@ void CustomizationScreen::ShowColors() {
     std::vector<HairColorChoice> choices;
     for (std::size_t i = 0; i < HairColors::GetAmount(); ++i)
         choices.push_back({HairColors::GetColor(i), HairColors::GetColor(i) == worn});
-    const bool isOwnMixture = std::ranges::none_of(choices, &HairColorChoice::isWorn);
+    const bool isOwnMixture = worn.a > 0 && std::ranges::none_of(choices, &HairColorChoice::isWorn);
     choices.push_back({isOwnMixture ? worn : Color{1, 1, 1, 1}, isOwnMixture, true});
     colors->Show(std::move(choices));
 }
@@ -289,7 +290,8 @@ void CustomizationScreen::ColorPressed(ui::ListRow& row) {
     isMixing = choice.isMixed && !isMixing;
     if (!choice.isMixed) return session->ChangeColor(*activeCategory, choice.color);
     if (isMixing)
-        mixer->Init(WornColor(), {this, [this](Color mixed) { session->ChangeColor(*activeCategory, mixed); }});
+        mixer->Init(WornColor().WithAlpha(1),
+                    {this, [this](Color mixed) { session->ChangeColor(*activeCategory, mixed); }});
     ShowAll();
 }
 

@@ -25,17 +25,26 @@ const char* AssetPicture::SignOf(std::optional<AssetEntryType> type) {
     }
 }
 
-void AssetPicture::Show(std::optional<AssetEntryType> type, std::int32_t assetId) {
+void AssetPicture::Show(std::optional<AssetEntryType> type, std::int32_t assetId, const std::string& wearer) {
     coming->SetSpriteName(SignOf(type));
     if (std::exchange(shown, assetId) == assetId) return;
     picture->SetTexture(nullptr);
     coming->Object().SetActive(true);
     if (assetId == 0) return;
-    AssetsDatabase::GetAssetIcon(assetId, {this, [this](std::int32_t id, const std::shared_ptr<Texture>& icon) {
-                                               if (id != shown) return;
-                                               picture->SetTexture(icon);
-                                               coming->Object().SetActive(!icon);
-                                           }});
+    const AssetCallback<Texture> receive(this, [this](std::int32_t id, const std::shared_ptr<Texture>& icon) {
+        if (id != shown) return;
+        picture->SetTexture(icon);
+        coming->Object().SetActive(!icon);
+    });
+    // What looks different on a wearer has a picture for it.
+    const AssetEntryPointer entry = AssetsDatabase::GetAssetEntry(assetId);
+    const AssetVariant* const own = entry ? entry->FindVariant(wearer + "_thumbnail") : nullptr;
+    if (own && own->HasFile())
+        AssetsDatabase::RequestAsset<Texture>(assetId, own->AssetDataDownloadURLString(), receive,
+                                              static_cast<int>(RequestPriority::Low),
+                                              AssetDownloadType::CustomisationThumbnailImage);
+    else
+        AssetsDatabase::GetAssetIcon(assetId, receive);
 }
 
 }

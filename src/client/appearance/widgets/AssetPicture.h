@@ -9,8 +9,8 @@ namespace tolvex {
 // Something to wear, as it looks. The sign of its kind stands in its place until the picture is there.
 class AssetPicture : public Component {
 public:
-    // Without an id it stays with the sign; without a type that is the one for name and home.
-    void Show(std::optional<AssetEntryType> type, std::int32_t assetId);
+    // Without an id it stays with the sign; without a type that is the one for name and home. The wearer is "male" or "female".
+    void Show(std::optional<AssetEntryType> type, std::int32_t assetId, const std::string& wearer = {});
     static const char* SignOf(std::optional<AssetEntryType> type);
 
     DESCRIBED(AssetPicture)

@@ -1,5 +1,6 @@
 #include "client/gym/views/GymFighter.h"
 
+#include "base/core/RandomGenerator.h"
 #include "base/engine/Template.h"
 #include "client/appearance/FighterModelController.h"
 #include "shared/enums/GenderType.h"
@@ -10,8 +11,11 @@ bool GymFighter::IsWoman(const FighterInfo& fighter) {
     return fighter.fighterSimpleDTO()->Info->Gender == static_cast<std::uint8_t>(GenderType::Female);
 }
 
-Animator* GymFighter::Make(const FighterInfo& fighter, Place place, SceneObject* parent) {
-    AppearanceData look = fighter.GetAppearanceData();
+float GymFighter::Between(Vector2 bounds) {
+    return Lerp(bounds.x, bounds.y, static_cast<float>(CustomRandom::Random().NextDouble()));
+}
+
+Animator* GymFighter::Make(AppearanceData look, Place place, SceneObject* parent) {
     if (place != Place::Strolling) look.AvailableWearableStuff.clear();
     SceneObject* const object = FighterModelController::CreateGymFighter(look, parent);
     if (!object) return nullptr;

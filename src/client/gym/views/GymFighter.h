@@ -5,12 +5,14 @@
 
 namespace tolvex {
 
-// The player's fighters as one sees them in the gym, with few triangles.
+// Fighters as one sees them in the gym, with few triangles.
 class GymFighter {
 public:
     enum class Place : char { Strolling, AtMachine, Sparring };
-    static Animator* Make(const FighterInfo& fighter, Place place, SceneObject* parent);
+    static Animator* Make(AppearanceData look, Place place, SceneObject* parent);
     static bool IsWoman(const FighterInfo& fighter);
+    // Draws a speed or a time between two bounds, so that no two are in step.
+    static float Between(Vector2 bounds);
 
     // The bottle or rope that a state of his animator needs, in the same motion from now on; null when it needs none.
     static SceneObject* Hold(SceneObject& fighter, const std::string& state, bool isWoman);

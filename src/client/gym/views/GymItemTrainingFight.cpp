@@ -1,6 +1,7 @@
 #include "client/gym/views/GymItemTrainingFight.h"
 
 #include "base/core/RandomGenerator.h"
+#include "client/appearance/AppearanceGuru.h"
 #include "client/gym/views/GymFighter.h"
 
 #include <algorithm>
@@ -14,17 +15,6 @@ constexpr float FadeSeconds = 0.24F;
 constexpr float Speed = 0.9F; // nobody goes to his limits
 constexpr const char* Ready = "Standing_idle_Attacker";
 
-// Nobody whom the player knows.
-FighterInfo GuestFor(const FighterInfo& fighter) {
-    FighterSimpleDTO guest = *fighter.fighterSimpleDTO();
-    guest.Id = fighter.ID() * 31 + 7;
-    FighterInfoDTO info = *guest.Info;
-    info.EthnicityId = static_cast<std::uint8_t>(info.EthnicityId % 9 + 1);
-    info.SkinType = static_cast<std::uint8_t>((info.SkinType + 3) % 9 + 1);
-    guest.Info = std::make_shared<FighterInfoDTO>(info);
-    return FighterInfo(std::make_shared<FighterSimpleDTO>(guest));
-}
-
 }
 
 DESCRIBE(GymItemTrainingFight) {
@@ -37,13 +27,14 @@ void GymItemTrainingFight::PutOnTraining(const FighterInfo& fighter, std::uint8_
     const Vector3 blue = Object().Find("blue")->LocalPosition();
     const Vector3 middle = (red + blue) * 0.5F;
     const Vector3 half = (blue - red).Normalized() * (Gap / 2);
-    attacker = Make(fighter, middle - half, middle + half);
-    defender = Make(GuestFor(fighter), middle + half, middle - half);
+    const AppearanceData look = fighter.GetAppearanceData();
+    attacker = Make(look, middle - half, middle + half);
+    defender = Make(AppearanceGuru::GetSparringPartner(look), middle + half, middle - half);
     BeginSequence();
 }
 
-Animator* GymItemTrainingFight::Make(const FighterInfo& fighter, Vector3 place, Vector3 partner) {
-    Animator* const animator = GymFighter::Make(fighter, GymFighter::Place::Sparring, &Object());
+Animator* GymItemTrainingFight::Make(const AppearanceData& look, Vector3 place, Vector3 partner) {
+    Animator* const animator = GymFighter::Make(look, GymFighter::Place::Sparring, &Object());
     animator->speed = Speed;
     animator->Object().SetLocalPosition(place);
     animator->Object().SetLocalRotation(Quaternion::Looking((partner - place).Normalized()));
@@ -63,8 +54,7 @@ void GymItemTrainingFight::NextPair() {
     if (next == pairs.size()) {
         Show(Ready, Ready);
         constexpr Vector2 waits{0.4F, 1.6F}; // seconds
-        const auto share = static_cast<float>(CustomRandom::Random().NextDouble());
-        return CallLater({this, &GymItemTrainingFight::BeginSequence}, Lerp(waits.x, waits.y, share));
+        return CallLater({this, &GymItemTrainingFight::BeginSequence}, GymFighter::Between(waits));
     }
     const FightAnimationPair& pair = pairs[next++];
     Show(pair.AttackerAnimationName, pair.DefenderAnimationName);

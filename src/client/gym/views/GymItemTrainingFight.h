@@ -19,7 +19,7 @@ public:
     DESCRIBED(GymItemTrainingFight)
 
 private:
-    Animator* Make(const FighterInfo& fighter, Vector3 place, Vector3 partner);
+    Animator* Make(const AppearanceData& look, Vector3 place, Vector3 partner);
     void BeginSequence();
     void NextPair();
     void Show(const std::string& first, const std::string& second);

@@ -5,6 +5,7 @@
 #include "base/engine/World.h"
 #include "client/appearance/FighterModelController.h"
 #include "client/gym/views/GymFighter.h"
+#include "client/gym/views/GymMembersManager.h"
 #include "client/screens/ScreenHooks.h"
 
 #include <algorithm>
@@ -29,16 +30,18 @@ constexpr std::array BreaksWithRoom{Drinking, Break{"Leisure_Stretch", 1}, Break
                                     Break{"SkippingRope_SkipRope", 18}};
 constexpr float TalkRounds = 2; // each tells something
 
+constexpr Vector2 Patience{1.2F, 2.5F}; // seconds until somebody goes elsewhere whose way is taken
+
 }
 
 DESCRIBE(GymMember) {
     d.Base<Component>().Field("targetMovingSpeed", &GymMember::targetMovingSpeed);
 }
 
-void GymMember::Init(FighterPointer shownFighter, Delegate<GymMember&> finished) {
+void GymMember::Init(FighterPointer shownFighter, GymMembersManager& manager) {
     fighter = std::move(shownFighter);
-    finishedWalking = std::move(finished);
-    animator = GymFighter::Make(*fighter, GymFighter::Place::Strolling, &Object());
+    others = &manager;
+    animator = GymFighter::Make(fighter->GetAppearanceData(), GymFighter::Place::Strolling, &Object());
     look = fighter->GetAppearanceData().AppearanceUID();
     Object().SetName(fighter->fighterSimpleDTO()->Info->FirstName + " " + fighter->fighterSimpleDTO()->Info->LastName);
     fighter->OnDtoUpdated += {this, [this](const FighterInfo&) { UpdateAppearance(); }};
@@ -56,6 +59,12 @@ Vector2 GymMember::CurrentPosition() const {
     return {place.x, place.z};
 }
 
+std::vector<GridVector> GymMember::TakenCells() const {
+    std::vector<GridVector> taken{Cell()};
+    if (isStepping) taken.push_back(GymGrid::CellUnder(path[next]));
+    return taken;
+}
+
 void GymMember::StandAt(Vector2 place) {
     Object().SetPosition({place.x, 0, place.y});
 }
@@ -63,7 +72,9 @@ void GymMember::StandAt(Vector2 place) {
 void GymMember::StartMoving(std::vector<Vector2> way) {
     path = std::move(way);
     next = 1; // he stands at the first
-    speed = Lerp(targetMovingSpeed.x, targetMovingSpeed.y, static_cast<float>(CustomRandom::Random().NextDouble()));
+    isStepping = false;
+    patience = GymFighter::Between(Patience);
+    speed = GymFighter::Between(targetMovingSpeed);
 }
 
 bool GymMember::WillPass(GridVector cell) const {
@@ -139,14 +150,32 @@ void GymMember::Frame() {
         if (breakLeft <= 0) EndBreak();
     } else if (next < path.size()) {
         WalkOn(seconds);
-    } else {
-        Show("Stand"); // shut in
+    } else { // shut in
         TurnTo(WayToCamera(), seconds);
+        Wait(seconds);
     }
+}
+
+// Two who cross each other's way diagonally would meet in the middle, so both cells beside such a step must be free, too.
+bool GymMember::MayStep() const {
+    const GridVector here = Cell();
+    const GridVector there = GymGrid::CellUnder(path[next]);
+    return std::ranges::none_of(others->TakenCells(this), [&](GridVector taken) {
+        return taken != here &&
+               (taken == there || taken == GridVector{there.x, here.y} || taken == GridVector{here.x, there.y});
+    });
+}
+
+void GymMember::Wait(float seconds) {
+    Show("Stand");
+    patience -= seconds;
+    if (patience <= 0) others->HandleWayEnded(*this);
 }
 
 // Who looks elsewhere turns first.
 void GymMember::WalkOn(float seconds) {
+    if (!isStepping && !MayStep()) return Wait(seconds);
+    isStepping = true;
     const Vector2 here = CurrentPosition();
     const Vector2 way = path[next] - here;
     const float left = way.Length();
@@ -158,7 +187,8 @@ void GymMember::WalkOn(float seconds) {
     animator->SetFloat("pace", speed * straight);
     if (left > step) return StandAt(here + way * (step / left));
     StandAt(path[next]);
-    if (++next == path.size()) finishedWalking(*this);
+    isStepping = false;
+    if (++next == path.size()) others->HandleWayEnded(*this);
 }
 
 void GymMember::Show(const std::string& state) {

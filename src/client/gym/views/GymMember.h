@@ -9,17 +9,22 @@
 
 namespace tolvex {
 
+class GymMembersManager;
+
 // A fighter who strolls through the gym, with a break now and then. Somebody who taps him makes him stop and look up.
 class GymMember : public Component {
 public:
     Vector2 targetMovingSpeed{0.8F, 1.3F}; // bounds, in metres a second
 
-    void Init(FighterPointer fighter, Delegate<GymMember&> finishedWalking);
+    void Init(FighterPointer fighter, GymMembersManager& others);
     const FighterPointer& FighterData() const { return fighter; }
 
     // On the floor: x and z of the world.
     Vector2 CurrentPosition() const;
     GridVector Cell() const { return GymGrid::CellUnder(CurrentPosition()); }
+    // The cells that nobody else may enter now: where they stand, and where their step leads.
+    std::vector<GridVector> TakenCells() const;
+    bool IsBetweenCells() const { return isStepping; }
     void StandAt(Vector2 place);
     // Whoever has no way to go stays where he is.
     void StartMoving(std::vector<Vector2> path);
@@ -51,16 +56,20 @@ private:
     void Show(const std::string& state);
     void UpdateAppearance();
     void Listen(GymMember& other, const char* state);
+    bool MayStep() const;
     void WalkOn(float seconds);
+    void Wait(float seconds);
     void TurnTo(Vector2 way, float seconds);
     Vector2 WayToCamera() const;
 
     FighterPointer fighter;
     std::string look; // as he is dressed now
     Ref<Animator> animator;
-    Delegate<GymMember&> finishedWalking;
+    Ref<GymMembersManager> others;
     std::vector<Vector2> path;
     std::size_t next = 0;
+    bool isStepping = false; // on the way to the next cell, which is theirs already
+    float patience = 0;      // in seconds; then they go elsewhere
     float speed = 1;
     bool isFrozen = false;
     float breakLeft = 0; // in seconds

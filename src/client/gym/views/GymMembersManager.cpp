@@ -103,10 +103,18 @@ void GymMembersManager::TellThatNobodyFits() {
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup_MainScreen::NoSpaceToSpawnFighters);
 }
 
-std::optional<GridVector> GymMembersManager::FreeCell(std::optional<Vector2> near, const GymMember* except) const {
+std::vector<GridVector> GymMembersManager::TakenCells(const GymMember* except) const {
     std::vector<GridVector> taken;
-    for (const Ref<GymMember>& member : gymMembers)
-        if (member && member.Get() != except) taken.push_back(member->Cell());
+    for (const Ref<GymMember>& member : gymMembers) {
+        if (!member || member.Get() == except) continue;
+        const auto cells = member->TakenCells();
+        taken.insert(taken.end(), cells.begin(), cells.end());
+    }
+    return taken;
+}
+
+std::optional<GridVector> GymMembersManager::FreeCell(std::optional<Vector2> near, const GymMember* except) const {
+    const auto taken = TakenCells(except);
     return near ? gym->Grid().GetNearestPathCell(*near, taken) : gym->Grid().GetRandomPathCell(taken);
 }
 
@@ -116,7 +124,7 @@ bool GymMembersManager::SpawnNewMember(const FighterPointer& fighter) {
     if (!cell) return false;
     GymMember* const member = TemplateOf<GymMember>("Gyms/Stuff/GymMemberParent").Make(rootMembers.Get());
     if (!member) return false;
-    member->Init(fighter, {this, &GymMembersManager::HandleWayEnded});
+    member->Init(fighter, *this);
     member->StandAt(GymGrid::GetGridCellPosition(*cell));
     member->Object().SetActive(!gym->IsDesigning());
     gymMembers.push_back(member);
@@ -124,25 +132,20 @@ bool GymMembersManager::SpawnNewMember(const FighterPointer& fighter) {
     return true;
 }
 
-std::vector<Vector2> GymMembersManager::GetRandomPath(GridVector from) const {
-    std::vector<GridVector> cells = Happens(VisitsAmongWays) ? WayToSomebody(from) : std::vector<GridVector>();
-    if (cells.empty()) cells = gym->Grid().GetWalkablePath(from, StepsOfAWay);
-    // Nobody walks through those who stand about, unless they leave him no step.
-    const auto blocked = std::ranges::find_if(cells, [&](GridVector cell) {
-        return cell != from && std::ranges::any_of(gymMembers, [&](const Ref<GymMember>& member) {
-                   return member && member->IsOnBreak() && member->Cell() == cell;
-               });
-    });
-    if (blocked - cells.begin() > 1) cells.erase(blocked, cells.end());
+std::vector<Vector2> GymMembersManager::GetRandomPath(const GymMember& member) const {
+    std::vector<GridVector> cells = Happens(VisitsAmongWays) ? WayToSomebody(member) : std::vector<GridVector>();
+    if (cells.empty()) cells = gym->Grid().GetWalkablePath(member.Cell(), StepsOfAWay, TakenCells(&member));
     return InMetres(cells);
 }
 
 // Beside one who has a break by himself.
-std::vector<GridVector> GymMembersManager::WayToSomebody(GridVector from) const {
+std::vector<GridVector> GymMembersManager::WayToSomebody(const GymMember& from) const {
+    const auto taken = TakenCells(&from);
     for (const Ref<GymMember>& member : gymMembers) {
-        if (!member || !member->IsOnBreak() || member->IsTalking() || member->Cell() == from) continue;
+        if (!member || !member->IsOnBreak() || member->IsTalking() || member.Get() == &from) continue;
         for (const GridVector step : Beside)
-            if (const auto way = gym->Grid().GetWalkablePath(from, member->Cell() + step); way.size() > 1) return way;
+            if (auto way = gym->Grid().GetWalkablePath(from.Cell(), member->Cell() + step, taken); way.size() > 1)
+                return way;
     }
     return {};
 }
@@ -157,7 +160,8 @@ bool GymMembersManager::IsOutOfTheWay(const GymMember& standing) const {
 
 GymMember* GymMembersManager::CompanyFor(const GymMember& member) const {
     for (const Ref<GymMember>& other : gymMembers) {
-        if (!other || other.Get() == &member || other->IsFrozen() || other->IsTalking()) continue;
+        if (!other || other.Get() == &member || other->IsFrozen() || other->IsTalking() || other->IsBetweenCells())
+            continue;
         const GridVector apart = other->Cell() - member.Cell();
         if (std::abs(apart.x) + std::abs(apart.y) == 1 && IsOutOfTheWay(*other)) return other.Get();
     }
@@ -174,15 +178,13 @@ void GymMembersManager::HandleWayEnded(GymMember& member) {
 }
 
 void GymMembersManager::GoOn(GymMember& member) {
-    GridVector here = GymGrid::CellUnder(member.CurrentPosition());
     // An item was put where he stood.
-    if (!gym->Grid().IsWalkable(here)) {
+    if (!gym->Grid().IsWalkable(member.Cell())) {
         const auto cell = FreeCell();
         if (!cell) return member.StartMoving({});
-        here = *cell;
-        member.StandAt(GymGrid::GetGridCellPosition(here));
+        member.StandAt(GymGrid::GetGridCellPosition(*cell));
     }
-    member.StartMoving(GetRandomPath(here));
+    member.StartMoving(GetRandomPath(member));
 }
 
 GymMember* GymMembersManager::CallForward() {
@@ -193,7 +195,8 @@ GymMember* GymMembersManager::CallForward() {
     GymMember& member = **found;
     const Vector3 front = gym->CameraManager().FloorInView(ForwardInView);
     const auto place = FreeCell(Vector2{front.x, front.z}, &member);
-    const auto way = place ? gym->Grid().GetWalkablePath(member.Cell(), *place) : std::vector<GridVector>();
+    const auto way =
+        place ? gym->Grid().GetWalkablePath(member.Cell(), *place, TakenCells(&member)) : std::vector<GridVector>();
     if (way.size() < 2) {
         member.LookUp();
     } else if (!member.IsGoingTo(*place)) {

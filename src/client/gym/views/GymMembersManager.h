@@ -31,6 +31,10 @@ public:
     static constexpr float ForwardInView = 0.35F; // below what is said to the player, and above his buttons
     GymMember* CallForward();
 
+    std::vector<GridVector> TakenCells(const GymMember* except = nullptr) const;
+    // Sends somebody elsewhere who has arrived or can't go on, perhaps after a break.
+    void HandleWayEnded(GymMember& member);
+
     // Sends everybody on a new way, since items have moved.
     void UpdateAllMemberPath();
     void ShowAllMembers();
@@ -47,11 +51,10 @@ private:
     void TellThatNobodyFits();
     // Near that place, or anywhere. Nobody stands there but perhaps that one.
     std::optional<GridVector> FreeCell(std::optional<Vector2> near = {}, const GymMember* except = nullptr) const;
-    std::vector<Vector2> GetRandomPath(GridVector from) const;
-    std::vector<GridVector> WayToSomebody(GridVector from) const;
+    std::vector<Vector2> GetRandomPath(const GymMember& member) const;
+    std::vector<GridVector> WayToSomebody(const GymMember& from) const;
     bool IsOutOfTheWay(const GymMember& standing) const;
     GymMember* CompanyFor(const GymMember& member) const;
-    void HandleWayEnded(GymMember& member);
     void GoOn(GymMember& member);
 
     Ref<GymType> gym;

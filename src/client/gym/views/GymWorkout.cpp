@@ -17,10 +17,6 @@ constexpr float WorkoutFadeSeconds = 0.35F;
 constexpr Vector2 Speeds{0.92F, 1.08F};
 constexpr Vector2 WorksFor{18, 40}; // seconds until a break
 
-float Between(Vector2 bounds) {
-    return Lerp(bounds.x, bounds.y, static_cast<float>(CustomRandom::Random().NextDouble()));
-}
-
 }
 
 DESCRIBE(GymWorkout) {
@@ -30,14 +26,14 @@ DESCRIBE(GymWorkout) {
 void GymWorkout::Begin(const FighterInfo& fighter, const GymItemAnimationData& data, std::uint8_t trainingType) {
     variations = *data.TrainingTypeVariations.Find(trainingType);
     isWoman = GymFighter::IsWoman(fighter);
-    trainee = GymFighter::Make(fighter, GymFighter::Place::AtMachine, &Object());
+    trainee = GymFighter::Make(fighter.GetAppearanceData(), GymFighter::Place::AtMachine, &Object());
     if (const std::string* const point = data.Points.Find(trainingType)) StandAtPoint(*point);
     trainee->entry = variations.front();
     trainee->Rebind();
-    trainee->speed = Between(Speeds);
+    trainee->speed = GymFighter::Between(Speeds);
     if (auto* const machine = GetComponent<Animator>()) machine->speed = trainee->speed;
-    Show(0, Between({0, 1}));
-    CallLater({this, &GymWorkout::ChangeVariation}, Between(WorksFor));
+    Show(0, GymFighter::Between({0, 1}));
+    CallLater({this, &GymWorkout::ChangeVariation}, GymFighter::Between(WorksFor));
 }
 
 void GymWorkout::StandAtPoint(const std::string& name) {
@@ -66,7 +62,8 @@ void GymWorkout::ChangeVariation() {
     Show(rests ? 1 + static_cast<std::size_t>(
                          CustomRandom::Random().Below(static_cast<std::int32_t>(variations.size()) - 1))
                : 0);
-    CallLater({this, &GymWorkout::ChangeVariation}, rests ? trainee->CurrentState().length : Between(WorksFor));
+    CallLater({this, &GymWorkout::ChangeVariation},
+              rests ? trainee->CurrentState().length : GymFighter::Between(WorksFor));
 }
 
 void GymWorkout::SetVariationValue(float value) {
