@@ -239,6 +239,9 @@ TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
     ASSERT_TRUE(IsShown("rematchButton"));
     Click("rematchButton");
     Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent"); }));
+    world->Run(0.5);
+    Photograph("fight-rematch"); // nothing of the last fight is left
     ASSERT_NO_FATAL_FAILURE(GetReady());
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
 }

@@ -6,6 +6,7 @@ uniform vec4 fog_colour;
 uniform vec4 fog_params;
 uniform mat4 view_matrix;
 uniform float light_count;
+const int mostLamps = 8; // the library wants plain numbers as the sizes of arrays
 uniform vec4 light_position_view_space_array[8];
 uniform vec4 light_direction_view_space_array[8];
 uniform vec4 light_diffuse_colour_power_scaled_array[8];
@@ -55,7 +56,7 @@ float FogAt(vec3 place) {
 // card most of its time.
 Beam LampsAtCorner(vec3 place, vec3 normal, float casting) {
     Beam all = Beam(vec3(0.0), vec3(0.0));
-    for (int i = 0; i < int(light_count); ++i) {
+    for (int i = 0; i < min(int(light_count), mostLamps); ++i) {
         Beam beam = FromLamp(i, place);
         float facing = dot(normal, beam.way);
         if (facing < 0.0) continue;
@@ -122,7 +123,7 @@ vec3 Lit(Surface surface) {
     // The lamp that casts shadows comes first; the others have lit the corners.
     int lamps = 1;
 #else
-    int lamps = int(light_count);
+    int lamps = min(int(light_count), mostLamps);
 #endif
     for (int i = 0; i < lamps; ++i) {
         Beam beam = FromLamp(i, surface.place);

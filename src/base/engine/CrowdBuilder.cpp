@@ -10,6 +10,7 @@ namespace {
 
 // As far from the origin they are made of this much less.
 constexpr float fineUntil = 7.5F;
+constexpr float facesUntil = 6.8F; // in a coarse crowd, too, since cameras come near them
 constexpr float roundUntil = 12.5F;
 constexpr float armsUntil = 26;
 
@@ -108,7 +109,7 @@ void CrowdBuilder::AddCard(std::initializer_list<Vector3> corners, Color color, 
         builder.AddTriangle(added[0], added[i - 1], added[i]);
 }
 
-void CrowdBuilder::AddNear(bool fine) {
+void CrowdBuilder::AddNear(bool fine, bool hasFace) {
     const Color skin = person.skin;
     const Color shirt = person.shirt;
     const Color cloth = person.trousers;
@@ -150,11 +151,13 @@ void CrowdBuilder::AddNear(bool fine) {
                      {-0.05F, 0.9F, 0.133F}},
                     inner);
     } else {
-        AddTube({ring(0.84F, 0.165F, 0.12F, shirt), ring(1.3F, 0.195F, 0.125F, shirt), ring(1.44F, 0.15F, 0.09F, shirt),
-                 ring(1.56F, 0.05F, 0.05F, skin)},
-                sides);
+        std::vector<Ring> rings{ring(0.84F, 0.165F, 0.12F, shirt), ring(1.3F, 0.195F, 0.125F, shirt),
+                                ring(1.44F, 0.15F, 0.09F, shirt)};
+        if (hasFace) rings.push_back(ring(1.45F, 0.07F, 0.07F, skin)); // a collar
+        rings.push_back(ring(1.56F, 0.05F, 0.05F, skin));
+        AddTube(rings, sides);
     }
-    AddHead(fine);
+    AddHead(hasFace);
 
     const bool sleeves = Chance() < 0.55F;
     for (const float side : {-1.F, 1.F}) {
@@ -305,9 +308,9 @@ void CrowdBuilder::AddPerson(Vector3 at) {
     if (!comes) return;
     const float away = std::hypot(at.x, at.z);
     if (away < fineUntil)
-        AddNear(!coarse);
+        AddNear(!coarse, !coarse || away < facesUntil);
     else if (away < roundUntil && !coarse)
-        AddNear(false);
+        AddNear(false, false);
     else if (away < (coarse ? roundUntil : armsUntil))
         AddFar(true);
     else if (!coarse)

@@ -38,7 +38,7 @@ private:
     void AddTube(const std::vector<Ring>& rings, int sides, const Color* behind = nullptr);
     // Along the trunk unless told otherwise; the top may have another colour.
     void AddCard(std::initializer_list<Vector3> corners, Color color, float along = -1, const Color* top = nullptr);
-    void AddNear(bool fine);
+    void AddNear(bool fine, bool hasFace);
     void AddHead(bool fine);
     void AddFlatLegs();
     void AddFar(bool arms);

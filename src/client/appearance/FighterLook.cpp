@@ -314,7 +314,7 @@ private:
         fighter.FindDeepChild("Head")->SetLocalScale(Vector3(1, 1, 1) * std::pow(usualHeight / look.height, 0.6F) *
                                                      (woman ? 0.97F : 1));
         stretch("Neck", 1 + 0.02F * Normal());
-        fighter.SetLocalScale(Vector3(1, 1, 1) * (look.height / usualHeight));
+        fighter.SetLocalScale(Vector3(1, 1, 1) * look.Scale());
     }
 
     const std::vector<const char*> kit{"15171C", "A81C1C", "1E4FA0", "7B3FE4", "C3C9D0", "1F6B57"};
@@ -326,6 +326,10 @@ private:
     std::mt19937 dice;
 };
 
+}
+
+float FighterLook::Scale() const {
+    return height / usualHeight;
 }
 
 void FighterLook::Changed() {

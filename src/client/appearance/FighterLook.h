@@ -44,6 +44,9 @@ public:
     // Pictures of ink and clothes that take the place of those above.
     std::map<AssetEntryType, std::shared_ptr<Texture>> worn;
 
+    // How much taller than the meshes.
+    float Scale() const;
+
     // He is dressed in his first frame, and again after each change that was told.
     void Changed();
 

@@ -15,27 +15,26 @@ namespace {
 struct CornerClothes {
     std::int32_t shirt, pants, gloves;
 };
-constexpr CornerClothes red{5007, 5008, 5009}, blue{5001, 5002, 5003};
+constexpr CornerClothes red{5007, 5008, 5009}, blue{5001, 5002, 5003}, grey{5004, 5005, 5006};
 
 }
 
-SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject& parent,
-                           const FighterInfo* beside) {
+SceneObject* OutfitFighter(const FighterInfo& fighter, bool isLeft, SceneObject& parent, const FighterInfo* beside) {
     using enum AssetEntryType;
     AppearanceData look(fighter.ID(), *fighter.fighterSimpleDTO()->Info);
     look.AvailableWearableStuff.clear(); // nobody fights with his belt on
-    const CornerClothes& corner = isRedCorner ? red : blue;
-    const CornerClothes& across = isRedCorner ? blue : red;
-    look.AddOrUpdateAssetCollection(Gloves, corner.gloves);
+    const CornerClothes& corner = isLeft ? red : blue;
+    if (!look.GetAssetEntryID(Gloves)) look.AddOrUpdateAssetCollection(Gloves, corner.gloves);
     if (beside) {
         const AppearanceData other(*beside->fighterSimpleDTO()->Info);
         const auto differ = [&](AssetEntryType slot, std::int32_t usual, std::int32_t orElse) {
             const auto worn = look.GetAssetEntryID(slot);
-            if (worn && worn == other.GetAssetEntryID(slot))
-                look.AddOrUpdateAssetCollection(slot, worn == usual ? orElse : usual);
+            if (!worn || worn != other.GetAssetEntryID(slot)) return false;
+            look.AddOrUpdateAssetCollection(slot, worn == usual ? orElse : usual);
+            return true;
         };
-        differ(Pants, corner.pants, across.pants);
-        differ(Shirt, corner.shirt, across.shirt);
+        if (differ(Pants, corner.pants, grey.pants)) differ(Gloves, corner.gloves, grey.gloves);
+        differ(Shirt, corner.shirt, grey.shirt);
     }
     SceneObject* const made = FighterModelController::CreateFighter(look, &parent);
     made->GetComponent<Animator>()->SetController(

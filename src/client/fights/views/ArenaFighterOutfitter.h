@@ -5,9 +5,9 @@
 
 namespace tolvex {
 
-// Makes the one who fights, with the gloves of his corner. Beside somebody in the same clothes he wears those of his corner,
-// so that nobody mistakes one for the other.
-SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject& parent,
+// Makes a fighter in their own clothes. The left corner is red and the right one blue, as their health bars are: a fighter
+// without gloves gets those of their corner, and one who stands beside somebody in the same clothes gets others.
+SceneObject* OutfitFighter(const FighterInfo& fighter, bool isLeft, SceneObject& parent,
                            const FighterInfo* beside = nullptr);
 
 // They hang on the fence of an eight-sided cage, behind the two who fight, and shout. Others take the places that are left.

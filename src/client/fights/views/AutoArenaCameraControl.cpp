@@ -121,6 +121,12 @@ void AutoArenaCameraControl::Show(Scene next, bool player) {
     view.depth = IsStaged() ? overBackgrounds : overTheWorld;
     view.clear = IsStaged() ? CameraClear::Depth : CameraClear::Color;
     view.studio = IsStaged() ? &fightController->Object() : nullptr;
+    SetCovered(isCovered);
+}
+
+void AutoArenaCameraControl::SetCovered(bool covered) {
+    isCovered = covered;
+    Object().GetComponentInChildren<Camera>()->SetEnabled(!(IsStaged() && isCovered));
 }
 
 void AutoArenaCameraControl::OverlookFrom(Vector3 place) {

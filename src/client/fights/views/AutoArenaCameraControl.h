@@ -22,6 +22,8 @@ public:
     static constexpr float TravelSeconds = 5.5F;
     // Whom it films, where that is one of them.
     void Show(Scene next, bool player = false);
+    // While other screens lie over the arena, they show nobody whom it presents.
+    void SetCovered(bool covered);
     // From where it sees the whole place between the rounds; high above the fence where nobody says so.
     void OverlookFrom(Vector3 place);
 
@@ -77,6 +79,7 @@ private:
     RandomGenerator random{7};
     Scene scene = Scene::Intro;
     float inScene = 0;
+    bool isCovered = false;
     bool isPlayers = false; // the one whom it films
     Shot now;
     Vector3 middle;

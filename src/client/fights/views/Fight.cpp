@@ -41,6 +41,15 @@ Ref<Fight>& TheFight() {
     return fight;
 }
 
+// Those that tell of the fight.
+constexpr std::array ownScreens{VekScreen_Type::Fight_Arena_Versus,
+                                VekScreen_Type::Fight_Arena_Fight,
+                                VekScreen_Type::Fight_Arena_Breakdown,
+                                VekScreen_Type::Fight_Arena_Result,
+                                VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen,
+                                VekScreen_Type::TeamVsTeam_TVTVersusScreen,
+                                VekScreen_Type::TeamVsTeam_TVTResultScreen};
+
 // By the same groups the server has computed the fight.
 std::int32_t Rounded(ConfigTypes key) {
     return static_cast<std::int32_t>(std::nearbyint(ConfigHelper::Get(key, UserController::UserCohort().OfServer())));
@@ -81,6 +90,10 @@ void Fight::Destroyed() {
     if (intro) intro->Object().Destroy();
 }
 
+void Fight::Frame() {
+    cameras->SetCovered(!ScreensManager::Instance().CurrentScreenTypeIsOneOf(ownScreens));
+}
+
 void Fight::Hide() {
     simulation->StopSimulation();
     speed.Release();
@@ -89,10 +102,7 @@ void Fight::Hide() {
 }
 
 void Fight::CloseScreens() {
-    for (const VekScreen_Type screen :
-         {VekScreen_Type::Fight_Arena_Versus, VekScreen_Type::Fight_Arena_Fight, VekScreen_Type::Fight_Arena_Breakdown,
-          VekScreen_Type::Fight_Arena_Result, VekScreen_Type::TeamVsTeam_TVTVersusScreen,
-          VekScreen_Type::TeamVsTeam_TVTResultScreen})
+    for (const VekScreen_Type screen : ownScreens)
         ScreensManager::Instance().RemoveScreenFromStack(screen);
 }
 
@@ -136,10 +146,9 @@ void Fight::Prepare() {
 
 void Fight::SetupFighters() {
     SceneObject& ring = fightController->Object();
-    const bool leftIsRed = fightWrapper->IsLeftRed();
-    SceneObject* const player = OutfitFighter(*fightWrapper->LeftFighter, leftIsRed, ring);
+    SceneObject* const player = OutfitFighter(*fightWrapper->LeftFighter, true, ring);
     SceneObject* const opponent =
-        OutfitFighter(*fightWrapper->RightFighter, !leftIsRed, ring, fightWrapper->LeftFighter.get());
+        OutfitFighter(*fightWrapper->RightFighter, false, ring, fightWrapper->LeftFighter.get());
     player->SetName("Fighter 1");
     opponent->SetName("Fighter 2");
     fightController->Initialize(*player, *opponent);
@@ -234,7 +243,7 @@ Routine Fight::Introduce() {
         fightController->WalkIn(left);
         crowdHype->AddHype(CrowdHypeAmount::Medium);
         cameras->Show(AutoArenaCameraControl::Scene::Intro, left);
-        intro->Announce(left ? leftFighterData : rightFighterData, left == fightWrapper->IsLeftRed(), isCampaign);
+        intro->Announce(left ? leftFighterData : rightFighterData, left, isCampaign);
         co_await Seconds(each);
     }
 }

@@ -67,6 +67,7 @@ public:
 
     void Created() override;
     void Destroyed() override;
+    void Frame() override;
 
     DESCRIBED(Fight)
 

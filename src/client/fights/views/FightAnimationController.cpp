@@ -16,6 +16,7 @@ namespace tolvex {
 
 DESCRIBE(FightAnimationController) {
     d.Base<Component>()
+        .Field("entranceLight", &FightAnimationController::entranceLight)
         .Field("stageLights", &FightAnimationController::stageLights)
         .Field("matLight", &FightAnimationController::matLight);
 }
@@ -51,10 +52,12 @@ void FightAnimationController::Reset() {
     celebrates.reset();
     isPresented = false;
     walking.reset();
+    entranceLight->SetActive(false);
     stageLights->SetActive(false);
     matLight->SetActive(false);
     middle = {};
-    heading = slide = wantedSlide = turn = wantedTurn = 0;
+    heading = slide = wantedSlide = turn = wantedTurn = closeness = 0;
+    holdEachOther = false;
     Place();
     for (const auto& fighter : {fighter1, fighter2}) {
         fighter->Object().SetActive(true);
@@ -127,6 +130,11 @@ void FightAnimationController::PerformMove(const FightMove& move) {
     defender.CrossFade({move.defensiveMoveName, move.animationDuration, seconds, late, fade});
     defender.isOut = move.knocksOut;
 
+    const auto isApart = [](std::uint8_t situation) {
+        return AnimationEnums::GetMoveSituation(situation) == MoveSituation::Standing;
+    };
+    holdEachOther = !isApart(move.startSituation) || !isApart(move.endSituation);
+
     // Who attacks drives the other back; both circle, and change their mind about it.
     const bool stands = AnimationEnums::GetMoveSituation(move.startSituation) != MoveSituation::Ground;
     wantedSlide = stands && !move.knocksOut ? (move.aggressor == 0 ? 0.14F : -0.14F) : 0;
@@ -143,6 +151,7 @@ void FightAnimationController::Drift(float seconds) {
     constexpr float roam = 0.55F; // metres that they may be from the middle
     const bool moves = !IsOnGround();
     const float soft = 1 - std::exp(-3 * seconds);
+    closeness += (holdEachOther ? 1 - closeness : -closeness) * (1 - std::exp(-5 * seconds));
     slide += ((moves ? wantedSlide : 0) - slide) * soft;
     turn += ((moves ? wantedTurn : 0) - turn) * soft;
     const Vector3 line = Quaternion::FromAxis({0, 1, 0}, heading) * Vector3(1, 0, 0);
@@ -152,15 +161,25 @@ void FightAnimationController::Drift(float seconds) {
     Place();
 }
 
+// The motions are made for two of one size. While a tall fighter and a short one hold each other, their sizes come closer
+// together: otherwise arms and legs go through the other's body. Nobody notices half of the difference.
+float FightAnimationController::ScaleOf(bool player) const {
+    constexpr float adapts = 0.55F;
+    const float own = Fighter(player).Look().Scale(), other = Fighter(!player).Look().Scale();
+    return Lerp(own, (own + other) / 2, adapts * closeness);
+}
+
 void FightAnimationController::Place() {
     const Quaternion turned = Quaternion::FromAxis({0, 1, 0}, heading);
+    const float apart = gap * Lerp(1.F, (ScaleOf(true) + ScaleOf(false)) / 2, closeness);
     for (const bool player : {true, false}) {
         SceneObject& object = Fighter(player).Object();
         const bool away = celebrates == player;
         // Who has given up stands where the winner does not hide him.
         const float aside = celebrates && !away && !Fighter(player).isOut ? (player ? 1.F : -1.F) : 0;
-        object.SetLocalPosition(middle + turned * Vector3(player ? -gap / 2 : gap / 2, 0, aside));
+        object.SetLocalPosition(middle + turned * Vector3(player ? -apart / 2 : apart / 2, 0, aside));
         object.SetLocalRotation(turned * Quaternion::FromAxis({0, 1, 0}, player != away ? 90.F : -90.F));
+        if (!Fighter(player).isOut) object.SetLocalScale(Vector3(1, 1, 1) * ScaleOf(player));
     }
 }
 
@@ -168,6 +187,8 @@ void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
     constexpr float usual = 0.4F;
     wantedSlide = wantedTurn = 0;
     celebrates = playerWins;
+    holdEachOther = false;
+    if (atOnce) closeness = 0;
     matLight->SetActive(true);
     Place(); // at once, for the camera cuts to his face
     for (const auto& fighter : {fighter1, fighter2})
@@ -181,6 +202,10 @@ void FightAnimationController::WalkIn(bool player) {
     walking = player;
     matLight->SetActive(true);
     walked = 0;
+    const float side = player ? -1 : 1;
+    entranceLight->SetActive(true);
+    entranceLight->SetLocalPosition({-1.4F * side, 2.6F, -0.9F * side});
+    entranceLight->LookAt(Object().ToWorld({2 * side, 1.2F, 0}));
     ToggleFighterVisibility(!player, false); // he would stand before the camera
     ToggleFighterVisibility(player, true);
     Fighter(player).CrossFade({"walk", 0, 0, 0, 0});

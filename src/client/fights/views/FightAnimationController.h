@@ -62,10 +62,12 @@ private:
     void Drift(float seconds);
     void Walk(float seconds);
     void Place();
+    float ScaleOf(bool player) const;
 
     std::vector<std::vector<FightMove>> rounds;
     std::map<std::string, std::int32_t> lastVariations; // by entry
     Ref<FighterController> fighter1, fighter2;
+    Ref<SceneObject> entranceLight;
     Ref<SceneObject> stageLights;
     Ref<SceneObject> matLight;
     RandomGenerator chance{1};
@@ -75,6 +77,8 @@ private:
     bool isPresented = false;
     std::optional<bool> walking; // the player's fighter or the other one
     float walked = 0;            // seconds
+    bool holdEachOther = false;
+    float closeness = 0; // 1: their sizes have adapted to a hold
     float slide = 0, wantedSlide = 0;
     float turn = 0, wantedTurn = 0;
 };

@@ -33,6 +33,7 @@ Quaternion Between(Vector3 from, Vector3 to) {
 
 void FighterController::Created() {
     anim = GetComponent<Animator>();
+    look = GetComponent<FighterLook>();
     const auto bone = [&](const std::string& name) { return Ref(Object().FindDeepChild(name)); };
     pelvis = bone("Pelvis");
     chest = bone("Spine2");

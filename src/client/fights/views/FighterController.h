@@ -2,6 +2,7 @@
 
 #include "base/engine/animation/Animator.h"
 #include "base/engine/physics/Ragdoll.h"
+#include "client/appearance/FighterLook.h"
 
 namespace tolvex {
 
@@ -22,6 +23,7 @@ public:
     // He is somewhere else at once, and takes his feet with him.
     void Displace() { feetKnown = false; }
 
+    const FighterLook& Look() const { return *look; }
     // In the world.
     Vector3 Hips() const { return pelvis->Position(); }
     Vector3 Chest() const { return chest->Position(); }
@@ -55,6 +57,7 @@ private:
     float Yaw() const;
 
     Ref<Animator> anim;
+    Ref<FighterLook> look;
     Ref<SceneObject> pelvis, chest, head;
     Ref<Ragdoll> ragdoll;
     bool isFalling = false;

@@ -24,9 +24,9 @@ bool ShowVerdict(const FightDTO& fight, std::span<const Ref<JudgeScore>> element
     return true;
 }
 
-std::string WriteScore(std::int32_t wins, bool isLatest) {
+std::string WriteScore(std::int32_t wins, bool isLatest, bool isRivals) {
     const std::string number = GlobalizationServiceFormatter::NumberToString(wins);
-    return isLatest ? "[62FF73]" + number + "[-]" : number;
+    return isLatest ? (isRivals ? "[FF6B5E]" : "[62FF73]") + number + "[-]" : number;
 }
 
 std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent) {
@@ -34,7 +34,8 @@ std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent) 
     if (!score || score->RedScore + score->BlueScore < 1) return "";
     return ScriptLocalization::Screens_Result::HeadToHead(
         ui::Markup::Escape(opponent.fighterSimpleDTO()->Info->LastName),
-        WriteScore(score->RedScore, !score->IsBlueLastWinner), WriteScore(score->BlueScore, score->IsBlueLastWinner));
+        WriteScore(score->RedScore, !score->IsBlueLastWinner),
+        WriteScore(score->BlueScore, score->IsBlueLastWinner, true));
 }
 
 }

@@ -1,10 +1,13 @@
 #include "client/fights/views/Fight.h"
 
+#include "base/core/Format.h"
 #include "base/engine/Input.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/SceneLoader.h"
 #include "base/ui/Area.h"
 #include "base/ui/UICamera.h"
+#include "client/appearance/FighterLook.h"
+#include "client/device/assets/AssetsDatabase.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/MoveGSIExt.h"
 #include "client/fights/RecordedKnockout.h"
@@ -13,6 +16,7 @@
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/ScreensManager.h"
+#include "shared/data/IndexedObject.h"
 #include "shared/messages/Teams.h"
 
 #include <gtest/gtest.h>
@@ -151,6 +155,48 @@ TEST_F(FightTest, OnlyWhoHasBeatenTheOtherIsSeenToCelebrate) {
         EXPECT_EQ(fight.FighterObject(true)->ActiveSelf(), one.isPlayerSeen);
         EXPECT_EQ(fight.FighterObject(false)->ActiveSelf(), one.isOpponentSeen);
     }
+}
+
+// The left health bar is red, whoever the record calls red.
+TEST_F(FightTest, FightersWearTheirOwnGlovesOrThoseOfTheirHealthBarsColor) {
+    const auto bytes = Files::Read(InBuild("share/data/assets.bin"));
+    AssetsDatabase::SetCatalogue(
+        std::make_shared<AssetCatalogue>(IndexedObject::Read<ZeroAssetDatabaseDTO>(bytes.value())));
+    constexpr std::int32_t royal = 5024;
+    const std::string ofLeft = "_5009_", ofRight = "_5003_", own = "_5024_";
+    for (const bool leftIsRed : {true, false})
+        for (const bool hasGloves : {false, true}) {
+            SCOPED_TRACE(Format("left is red: {0}, has gloves: {1}", leftIsRed, hasGloves));
+            const FighterPointer left = leftIsRed ? red : blue, right = leftIsRed ? blue : red;
+            left->fighterSimpleDTO()->Info->AssetIds = std::vector<std::int32_t>(hasGloves ? 1 : 0, royal);
+            Fight& fight = Fight::Enter();
+            fight.SetFight(std::make_shared<FightWrapper>(left, right, record, FightCategory::QuickFightUnranked, 0, 0,
+                                                          ItemIdCounts(), false, 1));
+            fight.Init();
+            const auto lookOf = [&](bool player) {
+                return fight.FighterObject(player)->GetComponent<FighterLook>()->key;
+            };
+            EXPECT_NE(lookOf(true).find(hasGloves ? own : ofLeft), std::string::npos) << lookOf(true);
+            EXPECT_NE(lookOf(false).find(ofRight), std::string::npos) << lookOf(false);
+            left->fighterSimpleDTO()->Info->AssetIds = std::vector<std::int32_t>();
+        }
+}
+
+// Both stand before everything but the widgets.
+TEST_F(FightTest, OtherScreensShowNobodyOfTheFightBelowThem) {
+    Fight& fight = Enter();
+    Watch(fight, 6);
+    fight.ResultAfterSkip();
+    world.Run(1);
+    const auto areShown = [&] {
+        world.Step(0.02);
+        return fight.Cameras().View().Enabled();
+    };
+    EXPECT_TRUE(areShown());
+    ScreensManager::Instance().Open(VekScreen_Type::LoadingScene);
+    EXPECT_FALSE(areShown());
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    EXPECT_TRUE(areShown());
 }
 
 TEST_F(FightTest, TheTutorialsFilmShowsEveryMoveAndEndsOnce) {

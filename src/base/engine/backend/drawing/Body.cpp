@@ -4,6 +4,8 @@
 #include "base/engine/SceneObject.h"
 #include "base/engine/Stage.h"
 #include "base/engine/backend/drawing/Convert.h"
+#include "base/engine/backend/drawing/Lamp.h"
+#include "base/engine/backend/drawing/LampLight.h"
 
 #include <OgreCamera.h>
 #include <OgreRenderQueue.h>
@@ -67,6 +69,15 @@ void Body::FollowBones(SkinnedRenderer& bending) {
     const Ogre::Vector3 half = reach.getHalfSize() + flesh;
     bounds.setExtents(-half, half);
     radius = half.length();
+}
+
+// The library finds them anew when something moves, and keeps the list.
+const Ogre::LightList& Body::Lamps() const {
+    queryLights();
+    const Ogre::Vector3 center = node->_getDerivedPosition();
+    KeepStrongest(mLightList, {center.x, center.y, -center.z}, Reach(),
+                  [](const Ogre::Light* light) { return ShaderLamp(Lamp::OwnerOf(*light)); });
+    return mLightList;
 }
 
 void Body::TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool takesCoarse) {

@@ -61,7 +61,7 @@ private:
         void getWorldTransforms(Ogre::Matrix4* transforms) const override;
         std::uint16_t getNumWorldTransforms() const override;
         Ogre::Real getSquaredViewDepth(const Ogre::Camera* camera) const override;
-        const Ogre::LightList& getLights() const override { return body.queryLights(); }
+        const Ogre::LightList& getLights() const override { return body.Lamps(); }
         bool getCastsShadows() const override { return body.getCastShadows(); }
 
     private:
@@ -69,6 +69,8 @@ private:
         std::size_t index;
     };
 
+    // Those that light it, and no more than shaders take.
+    const Ogre::LightList& Lamps() const;
     void TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool takesCoarse);
     void FollowObject();
     void FollowBones(SkinnedRenderer& bending);

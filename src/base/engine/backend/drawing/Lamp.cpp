@@ -11,6 +11,11 @@ namespace tolvex {
 Lamp::Lamp(const Light& owner, Ogre::SceneManager& scene)
     : owner(&owner), node(scene.getRootSceneNode()->createChildSceneNode()), light(scene.createLight()) {
     node->attachObject(light);
+    light->getUserObjectBindings().setUserAny(&owner);
+}
+
+const Light& Lamp::OwnerOf(const Ogre::Light& light) {
+    return *Ogre::any_cast<const Light*>(light.getUserObjectBindings().getUserAny());
 }
 
 Lamp::~Lamp() {

@@ -20,6 +20,7 @@ public:
     void SetLit(bool value) { light->setVisible(value); }
     void AddTo(Fingerprint& sum) const;
     const Ref<const Light>& Owner() const { return owner; }
+    static const Light& OwnerOf(const Ogre::Light& light);
 
 private:
     Ref<const Light> owner;

@@ -9,9 +9,6 @@ namespace tolvex {
 
 namespace {
 
-// As many as shaders take.
-constexpr std::size_t mostLamps = 8;
-
 float Smoothstep(float from, float to, float value) {
     const float part = std::clamp((value - from) / (to - from), 0.F, 1.F);
     return part * part * (3 - 2 * part);
@@ -19,57 +16,63 @@ float Smoothstep(float from, float to, float value) {
 
 }
 
+ShaderLamp::ShaderLamp(const Light& light)
+    : type(light.type),
+      layers(light.layers),
+      position(light.Object().Position()),
+      forward(light.Object().Forward()),
+      color(Vector3(light.color.r, light.color.g, light.color.b) * light.intensity),
+      range(light.range),
+      brightUntil(std::cos(light.spotAngle / 360 * Pi * 0.7F)),
+      darkFrom(std::cos(light.spotAngle / 360 * Pi)) {}
+
+float ShaderLamp::Reach(float distance, float towards) const {
+    const float part2 = distance * distance / (range * range);
+    if (part2 >= 1) return 0;
+    const float left = 1 - part2 * part2;
+    const float reach = left * left / (1 + 8 * part2);
+    return type == LightType::Spot ? reach * Smoothstep(darkFrom, brightUntil, towards) : reach;
+}
+
+Vector3 ShaderLamp::At(Vector3 place, Vector3 normal) const {
+    if (type == LightType::Directional) return color * std::max(-Dot(normal, forward), 0.F);
+    const Vector3 way = place - position;
+    const float distance = way.Length();
+    const float facing = -Dot(normal, way) / distance;
+    return facing <= 0 ? Vector3() : color * (Reach(distance, Dot(way, forward) / distance) * facing);
+}
+
+float ShaderLamp::Strength(Vector3 center, float radius) const {
+    const float brightness = std::max({color.x, color.y, color.z});
+    const Vector3 way = center - position;
+    const float distance = way.Length();
+    if (type == LightType::Directional || distance <= radius) return brightness;
+    const float angle = std::acos(std::clamp(Dot(way, forward) / distance, -1.F, 1.F)) - std::asin(radius / distance);
+    return brightness * Reach(distance - radius, std::cos(std::max(angle, 0.F)));
+}
+
 LampLight::LampLight(const std::vector<Light*>& lights) {
     for (const Light* light : lights) {
-        const SceneObject& object = light->Object();
-        const float half = light->spotAngle / 360 * Pi;
-        lamps.push_back({.type = light->type,
-                         .layers = light->layers,
-                         .position = object.Position(),
-                         .forward = object.Forward(),
-                         .color = Vector3(light->color.r, light->color.g, light->color.b) * light->intensity,
-                         .range = light->range,
-                         .brightUntil = std::cos(half * 0.7F),
-                         .darkFrom = std::cos(half)});
+        lamps.emplace_back(*light);
         state.Add(lamps.back());
     }
 }
 
-Vector3 LampLight::Lamp::At(Vector3 place, Vector3 normal) const {
-    if (type == LightType::Directional) return color * std::max(-Dot(normal, forward), 0.F);
-    const Vector3 way = position - place;
-    const float distance2 = Dot(way, way);
-    const float part2 = distance2 / (range * range);
-    if (part2 >= 1) return {};
-    const Vector3 towards = way * (1 / std::sqrt(distance2));
-    const float facing = Dot(normal, towards);
-    if (facing <= 0) return {};
-    const float left = 1 - part2 * part2;
-    float reach = left * left / (1 + 8 * part2);
-    if (type == LightType::Spot) reach *= Smoothstep(darkFrom, brightUntil, -Dot(towards, forward));
-    return color * (reach * facing);
-}
-
-// Those that the library would choose: the nearest ones.
-std::vector<const LampLight::Lamp*> LampLight::Reaching(const SceneObject& object, float radius) const {
-    std::vector<std::pair<float, const Lamp*>> found;
-    for (const Lamp& lamp : lamps) {
-        if ((lamp.layers & MaskOf(object.GetLayer())) == 0) continue;
-        const float away = lamp.type == LightType::Directional ? 0 : (lamp.position - object.Position()).Length();
-        if (away < lamp.range + radius) found.emplace_back(away, &lamp);
-    }
-    std::ranges::stable_sort(found, {}, &std::pair<float, const Lamp*>::first);
-    std::vector<const Lamp*> nearest;
-    for (std::size_t i = 0; i < std::min(found.size(), mostLamps); ++i)
-        nearest.push_back(found[i].second);
-    return nearest;
+// The same that a body is lit by whose lamps the shader adds up.
+std::vector<const ShaderLamp*> LampLight::Reaching(const SceneObject& object, float radius) const {
+    std::vector<const ShaderLamp*> found;
+    for (const ShaderLamp& lamp : lamps)
+        if ((lamp.layers & MaskOf(object.GetLayer())) != 0 && lamp.Strength(object.Position(), radius) > 0)
+            found.push_back(&lamp);
+    KeepStrongest(found, object.Position(), radius, [](const ShaderLamp* lamp) { return *lamp; });
+    return found;
 }
 
 std::vector<Vector3> LampLight::At(const Mesh& mesh, std::size_t first, const SceneObject& object, float radius) const {
-    const std::vector<const Lamp*> reaching = Reaching(object, radius);
+    const std::vector<const ShaderLamp*> reaching = Reaching(object, radius);
     std::vector<Vector3> light(mesh.positions.size() - first);
     for (std::size_t i = 0; i < light.size(); ++i)
-        for (const Lamp* lamp : reaching)
+        for (const ShaderLamp* lamp : reaching)
             light[i] += lamp->At(mesh.positions[first + i], mesh.normals[first + i]);
     return light;
 }

@@ -234,6 +234,28 @@ TEST_F(DisplayTest, KeptLightIsTheSameAsTheShaders) {
     EXPECT_LT(Shoot().At(150, 140)[2] + 10, kept.At(150, 140)[2]) << "nothing is kept when a lamp changes";
 }
 
+TEST_F(DisplayTest, TheStrongestLampsCountWhereMoreReachABodyThanShadersTake) {
+    MakeCamera();
+    SceneObject::Make("Surroundings")->AddComponent<Surroundings>()->above = {0, 0, 0};
+    const auto light = [](Vector3 place, float intensity) {
+        auto* const lamp = SceneObject::Make("Lamp")->AddComponent<Light>();
+        lamp->type = LightType::Point;
+        lamp->Object().SetPosition(place);
+        lamp->range = 900;
+        lamp->intensity = intensity;
+    };
+    for (int i = 0; i < 12; ++i)
+        light({0, static_cast<float>(i), -60}, 0.001F);
+    light({0, 0, -150}, 1.5F); // the farthest of all
+    MeshRenderer* const box = MakeBox({}, {1, 1, 1});
+    box->materials = {};
+    for (const bool plain : {false, true}) {
+        Stage::Get().plain = plain;
+        EXPECT_GT(Shoot().At(160, 120)[0], 150) << plain;
+        EXPECT_GT(Shoot().At(160, 120)[0], 150) << "with kept light";
+    }
+}
+
 TEST_F(DisplayTest, ATextureShowsWhatItsCameraSawWhenItWasTold) {
     Camera* seer = MakeCamera();
     seer->layers = Layer::Fighter;

@@ -1,0 +1,161 @@
+#include "play/PlayedGame.h"
+
+#include "base/core/Format.h"
+#include "client/appearance/FighterModelController.h"
+#include "client/device/quality/IAdaptiveQualityService.h"
+#include "client/fights/FakeFight.h"
+#include "client/fights/views/Fight.h"
+#include "client/foundation/Service.h"
+#include "client/startup/TemplatePreview.h"
+
+#include <map>
+
+namespace tolvex {
+namespace {
+
+// Smaller pictures side by side, four in a row.
+class Sheet {
+public:
+    void Add(const Pixels& picture) { pictures.push_back(Reduce(picture)); }
+    void Write(const std::string& file) const {
+        constexpr int columns = 4;
+        const int width = pictures.front().width, height = pictures.front().height;
+        Pixels all(width * columns, height * (static_cast<int>(pictures.size() + columns - 1) / columns));
+        for (int i = 0; i < static_cast<int>(pictures.size()); ++i)
+            for (int y = 0; y < height; ++y)
+                std::copy_n(pictures[static_cast<std::size_t>(i)].At(0, y), std::size_t{4} * width,
+                            all.At(i % columns * width, i / columns * height + y));
+        Files::Write(file, WritePng(all));
+    }
+
+private:
+    static Pixels Reduce(const Pixels& from) {
+        constexpr int by = 3;
+        Pixels small(from.width / by, from.height / by);
+        for (int y = 0; y < small.height; ++y)
+            for (int x = 0; x < small.width; ++x)
+                for (int part = 0; part < 4; ++part) {
+                    int sum = 0;
+                    for (int dot = 0; dot < by * by; ++dot)
+                        sum += from.At(x * by + dot % by, y * by + dot / by)[part];
+                    small.At(x, y)[part] = static_cast<std::uint8_t>(sum / (by * by));
+                }
+        return small;
+    }
+
+    std::vector<Pixels> pictures;
+};
+
+// Photographs one short fight in each arena, for people who change lights, arenas or fighters. Nothing is expected of the
+// pictures, and they take minutes; so it runs only when it is asked for. docs/developer-tools.md tells how.
+struct ArenaPicturesTest : PlayedGame {
+    std::string name; // of the arena and the quality
+    std::map<std::string, Sheet> sheets;
+    std::vector<std::shared_ptr<FighterModelController::Clothes>> clothes;
+
+    void Open(int arena, QualitySettingLevels quality) {
+        display.reset();
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        display.emplace(window);
+        TemplatePreview::OpenScene("Arena" + std::to_string(arena));
+        Service::Get<IAdaptiveQualityService>().SetQualityLevel(quality);
+    }
+    // Both walk in; one hits, takes the other one down and holds them until they give up.
+    Fight& Begin(int arena) {
+        using enum MoveOutcomeEnum;
+        auto* const script = SceneObject::Make("Script")->AddComponent<FakeFight>();
+        script->FightID = arena;
+        script->WinType = FightResultTypesEnum::Submission;
+        script->leftFighterID = 1;
+        script->rightFighterID = 2;
+        script->FightMoves = {
+            {"Cross", Success, 0, 60}, {"Single Leg", Success, 0, 20}, {"Arm Triangle", Success, 0, 0}};
+        const FightWrapper tutorial = FakeFight::Tutorial();
+        auto fight = std::make_shared<FightWrapper>(script->Between(tutorial.LeftFighter, tutorial.RightFighter));
+        fight->FightData->RedFighter = fight->LeftFighter->fighterSimpleDTO();
+        fight->FightData->BlueFighter = fight->RightFighter->fighterSimpleDTO();
+        fight->FightData->Rounds[0]->FightSteps.back()->Stats[1]->SubmissionLevel = 3;
+        fight->ArenaID = arena;
+        for (const FighterPointer& fighter : {fight->LeftFighter, fight->RightFighter})
+            Fetch(AppearanceData(*fighter->fighterSimpleDTO()->Info));
+        Fight& shown = Fight::Enter();
+        shown.SetFight(fight);
+        shown.Init();
+        return shown;
+    }
+    // They would arrive after the first picture.
+    void Fetch(const AppearanceData& look) {
+        bool isThere = false;
+        const auto keep = [&](bool, const std::shared_ptr<FighterModelController::Clothes>& fetched) {
+            clothes.push_back(fetched);
+            isThere = true;
+        };
+        FighterModelController::FetchClothes(look, {this, keep});
+        EXPECT_TRUE(StepUntil([&] { return isThere; }));
+    }
+    void Run(double seconds) {
+        display->isDrawing = false;
+        world->Run(seconds);
+        display->isDrawing = true;
+    }
+    void RunUntilBlow(Fight& fight) {
+        bool hasLanded = false;
+        const Delegate<const FightStep&> note(this, [&](const FightStep&) { hasLanded = true; });
+        fight.Simulation().OnFightStepImpact += note;
+        display->isDrawing = false;
+        ASSERT_TRUE(StepUntil([&] { return hasLanded; }));
+        display->isDrawing = true;
+        fight.Simulation().OnFightStepImpact -= note;
+    }
+    void Take(const std::string& moment) {
+        world->Step(1.0 / 60);
+        world->Step(1.0 / 60);
+        const Pixels picture = display->Shoot();
+        const std::string folder = InBuild("pictures/arenas");
+        std::filesystem::create_directories(folder);
+        Files::Write(folder + "/" + name + "-" + moment + ".png", WritePng(picture));
+        sheets[moment].Add(picture);
+    }
+    void TakeAll(QualitySettingLevels quality) {
+        constexpr int arenas = 13;
+        const std::string level = Enumeration::Name(quality);
+        for (int arena = 1; arena <= arenas; ++arena) {
+            name = Format("{0:00}-{1}", arena, level);
+            Open(arena, quality);
+            Fight& fight = Begin(arena);
+            Run(1.8);
+            Take("1-walk-in");
+            Run(1.2); // the second one has just come into view
+            Take("2-walk-in");
+            fight.SkipScreen();
+            Run(0.5);
+            Take("3-versus");
+            fight.SkipScreen();
+            RunUntilBlow(fight);
+            Take("4-hit");
+            RunUntilBlow(fight);
+            Run(0.3);
+            Take("5-takedown");
+            RunUntilBlow(fight);
+            Run(0.4);
+            Take("6-hold");
+            Run(4);
+            Take("7-victory");
+            Run(5);
+            Take("8-result");
+        }
+        for (const auto& [moment, sheet] : sheets)
+            sheet.Write(InBuild("pictures/arenas/all-") + level + "-" + moment + ".png");
+    }
+};
+
+TEST_F(ArenaPicturesTest, DISABLED_Lowest) {
+    TakeAll(QualitySettingLevels::LOW);
+}
+TEST_F(ArenaPicturesTest, DISABLED_Highest) {
+    TakeAll(QualitySettingLevels::HIGH);
+}
+
+}
+}
