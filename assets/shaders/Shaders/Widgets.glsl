@@ -79,14 +79,22 @@ vec4 Shape() {
     return color * clamp(0.5 - outside / pixel, 0.0, 1.0);
 }
 
+vec4 Emoji() {
+    vec2 next = vec2(0.0, shape.y);
+    return vec4(texture(glyphs, uv).r, texture(glyphs, uv + next).r, texture(glyphs, uv + next * 2.0).r,
+                texture(glyphs, uv + next * 3.0).r);
+}
+
 void main() {
     vec4 color;
     if (fill.x < 0.5)
         color = texture(picture, uv) * tint;
     else if (fill.x < 1.5)
         color = tint * texture(glyphs, uv).r;
-    else
+    else if (fill.x < 2.5)
         color = Shape();
+    else
+        color = Emoji() * tint.a;
     fragment = color * Clipped();
 }
 

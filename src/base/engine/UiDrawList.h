@@ -29,6 +29,7 @@ enum class UiFill : std::uint8_t {
     Picture, // the draw's texture times the colour
     Glyph,   // the colour where the glyph atlas says so
     Shape,   // a rectangle with cut corners and a line along its edge, computed by the shader
+    Emoji,   // a glyph with colours of its own; halfSize.y is the way from one of its planes to the next
 };
 
 enum UiCorner : std::uint8_t { UpperLeft = 1, UpperRight = 2, LowerRight = 4, LowerLeft = 8 };

@@ -171,6 +171,7 @@ void Canvas::Arrange() {
             if (areas[i]) areas[i]->Arrange();
         if (!changed && IsOrdered()) break;
     }
+    if (!IsOrdered()) Order();
     if (drawOrderDue) OrderDrawing();
 }
 

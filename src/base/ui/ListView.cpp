@@ -50,7 +50,7 @@ ListView::ListView() {
 
 void ListView::Started() {
     Widget::Started();
-    if (samples > 0) Show(std::vector<SampleEntry>(static_cast<std::size_t>(samples)));
+    if (samples > 0) data.Set(ListEntry::Of(std::vector<SampleEntry>(static_cast<std::size_t>(samples))));
 }
 
 void ListView::Shown() {
@@ -64,6 +64,7 @@ void ListView::Hidden() {
 }
 
 void ListView::Show(std::vector<ListEntry> entries) {
+    if (!entries.empty()) samples = 0;
     data.Set(std::move(entries));
 }
 

@@ -28,7 +28,7 @@ void ProgressBar::Started() {
 
 void ProgressBar::LateFrame() {
     const Area* track = Track();
-    if (track && track->Size() != drawnSize) ForceUpdate();
+    if (track && (track->Size() != drawnSize || IsInverted() != drawnInverted)) ForceUpdate();
 }
 
 const Area* ProgressBar::Track() const {
@@ -52,6 +52,7 @@ void ProgressBar::SetValue(float wanted, bool notify) {
 
 bool ProgressBar::IsInverted() const {
     if (direction == BarDirection::AsRead) return Culture::Current().IsRightToLeft();
+    if (direction == BarDirection::AgainstRead) return !Culture::Current().IsRightToLeft();
     return direction == BarDirection::RightToLeft || direction == BarDirection::TopToBottom;
 }
 
@@ -67,6 +68,7 @@ Vector2 ProgressBar::PlaceOfValue(float at) const {
 
 void ProgressBar::ForceUpdate() {
     if (const Area* track = Track()) drawnSize = track->Size();
+    drawnInverted = IsInverted();
     if (auto* sprite = dynamic_cast<Sprite*>(foreground.Get())) Fill(*sprite, Value());
     if (thumb) PlaceThumb(PlaceOfValue(std::clamp(Value(), 0.F, 1.F)));
 }

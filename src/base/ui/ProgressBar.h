@@ -4,8 +4,10 @@
 
 namespace tolvex::ui {
 
-// AsRead is for bars that lie between things of a row or strip, which runs as the player's language is read.
-ENUMERATION(BarDirection, std::int32_t, LeftToRight = 0, RightToLeft = 1, BottomToTop = 2, TopToBottom = 3, AsRead = 4);
+// AsRead fills as the player's language is read, AgainstRead from the other end. The others are for what has a side of its
+// own, such as the red and the blue corner.
+ENUMERATION(BarDirection, std::int32_t, LeftToRight = 0, RightToLeft = 1, BottomToTop = 2, TopToBottom = 3, AsRead = 4,
+            AgainstRead = 5);
 
 // Shows a value from 0 to 1 by filling its foreground and moving its thumb. Values beyond are kept and drawn as the
 // nearest end.
@@ -14,7 +16,7 @@ public:
     Ref<Widget> foreground;
     Ref<Widget> background;
     Ref<SceneObject> thumb;
-    BarDirection direction = BarDirection::LeftToRight;
+    BarDirection direction = BarDirection::AsRead;
 
     float Value() const;
     void SetValue(float value, bool notify = true);
@@ -46,6 +48,7 @@ protected:
 
 private:
     Vector2 drawnSize;
+    bool drawnInverted = false;
 };
 
 }

@@ -162,7 +162,8 @@ void NavigationBundlesHelper::OpenPreFightInfoBundleScreens(const FightAhead& fi
           .fighter = fight.fighter,
           .opponent = fight.opponent,
           .category = fight.category,
-          .planIsClosed = fight.date.has_value()},
+          .planIsClosed = fight.date.has_value(),
+          .beginsFight = !fight.date},
          {&CurrentOpening(), opened});
 }
 
@@ -195,7 +196,8 @@ void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, Dat
     const auto countDown = [=](bool isOpen) {
         if (isOpen) {
             TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
-            bar.SetTimerActionMode(closing, {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {}, false, false);
+            bar.SetTimerActionMode(closing, Game_Common::GameplanLockIn,
+                                   {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {}, false, false);
             bar.LetGoBack();
         }
         opened(isOpen);
@@ -216,10 +218,12 @@ void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
     };
     // The plan's page may have something to ask.
     const TitleWithCross::Check check(&CurrentOpening(), [](const Delegate<>& goOn) { CheckGameplan(goOn); });
-    if (fight.date) return bar.SetTimerActionMode(*fight.date, {&CurrentOpening(), begin}, check, true, false);
+    if (fight.date)
+        return bar.SetTimerActionMode(*fight.date, Game_Common::FightStartIn, {&CurrentOpening(), begin}, check, true,
+                                      false);
     if (!fight.seconds) return bar.SetUntimedActionMode({&CurrentOpening(), begin}, check, Screens_Titles::fight);
-    bar.SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(*fight.seconds), {&CurrentOpening(), begin},
-                           check, false, true, Screens_Titles::fight);
+    bar.SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(*fight.seconds), Game_Common::FightStartIn,
+                           {&CurrentOpening(), begin}, check, false, true, Screens_Titles::fight);
 }
 
 // The server fights with the plan that it knows.

@@ -21,7 +21,8 @@ struct FighterVisit {
     FightCategory category = FightCategory::None;
     bool hidesTalents = false;
     bool planIsClosed = false;
-    bool isApplicant = false;                              // for his team's line-up
+    bool beginsFight = false; // with a button that lies over the pages, in place of their main one
+    bool isApplicant = false; // for his team's line-up
     VekScreen_Type firstPage = VekScreen_Type::NotDefined; // else the first that he has
 
     // The first page introduces the one whom the player does not know.

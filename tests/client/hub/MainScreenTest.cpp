@@ -11,6 +11,7 @@
 #include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/views/MainScreenCurrency.h"
+#include "client/hub/views/OfferColumn.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/FeaturesTutorialController.h"
@@ -171,6 +172,24 @@ TEST_F(MainScreenTest, TheCityStaysUntilThePlayerGoesBackToTheGym) {
     EXPECT_EQ(seen(next), "openGymView ") << "which view it is outlives the screen";
     next.OpenGymView();
     EXPECT_EQ(seen(next), "gymMoveCameraZone openCityMap ");
+}
+
+TEST_F(MainScreenTest, OffersStayAboveTheMenusInEveryWindow) {
+    const MainScreen& screen = Open();
+    const auto& column = screen.Object().GetComponentInChildren<OfferColumn>()->Object();
+    const auto* const menu =
+        screen.Object().GetComponentInChildren<MainScreenMenuDrawer>()->GymMenu().GetComponent<ui::Area>();
+    for (SceneObject* offer : column.Children())
+        offer->SetActive(true);
+    for (const Vector2 window : {Vector2{1024, 768}, Vector2{1920, 1080}}) {
+        Application::Get().SetScreen(window);
+        world.Run(0.2);
+        for (const SceneObject* offer : column.Children()) {
+            const auto corners = offer->GetComponent<ui::Area>()->WorldCorners();
+            EXPECT_GE(corners[0].y, menu->WorldCorners()[1].y) << offer->Name() << " at " << window.ToText();
+            EXPECT_GT(corners[2].x, corners[0].x);
+        }
+    }
 }
 
 TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {

@@ -90,14 +90,14 @@ TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
 
 TEST_F(TitleWithCrossTest, CountsDownToAFight) {
     const TitleWithCross::TimeEndCallback onEnd(bar, [this](bool ready) { told += ready ? "ready " : "time "; });
-    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), onEnd, {}, false, true);
+    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Fight in ", onEnd, {}, false, true);
     bar->CloseOnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "there is no way back now";
     bar->InterruptTimer();
     bar->InterruptTimer();
     world.Run(12);
     EXPECT_EQ(told, "ready time ");
-    bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), onEnd, {}, true, false);
+    bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), "Fight in ", onEnd, {}, true, false);
     world.Run(0.1);
     EXPECT_EQ(told, "ready time time ") << "it is over already";
 }

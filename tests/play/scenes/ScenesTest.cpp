@@ -250,6 +250,10 @@ TEST_F(ScenesTest, AnyViewOpensWithItsSampleAndWithAPlayer) {
     Click("leave");
     world->Run(0.3);
     EXPECT_FALSE(IsShown("RosterFighterInformation"));
+    open("GymStashSettingsPopup"); // whose sliders ask for a gym
+    EXPECT_TRUE(IsShown("pointsLeft"));
+    Click("leave");
+    world->Run(0.3);
 
     Choose("loadingMode", "With its sample, after the panel");
     open("Roster_Index");

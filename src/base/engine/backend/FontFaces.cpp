@@ -36,7 +36,8 @@ std::uint16_t FontFaces::Open(std::string_view file, int index, float bolder) {
         if (faces[i]->file == folder + std::string(file) && faces[i]->index == index && faces[i]->bolder == bolder)
             return static_cast<std::uint16_t>(i);
     faces.push_back(std::make_unique<Face>(folder + std::string(file), index, bolder));
-    faces.back()->wide = file.find("CJK") != std::string_view::npos;
+    faces.back()->isEmoji = file.find("Emoji") != std::string_view::npos;
+    faces.back()->wide = faces.back()->isEmoji || file.find("CJK") != std::string_view::npos;
     return static_cast<std::uint16_t>(faces.size() - 1);
 }
 

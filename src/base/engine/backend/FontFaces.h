@@ -28,7 +28,8 @@ public:
         std::shared_ptr<hb_font_t> shapes;     // for measuring, in font units
         std::shared_ptr<FT_FaceRec_> outlines; // for drawing; null until a glyph is drawn
         float unit = 0;                        // of the font file, as a part of the font size
-        bool wide = false;                     // Chinese, Japanese and Korean: its characters stand on whole pixels
+        bool wide = false;    // Chinese, Japanese, Korean and emoji: its characters stand on whole pixels
+        bool isEmoji = false; // coloured pictures in place of outlines
 
         bool Has(std::uint32_t character) const;
     };

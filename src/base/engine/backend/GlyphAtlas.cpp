@@ -4,6 +4,7 @@
 #include "base/engine/backend/FontFaces.h"
 
 #include <algorithm>
+#include <array>
 #include <ft2build.h>
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
@@ -87,8 +88,10 @@ void GlyphAtlas::AddLine(const TextLine& line, const TextPlacement& placement, c
         UiQuad quad =
             MakeQuad(pixelFrame, {corner.x, corner.y, width, height}, uv,
                      At(color, (corner.y + height - pen.y) / capital), At(color, (corner.y - pen.y) / capital));
-        for (UiVertex& vertex : quad)
-            vertex.fill = UiFill::Glyph;
+        for (UiVertex& vertex : quad) {
+            vertex.fill = picture.isColored ? UiFill::Emoji : UiFill::Glyph;
+            if (picture.isColored) vertex.halfSize.y = (height + 1) * texel;
+        }
         quads.push_back(quad);
     }
 }
@@ -103,6 +106,7 @@ const GlyphAtlas::Picture& GlyphAtlas::Find(const Key& key) {
 GlyphAtlas::Picture GlyphAtlas::Draw(const Key& key) {
     const FontFaces::Face& face = FontFaces::Get().Outlines(key.face);
     FT_Face outlines = face.outlines.get();
+    if (face.isEmoji) return DrawColored(key, *outlines);
     const auto pixels = static_cast<float>(key.size) / keySteps;
     FT_Set_Char_Size(outlines, 0, std::lround(pixels * 64), 72, 72);
     if (FT_Load_Glyph(outlines, key.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
@@ -144,6 +148,52 @@ GlyphAtlas::Picture GlyphAtlas::Draw(const Key& key) {
     }
     FT_Done_Glyph(glyph);
     return picture;
+}
+
+// The font has its pictures in one size, which is larger than most texts. Each pixel takes the mean of those it covers.
+GlyphAtlas::Picture GlyphAtlas::DrawColored(const Key& key, FT_FaceRec_& face) {
+    constexpr int planes = 4;
+    if (key.outline > 0 || FT_Select_Size(&face, 0) || FT_Load_Glyph(&face, key.glyph, FT_LOAD_COLOR)) return {};
+    const FT_Bitmap& from = face.glyph->bitmap;
+    if (from.pixel_mode != FT_PIXEL_MODE_BGRA || from.rows == 0) return {};
+    const float scale = static_cast<float>(key.size) / keySteps / static_cast<float>(face.size->metrics.y_ppem);
+    const auto scaled = [scale](auto length) {
+        return static_cast<int>(std::lround(static_cast<float>(length) * scale));
+    };
+    const int width = scaled(from.width);
+    const int height = scaled(from.rows);
+    if (width < 1 || height < 1 || width >= size / 2 || (height + 1) * planes >= size / 2) return {};
+
+    Picture place{.width = width, .height = (height + 1) * planes};
+    Place(place);
+    const auto range = [](int at, int count, unsigned whole) {
+        const auto begin = static_cast<unsigned>(at) * whole / static_cast<unsigned>(count);
+        return std::pair(begin,
+                         std::max(begin + 1, static_cast<unsigned>(at + 1) * whole / static_cast<unsigned>(count)));
+    };
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const auto [top, bottom] = range(y, height, from.rows);
+            const auto [left, right] = range(x, width, from.width);
+            std::array<unsigned, planes> sums{};
+            for (unsigned row = top; row < bottom; ++row)
+                for (unsigned column = left; column < right; ++column)
+                    for (std::size_t plane = 0; plane < planes; ++plane)
+                        sums[plane] += from.buffer[row * static_cast<unsigned>(from.pitch) + column * planes + plane];
+            const unsigned count = (bottom - top) * (right - left);
+            constexpr std::array order{2, 1, 0, 3}; // it comes as blue, green, red and coverage
+            for (int plane = 0; plane < planes; ++plane)
+                coverage[static_cast<std::size_t>((place.y + plane * (height + 1) + y) * size + place.x + x)] =
+                    static_cast<std::uint8_t>(sums[static_cast<std::size_t>(order[static_cast<std::size_t>(plane)])] /
+                                              count);
+        }
+    return {.x = place.x,
+            .y = place.y,
+            .width = width,
+            .height = height,
+            .left = scaled(face.glyph->bitmap_left),
+            .bottom = scaled(face.glyph->bitmap_top) - height,
+            .isColored = true};
 }
 
 void GlyphAtlas::Place(Picture& picture) {

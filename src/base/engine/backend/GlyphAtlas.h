@@ -9,6 +9,8 @@
 #include <utility>
 #include <vector>
 
+struct FT_FaceRec_;
+
 namespace tolvex {
 
 // The colour of a text from one byte on, at the top and at the bottom of its letters.
@@ -57,6 +59,7 @@ private:
     struct Picture {
         int x = 0, y = 0, width = 0, height = 0;
         int left = 0, bottom = 0;
+        bool isColored = false; // red, green, blue and coverage stand below one another, each with a free row
     };
     struct Key {
         std::uint32_t glyph;
@@ -73,6 +76,7 @@ private:
 
     const Picture& Find(const Key& key);
     Picture Draw(const Key& key);
+    Picture DrawColored(const Key& key, FT_FaceRec_& face);
     void Place(Picture& picture);
     void MakeRoom();
 

@@ -9,6 +9,7 @@
 #include <hb.h>
 #include <numeric>
 #include <unicode/brkiter.h>
+#include <unicode/uchar.h>
 #include <unicode/utext.h>
 #include <unicode/utf8.h>
 
@@ -17,6 +18,8 @@ namespace tolvex {
 namespace {
 
 constexpr char32_t zeroWidthSpace = 0x200B;
+constexpr char32_t zeroWidthJoiner = 0x200D;
+constexpr char32_t asPicture = 0xFE0F; // the sign before it
 
 bool IsSpace(char32_t character) {
     return character == ' ' || character == zeroWidthSpace || character == 0x3000;
@@ -28,6 +31,10 @@ bool MayGoLeft(char32_t character) {
     return character < 0x900 || character == 0x200F || (character >= 0x202A && character <= 0x202E) ||
            (character >= 0x2066 && character <= 0x2069) || (character >= 0xFB1D && character <= 0xFEFF) ||
            (character >= 0x10800 && character <= 0x1EFFF);
+}
+
+bool IsSign(char32_t character) {
+    return character == '+' || character == '-' || character == 0x2212 || character == 0xB1;
 }
 
 bool JoinsLetters(hb_script_t script) {
@@ -50,6 +57,7 @@ struct TextItems {
     void ReadParagraph(std::uint32_t begin, std::uint32_t end, TextOrder order);
     std::uint8_t FindLevels(std::uint32_t begin, std::uint32_t end, TextOrder order);
     void FindScripts(std::uint32_t begin, std::uint32_t end);
+    bool IsEmoji(std::uint32_t at) const;
     void FindFaces(std::uint32_t begin, std::uint32_t end);
     ShapedText::Run ShapeRun(std::uint32_t begin, std::uint32_t end);
 };
@@ -86,6 +94,13 @@ std::uint8_t TextItems::FindLevels(std::uint32_t begin, std::uint32_t end, TextO
     std::vector<FriBidiCharType> types(end - begin);
     std::vector<FriBidiBracketType> brackets(end - begin);
     fribidi_get_bidi_types(text, count, types.data());
+    // A number keeps its sign and its percent on their sides, also among letters that go left.
+    for (std::size_t i = 0; i < types.size(); ++i) {
+        const char32_t character = first[static_cast<std::ptrdiff_t>(i)];
+        const bool follows = i > 0 && types[i - 1] == FRIBIDI_TYPE_EN;
+        const bool leads = i + 1 < types.size() && types[i + 1] == FRIBIDI_TYPE_EN;
+        if ((follows && character == '%') || (leads && !follows && IsSign(character))) types[i] = FRIBIDI_TYPE_EN;
+    }
     fribidi_get_bracket_types(text, count, types.data(), brackets.data());
     FriBidiParType base = order == TextOrder::RightToLeft ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
     const bool known =
@@ -107,21 +122,32 @@ void TextItems::FindScripts(std::uint32_t begin, std::uint32_t end) {
     if (last == HB_SCRIPT_INVALID) std::fill(scripts.begin() + begin, scripts.begin() + end, HB_SCRIPT_LATIN);
 }
 
+// Other fonts have some of these signs as well, without colours.
+bool TextItems::IsEmoji(std::uint32_t at) const {
+    return u_hasBinaryProperty(static_cast<UChar32>(characters[at]), UCHAR_EMOJI_PRESENTATION) ||
+           (at + 1 < characters.size() && characters[at + 1] == asPicture);
+}
+
 void TextItems::FindFaces(std::uint32_t begin, std::uint32_t end) {
     FontFaces& fonts = FontFaces::Get();
     hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
     for (std::uint32_t i = begin; i < end; ++i) {
         const char32_t character = characters[i];
-        // A mark must come from the face of its letter, or it does not find its place.
+        // A mark must come from the face of its letter, or it does not find its place. Emoji have wide spaces.
+        const bool isUsualSpace = IsSpace(character) && i > begin && !fonts.Shapes(faces[i - 1]).isEmoji;
         const bool follows =
-            i > begin && (IsSpace(character) || hb_unicode_script(unicode, character) == HB_SCRIPT_INHERITED ||
+            i > begin && (isUsualSpace || hb_unicode_script(unicode, character) == HB_SCRIPT_INHERITED ||
                           hb_unicode_combining_class(unicode, character) != 0);
-        if (follows && (character == zeroWidthSpace || fonts.Shapes(faces[i - 1]).Has(character))) {
+        const bool isUnseen = character == zeroWidthSpace || character == zeroWidthJoiner || character == asPicture;
+        if (follows && (isUnseen || fonts.Shapes(faces[i - 1]).Has(character))) {
             faces[i] = faces[i - 1];
             continue;
         }
-        const auto found =
-            std::ranges::find_if(font.faces, [&](std::uint16_t face) { return fonts.Shapes(face).Has(character); });
+        const bool isEmoji = IsEmoji(i);
+        const auto has = [&](std::uint16_t face) { return fonts.Shapes(face).Has(character); };
+        auto found = std::ranges::find_if(
+            font.faces, [&](std::uint16_t face) { return fonts.Shapes(face).isEmoji == isEmoji && has(face); });
+        if (found == font.faces.end()) found = std::ranges::find_if(font.faces, has);
         faces[i] = found != font.faces.end() ? *found : font.faces.front();
     }
 }

@@ -34,6 +34,7 @@ int HanIndex(const std::string& country) {
     throw std::runtime_error("han must be Japanese, Korean or Chinese, not " + country);
 }
 
+constexpr const char* emoji = "truetype/noto/NotoColorEmoji.ttf";
 constexpr float fromRegularToMedium = 0.018F;
 
 }
@@ -50,6 +51,7 @@ std::shared_ptr<UiKitFont> UiKitFont::Load(const ResourceFile& file) {
         const int index = other.regular == hanRegular ? han : 0;
         font->faces.push_back(faces.Open(bold ? other.bold : other.regular, index, bold ? 0 : fromRegularToMedium));
     }
+    font->faces.push_back(faces.Open(emoji, 0, 0));
     return font;
 }
 

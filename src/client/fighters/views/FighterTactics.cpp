@@ -72,6 +72,8 @@ DESCRIBE(FighterTactics) {
         .Field("stancePart", &FighterTactics::stancePart)
         .Field("sliders", &FighterTactics::sliders)
         .Field("free", &FighterTactics::free)
+        .Field("done", &FighterTactics::done)
+        .Field("fightPlace", &FighterTactics::fightPlace)
         .Handler("PlacePressed", &FighterTactics::PlacePressed)
         .Handler("ApproachPressed", &FighterTactics::ApproachPressed)
         .Handler("ToggleTalentsInfo", &FighterTactics::ToggleTalentsInfo)
@@ -117,6 +119,8 @@ void FighterTactics::RefreshScreen() {
     preview->Object().SetActive(false);
     figure->Object().SetActive(true);
     figure->Show(Fighter()->GetAppearanceData());
+    done->SetActive(!Subject().beginsFight);
+    fightPlace->SetActive(Subject().beginsFight);
     talents->SetActive(!TalentsController::GetEquippedTalents(*Fighter()).empty());
     ShowPlan();
 }

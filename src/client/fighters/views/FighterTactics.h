@@ -74,6 +74,8 @@ private:
     Ref<SceneObject> stancePart;
     Ref<ui::ListView> sliders;
     Ref<ui::Label> free;
+    Ref<SceneObject> done;
+    Ref<SceneObject> fightPlace; // of the button that begins the fight
 };
 
 }

@@ -54,7 +54,9 @@ int GymStashSliderElement::Points() const {
     return static_cast<int>(std::lround(slider->Value() * GymStashController::MaxPointsCap));
 }
 
+// Sliders also tell of the value with which they begin.
 void GymStashSliderElement::ChangeItemPriority() {
+    if (currency == CurrencyType{}) return;
     isHeldBack = Points() > maxCapAvailable;
     if (isHeldBack) slider->SetValue(static_cast<float>(maxCapAvailable) / GymStashController::MaxPointsCap, false);
     const double share = static_cast<double>(Points()) / GymStashController::MaxPointsCap;

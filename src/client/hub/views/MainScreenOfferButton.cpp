@@ -6,7 +6,10 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/shop/ShopHooks.h"
+#include "client/widgets/ButtonText.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/IapGSI.h"
 #include "texts/Shop.h"
 
 #include <algorithm>
@@ -45,10 +48,20 @@ void MainScreenOfferButton::Refresh() {
     if (deals.empty() || !IsStoreReady()) return Hide();
     const auto& first = *std::ranges::min_element(deals, {}, &UserBonuses::TemporaryDeal::DealExpirationTime);
     shownIap = first.IapId;
+    ShowProduct();
     Object().SetActive(true);
     GetComponent<RealtimeTimer>()->StartupNewCountdown(
         first.DealExpirationTime, ScriptLocalization::Screens_Shop_BonusFighterOTPOffer::OfferEndsIn,
         {{0, {this, &MainScreenOfferButton::Refresh}}});
+}
+
+// Several deals may stand below one another.
+void MainScreenOfferButton::ShowProduct() {
+    const auto product = Storage::GetGrid<IapGSI>()->Get(shownIap);
+    if (!product) return;
+    SetButtonText(*this, product->Name());
+    if (product->BackgroundImage.empty()) return;
+    Object().Find("sign")->GetComponent<ui::Sprite>()->SetSpriteName(product->BackgroundImage.front());
 }
 
 FILL_HOOK(ButtonOfOffer, [](IapType kind) -> const SceneObject* {

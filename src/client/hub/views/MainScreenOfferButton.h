@@ -23,6 +23,7 @@ public:
 private:
     void HandleUser(UserData&);
     void HandleDeals(const UserBonuses::Deals&) { Refresh(); }
+    void ShowProduct();
     void Hide();
 
     IapType offer = IapType::DiscountDeal;

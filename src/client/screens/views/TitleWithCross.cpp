@@ -55,7 +55,7 @@ void TitleWithCross::ShowWaysOut() {
     currentMode = CrossPanelMode::closeWithTitle;
     SetActive(crossButton, true);
     SetBackButton();
-    SetActive(timerAndReadyButtonParent, false);
+    HideTimerAndReady();
 }
 
 void TitleWithCross::SetCloseButtonMode() {
@@ -81,8 +81,13 @@ void TitleWithCross::ShowTimerAndReady(const std::string& readyButtonText, bool 
     SetActive(currencyPriceItem, false);
 }
 
-void TitleWithCross::SetTimerActionMode(DateTime expireDate, const TimeEndCallback& callback, const Check& check,
-                                        bool makeCountdownAction, bool allowReadyButton,
+void TitleWithCross::HideTimerAndReady() {
+    SetActive(timerAndReadyButtonParent, false);
+    SetActive(timerPanel, false);
+}
+
+void TitleWithCross::SetTimerActionMode(DateTime expireDate, const std::string& what, const TimeEndCallback& callback,
+                                        const Check& check, bool makeCountdownAction, bool allowReadyButton,
                                         const std::string& readyButtonText) {
     currentMode = CrossPanelMode::timerAction;
     readyForCountdown = makeCountdownAction;
@@ -94,7 +99,7 @@ void TitleWithCross::SetTimerActionMode(DateTime expireDate, const TimeEndCallba
     SetReadyButtonVisible(allowReadyButton);
     const Delegate<> announce(this, [this, expireDate] { AnnounceFight(expireDate); });
     const Delegate<> timeIsUp(this, [callback] { callback(false); });
-    timer->StartupNewCountdown(ServerDateTime(expireDate), {}, {{FightCountdown::Seconds, announce}, {0, timeIsUp}});
+    timer->StartupNewCountdown(ServerDateTime(expireDate), what, {{FightCountdown::Seconds, announce}, {0, timeIsUp}});
 }
 
 void TitleWithCross::AnnounceFight(DateTime fight) {
@@ -145,7 +150,7 @@ void TitleWithCross::SetCurrencyState(bool show, bool doubleRow) {
         currencyPriceItem =
             ScreenElementsHelper::GetObject(doubleRow ? "CurrencyPriceDoubleRow" : "CurrencyPrice",
                                             doubleRow ? *doubleCurrencyPriceAnchor : *currencyPriceAnchor);
-    SetActive(timerAndReadyButtonParent, false);
+    HideTimerAndReady();
 }
 
 // Ways out

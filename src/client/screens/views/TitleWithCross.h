@@ -20,7 +20,7 @@ ENUMERATION(CrossPanelMode, std::int32_t, notSet = 0, closeWithTitle = 1, closeN
             untimedAction = 4, timerBack = 5);
 
 // The bar of nearly every screen: the way back, the title, what the player owns and the cross to the gym. Before a fight
-// a countdown and the ready button stand there instead. Screens share one bar, so each sets what it needs when it opens.
+// a countdown stands there instead, and the button that begins the fight at the lower right. Screens share one bar, so each sets what it needs when it opens.
 class TitleWithCross : public NavigationPanel, public ICloseOnBackButton {
 public:
     // A question that must be answered before an action: it calls what it is given to let the action go on.
@@ -32,8 +32,10 @@ public:
     void ShowWaysOut();
     void SetCloseButtonMode();
     void SetNoTitleMode();
-    void SetTimerActionMode(DateTime expireDate, const TimeEndCallback& timeEndCallback, const Check& readyCheck,
-                            bool makeCountdownAction, bool allowReadyButton, const std::string& readyButtonText = {});
+    // `what` tells what the time runs out for: "Fight starts in ".
+    void SetTimerActionMode(DateTime expireDate, const std::string& what, const TimeEndCallback& timeEndCallback,
+                            const Check& readyCheck, bool makeCountdownAction, bool allowReadyButton,
+                            const std::string& readyButtonText = {});
     void SetUntimedActionMode(const TimeEndCallback& readyCallback, const Check& readyCheck,
                               const std::string& readyButtonText = {});
 
@@ -72,6 +74,7 @@ public:
 
 private:
     void ShowTimerAndReady(const std::string& readyButtonText, bool withTimer);
+    void HideTimerAndReady();
     void Ready();
     void LeaveToGym();
     void GoBack();

@@ -29,7 +29,7 @@ DESCRIBE(TournamentTree) {
 
 namespace {
 
-constexpr float stageWidth = 470;
+constexpr float stageWidth = 530;     // a pairing that is opened still leaves the next stage in view
 constexpr float elementsHeight = 190; // of the first stage
 constexpr float titleHeight = 70;
 constexpr float finalHeight = 470; // it shows both of them

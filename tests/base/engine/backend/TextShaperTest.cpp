@@ -62,6 +62,41 @@ TEST_F(TextShaperTest, NumbersAndNamesKeepTheirOrderWithinArabic) {
     EXPECT_EQ(fromTheLeft, "Al 12 ");
 }
 
+TEST_F(TextShaperTest, ASignStandsBeforeItsNumberWithinArabic) {
+    for (const std::string number : {"+4.46%", "-3", "50%"}) {
+        const std::string text = "أب " + number + " أب";
+        std::string fromTheLeft;
+        for (const TextGlyph& glyph : Line(text).glyphs)
+            if (const char letter = text[glyph.byte]; letter > ' ') fromTheLeft += letter;
+        EXPECT_EQ(fromTheLeft, number);
+    }
+}
+
+TEST_F(TextShaperTest, EmojiAreDrawnInTheirOwnColours) {
+    for (const char* text : {"😀", "👍🏽", "👩‍👧", "🇲🇽", "1️⃣"}) {
+        const TextLine line = Line(text);
+        ASSERT_EQ(line.glyphs.size(), 1U) << text;
+        EXPECT_TRUE(FontFaces::Get().Shapes(line.glyphs.front().face).isEmoji) << text;
+    }
+    EXPECT_FALSE(FontFaces::Get().Shapes(Line("1").glyphs.front().face).isEmoji);
+    EXPECT_FALSE(FontFaces::Get().Shapes(Line("😀 a").glyphs[1].face).isEmoji) << "its spaces are wide";
+
+    const TextColor white[] = {{0, {1, 1, 1}, {1, 1, 1}}};
+    std::vector<UiQuad> quads;
+    GlyphAtlas::Get().AddLine(Line("❤️"), {{}, 40, 0, white}, {}, quads);
+    ASSERT_EQ(quads.size(), 1U);
+    const UiVertex &bottom = quads[0][0], &top = quads[0][2];
+    EXPECT_EQ(top.fill, UiFill::Emoji);
+    const auto middleOf = [&](int plane) {
+        const Vector2 at = (bottom.uv + top.uv) * 0.5F + Vector2{0, top.halfSize.y * static_cast<float>(plane)};
+        return GlyphAtlas::Get().Coverage()[static_cast<std::size_t>(at.y * GlyphAtlas::size) * GlyphAtlas::size +
+                                            static_cast<std::size_t>(at.x * GlyphAtlas::size)];
+    };
+    EXPECT_GT(middleOf(0), 200) << "a heart is red";
+    EXPECT_LT(middleOf(2), 100);
+    EXPECT_EQ(middleOf(3), 255);
+}
+
 TEST_F(TextShaperTest, ATextReadFromTheRightMayBeginWithAnyName) {
     EXPECT_FALSE(Line("Al أب").rightToLeft);
     EXPECT_TRUE(Line("Al أب", TextOrder::RightToLeft).rightToLeft);
