@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "server/Operations.h"
+#include "server/Transaction.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/ManagerPerks.h"
