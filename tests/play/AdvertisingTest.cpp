@@ -7,8 +7,11 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserUnlocks.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/shop/IAPController.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Login.h"
 
 namespace tolvex {
 namespace {
@@ -54,6 +57,13 @@ TEST_F(AdvertisingTest, APlayerWatchesForStaminaAndBreaksOneOff) {
     Click("leave");
     ASSERT_TRUE(StepUntil([&] { return Reads("no reward this time"); }, 20));
     EXPECT_EQ(Ads().DailyViewsRemaining(stamina), before);
+    PopupSystem::Instance().HideMessagePopup();
+
+    WaitForAds();
+    Pull(R"({"path": "Advertisements/Begin", "times": 1, "status": 500})");
+    ClickWithin("RefillStaminaPopup", "watch");
+    ASSERT_TRUE(StepUntil([&] { return Reads("No video is ready"); }, 20))
+        << "a player who saw nothing has left nothing";
     PopupSystem::Instance().HideMessagePopup();
 
     WaitForAds();
@@ -240,6 +250,14 @@ TEST_F(AdvertisingTest, WithoutItsPartnersTheGamePlaysOn) {
     bool answered = false;
     Ads().ShowVideoAd(stamina, {this, [&](bool watched) { answered = !watched; }}, {}, true);
     EXPECT_TRUE(answered);
+    // Players who have bought the end of advertisements need none.
+    const std::vector<Record<UserUnlocksDTO>> bought{
+        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::RemoveAds), true, 0})};
+    UserController::UserUnlocks().UpdateUnlocks(bought, false);
+    bool isRewarded = false;
+    EXPECT_TRUE(Ads().IsVideoAdsAvailable(VideoAd::CollectStashBoost));
+    Ads().ShowVideoAd(VideoAd::CollectStashBoost, {this, [&](bool watched) { isRewarded = watched; }}, {}, true);
+    EXPECT_TRUE(isRewarded);
     OpenRefill();
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
     while (PopupSystem::Instance().IsShowingPopup())
