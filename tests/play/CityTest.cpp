@@ -70,6 +70,12 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
     for (const Building* building : world->FindComponents<Building>())
         EXPECT_TRUE(building->Object().Find("walls")->ActiveSelf()) << Enumeration::Name(building->Place());
     Photograph("city-open");
+    Touch(Place::FightClub);
+    ASSERT_TRUE(Explains(Place::FightClub));
+    EXPECT_FALSE(Reads("Claim chapter")) << "it is open";
+    Photograph("city-open-house");
+    Press(Key::Escape);
+    world->Run(0.5);
 
     const auto callsForTeam = RedDotRule::Find(NotificationTypes::TeamIsUnlocked);
     EXPECT_TRUE(callsForTeam()) << "he has no team";
@@ -83,6 +89,11 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
     world->Run(0.5);
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
     Photograph("link");
+
+    Application::Get().OnLink("hollowgrip://fighter?fighterId=999999999");
+    ASSERT_TRUE(StepUntil([&] { return Reads("This fighter isn't around any more."); }));
+    Press(Key::Enter);
+    world->Run(0.5);
 
     // Who plays on the web wants the code of the gym that is here.
     Application::Get().OnLink("hollowgrip://zaze_account_link?id=7");
