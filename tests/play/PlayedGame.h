@@ -12,6 +12,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/offers/SpecialOffersController.h"
+#include "client/startup/CredentialStorage.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/startup/views/Splash.h"
@@ -47,6 +48,15 @@ struct PlayedGame : ServerTest {
         Start();
     }
 
+    // "veteran" has a career; any other login begins anew.
+    void EnterGymAs(const std::string& login) {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialStorage::Write("DeviceId", login);
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
+    }
+
     bool IsShown(const std::string& name) const { return Driver::Find(name) != nullptr; }
     bool Reads(const std::string& text) const {
         for (const ui::Label* label : world->FindComponents<ui::Label>())
@@ -70,8 +80,11 @@ struct PlayedGame : ServerTest {
     }
     void Click(const SceneObject& object) {
         ASSERT_TRUE(object.GetComponent<ui::Area>());
+        ClickAt(Driver::PlaceOf(object));
+    }
+    void ClickAt(Vector2 pixel) {
         Input& input = Process::Get<Input>();
-        input.MoveMouse(Driver::PlaceOf(object));
+        input.MoveMouse(pixel);
         world->Step(1.0 / 60);
         input.Press(MouseButton::Left);
         world->Step(1.0 / 60);
