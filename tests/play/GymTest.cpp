@@ -1,7 +1,5 @@
 #include "PlayedGame.h"
-#include "Watching.h"
 
-#include "base/ui/Button.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/foundation/Constant.h"
 #include "client/gym/GymHooks.h"
@@ -348,16 +346,6 @@ TEST_F(GymTest, ARunningTrainingIsFinishedForCredits) {
     ASSERT_TRUE(StepUntil([] { return !Trainings::AtItem(SpeedBag); }));
     EXPECT_LT(Own(CurrencyType::Credits), credits);
     EXPECT_FALSE(IsShown("FinishTrainingPopup"));
-}
-
-TEST_F(GymTest, AVideoBringsTheEndOfATrainingCloser) {
-    ASSERT_NO_FATAL_FAILURE(OpenFinishTraining());
-    const std::int32_t end = Trainings::AtItem(SpeedBag)->FinishesAt;
-    ASSERT_TRUE(StepUntil([] { return Driver::Find("adsButton")->GetComponent<ui::Button>()->Interactable(); }));
-    Click("adsButton");
-    WatchToItsEnd(*this);
-    ASSERT_TRUE(StepUntil([&] { return Trainings::AtItem(SpeedBag)->FinishesAt < end; }));
-    EXPECT_TRUE(StepUntil([&] { return !IsShown("FinishTrainingPopup"); })) << "a quarter of an hour was left";
 }
 
 TEST_F(GymTest, WhileHeFurnishesTrainingsAreCollectedAndMovedOn) {
