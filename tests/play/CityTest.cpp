@@ -94,6 +94,18 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
     ASSERT_TRUE(StepUntil([&] { return Reads("This fighter isn't around any more."); }));
     Press(Key::Enter);
     world->Run(0.5);
+    // Popups do not hide where the next link leads; one that has to be answered is answered first.
+    Press(Key::Escape);
+    PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::Cash);
+    PopupSystem::Instance().ShowMessagePopup("Ready?");
+    PopupSystem::Instance().ShowBlockingGamePopup("Set?");
+    Application::Get().OnLink("hollowgrip://inbox");
+    world->Run(1);
+    EXPECT_TRUE(IsOpen(VekScreen_Type::AllHistory));
+    EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
+    PopupSystem::Instance().HideBlockingGamePopup();
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::Social_Inbox); }));
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 
     // Who plays on the web wants the code of the gym that is here.
     Application::Get().OnLink("hollowgrip://zaze_account_link?id=7");

@@ -84,6 +84,13 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     EXPECT_FALSE(IsShown("offersInfo"));
     ASSERT_NO_FATAL_FAILURE(OpenPanel());
     Photograph("administration");
+    Driver::Find("announcement")->GetComponent<ui::TextInput>()->SetValue("The league begins at eight.");
+    ClickWithin("announce", "send");
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("announcement") && Reads("The league begins at eight."); }));
+    world->Run(0.5);
+    Photograph("administration-announced");
+
+    ASSERT_NO_FATAL_FAILURE(OpenPanel());
     Click("offers");
     EXPECT_TRUE(StepUntil([&] { return IsShown("offersInfo"); }));
 

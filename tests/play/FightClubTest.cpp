@@ -131,6 +131,14 @@ TEST_F(FightClubTest, GoesOnWithoutWhoIsBeaten) {
     world->Run(2);
     Photograph("club-beaten");
     EXPECT_FALSE(IsShown("gameplanButtonObj"));
+    EXPECT_TRUE(Reads(club->UserFighter()->LastName() + " is out"));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("claim"); }));
+    const std::int32_t before = Cash();
+    Click("claim");
+    EXPECT_TRUE(StepUntil([&] { return Cash() > before; }));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("GenericRewardPopup"); }));
+    Photograph("club-beaten-prize");
+    EXPECT_FALSE(IsShown("claim"));
     ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->GetWinner() != nullptr; }, 20, 60, loses));
     world->Run(3);
     Photograph("club-winner");

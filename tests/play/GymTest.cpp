@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "client/appearance/FighterPortrait.h"
 #include "client/foundation/Constant.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/GymOffer.h"
@@ -101,6 +102,16 @@ struct GymTest : PlayedGame {
         world->Run(0.3);
         Click("confirmButton");
     }
+    void OpenFinishTraining() {
+        EnterGym();
+        ShowGymItemPanel(SpeedBag); // offers lie over it
+        world->Run(0.3);
+        Click("finishTraining");
+        ASSERT_TRUE(StepUntil([&] {
+            const SceneObject* const popup = Driver::Find("FinishTrainingPopup");
+            return popup && popup->GetComponentInChildren<FighterPortrait>()->GetTexture();
+        }));
+    }
     void ExpectMessage(const std::string& text) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << text;
         EXPECT_TRUE(Reads(text)) << text;
@@ -150,6 +161,10 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     const GymSpot home = gym->GetItem(HeavyBag)->Spot();
     // The mats are in the way.
     Drag(OnScreen(home, HeavyBag), OnScreen(gym->GetItem(Mats)->Spot(), Mats));
+    EXPECT_FALSE(gym->GetItem(HeavyBag)->IsLanded());
+    Click("save");
+    Photograph("design-no-room");
+    EXPECT_TRUE(IsShown("GymDesignScreen")) << "the bag would be back where it was";
     EXPECT_FALSE(gym->GetItem(HeavyBag)->IsLanded());
     Drag(OnScreen(gym->GetItem(HeavyBag)->Spot(), HeavyBag), OnScreen(free, HeavyBag));
     EXPECT_TRUE(gym->GetItem(HeavyBag)->IsLanded());
@@ -322,6 +337,15 @@ TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
     for (const CollectIcon* icon : world->FindComponents<CollectIcon>())
         if (icon->Object().Name() == "CollectIcon_Template_FinishTraining") Click(*icon->Object().Find("showNode"));
     EXPECT_TRUE(StepUntil([&] { return !Trainings::AtItem(Bench); }, 10));
+}
+
+TEST_F(GymTest, ARunningTrainingIsFinishedForCredits) {
+    ASSERT_NO_FATAL_FAILURE(OpenFinishTraining());
+    const int credits = Own(CurrencyType::Credits);
+    Click("creditsButton");
+    ASSERT_TRUE(StepUntil([] { return !Trainings::AtItem(SpeedBag); }));
+    EXPECT_LT(Own(CurrencyType::Credits), credits);
+    EXPECT_FALSE(IsShown("FinishTrainingPopup"));
 }
 
 TEST_F(GymTest, WhileHeFurnishesTrainingsAreCollectedAndMovedOn) {

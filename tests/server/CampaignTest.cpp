@@ -11,6 +11,9 @@
 #include "shared/messages/Fights.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/CharactersGSI.h"
+#include "shared/tables/ManagerJourneyFightsGSI.h"
+#include "shared/tables/QuestGSI.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
@@ -125,6 +128,29 @@ TEST_F(CampaignTest, ARecruitBeatsTheFirstThree) {
         EXPECT_GE(wins, 55) << stage;
         if (stage < 3) Beat(stage);
     }
+}
+
+// By then they have won half of the fights that the chapter itself asks for.
+TEST_F(CampaignTest, EveryChapterEndsWithSomebodyAsStrongAsTheLadderIsThere) {
+    const auto quests = Storage::GetGrid<QuestGSI>();
+    Do([&](Transaction& work) {
+        int fought = 0;
+        for (const auto& chapter : QuestGSIExt::WithAction(*quests, QuestAction::CompleteChapterX)) {
+            int asked = 0;
+            for (const std::int16_t id : chapter->QuestIds) {
+                const auto quest = quests->Get(id);
+                if (quest->Action == QuestAction::WinCampaignFight || quest->Action == QuestAction::FightXCampaignFights)
+                    asked += quest->ActionCount;
+                if (quest->Action != QuestAction::DefeatCustomFighterX) continue;
+                const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(quest->ActionValue);
+                const auto character = Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId);
+                const auto& boss = *work.See<Fighter>(character->FighterId);
+                const auto& climber = *work.See<Fighter>(Opponents::OnLadder(weightClass, fought + asked / 2));
+                EXPECT_GE(boss.SumSkills, climber.SumSkills) << character->Name();
+            }
+            fought += asked;
+        }
+    });
 }
 
 // A thousand fights along the ladder, in all classes.

@@ -14,6 +14,8 @@
 #include "shared/rules/UserHelper.h"
 #include "support/StoredWorld.h"
 
+#include <set>
+
 namespace tolvex::server {
 
 namespace {
@@ -211,6 +213,11 @@ TEST_F(ChatTest, ManagersOfTheWorldAnswerToWhatOneSays) {
     }
 }
 
+TEST_F(ChatTest, WhatAnAdministratorAnnouncesNobodyElseCan) {
+    const PublicChatSendRequest news{.Message = "The league begins.", .Channel = "Announcements"};
+    EXPECT_EQ(Refused(anna, Operations::PublicChatSendOp, news), CustomErrorCode::PublicChatSendFailed);
+}
+
 TEST_F(ChatTest, ATeamThatLooksForMembersTellsAllThatItsRowShows) {
     std::int64_t team = 0;
     Do([&](Transaction& work) {
@@ -228,6 +235,15 @@ TEST_F(ChatTest, ATeamThatLooksForMembersTellsAllThatItsRowShows) {
     ASSERT_EQ(joined.ChatChannels.at(0)->History.size(), 1);
     EXPECT_EQ(joined.ChatChannels.at(0)->History.at(0)->MessageArgs,
               "Harbour/Crew|HAC|1|0|0|3|-5|12|" + std::to_string(team));
+
+    // Others look for somebody as well, each of them once in a while and with room for one more.
+    DeviceClock::Advance(TimeSpan::FromHours(5));
+    server->CatchUp(std::chrono::minutes(5));
+    std::set<std::string> callers;
+    const auto later = Ask(ben, Operations::JoinChatChannelOp, request);
+    for (const auto& message : later.ChatChannels.at(0)->History)
+        EXPECT_TRUE(callers.insert(message->MessageArgs).second);
+    EXPECT_GT(callers.size(), 3U);
 }
 
 }

@@ -208,6 +208,37 @@ TEST_F(TeamsTest, ManagersOfTheWorldLetPlayersInAndComeToTheirs) {
     EXPECT_LE(members(), afterAWeek + 8) << "they come until each weight class has somebody";
 }
 
+TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
+    const std::int64_t away = ben, member = cleo;
+    Ask(member, Operations::CreateTeamOp, Draft("Early Birds", "EB", true));
+    const auto invitations = [&](std::int64_t manager) {
+        std::vector<std::int64_t> teams;
+        Do([&](Transaction& work) {
+            for (const Letter* letter : work.SeeAll<Letter>("WHERE UserId = ?", manager))
+                if (letter->MessageTypeId == static_cast<std::int32_t>(InboxMessageType::ShareTeamLink))
+                    teams.push_back(letter->AssociatedId);
+        });
+        return teams;
+    };
+    const auto playForADay = [&] {
+        for (int quarter = 0; quarter < 4; ++quarter) {
+            Do([&](Transaction& work) { work.Change<Manager>(anna)->LastSeen = work.Now(); });
+            Pass(TimeSpan::FromHours(6));
+        }
+    };
+    Pass(TimeSpan::FromHours(2));
+    playForADay();
+    ASSERT_EQ(invitations(anna).size(), 1U);
+    EXPECT_TRUE(invitations(away).empty());
+    EXPECT_TRUE(invitations(member).empty());
+    for (int day = 0; day < 3; ++day)
+        playForADay();
+    EXPECT_EQ(invitations(anna).size(), 2U);
+    const std::int64_t team = invitations(anna).front();
+    Ask(anna, Operations::JoinTeamOp, {.TeamId = team});
+    EXPECT_NE(LevelOf(anna, team), None) << "it is a team that takes them";
+}
+
 TEST_F(TeamsTest, AFriendThinksAboutAnInvitationBeforeHeComes) {
     const std::int64_t team = Found(false);
     std::int64_t pal = 0;

@@ -18,6 +18,18 @@ namespace tolvex {
 
 namespace {
 
+// One popup after the other, as the back key does. False when one of them stays.
+bool ClosePopups() {
+    constexpr int mostInARow = 20; // a popup may open another one when it closes
+    for (int closed = 0; closed < mostInARow; ++closed) {
+        const Ref<PopupPanel> popup = PopupSystem::Instance().CurrentShowingPopup();
+        if (!popup) return true;
+        popup->CloseOnBackButton();
+        if (popup && popup->IsActive()) return false;
+    }
+    return false;
+}
+
 struct Route : Trackable {
     PopupSystem::LoadingCover cover; // from when the link was seen until its screen is there
 
@@ -26,10 +38,18 @@ struct Route : Trackable {
             {this, [](DeepLinkData&) { DeepLinkRouter::TryHandlePendingDeferred(); }};
     }
 
+    // The player has to close the topmost popup by another way than the back key.
+    void WaitForAnswer() {
+        const Ref<PopupPanel> popup = PopupSystem::Instance().CurrentShowingPopup();
+        Service::Get<IFrameHookService>().WaitUntil({this, [popup] { return !popup || !popup->IsActive(); }},
+                                                    {this, &DeepLinkRouter::TryHandlePendingDeferred});
+    }
+
     void Follow() {
         const PopupSystem::LoadingCover kept = std::exchange(cover, {});
         DeepLinkHandler& handler = ApplicationController::DeepLinkHandler();
         if (!handler.HasPendingFeatureLink() || !DeepLinkRouter::CanNavigate()) return;
+        if (!ClosePopups()) return WaitForAnswer(); // popups lie over all screens
         const DeepLinkData link = *handler.CurrentDeepLink();
         handler.FinishProceeding(); // whatever comes of it: its screens ask for links as well
         try {

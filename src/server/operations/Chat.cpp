@@ -14,6 +14,7 @@
 #include "server/world/Voices.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Chat.h"
+#include "shared/messages/FeedEvents.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
 #include "shared/rules/ConfigHelper.h"
@@ -125,7 +126,17 @@ std::string Checked(Player& player, const std::string& text, CustomErrorCode fai
     return said;
 }
 
+void Announce(Player& player, const std::string& text) {
+    if (!player.Server().IsAdministrator(player.Id())) throw Refusal(CustomErrorCode::PublicChatSendFailed);
+    ServerMessageFeedEventDTO event;
+    event.Created = player.Work.Now();
+    event.Duration = 10;
+    event.GlobalMessage = Checked(player, text, CustomErrorCode::PublicChatSendFailed);
+    player.Work.PushToAll(CustomEventCode::FeedEvent, event);
+}
+
 void SendPublic(Player& player, const PublicChatSendRequest& request, PublicChatSendResponse&) {
+    if (request.Channel == UserHelper::AnnouncementsChannel) return Announce(player, request.Message);
     const bool isOpen = request.Channel != Chat::RecruitmentChannel() && MayHear(player.Profile(), request.Channel);
     if (!isOpen) throw Refusal(CustomErrorCode::PublicChatSendFailed);
     Chat::Say(player.Work, player.Id(), request.Channel,

@@ -209,12 +209,8 @@ void Describe(Transaction& work, const Request& wanted, Team& team) {
     team.IsPrivate = wanted.IsPrivate;
 }
 
-bool HasTeams(Player& player) {
-    return std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(Unlocks::Teams)) > 0;
-}
-
 void Create(Player& player, const CreateTeamRequest& request, CreateTeamResponse& response) {
-    if (!HasTeams(player)) throw Refusal(CustomErrorCode::CreateTeamFailed);
+    if (!Teams::AreOpenTo(player)) throw Refusal(CustomErrorCode::CreateTeamFailed);
     if (player.Profile().TeamId != 0) throw Refusal(CustomErrorCode::MemberAlreadyExists);
     Team founded;
     Describe(player.Work, request, founded);
@@ -280,7 +276,7 @@ void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, G
 }
 
 void Join(Player& player, const JoinTeamRequest& request, JoinTeamResponse& response) {
-    if (!HasTeams(player)) throw Refusal(CustomErrorCode::JoinTeamFailed);
+    if (!Teams::AreOpenTo(player)) throw Refusal(CustomErrorCode::JoinTeamFailed);
     Teams::Join(player.Work, request.TeamId, player.Id());
     response.TeamDto = RecordOf(player.Work, *player.Work.See<Team>(request.TeamId), player.Id());
 }
@@ -364,10 +360,10 @@ void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTe
     Team* team = IsOfficer(work, request.TeamId, player.Id()) ? work.Change<Team>(request.TeamId) : nullptr;
     if (!team || team->MayCallAgain.value_or(0) > work.Now() || Teams::IsFull(work, team->Id))
         throw Refusal(CustomErrorCode::ShareTeamLinkFailed);
-    response.sent = team->MayCallAgain = work.Now() + 60 * Config(ConfigTypes::TeamShareLinkCoolDown);
+    Teams::CallForMembers(work, *team, player.Id(), work.Now());
+    response.sent = team->MayCallAgain;
     work.Push(Without(Teams::IdsOfMembers(work, team->Id), player.Id()), CustomEventCode::NewTeamShareLink,
               ShareTeamLinkEventDTO{team->MayCallAgain});
-    Chat::Say(work, player.Id(), Chat::RecruitmentChannel(), team->About, CardOf(work, *team));
 }
 
 void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrientToTeamResponse&) {
@@ -377,9 +373,7 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
         !Managers::AreFriends(work, player.Id(), request.ToUserId) ||
         work.See<Manager>(request.ToUserId)->TeamId == id || TeamLife::IsInvited(work, id, request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
-    const Team& team = *work.See<Team>(id);
-    Chat::Write(work, player.Id(), request.ToUserId, team.About, CardOf(work, team));
-    Write(work, team, request.ToUserId, "TeamInvitation", InboxMessageType::ShareTeamLink);
+    Teams::Invite(work, *work.See<Team>(id), player.Id(), request.ToUserId);
     TeamLife::Invite(work, id, request.ToUserId);
 }
 
@@ -484,6 +478,20 @@ void Teams::Join(Transaction& work, std::int64_t teamId, std::int64_t manager) {
     work.Push(Officers(work, teamId), CustomEventCode::TeamRequestJoin,
               SendTeamMemberRequestEventDTO{.TeamId = teamId, .Applicant = RecordOf(work, wish)});
     TeamLife::ThinkAbout(work, wish);
+}
+
+bool Teams::AreOpenTo(Player& player) {
+    return std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(Unlocks::Teams)) > 0;
+}
+
+void Teams::CallForMembers(Transaction& work, Team& team, std::int64_t caller, std::int32_t when) {
+    team.MayCallAgain = when + 60 * Config(ConfigTypes::TeamShareLinkCoolDown);
+    Chat::Say(work, caller, Chat::RecruitmentChannel(), team.About, CardOf(work, team), when);
+}
+
+void Teams::Invite(Transaction& work, const Team& team, std::int64_t from, std::int64_t to) {
+    Chat::Write(work, from, to, team.About, CardOf(work, team));
+    Write(work, team, to, "TeamInvitation", InboxMessageType::ShareTeamLink);
 }
 
 void Teams::Decide(Transaction& work, std::int64_t teamId, std::int64_t applicant, bool isAccepted) {

@@ -43,6 +43,13 @@ std::vector<const TeamMember*> MembersOf(Transaction& work, std::int64_t team);
 std::vector<std::int64_t> IdsOfMembers(Transaction& work, std::int64_t team);
 bool IsFull(Transaction& work, std::int64_t team);
 
+// Whether the player has unlocked teams.
+bool AreOpenTo(Player& player);
+// In the channel that everybody hears. After that, the team may not call again for a while.
+void CallForMembers(Transaction& work, Team& team, std::int64_t caller, std::int32_t when);
+// With a message and a letter.
+void Invite(Transaction& work, const Team& team, std::int64_t from, std::int64_t to);
+
 // A team has one more of what it is ranked by.
 void Won(Transaction& work, std::int64_t manager, HighscoreType what);
 

@@ -5,6 +5,7 @@
 #include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/Seconds.h"
+#include "server/operations/Gym.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Letter.h"
@@ -17,6 +18,16 @@
 #include <array>
 
 namespace tolvex::server {
+
+struct InvitationsState {
+    std::int32_t Last = 0; // when a team invited the player
+
+    DESCRIBED(InvitationsState)
+};
+
+DESCRIBE(InvitationsState) {
+    d.Field("Last", &InvitationsState::Last);
+}
 
 namespace {
 
@@ -53,6 +64,23 @@ std::optional<std::int64_t> FindCandidate(Transaction& work, const Team& team) {
     return found.Next() ? std::optional(found.Number(0)) : std::nullopt;
 }
 
+struct Caller {
+    std::int64_t team = 0;
+    std::int64_t leader = 0;
+};
+
+// A team with a made-up leader that still has room and fulfils the condition.
+template<class... Values>
+std::optional<Caller> FindCaller(Transaction& work, std::int32_t when, const std::string& condition, Values... values) {
+    auto found = work.Rows().Query(
+        "SELECT t.Id, m.Id FROM teams t JOIN teamMembers l ON l.TeamId = t.Id AND l.Level = ?1"
+        " JOIN managers m ON m.Id = l.UserId WHERE m.IsMadeUp"
+        " AND (SELECT COUNT(*) FROM teamMembers o WHERE o.TeamId = t.Id AND o.Level <> ?2) < ?3 AND " +
+            condition + " ORDER BY (t.Id * 7919 + ?4) % 1009 LIMIT 1",
+        Leader, Pending, ConfigHelper::Get(ConfigTypes::max_team_members), when, values...);
+    return found.Next() ? std::optional(Caller{found.Number(0), found.Number(1)}) : std::nullopt;
+}
+
 void TryToJoin(Transaction& work, std::int64_t team, std::int64_t manager) {
     try {
         Teams::Join(work, team, manager);
@@ -79,6 +107,30 @@ const JobKind follow("InvitedManagerJoins", [](Transaction& work, Job& job) {
     if (manager && manager->TeamId == 0) TryToJoin(work, std::stoll(job.Argument), job.Subject);
 });
 
+// Whoever plays without a team hears from one now and then.
+const JobKind inviteTeamless(
+    "TeamsInvitePlayers",
+    [](Transaction& work, Job&) {
+        constexpr std::int32_t pause = 3 * 24 * hour;
+        std::vector<std::int64_t> teamless;
+        for (auto rows = work.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp AND TeamId = 0"); rows.Next();)
+            teamless.push_back(rows.Number(0));
+        for (const std::int64_t id : teamless) {
+            const Manager& manager = *work.See<Manager>(id);
+            Player& player = work.PlayerOf(id);
+            const bool isAsked = !work.SeeAll<TeamMember>("WHERE UserId = ?", id).empty();
+            if (work.Now() - Managers::LastSeen(work, manager) > hour || isAsked || !Teams::AreOpenTo(player) ||
+                work.Now() - player.Get<InvitationsState>().Last < pause)
+                continue;
+            const auto caller = FindCaller(work, work.Now(), "t.MinManagerPoints <= ?5 AND t.MinimumGymTier <= ?6",
+                                           manager.Trophies, Gyms::HighestTier(player));
+            if (!caller) continue;
+            player.Get<InvitationsState>().Last = work.Now();
+            Teams::Invite(work, *work.See<Team>(caller->team), caller->leader, id);
+        }
+    },
+    JobKind::Missed::OnlyTheLast);
+
 const JobKind watch(
     "LeadersHandOver",
     [](Transaction& work, Job&) {
@@ -96,6 +148,7 @@ const JobKind watch(
 
 const Adds<ServerStart, Transaction> begin([](Transaction& work, ServerStart&) {
     if (!watch.IsPlanned(work)) watch.Repeat(work, work.Now() + hour, hour);
+    if (!inviteTeamless.IsPlanned(work)) inviteTeamless.Repeat(work, work.Now() + hour / 2, hour / 2);
 });
 
 std::vector<const Letter*> InvitationsTo(Transaction& work, std::int64_t team, std::int64_t manager) {
@@ -139,6 +192,11 @@ void TeamLife::Invent(Team& team) {
 void TeamLife::Advertise(Transaction& work, std::int64_t team) {
     if (IsLedByPlayer(work, team) && !seek.IsPlanned(work, team))
         seek.Plan(work, work.Now() + Between({team, work.Now()}, 5 * minute, 40 * minute), team);
+}
+
+void TeamLife::CallForMembers(Transaction& work, std::int32_t when) {
+    const auto caller = FindCaller(work, when, "IFNULL(json_extract(t.Rest, '$.MayCallAgain'), 0) <= ?4");
+    if (caller) Teams::CallForMembers(work, *work.Change<Team>(caller->team), caller->leader, when);
 }
 
 void TeamLife::Invite(Transaction& work, std::int64_t team, std::int64_t manager) {

@@ -18,6 +18,8 @@ void Invent(Team& team);
 
 // Sooner or later somebody asks to join.
 void Advertise(Transaction& work, std::int64_t team);
+// One of the teams that a made-up manager leads looks for members in the channel for that.
+void CallForMembers(Transaction& work, std::int32_t when);
 // He would like to come, and does if he has none.
 void Invite(Transaction& work, std::int64_t team, std::int64_t manager);
 // He still thinks about it, or the team's invitation lies in his inbox.

@@ -15,6 +15,7 @@
 #include "server/tables/Message.h"
 #include "server/world/Dice.h"
 #include "server/world/Phrases.h"
+#include "server/world/TeamLife.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/UserHelper.h"
 #include "shared/tables/GameEventGSI.h"
@@ -332,7 +333,6 @@ void Voices::Understand(Player& player, const std::string& language) {
 
 void Voices::GoOn(Transaction& work, const std::string& channel) {
     constexpr std::int32_t longestGap = 5 * hour; // nobody scrolls further back
-    if (channel == Chat::RecruitmentChannel()) return;
     std::int32_t last = work.Now() - longestGap;
     std::int64_t speaker = 0;
     for (const Message* newest : work.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT 1", channel)) {
@@ -341,6 +341,10 @@ void Voices::GoOn(Transaction& work, const std::string& channel) {
     }
     std::vector<std::int64_t> speakers;
     for (std::int32_t next = last + PauseAfter(last, channel); next <= work.Now(); next += PauseAfter(next, channel)) {
+        if (channel == Chat::RecruitmentChannel()) {
+            TeamLife::CallForMembers(work, next);
+            continue;
+        }
         if (speakers.empty()) speakers = SpeakersOf(work, channel);
         if (speakers.size() < 2) return;
         SpeakUp(work, channel, speakers, speaker, next);

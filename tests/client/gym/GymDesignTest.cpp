@@ -78,6 +78,15 @@ TEST_F(GymDesignTest, SavesWhatWasMovedAndPutAway) {
     EXPECT_EQ(gym->GetItem(2)->Spot(), free);
 }
 
+TEST_F(GymDesignTest, KnowsWhatNobodyCanReach) {
+    const GymItem& bag = *gym->GetItem(2);
+    EXPECT_TRUE(GymDesignManager::IsReachable(bag));
+    const GridArea area = bag.Area();
+    constexpr std::int64_t wall = 1000;
+    gym->Grid().PlaceOnGrid({area.corner - GridVector{1, 1}, area.width + 2, area.height + 2}, wall);
+    EXPECT_FALSE(GymDesignManager::IsReachable(bag));
+}
+
 TEST_F(GymDesignTest, WhatIsInUseMovesAsWell) {
     constexpr std::int64_t upgraded = 6;
     ASSERT_TRUE(gym->GetItem(upgraded)->BoughtItem()->ReadyDate());

@@ -245,7 +245,8 @@ void HttpClientService::HandleAnswer(const RequestPointer& request, HttpAnswer a
     if (request->cancelled) answer.outcome = HttpAnswer::Outcome::Cancelled;
     if (answer.outcome != HttpAnswer::Outcome::Answered) {
         const HttpFailCode code = FailCodeOf(answer);
-        Log::e("HTTP request failed: " + Enumeration::Name(code) + " " + answer.error, LogGroup::Http);
+        const std::string told = "HTTP request failed: " + Enumeration::Name(code) + " " + answer.error;
+        request->cancelled ? Log::i(told, LogGroup::Http) : Log::e(told, LogGroup::Http); // the player went elsewhere
         return HandleFailedRequest(request, {.failCode = code, .location = address, .message = answer.error});
     }
     if (answer.status >= 300 && answer.status < 400) return HandleRedirect(request, answer);

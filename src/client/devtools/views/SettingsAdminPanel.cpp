@@ -1,6 +1,7 @@
 #include "client/devtools/views/SettingsAdminPanel.h"
 
 #include "base/core/Process.h"
+#include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Template.h"
 #include "base/ui/DropDownGrid.h"
@@ -12,6 +13,7 @@
 #include "client/devtools/actions/TestActions.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/Service.h"
+#include "client/link/Ask.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/player/AdminTools.h"
 #include "client/screens/PopupSystem.h"
@@ -23,6 +25,9 @@
 #include "client/startup/LoadingManager.h"
 #include "client/widgets/PerformanceOverlay.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Chat.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/UserHelper.h"
 #include "shared/tables/ArenaTypeGSI.h"
 #include "texts/Popups.h"
 
@@ -46,6 +51,7 @@ DESCRIBE(SettingsAdminPanel) {
         .Field("devToolsEnabledLabel", &SettingsAdminPanel::devToolsEnabledLabel)
         .Field("deviceIDCustomID", &SettingsAdminPanel::deviceIDCustomID)
         .Field("testFightID", &SettingsAdminPanel::testFightID)
+        .Field("announcement", &SettingsAdminPanel::announcement)
         .Field("changeArenaDropdown", &SettingsAdminPanel::changeArenaDropdown)
         .Field("testsDropdown", &SettingsAdminPanel::testsDropdown)
         .Field("aging", &SettingsAdminPanel::aging)
@@ -58,6 +64,7 @@ DESCRIBE(SettingsAdminPanel) {
         .Handler("OnTestRunnerClicked", &SettingsAdminPanel::OnTestRunnerClicked)
         .Handler("OnStatsButtonClicked", &SettingsAdminPanel::OnStatsButtonClicked)
         .Handler("OnRunTestFight", &SettingsAdminPanel::OnRunTestFight)
+        .Handler("OnAnnounce", &SettingsAdminPanel::OnAnnounce)
         .Handler("ToggleOffersCooldownButton", &SettingsAdminPanel::ToggleOffersCooldownButton)
         .Handler("OnDayLater", &SettingsAdminPanel::OnDayLater)
         .Handler("OnOpenFiles", &SettingsAdminPanel::OnOpenFiles);
@@ -214,6 +221,16 @@ void SettingsAdminPanel::OnRunTestFight() {
         return PopupSystem::Instance().ShowMessagePopup("A fight has a number");
     Hide();
     FightManager::Instance().LoadReplay(id, FightCategory::QuickFightUnranked);
+}
+
+void SettingsAdminPanel::OnAnnounce() {
+    const std::string text(Text::Trim(announcement->Value()));
+    if (text.empty()) return;
+    Ask(Operations::PublicChatSendOp, {.Message = text, .Channel = std::string(UserHelper::AnnouncementsChannel)},
+        {.answered = {this, [this](const PublicChatSendResponse&) {
+                          announcement->SetValue("");
+                          Hide(); // notices wait until no popup is open
+                      }}});
 }
 
 // It stands in the hub.

@@ -27,6 +27,8 @@ public:
     void OnTestRunnerClicked();
     void OnStatsButtonClicked();
     void OnRunTestFight();
+    // Everybody who plays reads it over their screen.
+    void OnAnnounce();
     void ToggleOffersCooldownButton();
     void OnDayLater();
     // Logs, films and all else that the game keeps on this device.
@@ -45,6 +47,7 @@ private:
     Ref<ui::Label> devToolsEnabledLabel;
     Ref<ui::TextInput> deviceIDCustomID;
     Ref<ui::TextInput> testFightID;
+    Ref<ui::TextInput> announcement;
     Ref<ui::DropDownGrid> changeArenaDropdown;
     Ref<ui::DropDownGrid> testsDropdown;
     Ref<SceneObject> aging;

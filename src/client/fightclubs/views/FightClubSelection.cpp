@@ -15,7 +15,6 @@
 #include "client/screens/ScreensManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/training/FighterStatus.h"
-#include "client/widgets/GenericRewardPopup.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
@@ -132,14 +131,10 @@ FightClubEntry FightClubSelectionWatch::EntryFor(const ParticipantPointer& parti
 }
 
 void FightClubSelectionWatch::Claim(const ParticipantPointer& participant) {
-    const auto rewards = FightClub::GetCurrentPlacementRewards(*participant);
-    const auto done = [this, rewards](bool hasClaimed) {
-        spamLatch = false;
-        if (!hasClaimed) return;
-        RefreshElements();
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = rewards, .closesByItself = true});
-    };
-    FightClub::Instance().ClaimReward(*participant->FightClubID, {this, done});
+    FightClubVoid::ClaimPrize(participant, {this, [this](bool hasClaimed) {
+                                                spamLatch = false;
+                                                if (hasClaimed) RefreshElements();
+                                            }});
 }
 
 void FightClubSelectionWatch::RefreshScreen() {

@@ -1,5 +1,6 @@
 #include "client/fightclubs/views/FightClubVoid.h"
 
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/ProgressBar.h"
@@ -17,6 +18,8 @@
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
 #include "client/widgets/FightCountdown.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/enums/FightClubStageName.h"
 #include "texts/Tournaments.h"
@@ -40,6 +43,9 @@ DESCRIBE(FightClubVoid) {
         .Field("NextFightTimer", &FightClubVoid::NextFightTimer)
         .Field("gameplanButtonObj", &FightClubVoid::gameplanButtonObj)
         .Field("slots", &FightClubVoid::slots)
+        .Field("prize", &FightClubVoid::prize)
+        .Field("claim", &FightClubVoid::claim)
+        .Handler("OnClaim", &FightClubVoid::OnClaim)
         .Handler("OnOpenGameplan", &FightClubVoid::OnOpenGameplan);
 }
 
@@ -105,9 +111,11 @@ void FightClubVoid::Follow(bool follows) {
     club->OnBracketUpdated -= {this, &FightClubVoid::HandleBracket};
     club->OnFightClubActiveStageChange -= {this, &FightClubVoid::HandleStage};
     club->OnTimeToFightStage -= {this, &FightClubVoid::HandleTime};
+    FightClub::Instance().OnParticipantUpdated -= {this, &FightClubVoid::HandleParticipant};
     // After a break in the connection.
     LoadingManager::Instance().LoadingGameDataCompleted -= {this, &FightClubVoid::FetchBrackets};
     if (!follows) return;
+    FightClub::Instance().OnParticipantUpdated += {this, &FightClubVoid::HandleParticipant};
     LoadingManager::Instance().LoadingGameDataCompleted += {this, &FightClubVoid::FetchBrackets};
     club->OnBracketUpdated += {this, &FightClubVoid::HandleBracket};
     club->OnFightClubActiveStageChange += {this, &FightClubVoid::HandleStage};
@@ -119,6 +127,7 @@ void FightClubVoid::FetchBrackets() {
         OperationErrorHandler::SimpleMessageShowPopup(code, {this, &FightClubVoid::OnBack});
     });
     FightClub::Instance().GetFightClubData(club->Id(), {this, [this](const Club&) { ShowClub(); }}, failed);
+    FightClub::Instance().CreateClubsAndParticipants({this, [this](bool) { UpdateUIElements(); }});
 }
 
 void FightClubVoid::ShowClub() {
@@ -153,8 +162,45 @@ void FightClubVoid::UpdateUIElements() {
         isRecruiting ? Screens_FightClub::Forming(club->SignedUpParticipants(), 1 << club->TotalStages())
                      : Util::GetLocalizedFightClubStageString(static_cast<FightClubStageName>(club->CurrentStage())));
     waitingForStagelabel->Object().SetActive(!club->IsUserEliminated() && !club->Winner());
+    waitingForStageSubTitle->SetText(Screens_FightClub::ActiveStageHeader);
     waitingForStageSubTitle->Object().SetActive(!isRecruiting && isIn);
     gameplanButtonObj->SetActive(isIn);
+    ShowResult();
+}
+
+// How far the player's fighter came, once that is certain, and what it has earned them.
+void FightClubVoid::ShowResult() {
+    const FighterPointer fighter = club->UserFighter();
+    const Participant participant = fighter ? FightClub::Instance().GetParticipant(fighter->ID()) : nullptr;
+    const bool isHere = participant && participant->FightClubID == club->Id();
+    const bool hasPrize = isHere && participant->ParticipationState == ParticipantStatus::WaitingForClaim;
+    prize->Object().SetActive(hasPrize);
+    claim->Object().SetActive(hasPrize);
+    if (hasPrize) prize->InitWithInfoOnTap(FightClub::GetCurrentPlacementRewards(*participant));
+    if (!isHere || !(club->IsUserEliminated() || club->DidUserWin())) return;
+    waitingForStagelabel->Object().SetActive(true);
+    waitingForStagelabel->SetText(participant->GetDescription(club.get()));
+    waitingForStageSubTitle->Object().SetActive(club->IsUserEliminated());
+    waitingForStageSubTitle->SetText(Screens_FightClub::OutHeader(ui::Markup::Escape(fighter->LastName())));
+}
+
+void FightClubVoid::OnClaim() {
+    claim->SetInteractable(false);
+    ClaimPrize(FightClub::Instance().GetParticipant(club->UserFighter()->ID()), {this, [this](bool) {
+                                                                                     claim->SetInteractable(true);
+                                                                                     UpdateUIElements();
+                                                                                 }});
+}
+
+void FightClubVoid::ClaimPrize(const Participant& participant, const Delegate<bool>& done) {
+    const ItemIdCounts rewards = FightClub::GetCurrentPlacementRewards(*participant);
+    const auto claimed = [done, rewards](bool hasClaimed) {
+        done(hasClaimed);
+        if (hasClaimed)
+            PopupSystem::Instance().Show("GenericRewardPopup",
+                                         ReceivedReward{.items = rewards, .closesByItself = true});
+    };
+    FightClub::Instance().ClaimReward(*participant->FightClubID, {&FightClub::Instance(), claimed});
 }
 
 void FightClubVoid::LateFrame() {

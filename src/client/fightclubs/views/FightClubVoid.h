@@ -6,8 +6,10 @@
 
 namespace tolvex {
 
+class MultiCurrencyDisplay;
 class RealtimeTimer;
 namespace ui {
+class Button;
 class Label;
 class ProgressBar;
 }
@@ -31,6 +33,9 @@ class FightClubVoid : public VekScreen {
 public:
     // The club that was opened last.
     static void Enter();
+    // Fetches what a fighter has earned in a club, and shows it.
+    static void ClaimPrize(const TournamentController::FightClub::ParticipantPointer& participant,
+                           const Delegate<bool>& done);
 
     void RefreshScreen() override;
     void Hidden() override;
@@ -38,11 +43,13 @@ public:
     void LateFrame() override;
 
     void OnOpenGameplan();
+    void OnClaim();
 
     DESCRIBED(FightClubVoid)
 
 private:
     using Club = TournamentController::FightClub::ClubPointer;
+    using Participant = TournamentController::FightClub::ParticipantPointer;
 
     void FetchBrackets();
     void ShowClub();
@@ -50,6 +57,8 @@ private:
     void HandleBracket(const TournamentBracketDTO&) { ShowClub(); }
     void HandleStage() { ShowClub(); }
     void HandleTime(std::int64_t) { ShowClub(); }
+    void HandleParticipant(const Participant&) { UpdateUIElements(); }
+    void ShowResult();
     void Follow(bool follows);
     bool MustCloseGameplan() const;
     SceneObject& SlotOf(std::int64_t fighter);
@@ -57,6 +66,8 @@ private:
     Ref<ui::Label> waitingForStagelabel, waitingForStageSubTitle;
     Ref<RealtimeTimer> NextFightTimer;
     Ref<SceneObject> gameplanButtonObj, slots;
+    Ref<MultiCurrencyDisplay> prize;
+    Ref<ui::Button> claim;
     Club club;
     std::map<std::int64_t, Ref<SceneObject>> slotOfFighter;
     bool isPlanning = false; // the game plan lies over it

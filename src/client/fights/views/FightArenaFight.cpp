@@ -140,7 +140,7 @@ void FightArenaFight::DisplayRoundOverMessage() {
 void FightArenaFight::OnToggleSpeed() {
     Fight& fight = *Subject();
     fight.SetFightSpeed(fight.FightSpeed() > 1 ? 1.F : 2.F);
-    speed->Object().GetComponentInChildren<ui::Label>()->SetText(fight.FightSpeed() > 1 ? "×1" : "×2");
+    speed->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(fight.FightSpeed() > 1 ? "×1" : "×2");
 }
 
 void FightArenaFight::OnToggleCameraControl() {

@@ -62,7 +62,7 @@ void FightResultNavigationsPanel::InitWithMatchEndSetup(const Delegate<>& next) 
 void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRematch, bool offersNext,
                                         const Delegate<>& next) {
     buttonClicked = next;
-    readyButton->GetComponentInChildren<ui::Label>()->SetText(ready);
+    readyButton->GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(ready);
     const CurrencyData price = FightManager::GetRematchCost(FightManager::Instance().CurrentFightType());
     rematchPrice->Object().SetActive(price.Count() > 0);
     if (price.Count() > 0) rematchPrice->Init(price);

@@ -6,21 +6,42 @@
 
 namespace tolvex {
 
+bool GymDesignManager::IsReachable(const GymItem& item) {
+    const GymGrid& grid = GymType::Current()->Grid();
+    const GridArea area = item.Area();
+    for (int x = -1; x <= area.width; ++x)
+        for (int y = -1; y <= area.height; ++y) {
+            const bool isBeside = (x < 0 || x == area.width) != (y < 0 || y == area.height); // no corner
+            const GridVector cell = area.corner + GridVector{x, y};
+            if (isBeside && grid.IsWalkable(cell) && !grid.GetWalkablePath(grid.Entrance(), cell).empty()) return true;
+        }
+    return false;
+}
+
 GymDesignManager::Changes GymDesignManager::GetChanges() {
     Changes changes;
     const GymType* const scene = GymType::Current();
     if (!scene || !Gym::Current()) return changes;
+    bool isChanged = false;
     for (const auto& [id, item] : Gym::Current()->Items()) {
         const GymItem* const there = scene->GetItem(id);
-        if (!scene->HasPlaceFor(id) && item->Spot()) changes.gone.push_back(id);
-        if (!there || there->Spot() == item->Spot()) continue;
+        if (!scene->HasPlaceFor(id) && item->Spot()) {
+            changes.gone.push_back(id);
+            isChanged = true;
+        }
+        if (!there) continue;
+        const bool isReachable = IsReachable(*there);
+        const bool hasMoved = there->Spot() != item->Spot();
+        if (!hasMoved && isReachable != item->IsBlocked()) continue;
+        isChanged |= hasMoved;
         const GymSpot spot = there->Spot();
         changes.moved.push_back({.GymItemId = id,
                                  .PositionX = static_cast<std::uint8_t>(spot.corner.x),
                                  .PositionY = static_cast<std::uint8_t>(spot.corner.y),
                                  .Rotation = static_cast<std::uint8_t>(spot.turns),
-                                 .HasEntranceConnection = true});
+                                 .HasEntranceConnection = isReachable});
     }
+    if (!isChanged) changes.moved.clear(); // by itself, another way to an item is no change
     return changes;
 }
 

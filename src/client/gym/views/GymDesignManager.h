@@ -7,6 +7,8 @@
 
 namespace tolvex {
 
+class GymItem;
+
 // The difference between the gym as the player has furnished it and as the server knows it.
 class GymDesignManager {
 public:
@@ -14,6 +16,9 @@ public:
     // Takes off what has gone, then puts what has moved. Hears true when the player's state holds all of it, and at once if
     // there was nothing to do.
     static void SaveGymItemsPosition(const Delegate<bool>& done);
+
+    // Whether a way leads to it from the door.
+    static bool IsReachable(const GymItem& item);
 
 private:
     struct Changes {

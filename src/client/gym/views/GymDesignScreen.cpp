@@ -167,11 +167,19 @@ void GymDesignScreen::RestoreAndClose() {
 }
 
 void GymDesignScreen::SaveAndClose() {
+    if (placementCtrl->Selected() && !placementCtrl->Fits()) return WarnOfSpace(); // it would go back to where it was
     placementCtrl->ClearSelection();
     if (!GymDesignManager::HasItemsChanged()) return Leave();
-    const auto isBlocked = [](const GymItem* item) { return item->BoughtItem()->IsBlocked(); };
+    const auto isBlocked = [](const GymItem* item) {
+        return !item->BoughtItem()->IsDecoration() && !GymDesignManager::IsReachable(*item);
+    };
     if (std::ranges::none_of(gym->ItemsInGym(), isBlocked)) return Save();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::itemsBlocked, {this, &GymDesignScreen::Save});
+}
+
+void GymDesignScreen::WarnOfSpace() {
+    notEnoughSpaceWarningLabel->ResetToBeginning();
+    notEnoughSpaceWarningLabel->PlayForward();
 }
 
 void GymDesignScreen::Save() {
@@ -373,9 +381,7 @@ void GymDesignScreen::GetFilterChosen(const ui::DropDownItemData& filterData, bo
 
 void GymDesignScreen::TryAutoPositionItem(const InventoryItemData& entry) {
     placementCtrl->TryAutoPositionItem(entry.Items.front(), {this, [this](bool found) {
-                                                                 if (found) return;
-                                                                 notEnoughSpaceWarningLabel->ResetToBeginning();
-                                                                 notEnoughSpaceWarningLabel->PlayForward();
+                                                                 if (!found) WarnOfSpace();
                                                              }});
 }
 

@@ -61,6 +61,7 @@ private:
     bool MayVisitShop() const;
     void Leave();
     void Save();
+    void WarnOfSpace();
     void HandleSaved(bool succeeded);
     void Free(const GymItemPointer& item, const Delegate<>& then);
     void PutAway(const GymItemPointer& item);

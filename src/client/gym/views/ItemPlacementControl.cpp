@@ -82,6 +82,10 @@ void ItemPlacementControl::MoveMiddleTo(Vector2 place) {
     ShowWhetherItFits();
 }
 
+bool ItemPlacementControl::Fits() const {
+    return selected->IsLanded() || gym->Grid().IsValidPosition(selected->Area());
+}
+
 void ItemPlacementControl::ShowWhetherItFits() {
     if (gym->Grid().IsValidPosition(selected->Area()))
         selected->MarkCorrect();

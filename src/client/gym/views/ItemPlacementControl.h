@@ -12,6 +12,8 @@ class GymType;
 class ItemPlacementControl : public Component {
 public:
     GymItem* Selected() const { return selected.Get(); }
+    // Whether the selected one can stay where it is.
+    bool Fits() const;
     Event<> OnSelectionChanged;
 
     // A touch of an item that stands there, and its end. A second tap puts it down for good.

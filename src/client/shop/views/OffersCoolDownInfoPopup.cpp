@@ -100,6 +100,9 @@ void OffersCoolDownInfoPopup::Refresh() {
     std::ranges::stable_sort(handlers, std::ranges::greater(), &OffersHandler::ShowOffersCount);
     offersGrid->Show(handlers);
     ShowAll();
+}
+
+void OffersCoolDownInfoPopup::Shown() {
     StartRoutine(KeepUpToDate());
 }
 

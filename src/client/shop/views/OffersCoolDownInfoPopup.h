@@ -36,6 +36,7 @@ public:
     void ShowNextPressed();
 
     void Started() override;
+    void Shown() override;
 
     DESCRIBED(OffersCoolDownInfoPopup)
 

@@ -73,7 +73,8 @@ void FinishTrainingPopup::Refresh() {
     const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
     fighterName->SetText(fighter ? ui::Markup::Escape(fighter->GetFullName()) : std::string());
     fighterPortrait->SetActive(fighter != nullptr);
-    if (fighter) fighterPortrait->GetComponentInChildren<FighterPortrait>()->Show(fighter->GetAppearanceData());
+    if (fighter)
+        fighterPortrait->GetComponentInChildren<FighterPortrait>(Inactive::Include)->Show(fighter->GetAppearanceData());
     trainingsQueued->SetText(training.Multiplier > 1
                                  ? std::string(Screens_Popup_FinishTraining::TrainingsQueued(training.Multiplier))
                                  : std::string());

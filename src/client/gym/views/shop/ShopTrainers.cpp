@@ -108,7 +108,7 @@ void TrainerElement::Fill(const std::int16_t& id) {
         skill->Object().SetActive(isShown);
         if (!isShown) continue;
         skill->SetSpriteName("skills_icon_" + std::to_string(taught->first));
-        skill->Object().GetComponentInChildren<ui::Label>()->SetText(
+        skill->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(
             GlobalizationServiceFormatter::NumberToString(taught->second));
         ++taught;
     }

@@ -2,16 +2,20 @@
 
 #include "base/core/StringExtensions.h"
 #include "base/core/Text.h"
+#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
 #include "client/foundation/Service.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "shared/rules/ConfigHelper.h"
+#include "texts/Social.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(ChatPanel) {
     d.Base<Component>()
@@ -35,7 +39,10 @@ void ChatPanel::Init(const ChatChannelPointer& channel) {
     Follow(false);
     currentChannel = channel;
     Follow(true);
-    writing->SetActive(channel->Id() != ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel));
+    const bool isOfTeams = channel->Id() == ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel);
+    writing->SetActive(!isOfTeams); // teams write here from their own page
+    rows->Object().Find("empty")->GetComponent<ui::Label>()->SetText(isOfTeams ? Screens_Social::NobodySeeksMembers
+                                                                               : Screens_Social::NobodyWrote);
     textField->SetValue(enteredTexts[channel->Id()]);
     rows->Clear();
     RefreshPanel();

@@ -1,0 +1,63 @@
+#include "RandomGame.h"
+
+#include "client/gym/views/GymCameraManager.h"
+#include "client/gym/views/GymMembersManager.h"
+#include "client/gym/views/GymType.h"
+
+namespace tolvex {
+namespace {
+
+struct RandomVeteranTest : RandomGame {
+    void Enter() {
+        EnterGymAs("veteran");
+        ListenForErrors();
+    }
+
+    // A machine or a fighter in the gym, where nothing lies over them.
+    void PressInGym() {
+        GymType* const gym = GymType::Current();
+        if (!gym || !gym->CameraManager().Camera()->ActiveAndEnabled()) return PressAnything();
+        std::vector<const SceneObject*> all;
+        for (const GymItem* item : gym->ItemsInGym())
+            all.push_back(&item->HitObject());
+        for (const auto& member : gym->Members().Members())
+            if (member) all.push_back(member->Object().FindDeepChild("Pelvis"));
+        if (all.empty()) return;
+        const SceneObject& chosen =
+            *all.at(static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(all.size()))));
+        Tell("in the gym " + chosen.Parent()->Name());
+        ClickAt(gym->CameraManager().Camera()->WorldToScreen(chosen.Position() + Vector3(0, 0.3F, 0)).XY());
+    }
+    void LetTimePass() {
+        constexpr std::array spans{60, 600, 3600, 12 * 3600, 24 * 3600};
+        const int seconds = spans.at(static_cast<std::size_t>(random.Below(spans.size())));
+        Tell(std::to_string(seconds) + " seconds pass");
+        Advance(seconds);
+    }
+};
+
+TEST_F(RandomVeteranTest, PressesAnythingAndNothingBreaks) {
+    Enter();
+    while (!IsOver()) {
+        if (Application::Get().IsQuitting()) {
+            Tell("comes back");
+            Enter();
+        } else if (Happens(0.04)) {
+            LetTimePass();
+        } else if (Happens(0.06)) {
+            Tell("the back key");
+            Press(Key::Escape);
+        } else if (IsInGym() && !PopupSystem::Instance().IsShowingPopup() && Happens(0.3)) {
+            PressInGym();
+        } else {
+            PressAnything();
+        }
+        world->Run(0.4);
+        ExpectThatLoadingEnds();
+        ExpectNoErrors();
+    }
+    if (HasFailure()) Photograph("random-" + std::to_string(seed));
+}
+
+}
+}
