@@ -34,6 +34,10 @@ struct ShopTest : StoredWorld {
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         buyer = AddManager("buyerGuest");
+        // The quests about what a player collects would pay for each purchase as well.
+        Do([&](Transaction& work) {
+            Wallet::Give(work.PlayerOf(buyer), {{CurrencyType::Credits, 500}, {CurrencyType::Cash, 25'000}});
+        });
         other = AddManager("otherGuest");
     }
     ~ShopTest() override { DeviceClock::Release(); }
