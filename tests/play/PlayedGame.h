@@ -7,6 +7,7 @@
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/PictureFiles.h"
 #include "base/ui/Label.h"
+#include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "client/devtools/views/Driver.h"
 #include "client/screens/PopupSystem.h"
@@ -26,7 +27,13 @@ struct PlayedGame : ServerTest {
     std::optional<Display> display;
     Window::Options window{.width = 1280, .height = 720, .hidden = true};
 
+    PlayedGame() { standsStillForAnswers = true; }
     ~PlayedGame() override { display.reset(); }
+    // What the player saw when the test failed.
+    void TearDown() override {
+        if (HasFailure() && display)
+            Photograph(std::string("failed-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+    }
 
     void Start() {
         display.reset();
@@ -74,8 +81,23 @@ struct PlayedGame : ServerTest {
     }
     void Click(const std::string& name) {
         WaitUntilLoaded();
+        ASSERT_TRUE(Driver::Find(name)) << "There is no " << name << " to press.";
+        // What slides in or lies under something else is pressed a moment later.
+        Vector2 before;
+        StepUntil(
+            [&] {
+                const SceneObject* object = Driver::Find(name);
+                if (!object) return true;
+                const Vector2 place = Driver::PlaceOf(*object);
+                const bool rests = (place - std::exchange(before, place)).Length() < 1;
+                const SceneObject* top = rests ? ui::Pointers::Get().ObjectAt(place) : nullptr;
+                while (top && top != object)
+                    top = top->Parent();
+                return top != nullptr;
+            },
+            3);
         SceneObject* object = Driver::Find(name);
-        ASSERT_TRUE(object) << "There is no " << name << " to press.";
+        ASSERT_TRUE(object) << name << " went away before it could be pressed.";
         Click(*object);
     }
     void Click(const SceneObject& object) {

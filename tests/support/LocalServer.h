@@ -50,6 +50,7 @@ public:
         waitpid(program, nullptr, 0);
         program = 0;
     }
+    bool IsRunning() const { return program > 0 || IsOfAnother(); }
     // On the same port and with the same folder as before.
     void Start() {
         std::array<int, 2> pipe{};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Awaited.h"
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
 #include "client/link/HttpTransport.h"
@@ -8,23 +9,48 @@
 #include "support/LocalServer.h"
 
 #include <chrono>
+#include <cmath>
+#include <functional>
 #include <future>
 #include <gtest/gtest.h>
 #include <thread>
 
 namespace tolvex {
 
+// A world whose time stands still while an answer is on its way. So it always comes after the same number of frames, however
+// busy the machine is.
+class PatientWorld : public World {
+public:
+    explicit PatientWorld(std::function<bool()> isPatient) : World(Clock::Device), isPatient(std::move(isPatient)) {}
+
+    void Step(double seconds) {
+        World::Step(seconds);
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (Awaited::Any() && isPatient() && std::chrono::steady_clock::now() < end)
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+    void Run(double seconds) {
+        for (int frame = 0; frame < static_cast<int>(std::floor(seconds * 60 + 1e-6)); ++frame)
+            Step(1.0 / 60);
+    }
+
+private:
+    std::function<bool()> isPatient;
+};
+
 // A world beside a local server of the test's own.
 struct ServerTest : testing::Test, Trackable {
     LocalServer server;
-    std::optional<World> world;
+    std::optional<PatientWorld> world;
+    bool standsStillForAnswers = false;
+    mutable bool answersLate = false; // as the test wants it
 
     ~ServerTest() override { EndLife(); }
 
     // The program ends and starts again; what the device keeps stays.
     void OpenWorld() {
         world.reset();
-        world.emplace(World::Clock::Device);
+        world.emplace([this] { return standsStillForAnswers && !answersLate && server.IsRunning(); });
         Application::Get().dataFolder = server.Folder() / (LocalServer::IsOfAnother() ? "other" : "client");
         Application::Get().cacheFolder = Application::Get().dataFolder / "cache";
         std::filesystem::create_directories(Application::Get().cacheFolder);
@@ -32,11 +58,13 @@ struct ServerTest : testing::Test, Trackable {
         DeploymentSettings::Current().administratorSecret = server.Secret();
     }
 
+    // Gives up when so many seconds have passed on the wall and in the world: a busy machine has few frames a second.
     template<class Condition>
     bool StepUntil(Condition condition, double seconds = 60) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+        const double endInWorld = world->GetTime().RealNow() + seconds;
         while (!condition()) {
-            if (std::chrono::steady_clock::now() > end) return false;
+            if (std::chrono::steady_clock::now() > end && world->GetTime().RealNow() > endInWorld) return false;
             world->Step(1.0 / 60);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
@@ -54,6 +82,7 @@ struct ServerTest : testing::Test, Trackable {
 
     // What the server does from now on; see Levers.h.
     void Pull(const std::string& levers) const {
+        answersLate = levers.find("\"delay\"") != std::string::npos || levers.find("\"silent\"") != std::string::npos;
         HttpTransport transport({.trusted = server.Certificate()});
         std::promise<HttpAnswer> answer;
         transport.Send({.method = "POST",

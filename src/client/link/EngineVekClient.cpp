@@ -1,5 +1,6 @@
 #include "client/link/EngineVekClient.h"
 
+#include "base/core/Awaited.h"
 #include "base/core/Compression.h"
 #include "base/core/CustomDate.h"
 #include "base/core/Errors.h"
@@ -225,7 +226,7 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
                                "Login", "It cannot be written."),
                         false);
     // Made now, so that it goes out for this player whoever logs in next.
-    OnPool([this, call, headers = StandardHeaders()] {
+    OnPool([this, call, awaited = Awaited(), headers = StandardHeaders()] {
         const std::string path = options.deployment.operationPath + "/" + Enumeration::Name(call->code);
         const auto finish = [this, call](OperationResponse response, HttpHeaders headers) {
             QueueForegroundTask([this, call, response = std::move(response), headers = std::move(headers)] {
@@ -244,8 +245,8 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
         }
         VekHttpHandler::Exchange exchange{
             .method = "POST", .uri = path, .headers = headers, .body = std::string(message.begin(), message.end())};
-        handler->Send(std::move(exchange), [this, call, path, finish](HttpAnswer answer) {
-            OnPool([this, call, path, finish, answer = std::move(answer)] {
+        handler->Send(std::move(exchange), [this, call, path, finish, awaited](HttpAnswer answer) {
+            OnPool([this, call, path, finish, awaited, answer = std::move(answer)] {
                 ReportExchange("/" + path, answer.outcome == HttpAnswer::Outcome::Answered, answer.seconds);
                 finish(ReadAnswer(call->code, path, answer), answer.headers);
             });
@@ -463,12 +464,13 @@ void EngineVekClient::SendPlain(VekHttpHandler::Exchange exchange, Delegate<cons
     RefreshAuthString();
     const HttpHeaders usual = StandardHeaders();
     exchange.headers.insert(exchange.headers.begin(), usual.begin(), usual.end());
-    handler->Send(std::move(exchange), [this, done = std::move(done), turn = ++lastTurn](HttpAnswer answer) {
-        QueueForegroundTask([this, done, turn, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
-            if (answer->outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer->headers, turn);
-            done(*answer);
-        });
-    });
+    handler->Send(std::move(exchange),
+                  [this, done = std::move(done), turn = ++lastTurn, awaited = Awaited()](HttpAnswer answer) {
+                      QueueForegroundTask([this, done, turn, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
+                          if (answer->outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer->headers, turn);
+                          done(*answer);
+                      });
+                  });
 }
 
 struct EngineVekClient::Download {
@@ -478,6 +480,7 @@ struct EngineVekClient::Download {
     Decoded done;
     std::function<void(std::uint64_t, std::uint64_t)> progress;
     bool isSecondTry = false;
+    Awaited awaited{};
 };
 
 void EngineVekClient::LoadResource(std::string name, std::string url, Decode decode, Decoded done,

@@ -1,5 +1,6 @@
 #include "client/partners/PartnerLink.h"
 
+#include "base/core/Awaited.h"
 #include "base/core/Errors.h"
 #include "base/core/Log.h"
 #include "base/core/MainThread.h"
@@ -53,10 +54,9 @@ void PartnerLink::Ask(const std::string& path, const Json& question, const Deleg
          .stallLimit = LongestWait,
          .maximumBody = LongestAnswer,
          .progress = {}},
-        [path, done](HttpAnswer answer) {
-            MainThread::Post([path, done, kept = std::make_shared<HttpAnswer>(std::move(answer))] {
-                Tell(path, *kept, done);
-            });
+        [path, done, awaited = Awaited()](HttpAnswer answer) {
+            MainThread::Post(
+                [path, done, kept = std::make_shared<HttpAnswer>(std::move(answer))] { Tell(path, *kept, done); });
         });
 }
 

@@ -1,5 +1,6 @@
 #include "client/device/http/HttpClientService.h"
 
+#include "base/core/Awaited.h"
 #include "base/core/Compression.h"
 #include "base/core/Log.h"
 #include "base/core/MainThread.h"
@@ -233,7 +234,7 @@ void HttpClientService::StartDownload(const RequestPointer& request, const std::
     sent.progress = [this, self, request](std::uint64_t received, std::uint64_t total) {
         if (self) HandleProgressCallback(request, received, total);
     };
-    request->ticket = transport->Send(std::move(sent), [self, request](HttpAnswer answer) {
+    request->ticket = transport->Send(std::move(sent), [self, request, awaited = Awaited()](HttpAnswer answer) {
         MainThread::Post([self, request, answer = std::move(answer)]() mutable {
             if (self) self->HandleAnswer(request, std::move(answer));
         });
