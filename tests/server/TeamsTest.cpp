@@ -221,10 +221,9 @@ TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
         return teams;
     };
     const auto playForADay = [&] {
-        for (int quarter = 0; quarter < 4; ++quarter) {
-            Do([&](Transaction& work) { work.Change<Manager>(anna)->LastSeen = work.Now(); });
-            Pass(TimeSpan::FromHours(6));
-        }
+        Pass(TimeSpan::FromHours(23));
+        Do([&](Transaction& work) { work.Change<Manager>(anna)->LastSeen = work.Now(); });
+        Pass(TimeSpan::FromHours(1));
     };
     Pass(TimeSpan::FromHours(2));
     playForADay();
