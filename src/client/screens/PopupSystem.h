@@ -2,6 +2,7 @@
 
 #include "client/foundation/Singleton.h"
 #include "client/screens/PopupsCollection.h"
+#include "client/screens/Screen.h"
 #include "client/screens/views/MessagePopup.h"
 
 #include <memory>
@@ -41,7 +42,18 @@ public:
     bool IsBlockingPopupActive() const { return loadingActive; }
     bool ConnectionLostShown() const { return connectionLostShown; }
 
-    // By its name and, where it has one, its subject. The action runs when it closes.
+    // The action runs when it closes.
+    template<class About>
+        requires(!std::is_void_v<About>)
+    PopupPanel* Show(const Popup<About>& popup, std::type_identity_t<About> subject, const Delegate<>& onClose = {}) {
+        return Show(std::string(popup.name), Subject(std::move(subject)), onClose);
+    }
+    template<class About>
+        requires MayLackSubject<About>
+    PopupPanel* Show(const Popup<About>& popup, const Delegate<>& onClose = {}) {
+        return Show(std::string(popup.name), Subject(), onClose);
+    }
+    // For popups that data name.
     PopupPanel* Show(const std::string& popupName, const Subject& subject = {}, const Delegate<>& onClose = {});
     PopupPanel* ShowPopup(const std::string& popupName) { return Show(popupName); }
     template<std::derived_from<PopupPanel> T>

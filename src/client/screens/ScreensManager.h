@@ -5,6 +5,7 @@
 #include "base/ui/TouchInput.h"
 #include "client/foundation/Singleton.h"
 #include "client/screens/OpeningScreenBundleData.h"
+#include "client/screens/Screen.h"
 #include "client/screens/VekNavigationPanel_Type.h"
 #include "client/screens/views/VekScreen.h"
 
@@ -43,7 +44,18 @@ public:
     Event<VekScreen&> OnHideLoading;
     Event<VekBundleScreens&> OnBundleScreensClosed;
 
-    // The usual way: the screen's name and, where it has one, its subject.
+    // The usual way.
+    template<class About>
+        requires(!std::is_void_v<About>)
+    VekScreen* Open(const Screen<About>& screen, std::type_identity_t<About> subject) {
+        return Open(screen.type, Subject(std::move(subject)));
+    }
+    template<class About>
+        requires MayLackSubject<About>
+    VekScreen* Open(const Screen<About>& screen) {
+        return Open(screen.type, Subject());
+    }
+    // For screens that templates, tables and options name.
     VekScreen* Open(VekScreen_Type screenType, Subject subject = {});
 
     VekScreen* OpenNewBundleScreens(const OpeningScreenBundleData& openingData, SceneObject* ui3DRootParent = nullptr);
