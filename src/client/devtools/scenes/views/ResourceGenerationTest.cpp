@@ -55,7 +55,7 @@ void ResourceGenerationTest::Load(ui::Page page) {
 }
 
 void ResourceGenerationTest::ShowStash() {
-    if (isReady) PopupSystem::Instance().Show("GymStashPopup");
+    if (isReady) PopupSystem::Instance().Show("GymStashPopup", true);
 }
 
 void ResourceGenerationTest::HandleTime() {

@@ -35,10 +35,10 @@ DESCRIBE(UIScreenTester) {
 
 namespace {
 
-const std::string Popups = "GUI/Popups/";
+const std::string PopupsFolder = "GUI/PopupsFolder/";
 
 std::string PathOf(const ListedView& view) {
-    if (view.uiOpenType == UIOpenType::popup) return Popups + view.uiOpenName;
+    if (view.uiOpenType == UIOpenType::popup) return PopupsFolder + view.uiOpenName;
     return VekBundleScreens::GetResourcePath(*Enumeration::Parse<VekScreen_Type>(view.uiOpenName));
 }
 
@@ -71,8 +71,8 @@ void UIScreenTester::Started() {
     };
     for (const VekScreen_Type screen : Enumeration::Values<VekScreen_Type>())
         add(UIOpenType::screen, Enumeration::Name(screen));
-    for (const std::string& path : Resources::Get().PathsBelow("GUI/Popups"))
-        add(UIOpenType::popup, path.substr(Popups.size()));
+    for (const std::string& path : Resources::Get().PathsBelow("GUI/PopupsFolder"))
+        add(UIOpenType::popup, path.substr(PopupsFolder.size()));
     std::ranges::sort(all, {}, &ListedView::uiOpenName);
     loadingMode->Init({{Enumeration::Name(LoadingType::openOnlyUIElement), "With its sample"},
                        {Enumeration::Name(LoadingType::devToolsWithUIElement), "With its sample, after the panel"},
