@@ -66,7 +66,7 @@ void EnterArena(const FighterPointer& fighter) {
     ladder->ShowTutorial({ladder, goOn});
 }
 
-void Fight(const FighterPointer& fighter) {
+void MeetRival(const FighterPointer& fighter) {
     if (FightManager::IsReady(fighter)) GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
 }
 
@@ -117,7 +117,7 @@ void ArenaLandingScreen::OnGCChooseFighterClicked() {
         FighterChoice{.title = Screens_Titles::fighterSelect,
                       .mode = FighterSelectMode::FighterSelectRanked,
                       .fighters = {this, [] { return GrandChampionship::Contenders(); }},
-                      .onChosen = Fight,
+                      .onChosen = MeetRival,
                       .whenEmpty = Screens_FighterSelect::NoFighterRegisteredInGC,
                       .until = GrandChampionship::GetCurrentChampionshipDivisionEndTime(),
                       .onTimeUp = {&GrandChampionship::Instance(), &GrandChampionship::TellOfTurn}});
