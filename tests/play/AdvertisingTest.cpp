@@ -1,5 +1,6 @@
 #include "Watching.h"
 
+#include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -10,6 +11,7 @@
 #include "client/player/UserUnlocks.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/shop/IAPController.h"
+#include "client/social/inbox/Screens.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Login.h"
 
@@ -32,7 +34,7 @@ struct AdvertisingTest : PlayedGame {
     // Somebody who has only just trained.
     FighterPointer Tired() const { return Gym::Current()->OwnedFighters().front(); }
     void OpenRefill() {
-        PopupSystem::Instance().Show("RefillStaminaPopup", StaminaRefill{Tired()});
+        PopupSystem::Instance().Show(Popups::RefillStaminaPopup, StaminaRefill{Tired()});
         world->Run(0.4);
     }
     std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }
@@ -136,7 +138,7 @@ TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     Press(Key::Escape);
     world->Run(0.5);
     Play();
-    ScreensManager::Instance().Open(VekScreen_Type::Social_Inbox);
+    ScreensManager::Instance().Open(Screens::Social_Inbox);
     EXPECT_TRUE(StepUntil([&] { return Reads("Your reward for watching"); }, 20));
     Photograph("ads-late-reward");
 }
@@ -173,7 +175,7 @@ TEST_F(AdvertisingTest, OneComesByItselfAndPays) {
     WaitForAds();
     ASSERT_TRUE(StepUntil([] { return CohortsABTestingController::IsRewardedInterstitialTestActive(); }, 20));
     const auto comeBack = [&] {
-        ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
+        ScreensManager::Instance().Open(Screens::Roster_Index);
         world->Run(0.5);
         Press(Key::Escape);
         world->Run(1);

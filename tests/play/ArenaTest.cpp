@@ -2,8 +2,11 @@
 #include "base/ui/Carousel.h"
 #include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
+#include "client/arena/Screens.h"
 #include "client/arena/views/ArenaLeaderboard.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
+#include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -28,7 +31,7 @@ struct PlayedArenaTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     }
     void OpenArena() {
-        ScreensManager::Instance().Open(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
+        ScreensManager::Instance().Open(Screens::Fight_ArenaFightMode_ArenaLandingScreen);
         ASSERT_TRUE(StepUntil([&] { return IsShown("arenaEnd"); }));
         world->Run(0.5);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape); // the first offer of the day
@@ -47,7 +50,7 @@ struct PlayedArenaTest : PlayedGame {
     }
     void OpenLobby() {
         ASSERT_NO_FATAL_FAILURE(ChooseFighter());
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }));
         ASSERT_TRUE(
             StepUntil([&] { return LeagueDivisionController::Instance().CurrentArenaSeasonGroup() != nullptr; }, 20));
         world->Run(0.5);
@@ -71,8 +74,8 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     world->Run(0.5);
     Photograph("arena-rival");
     // A point that he has left over is not forgotten.
-    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(VekScreen_Type::Fighter_Tactics_Tactics);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Tactics_Tactics); }));
+    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(Screens::Fighter_Tactics_Tactics);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Tactics_Tactics); }));
     const auto& page = dynamic_cast<ScreenOf<FighterVisit>&>(*ScreensManager::Instance().CurrentScreen());
     for (auto& [tactic, points] : page.Subject().fighter->GetTactic("Arena"))
         if (Storage::GetGrid<TacticGSI>()->Get(tactic)->DisciplineId == 2) points = 0;
@@ -81,7 +84,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
     Photograph("arena-points-left");
     Click("confirmButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }));
 
     // The lock comes without a tap.
     WaitUntil(LeagueDivisionController::GetGamePlanLockedInDate(start));
@@ -98,7 +101,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     world->Run(8);
     Photograph("arena-fight");
     Click("exitFight");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }, 60));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }, 60));
 
     // After it the next one is there, and the winner has his point.
     Advance(3600);
@@ -125,14 +128,14 @@ TEST_F(PlayedArenaTest, TheFirstPlanIsExplained) {
     world->Run(1);
     Photograph("arena-plan-rival");
     Click("backButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }));
     world->Run(0.5);
     EXPECT_FALSE(Reads(aboutTheRival));
 
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::GamePlan);
     Click("plan");
     ASSERT_TRUE(StepUntil([&] { return Reads(aboutTheRival); }));
-    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(VekScreen_Type::Fighter_Tactics_Tactics);
+    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(Screens::Fighter_Tactics_Tactics);
     ASSERT_TRUE(StepUntil([&] { return Reads(aboutThePlan); }));
     EXPECT_FALSE(Reads(aboutTheRival));
     world->Run(1);
@@ -148,7 +151,7 @@ TEST_F(PlayedArenaTest, TheLadderOfDivisionsComesBeforeTheFirstVisit) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::ProfessionalLeague);
     ASSERT_NO_FATAL_FAILURE(ChooseFighter());
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Division_DivisionOverview); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Division_DivisionOverview); }));
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
     Photograph("arena-ladder-lesson");
     EXPECT_FALSE(IsShown("goToArena"));
@@ -158,10 +161,10 @@ TEST_F(PlayedArenaTest, TheLadderOfDivisionsComesBeforeTheFirstVisit) {
     EXPECT_FALSE(IsShown("crossButton"));
     Press(Key::Escape);
     world->Run(0.5);
-    EXPECT_TRUE(IsAt(VekScreen_Type::Division_DivisionOverview));
+    EXPECT_TRUE(IsAt(Screens::Division_DivisionOverview));
     Photograph("arena-ladder");
     Click("goToArena");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("crossButton"); }));
     EXPECT_GE(FeaturesTutorialController::GetStepCount(Unlocks::ProfessionalLeague), 2);
 }
@@ -174,7 +177,7 @@ TEST_F(PlayedArenaTest, TheBadgesRunToTheNewDivisionBeforeItIsTold) {
     const auto change = [&](std::size_t from, std::size_t to, const std::string& told) {
         fighter->fighterSimpleDTO()->PreviousDivision = ladder[from].first;
         fighter->fighterSimpleDTO()->Division = ladder[to].first;
-        PopupSystem::Instance().Show("ArenaDivisionUpPopup", fighter);
+        PopupSystem::Instance().Show(Popups::ArenaDivisionUpPopup, fighter);
         world->Run(0.2);
         const ui::Carousel* const badges = Driver::Find("badges")->GetComponent<ui::Carousel>();
         EXPECT_EQ(badges->Centered(), from);
@@ -197,18 +200,18 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
         WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));
     ASSERT_NO_FATAL_FAILURE(OpenArena());
     Click("lastWinners");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::GrandChampionWinnersScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::GrandChampionWinnersScreen); }));
     world->Run(1);
     Photograph("championship-winners");
     Click("backButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLandingScreen); }));
     world->Run(0.3);
     Click("championship");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_GrandChampion_GrandChampionRegistrationScreen); }));
     world->Run(0.5);
     Photograph("championship-registration");
     const FighterPointer champion = GrandChampionship::GetGrandChampionFighters().front();
-    PopupSystem::Instance().Show("GrandChampionRegistrationPopup", champion->WeightclassID());
+    PopupSystem::Instance().Show(Popups::GrandChampionRegistrationPopup, champion->WeightclassID());
     world->Run(0.3);
     Click("confirmButton");
     const auto isIn = [&] {
@@ -248,11 +251,11 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
         world->Run(0.5);
         Click("readyButton");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
         Click("exitFight");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));
         world->Run(1);
         Photograph(wins ? "championship-won" : "championship-lost");
         Click("readyButton");
@@ -292,15 +295,15 @@ TEST_F(PlayedArenaTest, TheListOfTheChampionshipClosesWithItsSeason) {
     }
     ASSERT_NO_FATAL_FAILURE(OpenArena());
     Click("championship");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Quick_FighterSelect); }));
-    ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, Gym::Current()->OwnedFighters().front());
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Quick_FighterSelect); }));
+    ScreensManager::Instance().Open(Screens::Division_DivisionOverview, Gym::Current()->OwnedFighters().front());
     WaitUntil(GrandChampionship::NextTurn());
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
     Photograph("championship-too-late");
     Click("okayButton");
-    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen); }));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLandingScreen); }));
 }
 
 }

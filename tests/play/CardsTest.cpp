@@ -3,6 +3,7 @@
 #include "base/core/Texts.h"
 #include "base/ui/ListView.h"
 #include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/Screens.h"
 #include "client/disciplines/views/BaseDisciplineGridScreen.h"
 #include "client/disciplines/views/DisciplinesCollectionPopup.h"
 #include "client/disciplines/views/MassRecyclePopup.h"
@@ -80,7 +81,7 @@ TEST_F(CardsTest, TenCardsAreDealtForScrollsThatHeBuysAndSurviveTheEndOfTheProgr
     const std::size_t before = Cards().GetUserOwnedDisciplines().size();
     const std::int32_t credits = Count(CurrencyType::Credits);
     EXPECT_TRUE(DisciplinesController::ShouldShowRedDotOnGacha());
-    Open(VekScreen_Type::Disciplines_GachaScreen);
+    Open(Screens::Disciplines_GachaScreen);
     EXPECT_FALSE(DisciplinesController::ShouldShowRedDotOnGacha());
     Photograph("scrolls");
     Click("drawTen");
@@ -96,7 +97,7 @@ TEST_F(CardsTest, TenCardsAreDealtForScrollsThatHeBuysAndSurviveTheEndOfTheProgr
     Pull(
         R"({"draw": ["Common", "Common", "Epic", "Common", "Common", "Epic", "Common", "Legendary", "Common", "Common"]})");
     Click("drawTen");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Disciplines_DisciplinesUnlockScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Disciplines_DisciplinesUnlockScreen); }));
     world->Run(0.5);
     Photograph("cards-deck");
     Click("deck");
@@ -129,7 +130,7 @@ TEST_F(CardsTest, ARerollIsChosenAfterTheEndOfTheProgramAndItsWearerKeepsTheChoi
     });
     ASSERT_TRUE(worn);
     const std::int64_t wearer = *worn->FighterID;
-    Open(VekScreen_Type::Disciplines_DisciplinesCollectionScreen, std::optional(worn->Id));
+    Open(Screens::Disciplines_DisciplinesCollectionScreen, std::optional(worn->Id));
     Photograph("collection");
     Click("upgrade");
     world->Run(0.5);
@@ -192,7 +193,7 @@ TEST_F(CardsTest, ACardThatWasTakenOffAnOldFighterWakesUpWhileHeLooks) {
     });
     ASSERT_TRUE(worn);
     const std::int32_t sleep = DisciplinesController::GetEquippedDisciplineCooldownSeconds(*worn);
-    Open(VekScreen_Type::Disciplines_DisciplinesEquipScreen, DisciplinesController::WearerOf(*worn));
+    Open(Screens::Disciplines_DisciplinesEquipScreen, DisciplinesController::WearerOf(*worn));
     Photograph("equip");
     Choose(worn);
     world->Run(0.5);
@@ -226,12 +227,12 @@ TEST_F(CardsTest, SomebodyWhoHasJustUnlockedCardsIsLedFromTheHubToEveryButtonOfT
     ASSERT_TRUE(hears(1));
     EXPECT_TRUE(IsInGym());
     confirm();
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Disciplines_GachaScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Disciplines_GachaScreen); }));
     ASSERT_TRUE(hears(2));
     Photograph("cards-lesson-scrolls");
     EXPECT_FALSE(Find<ui::Button>("drawTen").Interactable());
     Click("drawOne");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Disciplines_DisciplinesUnlockScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Disciplines_DisciplinesUnlockScreen); }));
     world->Run(2);
     world->FindComponents<UnlockedDiscipline>().front()->Press();
     world->Run(3);
@@ -266,7 +267,7 @@ TEST_F(CardsTest, HeMeltsAllCommonCardsButTheOneThatHeProtects) {
     };
     const DisciplinePointer kept = Some(isFree);
     ASSERT_TRUE(kept);
-    Open(VekScreen_Type::Disciplines_DisciplinesCollectionScreen, std::optional(kept->Id));
+    Open(Screens::Disciplines_DisciplinesCollectionScreen, std::optional(kept->Id));
     Click("protect");
     ASSERT_TRUE(StepUntil([&] { return kept->MassRecycleLocked; }));
     std::int32_t value = 0;
@@ -291,7 +292,7 @@ TEST_F(CardsTest, HeMeltsAllCommonCardsButTheOneThatHeProtects) {
 
 TEST_F(CardsTest, TheStoreShowsOnlyNewOffersWhenItsWindowEnds) {
     EnterGym();
-    Open(VekScreen_Type::Disciplines_DisciplineStoreScreen);
+    Open(Screens::Disciplines_DisciplineStoreScreen);
     Calm();
     const DisciplinePointer bought = Cards().GetStoreDiscipline(DisciplineRarity::Epic).front();
     Click("offer");

@@ -1,9 +1,15 @@
 #include "PlayedGame.h"
 
+#include "client/arena/Screens.h"
+#include "client/campaign/Screens.h"
+#include "client/fighters/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/hub/views/Building.h"
 #include "client/hub/views/GoPopup.h"
 #include "client/screens/NotificationManager.h"
+#include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/widgets/Screens.h"
 
 namespace tolvex {
 namespace {
@@ -43,14 +49,14 @@ TEST_F(CityTest, TellsOnceWhatAHouseIsAndThenLeadsThere) {
     ASSERT_TRUE(Explains(Place::Campaign));
     Click("goButton");
     world->Run(0.5);
-    EXPECT_TRUE(IsOpen(VekScreen_Type::Fight_Campaign_Index));
+    EXPECT_TRUE(IsOpen(Screens::Fight_Campaign_Index));
     Press(Key::Escape);
-    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::Main); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Main); }));
     world->Run(1);
     Touch(Place::Campaign);
-    EXPECT_TRUE(IsOpen(VekScreen_Type::Fight_Campaign_Index));
+    EXPECT_TRUE(IsOpen(Screens::Fight_Campaign_Index));
     Press(Key::Escape);
-    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::Main); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Main); }));
     world->Run(1);
     Touch(Place::Gym);
     world->Run(1);
@@ -62,10 +68,10 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
     CredentialStorage::Write("DeviceId", "veteran");
     StartAgreed();
     EnterCity();
-    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::GrandChampionWinnersScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::GrandChampionWinnersScreen); }));
     Photograph("city-champions");
     Press(Key::Escape);
-    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::Main); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Main); }));
     world->Run(1);
     for (const Building* building : world->FindComponents<Building>())
         EXPECT_TRUE(building->Object().Find("walls")->ActiveSelf()) << Enumeration::Name(building->Place());
@@ -85,7 +91,7 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
 
     Application::Get().OnLink("hollowgrip://fighthistory?fightId=0");
     ASSERT_TRUE(StepUntil([&] { return Reads("This fight can't be shown any more."); }));
-    EXPECT_TRUE(IsOpen(VekScreen_Type::AllHistory));
+    EXPECT_TRUE(IsOpen(Screens::AllHistory));
     world->Run(0.5);
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
     Photograph("link");
@@ -96,15 +102,15 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
     world->Run(0.5);
     // Popups do not hide where the next link leads; one that has to be answered is answered first.
     Press(Key::Escape);
-    PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::Cash);
+    PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::Cash);
     PopupSystem::Instance().ShowMessagePopup("Ready?");
     PopupSystem::Instance().ShowBlockingGamePopup("Set?");
     Application::Get().OnLink("hollowgrip://inbox");
     world->Run(1);
-    EXPECT_TRUE(IsOpen(VekScreen_Type::AllHistory));
+    EXPECT_TRUE(IsOpen(Screens::AllHistory));
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
     PopupSystem::Instance().HideBlockingGamePopup();
-    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::Social_Inbox); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Social_Inbox); }));
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 
     // Who plays on the web wants the code of the gym that is here.

@@ -15,7 +15,9 @@
 #include "client/player/UserInfo.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/DayQuestsChain.h"
+#include "client/quests/Screens.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/settings/Screens.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/QuickStart.h"
 #include "shared/messages/Account.h"
@@ -39,7 +41,7 @@ struct DeveloperTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
     }
     void OpenPanel() {
-        ScreensManager::Instance().Open(VekScreen_Type::Settings_Settings);
+        ScreensManager::Instance().Open(Screens::Settings_Settings);
         ASSERT_TRUE(StepUntil([&] { return IsShown("versionLabel"); }));
         world->Run(1);
         Click("versionLabel");
@@ -105,7 +107,7 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     ASSERT_TRUE(StepUntil([&] { return AchievementManager::GetQuestData(chapter)->IsCompleted(); }));
     Ask(Operations::CollectQuestRewardOp, {.StorageQuestId = chapter});
     ASSERT_TRUE(StepUntil([&] { return DayQuestsChain::HasValidQuestChain(); }));
-    ScreensManager::Instance().Open(VekScreen_Type::IntroEventScreen);
+    ScreensManager::Instance().Open(Screens::IntroEventScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("testAger"); }));
     Photograph("administration-first-days");
     ASSERT_NO_FATAL_FAILURE(LetADayPass("testAger"));

@@ -4,6 +4,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Picture.h"
 #include "client/events/GameEventController.h"
+#include "client/events/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -53,7 +54,7 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
         return static_cast<std::int64_t>((date - CustomDate::ServerNow()).TotalSeconds());
     };
     Advance(until(row->GetNextInstance(CustomDate::ServerNow())) - 3600);
-    ASSERT_NO_FATAL_FAILURE(OpenFromHub("events", VekScreen_Type::GameEvents_GameEventsOverview));
+    ASSERT_NO_FATAL_FAILURE(OpenFromHub("events", Screens::GameEvents_GameEventsOverview));
     ASSERT_TRUE(StepUntil([&] { return Reads("Starts in"); }));
     ASSERT_TRUE(StepUntil([&] { return HavePostersCome(); }));
     for (const auto& poster : world->FindComponents<ui::ListView>().front()->Rows())
@@ -90,7 +91,7 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
         Press(Key::Escape);
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil(
-        [&] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::GameEvents_GameEventsOverview); }));
+        [&] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::GameEvents_GameEventsOverview); }));
     WaitUntilLoaded();
     world->Run(0.5);
     for (const auto& one : world->FindComponents<ui::ListView>().front()->Rows())
@@ -120,7 +121,7 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
 TEST_F(EventTest, TheFightPassPaysInTwoRows) {
     window = {.width = 2400, .height = 1080, .hidden = true};
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
-    ASSERT_NO_FATAL_FAILURE(OpenFromHub("fightPass", VekScreen_Type::FightPass_FightPassScreen));
+    ASSERT_NO_FATAL_FAILURE(OpenFromHub("fightPass", Screens::FightPass_FightPassScreen));
     Photograph("pass-first");
     ASSERT_TRUE(StepUntil([&] { return IsShown("FightPassPromotionPopup"); }, 10));
     Photograph("pass-season");
@@ -177,7 +178,7 @@ TEST_F(EventTest, TeamsAndChampionsHaveRankingsOfTheirOwn) {
                     (event->GetNextInstance(CustomDate::ServerNow()) - CustomDate::ServerNow()).TotalSeconds()) +
                 5 * 3600);
         ASSERT_TRUE(StepUntil([&] { return Running(type) != nullptr; }, 20));
-        PopupSystem::Instance().Show("GameEventLeaderboard", Running(type));
+        PopupSystem::Instance().Show(Popups::GameEventLeaderboard, Running(type));
         EXPECT_TRUE(StepUntil([&] { return IsShown(row); }, 15)) << picture;
         Photograph(picture);
         Press(Key::Escape);

@@ -1,6 +1,7 @@
 #include "client/fightclubs/FightClub.h"
 #include "PlayedGame.h"
 #include "base/ui/ListView.h"
+#include "client/fightclubs/Screens.h"
 #include "client/fightclubs/views/FightClubWorldParent.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
@@ -25,12 +26,12 @@ struct FightClubTest : PlayedGame {
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
     }
     void OpenClubs() {
-        ScreensManager::Instance().Open(VekScreen_Type::Fight_FightClub_FightClubLobby);
+        ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubLobby);
         ASSERT_TRUE(StepUntil([&] { return IsShown("ticketsLabel"); }));
         world->Run(0.5);
         Photograph("club-lobby");
         Click("standard");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubSelectionWatch); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubSelectionWatch); }));
     }
     static std::string Wins(std::int64_t fighter, bool wins) {
         return R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": )" + (wins ? "true}" : "false}");
@@ -51,8 +52,7 @@ TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenClubs());
     Click("join");
-    ASSERT_TRUE(
-        StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubSelectionJoin) && IsShown("act"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubSelectionJoin) && IsShown("act"); }));
     world->Run(0.5);
     Photograph("club-join");
     Click("act");
@@ -60,7 +60,7 @@ TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
     world->Run(0.5);
     Photograph("club-ticket");
     Click("join");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubVoid); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
     const FightClub::ClubPointer club = FightClub::Instance().OpenedClub;
     ASSERT_TRUE(StepUntil([&] { return FightClubWorldParent::ActiveInstance() && club->UserFighter(); }));
     const std::int64_t fighter = club->UserFighter()->ID();
@@ -118,7 +118,7 @@ TEST_F(FightClubTest, GoesOnWithoutWhoIsBeaten) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("userTicketCounter"); }));
     world->Run(0.5);
     Click("join");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubVoid); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
     const FightClub::ClubPointer club = FightClub::Instance().OpenedClub;
     ASSERT_TRUE(StepUntil([&] { return FightClubWorldParent::ActiveInstance() && club->UserFighter(); }));
     const std::string loses = Wins(club->UserFighter()->ID(), false);
@@ -126,7 +126,7 @@ TEST_F(FightClubTest, GoesOnWithoutWhoIsBeaten) {
     Advance(static_cast<int>(ServerDateTime::LeftUntil(*club->GetNextFightTime()).TotalSeconds()) - 5, loses);
     ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena() && IsShown("exitFight"); }, 60));
     Click("exitFight");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubVoid); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
     ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->IsUserEliminated(); }, 20, 20, loses));
     world->Run(2);
     Photograph("club-beaten");

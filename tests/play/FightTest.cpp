@@ -1,12 +1,16 @@
 #include "PlayedGame.h"
 #include "base/ui/ListRow.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/HistoryFight.h"
+#include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/screens/Screens.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/training/Screens.h"
 #include "shared/messages/Operations.h"
 
 namespace tolvex {
@@ -37,7 +41,7 @@ struct PlayedFightTest : PlayedGame {
     // From the hub to somebody who is found for his first fighter.
     void FindOpponent(bool wins) {
         Click("fight");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Quick_FightOpponentTypeSelect); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Quick_FightOpponentTypeSelect); }));
         Click("quickFight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
         Decide(wins);
@@ -50,18 +54,18 @@ struct PlayedFightTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
         world->Run(0.5);
         Click("readyButton");
-        EXPECT_TRUE(IsAt(VekScreen_Type::LoadingScene)) << "there is nothing left to prepare";
+        EXPECT_TRUE(IsAt(Screens::LoadingScene)) << "there is nothing left to prepare";
     }
     void Watch() {
         Click("fight");
         ASSERT_NO_FATAL_FAILURE(GetReady());
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
     }
     void SkipToResult() {
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
         Click("exitFight");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));
         const auto* const wayOn = Driver::Find("readyButton")->GetComponent<ui::Area>();
         EXPECT_FALSE(wayOn->IsVisible()) << "first he sees how it has ended";
         Click("word");
@@ -74,12 +78,12 @@ struct PlayedFightTest : PlayedGame {
         if (wins) Decide(*wins);
         Click("RosterFighterInformation");
         ASSERT_NO_FATAL_FAILURE(GetReady());
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
         SkipToResult();
     }
     void LeaveArena() {
         Click("readyButton");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Breakdown); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Breakdown); }));
         Click("readyButton");
     }
 };
@@ -97,7 +101,7 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     Photograph("fight-entrance");
     ASSERT_TRUE(StepUntil([&] { return IsShown("blueName"); }));
     Photograph("fight-entrance-blue");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
     Photograph("fight-versus");
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     Photograph("fight-result");
@@ -112,11 +116,11 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     Ask(Operations::FightHistoryOp, {.FighterId = Gym::Current()->OwnedFighterIDs().at(0), .TakeCount = 5},
         {this, received});
     ASSERT_TRUE(StepUntil([&] { return past != nullptr; }));
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo, HistoryFight{.entry = past});
+    ScreensManager::Instance().Open(Screens::Fight_HistoryFightInfo, HistoryFight{.entry = past});
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Photograph("fight-past");
     Click("leftSide");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Information); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Click("replayButton");
@@ -126,11 +130,11 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     EXPECT_TRUE(Reads("Growl!")) << "his corner is heard";
     Photograph("fight-replay");
     Click("exitFight");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Breakdown); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Breakdown); }));
     world->Run(2);
     Photograph("fight-breakdown");
     Click("readyButton");
-    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_HistoryFightInfo); }));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_HistoryFightInfo); }));
 
     // Whom he met is no more.
     constexpr std::int64_t nobody = 999'999'999;
@@ -140,7 +144,7 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
         ScreensManager::Instance().OpenMainScreen();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
         world->Run(0.5);
-        ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo, HistoryFight{.entry = past});
+        ScreensManager::Instance().Open(Screens::Fight_HistoryFightInfo, HistoryFight{.entry = past});
     };
     ASSERT_NO_FATAL_FAILURE(openAnew());
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
@@ -191,7 +195,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
         Click("nextFightButton");
         ASSERT_NO_FATAL_FAILURE(GetReady());
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
         ASSERT_NO_FATAL_FAILURE(SkipToResult());
     };
     ASSERT_NO_FATAL_FAILURE(goOn());
@@ -243,7 +247,7 @@ TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
     world->Run(0.5);
     Photograph("fight-rematch"); // nothing of the last fight is left
     ASSERT_NO_FATAL_FAILURE(GetReady());
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
 }
 
 TEST_F(PlayedFightTest, AfterADefeatThePlayerIsLedToWhatHelps) {
@@ -254,7 +258,7 @@ TEST_F(PlayedFightTest, AfterADefeatThePlayerIsLedToWhatHelps) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("mind"); }));
     Photograph("fight-defeat-ways");
     Click("mind");
-    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Training_MentalTrainingScreen); }));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Training_MentalTrainingScreen); }));
 }
 
 TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
@@ -278,7 +282,7 @@ TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     Photograph("fight-offline");
     server.Start();
     // The question is asked again, and the fight goes on.
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }, 30));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 30));
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
@@ -295,7 +299,7 @@ TEST_F(PlayedFightTest, MeetsAFriendsFighter) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("FriendItem"); }));
     Photograph("fight-friends");
     Click("FriendItem");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Quick_FriendlyFighterSelect); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Quick_FriendlyFighterSelect); }));
     Photograph("fight-friends-fighters");
 }
 

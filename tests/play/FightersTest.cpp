@@ -4,6 +4,7 @@
 #include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/TalentsController.h"
 #include "client/fighters/views/FighterInfoSlot.h"
@@ -12,6 +13,7 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
+#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
@@ -52,10 +54,10 @@ struct FightersTest : PlayedGame {
     }
     void OpenFirstFighter() {
         Click("roster");
-        WaitFor(VekScreen_Type::Roster_Index);
+        WaitFor(Screens::Roster_Index);
         fighter = Gym::Current()->OwnedFighters().front();
         Click("RosterFighterInformation");
-        WaitFor(VekScreen_Type::Fighter_Information);
+        WaitFor(Screens::Fighter_Information);
     }
     ui::ListView& List(const std::string& name) const {
         for (ui::ListView* list : world->FindComponents<ui::ListView>())
@@ -86,7 +88,7 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     Photograph("fighter");
 
     // He reads what his skills are good for.
-    GoToPage(VekScreen_Type::Fighter_Skills);
+    GoToPage(Screens::Fighter_Skills);
     Photograph("fighter-skills");
     Click("SkillRow");
     WaitUntilShown("elements");
@@ -117,12 +119,12 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     world->Run(0.2);
     Photograph("fighter-points");
     // He looks at another page, and is led back when he forgets to confirm.
-    GoToPage(VekScreen_Type::Fighter_History);
+    GoToPage(Screens::Fighter_History);
     Press(Key::Escape);
     WaitUntilShown("cancelButton");
     Photograph("fighter-points-forgotten");
     Click("cancelButton");
-    WaitFor(VekScreen_Type::Fighter_Skills);
+    WaitFor(Screens::Fighter_Skills);
     // As if these were points that he has won.
     auto known = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
     known->MaxSumSkills = cleared / 2;
@@ -137,7 +139,7 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     world->Run(0.5);
 
     // He changes the plan, quits at once, and finds it as he left it.
-    GoToPage(VekScreen_Type::Fighter_Tactics_Tactics);
+    GoToPage(Screens::Fighter_Tactics_Tactics);
     Click("aggressive");
     Click("floor");
     world->Run(0.3);
@@ -162,7 +164,7 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     WaitUntilShown("cancelButton");
     Click("cancelButton");
     world->Run(0.5);
-    WaitFor(VekScreen_Type::Fighter_Tactics_Tactics);
+    WaitFor(Screens::Fighter_Tactics_Tactics);
     const std::int64_t id = fighter->ID();
     const auto plan = fighter->GetTactic("Defense");
     EXPECT_EQ(plan.at(1), 1);
@@ -182,8 +184,8 @@ TEST_F(FightersTest, WhoTrainsGetsNoPointsMeanwhile) {
         all, [](const FighterPointer& one) { return one->IsTraining() && !one->HasTrainingPointsToCollect(); });
     ASSERT_NE(busy, all.end());
     fighter = *busy;
-    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = VekScreen_Type::Fighter_Skills});
-    WaitFor(VekScreen_Type::Fighter_Skills);
+    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = Screens::Fighter_Skills});
+    WaitFor(Screens::Fighter_Skills);
     auto known = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
     known->UnassignedFighterSkillPoints = 5;
     fighter->SetFighterSimpleDTO(known);
@@ -198,7 +200,7 @@ TEST_F(FightersTest, WhoTrainsGetsNoPointsMeanwhile) {
 TEST_F(FightersTest, TheListShowsWhoIsFreeAndWhoIsNot) {
     EnterGymAs("veteran");
     Click("roster");
-    WaitFor(VekScreen_Type::Roster_Index);
+    WaitFor(Screens::Roster_Index);
     const int all = List("fighters").Count();
     int shown = 0;
     for (const std::string tab : {"ready", "training", "resting"}) {
@@ -218,7 +220,7 @@ TEST_F(FightersTest, TalentsAreUnlockedAndWorn) {
     EnterGymAs("veteran");
     OpenFirstFighter();
     Click("common");
-    WaitFor(VekScreen_Type::Talents_TalentsCategoryScreen);
+    WaitFor(Screens::Talents_TalentsCategoryScreen);
     Click("unlock");
     WaitUntilShown("done");
     Click("back");
@@ -256,12 +258,12 @@ TEST_F(FightersTest, TalentsAreUnlockedAndWorn) {
     EXPECT_TRUE(Reads(freeChange));
     Photograph("talents-free");
     Press(Key::Escape);
-    WaitFor(VekScreen_Type::Fighter_Information);
+    WaitFor(Screens::Fighter_Information);
     EXPECT_TRUE(IsShown("freeChange"));
     Photograph("fighter-free-change");
 
     Click("rare");
-    WaitFor(VekScreen_Type::Talents_TalentsCategoryScreen);
+    WaitFor(Screens::Talents_TalentsCategoryScreen);
     EXPECT_EQ(List("talents").EntryAt<TalentData>(0).Type, TalentType::rare);
 }
 
@@ -299,23 +301,23 @@ TEST_F(FightersTest, OneLeavesForGoodOnceTheCodeIsTyped) {
     Find<ui::TextInput>()->SetValue(SecureCode());
     Click("yes");
     ASSERT_TRUE(StepUntil([&] { return !Gym::Current()->GetFighter(id); }));
-    WaitFor(VekScreen_Type::Roster_Index);
+    WaitFor(Screens::Roster_Index);
     EXPECT_EQ(Find<ui::ListView>()->Count(), 8);
 }
 
 TEST_F(FightersTest, OneMovesToAnotherWeightClass) {
     EnterGymAs("veteran");
     Click("roster");
-    WaitFor(VekScreen_Type::Roster_Index);
+    WaitFor(Screens::Roster_Index);
     Click("weightClasses");
-    WaitFor(VekScreen_Type::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
+    WaitFor(Screens::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
     // The server fails once, and the list still serves.
     Pull(R"({"path": "/SwitchWeightClass", "times": 1, "status": 500})");
     // The list begins with the class that somebody may leave.
     const FighterPointer moved = List("fighters").EntryAt<WeightClassLine>(0).fighter;
     const std::uint8_t from = moved->WeightclassID();
     List("fighters").RowAt(0)->Press();
-    WaitFor(VekScreen_Type::SwitchFighterWeightClass_WeightClassToSwitchToScreen);
+    WaitFor(Screens::SwitchFighterWeightClass_WeightClassToSwitchToScreen);
     Photograph("weight-class");
     const auto move = [&] {
         List("classes").RowAt(0)->Press();
@@ -331,7 +333,7 @@ TEST_F(FightersTest, OneMovesToAnotherWeightClass) {
     EXPECT_EQ(moved->WeightclassID(), from);
     move();
     EXPECT_NE(moved->WeightclassID(), from);
-    WaitFor(VekScreen_Type::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
+    WaitFor(Screens::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
 }
 
 TEST_F(FightersTest, ARivalKeepsHisSecrets) {
@@ -346,7 +348,7 @@ TEST_F(FightersTest, ARivalKeepsHisSecrets) {
     Gym::BatchLoadFightersSimpleData({rival}, {this, [&](const Gym::Fighters& loaded) { fighter = loaded.front(); }});
     ASSERT_TRUE(StepUntil([&] { return fighter != nullptr; }));
     NavigationBundlesHelper::OpenOpponentInfoLimited(fighter, FightCategory::QuickFightRanked, true);
-    WaitFor(VekScreen_Type::Fighter_Information);
+    WaitFor(Screens::Fighter_Information);
     EXPECT_FALSE(IsShown("release"));
     const SceneObject* const talent = world->FindComponents<FighterInfoSlot>().front()->Object().Find("icon");
     EXPECT_EQ(talent->GetComponent<ui::Sprite>()->GetSpriteName(), "Help");
@@ -357,7 +359,7 @@ TEST_F(FightersTest, ARivalKeepsHisSecrets) {
 TEST_F(FightersTest, ANewLevelIsCelebrated) {
     EnterGymAs("veteran");
     fighter = Gym::Current()->OwnedFighters().front();
-    PopupSystem::Instance().Show("LevelUpPopup", fighter);
+    PopupSystem::Instance().Show(Popups::LevelUpPopup, fighter);
     ASSERT_TRUE(StepUntil([&] { return List("brings").Count() >= 5; }));
     world->Run(1);
     EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(fighter->fighterSimpleDTO()->MaxHealth)))

@@ -2,7 +2,10 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/TextInput.h"
+#include "client/appearance/Screens.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
@@ -10,6 +13,7 @@
 #include "client/player/UserData.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/OnboardingQuests.h"
+#include "client/settings/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
@@ -51,7 +55,7 @@ struct FirstHourTest : LedGame {
         Click("TutorialCinematic");
         world->Run(0.3);
         Click("skipButton");
-        Follow([&] { return IsAt(VekScreen_Type::Settings_ChooseManagerName); }, "the question who he is");
+        Follow([&] { return IsAt(Screens::Settings_ChooseManagerName); }, "the question who he is");
         ChooseNames();
     }
 
@@ -67,7 +71,7 @@ struct FirstHourTest : LedGame {
         ASSERT_TRUE(StepUntil([&] { return told >= 0; }));
         const auto cash = [] { return UserController::UserEconomy().Gold().Count; };
         EXPECT_TRUE(StepUntil([&] { return cash() == told; }, 10)) << told << " at the server, here " << cash();
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Main); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Main); }));
         world->Run(2); // numbers run to their new value
         EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(told))) << told;
     }
@@ -93,7 +97,7 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
     ASSERT_TRUE(StepUntil([&] { return !Lit().empty(); }));
     EXPECT_EQ(world->GetTime().Scale(), 1);
     Photograph("hour-busy-gym");
-    Follow([&] { return IsAt(VekScreen_Type::Settings_ChooseManagerName); }, "the question who he is");
+    Follow([&] { return IsAt(Screens::Settings_ChooseManagerName); }, "the question who he is");
     ChooseNames();
     Photograph("hour-empty-gym");
 
@@ -139,7 +143,7 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
             if (button->Object().Name() == tile) EXPECT_TRUE(button->Interactable()) << tile;
     Photograph("hour-chapter");
     Click("roster");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Roster_Index); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Roster_Index); }));
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return Reads("picture quality"); })) << "he has time for the settings now";
     Photograph("hour-quality");
@@ -180,7 +184,7 @@ TEST_F(FirstHourTest, LeadsToAFirstFighterWhoIsMadeUp) {
     Press(Key::Escape);
     world->Run(0.5);
     EXPECT_TRUE(IsShown("CustomFighterPopup"));
-    Follow([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }, "his looks");
+    Follow([&] { return IsAt(Screens::Recruit_CustomizationScreen); }, "his looks");
 }
 
 }

@@ -2,8 +2,13 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/ListView.h"
+#include "client/appearance/Screens.h"
+#include "client/events/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
+#include "client/fights/Screens.h"
 #include "client/gladiator/GladiatorController.h"
+#include "client/gladiator/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/startup/CredentialStorage.h"
@@ -33,7 +38,7 @@ struct GladiatorTest : PlayedGame {
         OpenGladiators();
     }
     void OpenGladiators() {
-        ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorScreen);
+        ScreensManager::Instance().Open(Screens::Gladiator_GladiatorScreen);
         ASSERT_TRUE(StepUntil([] { return Gladiators().KnowsStatus(); }));
         world->Run(1.5);
     }
@@ -58,17 +63,17 @@ struct GladiatorTest : PlayedGame {
         world->Run(0.7);
         Photograph("gladiator-opponent");
         Click("readyButton");
-        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fight_Arena_Versus); }));
+        ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Fight_Arena_Versus); }));
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
         EXPECT_TRUE(IsShown("CallButton")) << "he is the player's, too";
         Click("exitFight");
-        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fight_Arena_Result); }));
+        ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Fight_Arena_Result); }));
         Photograph("gladiator-result");
         Click("readyButton");
-        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fight_Arena_Breakdown); }));
+        ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Fight_Arena_Breakdown); }));
         Click("readyButton");
-        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Gladiator_GladiatorScreen) && Own().Fights == 1; }));
+        ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Gladiator_GladiatorScreen) && Own().Fights == 1; }));
     }
     // Without looking at it.
     std::int16_t Fight() {
@@ -93,14 +98,14 @@ struct GladiatorTest : PlayedGame {
         world->Run(1);
         Photograph("gladiator-idea");
         Click("proceed");
-        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Recruit_CustomizationScreen); }));
+        ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Recruit_CustomizationScreen); }));
         world->Run(0.7);
         Click("proceed");
-        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Gladiator_GladiatorScreen) && IsShown("fightBtn"); }));
+        ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Gladiator_GladiatorScreen) && IsShown("fightBtn"); }));
         world->Run(1);
     }
     void LearnCard() {
-        OpenPage(VekScreen_Type::Gladiator_GladiatorSlotsScreen);
+        OpenPage(Screens::Gladiator_GladiatorSlotsScreen);
         Photograph("gladiator-places");
         Click("learn");
         world->Run(0.7);
@@ -112,7 +117,7 @@ struct GladiatorTest : PlayedGame {
         Photograph("gladiator-learnt");
     }
     void TrainUntilNothingIsLeft() {
-        OpenPage(VekScreen_Type::Fighter_GladiatorSkills);
+        OpenPage(Screens::Fighter_GladiatorSkills);
         Photograph("gladiator-skills");
         for (std::int32_t left = Count(CurrencyType::GladiatorSerum); left >= 5;
              left = Count(CurrencyType::GladiatorSerum)) {
@@ -152,7 +157,7 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     OpenGladiators();
     EXPECT_TRUE(StepUntil([] { return Own().Fights == GladiatorController::FightsADay(); }));
     Photograph("gladiator-tired");
-    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorLeaderboardScreen);
+    ScreensManager::Instance().Open(Screens::Gladiator_GladiatorLeaderboardScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("GladiatorLeaderboardElement"); }));
     world->Run(0.5);
     Photograph("gladiator-ranking");
@@ -162,7 +167,7 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     Click("cross");
 
     const auto season = GladiatorController::gladiatorData();
-    PopupSystem::Instance().Show("GameEventLeaderboard", season);
+    PopupSystem::Instance().Show(Popups::GameEventLeaderboard, season);
     ASSERT_TRUE(StepUntil([&] { return Reads(Own().Fighter->GetFullName()); })) << "his own place is in view";
     Photograph("gladiator-event-ranking");
     Click("rewardsTab");
@@ -171,7 +176,7 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     Click("rankingTab");
     world->Run(0.5);
     Click("HighscoreFighterFiller");
-    ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fighter_Profile); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Fighter_Profile); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("managerName"); }));
     Photograph("gladiator-profile");
 
@@ -193,10 +198,10 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return Gladiators().GladiatorFighters().empty(); })) << "and nobody is left";
 
-    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorHistoryScreen);
+    ScreensManager::Instance().Open(Screens::Gladiator_GladiatorHistoryScreen);
     ASSERT_TRUE(StepUntil([&] { return Reads(name); }));
     Photograph("gladiator-history");
-    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorStoreScreen);
+    ScreensManager::Instance().Open(Screens::Gladiator_GladiatorStoreScreen);
     world->Run(1);
     Photograph("gladiator-store");
     const std::int32_t rich = Count(CurrencyType::TokensOfGlory);

@@ -5,6 +5,7 @@
 #include "client/gym/GymHooks.h"
 #include "client/gym/GymOffer.h"
 #include "client/gym/PrestigeCollector.h"
+#include "client/gym/Screens.h"
 #include "client/gym/views/CollectIcon.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMembersManager.h"
@@ -465,7 +466,7 @@ TEST_F(GymTest, ATrainerIsHiredInTheShopAndLetGo) {
     const auto busy = Trainings::AtItem(SpeedBag);
     const TrainerPointer teacher = *Gym::Current()->AllTrainers().Find(busy->StorageTrainerId);
     Constant::Build().isProduction = false; // players keep theirs
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo, teacher);
+    ScreensManager::Instance().Open(Screens::Shop_Item_StaffInfo, teacher);
     world->Run(0.5);
     Photograph("shop-staff");
     Click("fireButton");
@@ -495,7 +496,7 @@ TEST_F(GymTest, TheNextGymHasRoomForAllThatStandsInTheOldOne) {
     });
     const std::size_t things = Gym::Current()->Items().Size();
     ASSERT_FALSE(Trainings::All().empty()) << "he moves in the middle of it";
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_FacilityInfo, id);
+    ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, id);
     Photograph("shop-gym");
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("GymProgressInfo"); }));

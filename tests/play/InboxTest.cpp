@@ -2,11 +2,14 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "client/arena/Screens.h"
+#include "client/fighters/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/social/feed/FeedManager.h"
 #include "client/social/inbox/InboxController.h"
+#include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GameEventGSI.h"
@@ -23,7 +26,7 @@ struct InboxTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     }
     void Open() {
-        ScreensManager::Instance().Open(VekScreen_Type::Social_Inbox);
+        ScreensManager::Instance().Open(Screens::Social_Inbox);
         ASSERT_TRUE(StepUntil([&] { return Rows().Count() > 0; }));
         world->Run(0.5);
     }
@@ -80,7 +83,7 @@ TEST_F(InboxTest, TheLetterOfALinkLiesOnTopUntilHeLeaves) {
     InboxController::Instance().PendingFocus = {last, {}};
     Open();
     EXPECT_EQ(Rows().RowAt(0)->Id(), last);
-    screens.Open(VekScreen_Type::AllHistory);
+    screens.Open(Screens::AllHistory);
     world->Run(0.5);
     screens.OpenPreviousBundleScreen(true);
     world->Run(0.5);
@@ -104,8 +107,8 @@ TEST_F(InboxTest, TellsWhoWearsTheBeltsAndLeadsToThem) {
     ASSERT_NE(news, letters.end());
     Photograph("inbox-champions");
     Click(Rows().RowAt(static_cast<int>(news - letters.begin()))->Object());
-    ASSERT_TRUE(StepUntil(
-        [&] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::GrandChampionWinnersScreen); }));
+    ASSERT_TRUE(
+        StepUntil([&] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::GrandChampionWinnersScreen); }));
     Photograph("champions");
 }
 

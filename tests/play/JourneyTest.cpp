@@ -1,8 +1,12 @@
 #include "LedGame.h"
 
+#include "client/appearance/Screens.h"
+#include "client/events/Screens.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/hub/Places.h"
+#include "client/hub/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -11,6 +15,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/training/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
@@ -95,7 +100,7 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     EXPECT_EQ(Chapter(), 1);
     // Its button leads there, and the player comes back to his chapter.
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
 
@@ -126,7 +131,8 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     // To where his fighters train, and back.
     ASSERT_NO_FATAL_FAILURE(OpenChapter());
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Training_SimpleTrainingScreen) || IsAt(VekScreen_Type::Training_TrainingScreen); }));
+    ASSERT_TRUE(StepUntil(
+        [&] { return IsAt(Screens::Training_SimpleTrainingScreen) || IsAt(Screens::Training_TrainingScreen); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("TutorialHighlight"); })) << "what to press there is lit";
     Photograph("chapter-light");
     ScreensManager::Instance().OpenMainScreen();
@@ -145,15 +151,15 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
     Photograph("chapter-opponent");
     Click("readyButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
     Click("fight");
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     Click("exitFight");
     ASSERT_NO_FATAL_FAILURE(Watch("chapter-after-fight"));
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));
     world->Run(1);
     Click("readyButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Breakdown); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Breakdown); }));
     Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << "his chapter waits in the hub";
     world->Run(1);
@@ -247,7 +253,7 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
     world->Run(1);
     Photograph("journey-over");
     EXPECT_TRUE(Places::IsAnnounced(Place::EventCenter)) << "the way there wears a red dot until he has been there";
-    ScreensManager::Instance().Open(VekScreen_Type::GameEvents_GameEventsOverview);
+    ScreensManager::Instance().Open(Screens::GameEvents_GameEventsOverview);
     EXPECT_TRUE(StepUntil([] { return !Places::IsAnnounced(Place::EventCenter); }));
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
@@ -266,7 +272,7 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
         world->Run(0.5);
         EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "somebody excuses himself";
         const auto isLed = [&] {
-            return std::ranges::count(inHub, quest.ActionCode()) || !IsAt(VekScreen_Type::Main) ||
+            return std::ranges::count(inHub, quest.ActionCode()) || !IsAt(Screens::Main) ||
                    PopupSystem::Instance().IsShowingPopup();
         };
         EXPECT_TRUE(StepUntil(isLed, 10)) << "he stays where he is"; // some ways are asked for first

@@ -10,6 +10,7 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "client/devtools/views/Driver.h"
+#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/offers/SpecialOffersController.h"
@@ -72,7 +73,7 @@ struct PlayedGame : ServerTest {
     }
     bool IsInGym() const {
         return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
-               ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
+               ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
     }
 
     // Nobody can press what lies under a loading wheel.

@@ -2,9 +2,11 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/ListRow.h"
+#include "client/gym/visit/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
+#include "client/social/highscores/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "texts/Popups.h"
 #include "texts/Startup.h"
@@ -44,7 +46,7 @@ TEST_F(PlayedProfileTest, ShowsWhatTheScoreIsMadeOfAndChangesThePicture) {
 
 TEST_F(PlayedProfileTest, LooksAtSomebodyFromTheRanking) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
-    ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_TopManager);
+    ScreensManager::Instance().Open(Screens::Manager_HighScore_TopManager);
     ASSERT_TRUE(StepUntil([&] { return IsShown("HighScorePointsRow"); }));
     Photograph("ranking-managers");
     for (const ui::ListRow* row : world->FindComponents<ui::ListRow>())
@@ -80,7 +82,7 @@ TEST_F(PlayedProfileTest, LooksAtSomebodyFromTheRanking) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("messageButton"); }));
     Click("visitButton");
     EXPECT_TRUE(
-        StepUntil([&] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Social_GymVisit); }, 60));
+        StepUntil([&] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_GymVisit); }, 60));
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "client/foundation/FirstSteps.h"
 #include "client/quests/OnboardingQuests.h"
+#include "client/settings/Screens.h"
 
 namespace tolvex {
 namespace {
@@ -43,7 +44,7 @@ struct RandomNewcomerTest : RandomGame {
                 FAIL() << "Nothing leads on.";
             }
             world->Run(0.5);
-            if (IsAt(VekScreen_Type::Settings_ChooseManagerName)) ChooseNames();
+            if (IsAt(Screens::Settings_ChooseManagerName)) ChooseNames();
             if (waited > 0 && std::fmod(waited, patience) == 0 && !IsTutorialRunning() &&
                 (!IsInGym() || PopupSystem::Instance().IsShowingPopup())) {
                 Tell("goes back");

@@ -4,13 +4,17 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Picture.h"
 #include "base/ui/TextInput.h"
+#include "client/appearance/Screens.h"
 #include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/Screens.h"
 #include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/startup/CredentialStorage.h"
 
@@ -38,10 +42,10 @@ struct RecruitTest : PlayedGame {
     }
     void MeetCandidates() {
         Click("roster");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Roster_Index); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Roster_Index); }));
         world->Run(0.5);
         Click("recruit");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_Recruit) && Candidates().size() == 8; }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_Recruit) && Candidates().size() == 8; }));
         world->Run(0.4);
     }
     static const IRecruitableFighterService::Candidates& Candidates() {
@@ -64,17 +68,17 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     auto& cards = Find<ui::Carousel>("cards");
     cards.CenterOn(2);
     world->Run(0.4);
-    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_Recruit));
+    EXPECT_TRUE(IsAt(Screens::Recruit_Recruit));
     cards.CenterOn(3);
     world->Run(0.4);
 
     Click("recruitBtn");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
     world->Run(0.5);
     Find<ui::TextInput>("firstName").SetValue("");
     Click("proceed");
     CloseMessage();
-    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_CustomizationScreen)) << "everybody has a name";
+    EXPECT_TRUE(IsAt(Screens::Recruit_CustomizationScreen)) << "everybody has a name";
     Find<ui::TextInput>("firstName").SetValue("Odalric");
     Find<ui::TextInput>("lastName").SetValue("Pemberton");
     Find<ui::ListView>("tabs").RowAt(1)->Press();
@@ -85,7 +89,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     })) << "hair can be seen before it is chosen";
     Photograph("recruit-hair");
     Click("proceed");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_ChooseFighterPathScreen); }));
     world->Run(0.5);
     Find<ui::ListView>("paths").RowAt(0)->Press();
 
@@ -93,7 +97,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     Pull(R"({"path": "RecruitFighter", "code": 32566, "times": 1})");
     Click("choose");
     CloseMessage();
-    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen));
+    EXPECT_TRUE(IsAt(Screens::Recruit_ChooseFighterPathScreen));
     Click("choose");
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() == 3; }));
     ASSERT_TRUE(StepUntil([&] { return IsShown("fighterBackgroundSprite"); }));
@@ -103,7 +107,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     Photograph("recruit-signed");
     Click("next");
     world->Run(0.5);
-    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_Recruit));
+    EXPECT_TRUE(IsAt(Screens::Recruit_Recruit));
     EXPECT_EQ(Candidates().size(), 7U);
 
     // His gym has three beds, whoever is in the middle.
@@ -113,7 +117,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     world->Run(0.4);
     Click("recruitBtn");
     world->Run(0.5);
-    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_Recruit));
+    EXPECT_TRUE(IsAt(Screens::Recruit_Recruit));
     EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
 
     EnterGym();
@@ -129,7 +133,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
 TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     EnterGymAsVeteran();
     const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen, fighter);
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen, fighter);
     world->Run(0.5);
     auto& items = Find<ui::ListView>("items");
     int locked = 0;
@@ -155,18 +159,18 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     Click("buy");
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
     Click("confirmButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Main); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Main); }));
     EXPECT_EQ(fighter->LastName(), "Pemberton");
     for (const ItemIdCount& paid : price)
         EXPECT_EQ(UserController::UserEconomy().GetCurrencyItem(paid.ItemId).Count,
                   std::ranges::find(before, paid.ItemId, &ItemIdCount::ItemId)->Count - paid.Count);
 
-    ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
+    ScreensManager::Instance().Open(Screens::Roster_Index);
     world->Run(0.5);
     Click("recruit");
     world->Run(0.5);
     Click("proceed");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
     world->Run(0.5);
     const auto body = [] {
         const auto& look = Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter()->AppearanceData;
@@ -177,15 +181,15 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("skintypeSlider"); })) << "one step back he is still there";
     world->Run(0.5);
     Click("proceed");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
     world->Run(0.5);
     EXPECT_EQ(body(), made);
     Click("proceed");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_ChooseFighterPathScreen); }));
     world->Run(0.5);
     auto& paths = Find<ui::ListView>("paths");
     paths.RowAt(paths.Count() - 1)->Press();
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_PointsDistribution); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_PointsDistribution); }));
     world->Run(0.5);
     const auto pointsLeft = [&] { return Find<ui::Label>("pointsLeft").Text(); };
     const std::string all = pointsLeft();
@@ -200,33 +204,33 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     world->Run(0.4);
     Click("cancelButton");
     world->Run(0.5);
-    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_PointsDistribution));
+    EXPECT_TRUE(IsAt(Screens::Recruit_PointsDistribution));
     Click("accept");
     world->Run(0.5);
     const std::size_t team = Gym::Current()->AllFighters().Size();
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() > team; }));
-    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Roster_Index); }));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Roster_Index); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("occasion"); }));
 }
 
 TEST_F(RecruitTest, AFighterWhoWasPromisedIsSignedOnce) {
     EnterGymAsVeteran();
     const std::size_t team = Gym::Current()->AllFighters().Size();
-    PopupSystem::Instance().Show("BonusFighterPopup");
+    PopupSystem::Instance().Show(Popups::BonusFighterPopup);
     world->Run(0.5);
     Photograph("bonus-fighter");
     Click("activeClaimButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }))
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }))
         << "the player has chosen looks and weight already";
     world->Run(0.5);
     Click("proceed");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_ChooseFighterPathScreen); }));
     world->Run(0.5);
     Find<ui::ListView>("paths").RowAt(0)->Press();
     Click("choose");
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() > team; }));
-    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Main); }));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Main); }));
     EXPECT_EQ(UserController::UserBonuses().BonusFighterClaimState(), BonusFighterClaimState::Claimed);
 }
 

@@ -1,6 +1,7 @@
 #include "PlayedGame.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/SeasonReward.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/social/teams/TeamsController.h"
@@ -45,7 +46,7 @@ struct SeasonHomeTest : PlayedGame {
 // What the pages promise is what he gets, and each reward once.
 TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("None"));
-    Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+    Go(Screens::TeamVsTeam_LandingScreen);
     const SeasonStanding standing = Standing();
     ASSERT_TRUE(standing.IsInHighestDivision());
     EXPECT_FALSE(IsShown("registrationButton"));
@@ -69,7 +70,7 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
     EXPECT_EQ(SeasonReward::Of(standing).state, TVTRewardState::Claimed);
 
     // The divisions that the team has reached have paid for the first visit, too.
-    Go(VekScreen_Type::TeamVsTeam_DivisionLadderScreen);
+    Go(Screens::TeamVsTeam_DivisionLadderScreen);
     ASSERT_TRUE(IsShown("claimButton"));
     Pull(R"({"path": "ClaimGameEventMilestone", "times": 1, "code": 32298})");
     Click("claimButton");
@@ -83,7 +84,7 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("claimedIndicator") && !PopupSystem::Instance().IsShowingPopup(); }));
     Photograph("season-ladder");
 
-    Go(VekScreen_Type::TeamVsTeam_TournamentBracketsScreen);
+    Go(Screens::TeamVsTeam_TournamentBracketsScreen);
     const auto champion = Season().CurrentTournament()->GetChampionTeam();
     ASSERT_TRUE(champion);
     EXPECT_TRUE(IsShown("winner"));
@@ -94,7 +95,7 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
 // A stranger sees how a team stands, and nothing that only its members can do.
 TEST_F(SeasonHomeTest, ShowsOthersOnlyHowATeamStands) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("Qualification"));
-    Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+    Go(Screens::TeamVsTeam_LandingScreen);
     ASSERT_TRUE(StepUntil([&] { return Season().NextMatchupID() && Season().GetMatchup(*Season().NextMatchupID()); }));
     EXPECT_TRUE(IsShown("nextMatchupButton"));
     EXPECT_TRUE(IsShown("rewardSection"));
@@ -102,7 +103,7 @@ TEST_F(SeasonHomeTest, ShowsOthersOnlyHowATeamStands) {
     const std::int64_t own = *UserController::UserTeam().TeamID();
     const std::int64_t other =
         next->RedTeamData()->TeamId() == own ? next->BlueTeamData()->TeamId() : next->RedTeamData()->TeamId();
-    Go(VekScreen_Type::TeamVsTeam_LandingScreen, other);
+    Go(Screens::TeamVsTeam_LandingScreen, other);
     EXPECT_TRUE(IsShown("divisionBadge"));
     for (const char* const forMembers :
          {"nextMatchupButton", "lastMatchupButton", "teamRosterButton", "divisionsButton", "reward"})
@@ -117,16 +118,16 @@ TEST_F(SeasonHomeTest, TellsATeamThatItDoesNotTakePart) {
     draft.UpdateData("Night Watch", "NW", "We train at night.", 0, 0, false);
     TeamsController::Instance().CreateTeam(draft, {});
     ASSERT_TRUE(StepUntil([&] { return UserController::UserTeam().IsOnTeam(); }));
-    Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+    Go(Screens::TeamVsTeam_LandingScreen);
     Photograph("season-home-outside");
-    Go(VekScreen_Type::TeamVsTeam_DivisionLadderScreen);
+    Go(Screens::TeamVsTeam_DivisionLadderScreen);
     Photograph("season-ladder-outside");
 }
 
 TEST_F(SeasonHomeTest, PromisesNothingInASeasonThatIsATest) {
     ASSERT_NO_FATAL_FAILURE(
         EnterIn("Qualification", R"(, "values": {"Configs": {"tvt_beta_season": {"Value": "1"}}})"));
-    ASSERT_TRUE(ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_LandingScreen));
+    ASSERT_TRUE(ScreensManager::Instance().Open(Screens::TeamVsTeam_LandingScreen));
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "the first time he is told";
     world->Run(0.5);
     Photograph("season-test-told");
@@ -134,7 +135,7 @@ TEST_F(SeasonHomeTest, PromisesNothingInASeasonThatIsATest) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("divisionBadge") && IsShown("betaDisclaimer"); }));
     world->Run(1);
     Photograph("season-home-test");
-    Go(VekScreen_Type::TeamVsTeam_DivisionLadderScreen);
+    Go(Screens::TeamVsTeam_DivisionLadderScreen);
     Photograph("season-ladder-test");
 }
 

@@ -3,12 +3,16 @@
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListView.h"
 #include "client/disciplines/views/FighterInfoDisciplineDetails.h"
+#include "client/fighters/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/seasons/RosterChoice.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/training/Screens.h"
 #include "support/OtherGame.h"
 
 #include <algorithm>
@@ -85,7 +89,7 @@ struct SeasonRosterTest : PlayedGame {
         server.StartAnew(R"({"tutorialDone": true, "season": ")" + phase + R"("})");
         EnterAs("captain");
         ASSERT_TRUE(StepUntil([&] { return !Team().AllFighters().empty(); }, 120));
-        Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+        Go(Screens::TeamVsTeam_LandingScreen);
     }
     void EnterAs(const std::string& login) {
         OpenWorld();
@@ -97,12 +101,12 @@ struct SeasonRosterTest : PlayedGame {
     }
     // Offers somebody for the class in the middle.
     void OfferFighter() {
-        Go(VekScreen_Type::TeamVsTeam_RegistrationScreen);
+        Go(Screens::TeamVsTeam_RegistrationScreen);
         Click("choose");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::FighterSelect_TVTRegistrationFighterSelect); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::FighterSelect_TVTRegistrationFighterSelect); }));
         world->Run(1);
         ClickRow("fighters", 0);
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_RegistrationScreen); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::TeamVsTeam_RegistrationScreen); }));
         ASSERT_TRUE(StepUntil([&] { return IsShown("retract"); }));
     }
     bool HasDot(const std::string& button) const {
@@ -128,18 +132,18 @@ TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("choose"); }));
 
     EndPhase();
-    ExpectEnd(VekScreen_Type::TeamVsTeam_LandingScreen);
-    Go(VekScreen_Type::TeamVsTeam_PassiveRosterReviewScreen);
+    ExpectEnd(Screens::TeamVsTeam_LandingScreen);
+    Go(Screens::TeamVsTeam_PassiveRosterReviewScreen);
     Photograph("season-review");
     ClickRow("classes", 4);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_ApplicantListScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::TeamVsTeam_ApplicantListScreen); }));
     world->Run(1);
     const auto accepted = Those(Accepted).size();
     Click("acceptActionBtn");
     ASSERT_TRUE(StepUntil([&] { return Those(Accepted).size() == accepted + 1; }));
     Photograph("season-applicants");
     ClickRow("applicants", 0);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Information); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
     Photograph("season-fighter");
     Click("card1");
     ASSERT_TRUE(StepUntil([&] { return IsShown("disciplineInfoItem"); })) << "the card of another manager";
@@ -147,23 +151,23 @@ TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     PopupSystem::Instance().HidePopup<FighterInfoDisciplineDetails>();
     world->Run(0.5);
     Click("seasonStep");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Training_MentalTrainingScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Training_MentalTrainingScreen); }));
     EXPECT_FALSE(IsShown("upgrade")) << "of somebody else's fighter";
     Photograph("season-mind");
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Information); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
     world->Run(0.5);
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_ApplicantListScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::TeamVsTeam_ApplicantListScreen); }));
     EndPhase();
-    ExpectEnd(VekScreen_Type::TeamVsTeam_LandingScreen);
+    ExpectEnd(Screens::TeamVsTeam_LandingScreen);
 
     MatchupPointer match;
     Season().RefreshLastAndNextMatchupIDs();
     ASSERT_TRUE(StepUntil([&] { return Season().NextMatchupID().has_value(); }));
     Season().GetNextMatchup({this, [&](const MatchupPointer& next) { match = next; }});
     ASSERT_TRUE(StepUntil([&] { return match != nullptr; }));
-    Go(VekScreen_Type::TeamVsTeam_PassiveRosterScreen, RosterChoice{match, 5});
+    Go(Screens::TeamVsTeam_PassiveRosterScreen, RosterChoice{match, 5});
     Photograph("season-line-up");
     Swipe("blue1", -20);
     EXPECT_EQ(ShownClass(), "5") << "that was no swipe";
@@ -186,7 +190,7 @@ TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     }));
     Photograph("season-sent");
     Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(match->WhenDoesActiveRosterLock()).TotalSeconds()) + 2);
-    ExpectEnd(VekScreen_Type::Main); // the match itself was never opened
+    ExpectEnd(Screens::Main); // the match itself was never opened
 }
 
 // Carries out what the test below asks for.
@@ -202,13 +206,13 @@ TEST_F(SeasonRosterTest, DISABLED_Ben) {
         }
         if (order == "offer") {
             EXPECT_TRUE(StepUntil([&] { return UserController::UserTeam().IsOnTeam(); }));
-            Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+            Go(Screens::TeamVsTeam_LandingScreen);
             OfferFighter();
             return HasFailure() ? "" : std::to_string(Team().GetOwnedAvailableFighter(5)->ID());
         }
         if (order == "review") {
             Advance(0);
-            ExpectEnd(VekScreen_Type::TeamVsTeam_LandingScreen);
+            ExpectEnd(Screens::TeamVsTeam_LandingScreen);
             EXPECT_TRUE(StepUntil([&] { return IsShown("reviewButton"); }));
             ExpectRefusal(Team().GetOwnedAvailableFighter(5)->ID(), Accepted); // that is for officers
             EXPECT_FALSE(HasDot("reviewButton"));

@@ -2,10 +2,12 @@
 
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/partners/ICRMService.h"
 #include "client/partners/IDeviceNotificationService.h"
 #include "client/settings/NameKind.h"
+#include "client/social/inbox/Screens.h"
 #include "client/startup/LocalUserData.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "support/Desktop.h"
@@ -173,7 +175,7 @@ TEST_F(ServicesTest, ANoticeLeadsBackToWhatItTells) {
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return notices.IsNotificationsEnabled(); }));
 
-    ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
+    ScreensManager::Instance().Open(Screens::Roster_Index);
     world->Run(0.5);
     Application::Get().SetFocused(false);
     Advance(5 * 86400);
@@ -215,7 +217,7 @@ TEST_F(ServicesTest, WhoeverRunsTheGameSeesTheEvening) {
 
 TEST_F(ServicesTest, AnAdvertisementKeepsItsPromiseOnce) {
     Files::Write(server.Folder() / "attribution.json", R"({"deep_link_value": "inbox"})");
-    const auto isInInbox = [] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Social_Inbox); };
+    const auto isInInbox = [] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_Inbox); };
     const auto isKnown = [] { return Preferences::Get().GetInt("AdvertisementKnown") > 0; };
     StartAgreed();
     ASSERT_TRUE(StepUntil(isKnown)); // but he leaves before anything can be done about it

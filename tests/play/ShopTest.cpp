@@ -5,6 +5,7 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/hub/Screens.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
@@ -16,6 +17,7 @@
 #include "client/shop/IAPController.h"
 #include "client/shop/IIAPService.h"
 #include "client/shop/RedeemComebackController.h"
+#include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/ShopHooks.h"
 #include "client/shop/offers/SpecialOffersController.h"
@@ -196,8 +198,8 @@ TEST_F(ShopTest, AnOfferComesOnceAndWaitsForItsTurn) {
         world->Run(0.5);
     }
     // For those who cannot have a pack of the vault piece by piece.
-    PopupSystem::Instance().Show("OTPPackPopup", OfferPointer(std::make_shared<OTPOfferData>(
-                                                     IAPController::Get().GetIAPById(31), std::nullopt)));
+    PopupSystem::Instance().Show(Popups::OTPPackPopup, OfferPointer(std::make_shared<OTPOfferData>(
+                                                           IAPController::Get().GetIAPById(31), std::nullopt)));
     world->Run(0.5);
     Photograph("offer-vault");
 }
@@ -235,7 +237,7 @@ TEST_F(ShopTest, TheWayIntoTheVaultGivesTheWholePack) {
     CohortsABTestingController::OnCohortsApplied().RaiseEach();
     EXPECT_TRUE(way->ActiveSelf());
     way->SetActive(false);
-    ScreensManager::Instance().currentScreenChanged.RaiseEach(VekScreen_Type::Main);
+    ScreensManager::Instance().currentScreenChanged.RaiseEach(Screens::Main);
     EXPECT_TRUE(way->ActiveSelf());
     world->Run(0.5);
 
@@ -319,7 +321,7 @@ TEST_F(ShopTest, ATipOnACurrencyIsInNobodysWay) {
     Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
     CredentialStorage::Write("DeviceId", "veteran");
     Play();
-    ScreensManager::Instance().Open(VekScreen_Type::IAPStore_Subscriptions);
+    ScreensManager::Instance().Open(Screens::IAPStore_Subscriptions);
     world->Run(1);
     std::vector<CurrencyCountDisplay*> amounts;
     for (auto* amount : world->FindComponents<CurrencyCountDisplay>()) {

@@ -5,6 +5,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserTeam.h"
+#include "client/social/challenge/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/messages/Operations.h"
@@ -26,7 +27,7 @@ struct PlayedTeamChallengeTest : PlayedGame {
         return UserController::UserTeam().TeamID().value_or(0);
     }
     void OpenChallenge() {
-        ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen);
+        ScreensManager::Instance().Open(Screens::Teams_TeamChallenge_TeamChallengeScreen);
         ASSERT_TRUE(StepUntil([&] { return IsShown("bossName"); }));
     }
     std::string Text(const std::string& name) {

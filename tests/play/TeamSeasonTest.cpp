@@ -1,10 +1,12 @@
 #include "PlayedGame.h"
 #include "client/fights/FightManager.h"
+#include "client/fights/Screens.h"
 #include "client/fights/views/Fight.h"
 #include "client/hub/Places.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/seasons/MatchupEvening.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/startup/CredentialStorage.h"
 #include "support/OtherGame.h"
@@ -83,7 +85,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
         if (fight->ThisWeightclassIsExcluded && fight->WeightClass == absent) absent = 3;
     const std::string levers = R"(, "absent": )" + std::to_string(absent);
     PassTo(match->WhenDoesActiveRosterLock() - TimeSpan::FromMinutes(1), levers);
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, match);
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_FaceOffScreen, match);
     ASSERT_TRUE(StepUntil([&] { return IsShown("red1"); }));
     Photograph("evening-choice");
     PassTo(match->WhenDoesActiveRosterLock(), levers);
@@ -106,7 +108,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
     match = Load(next);
     ASSERT_TRUE(match);
     EXPECT_EQ(results(), before);
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, match);
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_FaceOffScreen, match);
     world->Run(0.5);
     Photograph("evening-begins");
     // The evening goes on while he looks, and he comes in with whoever fights now.
@@ -118,7 +120,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
     int held = 0;
     for (std::uint8_t weightClass = Evening().Shown()->WeightClass; weightClass <= 8; ++weightClass) {
         ASSERT_TRUE(StepUntil([&] {
-            return IsAt(VekScreen_Type::TeamVsTeam_TVTVersusScreen) && Evening().Shown()->WeightClass == weightClass;
+            return IsAt(Screens::TeamVsTeam_TVTVersusScreen) && Evening().Shown()->WeightClass == weightClass;
         })) << int(weightClass);
         const TVTFightPointer fight = Evening().Shown();
         if (!fight->FightData()) {
@@ -129,7 +131,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
         Advance(static_cast<std::int64_t>(TeamVsTeamController::VersusScreenDuration()) + 1);
         if (!fight->FightData()) continue;
 
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Fight); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Fight); }));
         if (held == 1) {
             const FightDTO& record = *Fight::Current()->Wrapper()->FightData;
             ASSERT_TRUE(record.RedTeam && record.BlueTeam) << "the hall wears their colours";
@@ -137,7 +139,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
             Photograph("evening-fight");
         }
         Fight::Current()->SetFightSpeed(30);
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_TVTResultScreen); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::TeamVsTeam_TVTResultScreen); }));
         if (held == 1) {
             world->Run(2);
             Photograph("evening-result");
@@ -147,7 +149,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
     Photograph("evening-over");
     Press(Key::Enter);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_FaceOffScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::TeamVsTeam_FaceOffScreen); }));
     PassTo(*match->BracketEndTime());
     Photograph("evening-after");
     int won = 0;

@@ -8,6 +8,8 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
+#include "client/social/friends/Screens.h"
+#include "client/social/teams/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/messages/Operations.h"
 #include "support/OtherGame.h"
@@ -31,7 +33,7 @@ struct TeamsTest : PlayedGame {
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
         Places::Enter(Place::Teams);
-        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_JoinTeam); }));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_JoinTeam); }));
         ASSERT_TRUE(StepUntil([&] { return Find<ui::ListView>("teamsGrid").Count() > 0; }));
         world->Run(0.5);
     }
@@ -64,7 +66,7 @@ TEST_F(TeamsTest, DISABLED_Ben) {
             EXPECT_TRUE(StepUntil([&] { return Find<ui::ListView>("teamsGrid").Count() == 1; }));
             world->Run(0.5);
             Click("details");
-            EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen) && IsShown("joinButton"); }));
+            EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen) && IsShown("joinButton"); }));
             world->Run(0.5);
             Click("joinButton");
             EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "he has applied";
@@ -103,7 +105,7 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     EnterTeamsAs("veteran");
     Photograph("team-search");
     Click("createTeamButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_CreateTeamScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_CreateTeamScreen); }));
     world->Run(0.5);
     EXPECT_FALSE(Find<ui::Button>("doneButton").Interactable()) << "it has no name";
     Find<ui::TextInput>("teamNameInput").Insert("[Night] Watch!");
@@ -114,7 +116,7 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     Click("isTeamOpenCheckbox");
     Photograph("team-create");
     Click("doneButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen) && IsShown("memberButtonsSection"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen) && IsShown("memberButtonsSection"); }));
     EXPECT_EQ(OwnLevel(), TeamMembershipLevel::Leader);
 
     Expect(ben, "apply");
@@ -123,30 +125,30 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     Click("applicationsButton");
     world->Run(0.5);
     Photograph("team-application");
-    ASSERT_TRUE(IsAt(VekScreen_Type::Teams_TeamMembersScreen));
+    ASSERT_TRUE(IsAt(Screens::Teams_TeamMembersScreen));
     ASSERT_TRUE(IsShown("accept"));
     Click("accept");
     Expect(ben, "member");
 
     Click("backButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen); }));
     world->Run(0.5);
     Click("more");
     world->Run(0.5);
     Click("changeTeamDetailsButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_CreateTeamScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_CreateTeamScreen); }));
     world->Run(0.5);
     Find<ui::TextInput>("teamNameInput").SetValue("Day Watch");
     Find<ui::TextInput>("teamDescriptionInput").SetValue("We train by day.");
     Photograph("team-edit");
     Click("doneButton");
     Confirm();
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen); }));
     world->Run(0.5);
     EXPECT_EQ(Find<ui::Label>("teamNameLabel").Text(), "Day Watch");
     Expect(ben, "renamed");
     Find<ui::ListView>("members").RowAt(1)->Press();
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamMembersScreen) && IsShown("promote"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamMembersScreen) && IsShown("promote"); }));
     Photograph("team-members");
     Click("promote");
     Confirm();
@@ -163,13 +165,13 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     Expect(ben, "gone");
 
     Click("backButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen); }));
     world->Run(0.5);
     Click("inviteButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("manage"); }));
     world->Run(0.5);
     Click("manage");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Social_Friends); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Social_Friends); }));
     world->Run(0.5);
     Click("backButton");
     EXPECT_TRUE(StepUntil([&] { return IsShown("manage"); })) << "she goes on inviting";
@@ -181,7 +183,7 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     const std::int64_t team = *UserController::UserTeam().TeamID();
     Places::Enter(Place::Teams);
     ASSERT_TRUE(StepUntil([&] { return IsShown("memberButtonsSection"); }));
-    ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Teams_JoinTeam);
+    ScreensManager::Instance().OpenOrReturn(Screens::Teams_JoinTeam);
     Find<ui::TextInput>("searchName").SetValue("day watch");
     ASSERT_TRUE(StepUntil([&] { return Find<ui::ListView>("teamsGrid").Count() == 1; }));
     world->Run(0.5);
@@ -194,7 +196,7 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     world->Run(1);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team); // as by an old letter
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, team); // as by an old letter
     ASSERT_TRUE(StepUntil([&] { return IsInGym() && PopupSystem::Instance().IsShowingPopup(); }));
     Photograph("team-gone");
 }

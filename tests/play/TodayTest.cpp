@@ -1,11 +1,13 @@
 #include "PlayedGame.h"
 
 #include "base/ui/ListView.h"
+#include "client/fighters/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/DayQuestsChain.h"
+#include "client/quests/Screens.h"
 #include "client/quests/views/IntroEventScreen.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/widgets/MilestoneHandler.h"
@@ -73,7 +75,7 @@ struct TodayTest : PlayedGame {
 TEST_F(TodayTest, TasksFillABarWithChestsAndAtMidnightAllBeginsAnew) {
     ASSERT_NO_FATAL_FAILURE(Enter("veteran"));
     Click("quests");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Manager_DailyObjectives); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Manager_DailyObjectives); }));
     world->Run(1.5);
     Photograph("today");
     Did("TrainFighter", 2);
@@ -121,7 +123,7 @@ TEST_F(TodayTest, ANewcomerHasSevenDaysOfHisOwn) {
     EXPECT_FALSE(IsShown("quests")) << "in place of the tasks of the day";
     Photograph("newcomer-hub");
     Click("trialEvent");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::IntroEventScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::IntroEventScreen); }));
     world->Run(1.5);
     Photograph("newcomer-day-1");
     List("days").RowAt(1)->Press();
@@ -146,12 +148,12 @@ TEST_F(TodayTest, ANewcomerHasSevenDaysOfHisOwn) {
 
 TEST_F(TodayTest, WhatHeHasDoneForYearsAndWhatHisFightersEarnIsThereToCollect) {
     ASSERT_NO_FATAL_FAILURE(Enter("veteran"));
-    ScreensManager::Instance().Open(VekScreen_Type::Manager_Achievements);
+    ScreensManager::Instance().Open(Screens::Manager_Achievements);
     world->Run(1);
     Photograph("achievements");
     ASSERT_NO_FATAL_FAILURE(Collect("achievements", CurrencyType::Credits));
 
-    ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
+    ScreensManager::Instance().Open(Screens::Roster_Index);
     ASSERT_TRUE(StepUntil([&] { return IsShown("chest"); }));
     world->Run(0.5);
     Photograph("league-pay");
@@ -164,7 +166,7 @@ TEST_F(TodayTest, WhatHeHasDoneForYearsAndWhatHisFightersEarnIsThereToCollect) {
     EXPECT_GT(Count(CurrencyType::Prestige), prestige);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("chest"); }));
 
-    ScreensManager::Instance().Open(VekScreen_Type::ManagerPerks_ManagerPerks);
+    ScreensManager::Instance().Open(Screens::ManagerPerks_ManagerPerks);
     world->Run(1);
     Photograph("perks");
     const std::int32_t coins = Count(CurrencyType::TeamChallengeCoin);

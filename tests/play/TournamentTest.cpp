@@ -3,16 +3,20 @@
 #include "base/ui/ListView.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/TextInput.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/player/UserEconomy.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/privatetournaments/views/PrivateTournamentSliderElement.h"
+#include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/tournaments/OfficialTournaments.h"
+#include "client/tournaments/Screens.h"
 #include "client/tournaments/views/TournamentFighterSlot.h"
 #include "client/widgets/TabsPanel.h"
 #include "support/OtherGame.h"
@@ -57,7 +61,7 @@ struct TournamentTest : PlayedGame {
     }
     // All but the last press, for fighters like his first one.
     void PlanCup() {
-        ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+        ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
         ASSERT_TRUE(StepUntil([&] {
             return IsShown("createTournamentButton") && The<ui::Button>("createTournamentButton").Interactable();
         }));
@@ -88,7 +92,7 @@ struct TournamentTest : PlayedGame {
 TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     PassTo(OfficialTournaments::GetTimeOfNextWeek() + TimeSpan::FromHours(9));
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen);
+    ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("selectFighterSection"); }));
     Photograph("tournament-free");
     Click("selectFighterSection");
@@ -101,10 +105,10 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("buttonAction"); }));
     Click(*Driver::Find("buttonAction"));
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
-    EXPECT_TRUE(IsAt(VekScreen_Type::Fight_Quick_FighterSelect));
+    EXPECT_TRUE(IsAt(Screens::Fight_Quick_FighterSelect));
     const auto& slot = [&]() -> TournamentFighterSlot& { return The<TournamentFighterSlot>("firstSlot"); };
     ASSERT_TRUE(StepUntil([&] {
-        return IsAt(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen) &&
+        return IsAt(Screens::Fight_Tournament_TournamentFighterSlotsScreen) &&
                slot().Status() == FighterSlotStatus::Active;
     }));
     Photograph("tournament-entered");
@@ -116,7 +120,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
          }});
     Click("tree");
     ASSERT_TRUE(
-        StepUntil([&] { return IsAt(VekScreen_Type::Fight_Tournament_TournamentBracketsScreen) && IsShown("faces"); }));
+        StepUntil([&] { return IsAt(Screens::Fight_Tournament_TournamentBracketsScreen) && IsShown("faces"); }));
     world->Run(1.5);
     Photograph("tournament-tree");
     Click("faces");
@@ -129,7 +133,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     PassTo(fight - TimeSpan::FromMinutes(2));
     ASSERT_TRUE(StepUntil([&] { return IsShown("watchButton"); }));
     Click("watchButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Information); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
     EXPECT_FALSE(IsShown("readyButton")) << "it does not begin earlier";
     PassTo(fight - TimeSpan::FromSeconds(6), Wins(fighter));
     ASSERT_TRUE(StepUntil([&] { return IsShown("countdownObject"); }));
@@ -154,14 +158,14 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
 
     // Who does not want to wait for it goes back, and it does not come after him.
     PassTo(fight + TimeSpan::FromMinutes(30)); // until then it is on
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen);
+    ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Pull(R"({"path": "ListTournamentBrackets", "delay": 1500})");
     Click("replayButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
     Click("cancelButton");
     StepUntil([] { return false; }, 3);
-    EXPECT_TRUE(IsAt(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen));
+    EXPECT_TRUE(IsAt(Screens::Fight_Tournament_TournamentFighterSlotsScreen));
     // Nor does it when the game is loaded anew while he waits: that leads him to the hub.
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Click("replayButton");
@@ -173,7 +177,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
 
     for (int day = 0; day < 5; ++day)
         PassTo(OfficialTournaments::GetTimeOfNextStage(), Wins(fighter));
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen);
+    ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
     Photograph("tournament-won");
     const std::int32_t before = Have(CurrencyType::Credits);
@@ -192,7 +196,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     const std::int32_t before = Have(CurrencyType::Credits);
     Click("createButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     ASSERT_TRUE(StepUntil([&] { return Have(CurrencyType::Credits) == before - 100; }));
     ASSERT_TRUE(StepUntil([&] { return IsShown("emptyParent"); })); // places that are free
     world->Run(0.5);
@@ -200,7 +204,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     // That he has no friends is not said before it is known.
     Pull(R"({"path": "GameRequest/Friends", "times": 1, "delay": 3000})");
     Click("invite");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentInviteScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentInviteScreen); }));
     Photograph("cup-invite-awaited");
     EXPECT_FALSE(IsShown("noFriends"));
     const auto& tabs = The<TabsPanel>("tabsPanel");
@@ -211,7 +215,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentInviteElement"); }));
     Photograph("cup-invite");
     Press(Key::Escape);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
 
     // The link that he shares leads him there as well.
     auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
@@ -219,7 +223,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     ASSERT_NO_FATAL_FAILURE(ReachHub());
     Application::Get().OnLink(
         DeepLinkShare::Url(DeepLinkType::privatetournament, "tournamentId", tournaments.GetMyOwnTournament()->Id()));
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     world->Run(0.5);
     Click("join");
     ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
@@ -238,7 +242,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     world->Run(0.5);
     Press(Key::Enter);
     ASSERT_TRUE(StepUntil(
-        [&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen) && IsShown("faces"); }));
+        [&] { return IsAt(Screens::PrivateTournament_PrivateTournamentBracketsScreen) && IsShown("faces"); }));
     ASSERT_TRUE(StepUntil([&] { return !The<ui::Label>("name").Text().empty(); }));
     world->Run(1.5);
     Photograph("cup-tree");
@@ -249,7 +253,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
         ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
     }
     Photograph("cup-over");
-    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+    ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentOverviewElement"); }));
     world->Run(1);
     Photograph("cup-list");
@@ -261,7 +265,7 @@ TEST_F(TournamentTest, AHostWhoOnlyLooksOn) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     const auto& controller = PrivateTournamentsController::Instance();
     const auto own = controller.UserPrivateTournaments.GetMyOwnTournament();
     for (int i = 0; i < 12 && own->JoinedCount() < 6; ++i) {
@@ -272,7 +276,7 @@ TEST_F(TournamentTest, AHostWhoOnlyLooksOn) {
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
     world->Run(0.5);
     Press(Key::Enter);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentBracketsScreen); }));
     EXPECT_TRUE(StepUntil([&] { return !The<ui::Label>("name").Text().empty(); }));
     world->Run(1);
     Advance(900);
@@ -287,13 +291,13 @@ TEST_F(TournamentTest, ACupThatIsCalledOff) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     world->Run(0.5);
     Click("delete");
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
     world->Run(0.5);
     Press(Key::Enter);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
     world->Run(1);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
     EXPECT_EQ(PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament(), nullptr);
@@ -304,10 +308,10 @@ TEST_F(TournamentTest, ACupThatRunsOutDuringABreakInTheConnection) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     world->Run(0.5);
     Click("invite");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentInviteScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentInviteScreen); }));
     Service::Get<INetworkService>().Disconnect();
     Pull(R"({"pass": 180000})");
     LoadingManager::Instance().ReloadGame();
@@ -315,7 +319,7 @@ TEST_F(TournamentTest, ACupThatRunsOutDuringABreakInTheConnection) {
     world->Run(0.5);
     Photograph("cup-gone");
     Press(Key::Enter);
-    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen); }));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
 }
 
 // Though the answer fails, it is gone: he does not stay in its lobby.
@@ -323,7 +327,7 @@ TEST_F(TournamentTest, ACupThatIsCalledOffWithoutAnAnswer) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     world->Run(0.5);
     const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
     ASSERT_TRUE(own);
@@ -334,7 +338,7 @@ TEST_F(TournamentTest, ACupThatIsCalledOffWithoutAnAnswer) {
     Press(Key::Enter);
     world->Run(0.5);
     Pull(R"({"push": {"to": "veteran", "code": 131, "parameters": {"1": )" + std::to_string(own->Id()) + "}}}");
-    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen); }));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
     world->Run(0.5);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "nothing has gone wrong for him";
 }
@@ -346,12 +350,12 @@ TEST_F(TournamentTest, DISABLED_TheGuest) {
             EnterAs("veteran-guest");
             return std::to_string(UserController::User()->Id);
         }
-        ScreensManager::Instance().Open(VekScreen_Type::Social_Inbox);
+        ScreensManager::Instance().Open(Screens::Social_Inbox);
         EXPECT_TRUE(StepUntil([&] { return IsShown("accept") && Reads("Friday cup"); }));
         world->Run(0.5);
         Photograph("cup-invitation");
         Click("accept");
-        EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+        EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
         world->Run(1);
         Click("join");
         ChooseFirstFighter();
@@ -371,7 +375,7 @@ TEST_F(TournamentTest, AFriendFollowsAnInvitationToACup) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
     ASSERT_TRUE(StepUntil([&] { return tournaments.GetMyOwnTournament() != nullptr; }));
     bool isInvited = false;

@@ -2,10 +2,12 @@
 
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/training/Screens.h"
 #include "client/training/Trainings.h"
 #include "client/training/views/SimpleTrainingScreen.h"
 #include "client/training/views/TrainingSkillListElement.h"
@@ -28,9 +30,9 @@ struct TrainingTest : PlayedGame {
     // From the hub, the first of the list.
     void ChooseFighter() {
         Click("train");
-        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::FighterSelectTraining) && IsShown("doing"); }));
+        ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::FighterSelectTraining) && IsShown("doing"); }));
         ClickRow("fighters", 0);
-        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && HasSkills(); }));
+        ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen) && HasSkills(); }));
     }
     void ChooseSkill(std::uint8_t skill) {
         for (const ui::ListRow* tile : world->FindComponents<TrainingSkillListElement>())
@@ -55,7 +57,7 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     constexpr const char* waitingPoints = "CollectIcon_Template_FinishTraining";
     EnterGym("beginner");
     Click("train");
-    ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::FighterSelectTraining) && IsShown("doing"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::FighterSelectTraining) && IsShown("doing"); }));
     const auto faces = [&] {
         std::set<std::shared_ptr<Texture>> all;
         for (const FighterPortrait* face : world->FindComponents<FighterPortrait>())
@@ -65,7 +67,7 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     ASSERT_TRUE(StepUntil([&] { return faces() == Gym::Current()->OwnedFighters().size(); })) << "each has his own";
     Photograph("training-who");
     ClickRow("fighters", 0);
-    ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && HasSkills(); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen) && HasSkills(); }));
     // The first machine and the first trainer know this one, whatever he is best at.
     constexpr std::uint8_t punches = 2;
     ChooseSkill(punches);
@@ -128,11 +130,10 @@ TEST_F(TrainingTest, WhatIsMissingIsBoughtOnTheWay) {
     EXPECT_FALSE(IsShown("machine"));
     Photograph("training-body-shut");
     Click("mode");
-    ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_TrainingScreen) && IsShown("baseStatsLock"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_TrainingScreen) && IsShown("baseStatsLock"); }));
     Photograph("training-all-body-shut");
     Click("mode");
-    ASSERT_TRUE(
-        StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && IsShown("fightSkillsTab"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen) && IsShown("fightSkillsTab"); }));
     Click("fightSkillsTab");
     ChooseSkill(strikeDefence);
     Click("start");

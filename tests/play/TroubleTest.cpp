@@ -1,6 +1,8 @@
 #include "PlayedGame.h"
 
 #include "base/core/CustomDate.h"
+#include "client/campaign/Screens.h"
+#include "client/fighters/Screens.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
 #include "client/player/UserController.h"
@@ -187,7 +189,7 @@ TEST_F(TroubleTest, ALoginThatTheServerForgotEndsInTheGameOfThisDevice) {
 
 // He opens another screen before the first has its data.
 TEST_F(TroubleTest, WhoHasGoneOnIsNotCalledBackByALateAnswer) {
-    using enum VekScreen_Type;
+    using namespace Screens;
     for (const std::string end : {"}", R"(, "code": 32625})"}) {
         SCOPED_TRACE(end);
         StartAgreed();

@@ -4,6 +4,8 @@
 #include "client/gym/GymHooks.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
+#include "client/gym/visit/Screens.h"
+#include "client/social/highscores/Screens.h"
 #include "client/startup/CredentialStorage.h"
 
 #include <algorithm>
@@ -27,7 +29,7 @@ struct VisitTest : PlayedGame {
         return gym && gym->Visit() ? gym->Visit()->ManagerID : 0;
     }
     bool IsVisiting(std::int64_t manager) {
-        return Host() == manager && ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Social_GymVisit);
+        return Host() == manager && ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_GymVisit);
     }
     void Visit(std::int64_t manager) {
         VisitGym(manager);
@@ -39,7 +41,7 @@ struct VisitTest : PlayedGame {
 TEST_F(VisitTest, OneVisitLeadsToAnotherAndHomeAgain) {
     Enter();
     const std::size_t things = GymType::Current()->ItemsInGym().size();
-    ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_TopManager);
+    ScreensManager::Instance().Open(Screens::Manager_HighScore_TopManager);
     Visit(first);
     Photograph("visit");
     const auto theirs = GymType::Current()->ItemsInGym();
@@ -57,9 +59,8 @@ TEST_F(VisitTest, OneVisitLeadsToAnotherAndHomeAgain) {
     Click("backButton");
     ASSERT_TRUE(StepUntil([&] { return IsVisiting(first); }));
     Click("backButton");
-    ASSERT_TRUE(StepUntil([&] {
-        return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Manager_HighScore_TopManager);
-    }));
+    ASSERT_TRUE(StepUntil(
+        [&] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Manager_HighScore_TopManager); }));
     EXPECT_EQ(Host(), 0);
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));

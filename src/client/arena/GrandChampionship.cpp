@@ -4,7 +4,9 @@
 #include "base/core/Process.h"
 #include "client/arena/ArenaFightersPrefs.h"
 #include "client/arena/ArenaHooks.h"
+#include "client/arena/Screens.h"
 #include "client/fights/FightManager.h"
+#include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
@@ -14,6 +16,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
@@ -127,7 +130,7 @@ bool GrandChampionship::IsRegistrationAvailable() {
 
 void GrandChampionship::TellOfTurn() {
     const auto leave = [] {
-        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
+        ScreensManager::Instance().OpenOrReturn(Screens::Fight_ArenaFightMode_ArenaLandingScreen);
     };
     PopupSystem::Instance().ShowMessagePopup(IsGrandChampionshipOngoing()
                                                  ? Screens_Popup::GrandChampionRegistrationTimeup
@@ -189,7 +192,7 @@ void GrandChampionship::ProceedBuyGrandChampionshipTickets(std::int64_t fighterI
                                        {this, [onComplete] { onComplete(false); }});
     const auto bought = [this, onComplete, package] {
         const ItemIdCount tickets{CurrencyType::ChampionshipTicket, static_cast<std::int32_t>(package->Value)};
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = {tickets}},
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = {tickets}},
                                      {this, [onComplete] { onComplete(true); }});
     };
     Ask(Operations::BuyChampionshipTicketOp, {.FighterId = fighterID},
@@ -206,25 +209,25 @@ bool GrandChampionship::TryToStartGrandChampionFight(const FighterPointer& fight
         return false;
     }
     const auto join = [fighter, onPopupClose] {
-        PopupSystem::Instance().Show("JoinGrandChampionPopup", fighter, onPopupClose);
+        PopupSystem::Instance().Show(Popups::JoinGrandChampionPopup, fighter, onPopupClose);
     };
     if (ArenaFightersPrefs::Instance().HasNotSeenDivisionUpPopup(fighter->ID(), fighter->Division(), false))
-        PopupSystem::Instance().Show("GCDivisionUpPopup", fighter, {this, join});
+        PopupSystem::Instance().Show(Popups::GCDivisionUpPopup, fighter, {this, join});
     else
         join();
     return true;
 }
 
 void GrandChampionship::FindOpponent(const FighterPointer& fighter) {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_QuickfightFound,
+    ScreensManager::Instance().Open(Screens::Fight_Quick_QuickfightFound,
                                     Pairing{.Fighter = fighter, .Category = FightCategory::QuickFightRanked});
 }
 
 void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose) {
-    if (ScreensManager::Instance().ContainsScreenType(VekScreen_Type::GrandChampionWinnersScreen)) return;
+    if (ScreensManager::Instance().ContainsScreenType(Screens::GrandChampionWinnersScreen)) return;
     const auto answered = [onClose](const GetGcWinnersResponse& response) {
         if (response.Winners.empty()) return onClose(); // nobody has won yet
-        ScreensManager::Instance().Open(VekScreen_Type::GrandChampionWinnersScreen,
+        ScreensManager::Instance().Open(Screens::GrandChampionWinnersScreen,
                                         GrandChampionWinners{response.Winners, response.Season, onClose});
     };
     Ask(Operations::GetGcWinnersOp, {},

@@ -13,6 +13,7 @@
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
@@ -71,7 +72,7 @@ void OfferScrolls(const DisciplineDrawOption& option, const Delegate<>& bought) 
         request.Pull10 = option.UsesDiscountedPrice;
         CardOrder(Operations::BuyDisciplineCommonKnowledgeScrollsOp, request, {}, [missing, bought](const auto&) {
             VekAnalytics::SendDisciplineEvent("BuyScrolls", DisciplineRarity::Common);
-            PopupSystem::Instance().Show("GenericRewardPopup",
+            PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                          ReceivedReward{{{CurrencyType::DisciplineCommonKnowledgeScrolls, missing}}},
                                          bought);
         });
@@ -231,9 +232,10 @@ void DisciplinesController::RecycleDisciplines(const std::vector<std::int64_t>& 
         for (const std::int64_t id : cardIds)
             if (const auto card = Collection().GetDiscipline(id)) VekAnalytics::SendDisciplineEvent("Recycle", card->Rarity);
         Collection().RemoveDisciplines(cardIds);
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = CountableItemDTO::ToItemIdCountArray(
-                                                                              response.DismantlingValue),
-                                                                          .closesByItself = true});
+        PopupSystem::Instance().Show(
+            Popups::GenericRewardPopup,
+            ReceivedReward{.items = CountableItemDTO::ToItemIdCountArray(response.DismantlingValue),
+                           .closesByItself = true});
     });
 }
 

@@ -17,6 +17,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
@@ -373,7 +374,7 @@ void GameEventController::BuyFightClubTicket(std::int16_t weightClass, DateTime 
                                              const Delegate<bool>& onComplete) {
     const auto answered = [this, weightClass, onComplete](const BuyFightClubEventWeightclassTicketResponse& response) {
         UserController::UserBonuses().FightClubEventTicketPurchases = response.FightClubEventTicketPurchases;
-        PopupSystem::Instance().Show("GenericRewardPopup",
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                      ReceivedReward{.items = {{GetCurrencyTypeDependingOnWeightClass(weightClass), 1}}},
                                      {this, [onComplete] { onComplete(true); }});
     };

@@ -1,12 +1,16 @@
 #include "client/events/GameEventWays.h"
 
+#include "client/events/Screens.h"
 #include "client/fightclubs/FightClub.h"
+#include "client/fightclubs/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/player/UserUnlocks.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/tournaments/Screens.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
@@ -23,7 +27,7 @@ void GoTo() {
 template<bool ofEvent>
 void GoToFightClub() {
     TournamentController::FightClub::Instance().IsEventMode = ofEvent;
-    GoTo<VekScreen_Type::Fight_FightClub_FightClubSelectionWatch>();
+    GoTo<Screens::Fight_FightClub_FightClubSelectionWatch>();
 }
 
 // Empty when he may.
@@ -44,14 +48,14 @@ std::string WhyNot(const GameEventData& event) {
 
 void GameEventWays::Open(const GameEventController::Pointer& event) {
     if (event->EventType() == GameEventType::PrivateTournament)
-        return GoTo<VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen>();
+        return GoTo<Screens::PrivateTournament_PrivateTournamentOverviewScreen>();
     if (const std::string why = WhyNot(*event); !why.empty()) return PopupSystem::Instance().ShowMessagePopup(why);
     if (event->EventType() == GameEventType::OfficialTournament)
-        return GoTo<VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen>();
+        return GoTo<Screens::Fight_Tournament_TournamentFighterSlotsScreen>();
     if (event->gameEventStorageData().IsMajorEvent)
-        ScreensManager::Instance().Open(VekScreen_Type::GameEvents_GameEventDetails, event);
+        ScreensManager::Instance().Open(Screens::GameEvents_GameEventDetails, event);
     else
-        PopupSystem::Instance().Show("MinorGameEventDetails", event);
+        PopupSystem::Instance().Show(Popups::MinorGameEventDetails, event);
 }
 
 Delegate<> GameEventWays::ToFights(const GameEventData& event) {
@@ -62,7 +66,7 @@ Delegate<> GameEventWays::ToFights(const GameEventData& event) {
     case GameEventType::TeamFightclub:
         return &GoToFightClub<false>;
     case GameEventType::TeamOfficialTournament:
-        return &GoTo<VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen>;
+        return &GoTo<Screens::Fight_Tournament_TournamentFighterSlotsScreen>;
     default:
         return {};
     }

@@ -3,6 +3,7 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "client/fightclubs/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -280,8 +281,7 @@ void FightClub::TryToStartFight(std::int64_t tournamentId) {
     const auto own = TournamentBracketDTOExt::UsersFighter(*bracket, Gym::Current()->OwnedFighterIDs());
     if (!own) return;
     const bool looksIn =
-        ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_FightClub_FightClubVoid) &&
-        OpenedClub == club;
+        ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_FightClub_FightClubVoid) && OpenedClub == club;
     const FightManager& fights = FightManager::Instance();
     const auto& latest = fights.LatestFightWrapper();
     const bool hasJustFought = fights.IsInArena() && fights.CurrentFightType() == category && latest &&

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/fighters/FighterInfo.h"
+#include "client/fighters/Screens.h"
 
 namespace tolvex {
 
@@ -20,7 +21,7 @@ struct FighterSelectElementData {
 };
 
 // From whom the player may choose, and what follows. The screen stays open; whoever is told goes on from there:
-//   ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+//   ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
 //       FighterChoice{.title = Screens_Titles::fighterSelect, .onChosen = {this, &QuickFight::FighterChosen}});
 struct FighterChoice {
     std::string title;

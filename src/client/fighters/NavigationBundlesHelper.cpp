@@ -5,10 +5,12 @@
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
+#include "client/fighters/Screens.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
+#include "client/gladiator/Screens.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -18,6 +20,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/training/Screens.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
@@ -61,7 +64,7 @@ bool FighterVisit::IsBeforeFight() const {
 }
 
 std::vector<VekScreen_Type> FighterVisit::Pages() const {
-    using enum VekScreen_Type;
+    using namespace Screens;
     // Whoever takes his first steps has one thing to look at.
     if (category == FightCategory::Campaign && opponent && IsOnboardingRunning()) return {Fighter_Information};
     std::vector<VekScreen_Type> pages;
@@ -99,16 +102,16 @@ static std::string WithId(const std::string& title, const FighterInfo& fighter) 
 
 std::string FighterVisit::TabOf(VekScreen_Type page) const {
     switch (page) {
-    case VekScreen_Type::Fighter_Skills:
-    case VekScreen_Type::Fighter_GladiatorSkills:
+    case Screens::Fighter_Skills:
+    case Screens::Fighter_GladiatorSkills:
         return Screens_FighterInformation::ViewApplicantSkills;
-    case VekScreen_Type::Gladiator_GladiatorSlotsScreen:
+    case Screens::Gladiator_GladiatorSlotsScreen:
         return Screens_Titles::talents;
-    case VekScreen_Type::Training_MentalTrainingScreen:
+    case Screens::Training_MentalTrainingScreen:
         return Screens_MentalTraining::Title;
-    case VekScreen_Type::Fighter_Tactics_Tactics:
+    case Screens::Fighter_Tactics_Tactics:
         return Screens_ArenaLobby::Gameplan;
-    case VekScreen_Type::Fighter_History:
+    case Screens::Fighter_History:
         return Screens_Titles::history;
     default:
         return WithId(isApplicant ? Screens_FighterInformation::ViewApplicantFighter
@@ -150,7 +153,7 @@ void NavigationBundlesHelper::OpenGladiatorFighterInfo(const FighterPointer& fig
 }
 
 void NavigationBundlesHelper::OpenMentalTraining(const FighterPointer& fighter) {
-    ScreensManager::Instance().Open(VekScreen_Type::Training_MentalTrainingScreen, FighterVisit{.fighter = fighter});
+    ScreensManager::Instance().Open(Screens::Training_MentalTrainingScreen, FighterVisit{.fighter = fighter});
 }
 
 void NavigationBundlesHelper::OpenPreFightInfoBundleScreens(const FightAhead& fight) {
@@ -179,10 +182,9 @@ void NavigationBundlesHelper::Open(const FighterVisit& visit, const Delegate<boo
             return opened(false);
         }
         OpeningScreenBundleData data =
-            OpeningScreenBundleData::MultipleScreenBundles(visit.Pages(), VekScreen_Type::NotDefined, true, true);
-        data.StartAtScreen = visit.firstPage == VekScreen_Type::NotDefined
-                                 ? data.ScreenTypesWithVariantSuffix.front().first
-                                 : visit.firstPage;
+            OpeningScreenBundleData::MultipleScreenBundles(visit.Pages(), Screens::NotDefined, true, true);
+        data.StartAtScreen =
+            visit.firstPage == Screens::NotDefined ? data.ScreenTypesWithVariantSuffix.front().first : visit.firstPage;
         data.IsPrefightInfoBundle = visit.IsBeforeFight();
         data.Subject = visit;
         const std::string bundle = visit.HasTabs() ? "GUI/Screens/Fighter/Bundle" : "";

@@ -2,7 +2,7 @@
 
 #include "base/core/Completion.h"
 #include "client/fighters/FighterInfo.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 #include "shared/enums/FightCategory.h"
 
 namespace tolvex {
@@ -23,7 +23,7 @@ struct FighterVisit {
     bool planIsClosed = false;
     bool beginsFight = false; // with a button that lies over the pages, in place of their main one
     bool isApplicant = false; // for his team's line-up
-    VekScreen_Type firstPage = VekScreen_Type::NotDefined; // else the first that he has
+    VekScreen_Type firstPage = Screens::NotDefined; // else the first that he has
 
     // The first page introduces the one whom the player does not know.
     const FighterPointer& Introduced() const { return opponent ? opponent : fighter; }

@@ -3,6 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -29,7 +30,7 @@ VekBundleScreens* PagesOf(const FighterPointer& fighter) {
     VekBundleScreens* const pages = ScreensManager::Instance().CurrentBundle();
     const auto* const page = dynamic_cast<const ScreenOf<FighterVisit>*>(pages ? pages->CurrentScreen() : nullptr);
     const bool isHis = page && page->Subject().IsOwn() && page->Subject().fighter == fighter;
-    return isHis && pages->HoldsScreen(VekScreen_Type::Fighter_Skills) ? pages : nullptr;
+    return isHis && pages->HoldsScreen(Screens::Fighter_Skills) ? pages : nullptr;
 }
 
 }
@@ -53,9 +54,8 @@ void PopupHelper::ShowUnassignedSkillpointsPopupForTraining(const FighterPointer
 void PopupHelper::GoToPointDistribution(const FighterPointer& fighter) {
     if (!FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
-    if (VekBundleScreens* const pages = PagesOf(fighter))
-        return pages->CenterOnScreenType(VekScreen_Type::Fighter_Skills);
-    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = VekScreen_Type::Fighter_Skills});
+    if (VekBundleScreens* const pages = PagesOf(fighter)) return pages->CenterOnScreenType(Screens::Fighter_Skills);
+    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = Screens::Fighter_Skills});
 }
 
 }

@@ -19,6 +19,7 @@
 #include "client/screens/GameReviewRequest.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/challenge/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Campaign.h"
 #include "shared/messages/Items.h"
@@ -163,7 +164,7 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
         return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
     if (static_cast<CustomErrorCode>(errorCode) == TeamChallangeBossDead) // by somebody else, meanwhile
         return OperationErrorHandler::SimpleMessageShowPopup(
-            errorCode, {this, [this] { LeaveArenaFor(VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen); }});
+            errorCode, {this, [this] { LeaveArenaFor(Screens::Teams_TeamChallenge_TeamChallengeScreen); }});
     OperationErrorHandler::OnlyWriteLogs(errorCode);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_errorRetry,
                                                   {this, [this, pairing] { StartFight(pairing); }},

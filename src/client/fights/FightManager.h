@@ -5,7 +5,7 @@
 #include "client/fights/FightWrapper.h"
 #include "client/fights/OpponentFoundWrapper.h"
 #include "client/player/CurrencyData.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 
 #include <map>
 #include <memory>

@@ -1,6 +1,7 @@
 #include "client/fights/FriendlyFights.h"
 
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -30,7 +31,7 @@ void ChooseAmong(const FriendsFightersResponse& response) {
     for (const auto& fighter : response.Fighters)
         theirs->all.push_back(std::make_shared<FighterInfo>(fighter));
     const auto chosen = [](const FighterPointer& opponent) { FriendlyFights::ChooseAgainst(opponent); };
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FriendlyFighterSelect,
+    ScreensManager::Instance().Open(Screens::Fight_Quick_FriendlyFighterSelect,
                                     FighterChoice{.title = Screens_Titles::friendFighterSelect,
                                                   .mode = FighterSelectMode::OpponentSelectionFriend,
                                                   .fighters = {theirs, &Theirs::Fighters},
@@ -68,7 +69,7 @@ void FriendlyFights::ChooseAgainst(const FighterPointer& opponent) {
     };
     const auto against = std::make_shared<Against>();
     against->opponent = opponent;
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+    ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_Titles::fighterSelect,
                                                   .fighters = {against, &Against::Fighters},
                                                   .onChosen = {against, &Against::Choose},

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "client/fights/Screens.h"
 #include "shared/messages/Fights.h"
 
 namespace tolvex {
 
-// A fight of the past, to be looked at: ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo, fight).
+// A fight of the past, to be looked at: ScreensManager::Instance().Open(Screens::Fight_HistoryFightInfo, fight).
 struct HistoryFight {
     Record<FightHistoryDTO> entry;
     bool isVisit = false; // in the history of another player's fighter

@@ -5,6 +5,7 @@
 #include "client/fights/FightManager.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/gladiator/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/GladiatorHooks.h"
 #include "client/player/UserController.h"
@@ -314,7 +315,7 @@ FILL_HOOK(UpdateGladiatorSkill, [](const FighterSkillFullDTO& skill) {
 FILL_HOOK(WithoutGladiatorSerum, [](const ItemIdCounts& rewards) {
     return GladiatorController::Instance().FilterGladiatorSerumFromRewards(rewards);
 });
-FILL_HOOK(ShowWaysToGladiatorSerum, [] { PopupSystem::Instance().Show("GetGladiatorSerumPopup"); });
+FILL_HOOK(ShowWaysToGladiatorSerum, [] { PopupSystem::Instance().Show(Popups::GetGladiatorSerumPopup); });
 
 FILL_HOOK(GladiatorDiscipline,
           [](std::int64_t cardId) { return GladiatorController::Instance().GetDiscipline(cardId); });

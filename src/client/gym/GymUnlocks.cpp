@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/GymOffer.h"
+#include "client/gym/Screens.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -83,7 +84,7 @@ void GymUnlocks::ShowProgress(std::int32_t popularityBefore) {
     const bool knowsTheGame = UserController::User()->OnboardCompletionTime && !IsTutorialRunning();
     if (!knowsTheGame || !gym || Popularity() <= popularityBefore)
         return OverlayHandler::OverlayFinished(OverlayType::PrestigeProgressionTowardsGym);
-    PopupSystem::Instance().Show("GymUnlockProgressPopup", GymProgress{popularityBefore, Popularity(), *gym},
+    PopupSystem::Instance().Show(Popups::GymUnlockProgressPopup, GymProgress{popularityBefore, Popularity(), *gym},
                                  {this, [this, popularityBefore] {
                                       if (isInterrupted) return;
                                       OverlayHandler::OverlayFinished(OverlayType::PrestigeProgressionTowardsGym);
@@ -98,7 +99,7 @@ void GymUnlocks::ShowUnlocked(std::int32_t popularityBefore) {
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ShopFacilities);
     const std::int32_t reached =
         Storage::GetGrid<GymTypeGSI>()->Get(gyms.front())->GymTierGRSI()->RequiredPrestigeToUnlock;
-    PopupSystem::Instance().Show("GymsUnlockedPopup", gyms,
+    PopupSystem::Instance().Show(Popups::GymsUnlockedPopup, gyms,
                                  {this, [this, reached] { QueueGymUnlockProgressPopUp(reached + 1); }});
 }
 

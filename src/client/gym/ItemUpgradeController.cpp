@@ -5,6 +5,7 @@
 #include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
+#include "client/gym/Screens.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/partners/push/ComingNotices.h"
@@ -59,7 +60,7 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
         MessagePopupConfiguration question;
         question.Text = Screens_Popup::UpgradeGymRequried;
         question.OnConfirmText = Screens_Titles::shop;
-        question.OnConfirmCallback = [] { ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::Shop_Gyms); };
+        question.OnConfirmCallback = [] { ScreensManager::Instance().OpenNewBundleScreen(Screens::Shop_Gyms); };
         question.ForceShowCancelButton = true;
         PopupSystem::Instance().ShowConfigurableMessagePopup(question);
         return done();

@@ -1,11 +1,20 @@
 #include "client/hub/Places.h"
 
 #include "base/core/Process.h"
+#include "client/arena/Screens.h"
+#include "client/campaign/Screens.h"
 #include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/Screens.h"
+#include "client/events/Screens.h"
+#include "client/fightclubs/Screens.h"
+#include "client/fights/Screens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/gladiator/Screens.h"
+#include "client/gym/Screens.h"
 #include "client/hub/HubHooks.h"
+#include "client/hub/Screens.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -21,6 +30,8 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/social/teams/Screens.h"
+#include "client/tournaments/Screens.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Currencies.h"
@@ -40,7 +51,7 @@ namespace {
 const std::string VisitedKey = "VisitedBuildings";
 const std::string AnnouncedKey = "AnnouncedBuildings";
 constexpr int CommonScrollsToRead = 10;
-constexpr auto FightClubOfEvent = VekScreen_Type::Fight_FightClub_FightClubSelectionWatch;
+constexpr auto FightClubOfEvent = Screens::Fight_FightClub_FightClubSelectionWatch;
 
 std::int32_t Count(CurrencyType item) {
     return UserController::UserEconomy().GetCurrencyItem(item).Count;
@@ -61,7 +72,7 @@ std::string ChapterOf(Unlocks feature) {
 // Somebody tells of their house before the first visit, and then opens its door.
 bool InviteToGladiators() {
     if (!FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::Gladiator, 1)) return false;
-    const auto enter = [] { ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorScreen); };
+    const auto enter = [] { ScreensManager::Instance().Open(Screens::Gladiator_GladiatorScreen); };
     Service::Get<IDialogueService>().Show(
         {.text = Tutorial_Unlocks_Gladiator::Message_1,
          .position = DialogueData::GetPosition(DialoguePosition::Top),
@@ -135,7 +146,7 @@ const std::array rules{
 };
 
 VekScreen_Type DoorOf(Place place) {
-    using enum VekScreen_Type;
+    using namespace Screens;
     switch (place) {
     case Place::Campaign:
         return Fight_Campaign_Index;
@@ -275,11 +286,11 @@ void Places::Enter(Place place) {
     if (place == Place::Gym)
         ShowGymView();
     else if (place == Place::SocialMediaSign)
-        PopupSystem::Instance().ShowPopup("SocialMediaSignPopup");
+        PopupSystem::Instance().Show(Popups::SocialMediaSignPopup);
     else if ((place == Place::DisciplineAcademy && InviteToCards()) ||
              (place == Place::Gladiator && InviteToGladiators()))
         return;
-    else if (DoorOf(place) != VekScreen_Type::NotDefined)
+    else if (DoorOf(place) != Screens::NotDefined)
         ScreensManager::Instance().Open(DoorOf(place));
 }
 

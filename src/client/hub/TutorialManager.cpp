@@ -12,6 +12,7 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
+#include "client/hub/Screens.h"
 #include "client/hub/TutorialGym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
@@ -144,7 +145,7 @@ template<class Film>
 void TutorialManager::Begin(const Film& film) {
     isFilmOver = false;
     film(Delegate<>(this, &TutorialManager::Skip));
-    ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Tutorial_TutorialCinematic);
+    ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Tutorial_TutorialCinematic);
 }
 
 Routine TutorialManager::WatchFight() {

@@ -9,6 +9,7 @@
 #include "client/link/EventsConnected.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -247,7 +248,7 @@ void PrivateTournamentsController::Forget(const PrivateTournamentPointer& gone) 
 
 void PrivateTournamentsController::LeaveDeletedTournament() {
     const auto leave = [] {
-        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+        ScreensManager::Instance().OpenOrReturn(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
     };
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed, {this, leave});
 }

@@ -3,6 +3,7 @@
 #include "base/core/Format.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/quests/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/CharactersGSI.h"
@@ -65,7 +66,7 @@ std::int32_t CutScene::PortraitOf(std::int16_t character) {
 }
 
 void CutScene::Play(const Delegate<>& whenFinished) const {
-    PopupSystem::Instance().Show("ManagerJourney/CutSceneDisplay", *this, whenFinished);
+    PopupSystem::Instance().Show(Popups::CutSceneDisplay, *this, whenFinished);
 }
 
 }

@@ -10,6 +10,7 @@
 #include "client/player/UserOperations.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/QuestHooks.h"
+#include "client/quests/Screens.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
@@ -159,8 +160,7 @@ static const RedDotRule introEvent(NotificationTypes::IntroEvent, [] {
 FILL_HOOK(VisitTrialEvent, [](const Completion<>& done) {
     Ask(Operations::VisitTrialEventOp, {},
         {.answered = {&Process::Get<Chain>(), [done](const VisitTrialEventResponse&) {
-                          ScreensManager::Instance().Open(VekScreen_Type::IntroEventScreen);
+                          ScreensManager::Instance().Open(Screens::IntroEventScreen);
                       }}});
 });
-
 }

@@ -1,9 +1,11 @@
 #include "client/quests/FeaturesTutorialController.h"
 
 #include "base/core/Process.h"
+#include "client/disciplines/Screens.h"
 #include "client/fights/FightHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/hub/Screens.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -33,9 +35,9 @@ bool IsUnlocked(Unlocks feature) {
 
 // Who leaves the lesson on disciplines for another screen does not need it.
 bool IsAllowedScreenForFeature(Unlocks feature, VekScreen_Type screen) {
-    using enum VekScreen_Type;
-    constexpr std::array disciplines{Main, Disciplines_GachaScreen, Disciplines_DisciplinesUnlockScreen,
-                                     Disciplines_DisciplinesCollectionScreen};
+    using namespace Screens;
+    constexpr VekScreen_Type disciplines[]{Main, Disciplines_GachaScreen, Disciplines_DisciplinesUnlockScreen,
+                                           Disciplines_DisciplinesCollectionScreen};
     return feature != Unlocks::Disciplines || std::ranges::count(disciplines, screen) != 0;
 }
 
@@ -58,7 +60,7 @@ struct Lessons : Trackable {
     }
 
     void HandleScreenOpened(VekScreen& screen) {
-        if (screen.ScreenType() == VekScreen_Type::Main) FeaturesTutorialController::CheckShouldShowGladiatorTutorial();
+        if (screen.ScreenType() == Screens::Main) FeaturesTutorialController::CheckShouldShowGladiatorTutorial();
         for (const Unlocks feature : Enumeration::Values<Unlocks>())
             if (!IsAllowedScreenForFeature(feature, screen.ScreenType()) &&
                 FeaturesTutorialController::IsFeatureBetweenSteps(feature, 2, INT32_MAX))

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightHooks.h"
 #include "client/fights/FightManager.h"
 #include "client/link/Ask.h"
@@ -51,7 +52,7 @@ struct CustomFight : Trackable {
 
     void ChooseFighter() {
         ScreensManager::Instance().Open(
-            VekScreen_Type::ManagerJourneyCustomFightsFighterSelect,
+            Screens::ManagerJourneyCustomFightsFighterSelect,
             FighterChoice{.title = Screens_Titles::fighterSelect, .onChosen = {this, &CustomFight::FetchOpponent}});
     }
     void FetchOpponent(const FighterPointer& fighter) {

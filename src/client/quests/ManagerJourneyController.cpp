@@ -17,6 +17,7 @@
 #include "client/quests/DayQuestsChain.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/JourneyFight.h"
+#include "client/quests/Screens.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
@@ -150,7 +151,7 @@ void ManagerJourneyController::ShowCurrentChapter() {
     if (!chapter) return;
     if (UserPlayerPrefs::GetInt(SeenCutScene) < chapter->StorageData()->ActionValue)
         return ShowCurrentChapterCutScene();
-    PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+    PopupSystem::Instance().Show(Popups::ManagerJourneyProgressPopup);
 }
 
 bool ManagerJourneyController::CanReplayCutScene() {

@@ -1,28 +1,36 @@
 #include "client/quests/NavigationData.h"
 
 #include "base/core/Format.h"
+#include "client/appearance/Screens.h"
+#include "client/campaign/Screens.h"
+#include "client/fighters/Screens.h"
+#include "client/fights/Screens.h"
+#include "client/gym/Screens.h"
+#include "client/hub/Screens.h"
+#include "client/recruiting/Screens.h"
+#include "client/training/Screens.h"
 
 #include <algorithm>
 
 namespace tolvex {
 
 std::span<const VekScreen_Type> NavigationData::Way() const {
-    using enum VekScreen_Type;
-    static const std::vector recruiting{Main, Roster_Index, Recruit_Recruit, Recruit_CustomizationScreen,
-                                        Recruit_ChooseFighterPathScreen};
-    static const std::vector campaign{Main,
-                                      Fight_Campaign_Index,
-                                      CampaignFighterSelect,
-                                      Fighter_Information,
-                                      Fight_Arena_Versus,
-                                      Fight_Arena_Fight,
-                                      Fight_Arena_Breakdown,
-                                      Fight_Arena_Result};
-    static const std::vector trainers{Main, Shop_IndexFirst, Shop_Trainers, Shop_Item_StaffInfo};
-    static const std::vector equipment{Main, Shop_IndexFirst, Shop_EquipmentCategories, Shop_Equipments,
-                                       Shop_Item_GymItemInfo};
-    static const std::vector design{Main, Design_Inventory};
-    static const std::vector training{Main, FighterSelectTraining, Training_SimpleTrainingScreen};
+    using namespace Screens;
+    static const std::vector<VekScreen_Type> recruiting{Main, Roster_Index, Recruit_Recruit,
+                                                        Recruit_CustomizationScreen, Recruit_ChooseFighterPathScreen};
+    static const std::vector<VekScreen_Type> campaign{Main,
+                                                      Fight_Campaign_Index,
+                                                      CampaignFighterSelect,
+                                                      Fighter_Information,
+                                                      Fight_Arena_Versus,
+                                                      Fight_Arena_Fight,
+                                                      Fight_Arena_Breakdown,
+                                                      Fight_Arena_Result};
+    static const std::vector<VekScreen_Type> trainers{Main, Shop_IndexFirst, Shop_Trainers, Shop_Item_StaffInfo};
+    static const std::vector<VekScreen_Type> equipment{Main, Shop_IndexFirst, Shop_EquipmentCategories, Shop_Equipments,
+                                                       Shop_Item_GymItemInfo};
+    static const std::vector<VekScreen_Type> design{Main, Design_Inventory};
+    static const std::vector<VekScreen_Type> training{Main, FighterSelectTraining, Training_SimpleTrainingScreen};
     switch (navAction) {
     case QuestAction::RecruitFighter:
         return recruiting;
@@ -48,8 +56,8 @@ std::span<const VekScreen_Type> NavigationData::Way() const {
 VekScreen_Type NavigationData::GetNextScreenType(VekScreen_Type screen) const {
     const auto way = Way();
     const auto place = std::ranges::find(way, screen);
-    if (place == way.end()) return VekScreen_Type::NotReady;
-    return place + 1 == way.end() ? VekScreen_Type::NotDefined : *(place + 1);
+    if (place == way.end()) return Screens::NotReady;
+    return place + 1 == way.end() ? Screens::NotDefined : *(place + 1);
 }
 
 std::string NavigationData::ToString() const {

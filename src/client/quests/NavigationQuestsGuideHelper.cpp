@@ -1,12 +1,20 @@
 #include "client/quests/NavigationQuestsGuideHelper.h"
 
+#include "client/appearance/Screens.h"
+#include "client/arena/Screens.h"
+#include "client/campaign/Screens.h"
+#include "client/disciplines/Screens.h"
+#include "client/fightclubs/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/TalentsController.h"
+#include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/PrestigeCollector.h"
+#include "client/gym/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserDisciplines.h"
 #include "client/player/UserUnlocks.h"
@@ -14,9 +22,18 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/quests/QuestHooks.h"
+#include "client/quests/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/settings/Screens.h"
+#include "client/shop/Screens.h"
+#include "client/social/challenge/Screens.h"
+#include "client/social/chat/Screens.h"
+#include "client/social/friends/Screens.h"
+#include "client/social/profiles/Screens.h"
+#include "client/social/teams/Screens.h"
+#include "client/tournaments/Screens.h"
 #include "client/training/MentalTrainingController.h"
 #include "client/training/TrainingController.h"
 #include "shared/data/Storage.h"
@@ -32,7 +49,7 @@ namespace tolvex {
 
 namespace {
 
-using enum VekScreen_Type;
+using namespace Screens;
 
 // Whom it is about
 
@@ -218,7 +235,7 @@ void WorkOnCard(const UserQuest& quest) {
 
 // It needs a word, or can be done in several places.
 void ShowPlaces(const UserQuest& quest) {
-    PopupSystem::Instance().Show("QuestInformationPopup", std::make_shared<UserQuest>(quest));
+    PopupSystem::Instance().Show(Popups::QuestInformationPopup, std::make_shared<UserQuest>(quest));
 }
 
 // What the gym has earned lies in it, under a sign. Before there is any, he reads how it comes about.
@@ -236,7 +253,7 @@ void Collect(const UserQuest& quest) {
 // The chapter that has sent him comes back when he has chosen.
 void ChooseFace(const UserQuest& quest) {
     const Delegate<> goBack(&PopupSystem::Instance(), &ManagerJourneyController::ShowCurrentChapter);
-    PopupSystem::Instance().Show("AvatarSelection", {}, quest.Type() == QuestType::Story ? goBack : Delegate<>());
+    PopupSystem::Instance().Show(Popups::AvatarSelection, quest.Type() == QuestType::Story ? goBack : Delegate<>());
 }
 
 struct Way {

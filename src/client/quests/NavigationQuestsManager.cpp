@@ -6,12 +6,15 @@
 #include "base/ui/Widget.h"
 #include "client/device/resources/AssetsLoader.h"
 #include "client/fighters/SkillData.h"
+#include "client/fights/Screens.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
 #include "client/foundation/Service.h"
 #include "client/gym/GymHooks.h"
+#include "client/gym/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
@@ -20,10 +23,14 @@
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/NavigationQuestMessageID.h"
 #include "client/quests/OnboardingQuests.h"
+#include "client/quests/Screens.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/VekScreen_Type.h"
+#include "client/settings/Screens.h"
 #include "client/training/TrainingController.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/OnboardingTapHighlight.h"
@@ -60,7 +67,7 @@ constexpr double RefreshEvery = 0.2; // lists fill and buttons open when they li
 
 // A fight, and who the player is: no quest leads there, and no way leads past.
 bool IsOwnWay(VekScreen_Type screen) {
-    using enum VekScreen_Type;
+    using namespace Screens;
     return screen == LoadingScene || screen == Settings_ChooseManagerName || screen == Settings_Welcome || screen == Fight_Arena_Versus || screen == Fight_Arena_Fight ||
            screen == Fight_Arena_Breakdown || screen == Fight_Arena_Result;
 }
@@ -130,7 +137,7 @@ const NavigationData* NavigationQuestsManager::CurrentNavigationData() const {
 bool NavigationQuestsManager::IsNavigatingOnScreen() const {
     const NavigationData* const way = CurrentNavigationData();
     const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
-    return way && screen && way->GetNextScreenType(screen->ScreenType()) != VekScreen_Type::NotReady;
+    return way && screen && way->GetNextScreenType(screen->ScreenType()) != Screens::NotReady;
 }
 
 bool NavigationQuestsManager::ActivateOnboardingIfNeeded() {
@@ -154,11 +161,11 @@ void NavigationQuestsManager::DeactivateNavigation() {
 void NavigationQuestsManager::CelebrateEnd(const VekScreen& screen) {
     if (popupHighlight) popupHighlight->Object().Destroy();
     UserInfo* const user = UserController::User();
-    const bool isBusy = screen.ScreenType() != VekScreen_Type::Main || PopupSystem::Instance().IsShowingPopup() ||
+    const bool isBusy = screen.ScreenType() != Screens::Main || PopupSystem::Instance().IsShowingPopup() ||
                         Service::Get<IDialogueService>().IsActiveDialog();
     if (!user || !user->OnboardingCompletedInCurrentSession || isBusy || hasMoreToSay) return;
     user->OnboardingCompletedInCurrentSession = false;
-    PopupSystem::Instance().Show("OnboardingCompletedPopup", {},
+    PopupSystem::Instance().Show(Popups::OnboardingCompletedPopup,
                                  {this, [] { ScreensManager::Instance().OpenMainScreen(); }});
 }
 
@@ -184,14 +191,14 @@ void NavigationQuestsManager::Refresh() {
 void NavigationQuestsManager::Lead(VekScreen& screen) {
     const NavigationData* const way = CurrentNavigationData();
     const VekScreen_Type type = screen.ScreenType();
-    if (type != VekScreen_Type::Main && tapHighlight) tapHighlight->Object().Destroy(); // with the reminder that waits
-    if (type == VekScreen_Type::Main && UserController::User()->ManagerName.empty()) return; // he is asked for it now
+    if (type != Screens::Main && tapHighlight) tapHighlight->Object().Destroy();      // with the reminder that waits
+    if (type == Screens::Main && UserController::User()->ManagerName.empty()) return; // he is asked for it now
     const bool isOnWay = IsNavigatingOnScreen();
     if (!isOnWay && !IsOwnWay(type)) return screen.HideNavigations(true);
     if (isOnWay && std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
         ShowMessages(way->storageQuestID, NavigationDialogueTrigger::ScreenOpen, type);
-    if (type == VekScreen_Type::Main && way->navAction == QuestAction::TrainFighter && LeadIntoGym(screen)) return;
-    screen.SetupNavigation({.nextScreen = isOnWay ? way->GetNextScreenType(type) : VekScreen_Type::NotDefined,
+    if (type == Screens::Main && way->navAction == QuestAction::TrainFighter && LeadIntoGym(screen)) return;
+    screen.SetupNavigation({.nextScreen = isOnWay ? way->GetNextScreenType(type) : Screens::NotDefined,
                             .questAction = way ? way->navAction : QuestAction::None,
                             .itemIds = way ? way->questItems : std::vector<std::int16_t>{},
                             .isOnboarding = true});
@@ -224,7 +231,7 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
         if (!std::exchange(hasSaidToSpeedUp, true)) say(NavigationQuestMessageID::speedup_training);
     } else { // players who look around first are reminded, but only at the hub
         const auto remind = [say] {
-            if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main))
+            if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main))
                 say(NavigationQuestMessageID::click_on_tutorial_fighter);
         };
         CallLater({tapHighlight.Get(), remind},
@@ -248,7 +255,7 @@ void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
 
 // Not out of a fight, nor while he reads something.
 void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
-    using enum VekScreen_Type;
+    using namespace Screens;
     if (screen.ScreenType() == Main) returnsIn = 0;
     if (screen.ScreenType() == Main || screen.ScreenType() == Design_Inventory || IsOwnWay(screen.ScreenType()) ||
         screen.IsShowingLoading() || PopupSystem::Instance().IsShowingPopup() ||

@@ -21,7 +21,7 @@ ENUMERATION(NavigationDialogueTrigger, std::int32_t, ScreenOpen = 0, QuestComple
 // What somebody says at a certain point of a first step.
 struct NavigationDialogueData {
     std::int32_t QuestID = 0;
-    VekScreen_Type ScreenType = VekScreen_Type::NotReady; // for what is said when a screen opens
+    VekScreen_Type ScreenType = Screens::NotReady; // for what is said when a screen opens
     std::int32_t OnboardingTextID = 0;
     DialogueAvatar Avatar = DialogueAvatar::Boss;
     NavigationDialogueTrigger DialogueTrigger = NavigationDialogueTrigger::ScreenOpen;
@@ -63,12 +63,12 @@ private:
     void CelebrateEnd(const VekScreen& screen);
     void HandleQuests(const std::vector<UserQuestDTO>& quests);
     void ShowMessages(std::int32_t questID, NavigationDialogueTrigger trigger,
-                      VekScreen_Type screen = VekScreen_Type::NotReady);
+                      VekScreen_Type screen = Screens::NotReady);
 
     std::vector<NavigationDialogueData> dialogues;
     std::optional<NavigationData> currentQuestNavData;
     std::set<std::int32_t> shownDialogueIDs; // since the program began
-    std::pair<std::int32_t, VekScreen_Type> lastSpoken{-1, VekScreen_Type::NotReady};
+    std::pair<std::int32_t, VekScreen_Type> lastSpoken{-1, Screens::NotReady};
     bool hasMoreToSay = false; // lines may wait for their turn
     double untilRefresh = 0;
     double returnsIn = 0; // seconds until a reward that waits takes him to the hub

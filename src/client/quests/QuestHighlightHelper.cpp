@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
+#include "client/hub/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
 
@@ -37,7 +38,7 @@ bool QuestHighlightHelper::IsHighlightActive(QuestAction action) const {
 }
 
 void QuestHighlightHelper::HandleScreenOpened(VekScreen& screen) {
-    if ((screen.ScreenType() == VekScreen_Type::Main) != isAtHome) StopHighlighting();
+    if ((screen.ScreenType() == Screens::Main) != isAtHome) StopHighlighting();
 }
 
 void QuestHighlightHelper::HandleQuestsUpdated(const QuestsUpdatedGM& message) {

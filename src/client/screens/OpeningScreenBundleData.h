@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/core/Delegate.h"
+#include "client/screens/Screen.h"
 #include "client/screens/Subject.h"
-#include "client/screens/VekScreen_Type.h"
 
 #include <string>
 #include <utility>
@@ -24,7 +24,7 @@ struct OpeningScreenBundleData {
     bool IsPrefightInfoBundle = false;
     bool UseBuiltInBackground = true;
     Delegate<VekScreen&> OnInitCallback;
-    VekScreen_Type StartAtScreen = VekScreen_Type::NotDefined;
+    VekScreen_Type StartAtScreen = Screens::NotDefined;
     tolvex::Subject Subject; // of all its screens
 
     static OpeningScreenBundleData SingleScreenBundle(VekScreen_Type screenType, std::string screenVariationSuffix,

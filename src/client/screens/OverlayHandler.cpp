@@ -1,10 +1,15 @@
 #include "client/screens/OverlayHandler.h"
 
 #include "base/core/Process.h"
+#include "client/disciplines/Screens.h"
+#include "client/fighters/Screens.h"
+#include "client/fights/Screens.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
+#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TutorialHighlight.h"
 
@@ -61,7 +66,7 @@ bool GoesWith(OverlayType starting, OverlayType shown) {
 
 // Who looks at a fight, or prepares one, is left alone.
 bool IsNoDisturbScreen(VekScreen_Type screen) {
-    using enum VekScreen_Type;
+    using namespace Screens;
     switch (screen) {
     case Disciplines_DisciplinesUnlockScreen:
     case Fight_Arena_Fight:
@@ -183,7 +188,7 @@ void OverlayHandler::OverlayFinished(OverlayType type) {
 bool OverlayHandler::IsPermitted(OverlayType type) {
     using enum OverlayType;
     const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
-    const bool isBetweenScreens = !screen || screen->ScreenType() == VekScreen_Type::LoadingScene;
+    const bool isBetweenScreens = !screen || screen->ScreenType() == Screens::LoadingScene;
     if (isBetweenScreens && type != OnboardingMessage) return false;
     if (IsScreenCovered()) return false;
     switch (type) {
@@ -192,10 +197,9 @@ bool OverlayHandler::IsPermitted(OverlayType type) {
     case ClaimQuestPopup:
     case StoreReviewPopup:
     case TrainingProgressPopup:
-        return screen->ScreenType() == VekScreen_Type::Main;
+        return screen->ScreenType() == Screens::Main;
     case Offers: // not while something is framed that the player should press
-        return screen->ScreenType() == VekScreen_Type::Main &&
-               !screen->Object().GetComponentInChildren<TutorialHighlight>();
+        return screen->ScreenType() == Screens::Main && !screen->Object().GetComponentInChildren<TutorialHighlight>();
     case QuestProgression:
     case LENS:
     case PrestigeProgressionTowardsGym:

@@ -4,6 +4,7 @@
 #include "client/screens/PopupsCollection.h"
 #include "client/screens/Screen.h"
 #include "client/screens/views/MessagePopup.h"
+#include "client/widgets/Screens.h"
 
 #include <memory>
 #include <optional>
@@ -17,7 +18,7 @@ class LoadingPopup;
 
 // Opens every popup of the game and knows which are open. A popup without a template tells the player that this is not
 // open yet, and gives null.
-//   PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::Cash);
+//   PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::Cash);
 //   PopupSystem::Instance().ShowConfirmationPopup(text, {this, &FighterScreen::Release});
 class PopupSystem : public Singleton<PopupSystem> {
 public:

@@ -3,7 +3,7 @@
 #include "base/core/Delegate.h"
 #include "base/core/Hooks.h"
 #include "base/engine/Math.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 
 #include <cstdint>
 #include <string>

@@ -12,10 +12,12 @@
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/hub/Screens.h"
 #include "client/link/PropertyChanges.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/UIInteractionElement.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -30,7 +32,7 @@ constexpr const char* UIRootName = "UI Root";
 constexpr const char* BundleScreensPath = "GUI/Screens/ScreensBundle";
 
 VekScreen_Type TypeOrNone(const VekScreen* screen) {
-    return screen ? screen->ScreenType() : VekScreen_Type::NotDefined;
+    return screen ? screen->ScreenType() : Screens::NotDefined;
 }
 
 void ReportClick(const VekScreen* screen, const SceneObject& button) {
@@ -103,8 +105,7 @@ VekScreen* ScreensManager::OpenBundle(OpeningScreenBundleData openingData, const
     };
     // The player stays where he is when there is nothing to go to, and swipes past neighbours that are not built.
     if (screens.empty() || isMissing(screens.front())) {
-        Log::i(Format("The screen {0} is not open yet",
-                      screens.empty() ? VekScreen_Type::NotDefined : screens.front().first));
+        Log::i(Format("The screen {0} is not open yet", screens.empty() ? Screens::NotDefined : screens.front().first));
         PopupSystem::Instance().ShowNotOpenYet();
         return nullptr;
     }
@@ -174,7 +175,7 @@ VekScreen* ScreensManager::OpenNewBundleScreenWithoutBackground(VekScreen_Type s
 VekScreen* ScreensManager::OpenOrReturn(VekScreen_Type screenType, bool isIapScreen) {
     if (!ContainsScreenType(screenType))
         return isIapScreen && OpenShopScreen.IsFilled() ? OpenShopScreen(screenType) : OpenNewBundleScreen(screenType);
-    ReturnToScreentype(screenType, VekScreen_Type::Main);
+    ReturnToScreentype(screenType, Screens::Main);
     return GetScreen(screenType);
 }
 
@@ -195,7 +196,7 @@ void ScreensManager::OnGymSceneLoaded(const Delegate<bool>& callback) {
 
 void ScreensManager::OpenMainOverGym() {
     if (IsTutorialRunning()) return;
-    const Delegate<> open(this, [this] { OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main); });
+    const Delegate<> open(this, [this] { OpenNewBundleScreenWithoutBackground(Screens::Main); });
     if (SpawnGymMembers.IsFilled())
         SpawnGymMembers(open);
     else

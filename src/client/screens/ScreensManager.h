@@ -3,6 +3,7 @@
 #include "base/core/Log.h"
 #include "base/core/TypeName.h"
 #include "base/ui/TouchInput.h"
+#include "client/fighters/Screens.h"
 #include "client/foundation/Singleton.h"
 #include "client/screens/OpeningScreenBundleData.h"
 #include "client/screens/Screen.h"
@@ -27,7 +28,7 @@ class Widget;
 
 // Owns what the player sees as the screen: a stack of bundles, of which the top one is shown. Every feature opens,
 // returns to and closes screens here. It sits on the user interface's root and lives as long as the game.
-//   ScreensManager::Instance().Open(VekScreen_Type::Fighter_Information, fighter);
+//   ScreensManager::Instance().Open(Screens::Fighter_Information, fighter);
 // A screen that has no template yet tells the player that it is not open, and gives null.
 class ScreensManager : public Singleton<ScreensManager> {
 public:
@@ -69,7 +70,7 @@ public:
     T* OpenNewBundleScreen(VekScreen_Type screenType) {
         VekScreen* opened = OpenNewBundleScreen(screenType);
         T* wanted = dynamic_cast<T*>(opened);
-        if (opened && !wanted) Log::e(Enumeration::Name(screenType) + " is no " + TypeName<T>());
+        if (opened && !wanted) Log::e(opened->Object().Name() + " is no " + TypeName<T>());
         return wanted;
     }
     VekScreen* OpenNewBundleScreenWithoutBackground(VekScreen_Type screenType);

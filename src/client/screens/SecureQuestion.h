@@ -1,13 +1,14 @@
 #pragma once
 
 #include "base/core/Delegate.h"
+#include "client/screens/Screens.h"
 
 #include <string>
 
 namespace tolvex {
 
 // Something that can't be taken back. The player confirms it by typing a code:
-//   PopupSystem::Instance().Show("SecureDeletePopup", SecureQuestion{text, {this, &FighterInformation::Remove}});
+//   PopupSystem::Instance().Show(Popups::SecureDeletePopup, SecureQuestion{text, {this, &FighterInformation::Remove}});
 struct SecureQuestion {
     std::string text;
     Delegate<> onConfirm;

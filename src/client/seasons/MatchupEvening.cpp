@@ -3,7 +3,9 @@
 #include "base/core/Process.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fights/FightManager.h"
+#include "client/fights/Screens.h"
 #include "client/screens/PopupSystem.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/SeasonClock.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "texts/Common.h"
@@ -27,8 +29,7 @@ void MatchupEvening::WatchFightLive(const MatchupPointer& match, const TVTFightI
 
 void MatchupEvening::Show(const TVTFightInfo& fight) {
     shown = fight.WeightClass;
-    if (!fight.FightData())
-        return FightManager::Instance().ShowInPlaceOfFight(VekScreen_Type::TeamVsTeam_TVTVersusScreen);
+    if (!fight.FightData()) return FightManager::Instance().ShowInPlaceOfFight(Screens::TeamVsTeam_TVTVersusScreen);
     PlayUISound(UISound::FightReady);
     FightManager::Instance().LoadFight(fight.FightData()->Id, 0, FightCategory::TeamVsTeam);
 }
@@ -41,7 +42,7 @@ void MatchupEvening::LoadNextFight() {
 
 void MatchupEvening::Leave() {
     matchup.reset();
-    FightManager::Instance().LeaveArenaFor(VekScreen_Type::TeamVsTeam_FaceOffScreen);
+    FightManager::Instance().LeaveArenaFor(Screens::TeamVsTeam_FaceOffScreen);
 }
 
 DateTime MatchupEvening::NextFightTime() const {

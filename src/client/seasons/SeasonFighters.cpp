@@ -1,11 +1,15 @@
 #include "client/seasons/SeasonFighters.h"
 
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
+#include "client/training/Screens.h"
 #include "texts/Popups.h"
 #include "texts/TeamVsTeam.h"
 
@@ -67,7 +71,7 @@ FighterPointer OpponentOf(std::int64_t fighterID) {
 
 void HandleGameplanTimeUp() {
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::TeamVsTeamGamePlanTimeup, [] {
-        ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::TeamVsTeam_FaceOffScreen, VekScreen_Type::Main);
+        ScreensManager::Instance().ReturnToScreentype(Screens::TeamVsTeam_FaceOffScreen, Screens::Main);
     });
 }
 
@@ -77,7 +81,7 @@ void OpenGameplan(const FighterPointer& fighter) {
                                                   .opponent = OpponentOf(fighter->ID()),
                                                   .category = FightCategory::TeamVsTeam,
                                                   .hidesTalents = true,
-                                                  .firstPage = VekScreen_Type::Fighter_Tactics_Tactics},
+                                                  .firstPage = Screens::Fighter_Tactics_Tactics},
                                                  Season().WhenDoesGameplanLockForNextMatchup(), &HandleGameplanTimeUp);
 }
 
@@ -122,12 +126,12 @@ std::vector<Step> StepsWith(const FighterPointer& fighter) {
                                                              .category = FightCategory::TeamVsTeam});
                           }}});
     else
-        steps.push_back({Screens_TVTFighterInfo::ViewMentalTraining,
-                         {&Season(), [fighter] {
-                              ScreensManager::Instance().Open(
-                                  VekScreen_Type::Training_MentalTrainingScreen,
-                                  FighterVisit{.kind = InfoBundleType::TVT, .fighter = fighter});
-                          }}});
+        steps.push_back({Screens_TVTFighterInfo::ViewMentalTraining, {&Season(), [fighter] {
+                                                                          ScreensManager::Instance().Open(
+                                                                              Screens::Training_MentalTrainingScreen,
+                                                                              FighterVisit{.kind = InfoBundleType::TVT,
+                                                                                           .fighter = fighter});
+                                                                      }}});
     if (registered && MayPick() && registered->Status == Accepted)
         steps.push_back({Screens_ApplicantListScreen_ApplicantListElement::Remove,
                          {&Season(), [registered] { Season().RemoveFighterFromPassiveRoster(registered, {}); }}});

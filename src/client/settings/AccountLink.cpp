@@ -8,6 +8,7 @@
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/settings/Screens.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
@@ -73,7 +74,7 @@ void TakeOther(LoginInfoKind kind) {
 void HandleAccount(LoginInfoKind kind, const Delegate<bool>& result, const GetAccountInfoResponse* account) {
     if (!account || account->UserId == UserController::CurrentOrLastUserID()) return Bind(kind, result);
     PopupSystem::Instance().popupsCollection().HidePopup("SettingsAccountPanel", false);
-    ScreensManager::Instance().Open(VekScreen_Type::ChooseProgressScreen,
+    ScreensManager::Instance().Open(Screens::ChooseProgressScreen,
                                     ProgressChoice{.other = *account,
                                                    .chooseCurrent = {GetReceiver(), [=] { Bind(kind, result); }},
                                                    .chooseOther = {GetReceiver(), [=] { TakeOther(kind); }},

@@ -8,6 +8,7 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
+#include "client/recruiting/Screens.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -69,7 +70,7 @@ bool IsWorthTelling(const PurchaseNotification& notification) {
 void MeetFighter() {
     if (UserController::UserBonuses().BonusFighterClaimState() != BonusFighterClaimState::Claimable) return;
     PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::StartingStarterPackRecruit,
-                                             [] { PopupSystem::Instance().Show("BonusFighterPopup"); });
+                                             [] { PopupSystem::Instance().Show(Popups::BonusFighterPopup); });
 }
 
 std::string BoolText(bool value) {

@@ -9,6 +9,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserPurchases.h"
 #include "client/screens/PopupSystem.h"
+#include "client/shop/Screens.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/PurchasePathHelper.h"
 #include "shared/rules/UserAdsEcpmHelper.h"
@@ -183,7 +184,7 @@ void KeyPackBreakdownController::ShowPopup(std::optional<std::int32_t> pathId) c
     if (!IsFeatureActive()) return;
     if (!pathId) pathId = GetCurrentPathId();
     if (!pathId) return void(Log::e("KeyPackBreakdown: ShowPopup — no OTP pack to build nodes from."));
-    PopupSystem::Instance().Show("VaultRaidPopup", *pathId);
+    PopupSystem::Instance().Show(Popups::VaultRaidPopup, *pathId);
 }
 
 bool KeyPackBreakdownController::TryShowPopupForIap(const IAPPointer& iap) const {

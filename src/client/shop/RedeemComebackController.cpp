@@ -16,6 +16,7 @@
 #include "client/shop/IAPPurchaseNotifications.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
@@ -63,7 +64,9 @@ void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const
         UserPlayerPrefs::DeleteKey(PendingKey);
         UserController::User()->CodeRewardStatus = CodeRewardStatus::Claimed;
         VekAnalytics::SendRedeemCodeUsed(code);
-        const auto show = [=] { PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{rewards, message}); };
+        const auto show = [=] {
+            PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{rewards, message});
+        };
         IAPPurchaseNotifications::WhenSeen({&requests, show});
     };
     const auto failed = [=, &requests](std::int16_t error) {

@@ -14,6 +14,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/shop/IAPController.h"
+#include "client/shop/Screens.h"
 #include "client/shop/offers/OffersHandlers.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "shared/data/Storage.h"
@@ -38,20 +39,18 @@ struct Tab {
     NotificationTypes redDot;
 };
 constexpr Tab tabs[] = {
-    {ShopTabsType::StarterPack, VekScreen_Type::IAPStore_StarterPack, "", NotificationTypes::None},
-    {ShopTabsType::HolidayPackages, VekScreen_Type::IAPStore_HolidayPackages, "", NotificationTypes::HolidayEvent},
-    {ShopTabsType::OneTimePurchase, VekScreen_Type::Shop_OneTimePurchaseScreen, "",
-     NotificationTypes::OTPBoxAvailableToClaim},
-    {ShopTabsType::DailySpecialDeals, VekScreen_Type::IAPStore_SpecialDeals, "",
-     NotificationTypes::ClaimableFreeDailyDeal},
-    {ShopTabsType::WeeklySpecialDeals, VekScreen_Type::IAPStore_SpecialDeals, "_Weekly",
+    {ShopTabsType::StarterPack, Screens::IAPStore_StarterPack, "", NotificationTypes::None},
+    {ShopTabsType::HolidayPackages, Screens::IAPStore_HolidayPackages, "", NotificationTypes::HolidayEvent},
+    {ShopTabsType::OneTimePurchase, Screens::Shop_OneTimePurchaseScreen, "", NotificationTypes::OTPBoxAvailableToClaim},
+    {ShopTabsType::DailySpecialDeals, Screens::IAPStore_SpecialDeals, "", NotificationTypes::ClaimableFreeDailyDeal},
+    {ShopTabsType::WeeklySpecialDeals, Screens::IAPStore_SpecialDeals, "_Weekly",
      NotificationTypes::ClaimableFreeWeeklyDeal},
-    {ShopTabsType::MonthlySpecialDeals, VekScreen_Type::IAPStore_SpecialDeals, "_Monthly",
+    {ShopTabsType::MonthlySpecialDeals, Screens::IAPStore_SpecialDeals, "_Monthly",
      NotificationTypes::ClaimableFreeMonthlyDeal},
-    {ShopTabsType::ClothingSpecialDeals, VekScreen_Type::IAPStore_SpecialDeals, "_Clothing", NotificationTypes::None},
-    {ShopTabsType::GrowthFunds, VekScreen_Type::IAPStore_GrowthFunds, "", NotificationTypes::ClaimableGrowthFundReward},
-    {ShopTabsType::Subscriptions, VekScreen_Type::IAPStore_Subscriptions, "", NotificationTypes::None},
-    {ShopTabsType::CurrencyBank, VekScreen_Type::Shop_Bank, "", NotificationTypes::DailyGiftAvailable}};
+    {ShopTabsType::ClothingSpecialDeals, Screens::IAPStore_SpecialDeals, "_Clothing", NotificationTypes::None},
+    {ShopTabsType::GrowthFunds, Screens::IAPStore_GrowthFunds, "", NotificationTypes::ClaimableGrowthFundReward},
+    {ShopTabsType::Subscriptions, Screens::IAPStore_Subscriptions, "", NotificationTypes::None},
+    {ShopTabsType::CurrencyBank, Screens::Shop_Bank, "", NotificationTypes::DailyGiftAvailable}};
 
 RowPointer<GameEventGRSI> Holiday() {
     for (const auto& [key, event] : Storage::GetGrid<GameEventGSI>()->Values())
@@ -108,7 +107,7 @@ VekScreen* OpenAt(ShopTabsType tab) {
         screens.emplace_back(data.ScreenType, data.VariantSuffix);
     }
     VekScreen* const first = ScreensManager::Instance().OpenNewBundleScreens(
-        OpeningScreenBundleData::MultipleScreenBundles(std::move(screens), VekScreen_Type::NotDefined, true, false),
+        OpeningScreenBundleData::MultipleScreenBundles(std::move(screens), Screens::NotDefined, true, false),
         BundlePath);
     if (!first || !first->BundleScreens()) return first;
     // Several tabs have screens of one type.
@@ -121,8 +120,7 @@ VekScreen* OpenAt(ShopTabsType tab) {
 FILL_HOOK(OpenShopScreen, [](VekScreen_Type screen) { return ShopBundlesHelper::OpenShopBundleScreens(screen); });
 FILL_HOOK(OpenShopBundleScreens, [](ShopEntrance entrance) {
     PopupSystem::Instance().HideAll(true, false); // what he wanted to pay for would lie over the shop
-    ShopBundlesHelper::OpenShopBundleScreens(entrance == ShopEntrance::Bank ? VekScreen_Type::Shop_Bank
-                                                                            : VekScreen_Type::NotDefined);
+    ShopBundlesHelper::OpenShopBundleScreens(entrance == ShopEntrance::Bank ? Screens::Shop_Bank : Screens::NotDefined);
 });
 FILL_HOOK(OpenShopForFunds, [](ShopEntrance entrance) {
     VekAnalytics::SendUIShopEvent("NotEnoughCashPopup");
@@ -184,7 +182,7 @@ VekScreen* ShopBundlesHelper::OpenShopBundleScreens(VekScreen_Type startingScree
 }
 
 VekScreen* ShopBundlesHelper::OpenShopBundleScreens(ShopTabsType tab) {
-    if (!Util::IAPSAllowed()) return ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::Shop_Bank);
+    if (!Util::IAPSAllowed()) return ScreensManager::Instance().OpenNewBundleScreen(Screens::Shop_Bank);
     VekScreen* const opened = OpenAt(tab);
     RefreshNotificationsForIAPs();
     return opened;

@@ -2,7 +2,7 @@
 
 #include "base/core/DateTime.h"
 #include "client/screens/NotificationTypes.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 #include "shared/enums/IapDisplayLocation.h"
 #include "shared/tables/ChestGSI.h"
 
@@ -32,7 +32,7 @@ struct ShopScreenTabData {
 namespace ShopBundlesHelper {
 
 // NotDefined lets the shop choose what is seen first.
-VekScreen* OpenShopBundleScreens(VekScreen_Type startingScreen = VekScreen_Type::NotDefined);
+VekScreen* OpenShopBundleScreens(VekScreen_Type startingScreen = Screens::NotDefined);
 VekScreen* OpenShopBundleScreens(ShopTabsType tab);
 
 bool IsShopTabEnabled(ShopTabsType tab);

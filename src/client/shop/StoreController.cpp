@@ -7,6 +7,7 @@
 #include "client/partners/PartnerLink.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/PopupSystem.h"
+#include "client/shop/Screens.h"
 
 #include <algorithm>
 
@@ -153,7 +154,7 @@ void StoreController::AskCustomer(const PaymentOrder& order, const PaymentProduc
     const auto isWanted = std::make_shared<bool>(false);
     const PaymentQuestion question{product, order.IapId, {isWanted, [answer = isWanted.get()] { *answer = true; }}};
     const Delegate<> closed(this, [this, order, isWanted] { Decide(order, *isWanted); });
-    if (!PopupSystem::Instance().Show("PaymentWindow", question, closed)) Decide(order, false);
+    if (!PopupSystem::Instance().Show(Popups::PaymentWindow, question, closed)) Decide(order, false);
 }
 
 void StoreController::Decide(const PaymentOrder& order, bool isWanted) {

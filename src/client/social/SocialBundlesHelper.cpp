@@ -6,6 +6,9 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/social/chat/Screens.h"
+#include "client/social/friends/Screens.h"
+#include "client/social/inbox/Screens.h"
 #include "client/widgets/TabsPanel.h"
 #include "texts/Common.h"
 #include "texts/Social.h"
@@ -17,7 +20,7 @@ using namespace ScriptLocalization;
 namespace {
 
 struct LastViewed : Trackable {
-    VekScreen_Type screen = VekScreen_Type::Social_Chat;
+    VekScreen_Type screen = Screens::Social_Chat;
     void Remember(VekScreen& viewed) { screen = viewed.ScreenType(); }
 };
 
@@ -29,9 +32,9 @@ struct Page {
 
 std::vector<Page> Pages() {
     using enum NotificationTypes;
-    std::vector<Page> pages{{VekScreen_Type::Social_Chat, Screens_Social::Chat, {NewTeamMessages}},
-                            {VekScreen_Type::Social_Inbox, Screens_Social::Inbox, {Inbox}},
-                            {VekScreen_Type::Social_Friends, Screens_Titles::friends, {Friends, NewPrivateMessages}}};
+    std::vector<Page> pages{{Screens::Social_Chat, Screens_Social::Chat, {NewTeamMessages}},
+                            {Screens::Social_Inbox, Screens_Social::Inbox, {Inbox}},
+                            {Screens::Social_Friends, Screens_Titles::friends, {Friends, NewPrivateMessages}}};
     std::erase_if(pages, [](const Page& page) { return !VekBundleScreens::FindTemplate(page.screen, ""); });
     return pages;
 }
@@ -48,7 +51,7 @@ VekScreen* SocialBundlesHelper::OpenSocialBundles(VekScreen_Type startingScreen)
         titles.push_back(page.title);
     }
     auto data = OpeningScreenBundleData::MultipleScreenBundles(
-        screens, startingScreen == VekScreen_Type::NotDefined ? last.screen : startingScreen, true, true);
+        screens, startingScreen == Screens::NotDefined ? last.screen : startingScreen, true, true);
     VekScreen* const opened = ScreensManager::Instance().OpenNewBundleScreens(data, "GUI/Screens/Social/SocialBundle");
     if (!opened || !opened->BundleScreens()) return opened;
     VekBundleScreens& bundle = *opened->BundleScreens();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 
 namespace tolvex {
 
@@ -10,8 +10,7 @@ class VekScreen;
 namespace SocialBundlesHelper {
 
 // Without a wish the player comes back to where he was last.
-VekScreen* OpenSocialBundles(VekScreen_Type startingScreen = VekScreen_Type::NotDefined);
-
+VekScreen* OpenSocialBundles(VekScreen_Type startingScreen = Screens::NotDefined);
 }
 
 }

@@ -4,24 +4,37 @@
 #include "base/core/ValueText.h"
 #include "client/events/GameEventController.h"
 #include "client/events/GameEventWays.h"
+#include "client/events/Screens.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/HistoryFight.h"
+#include "client/fights/Screens.h"
+#include "client/gladiator/Screens.h"
 #include "client/gym/GymHooks.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/Places.h"
+#include "client/hub/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserSocials.h"
 #include "client/player/UserUnlocks.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/shop/RedeemComebackController.h"
+#include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/social/SocialBundlesHelper.h"
+#include "client/social/chat/Screens.h"
 #include "client/social/friends/FriendsController.h"
+#include "client/social/friends/Screens.h"
 #include "client/social/inbox/InboxController.h"
+#include "client/social/inbox/Screens.h"
+#include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
+#include "client/vip/Screens.h"
 #include "shared/messages/Operations.h"
 #include "texts/Currencies.h"
 #include "texts/Events.h"
@@ -48,8 +61,7 @@ void OpenScreen(VekScreen_Type screen) {
 }
 
 void StayOnMain(const std::string& message) {
-    if (!ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main))
-        ScreensManager::Instance().OpenMainScreen();
+    if (!ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main)) ScreensManager::Instance().OpenMainScreen();
     Explain(message);
 }
 
@@ -85,7 +97,7 @@ std::optional<std::int64_t> IdIn(const DeepLinkData& link, const std::string& ke
 
 void OpenAllHistory(const std::string& message) {
     ScreensManager& screens = ScreensManager::Instance();
-    if (!screens.ContainsScreenType(VekScreen_Type::AllHistory)) screens.Open(VekScreen_Type::AllHistory);
+    if (!screens.ContainsScreenType(Screens::AllHistory)) screens.Open(Screens::AllHistory);
     if (!message.empty()) Explain(message);
 }
 
@@ -95,7 +107,7 @@ void ShowFight(const FightDTO& fight) {
     static_cast<FightSimpleDTO&>(*entry) = fight;
     entry->FightCategory = FightCategory::None;
     entry->HasRecord = true;
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo, HistoryFight{entry});
+    ScreensManager::Instance().Open(Screens::Fight_HistoryFightInfo, HistoryFight{entry});
 }
 
 void OpenFightHistory(const DeepLinkData& link, const Cover& cover) {
@@ -115,14 +127,14 @@ void OpenFightHistory(const DeepLinkData& link, const Cover& cover) {
 void OpenFighter(const DeepLinkData& link, const Cover&) {
     const auto id = IdIn(link, "fighterId");
     if (!id) return Explain(DeepLink::FighterUnavailable);
-    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, *id);
+    ScreensManager::Instance().Open(Screens::Fighter_Profile, *id);
 }
 
 // To one letter, or to all of them.
 void OpenInbox(const DeepLinkData& link, const Cover&) {
     if (link.GetQueryParameter("messageId"))
         InboxController::Instance().PendingFocus = {IdIn(link, "messageId"), DeepLink::MessageExpired};
-    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Inbox);
+    SocialBundlesHelper::OpenSocialBundles(Screens::Social_Inbox);
 }
 
 // A friend is written to; of anybody else one sees first who he is.
@@ -131,39 +143,39 @@ void OpenFriend(const DeepLinkData& link, const Cover& cover) {
     const auto loaded = [id = id.value_or(0), cover](bool) {
         for (const auto& relation : UserController::UserSocials().FriendsRelations())
             if (relation->UserId == id && relation->Status == FriendStatusType::Accepted) {
-                PopupSystem::Instance().Show("DirectMessagingPopup", id);
+                PopupSystem::Instance().Show(Popups::DirectMessagingPopup, id);
                 return;
             }
         if (id != UserController::CurrentOrLastUserID()) FriendsController::Instance().PendingAddFriendUserId = id;
-        SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Friends);
+        SocialBundlesHelper::OpenSocialBundles(Screens::Social_Friends);
     };
     if (id) return FriendsController::Instance().GetFriends({{&FriendsController::Instance(), loaded}, false});
-    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Friends);
+    SocialBundlesHelper::OpenSocialBundles(Screens::Social_Friends);
     Explain(DeepLink::FriendUnavailable);
 }
 
 void OpenShop(const DeepLinkData& link, const Cover&) {
     const std::string tab = Text::ToLower(Text::Trim(link.GetQueryParameter("tab").value_or("")));
     if (tab == "vip") {
-        if (RequireUnlock(Unlocks::VIP, "VIP")) OpenScreen(VekScreen_Type::VIP_VIP);
+        if (RequireUnlock(Unlocks::VIP, "VIP")) OpenScreen(Screens::VIP_VIP);
         return;
     }
     if (tab == "fightpass" || tab == "fight_pass") {
         if (RequireUnlock(Unlocks::ProfessionalLeague, Screens_SeasonalFightPass::Title))
-            OpenScreen(VekScreen_Type::FightPass_FightPassScreen);
+            OpenScreen(Screens::FightPass_FightPassScreen);
         return;
     }
-    const std::map<std::string, VekScreen_Type> tabs{{"", VekScreen_Type::NotDefined},
-                                                     {"holiday", VekScreen_Type::IAPStore_HolidayPackages},
-                                                     {"specialdeals", VekScreen_Type::IAPStore_SpecialDeals},
-                                                     {"special", VekScreen_Type::IAPStore_SpecialDeals},
-                                                     {"starterpack", VekScreen_Type::IAPStore_StarterPack},
-                                                     {"starter", VekScreen_Type::IAPStore_StarterPack},
-                                                     {"subscriptions", VekScreen_Type::IAPStore_Subscriptions}};
+    const std::map<std::string, VekScreen_Type> tabs{{"", Screens::NotDefined},
+                                                     {"holiday", Screens::IAPStore_HolidayPackages},
+                                                     {"specialdeals", Screens::IAPStore_SpecialDeals},
+                                                     {"special", Screens::IAPStore_SpecialDeals},
+                                                     {"starterpack", Screens::IAPStore_StarterPack},
+                                                     {"starter", Screens::IAPStore_StarterPack},
+                                                     {"subscriptions", Screens::IAPStore_Subscriptions}};
     const auto found = tabs.find(tab);
-    const VekScreen_Type wanted = found == tabs.end() ? VekScreen_Type::NotDefined : found->second;
+    const VekScreen_Type wanted = found == tabs.end() ? Screens::NotDefined : found->second;
     const VekScreen* const opened = ShopBundlesHelper::OpenShopBundleScreens(wanted);
-    const bool isShut = wanted != VekScreen_Type::NotDefined && opened && opened->ScreenType() != wanted;
+    const bool isShut = wanted != Screens::NotDefined && opened && opened->ScreenType() != wanted;
     if (found == tabs.end() || isShut) Explain(DeepLink::ShopTabUnavailable);
 }
 
@@ -180,12 +192,12 @@ void OpenInvitationOf(std::int64_t team) {
     });
     if (invitation == letters.end()) return;
     InboxController::Instance().PendingFocus = {(*invitation)->Id, {}};
-    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Inbox);
+    SocialBundlesHelper::OpenSocialBundles(Screens::Social_Inbox);
 }
 
 void ShowInvitingTeam(const TeamsController::TeamPointer& team) {
     OpenInvitationOf(team->TeamId());
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, team->TeamId());
     if (UserController::UserTeam().IsOnTeam()) return Explain(DeepLink::AlreadyOnTeam);
     if (team->TeamIsFull()) Explain(DeepLink::TeamFull);
 }
@@ -221,7 +233,7 @@ void OpenGladiators(const DeepLinkData& link, const Cover&) {
     const auto season = IdIn(link, "seasonId");
     const auto current = GameEventController::Instance().GetOngoingGameEventData(GameEventType::Gladiator);
     if (!season || (current && current->SeasonNumber() == *season)) return Places::Enter(Place::Gladiator);
-    OpenScreen(VekScreen_Type::Gladiator_GladiatorHistoryScreen);
+    OpenScreen(Screens::Gladiator_GladiatorHistoryScreen);
     Explain(DeepLink::SeasonEnded);
 }
 
@@ -244,7 +256,7 @@ void OpenJourney(const DeepLinkData&, const Cover&) {
 }
 
 void ExplainThatTournamentIsShut() {
-    OpenScreen(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+    OpenScreen(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
     Explain(DeepLink::TournamentUnavailable);
 }
 
@@ -258,7 +270,7 @@ void OpenPrivateTournament(const DeepLinkData& link, const Cover& cover) {
         if (found.Status > TournamentState::Standby) return ExplainThatTournamentIsShut();
         UserPrivateTournaments& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
         if (known.GetPrivateTournamentByID(found.Id)) known.UpdatePrivateTournament(found);
-        ScreensManager::Instance().Open(VekScreen_Type::privateTournament_privateTournamentLobbyScreen,
+        ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen,
                                         std::make_shared<PrivateTournamentData>(found));
     };
     Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = *id},
@@ -274,7 +286,7 @@ void OpenGym(const DeepLinkData& link, const Cover&) {
 }
 
 void OpenSeason(const std::string& message) {
-    OpenScreen(VekScreen_Type::TeamVsTeam_LandingScreen);
+    OpenScreen(Screens::TeamVsTeam_LandingScreen);
     Explain(message);
 }
 
@@ -292,9 +304,9 @@ void OpenTeamMatch(const DeepLinkData& link, const Cover& cover) {
         if (!isOwn(matchup->RedTeamData()) && !isOwn(matchup->BlueTeamData()))
             return OpenSeason(DeepLink::MatchOutsideTeam);
         if (SeasonClock::GetCurrentPhase() == TeamVsTeamPhase::Championship)
-            OpenScreen(VekScreen_Type::TeamVsTeam_TournamentBracketsScreen);
+            OpenScreen(Screens::TeamVsTeam_TournamentBracketsScreen);
         else
-            ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, matchup);
+            ScreensManager::Instance().Open(Screens::TeamVsTeam_FaceOffScreen, matchup);
     };
     TeamVsTeamController::Instance().GetTeamVsTeamBracket(*id, {&TeamVsTeamController::Instance(), show});
 }
@@ -306,7 +318,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::officialtournament, &OpenPlace<Place::Tournaments>},
     {DeepLinkType::trainingqueue, &OpenTrainingQueue},
     {DeepLinkType::managerjourney, &OpenJourney},
-    {DeepLinkType::allfights, &OpenScreen<VekScreen_Type::AllHistory>},
+    {DeepLinkType::allfights, &OpenScreen<Screens::AllHistory>},
     {DeepLinkType::shop, &OpenShop},
     {DeepLinkType::redeem, &Redeem},
     {DeepLinkType::gymview, &OpenPlace<Place::Gym>},
@@ -325,7 +337,6 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::openEvent, &OpenEvent},
     {DeepLinkType::tvt, &OpenTeamMatch},
 };
-
 }
 
 void DeepLinkDestinations::Open(const DeepLinkData& link, const PopupSystem::LoadingCover& cover) {

@@ -2,11 +2,13 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "client/fights/Screens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/hub/HubHooks.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/ApplicationController.h"
 #include "client/startup/DeepLinkDestinations.h"
@@ -70,7 +72,7 @@ FILL_HOOK(HandlePendingLink, &DeepLinkRouter::TryHandlePendingDeferred);
 FILL_HOOK(CoverForPendingLink, &DeepLinkRouter::TryShowLoadingForPendingLink);
 
 bool DeepLinkRouter::CanNavigate() {
-    constexpr std::array fights{VekScreen_Type::Fight_Arena_Fight, VekScreen_Type::Fight_Gym_Fight};
+    constexpr VekScreen_Type fights[]{Screens::Fight_Arena_Fight, Screens::Fight_Gym_Fight};
     return LoadingManager::Instance().CurrentLoadingState() == LoadingStep::doneLoading && !IsTutorialRunning() &&
            !IsOnboardingRunning() && !ScreensManager::Instance().CurrentScreenTypeIsOneOf(fights);
 }

@@ -12,6 +12,7 @@
 #include "client/hub/TutorialManager.h"
 #include "client/link/EngineVekClient.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekScreen.h"
@@ -212,7 +213,7 @@ void GameManager::ProceedBackButton() {
     if (PopupPanel* popup = PopupSystem::Instance().CurrentShowingPopup()) return popup->CloseOnBackButton();
     const ScreensManager& screens = ScreensManager::Instance();
     VekScreen* screen = screens.CurrentScreen();
-    if (!screen || Splash::visible() || screen->ScreenType() == VekScreen_Type::LoadingScene) return;
+    if (!screen || Splash::visible() || screen->ScreenType() == Screens::LoadingScene) return;
     // Few screens know a way out of their own; on the others the key does what the title bar's buttons do.
     if (auto* closable = dynamic_cast<ICloseOnBackButton*>(screen)) return closable->CloseOnBackButton();
     if (TitleWithCross* bar = screens.CurrentTitleWithCross()) bar->CloseOnBackButton();

@@ -2,6 +2,7 @@
 
 #include "client/language/GlobalizationService.h"
 #include "client/link/VekServerSetup.h"
+#include "client/screens/VekScreen_Type.h"
 
 #include <charconv>
 #include <functional>

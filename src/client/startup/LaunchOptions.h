@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/engine/Math.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 
 #include <filesystem>
 #include <optional>

@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
+#include "client/hub/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/AccountManager.h"
@@ -18,14 +19,14 @@ struct Aim : Trackable {
     std::optional<VekScreen_Type> screen;
 
     void HandleScreen(VekScreen_Type current) {
-        if (!screen || current != VekScreen_Type::Main) return;
+        if (!screen || current != Screens::Main) return;
         ScreensManager& screens = ScreensManager::Instance();
         screens.currentScreenChanged -= {this, &Aim::HandleScreen};
         screens.CallLater({this, &Aim::Open}, Settling);
     }
     void Open() {
         // He stands in the hub already.
-        if (*screen != VekScreen_Type::Main) ScreensManager::Instance().Open(*screen);
+        if (*screen != Screens::Main) ScreensManager::Instance().Open(*screen);
         ScreensManager::Instance().CallLater({this, &Aim::Finish}, Settling);
     }
     void Finish() { screen.reset(); }

@@ -11,6 +11,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
+#include "client/startup/Screens.h"
 #include "client/startup/views/MaintenanceScreen.h"
 #include "client/startup/views/Splash.h"
 #include "texts/Popups.h"
@@ -76,8 +77,7 @@ bool ServerNotices::MayGoOn() {
 }
 
 void ServerNotices::OpenMaintenance() {
-    auto* screen =
-        ScreensManager::Instance().OpenNewBundleScreen<MaintenanceScreen>(VekScreen_Type::Social_Maintenance);
+    auto* screen = ScreensManager::Instance().OpenNewBundleScreen<MaintenanceScreen>(Screens::Social_Maintenance);
     if (!screen) return;
     Splash::Destroy();
     screen->Init({this, [this] {

@@ -12,6 +12,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
@@ -178,7 +179,7 @@ void MentalTrainingController::BuyFocusPoint(const Delegate<bool>& onComplete) {
         UserController::UserBonuses().LastfocusPointPurchase = response.TodayPurchases;
         // The caller goes on when the popup is closed, or there is none.
         const auto closed = std::make_shared<Completion<bool>>(onComplete, true);
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{{FocusPointRewardAmount()}},
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{{FocusPointRewardAmount()}},
                                      {closed, [closed] { (*closed)(true); }});
     };
     Ask(Operations::BuyFocusPointOp, {},

@@ -14,6 +14,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
+#include "client/training/Screens.h"
 #include "client/training/TrainingHooks.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
@@ -62,7 +63,7 @@ Collecting& Current() {
 void Collecting::ShowNext() {
     if (ended.empty()) return;
     const Delegate<> seen(this, &Collecting::HandleSeen);
-    if (!PopupSystem::Instance().Show("SkillChangeScreen", ended.front(), seen)) HandleSeen();
+    if (!PopupSystem::Instance().Show(Popups::SkillChangeScreen, ended.front(), seen)) HandleSeen();
 }
 
 void Collecting::HandleSeen() {

@@ -4,11 +4,13 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/PopupHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
+#include "client/training/Screens.h"
 #include "client/training/TrainingHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -145,7 +147,7 @@ std::string TrainingController::TeamVsTeamObjection(const TrainingSession& sessi
 
 void TrainingController::OpenTrainingScreen(std::optional<std::int64_t> fighterId) {
     if (fighterId) return PlanForOne(Gym::Current()->GetFighter(*fighterId));
-    ScreensManager::Instance().Open(VekScreen_Type::FighterSelectTraining,
+    ScreensManager::Instance().Open(Screens::FighterSelectTraining,
                                     FighterChoice{.title = Screens_TrainingScreen::FighterSelectTitle,
                                                   .mode = FighterSelectMode::TrainingSelection,
                                                   .fighters = &FightersWhoCanLearn,
@@ -156,8 +158,8 @@ void TrainingController::OpenTrainingScreen(std::optional<std::int64_t> fighterI
 void TrainingController::OpenTrainingScreen(TrainingVisit visit) {
     const auto mode = static_cast<TrainingScreenMode>(
         UserPlayerPrefs::GetInt(LastModeKey, static_cast<std::int32_t>(TrainingScreenMode::Simple)));
-    ScreensManager::Instance().Open(mode == TrainingScreenMode::Simple ? VekScreen_Type::Training_SimpleTrainingScreen
-                                                                       : VekScreen_Type::Training_TrainingScreen,
+    ScreensManager::Instance().Open(mode == TrainingScreenMode::Simple ? Screens::Training_SimpleTrainingScreen
+                                                                       : Screens::Training_TrainingScreen,
                                     std::move(visit));
 }
 

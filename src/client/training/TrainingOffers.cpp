@@ -4,6 +4,7 @@
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemUpgradeController.h"
+#include "client/gym/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -42,7 +43,7 @@ void Purchase(const ItemIdCounts& price, const std::string& question, const Dele
 
 void MakeRoomFor(std::int16_t itemId) {
     VekScreen* const design =
-        ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Design_Inventory);
+        ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Design_Inventory);
     if (!design) return;
     design->Take(itemId);
     design->RefreshScreen();
@@ -102,7 +103,7 @@ void OfferUpgrade(const GymItemPointer& item, const Delegate<std::int16_t>& upgr
         if (item->ID() != before) upgraded(item->ID());
     };
     if (ItemUpgradeController::CheckIfNoneIsUpgraded())
-        PopupSystem::Instance().Show("GymItemUpgradePopup", item, {Owner(), closed});
+        PopupSystem::Instance().Show(Popups::GymItemUpgradePopup, item, {Owner(), closed});
 }
 
 TrainingOffer ToFinishUpgrade(const GymItemPointer& item, const Delegate<std::int16_t>& upgraded) {
@@ -145,7 +146,7 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipm
     if (!isGoodEnough && equipment.IsMaxedForCurrentGymTier())
         return TrainingOffer{Screens_TrainingScreen::GoToShop,
                              std::nullopt,
-                             {Owner(), [] { ScreensManager::Instance().Open(VekScreen_Type::Shop_Gyms); }}};
+                             {Owner(), [] { ScreensManager::Instance().Open(Screens::Shop_Gyms); }}};
     if (skill.CurrentSkillPoints() >= equipment.NextTierMaxSkillCap()) return std::nullopt;
     const bool isFree = equipment.AreAnyAvailable(true);
     if (!isFree && equipment.CanBeAnyPlaced())

@@ -14,6 +14,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/vip/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
@@ -142,7 +143,7 @@ void VIPController::ClaimVIPRewards(std::int32_t vipLevel, const Delegate<>& onC
 }
 
 void VIPController::OpenVIPScreen(std::int32_t level) {
-    ScreensManager::Instance().Open(VekScreen_Type::VIP_VIP, level);
+    ScreensManager::Instance().Open(Screens::VIP_VIP, level);
 }
 
 std::int32_t VIPController::GetVIPLevelForAssetID(std::int32_t assetId) {

@@ -5,6 +5,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
+#include "client/vip/Screens.h"
 #include "client/vip/views/VipPopups.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/VipLevelGSI.h"
@@ -52,7 +53,8 @@ private:
         const auto next = Storage::GetGrid<VipLevelGSI>()->Get(LevelAt(told) + 1);
         if (!next || told >= PointsNow()) return Finish();
         const VipProgress progress{told, PointsNow(), static_cast<std::int32_t>(next->Points), LevelAt(told) + 1};
-        if (!PopupSystem::Instance().Show("VipUnlockProgressPopup", progress, {this, &VipLevelUps::HandleProgressSeen}))
+        if (!PopupSystem::Instance().Show(Popups::VipUnlockProgressPopup, progress,
+                                          {this, &VipLevelUps::HandleProgressSeen}))
             Finish();
     }
 
@@ -68,7 +70,7 @@ private:
         if (LevelAt(PointsNow()) < level) return Finish();
         told = static_cast<std::int32_t>(Storage::GetGrid<VipLevelGSI>()->Get(level)->Points);
         OverlayHandler::OverlayFinished(OverlayType::VIPProgress);
-        if (!PopupSystem::Instance().Show("VipUnlockedPopup", level, {this, &VipLevelUps::Queue})) Queue();
+        if (!PopupSystem::Instance().Show(Popups::VipUnlockedPopup, level, {this, &VipLevelUps::Queue})) Queue();
     }
 
     void Finish() {

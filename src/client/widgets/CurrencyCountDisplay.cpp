@@ -13,6 +13,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyInfoPopup.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
+#include "client/widgets/Screens.h"
 #include "client/widgets/UIstandardColors.h"
 #include "texts/Common.h"
 
@@ -126,7 +127,7 @@ bool CurrencyCountDisplay::IsTappable() const {
 void CurrencyCountDisplay::OnClickCurrency() {
     if (!KnowsTheGame()) return;
     if (onClick && currencyData) return onClick(Type());
-    if (IsTappable()) PopupSystem::Instance().Show("CurrencyTipPopup", CurrencyTip{&Object(), Type()});
+    if (IsTappable()) PopupSystem::Instance().Show(Popups::CurrencyTipPopup, CurrencyTip{&Object(), Type()});
 }
 
 }

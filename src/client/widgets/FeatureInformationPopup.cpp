@@ -2,18 +2,30 @@
 
 #include "base/core/Texts.h"
 #include "base/ui/Label.h"
+#include "client/arena/Screens.h"
+#include "client/disciplines/Screens.h"
+#include "client/fightclubs/Screens.h"
+#include "client/fighters/Screens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
+#include "client/gladiator/Screens.h"
 #include "client/language/IGlobalizationService.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
+#include "client/social/challenge/Screens.h"
+#include "client/social/teams/Screens.h"
+#include "client/tournaments/Screens.h"
+#include "client/training/Screens.h"
+#include "client/widgets/Screens.h"
 
 namespace tolvex {
 
 namespace {
 
 std::optional<LocKitLocalizationFeatureTranslationKey> FeatureOf(VekScreen_Type screen) {
-    using enum VekScreen_Type;
+    using namespace Screens;
     using enum LocKitLocalizationFeatureTranslationKey;
     switch (screen) {
     case Fight_Tournament_TournamentFighterSlotsScreen:
@@ -70,7 +82,7 @@ void FeatureInformationPopup::Refresh() {
 void FeatureInformationButton::Created() {
     ScreensManager& screens = ScreensManager::Instance();
     screens.currentScreenChanged += {this, &FeatureInformationButton::HandleScreen};
-    HandleScreen(screens.CurrentScreen() ? screens.CurrentScreen()->ScreenType() : VekScreen_Type::NotDefined);
+    HandleScreen(screens.CurrentScreen() ? screens.CurrentScreen()->ScreenType() : Screens::NotDefined);
 }
 
 void FeatureInformationButton::HandleScreen(VekScreen_Type screen) {
@@ -79,7 +91,7 @@ void FeatureInformationButton::HandleScreen(VekScreen_Type screen) {
 }
 
 void FeatureInformationButton::OnTap() {
-    if (feature) PopupSystem::Instance().Show("FeatureInformationPopup", *feature);
+    if (feature) PopupSystem::Instance().Show(Popups::FeatureInformationPopup, *feature);
 }
 
 }

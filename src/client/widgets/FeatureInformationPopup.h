@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/language/LocKitLocalizationTranslations.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 #include "client/screens/views/PopupPanel.h"
 
 #include <optional>

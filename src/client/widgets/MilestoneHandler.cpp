@@ -8,6 +8,7 @@
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MilestoneContentsDisplay.h"
 #include "client/widgets/ProgressBarTweener.h"
+#include "client/widgets/Screens.h"
 
 #include <algorithm>
 
@@ -95,7 +96,7 @@ void MilestoneHandler::ProceedWithBonusRewards(bool success, const ItemIdCounts&
     currentMilestoneChest->RefreshStatus();
     const MilestoneData& chest = currentMilestoneChest->Data();
     const ItemIdCounts items = ItemIdCountArrayExt::AddBonusToCurrency(chest.Rewards, additionalBonusRewards);
-    PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items, .assets = chest.AssetIDs},
+    PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = items, .assets = chest.AssetIDs},
                                  afterClaimAction);
 }
 

@@ -5,6 +5,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyCountDisplay.h"
+#include "client/widgets/Screens.h"
 
 #include <algorithm>
 
@@ -56,7 +57,7 @@ void MultiCurrencyDisplay::InitWithInfoOnTap(std::span<const ItemIdCount> curren
     Init(currencies, blink);
     for (const ItemIdCount& currency : currencies)
         DisplayOf(currency.CurrencyType())->SetOnClickCurrency([](CurrencyType type) {
-            PopupSystem::Instance().Show("CurrencyInfoPopup", type);
+            PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, type);
         });
 }
 

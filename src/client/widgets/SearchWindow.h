@@ -3,6 +3,7 @@
 #include "base/ui/ListRow.h"
 #include "client/language/SearchEngine.h"
 #include "client/screens/views/PopupPanel.h"
+#include "client/widgets/Screens.h"
 
 namespace tolvex {
 
@@ -19,7 +20,7 @@ struct UISearchResultData {
 };
 
 // What a search window looks for, and who hears what was chosen:
-//   PopupSystem::Instance().Show("SearchWindow", SearchWindowSetup{.engine = regions, .processSearchResult = …, .onResultSelected = …});
+//   PopupSystem::Instance().Show(Popups::SearchWindow, SearchWindowSetup{.engine = regions, .processSearchResult = …, .onResultSelected = …});
 struct SearchWindowSetup {
     std::shared_ptr<SearchEngine> engine;
     // None leaves a thing out.

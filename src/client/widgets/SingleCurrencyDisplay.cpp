@@ -5,6 +5,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyCountDisplay.h"
+#include "client/widgets/Screens.h"
 
 #include <algorithm>
 
@@ -32,7 +33,8 @@ void SingleCurrencyDisplay::Init(std::span<const ItemIdCount> currencies, bool b
 
 void SingleCurrencyDisplay::InitWithInfoOnTap(const ItemIdCount& currency, bool blink) {
     Init(currency, blink);
-    displayItem->SetOnClickCurrency([](CurrencyType type) { PopupSystem::Instance().Show("CurrencyInfoPopup", type); });
+    displayItem->SetOnClickCurrency(
+        [](CurrencyType type) { PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, type); });
 }
 
 void SingleCurrencyDisplay::ShowUserCurrency(CurrencyType type, bool tapForInfoPopup, bool blink) {

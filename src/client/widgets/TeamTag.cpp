@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/TouchArea.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/teams/Screens.h"
 
 namespace tolvex {
 
@@ -29,8 +30,7 @@ void TeamTag::SetChampionTag(bool champion) {
 }
 
 void TeamTag::OnTap() {
-    if (teamID)
-        customCallback(ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, *teamID) != nullptr);
+    if (teamID) customCallback(ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, *teamID) != nullptr);
 }
 
 void NameWithTeamTag::Init(const std::string& name, std::optional<std::int64_t> team, const std::string& teamTag) {

@@ -8,6 +8,7 @@
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/highscores/Screens.h"
 #include "shared/messages/Items.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
@@ -35,7 +36,7 @@ TEST_F(GymUnlocksTest, APlayerSeesHowFarTheNextGymIsAndWhenItOpens) {
     Login("newcomer");
     UserController::User()->OnboardCompletionTime = DateTime(1);
     OverlayHandler::Setup();
-    ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_Index);
+    ScreensManager::Instance().Open(Screens::Manager_HighScore_Index);
     world->Run(0.5);
     const std::int32_t start = UserController::UserEconomy().Prestige().Count;
     const auto next = GymUnlocks::GetFirstGymTierToUnlock(start);

@@ -2,6 +2,7 @@
 #include "base/ui/ListView.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
+#include "client/gym/Screens.h"
 #include "client/gym/views/ItemView.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/LanguageSource.h"
@@ -65,7 +66,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     const auto ways = {"equipment", "trainers", "coaches", "facilities"};
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
     FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::FindTrainers);
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_IndexFirst);
+    ScreensManager::Instance().Open(Screens::Shop_IndexFirst);
     world->Run(0.5);
     EXPECT_THAT(Open(ways), testing::ElementsAre("trainers"));
     Press(Part("trainers"));
@@ -83,7 +84,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_TRUE(Gym::Current()->HiredTrainers().Find(1));
     world->Run(0.5);
     Press(*PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("okayButton"));
-    ASSERT_TRUE(StepUntil([&] { return Stands(VekScreen_Type::Shop_IndexFirst); }));
+    ASSERT_TRUE(StepUntil([&] { return Stands(Screens::Shop_IndexFirst); }));
 
     EXPECT_THAT(Open(ways), testing::ElementsAre("equipment"));
     Press(Part("equipment"));
@@ -103,7 +104,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
 TEST_F(ShopLessonTest, LeavesHisOwnStaffAlone) {
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
     FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::ChooseTrainer);
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Trainers);
+    ScreensManager::Instance().Open(Screens::Shop_Trainers);
     world->Run(0.5);
     const auto& staff = Part("trainers").GetComponent<ui::ListView>()->Rows();
     ASSERT_FALSE(staff.empty());
@@ -115,7 +116,7 @@ TEST_F(ShopLessonTest, LeavesHisOwnStaffAlone) {
 
 TEST_F(ShopLessonTest, EachGymTurnsOnItsPage) {
     for (const auto& [gym, row] : Storage::GetGrid<GymTypeGSI>()->Values()) {
-        ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_FacilityInfo, gym);
+        ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, gym);
         world->Run(0.1);
         const auto angle = [] {
             return Part("portrait").GetComponent<ItemView>()->Model()->LocalRotation().ToEuler().y;

@@ -1,4 +1,5 @@
 #include "client/foundation/GameNotificationMessages.h"
+#include "client/hub/Screens.h"
 #include "client/hub/views/MainScreen.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
@@ -31,7 +32,7 @@ TEST_F(HubOfAccountsTest, WhatIsOpenAndWhatComesNextIsThePlayersOwn) {
     Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
     Application::Get().SetScreen({1920, 1080});
     Enter("veteran");
-    ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::Main);
+    ScreensManager::Instance().OpenNewBundleScreen(Screens::Main);
     world->Run(0.5);
     EXPECT_EQ(Text("managerName"), "Old Hand");
     EXPECT_EQ(Text("questCount"), "2 / 5") << "of the first quest that is left of his chapter";

@@ -10,6 +10,7 @@
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
+#include "client/hub/Screens.h"
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/hub/views/OfferColumn.h"
 #include "client/player/UserController.h"
@@ -17,8 +18,10 @@
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/MessagePopup.h"
+#include "client/settings/Screens.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
@@ -44,7 +47,7 @@ struct MainScreenTest : WidgetsTest {
         VekServiceRegistar::RegisterAndRunNetworkServices(); // some ask a server first, which nobody reaches here
     }
     MainScreen& Open() {
-        auto& screen = *ScreensManager::Instance().OpenNewBundleScreen<MainScreen>(VekScreen_Type::Main);
+        auto& screen = *ScreensManager::Instance().OpenNewBundleScreen<MainScreen>(Screens::Main);
         world.Run(0.5);
         return screen;
     }
@@ -111,7 +114,7 @@ TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
         const MainScreen& screen = Open();
         Press(screen, way);
         world.Run(0.5);
-        const bool leadsAway = !ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
+        const bool leadsAway = !ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
         const bool isAnswered = PopupSystem::Instance().IsShowingPopup() || MainScreen::IsCityMapOpened() ||
                                 PopupSystem::Instance().IsBlockingPopupActive(); // while the server is asked
         if (!leadsAway && !isAnswered && way != "drawerButton") silent.push_back(way);
@@ -197,7 +200,7 @@ TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {
     const auto* const camera = world.FindWithTag(Constant::Tag::gymCamera)->GetComponent<Camera>();
     Open();
     const int openings = MainScreen::OpenCounter();
-    ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::LoadingScene);
+    ScreensManager::Instance().OpenNewBundleScreen(Screens::LoadingScene);
     EXPECT_FALSE(camera->Enabled());
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     EXPECT_TRUE(camera->Enabled());
@@ -207,9 +210,9 @@ TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {
 TEST_F(MainScreenTest, TheManagersCardMakesWayForWhatItLeadsTo) {
     BeAtHome();
     Open();
-    const PopupPanel* const card = PopupSystem::Instance().ShowPopup("MemberInfo");
+    const PopupPanel* const card = PopupSystem::Instance().Show(Popups::MemberInfo);
     card->Object().FindDeepChild("settings")->GetComponent<ui::Button>()->onClick();
-    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Settings_Settings));
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Settings_Settings));
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 }
 

@@ -3,6 +3,7 @@
 #include "base/core/ServerDateTime.h"
 #include "base/engine/Preferences.h"
 #include "client/foundation/Constant.h"
+#include "client/hub/Screens.h"
 #include "client/screens/ScreensFixture.h"
 #include "shared/tables/GymTypeGSI.h"
 
@@ -43,7 +44,7 @@ TEST_F(GameReviewRequestTest, AsksAfterGoodMomentsOnly) {
 }
 
 TEST_F(GameReviewRequestTest, LeadsToTheStoreOnceAndForAll) {
-    Open(VekScreen_Type::Main);
+    Open(Screens::Main);
     Win(11);
     GameReviewRequest::QueueIfNeeded();
     ASSERT_TRUE(Popups().CurrentOpenPopup());

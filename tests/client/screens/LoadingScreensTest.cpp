@@ -1,11 +1,14 @@
 #include "base/core/CustomDate.h"
 #include "base/ui/Label.h"
 #include "client/foundation/Service.h"
+#include "client/hub/Screens.h"
 #include "client/link/INetworkService.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/screens/views/LoadingScene.h"
 #include "client/startup/CredentialsManager.h"
+#include "client/startup/Screens.h"
 #include "client/startup/views/MaintenanceScreen.h"
 
 namespace tolvex {
@@ -35,7 +38,7 @@ struct LoadingScreensTest : ScreensTest {
 };
 
 TEST_F(LoadingScreensTest, TellsHowMuchOfADownloadIsThereAndEndsIt) {
-    auto* screen = Screens().OpenNewBundleScreen<LoadingScene>(VekScreen_Type::LoadingScene);
+    auto* screen = Screens().OpenNewBundleScreen<LoadingScene>(Screens::LoadingScene);
     LoadingScene::UpdateWithDownloadProgress(12.25F, 50, Count());
     bool showsPart = false;
     for (const ui::Label* label : screen->Object().GetComponentsInChildren<ui::Label>())
@@ -46,10 +49,10 @@ TEST_F(LoadingScreensTest, TellsHowMuchOfADownloadIsThereAndEndsIt) {
 }
 
 TEST_F(LoadingScreensTest, NeverLeavesThePlayerWithoutAScreen) {
-    Screens().OpenNewBundleScreen(VekScreen_Type::LoadingScene);
+    Screens().OpenNewBundleScreen(Screens::LoadingScene);
     Open(First);
     Screens().OpenPreviousBundleScreen(true);
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
 
 TEST_F(LoadingScreensTest, GoesOnWhenTheServerIsBack) {
@@ -57,7 +60,7 @@ TEST_F(LoadingScreensTest, GoesOnWhenTheServerIsBack) {
     auto& network = Service::Get<INetworkService>();
     network.MaintenanceUntil = CustomDate::ServerNow() + TimeSpan::FromSeconds(5400);
     NavigationPanelHelper::ChangeCrossPanelTitle("Fighters", false);
-    auto* screen = Screens().OpenNewBundleScreen<MaintenanceScreen>(VekScreen_Type::Social_Maintenance);
+    auto* screen = Screens().OpenNewBundleScreen<MaintenanceScreen>(Screens::Social_Maintenance);
     screen->Init(Count());
     EXPECT_TRUE(CredentialsManager::IsConnectionBlocked());
     EXPECT_EQ(Screens().CurrentNavigationPanel(), nullptr) << "no way back into the game";

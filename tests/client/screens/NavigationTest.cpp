@@ -2,6 +2,7 @@
 #include "base/ui/Widget.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensFixture.h"
 
 namespace tolvex {
@@ -17,8 +18,8 @@ struct NavigationTest : ScreensTest {
 
     NavigationTest() {
         questOpen = true;
-        Add(VekBundleScreens::GetResourcePath(VekScreen_Type::Help_HelpScreen), "Guided");
-        screen = &Open(VekScreen_Type::Help_HelpScreen);
+        Add(VekBundleScreens::GetResourcePath(Screens::Help_HelpScreen), "Guided");
+        screen = &Open(Screens::Help_HelpScreen);
         friends = screen->Object().FindDeepChild("friends")->GetComponent<ui::Widget>();
         inbox = screen->Object().FindDeepChild("inbox")->GetComponent<ui::Widget>();
         world.Run(0.1);

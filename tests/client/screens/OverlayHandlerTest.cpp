@@ -1,5 +1,6 @@
 #include "client/screens/OverlayHandler.h"
 
+#include "client/hub/Screens.h"
 #include "client/screens/ScreensFixture.h"
 
 namespace tolvex {
@@ -29,7 +30,7 @@ TEST_F(OverlayHandlerTest, ShowsOneAfterAnotherWhereTheScreenPermits) {
     Queue(OverlayType::Offers);
     Queue(OverlayType::Offers);
     EXPECT_EQ(Heard(), "") << "both belong on the main screen, whatever is new about them";
-    Open(VekScreen_Type::Main);
+    Open(Screens::Main);
     EXPECT_EQ(Heard(), "+Offers ");
     OverlayHandler::OverlayFinished(OverlayType::Offers);
     EXPECT_EQ(Heard(), "+ClaimQuestPopup ");
@@ -47,7 +48,7 @@ TEST_F(OverlayHandlerTest, ShowsOneAfterAnotherWhereTheScreenPermits) {
 }
 
 TEST_F(OverlayHandlerTest, APopupHidesThemForAWhile) {
-    Open(VekScreen_Type::Main);
+    Open(Screens::Main);
     Queue(OverlayType::LENS);
     Popups().ShowMessagePopup("Ready?");
     EXPECT_EQ(Heard(), "+LENS -LENS ");

@@ -6,10 +6,14 @@
 #include "base/engine/Input.h"
 #include "base/engine/Resources.h"
 #include "base/engine/World.h"
+#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/social/chat/Screens.h"
+#include "client/social/friends/Screens.h"
+#include "client/social/inbox/Screens.h"
 #include "support/Folders.h"
 
 #include <gtest/gtest.h>
@@ -56,9 +60,9 @@ public:
 // The real user interface without a window, 1920 x 1080 pixels, so that a pixel is a unit.
 struct ScreensTest : testing::Test {
     static constexpr double Frame = 1.0 / 60;
-    static constexpr auto First = VekScreen_Type::Social_Chat;
-    static constexpr auto Second = VekScreen_Type::Social_Friends;
-    static constexpr auto Third = VekScreen_Type::Social_Inbox;
+    static constexpr auto First = Screens::Social_Chat;
+    static constexpr auto Second = Screens::Social_Friends;
+    static constexpr auto Third = Screens::Social_Inbox;
     static constexpr auto Missing = VekScreen_Type{-1}; // no build has it
 
     World world;
@@ -66,7 +70,7 @@ struct ScreensTest : testing::Test {
 
     ScreensTest() {
         Resources::Get().ReadIndex(InBuild("share/resources.index"));
-        for (const VekScreen_Type type : {First, Second, Third, VekScreen_Type::Main})
+        for (const VekScreen_Type type : {First, Second, Third, Screens::Main})
             Add(VekBundleScreens::GetResourcePath(type), "TestScreen");
         Add("GUI/Popups/TestPopup", "TestPopup");
         Application::Get().SetScreen({1920, 1080});

@@ -1,5 +1,7 @@
 #include "client/screens/ScreensFixture.h"
 
+#include "client/hub/Screens.h"
+
 namespace tolvex {
 namespace {
 
@@ -26,7 +28,7 @@ TEST_F(ScreensManagerTest, OpensScreensOverOneAnotherAndComesBack) {
     EXPECT_EQ(heard, Types{First});
 
     EXPECT_TRUE(Screens().OpenPreviousBundleScreen(true));
-    EXPECT_EQ(heard.back(), VekScreen_Type::NotDefined);
+    EXPECT_EQ(heard.back(), Screens::NotDefined);
     EXPECT_FALSE(Screens().OpenPreviousBundleScreen(true));
 }
 
@@ -43,12 +45,12 @@ TEST_F(ScreensManagerTest, ReturnsToAScreenOrOpensTheFallback) {
     Open(First);
     Open(Second);
     Open(Third);
-    Screens().ReturnToScreentype(First, VekScreen_Type::Main);
+    Screens().ReturnToScreentype(First, Screens::Main);
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
     EXPECT_EQ(Screens().StackedBundles(), 1U);
 
-    Screens().ReturnToScreentype(Third, VekScreen_Type::Main);
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
+    Screens().ReturnToScreentype(Third, Screens::Main);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
     EXPECT_EQ(Screens().StackedBundles(), 1U);
 }
 

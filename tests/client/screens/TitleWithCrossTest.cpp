@@ -1,4 +1,5 @@
 #include "client/screens/views/TitleWithCross.h"
+#include "client/hub/Screens.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensFixture.h"
 
@@ -48,7 +49,7 @@ TEST_F(TitleWithCrossTest, DoesWhatTheBackKeyMeans) {
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
     bar->SetBackButton();
     pressBack();
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
 
 TEST_F(TitleWithCrossTest, AsksBeforeItLeaves) {
@@ -74,7 +75,7 @@ TEST_F(TitleWithCrossTest, AsksAboutAllThatWouldBeLost) {
     top.leave();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First)) << "back leaves only what is on top";
     below.leave();
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
 
 TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
@@ -83,7 +84,7 @@ TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "not while the game is waiting";
     Popups().HideLoadingAnimation();
     bar->OnCrossClose();
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
     EXPECT_EQ(Screens().StackedBundles(), 1U);
     EXPECT_EQ(Screens().CurrentNavigationPanel(), nullptr);
 }

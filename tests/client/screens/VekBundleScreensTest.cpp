@@ -1,5 +1,6 @@
 #include "base/ui/ScrollView.h"
 #include "base/ui/UICamera.h"
+#include "client/hub/Screens.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/widgets/TabsPanel.h"
 
@@ -103,7 +104,7 @@ TEST_F(VekBundleScreensTest, LeavesOutNeighboursThatAreNotBuilt) {
 
 TEST_F(VekBundleScreensTest, ComesBackToTheScreenThatThePlayerLeft) {
     OpenThree(Second);
-    Open(VekScreen_Type::Main);
+    Open(Screens::Main);
     EXPECT_FALSE(bundle->Object().ActiveInHierarchy());
     Screens().OpenPreviousBundleScreen(true);
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));

@@ -4,6 +4,7 @@
 #include "client/device/resources/EngineResourceLoaderService.h"
 #include "client/device/resources/IDownloadableResourceService.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingScene.h"
 #include "shared/data/Storage.h"
@@ -99,7 +100,7 @@ TEST_F(SceneServiceTest, TakesTheFirstArenaForAMissingOne) {
 
 TEST_F(SceneServiceTest, LeavesADownloadThatThePlayerCancels) {
     Store& store = UseStore();
-    auto* const waiting = ScreensManager::Instance().OpenNewBundleScreen<LoadingScene>(VekScreen_Type::LoadingScene);
+    auto* const waiting = ScreensManager::Instance().OpenNewBundleScreen<LoadingScene>(Screens::LoadingScene);
     ASSERT_TRUE(waiting);
     LoadArena(1);
     store.progress(1, 10);

@@ -13,6 +13,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
 #include "client/screens/PopupSystem.h"
+#include "client/training/Screens.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/TrainingHooks.h"
 #include "client/training/TrainingOffers.h"
@@ -201,7 +202,7 @@ TEST_F(TrainingOperationsTest, OnlyANewLevelIsFollowedByAnOffer) {
     offers = 0;
     for (const bool hasRisen : {false, true}) {
         trained->IsLevelUp = hasRisen;
-        popups.Show("SkillChangeScreen", ended);
+        popups.Show(Popups::SkillChangeScreen, ended);
         popups.CurrentShowingPopup()->CloseOnBackButton();
         EXPECT_EQ(popups.IsShowingPopup(), hasRisen);
         EXPECT_EQ(offers, 0);

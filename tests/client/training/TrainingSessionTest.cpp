@@ -11,6 +11,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
+#include "client/training/Screens.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/TrainingController.h"
 #include "client/training/TrainingOffers.h"
@@ -298,7 +299,7 @@ TEST_F(TrainingSessionTest, ANewLevelIsCelebratedBeforeAnybodyGoesOnAndOnlyWhenI
         fighter.MaxSumSkills = std::max(fighter.SumSkills, highestBefore);
         Change(fighter);
         goesOn = false;
-        popups.Show("SkillChangeScreen", ended, {this, [&] { goesOn = true; }});
+        popups.Show(Popups::SkillChangeScreen, ended, {this, [&] { goesOn = true; }});
         popups.CurrentShowingPopup()->CloseOnBackButton();
     };
     end(78, 78);

@@ -2,6 +2,7 @@
 
 #include "base/engine/Application.h"
 #include "client/screens/PopupSystem.h"
+#include "client/widgets/Screens.h"
 #include "client/widgets/WidgetsFixture.h"
 
 namespace tolvex {
@@ -12,7 +13,7 @@ using GenericRewardPopupTest = WidgetsTest;
 TEST_F(GenericRewardPopupTest, EachRewardCanBeReadBeforeItGoes) {
     Application::Get().SetScreen({1920, 1080});
     const auto give = [](std::int32_t cash) {
-        return PopupSystem::Instance().Show("GenericRewardPopup",
+        return PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                             ReceivedReward{{{CurrencyType::Cash, cash}}, "", true});
     };
     const PopupPanel* const popup = give(100);

@@ -12,6 +12,7 @@
 #include "base/ui/TextInput.h"
 #include "base/ui/UIRoot.h"
 #include "client/appearance/FighterLook.h"
+#include "client/devtools/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
@@ -224,7 +225,7 @@ TEST_F(ScenesTest, AVideoIsWatchedAndItsLogRead) {
     Open("ResourceGenerationTest");
     ASSERT_TRUE(StepUntil([&] { return Reads("QiPoints") && !Splash::visible(); }));
     Photograph("scene-ResourceGenerationTest");
-    PopupSystem::Instance().Show("AdsTesterPanel");
+    PopupSystem::Instance().Show(Popups::AdsTesterPanel);
     ASSERT_TRUE(StepUntil([&] { return Service::Get<IAdvertisingService>().IsVideoAdsAvailable(VideoAd::DailyGift); }));
     const std::int16_t left = Service::Get<IAdvertisingService>().DailyViewsRemaining(VideoAd::DailyGift);
     Choose("testAdsDropDown", "DailyGift");

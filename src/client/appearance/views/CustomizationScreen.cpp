@@ -4,10 +4,12 @@
 #include "base/ui/Markup.h"
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/FighterModelController.h"
+#include "client/appearance/Screens.h"
 #include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
 #include "client/foundation/Service.h"
 #include "client/gladiator/GladiatorController.h"
+#include "client/gladiator/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
@@ -15,9 +17,11 @@
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserEconomy.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/Screens.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/vip/Screens.h"
 #include "client/widgets/ButtonText.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
@@ -324,7 +328,7 @@ void CustomizationScreen::Revert() {
 void CustomizationScreen::OnApply() {
     // What comes with a VIP level is not sold here.
     if (const auto level = session->GetFirstUnpaidVipAssetLevel())
-        return void(ScreensManager::Instance().Open(VekScreen_Type::VIP_VIP, *level));
+        return void(ScreensManager::Instance().Open(Screens::VIP_VIP, *level));
     const NameStatus status = ValidateFighterNameForSession(session->CurrentWrapper(), session->FighterId(),
                                                             session->Mode() == CustomizationMode::GladiatorFighter);
     if (status != NameStatus::Valid) return PopupSystem::Instance().ShowMessagePopup(ProblemOf(status));
@@ -339,17 +343,17 @@ void CustomizationScreen::TakeToPast() {
     if (!recruit) return;
     recruit->UpdateFromCustomization(session->CurrentWrapper());
     if (session->Mode() != CustomizationMode::GladiatorFighter)
-        return void(ScreensManager::Instance().Open(VekScreen_Type::Recruit_ChooseFighterPathScreen));
+        return void(ScreensManager::Instance().Open(Screens::Recruit_ChooseFighterPathScreen));
     const Delegate<bool> recruited(this, [](bool worked) {
         if (!worked) return;
         Recruits().ClearRecruitmentFlow();
-        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Gladiator_GladiatorScreen);
+        ScreensManager::Instance().OpenOrReturn(Screens::Gladiator_GladiatorScreen);
     });
     GladiatorController::Instance().RecruitGladiator(*recruit, recruited);
 }
 
 void CustomizationScreen::ShowCheckout() {
-    PopupSystem::Instance().Show("CheckoutPanel", Checkout{session, {this, &CustomizationScreen::UnlockAndSave}});
+    PopupSystem::Instance().Show(Popups::CheckoutPanel, Checkout{session, {this, &CustomizationScreen::UnlockAndSave}});
 }
 
 void CustomizationScreen::Unlock(const std::vector<std::int32_t>& ids, const Delegate<>& unlocked) {
@@ -369,7 +373,7 @@ void CustomizationScreen::UnlockAndSave() {
 
 void CustomizationScreen::OnGridBuy(std::int32_t assetId) {
     if (const std::int32_t level = GetVIPLevelForAssetID(assetId); level > 0)
-        return void(ScreensManager::Instance().Open(VekScreen_Type::VIP_VIP, level));
+        return void(ScreensManager::Instance().Open(Screens::VIP_VIP, level));
     const ItemIdCounts price = AssetsDatabase::GetAssetEntry(assetId)->TotalPrice();
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
     const auto bought = [this, assetId] {

@@ -2,8 +2,10 @@
 
 #include "client/arena/ArenaFightersPrefs.h"
 #include "client/arena/GrandChampionship.h"
+#include "client/arena/Screens.h"
 #include "client/arena/views/DivisionOverview.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
@@ -45,7 +47,7 @@ std::vector<FighterPointer> Owned(std::vector<FighterPointer> (Gym::*those)() co
 }
 
 void OpenLobby(const FighterPointer& fighter) {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen, fighter);
+    ScreensManager::Instance().Open(Screens::Fight_ArenaFightMode_ArenaLobbyScreen, fighter);
 }
 
 // Some players see the ladder of divisions before their first time in the arena.
@@ -55,7 +57,7 @@ void EnterArena(const FighterPointer& fighter) {
     if (!FightManager::IsReady(fighter)) return;
     if (!CohortsABTestingController::IsDisplayArenaProgressionTestActive() || !Lessons::IsFeatureOnStep(feature, 1))
         return OpenLobby(fighter);
-    VekScreen* const opened = ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, fighter);
+    VekScreen* const opened = ScreensManager::Instance().Open(Screens::Division_DivisionOverview, fighter);
     auto* const ladder = dynamic_cast<DivisionOverview*>(opened);
     if (!ladder) return;
     const auto goOn = [fighter] {
@@ -101,7 +103,7 @@ void ArenaLandingScreen::TryUnlockGC() {
 }
 
 void ArenaLandingScreen::OnArenaChooseFighterClicked() {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+    ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_Titles::fighterSelect,
                                                   .mode = FighterSelectMode::FighterSelectRanked,
                                                   .fighters = {this, [] { return Owned(&Gym::GetArenaFighters); }},
@@ -113,7 +115,7 @@ void ArenaLandingScreen::OnGCChooseFighterClicked() {
     const bool isFirst = GrandChampionship::Contenders().empty() && GrandChampionship::IsRegistrationAvailable();
     if (!GrandChampionship::IsGrandChampionshipOngoing() || isFirst) return OnSignUpClicked();
     ScreensManager::Instance().Open(
-        VekScreen_Type::Fight_Quick_FighterSelect,
+        Screens::Fight_Quick_FighterSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,
                       .mode = FighterSelectMode::FighterSelectRanked,
                       .fighters = {this, [] { return GrandChampionship::Contenders(); }},
@@ -124,7 +126,7 @@ void ArenaLandingScreen::OnGCChooseFighterClicked() {
 }
 
 void ArenaLandingScreen::OnSignUpClicked() {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen);
+    ScreensManager::Instance().Open(Screens::Fight_GrandChampion_GrandChampionRegistrationScreen);
 }
 
 void ArenaLandingScreen::ShowLastSeasonWinners() {

@@ -6,8 +6,10 @@
 #include "base/ui/Sprite.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/arena/ArenaFightersPrefs.h"
+#include "client/arena/Screens.h"
 #include "client/arena/views/ArenaLeaderboard.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
@@ -21,6 +23,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingScene.h"
 #include "client/screens/views/TutorialArrow.h"
@@ -239,12 +242,12 @@ bool ArenaLobbyScreen::ShowDivisionChange() {
         return false;
     PopupSystem& popups = PopupSystem::Instance();
     if (!fighter->IsHighestDivision())
-        return popups.Show("ArenaDivisionUpPopup", fighter, {this, &ArenaLobbyScreen::StartFillingRankingGrid}) !=
+        return popups.Show(Popups::ArenaDivisionUpPopup, fighter, {this, &ArenaLobbyScreen::StartFillingRankingGrid}) !=
                nullptr;
     const auto leave = [] {
-        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
+        ScreensManager::Instance().OpenOrReturn(Screens::Fight_ArenaFightMode_ArenaLandingScreen);
     };
-    return popups.Show("GCDivisionUpPopup", fighter, {this, leave}) != nullptr;
+    return popups.Show(Popups::GCDivisionUpPopup, fighter, {this, leave}) != nullptr;
 }
 
 void ArenaLobbyScreen::StartFillingRankingGrid() {
@@ -331,7 +334,7 @@ void ArenaLobbyScreen::ShowGameplanTutorial() {
     constexpr std::int32_t aboutTheRival = 4;
     VekBundleScreens* const pages = ScreensManager::Instance().CurrentBundle();
     if (!FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::GamePlan) ||
-        !pages->HoldsScreen(VekScreen_Type::Fighter_Tactics_Tactics))
+        !pages->HoldsScreen(Screens::Fighter_Tactics_Tactics))
         return;
     if (auto* const page = pages->CurrentScreen()->Object().GetComponentInParent<ui::Widget>())
         if (TutorialArrow* const arrow =
@@ -345,7 +348,7 @@ void ArenaLobbyScreen::ShowGameplanTutorial() {
 
 void ArenaLobbyScreen::HandlePageChanged() {
     constexpr std::int32_t aboutThePlan = 3;
-    if (!ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fighter_Tactics_Tactics)) return;
+    if (!ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fighter_Tactics_Tactics)) return;
     VekBundleScreens::OnScreenChanged() -= {this, &ArenaLobbyScreen::HandlePageChanged};
     if (highlight) highlight->Destroy();
     NavigationQuestsManager::Instance().ShowNavigationMessage(aboutThePlan, DialogueAvatar::Player,
@@ -354,7 +357,7 @@ void ArenaLobbyScreen::HandlePageChanged() {
 }
 
 void ArenaLobbyScreen::HandlePagesClosed(VekBundleScreens& closed) {
-    if (!closed.HoldsScreen(VekScreen_Type::Fighter_Tactics_Tactics)) return;
+    if (!closed.HoldsScreen(Screens::Fighter_Tactics_Tactics)) return;
     Service::Get<IDialogueService>().Hide();
     FinishGamePlanTutorial();
 }
@@ -380,7 +383,7 @@ void ArenaLobbyScreen::OnWatchClicked() {
 namespace {
 
 void StopWaiting() {
-    if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::LoadingScene))
+    if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::LoadingScene))
         ScreensManager::Instance().OpenPreviousBundleScreen(true);
 }
 
@@ -390,7 +393,7 @@ void StopWaiting() {
 void ArenaLobbyScreen::Watch() {
     spamLock = false;
     auto* waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().CurrentScreen());
-    if (!waiting) waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(VekScreen_Type::LoadingScene));
+    if (!waiting) waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(Screens::LoadingScene));
     if (!waiting) return;
     waiting->SetCancelAction(StopWaiting);
     LookForFight(waiting);
@@ -417,11 +420,11 @@ void ArenaLobbyScreen::LookForFight(const Ref<LoadingScene>& waiting) {
 }
 
 void ArenaLobbyScreen::OnSeasonHistoryClicked() {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_ArenaFightMode_ArenaSeasonHistory, CurrentFighter());
+    ScreensManager::Instance().Open(Screens::Fight_ArenaFightMode_ArenaSeasonHistory, CurrentFighter());
 }
 
 void ArenaLobbyScreen::OnDivisionClicked() {
-    ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, CurrentFighter());
+    ScreensManager::Instance().Open(Screens::Division_DivisionOverview, CurrentFighter());
 }
 
 }

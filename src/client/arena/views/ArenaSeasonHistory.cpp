@@ -7,6 +7,7 @@
 #include "base/ui/Sprite.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/fights/HistoryFight.h"
+#include "client/fights/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -97,7 +98,7 @@ void ArenaSeasonHistory::ShowNextFight() {
 }
 
 void ArenaSeasonHistory::HandlePressed(ui::ListRow& row) {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo,
+    ScreensManager::Instance().Open(Screens::Fight_HistoryFightInfo,
                                     HistoryFight{fights->EntryAt<FightOfFighter>(row.Index()).fight});
 }
 

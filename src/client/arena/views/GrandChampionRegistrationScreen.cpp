@@ -3,8 +3,10 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/arena/GrandChampionship.h"
+#include "client/arena/Screens.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
@@ -93,7 +95,7 @@ void GrandChampionRegistrationScreen::ReturnTo() {
 }
 
 void GrandChampionRegistrationScreen::ShowRewards() {
-    PopupSystem::Instance().Show("FighterRewardInfo", GameEventType::ChampionshipDivision);
+    PopupSystem::Instance().Show(Popups::FighterRewardInfo, GameEventType::ChampionshipDivision);
 }
 
 void GrandChampionRegistrationScreen::OnItemClicked(ui::ListRow& row) {
@@ -154,8 +156,8 @@ void GrandChampionRegistrationPopup::Fight(const FighterPointer& fighter) {
     // Unless he fights, he comes back to it.
     const auto comeBack = [weightClass = Subject()] {
         if (ScreensManager::Instance().CurrentScreenTypeIs(
-                VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen))
-            PopupSystem::Instance().Show("GrandChampionRegistrationPopup", weightClass);
+                Screens::Fight_GrandChampion_GrandChampionRegistrationScreen))
+            PopupSystem::Instance().Show(Popups::GrandChampionRegistrationPopup, weightClass);
     };
     const auto closed = [this, comeBack] { Service::Get<IFrameHookService>().DelayInvokeOneFrame({this, comeBack}); };
     GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {this, closed});
@@ -167,7 +169,7 @@ void GrandChampionRegistrationPopup::Choose(const FighterPointer& instead) {
     Hide();
     waitsForChoice = true;
     ScreensManager::Instance().Open(
-        VekScreen_Type::Fight_GrandChampion_FighterGrandChampionSelect,
+        Screens::Fight_GrandChampion_FighterGrandChampionSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,
                       .mode = FighterSelectMode::FighterSelectRanked,
                       .fighters = {this, [weightClass] { return GrandChampionship::Candidates(weightClass); }},

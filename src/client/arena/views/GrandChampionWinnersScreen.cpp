@@ -11,6 +11,7 @@
 #include "client/hub/HubHooks.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/social/profiles/Screens.h"
 #include "client/widgets/TeamTag.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -86,7 +87,7 @@ void GrandChampionWinnersScreen::Init() {
 
 void GrandChampionWinnersScreen::ShowManagerProfile(ui::ListRow& row) {
     if (const auto& winner = champions->EntryAt<ChampionOfClass>(row.Index()).winner)
-        PopupSystem::Instance().Show("ManagerProfile", winner->Userid);
+        PopupSystem::Instance().Show(Popups::ManagerProfile, winner->Userid);
 }
 
 void GrandChampionWinnersScreen::RefreshScreen() {

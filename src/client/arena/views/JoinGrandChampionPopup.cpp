@@ -10,6 +10,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/Screens.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
@@ -79,7 +80,7 @@ void JoinGrandChampionPopup::OnBuyTicketButton() {
 }
 
 void JoinGrandChampionPopup::OnTicketInfo() {
-    PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::ChampionshipTicket);
+    PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::ChampionshipTicket);
 }
 
 }

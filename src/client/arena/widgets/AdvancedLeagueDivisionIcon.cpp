@@ -6,10 +6,12 @@
 #include "client/arena/FighterRanks.h"
 #include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
+#include "client/arena/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/highscores/Screens.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "texts/Common.h"
 
@@ -67,9 +69,9 @@ void AdvancedLeagueDivisionIcon::ShowRank(const RankDTO& rank) {
 void AdvancedLeagueDivisionIcon::OnTap() {
     if (!clickable || !shown || !shown->IsInMyGym()) return;
     if (shown->IsHighestDivision())
-        ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_TopFighter, shown);
+        ScreensManager::Instance().Open(Screens::Manager_HighScore_TopFighter, shown);
     else
-        ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, shown);
+        ScreensManager::Instance().Open(Screens::Division_DivisionOverview, shown);
 }
 
 }

@@ -9,6 +9,7 @@
 #include "client/campaign/views/StageDisplayStyler.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
@@ -234,7 +235,7 @@ void CampaignScreen::ChooseFighter() {
     const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name();
     const auto own = [weightClass] { return Gym::Current()->GetFightersInWeightClass(weightClass); };
     ScreensManager::Instance().Open(
-        VekScreen_Type::CampaignFighterSelect,
+        Screens::CampaignFighterSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,
                       .fighters = {this, own},
                       .onChosen = {this, &CampaignScreen::StartFight},

@@ -2,6 +2,7 @@
 
 #include "base/engine/World.h"
 #include "client/devtools/views/Driver.h"
+#include "client/hub/Screens.h"
 #include "client/hub/TutorialManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -46,8 +47,7 @@ void TutorialTest::Update() {
     if ((waitingTime -= FrameTime()) >= 0) return;
     waitingTime = SecondsBetweenTaps;
     const ScreensManager& screens = ScreensManager::Instance();
-    if (TutorialManager::HasTutorialPassed() && screens.CurrentScreenTypeIs(VekScreen_Type::Main))
-        return CompleteTest();
+    if (TutorialManager::HasTutorialPassed() && screens.CurrentScreenTypeIs(Screens::Main)) return CompleteTest();
     // The button that leaves a film comes with a tap.
     const SceneObject* const film = Driver::Find("TutorialCinematic");
     const SceneObject* const skip = Driver::Find("skipButton");

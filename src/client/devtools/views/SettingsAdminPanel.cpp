@@ -9,6 +9,7 @@
 #include "base/ui/TextInput.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/devtools/AccountAging.h"
+#include "client/devtools/Screens.h"
 #include "client/devtools/SystemTools.h"
 #include "client/devtools/actions/TestActions.h"
 #include "client/fights/FightManager.h"
@@ -179,7 +180,7 @@ void SettingsAdminPanel::OnCleanupResources() {
 }
 
 void SettingsAdminPanel::OpenAdsTester() {
-    PopupSystem::Instance().ShowPopup("AdsTesterPanel");
+    PopupSystem::Instance().Show(Popups::AdsTesterPanel);
 }
 
 void SettingsAdminPanel::OnOverrideDeviceIdEnabledClicked() {

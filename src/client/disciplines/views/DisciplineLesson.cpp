@@ -1,6 +1,7 @@
 #include "client/disciplines/views/DisciplineLesson.h"
 
 #include "base/core/Texts.h"
+#include "client/disciplines/Screens.h"
 #include "client/foundation/Service.h"
 #include "client/hub/HubHooks.h"
 #include "client/quests/FeaturesTutorialController.h"
@@ -26,7 +27,7 @@ std::string Line(int step) {
 FILL_HOOK(InviteToCards, [] {
     if (DisciplineLesson::Step() != 1) return false;
     DisciplineLesson::GoOn(1);
-    const auto enter = [] { ScreensManager::Instance().Open(VekScreen_Type::Disciplines_GachaScreen); };
+    const auto enter = [] { ScreensManager::Instance().Open(Screens::Disciplines_GachaScreen); };
     Service::Get<IDialogueService>().Show({.text = Line(1),
                                            .position = DialogueData::GetPosition(DialoguePosition::Top),
                                            .character = ManagerJourneyController::GetChapterCharacterToUnlock(cards),

@@ -1,12 +1,14 @@
 #include "client/disciplines/views/DisciplineStoreScreen.h"
 
 #include "client/device/audio/AudioHooks.h"
+#include "client/disciplines/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "texts/Common.h"
 #include "texts/Disciplines.h"
 #include "texts/Popups.h"
@@ -80,7 +82,7 @@ void DisciplineStoreCard::Init(const DisciplinePointer& offered) {
 }
 
 void DisciplineStoreCard::OnCardClicked() {
-    if (card && card->Temporary) PopupSystem::Instance().Show("CardDetailsPopup", card->Id);
+    if (card && card->Temporary) PopupSystem::Instance().Show(Popups::CardDetailsPopup, card->Id);
 }
 
 void DisciplineStoreCardSection::PrepareSectionCards(DisciplineRarity rarity) {
@@ -161,7 +163,7 @@ void DisciplineStoreScreen::BuyToken(DisciplineStoreBuyCurrencyType type) {
     const auto bought = [this](bool worked) {
         ShowStore();
         if (worked)
-            PopupSystem::Instance().Show("GenericRewardPopup",
+            PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                          ReceivedReward{{{CurrencyType::DisciplineRerollTokens, 1}}});
     };
     const auto buy = [this, type, bought] {

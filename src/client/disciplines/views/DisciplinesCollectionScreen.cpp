@@ -1,5 +1,6 @@
 #include "client/disciplines/views/DisciplinesCollectionScreen.h"
 
+#include "client/disciplines/Screens.h"
 #include "client/player/UserController.h"
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -150,7 +151,8 @@ void DisciplinesCollectionScreen::Work(DisciplinesCollectionPopupRightSectionTyp
     const auto choice = DisciplinesController::GetRerollChoice();
     const bool waits = choice && choice->card == card;
     QuestHighlightHelper::Instance().StopHighlighting();
-    PopupSystem::Instance().Show("DisciplinesCollectionPopup", DisciplineWork{card->Id, waits ? RerollKeep : section});
+    PopupSystem::Instance().Show(Popups::DisciplinesCollectionPopup,
+                                 DisciplineWork{card->Id, waits ? RerollKeep : section});
 }
 
 void DisciplinesCollectionScreen::OnToggleLock() {
@@ -158,11 +160,11 @@ void DisciplinesCollectionScreen::OnToggleLock() {
 }
 
 void DisciplinesCollectionScreen::OnGetMoreCards() {
-    ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Disciplines_GachaScreen);
+    ScreensManager::Instance().OpenOrReturn(Screens::Disciplines_GachaScreen);
 }
 
 void DisciplinesCollectionScreen::OnMassRecyclePopup() {
-    PopupSystem::Instance().Show("MassRecyclePopup");
+    PopupSystem::Instance().Show(Popups::MassRecyclePopup);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "client/disciplines/views/DisciplinesEquipScreen.h"
 
 #include "base/ui/Markup.h"
+#include "client/disciplines/Screens.h"
 #include "client/disciplines/views/SelectedDisciplineInfoPopup.h"
 #include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -75,7 +76,7 @@ void DisciplinesEquipScreen::ShowSlots() {
 }
 
 void DisciplinesEquipScreen::ShowSelectionPopup(std::int64_t cardId) {
-    PopupSystem::Instance().Show("SelectedDisciplineInfoPopup", SelectedDiscipline{cardId, fighter});
+    PopupSystem::Instance().Show(Popups::SelectedDisciplineInfoPopup, SelectedDiscipline{cardId, fighter});
 }
 
 }

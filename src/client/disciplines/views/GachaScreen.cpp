@@ -2,6 +2,7 @@
 
 #include "base/ui/TweenAlpha.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/disciplines/Screens.h"
 #include "client/disciplines/views/DisciplinesScrollsHelpPopup.h"
 #include "client/disciplines/views/DisciplinesUnlockScreen.h"
 #include "client/foundation/Constant.h"
@@ -150,23 +151,24 @@ void GachaScreen::Pull(const DisciplineDrawOption& option) {
 void GachaScreen::HandleDrawn(const UserDisciplines::Cards& hand) {
     DisciplineLesson::GoOn(2);
     if (!hand.empty()) DisciplineLesson::SetCard(hand.front()->Id);
-    ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesUnlockScreen, DrawnCards{hand, drawn});
+    ScreensManager::Instance().Open(Screens::Disciplines_DisciplinesUnlockScreen, DrawnCards{hand, drawn});
 }
 
 void GachaScreen::OnCommonScrollsInfoClicked() {
-    PopupSystem::Instance().Show("DisciplinesScrollsHelpPopup", DisciplinesScrollsPopupType::KnowledgeScroll);
+    PopupSystem::Instance().Show(Popups::DisciplinesScrollsHelpPopup, DisciplinesScrollsPopupType::KnowledgeScroll);
 }
 
 void GachaScreen::OnLegendaryScrollsInfoClicked() {
-    PopupSystem::Instance().Show("DisciplinesScrollsHelpPopup", DisciplinesScrollsPopupType::LegendaryScroll);
+    PopupSystem::Instance().Show(Popups::DisciplinesScrollsHelpPopup, DisciplinesScrollsPopupType::LegendaryScroll);
 }
 
 void GachaScreen::OnLegendaryScrollProgressInfoClicked() {
-    PopupSystem::Instance().Show("DisciplinesScrollsHelpPopup", DisciplinesScrollsPopupType::LegendaryScrollProgress);
+    PopupSystem::Instance().Show(Popups::DisciplinesScrollsHelpPopup,
+                                 DisciplinesScrollsPopupType::LegendaryScrollProgress);
 }
 
 void GachaScreen::OnBoostTokenInfoClicked() {
-    PopupSystem::Instance().Show("DisciplinesScrollsHelpPopup", DisciplinesScrollsPopupType::BoostTokenProgress);
+    PopupSystem::Instance().Show(Popups::DisciplinesScrollsHelpPopup, DisciplinesScrollsPopupType::BoostTokenProgress);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/disciplines/Screens.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
@@ -163,7 +164,7 @@ void SelectedDisciplineInfoPopup::HandleDone(bool worked) {
 void SelectedDisciplineInfoPopup::OnManagePressed() {
     const std::optional card = Subject().cardId;
     Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesCollectionScreen, card);
+    ScreensManager::Instance().Open(Screens::Disciplines_DisciplinesCollectionScreen, card);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "client/disciplines/DisciplineHooks.h"
 #include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
@@ -60,7 +61,7 @@ void GameplanDisciplineSlotsDisplay::Refresh() {
 void GameplanDisciplineSlotsDisplay::ShowDetails(std::size_t place) const {
     const FighterDisciplineSlot* const worn = Worn(place);
     if (const DisciplinePointer card = worn ? CardOf(*worn) : nullptr)
-        PopupSystem::Instance().Show("FighterInfoDisciplineDetails", card);
+        PopupSystem::Instance().Show(Popups::FighterInfoDisciplineDetails, card);
 }
 
 }

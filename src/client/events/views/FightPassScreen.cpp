@@ -3,6 +3,8 @@
 #include "base/core/CustomDate.h"
 #include "base/ui/Label.h"
 #include "base/ui/Picture.h"
+#include "client/appearance/Screens.h"
+#include "client/events/Screens.h"
 #include "client/events/views/FightPassPopups.h"
 #include "client/events/views/RewardProgressionDisplay.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -130,7 +132,7 @@ void FightPassScreen::ShowNewSeason(GameEventData& current) {
                                          {{0, {this, &FightPassScreen::IndicateThatSeasonIsChanging}}});
     const auto offer = [this](const IAPPointer& iap) { ShowSummaryPopup(iap, PurchaseLocation::Popup); };
     if (GameEventController::IsThisUnseenFightPassSeason(current.InstanceID()) && !current.IsPremiumVersionUnlocked())
-        PopupSystem::Instance().Show("FightPassPromotionPopup",
+        PopupSystem::Instance().Show(Popups::FightPassPromotionPopup,
                                      FightPassOffer{EliteFightPassDisplay::FindProduct(), {this, offer}});
     GameEventController::SetSeenFightPassSeason(current.InstanceID());
 }
@@ -160,7 +162,7 @@ void FightPassScreen::ShowSummaryPopup(const IAPPointer& iap, PurchaseLocation f
     const auto buy = [from](const IAPPointer& chosen) {
         IAPController::Get().BuyProduct(chosen, from, ReferrerPurchasePlacement::SeasonalFightPass);
     };
-    PopupSystem::Instance().Show("FightPassSummaryPopup", FightPassOffer{iap, {this, buy}});
+    PopupSystem::Instance().Show(Popups::FightPassSummaryPopup, FightPassOffer{iap, {this, buy}});
 }
 
 // Points
@@ -207,7 +209,7 @@ void FightPassScreen::ReloadBuyPointsOption() {
 }
 
 void FightPassScreen::OnObjectives() {
-    PopupSystem::Instance().ShowPopup("FightPassObjectivesPopup");
+    PopupSystem::Instance().Show(Popups::FightPassObjectivesPopup);
 }
 
 // Rewards
@@ -225,7 +227,7 @@ void FightPassScreen::OnClaimReward(std::int32_t rewardID, bool claimingPremiumR
 }
 
 void FightPassScreen::OnPreviewAsset(std::int32_t assetID) {
-    PopupSystem::Instance().Show("AssetPreviewPopup", std::vector{assetID});
+    PopupSystem::Instance().Show(Popups::AssetPreviewPopup, std::vector{assetID});
 }
 
 }

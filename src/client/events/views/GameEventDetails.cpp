@@ -4,12 +4,14 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Picture.h"
 #include "client/events/GameEventWays.h"
+#include "client/events/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/challenge/Screens.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
@@ -208,11 +210,11 @@ void GameEventDetails::OnGoToEvent() {
 }
 
 void GameEventDetails::OnLeaderboard() {
-    PopupSystem::Instance().Show("GameEventLeaderboard", Subject());
+    PopupSystem::Instance().Show(Popups::GameEventLeaderboard, Subject());
 }
 
 void GameEventDetails::OnTeamContribuation() {
-    PopupSystem::Instance().Show("TeamContribuationPopup", Subject());
+    PopupSystem::Instance().Show(Popups::TeamContribuationPopup, Subject());
 }
 
 // The small one

@@ -5,9 +5,11 @@
 #include "base/ui/Toggle.h"
 #include "client/events/widgets/FighterRewardInfoElements.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/teams/Screens.h"
 #include "client/social/widgets/TopTeamHighscore.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
@@ -83,12 +85,12 @@ void GameEventLeaderboard::ShowRanking(const GetGameEventToplistResponse& respon
 
 void GameEventLeaderboard::OnTeamTapped(ui::ListRow& row) {
     Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, row.Id());
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, row.Id());
 }
 
 void GameEventLeaderboard::OnFighterTapped(ui::ListRow& row) {
     Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, row.Id());
+    ScreensManager::Instance().Open(Screens::Fighter_Profile, row.Id());
 }
 
 }

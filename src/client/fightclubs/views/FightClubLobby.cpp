@@ -4,6 +4,7 @@
 #include "base/ui/StudioView.h"
 #include "client/events/GameEventController.h"
 #include "client/fightclubs/FightClub.h"
+#include "client/fightclubs/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -30,7 +31,7 @@ namespace {
 
 void OpenClubs(bool ofEvent) {
     FightClub::Instance().IsEventMode = ofEvent;
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_FightClub_FightClubSelectionWatch);
+    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionWatch);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "base/ui/ListView.h"
 #include "client/events/GameEventController.h"
+#include "client/fightclubs/Screens.h"
 #include "client/fightclubs/views/FightClubVoid.h"
 #include "client/fightclubs/views/JoinFightClubPopup.h"
 #include "client/fighters/FighterHelper.h"
@@ -146,11 +147,11 @@ void FightClubSelectionWatch::OnJoin() {
     if (FightClub::Instance().IsEventMode &&
         !GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub))
         return PopupSystem::Instance().ShowMessagePopup(Screens_popup::FightClubEventEnded);
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_FightClub_FightClubSelectionJoin);
+    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin);
 }
 
 void FightClubSelectionWatch::OnEventTickets() {
-    PopupSystem::Instance().Show("FightClubEventTicketPopup", std::uint8_t{0});
+    PopupSystem::Instance().Show(Popups::FightClubEventTicketPopup, std::uint8_t{0});
 }
 
 // Those who can join
@@ -197,7 +198,7 @@ void FightClubSelectionJoin::WarnOfTeamEvent(const FighterPointer& fighter) {
 }
 
 void FightClubSelectionJoin::OpenJoinPopup(const FighterPointer& fighter) {
-    PopupSystem::Instance().Show("JoinFightClubPopup",
+    PopupSystem::Instance().Show(Popups::JoinFightClubPopup,
                                  FightClubEntrance{fighter, {this, [this, fighter] { Join(fighter); }}});
 }
 
@@ -222,7 +223,7 @@ void FightClubSelectionJoin::OfferTickets(const FighterPointer& fighter) {
     const std::uint8_t weightClass = fighter->WeightclassID();
     const auto buy = [weightClass] {
         if (GameEventController::HasPurchasesLeftInFightClubEvent())
-            PopupSystem::Instance().Show("FightClubEventTicketPopup", weightClass);
+            PopupSystem::Instance().Show(Popups::FightClubEventTicketPopup, weightClass);
         else
             PopupSystem::Instance().ShowMessagePopup(Screens_Popup_FightClubEventPopup::NoPurchasesLeft);
     };

@@ -5,10 +5,13 @@
 #include "base/ui/Markup.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/UICamera.h"
+#include "client/fightclubs/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
+#include "client/hub/Screens.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -21,6 +24,7 @@
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/Screens.h"
 #include "shared/enums/FightClubStageName.h"
 #include "texts/Tournaments.h"
 
@@ -73,8 +77,7 @@ void FightClubVoid::Enter() {
     Service::Get<ISceneService>().LoadFightClubVoid(
         {&fights,
          [] {
-             ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(
-                 VekScreen_Type::Fight_FightClub_FightClubVoid);
+             ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Fight_FightClub_FightClubVoid);
          }},
         {&fights, [] {
              FightManager::Instance().LeaveArena();
@@ -85,7 +88,7 @@ void FightClubVoid::Enter() {
 FILL_HOOK(ReturnToFightClub, &FightClubVoid::Enter);
 
 void FightClubVoid::OnBack() {
-    FightManager::Instance().LeaveArenaFor(VekScreen_Type::Fight_FightClub_FightClubSelectionWatch);
+    FightManager::Instance().LeaveArenaFor(Screens::Fight_FightClub_FightClubSelectionWatch);
 }
 
 // What it shows
@@ -197,7 +200,7 @@ void FightClubVoid::ClaimPrize(const Participant& participant, const Delegate<bo
     const auto claimed = [done, rewards](bool hasClaimed) {
         done(hasClaimed);
         if (hasClaimed)
-            PopupSystem::Instance().Show("GenericRewardPopup",
+            PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                          ReceivedReward{.items = rewards, .closesByItself = true});
     };
     FightClub::Instance().ClaimReward(*participant->FightClubID, {&FightClub::Instance(), claimed});
@@ -231,15 +234,14 @@ void FightClubVoid::OnOpenGameplan() {
     isPlanning = true;
     const auto comeBack = [this] {
         if (std::exchange(isPlanning, false))
-            ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::Fight_FightClub_FightClubVoid,
-                                                          VekScreen_Type::Main);
+            ScreensManager::Instance().ReturnToScreentype(Screens::Fight_FightClub_FightClubVoid, Screens::Main);
     };
     Service::Get<IFrameHookService>().WaitUntil({this, [this] { return !isPlanning || MustCloseGameplan(); }},
                                                 {this, comeBack});
     NavigationBundlesHelper::Open({.kind = InfoBundleType::UNRANKEDPVP,
                                    .fighter = club->UserFighter(),
                                    .category = FightCategory::FightClub,
-                                   .firstPage = VekScreen_Type::Fighter_Tactics_Tactics});
+                                   .firstPage = Screens::Fighter_Tactics_Tactics});
 }
 
 }

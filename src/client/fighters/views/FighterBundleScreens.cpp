@@ -3,6 +3,7 @@
 #include "base/ui/Canvas.h"
 #include "base/ui/ScrollView.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/views/FighterInformation.h"
 #include "client/screens/views/RedDotComponent.h"
 #include "client/widgets/TabsPanel.h"
@@ -48,7 +49,7 @@ void FighterBundleScreens::ShowTabs() {
 
 void FighterBundleScreens::MarkSkills(const FighterInfo& fighter) {
     for (const Ref<VekScreen>& screen : AllScreens())
-        if (screen && screen->ScreenType() == VekScreen_Type::Fighter_Skills)
+        if (screen && screen->ScreenType() == Screens::Fighter_Skills)
             Tabs()
                 ->GetTabByID(screen->ScreenN())
                 ->GetComponent<RedDotComponent>()

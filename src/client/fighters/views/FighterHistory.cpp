@@ -6,6 +6,7 @@
 #include "client/arena/LeagueDivisionController.h"
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fights/HistoryFight.h"
+#include "client/fights/Screens.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
@@ -174,7 +175,7 @@ void FightsList::Load(ui::Page page) {
 
 void FightsList::FightPressed(ui::ListRow& row) {
     ScreensManager::Instance().Open(
-        VekScreen_Type::Fight_HistoryFightInfo,
+        Screens::Fight_HistoryFightInfo,
         HistoryFight{.entry = fights->EntryAt<FightOfFighter>(row.Index()).fight, .isVisit = IsVisit()});
 }
 

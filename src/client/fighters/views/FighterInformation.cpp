@@ -2,12 +2,15 @@
 
 #include "base/engine/World.h"
 #include "base/ui/Markup.h"
+#include "client/appearance/Screens.h"
 #include "client/arena/FighterRanks.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/Screens.h"
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/fighters/TalentsController.h"
 #include "client/fighters/views/FighterBundleScreens.h"
@@ -24,6 +27,7 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/SecureQuestion.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -303,11 +307,11 @@ void FighterInformation::NextPressed() {
 }
 
 void FighterInformation::RefillStaminaPressed() {
-    PopupSystem::Instance().Show("RefillStaminaPopup", StaminaRefill{Fighter()});
+    PopupSystem::Instance().Show(Popups::RefillStaminaPopup, StaminaRefill{Fighter()});
 }
 
 void FighterInformation::OnEditFighter() {
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen, Fighter());
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen, Fighter());
 }
 
 void FighterInformation::OnMentalTraining() {
@@ -315,7 +319,7 @@ void FighterInformation::OnMentalTraining() {
 }
 
 void FighterInformation::ProfilePressed() {
-    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, Fighter()->ID());
+    ScreensManager::Instance().Open(Screens::Fighter_Profile, Fighter()->ID());
 }
 
 void FighterInformation::TalentPressed(FighterInfoSlot& slot) {
@@ -324,11 +328,12 @@ void FighterInformation::TalentPressed(FighterInfoSlot& slot) {
     const auto talent = Fighter()->Talents().find(rarity);
     const bool hasOne = talent != Fighter()->Talents().end() && !talent->second.IsEmpty();
     if (!Subject().IsOwn()) {
-        if (hasOne && !Subject().TalentsAreSecret()) PopupSystem::Instance().Show("FighterTalentsDetails", Fighter());
+        if (hasOne && !Subject().TalentsAreSecret())
+            PopupSystem::Instance().Show(Popups::FighterTalentsDetails, Fighter());
         return;
     }
     if (UserController::UserUnlocks().IsUnlocked(Unlocks::Talents) && Fighter()->Talents().contains(rarity))
-        ScreensManager::Instance().Open(VekScreen_Type::Talents_TalentsCategoryScreen, TalentsVisit{Fighter(), rarity});
+        ScreensManager::Instance().Open(Screens::Talents_TalentsCategoryScreen, TalentsVisit{Fighter(), rarity});
     else
         TellWhatOpens(Unlocks::Talents, TalentsController::GetRequiredLevelToUnlockTalent(rarity), Fighter()->Level(),
                       {.level = Screens_Popup_Talents::TalentSlotRequirementLevel,
@@ -339,7 +344,7 @@ void FighterInformation::TalentPressed(FighterInfoSlot& slot) {
 // The player's own cards are known, those of others have to be asked for.
 void FighterInformation::ShowCard(std::int64_t cardId) {
     const auto show = [](const DisciplinePointer& card) {
-        PopupSystem::Instance().Show("FighterInfoDisciplineDetails", card);
+        PopupSystem::Instance().Show(Popups::FighterInfoDisciplineDetails, card);
     };
     if (const DisciplinePointer own = UserController::UserDisciplines().GetDiscipline(cardId)) return show(own);
     const auto loaded = [show, cover = PopupSystem::Instance().CoverWithLoading()](const auto* found) {
@@ -357,9 +362,9 @@ void FighterInformation::DisciplinePressed(FighterInfoSlot& slot) {
         return;
     }
     if (UserController::UserUnlocks().IsUnlocked(Unlocks::Disciplines) && worn != Fighter()->Disciplines().end()) {
-        ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesEquipScreen, Fighter());
+        ScreensManager::Instance().Open(Screens::Disciplines_DisciplinesEquipScreen, Fighter());
         if (worn->second.DisciplineId)
-            PopupSystem::Instance().Show("SelectedDisciplineInfoPopup",
+            PopupSystem::Instance().Show(Popups::SelectedDisciplineInfoPopup,
                                          SelectedDiscipline{*worn->second.DisciplineId, Fighter()});
     } else
         TellWhatOpens(Unlocks::Disciplines, DisciplinesController::GetRequiredLevelToUnlockDisciplineSlot(place),
@@ -398,7 +403,7 @@ void FighterInformation::ConfirmRemoval() {
     const bool isMissed =
         TeamVsTeamController::Instance().UserTeamVsTeamData().CheckIfFighterIsTheOnlyFighterInItsWeightClass(
             fighter.ID());
-    popups.Show("SecureDeletePopup",
+    popups.Show(Popups::SecureDeletePopup,
                 SecureQuestion{isMissed
                                    ? Screens_FighterInformation::RemoveFighterIsTheOnlyOneInTvt(
                                          FighterHelper::WeightClassString(fighter.WeightclassID()))

@@ -3,6 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/widgets/StatisticsProgressBar.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -12,6 +13,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/profiles/Screens.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/TeamTag.h"
 #include "shared/data/Storage.h"
@@ -119,7 +121,7 @@ void FighterProfile::ShowParts(const RecordList<FighterStatisticsSimpleDTO>& rec
 }
 
 void FighterProfile::ManagerPressed() {
-    if (managerId != 0) PopupSystem::Instance().Show("ManagerProfile", managerId);
+    if (managerId != 0) PopupSystem::Instance().Show(Popups::ManagerProfile, managerId);
 }
 
 void FighterProfile::OnShare() {
@@ -128,7 +130,7 @@ void FighterProfile::OnShare() {
 
 void FighterProfile::OnViewFighterHistoryPressed() {
     if (fighter)
-        ScreensManager::Instance().Open(VekScreen_Type::Fighter_History,
+        ScreensManager::Instance().Open(Screens::Fighter_History,
                                         FighterVisit{.kind = InfoBundleType::VISITPLAYER, .fighter = fighter});
 }
 

@@ -1,6 +1,7 @@
 #include "client/fighters/views/FighterSelectRoster.h"
 
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/views/WeightClassScreens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
@@ -9,6 +10,7 @@
 #include "client/quests/IDailyRewardService.h"
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/Screens.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -86,8 +88,8 @@ void FighterSelectRoster::OpenRecruitingScreen() {
     Service::Get<IRecruitableFighterService>().ClearRecruitmentFlow(); // whom he made up before and left
     // Some make their fighters up; all others meet those who come.
     if (!CohortsABTestingController::IsNewRecruitingFlowTestActive())
-        return void(ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit));
-    const auto makeUp = [] { PopupSystem::Instance().Show("CustomFighterPopup"); };
+        return void(ScreensManager::Instance().Open(Screens::Recruit_Recruit));
+    const auto makeUp = [] { PopupSystem::Instance().Show(Popups::CustomFighterPopup); };
     if (!IsOnboardingRunning()) return makeUp();
     constexpr std::int32_t aboutMakingUp = 37;
     NavigationQuestsManager::Instance().ShowNavigationMessage(aboutMakingUp, DialogueAvatar::Player,
@@ -95,7 +97,7 @@ void FighterSelectRoster::OpenRecruitingScreen() {
 }
 
 void FighterSelectRoster::WeightClassesPressed() {
-    ScreensManager::Instance().Open(VekScreen_Type::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
+    ScreensManager::Instance().Open(Screens::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
 }
 
 }

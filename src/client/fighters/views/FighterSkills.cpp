@@ -3,6 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/SkillExplained.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -179,7 +180,7 @@ void FighterSkills::AcceptPressed() {
         points = {};
         FollowFighter(*Fighter());
         // Points that he has won may lift him, which has a moment of its own.
-        const auto celebrate = [this] { PopupSystem::Instance().Show("LevelUpPopup", Fighter()); };
+        const auto celebrate = [this] { PopupSystem::Instance().Show(Popups::LevelUpPopup, Fighter()); };
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsAssignSucceed,
                                                  Fighter()->Level() > before ? Delegate<>(this, celebrate)
                                                                              : Delegate<>());
@@ -254,7 +255,7 @@ void FighterSkills::SkillPressed(ui::ListRow& row) {
     SkillExplained explained{skill, Fighter()};
     for (const SkillData& one : points.Skills())
         if (!IsLocked(one.Skill)) explained.all.push_back(one.Skill);
-    PopupSystem::Instance().Show("SkillsExplanationPopup", std::move(explained));
+    PopupSystem::Instance().Show(Popups::SkillsExplanationPopup, std::move(explained));
 }
 
 void FighterSkills::AskToClear(AllSkillsEnum skill) {

@@ -6,6 +6,7 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/ShownMoves.h"
 #include "client/fighters/TalentsController.h"
 #include "client/foundation/Service.h"
@@ -313,7 +314,7 @@ void FighterTactics::AskToLeave(const Delegate<>& go) {
 }
 
 void FighterTactics::ToggleTalentsInfo() {
-    PopupSystem::Instance().Show("FighterTalentsDetails", Fighter());
+    PopupSystem::Instance().Show(Popups::FighterTalentsDetails, Fighter());
 }
 
 void FighterTactics::OnApplyToAll() {

@@ -1,6 +1,7 @@
 #include "client/fighters/views/LeaguePay.h"
 
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/views/ExceedingTicketsPopup.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
@@ -10,6 +11,7 @@
 #include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Hub.h"
 
@@ -50,12 +52,12 @@ void LeaguePay::Claim() {
                 fighter->GrandChampionTickets() + item.Count > most)
                 lost.fighters.push_back(fighter);
     if (lost.fighters.empty()) return HandOver();
-    PopupSystem::Instance().Show("ExceedingTicketsPopup", lost);
+    PopupSystem::Instance().Show(Popups::ExceedingTicketsPopup, lost);
 }
 
 void LeaguePay::HandOver() {
     const auto claimed = [cover = PopupSystem::Instance().CoverWithLoading()](const ItemIdCounts& items) {
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items});
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = items});
     };
     Service::Get<IDailyRewardService>().ClaimAll({this, claimed});
 }

@@ -4,6 +4,7 @@
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterInfo.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/views/LevelUpStat.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/AnimatedLevelBar.h"
@@ -11,7 +12,7 @@
 namespace tolvex {
 
 // A fighter has reached a new level: the number slams down, then what it brings comes row by row. It is about him as he is
-// now: PopupSystem::Instance().Show("LevelUpPopup", fighter, whatFollows);
+// now: PopupSystem::Instance().Show(Popups::LevelUpPopup, fighter, whatFollows);
 class LevelUpPopup : public PopupOf<FighterPointer> {
 public:
     void Refresh() override;

@@ -5,8 +5,10 @@
 #include "base/ui/Markup.h"
 #include "client/arena/ArenaFightersPrefs.h"
 #include "client/arena/LeagueDivisionController.h"
+#include "client/arena/Screens.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/FirstSteps.h"
@@ -106,7 +108,7 @@ void RosterFighterInformation::SetupGCTicketsCount() {
 void RosterFighterInformation::BuyGCTickets() {
     if (Service::Get<IDailyRewardService>().HasUnClaimedReward())
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::ClaimDailyRewardFirstPopup);
-    PopupSystem::Instance().Show("JoinGrandChampionPopup", shown.Fighter);
+    PopupSystem::Instance().Show(Popups::JoinGrandChampionPopup, shown.Fighter);
 }
 
 // Time goes on while the list stays as it is.
@@ -136,7 +138,7 @@ void RosterFighterInformation::ShowState() {
 
 void RosterFighterInformation::RefillStaminaPressed() {
     if (!CanRefill()) return Press();
-    PopupSystem::Instance().Show("RefillStaminaPopup", StaminaRefill{shown.Fighter, true});
+    PopupSystem::Instance().Show(Popups::RefillStaminaPopup, StaminaRefill{shown.Fighter, true});
 }
 
 bool RosterFighterInformation::CanRefill() const {

@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "client/fighters/MovesOfSkill.h"
 #include "client/fighters/MovesShown.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/SkillData.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/PopupSystem.h"
@@ -60,7 +61,7 @@ void SkillsExplanationPopup::OnElementSelected(AllSkillsEnum selected) {
 }
 
 void SkillsExplanationPopup::OnMovesClicked() {
-    PopupSystem::Instance().Show("FightMoveUnlockedDisplayPopup", MovesShown{shown, Subject().fighter});
+    PopupSystem::Instance().Show(Popups::FightMoveUnlockedDisplayPopup, MovesShown{shown, Subject().fighter});
 }
 
 }

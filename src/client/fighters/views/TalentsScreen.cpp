@@ -5,6 +5,7 @@
 #include "client/device/UISound.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -202,7 +203,7 @@ void TalentsCategoryScreen::HandleUnlocked(const std::vector<std::int16_t>& ids)
     if (!drawn.empty()) chosenId = drawn.front().Id;
     ShowTalents();
     if (drawn.empty()) return void(Log::e("An unlock has brought no talents."));
-    PopupSystem::Instance().Show("TalentsUnlockedPopup", std::move(drawn));
+    PopupSystem::Instance().Show(Popups::TalentsUnlockedPopup, std::move(drawn));
 }
 
 void UnlockableCard::Fill(const TalentData& talent) {

@@ -4,6 +4,7 @@
 #include "base/ui/Markup.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -13,6 +14,7 @@
 #include "client/player/UserGymData.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/SecureQuestion.h"
 #include "shared/data/Storage.h"
@@ -172,7 +174,7 @@ void ViewFightersInWeightClassScreen::FighterPressed(ui::ListRow& row) {
     if (!fighter) return;
     PopupSystem& popups = PopupSystem::Instance();
     const auto goOn = [fighter] {
-        ScreensManager::Instance().Open(VekScreen_Type::SwitchFighterWeightClass_WeightClassToSwitchToScreen, fighter);
+        ScreensManager::Instance().Open(Screens::SwitchFighterWeightClass_WeightClassToSwitchToScreen, fighter);
     };
     using namespace Screens_ViewFightersInWeightClassScreen;
     switch (GetFighterStatus(fighter->ID())) {
@@ -215,10 +217,11 @@ void WeightClassToSwitchToScreen::ClassPressed(ui::ListRow& row) {
     if (!classes->EntryAt<WeightClassLine>(row.Index()).isPossible)
         return popups.ShowMessagePopup(Screens_WeightClassToSwitchToScreen::CantSwitchToWeightClass);
     const auto weightClass = static_cast<std::uint8_t>(row.Id());
-    popups.Show("SecureDeletePopup", SecureQuestion{Screens_WeightClassToSwitchToScreen::SwitchWarningMessage(
-                                                        ui::Markup::Escape(Subject()->GetFullName()),
-                                                        FighterHelper::WeightClassString(Subject()->WeightclassID())),
-                                                    {this, [this, weightClass] { Switch(weightClass); }}});
+    popups.Show(Popups::SecureDeletePopup,
+                SecureQuestion{Screens_WeightClassToSwitchToScreen::SwitchWarningMessage(
+                                   ui::Markup::Escape(Subject()->GetFullName()),
+                                   FighterHelper::WeightClassString(Subject()->WeightclassID())),
+                               {this, [this, weightClass] { Switch(weightClass); }}});
 }
 
 void WeightClassToSwitchToScreen::Switch(std::uint8_t weightClass) {

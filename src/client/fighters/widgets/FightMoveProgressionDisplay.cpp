@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "client/fighters/MovesOfSkill.h"
 #include "client/fighters/MovesShown.h"
+#include "client/fighters/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/NumberLerper.h"
 #include "client/widgets/ProgressBarTweener.h"
@@ -54,7 +55,7 @@ void FightMoveProgressionDisplay::UpdateUnlock() {
 void FightMoveProgressionDisplay::OnTapUnlock() {
     if (waitingToUnlockNewMove) return;
     const auto before = isNew ? std::optional(skillsBeforeTraining) : std::nullopt;
-    PopupSystem::Instance().Show("FightMoveUnlockedDisplayPopup", MovesShown{skill, fighter, before},
+    PopupSystem::Instance().Show(Popups::FightMoveUnlockedDisplayPopup, MovesShown{skill, fighter, before},
                                  {this, [this] {
                                       if (isNew) InitProgress(fighter, skill, fighter->GetSkillValue(skill));
                                   }});

@@ -2,18 +2,29 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "client/arena/Screens.h"
+#include "client/campaign/Screens.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
+#include "client/fights/Screens.h"
 #include "client/fights/views/Fight.h"
 #include "client/foundation/Service.h"
+#include "client/gladiator/Screens.h"
 #include "client/gym/GymHooks.h"
+#include "client/hub/Screens.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/CameraBlinder.h"
 #include "client/screens/views/LoadingScene.h"
+#include "client/seasons/Screens.h"
+#include "client/social/challenge/Screens.h"
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
+#include "client/tournaments/Screens.h"
 #include "texts/Fights.h"
 
 #include <algorithm>
@@ -42,7 +53,7 @@ void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
     LoadingManager::Instance().LoadingGameDataCompleted += {this, &ArenaVisit::HandleGameReloaded};
     PopupSystem::Instance().HideLoadingAnimation(-1);
     SetAudioSituation(AudioSituation::FightLoading);
-    if (!screens.CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) screens.Open(VekScreen_Type::LoadingScene);
+    if (!screens.CurrentScreenTypeIs(Screens::LoadingScene)) screens.Open(Screens::LoadingScene);
     if (auto* const waiting = dynamic_cast<LoadingScene*>(screens.CurrentScreen())) waiting->SetCancelAction(cancel);
     screens.CloseCurrentNavigationPanel(true, false);
 }
@@ -51,7 +62,7 @@ void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
 void ArenaVisit::HandleGameReloaded() {
     if (fight) return;
     std::exchange(onForgotten, {})();
-    if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) ReturnToMain();
+    if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::LoadingScene)) ReturnToMain();
 }
 
 void ArenaVisit::GiveUp() {
@@ -62,7 +73,7 @@ void ArenaVisit::GiveUp() {
     }
     // The one before is over.
     if (FightManager::Instance().CurrentFightType() == FightCategory::FightClub) return ReturnToFightClub();
-    ReturnTo({VekScreen_Type::TeamVsTeam_FaceOffScreen});
+    ReturnTo({Screens::TeamVsTeam_FaceOffScreen});
 }
 
 void ArenaVisit::Begin(const std::shared_ptr<FightWrapper>& next) {
@@ -106,7 +117,7 @@ void ArenaVisit::TellOfFault() {
 }
 
 void ArenaVisit::Leave(FightFlowModuleType way) {
-    using enum VekScreen_Type;
+    using namespace Screens;
     const auto category = fight ? fight->FightCategory : FightCategory::None;
     switch (way) {
     case FightFlowModuleType::RETURN_FROM_REPLAY:
@@ -148,7 +159,7 @@ void ArenaVisit::LoadGym(const Delegate<>& onLoaded) {
     if (Fight* const shown = Fight::Current()) shown->Hide();
     Fight::CloseScreens();
     ScreensManager& screens = ScreensManager::Instance();
-    if (!screens.CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) screens.Open(VekScreen_Type::LoadingScene);
+    if (!screens.CurrentScreenTypeIs(Screens::LoadingScene)) screens.Open(Screens::LoadingScene);
     LoadGymScene(onLoaded);
 }
 
@@ -159,7 +170,7 @@ void ArenaVisit::ReturnTo(std::vector<VekScreen_Type> wanted) {
                  if (std::ranges::none_of(wanted, isThere)) return back.OpenMainScreen();
                  ShowGymWorld(false, {}); // it lies under what he returns to
                  SpawnGymMembers({});
-                 back.ReturnToLatestScreentypeOf(VekScreen_Type::Main, wanted);
+                 back.ReturnToLatestScreentypeOf(Screens::Main, wanted);
              }});
 }
 

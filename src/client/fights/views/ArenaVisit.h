@@ -2,7 +2,7 @@
 
 #include "client/fights/FightFlowModule.h"
 #include "client/fights/FightWrapper.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 
 #include <vector>
 

@@ -6,6 +6,7 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/fightclubs/FightClub.h"
 #include "client/fights/FightHooks.h"
+#include "client/fights/Screens.h"
 #include "client/fights/views/ArenaFighterOutfitter.h"
 #include "client/fights/views/FightArenaFight.h"
 #include "client/fights/views/FightIntroHandler.h"
@@ -42,13 +43,13 @@ Ref<Fight>& TheFight() {
 }
 
 // Those that tell of the fight.
-constexpr std::array ownScreens{VekScreen_Type::Fight_Arena_Versus,
-                                VekScreen_Type::Fight_Arena_Fight,
-                                VekScreen_Type::Fight_Arena_Breakdown,
-                                VekScreen_Type::Fight_Arena_Result,
-                                VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen,
-                                VekScreen_Type::TeamVsTeam_TVTVersusScreen,
-                                VekScreen_Type::TeamVsTeam_TVTResultScreen};
+constexpr VekScreen_Type ownScreens[]{Screens::Fight_Arena_Versus,
+                                      Screens::Fight_Arena_Fight,
+                                      Screens::Fight_Arena_Breakdown,
+                                      Screens::Fight_Arena_Result,
+                                      Screens::Teams_TeamChallenge_TeamChallengeResultScreen,
+                                      Screens::TeamVsTeam_TVTVersusScreen,
+                                      Screens::TeamVsTeam_TVTResultScreen};
 
 // By the same groups the server has computed the fight.
 std::int32_t Rounded(ConfigTypes key) {
@@ -205,17 +206,17 @@ void Fight::Run(const FightFlowModule& module) {
         return;
     case FightFlowModuleType::VERSUS:
         Present(AutoArenaCameraControl::Scene::Versus);
-        return ShowScreen(VekScreen_Type::Fight_Arena_Versus);
+        return ShowScreen(Screens::Fight_Arena_Versus);
     case FightFlowModuleType::FIGHT:
         rounds = StartRoutine(PlayRounds());
         return;
     case FightFlowModuleType::BREAKDOWN_ROUND:
     case FightFlowModuleType::BREAKDOWN_FIGHT:
         Present(AutoArenaCameraControl::Scene::Aside);
-        return ShowScreen(VekScreen_Type::Fight_Arena_Breakdown);
+        return ShowScreen(Screens::Fight_Arena_Breakdown);
     case FightFlowModuleType::RESULT:
         Present(AutoArenaCameraControl::Scene::Result);
-        return ShowScreen(VekScreen_Type::Fight_Arena_Result);
+        return ShowScreen(Screens::Fight_Arena_Result);
     case FightFlowModuleType::PostFightCutScene:
         CloseScreens();
         return ShowPostFightCutScene(fightWrapper->GetWinnerID() == leftFighterData.ID(),
@@ -223,13 +224,13 @@ void Fight::Run(const FightFlowModule& module) {
     case FightFlowModuleType::TeamChallengResult: // the boss has seldom fallen
         Present(rightFighterData.EndingHP < 0.5F ? AutoArenaCameraControl::Scene::Result
                                                  : AutoArenaCameraControl::Scene::Aside);
-        return ShowScreen(VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen);
+        return ShowScreen(Screens::Teams_TeamChallenge_TeamChallengeResultScreen);
     case FightFlowModuleType::TVTVersus:
         Present(AutoArenaCameraControl::Scene::Versus);
-        return ShowScreen(VekScreen_Type::TeamVsTeam_TVTVersusScreen);
+        return ShowScreen(Screens::TeamVsTeam_TVTVersusScreen);
     case FightFlowModuleType::TVTResult:
         Present(AutoArenaCameraControl::Scene::Aside);
-        return ShowScreen(VekScreen_Type::TeamVsTeam_TVTResultScreen);
+        return ShowScreen(Screens::TeamVsTeam_TVTResultScreen);
     default: // where the player goes afterwards is for those to say who hear that the flow has ended
         readyToProceedScreenFlow = true;
     }
@@ -285,7 +286,7 @@ Routine Fight::ShowMovie(Delegate<> completed) {
 }
 
 void Fight::OpenFightScreen() {
-    auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type::Fight_Arena_Fight);
+    auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(Screens::Fight_Arena_Fight);
     data.Subject = Ref<Fight>(this);
     fightScreen = dynamic_cast<FightArenaFight*>(ScreensManager::Instance().OpenNewBundleScreen(data));
     if (!fightScreen) return;
@@ -341,12 +342,12 @@ Routine Fight::Rest() {
     const bool isOfTeams = fightWrapper->FightCategory == FightCategory::TeamVsTeam && !fightWrapper->IsReplay;
     if (!showsBreaks || isOfTeams) co_return;
     Present(AutoArenaCameraControl::Scene::Aside);
-    auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type::Fight_Arena_Breakdown);
+    auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(Screens::Fight_Arena_Breakdown);
     data.Subject = Ref<Fight>(this);
     isResting = ScreensManager::Instance().OpenNewBundleScreen(data) != nullptr;
     co_await Until([this] { return !isResting; });
     ScreensManager& screens = ScreensManager::Instance();
-    if (screens.CurrentScreenTypeIs(VekScreen_Type::Fight_Arena_Breakdown)) screens.OpenPreviousBundleScreen(true);
+    if (screens.CurrentScreenTypeIs(Screens::Fight_Arena_Breakdown)) screens.OpenPreviousBundleScreen(true);
 }
 
 void Fight::ProceedScreenFlow() {

@@ -8,7 +8,7 @@
 #include "client/fights/views/AutoArenaCameraControl.h"
 #include "client/fights/views/CrowdEnvironment.h"
 #include "client/fights/views/CrowdHype.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 
 namespace tolvex {
 

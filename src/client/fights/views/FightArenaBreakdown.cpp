@@ -2,6 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/fights/Screens.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
 #include "client/fights/views/TrainerTipsPopup.h"
 #include "client/fights/widgets/BreakdownStatItem.h"
@@ -178,7 +179,7 @@ void FightArenaBreakdown::TogglePrePopups() {
     opponentFighter = own == fight.LeftFighter ? fight.RightFighter : fight.LeftFighter;
     const bool lost = winner.has_value(); // else it was a draw
     if (lost && std::ranges::count(improving, fight.FightCategory) > 0 && ownedFighter->Level() <= young)
-        PopupSystem::Instance().Show("FightLossImprovmentPopup", ownedFighter);
+        PopupSystem::Instance().Show(Popups::FightLossImprovmentPopup, ownedFighter);
     if (std::ranges::count(explained, fight.FightCategory) > 0)
         GymFighters::LoadSingleAdditionalDTO(ownedFighter, {this, &FightArenaBreakdown::SetupTrainerTips});
 }
@@ -214,7 +215,7 @@ void FightArenaBreakdown::ShowTipsButton() {
 
 void FightArenaBreakdown::ShowAvailableTrainerTips() {
     const TrainerTips shown{.tips = tips, .fighter = ownedFighter, .opponentId = opponentFighter->ID()};
-    PopupSystem::Instance().Show("TrainerTipsPopup", shown, {this, &FightArenaBreakdown::ShowTipsButton});
+    PopupSystem::Instance().Show(Popups::TrainerTipsPopup, shown, {this, &FightArenaBreakdown::ShowTipsButton});
 }
 
 void FightArenaBreakdown::OnShareDeepLink() {

@@ -19,6 +19,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/social/profiles/Screens.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "shared/messages/Operations.h"
@@ -161,7 +162,7 @@ void FightInfo::OpenFighterInfo(const FighterPointer& fighter) const {
 }
 
 void FightInfo::ShowManagerInfo() {
-    PopupSystem::Instance().Show("ManagerProfile", *Subject().entry->OpponentUserId);
+    PopupSystem::Instance().Show(Popups::ManagerProfile, *Subject().entry->OpponentUserId);
 }
 
 void FightInfo::OnReplay() {

@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "client/disciplines/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/views/ArenaVisit.h"
 #include "client/player/UserController.h"
@@ -44,7 +45,7 @@ void FightLossImprovmentPopup::OpenMentalTrainingScreen() {
 void FightLossImprovmentPopup::OpenDisciplinesCollectionScreen() {
     Hide();
     ArenaVisit::Instance().LeaveFor(
-        [] { ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesCollectionScreen); });
+        [] { ScreensManager::Instance().Open(Screens::Disciplines_DisciplinesCollectionScreen); });
 }
 
 }

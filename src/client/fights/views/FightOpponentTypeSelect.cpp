@@ -1,8 +1,10 @@
 #include "client/fights/views/FightOpponentTypeSelect.h"
 
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/FriendlyFights.h"
+#include "client/fights/Screens.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
@@ -26,21 +28,21 @@ void FightOpponentTypeSelect::RefreshScreen() {
 void FightOpponentTypeSelect::OnQuickFight() {
     const auto chosen = [](const FighterPointer& fighter) {
         if (!FightManager::IsReady(fighter)) return;
-        ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_QuickfightFound, Pairing{.Fighter = fighter});
+        ScreensManager::Instance().Open(Screens::Fight_Quick_QuickfightFound, Pairing{.Fighter = fighter});
     };
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+    ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_Titles::fighterSelect, .onChosen = chosen});
 }
 
 void FightOpponentTypeSelect::OnFriendlyFight() {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FriendToFightScreen);
+    ScreensManager::Instance().Open(Screens::Fight_Quick_FriendToFightScreen);
 }
 
 // Two of the player's own.
 void FightOpponentTypeSelect::OnSparring() {
     const auto chosen = [](const FighterPointer& partner) { FriendlyFights::ChooseAgainst(partner); };
     ScreensManager::Instance().Open(
-        VekScreen_Type::Fight_Quick_SparringFighterSelect,
+        Screens::Fight_Quick_SparringFighterSelect,
         FighterChoice{.title = Screens_FighterSelect::ChooseSparringPartner, .onChosen = chosen});
 }
 

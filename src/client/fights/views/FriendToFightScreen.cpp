@@ -11,6 +11,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/SocialBundlesHelper.h"
+#include "client/social/friends/Screens.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
@@ -69,7 +70,7 @@ void FriendToFightScreen::ShowPrivacyPopup() {
 }
 
 void FriendToFightScreen::GoToFriends() {
-    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Friends);
+    SocialBundlesHelper::OpenSocialBundles(Screens::Social_Friends);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/widgets/SkillsProgressBar.h"
+#include "client/gladiator/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -157,7 +158,7 @@ void GladiatorFighterSkills::TrainGladiatorSkill() {
 
 // There is nothing left to build.
 void GladiatorFighterSkills::LeaveWhenSeasonEnds() {
-    const auto leave = [] { ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Gladiator_GladiatorScreen); };
+    const auto leave = [] { ScreensManager::Instance().OpenOrReturn(Screens::Gladiator_GladiatorScreen); };
     PopupSystem::Instance().ShowMessagePopup(
         Screens_Popups::GameEventEndedMessage(FeatureInformation_Gladiator::Name), {this, leave});
 }

@@ -2,10 +2,12 @@
 
 #include "base/core/Texts.h"
 #include "base/ui/Markup.h"
+#include "client/arena/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/gladiator/Screens.h"
 #include "client/gladiator/views/GladiatorPopups.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/quests/FeaturesTutorialController.h"
@@ -17,6 +19,7 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "texts/Common.h"
 #include "texts/Currencies.h"
 #include "texts/Gladiator.h"
@@ -181,7 +184,7 @@ void GladiatorLandingScreen::RegisterOrUnregisterToEvent() {
 }
 
 void GladiatorLandingScreen::RecruitFighter() {
-    PopupSystem::Instance().Show("RecruitGladiatorPopup");
+    PopupSystem::Instance().Show(Popups::RecruitGladiatorPopup);
 }
 
 void GladiatorLandingScreen::StartFight() {
@@ -193,19 +196,19 @@ void GladiatorLandingScreen::OpenFighterDetails() {
 }
 
 void GladiatorLandingScreen::OnStoreClicked() {
-    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorStoreScreen);
+    ScreensManager::Instance().Open(Screens::Gladiator_GladiatorStoreScreen);
 }
 
 void GladiatorLandingScreen::OnHistoryClicked() {
-    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorHistoryScreen);
+    ScreensManager::Instance().Open(Screens::Gladiator_GladiatorHistoryScreen);
 }
 
 void GladiatorLandingScreen::OnLeaderboardClicked() {
-    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorLeaderboardScreen);
+    ScreensManager::Instance().Open(Screens::Gladiator_GladiatorLeaderboardScreen);
 }
 
 void GladiatorLandingScreen::ShowPrizes() {
-    PopupSystem::Instance().Show("FighterRewardInfo", GameEventType::Gladiator);
+    PopupSystem::Instance().Show(Popups::FighterRewardInfo, GameEventType::Gladiator);
 }
 
 // The end of a season
@@ -213,7 +216,8 @@ void GladiatorLandingScreen::ShowPrizes() {
 void GladiatorLandingScreen::OfferReward() {
     if (!Gladiators().UserHasRewards() || std::exchange(hasOfferedReward, true)) return;
     if (GladiatorController::IsBetaTestSeason()) return RetireAll();
-    PopupSystem::Instance().Show("GladiatorEventRewardPopup", Delegate<>(this, &GladiatorLandingScreen::ClaimEventRewards));
+    PopupSystem::Instance().Show(Popups::GladiatorEventRewardPopup,
+                                 Delegate<>(this, &GladiatorLandingScreen::ClaimEventRewards));
 }
 
 // He sees what he got, and then his fighters for the last time.
@@ -225,14 +229,14 @@ void GladiatorLandingScreen::ClaimEventRewards() {
         if (!worked) return;
         PopupSystem& popups = PopupSystem::Instance();
         popups.HidePopup<GladiatorEventRewardPopup>();
-        popups.Show("GenericRewardPopup", ReceivedReward{{{CurrencyType::TokensOfGlory, tokens}}},
+        popups.Show(Popups::GenericRewardPopup, ReceivedReward{{{CurrencyType::TokensOfGlory, tokens}}},
                     {this, &GladiatorLandingScreen::RetireAll});
     };
     Gladiators().ClaimGladiatorReward({this, claimed});
 }
 
 void GladiatorLandingScreen::RetireAll() {
-    PopupSystem::Instance().Show("RetiringGladiatorsAnimationPopup", Gladiators().GladiatorFighters(),
+    PopupSystem::Instance().Show(Popups::RetiringGladiatorsAnimationPopup, Gladiators().GladiatorFighters(),
                                  {this, &GladiatorLandingScreen::UpdateScreen});
 }
 

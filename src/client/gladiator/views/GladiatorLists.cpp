@@ -6,6 +6,7 @@
 #include "client/link/Ask.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/social/profiles/Screens.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "texts/Gladiator.h"
@@ -108,7 +109,7 @@ void GladiatorLeaderboardScreen::OnInfoPressed(ui::ListRow& row) {
     Ask(Operations::FighterProfileInfoOp, {.FighterId = rows->EntryAt<HighscoreDTO>(row.Index()).Id},
         {.answered = {this,
                       [](const FighterProfileInfoResponse& fighter) {
-                          PopupSystem::Instance().Show("ManagerProfile", fighter.UserId);
+                          PopupSystem::Instance().Show(Popups::ManagerProfile, fighter.UserId);
                       }},
          .during = PopupSystem::Instance().CoverWithLoading()});
 }

@@ -2,9 +2,12 @@
 
 #include "base/engine/World.h"
 #include "base/ui/Markup.h"
+#include "client/events/Screens.h"
+#include "client/fightclubs/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Gladiator.h"
@@ -69,15 +72,15 @@ void GetGladiatorSerumPopup::GoTo(VekScreen_Type screen) {
 }
 
 void GetGladiatorSerumPopup::OnGoToDailyTasks() {
-    GoTo(VekScreen_Type::Manager_DailyObjectives);
+    GoTo(Screens::Manager_DailyObjectives);
 }
 
 void GetGladiatorSerumPopup::OnGoToGameEvents() {
-    GoTo(VekScreen_Type::GameEvents_GameEventsOverview);
+    GoTo(Screens::GameEvents_GameEventsOverview);
 }
 
 void GetGladiatorSerumPopup::OnGoToFightClub() {
-    GoTo(VekScreen_Type::Fight_FightClub_FightClubLobby);
+    GoTo(Screens::Fight_FightClub_FightClubLobby);
 }
 
 void GladiatorEventRewardPopup::Refresh() {

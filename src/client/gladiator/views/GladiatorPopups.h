@@ -4,7 +4,7 @@
 #include "base/ui/MultiTweener.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/gladiator/GladiatorController.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/RealtimeTimer.h"
 

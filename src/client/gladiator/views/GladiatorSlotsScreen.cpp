@@ -3,7 +3,10 @@
 #include "base/core/RandomGenerator.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/disciplines/Screens.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/TalentsController.h"
+#include "client/gladiator/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -88,7 +91,7 @@ void GladiatorTalentSlot::Init(const FighterPointer& gladiator) {
 }
 
 void GladiatorTalentSlot::OnClicked() {
-    ScreensManager::Instance().Open(VekScreen_Type::Talents_TalentsCategoryScreen, TalentsVisit{fighter, slotRarity});
+    ScreensManager::Instance().Open(Screens::Talents_TalentsCategoryScreen, TalentsVisit{fighter, slotRarity});
 }
 
 // Cards
@@ -159,7 +162,7 @@ void GladiatorDisciplineSlot::OnReroll() {
 void GladiatorDisciplineSlot::WorkOn(DisciplinesCollectionPopupRightSectionType section) {
     const auto open = [this, section] {
         if (const DisciplinePointer whole = Card())
-            PopupSystem::Instance().Show("DisciplinesCollectionPopup", DisciplineWork{whole->Id, section, true});
+            PopupSystem::Instance().Show(Popups::DisciplinesCollectionPopup, DisciplineWork{whole->Id, section, true});
     };
     if (!Slot() || Card()) return open();
     const auto loaded = [open, cover = PopupSystem::Instance().CoverWithLoading()](bool) { open(); };
@@ -168,12 +171,12 @@ void GladiatorDisciplineSlot::WorkOn(DisciplinesCollectionPopupRightSectionType 
 
 void GladiatorDisciplineSlot::OnDetails() {
     if (const DisciplinePointer whole = Card())
-        return void(PopupSystem::Instance().Show("GladiatorDisciplineDetailsPopup", whole->Id));
+        return void(PopupSystem::Instance().Show(Popups::GladiatorDisciplineDetailsPopup, whole->Id));
     OnSwitchOrEquip();
 }
 
 void GladiatorDisciplineSlot::OnSwitchOrEquip() {
-    PopupSystem::Instance().Show("AssignGladiatorDisciplinePopup", GladiatorPlace{fighter, DisciplineSlotId});
+    PopupSystem::Instance().Show(Popups::AssignGladiatorDisciplinePopup, GladiatorPlace{fighter, DisciplineSlotId});
 }
 
 // The page

@@ -1,6 +1,7 @@
 #include "client/gladiator/views/GladiatorStoreScreen.h"
 
 #include "base/core/Texts.h"
+#include "client/gladiator/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -10,6 +11,7 @@
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/GenericCurrencyBuyPopup.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "texts/Common.h"
 #include "texts/Gladiator.h"
@@ -79,7 +81,7 @@ void GladiatorStoreScreen::SetupGrid() {
 }
 
 void GladiatorStoreScreen::OnTimerEnd() {
-    const auto leave = [] { ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Gladiator_GladiatorScreen); };
+    const auto leave = [] { ScreensManager::Instance().OpenOrReturn(Screens::Gladiator_GladiatorScreen); };
     PopupSystem::Instance().ShowMessagePopup(Screens_GladiatorStoreScreen::StoreResetMessage, {this, leave});
 }
 
@@ -89,7 +91,7 @@ void GladiatorStoreScreen::OnBuyClicked(ui::ListRow& row) {
     if (offer.purchases >= offer.row->MaxCount) return;
     if (!UserController::UserEconomy().CanBuy(price))
         return PopupSystem::Instance().ShowMessagePopup(Screens_GladiatorStoreScreen::YouDontHaveResourceToBuyMessage);
-    PopupSystem::Instance().Show("GenericCurrencyBuyPopup",
+    PopupSystem::Instance().Show(Popups::GenericCurrencyBuyPopup,
                                  CurrencyPurchase{.whatToBuy = offer.row->Resources.front(),
                                                   .whatToPay = price,
                                                   .onConfirm = {this, [this, offer] { Buy(offer); }},
@@ -102,7 +104,7 @@ void GladiatorStoreScreen::Buy(const GladiatorOffer& offer) {
     const auto bought = [this, offer](bool worked) {
         SetupGrid();
         if (worked)
-            PopupSystem::Instance().Show("GenericRewardPopup",
+            PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                          ReceivedReward{.items = offer.row->Resources, .closesByItself = true});
     };
     GladiatorController::Instance().BuyGladiatorStoreItem(offer.Id, {this, bought});

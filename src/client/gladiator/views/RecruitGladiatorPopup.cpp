@@ -2,6 +2,7 @@
 
 #include "base/core/RandomGenerator.h"
 #include "client/appearance/AppearanceGuru.h"
+#include "client/appearance/Screens.h"
 #include "client/foundation/Service.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/ScreensManager.h"
@@ -74,7 +75,7 @@ void RecruitGladiatorPopup::OnProceed() {
     recruit.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
     Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(recruit);
     Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen);
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen);
 }
 
 void RecruitGladiatorPopup::Hide() {

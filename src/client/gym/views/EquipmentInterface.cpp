@@ -8,6 +8,7 @@
 #include "client/gym/Gym.h"
 #include "client/gym/ItemUpgradeController.h"
 #include "client/gym/PrestigeCollector.h"
+#include "client/gym/Screens.h"
 #include "client/gym/ShownItem.h"
 #include "client/gym/views/GymSigns.h"
 #include "client/gym/views/GymType.h"
@@ -15,6 +16,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/Screens.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
@@ -147,7 +149,7 @@ void EquipmentInterface::FinishTraining() {
     else if (TrainingCollectingFunctions::CompleteTrainingForFree())
         FinishEarly({this, &EquipmentInterface::CloseScreen}); // which would lie over his next step
     else
-        PopupSystem::Instance().Show("FinishTrainingPopup", *training);
+        PopupSystem::Instance().Show(Popups::FinishTrainingPopup, *training);
 }
 
 // The player keeps what was learned, and pays for the time.
@@ -196,7 +198,7 @@ void EquipmentInterface::Upgrade() {
 
 void EquipmentInterface::ConfirmUpgrade() {
     if (const GymItemPointer item = myItem())
-        PopupSystem::Instance().Show("GymItemUpgradePopup", item, {this, &EquipmentInterface::RefreshButtons});
+        PopupSystem::Instance().Show(Popups::GymItemUpgradePopup, item, {this, &EquipmentInterface::RefreshButtons});
 }
 
 void EquipmentInterface::FinishUpgrade() {
@@ -208,7 +210,7 @@ void EquipmentInterface::Info() {
     const GymItemPointer item = myItem();
     if (!item) return;
     CloseScreen();
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_GymItemInfo, ShownItem{item->ID(), false});
+    ScreensManager::Instance().Open(Screens::Shop_Item_GymItemInfo, ShownItem{item->ID(), false});
 }
 
 }

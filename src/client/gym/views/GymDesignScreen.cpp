@@ -13,6 +13,7 @@
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/ItemUpgradeController.h"
+#include "client/gym/Screens.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymMembersManager.h"
@@ -127,7 +128,7 @@ void GymDesignScreen::RefreshScreen() {
     if (!gym->IsDesigning()) gym->StartDesign();
     if (ShopGuide::IsAt(ShopGuide::PutUp)) {
         ShopGuide::Say(Tutorial_Onboarding::message_29, DialoguePosition::Top);
-        SetupNavigation({.nextScreen = VekScreen_Type::NotDefined,
+        SetupNavigation({.nextScreen = Screens::NotDefined,
                          .questAction = QuestAction::PlaceItem,
                          .itemIds = {ShopGuide::FirstMachine}});
         wanted = ShopGuide::FirstMachine;
@@ -200,10 +201,10 @@ void GymDesignScreen::OnShop() {
     // Of what he looks through here he wants more.
     const auto visit = [kind = filter] {
         if (kind == InventoryItemCategory::None || kind == InventoryItemCategory::EliteEquipments)
-            ScreensManager::Instance().Open(VekScreen_Type::Shop_EquipmentCategories);
+            ScreensManager::Instance().Open(Screens::Shop_EquipmentCategories);
         else
-            ScreensManager::Instance().Open(kind == InventoryItemCategory::Misc ? VekScreen_Type::Shop_Decorations
-                                                                                : VekScreen_Type::Shop_Equipments,
+            ScreensManager::Instance().Open(kind == InventoryItemCategory::Misc ? Screens::Shop_Decorations
+                                                                                : Screens::Shop_Equipments,
                                             static_cast<ItemCategory>(kind));
     };
     if (!GymDesignManager::HasItemsChanged()) return visit();

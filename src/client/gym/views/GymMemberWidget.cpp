@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "base/ui/Markup.h"
 #include "base/ui/TweenAlpha.h"
+#include "client/appearance/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
@@ -109,7 +110,7 @@ void GymMemberWidget::TryOpenMentalTrainingView() {
 
 void GymMemberWidget::TryOpenEditView() {
     if (const FighterPointer fighter = Leave())
-        ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen, fighter);
+        ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen, fighter);
 }
 
 }

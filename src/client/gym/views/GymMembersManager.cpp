@@ -3,6 +3,7 @@
 #include "base/core/RandomGenerator.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymType.h"
+#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Hub.h"
@@ -97,7 +98,7 @@ Routine GymMembersManager::Spawn() {
 
 // Once, and when the player sees it.
 void GymMembersManager::TellThatNobodyFits() {
-    const bool isInView = ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main) &&
+    const bool isInView = ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main) &&
                           gym->CameraManager().Camera()->Enabled() && !PopupSystem::Instance().IsShowingPopup();
     if (!isInView || std::exchange(hasToldThatNobodyFits, true)) return;
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup_MainScreen::NoSpaceToSpawnFighters);

@@ -6,6 +6,7 @@
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/GymStashController.h"
+#include "client/gym/Screens.h"
 #include "client/gym/views/StashCurrencyRow.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/IAdvertisingService.h"
@@ -13,6 +14,7 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/MemberHelper.h"
 #include "texts/Common.h"
@@ -60,7 +62,7 @@ void GymStashPopup::ShowGymStashPopup(bool initFromUI, const Delegate<const Item
         const auto told = std::make_shared<Delegate<const ItemIdCounts&>>(done);
         return GymStashController::CollectGymStash(done, {told, [told] { (*told)({}); }});
     }
-    auto* const popup = dynamic_cast<GymStashPopup*>(PopupSystem::Instance().Show("GymStashPopup", initFromUI));
+    auto* const popup = dynamic_cast<GymStashPopup*>(PopupSystem::Instance().Show(Popups::GymStashPopup, initFromUI));
     if (popup) popup->done = done;
 }
 
@@ -123,7 +125,7 @@ void GymStashPopup::Collect(bool isBoosted) {
         Hide();
         if (!Subject()) return; // the sign tells it
         PlayUISound(UISound::Gold);
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{amounts});
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{amounts});
     };
     const auto failed = [this, cover, isBoosted] {
         if (isBoosted) Service::Get<IAdvertisingService>().OweReward(VideoAd::CollectStashBoost);
@@ -134,7 +136,7 @@ void GymStashPopup::Collect(bool isBoosted) {
 
 void GymStashPopup::Options() {
     if (optionsHighlight) optionsHighlight->Object().Destroy();
-    PopupSystem::Instance().Show("GymStashSettingsPopup", {}, {this, &GymStashPopup::ShowValues});
+    PopupSystem::Instance().Show(Popups::GymStashSettingsPopup, {this, &GymStashPopup::ShowValues});
 }
 
 // What he has never seen he looks at first.

@@ -6,6 +6,7 @@
 #include "client/player/RewardUIHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
+#include "client/widgets/Screens.h"
 #include "texts/Popups.h"
 
 #include <cmath>
@@ -35,7 +36,7 @@ void GymStashSliderElement::HandleThumb(bool isDown) {
 }
 
 void GymStashSliderElement::OnInfoClicked() {
-    PopupSystem::Instance().Show("CurrencyInfoPopup", currency);
+    PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, currency);
 }
 
 void GymStashSliderElement::Init(CurrencyType shown, double priority) {

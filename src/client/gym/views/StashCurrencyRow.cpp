@@ -3,11 +3,13 @@
 #include "base/ui/Ink.h"
 #include "client/foundation/Service.h"
 #include "client/gym/GymStashController.h"
+#include "client/gym/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/player/RewardUIHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
+#include "client/widgets/Screens.h"
 #include "texts/Popups.h"
 
 #include <cmath>
@@ -80,9 +82,9 @@ void StashCurrencyRow::Fill(const StashCurrency& entry) {
 // Of the cash he wants to know where it comes from, and of what is shut when it opens.
 void StashCurrencyRow::OnInfoClicked() {
     if (shown.Currency == CurrencyType::Cash || shown.UnlockedAtGymTier > 0)
-        PopupSystem::Instance().Show("GymStashYieldInfo", shown);
+        PopupSystem::Instance().Show(Popups::GymStashYieldInfo, shown);
     else
-        PopupSystem::Instance().Show("CurrencyInfoPopup", shown.Currency);
+        PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, shown.Currency);
 }
 
 DESCRIBE(GymStashYieldInfo) {

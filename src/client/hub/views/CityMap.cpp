@@ -1,6 +1,7 @@
 #include "client/hub/views/CityMap.h"
 
 #include "client/foundation/FirstSteps.h"
+#include "client/hub/Screens.h"
 #include "client/hub/views/Building.h"
 #include "client/hub/views/GoPopup.h"
 #include "client/hub/views/WorldUICamera.h"
@@ -69,7 +70,7 @@ void CityMap::OnBuildingClicked(Building& building) {
     // Nobody explains a house to somebody whom the guide sends there.
     if (IsOnboardingRunning() || (isOpen && !Places::IsNew(place))) return Places::Enter(place);
     spamlock = true;
-    PopupSystem::Instance().Show("GoPopup", WayToPlace{place, {this, [place] { Places::Enter(place); }}},
+    PopupSystem::Instance().Show(Popups::GoPopup, WayToPlace{place, {this, [place] { Places::Enter(place); }}},
                                  {this, [this] {
                                       spamlock = false;
                                       SetUpBuildings();

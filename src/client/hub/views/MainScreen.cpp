@@ -15,6 +15,8 @@
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/GymHooks.h"
+#include "client/gym/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/hub/views/CityMap.h"
 #include "client/hub/views/CityMapCloudTransition.h"
 #include "client/hub/views/MainScreenCurrency.h"
@@ -33,6 +35,7 @@
 #include "client/player/UserData.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHooks.h"
+#include "client/quests/Screens.h"
 #include "client/screens/GameReviewRequest.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/NotificationManager.h"
@@ -40,6 +43,7 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TutorialHighlight.h"
+#include "client/settings/Screens.h"
 #include "client/shop/ShopHooks.h"
 #include "client/social/SocialBundlesHelper.h"
 #include "client/social/UnreadMessages.h"
@@ -218,7 +222,7 @@ void MainScreen::Open() {
 }
 
 void MainScreen::AskForName() {
-    ScreensManager::Instance().Open(VekScreen_Type::Settings_ChooseManagerName);
+    ScreensManager::Instance().Open(Screens::Settings_ChooseManagerName);
 }
 
 void MainScreen::ReturnTo() {
@@ -397,7 +401,7 @@ void MainScreen::OnDesign() {
     if (IsLocked()) return;
     isDesignClosed = true;
     // Without its screen the gym is not furnished, and closes like before any other.
-    isDesignClosed = ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Design_Inventory);
+    isDesignClosed = ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Design_Inventory);
     CloseGymItemPanel();
 }
 
@@ -416,11 +420,11 @@ void MainScreen::OnManagerJourney() {
     if (ManagerJourneyController::CurrentChapter())
         ManagerJourneyController::ShowCurrentChapter();
     else
-        ScreensManager::Instance().Open(VekScreen_Type::Manager_DailyObjectives);
+        ScreensManager::Instance().Open(Screens::Manager_DailyObjectives);
 }
 
 void MainScreen::OnTapPrestigeInfo() {
-    if (!IsLocked()) PopupSystem::Instance().ShowPopup("PrestigeInfoPopup");
+    if (!IsLocked()) PopupSystem::Instance().Show(Popups::PrestigeInfoPopup);
 }
 
 void MainScreen::OnManagerScoreClicked() {
@@ -432,7 +436,7 @@ void MainScreen::OnTrialEvent() {
 }
 
 void MainScreen::ToggleMemberInfo() {
-    if (!IsLocked()) PopupSystem::Instance().ShowPopup("MemberInfo");
+    if (!IsLocked()) PopupSystem::Instance().Show(Popups::MemberInfo);
 }
 
 // Gym and city

@@ -2,6 +2,7 @@
 
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/recruiting/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/rules/ConfigHelper.h"
@@ -42,7 +43,7 @@ void MainScreenBonusOTPFighterButton::Refresh() {
 }
 
 void MainScreenBonusOTPFighterButton::OnClick() {
-    PopupSystem::Instance().ShowPopup("BonusFighterPopup");
+    PopupSystem::Instance().Show(Popups::BonusFighterPopup);
 }
 
 }

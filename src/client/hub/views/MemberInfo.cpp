@@ -7,6 +7,7 @@
 #include "client/gym/Gym.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/ItemGSIExt.h"
+#include "client/gym/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
@@ -15,6 +16,8 @@
 #include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"
 #include "client/settings/NameKind.h"
+#include "client/settings/Screens.h"
+#include "client/social/profiles/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/AvatarDisplay.h"
@@ -90,20 +93,20 @@ void MemberInfo::Refresh() {
 }
 
 void MemberInfo::OnChangeAvatar() {
-    PopupSystem::Instance().Show("AvatarSelection", {}, {this, &MemberInfo::Refresh});
+    PopupSystem::Instance().Show(Popups::AvatarSelection, {this, &MemberInfo::Refresh});
 }
 
 void MemberInfo::OnManagerNameChange() {
-    PopupSystem::Instance().Show("ChangeNamePopup", NameKind::Manager);
+    PopupSystem::Instance().Show(Popups::ChangeNamePopup, NameKind::Manager);
 }
 
 void MemberInfo::OnGymNameChange() {
-    PopupSystem::Instance().Show("ChangeNamePopup", NameKind::Gym);
+    PopupSystem::Instance().Show(Popups::ChangeNamePopup, NameKind::Gym);
 }
 
 void MemberInfo::OnGymStash() {
     Hide();
-    PopupSystem::Instance().Show("GymStashPopup", true);
+    PopupSystem::Instance().Show(Popups::GymStashPopup, true);
 }
 
 void MemberInfo::OnShareGymLink() {

@@ -9,6 +9,7 @@
 #include "client/screens/WebPage.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/JoinSocialRewardsGSI.h"
 
@@ -73,7 +74,8 @@ void SocialMediaSignPopup::OnJoinSocialMediaClicked(UserAction page) {
 }
 
 void SocialMediaSignPopup::HandleJoined(UserAction page) {
-    PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = RewardOf(page), .closesByItself = true},
+    PopupSystem::Instance().Show(Popups::GenericRewardPopup,
+                                 ReceivedReward{.items = RewardOf(page), .closesByItself = true},
                                  {this, [page] { OpenPage(page); }});
 }
 

@@ -12,6 +12,7 @@
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/Screens.h"
 #include "texts/Hub.h"
 
 #include <algorithm>
@@ -103,7 +104,8 @@ void WebDailyRewardsScreen::OnClaimShown() {
 void WebDailyRewardsScreen::OnClaim(const DailyWebRewardData& day) {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     const auto claimed = [cover, reward = day.Reward] {
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = reward, .closesByItself = true});
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup,
+                                     ReceivedReward{.items = reward, .closesByItself = true});
     };
     UserController::UserBonuses().ClaimDailyWebReward(day.DayID, {this, claimed}, {this, [cover] {}});
 }

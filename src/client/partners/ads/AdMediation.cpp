@@ -3,6 +3,7 @@
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/partners/PartnerLink.h"
+#include "client/partners/ads/Screens.h"
 #include "client/screens/PopupSystem.h"
 
 namespace tolvex {
@@ -99,7 +100,8 @@ void AdMediation::Begin(const Pointer& showing) {
                          showing->format == AdFormat::Rewarded,
                          {this, [this, showing] { HandleEnded(showing, 10); }},
                          {this, [showing] { Tell("Visit", *showing, {}); }}};
-    if (!PopupSystem::Instance().Show("AdvertisementWindow", page, {this, [this, showing] { HandleClosed(showing); }}))
+    if (!PopupSystem::Instance().Show(Popups::AdvertisementWindow, page,
+                                      {this, [this, showing] { HandleClosed(showing); }}))
         return Fail(showing, "There is no window for it");
     Of(showing->format).OnAdDisplayed(showing->info.AdUnitIdentifier);
 }

@@ -14,6 +14,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
+#include "client/shop/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Advertising.h"
 #include "shared/messages/Operations.h"
@@ -110,7 +111,7 @@ void AdPerkController::ApplyServerStatus(const GetAdPerkStatusResponse& response
 void AdPerkController::ShowPopup() {
     if (!IsFeatureActive()) return void(Log::w("AdPerk: ShowPopup called while feature is inactive."));
     Get().RefreshStatus({}, true);
-    PopupSystem::Instance().Show("AdPerksPopup");
+    PopupSystem::Instance().Show(Popups::AdPerksPopup);
 }
 
 void AdPerkController::WatchAdForPerk(std::int32_t perkId, const Delegate<bool>& done) {

@@ -2,10 +2,18 @@
 
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/gym/Screens.h"
+#include "client/gym/visit/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/link/CustomNetwork.h"
+#include "client/partners/ads/Screens.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
+#include "client/shop/Screens.h"
+#include "client/social/chat/Screens.h"
+#include "client/social/friends/Screens.h"
 #include "shared/data/ItemIdCount.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
@@ -20,24 +28,24 @@ namespace {
 
 // Where a reward may come up.
 bool IsQuiet() {
-    using enum VekScreen_Type;
-    static constexpr std::array screenWhitelist{Main,
-                                                Design_Inventory,
-                                                Shop_IndexFirst,
-                                                Shop_IndexSecond,
-                                                Shop_Bank,
-                                                Shop_Item_BankInfoCredits,
-                                                Shop_Item_BankInfoCash,
-                                                Shop_Item_FacilityInfo,
-                                                Shop_Item_StaffInfo,
-                                                Shop_Item_GymItemInfo,
-                                                Shop_Trainers,
-                                                Shop_EquipmentCategories,
-                                                Shop_Equipments,
-                                                Shop_Gyms,
-                                                Social_Friends,
-                                                Social_Chat,
-                                                Social_GymVisit};
+    using namespace Screens;
+    static constexpr VekScreen_Type screenWhitelist[]{Main,
+                                                      Design_Inventory,
+                                                      Shop_IndexFirst,
+                                                      Shop_IndexSecond,
+                                                      Shop_Bank,
+                                                      Shop_Item_BankInfoCredits,
+                                                      Shop_Item_BankInfoCash,
+                                                      Shop_Item_FacilityInfo,
+                                                      Shop_Item_StaffInfo,
+                                                      Shop_Item_GymItemInfo,
+                                                      Shop_Trainers,
+                                                      Shop_EquipmentCategories,
+                                                      Shop_Equipments,
+                                                      Shop_Gyms,
+                                                      Social_Friends,
+                                                      Social_Chat,
+                                                      Social_GymVisit};
     return ScreensManager::Instance().CurrentScreenTypeIsOneOf(screenWhitelist);
 }
 
@@ -98,7 +106,8 @@ void AdvertisingNotificationService::ShowNext() {
     for (const auto& item : offerwallCommissions.front().RewardedCountableItems)
         items.emplace_back(item->BaseItemId, item->Count);
     offerwallCommissions.pop_front();
-    popups.Show("OfferwallRewardPopup", items, {this, &AdvertisingNotificationService::DisplayOfferwallRewardPopup});
+    popups.Show(Popups::OfferwallRewardPopup, items,
+                {this, &AdvertisingNotificationService::DisplayOfferwallRewardPopup});
 }
 
 }

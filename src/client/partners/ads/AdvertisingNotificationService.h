@@ -2,7 +2,7 @@
 
 #include "client/foundation/Service.h"
 #include "client/partners/IAdvertisingNotificationService.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 #include "shared/messages/Advertising.h"
 
 #include <deque>

@@ -19,6 +19,7 @@
 #include "client/partners/ads/ApplovinAdsProvider.h"
 #include "client/partners/ads/EmptyAds.h"
 #include "client/partners/ads/GottaAskSurvey.h"
+#include "client/partners/ads/Screens.h"
 #include "client/partners/ads/SurveyLibrary.h"
 #include "client/partners/ads/ZazeAdsKit.h"
 #include "client/player/GameMoments.h"
@@ -29,6 +30,7 @@
 #include "client/shop/IAPController.h"
 #include "client/vip/VIPController.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -321,7 +323,7 @@ bool AdvertisingService::OffersRemoval(const Request& request) {
     const IAPController& shop = IAPController::Get();
     const Delegate<> closed(this, [this, request] { Proceed(request, true); });
     if (!shop.GetIAPById(IAPController::AdsRemoveIAPID) || !shop.IsStoreReady() ||
-        !PopupSystem::Instance().Show("AdRemovalPopup", {}, closed)) {
+        !PopupSystem::Instance().Show(Popups::AdRemovalPopup, closed)) {
         Log::e("Skipping AdRemovalPopup, remove ads IAP unavailable or store not ready");
         return false;
     }
@@ -357,7 +359,7 @@ void AdvertisingService::Reward(Request request) {
         if (!request->AutoShowReward) return;
         const ItemIdCounts items = ItemsOf(response.CountableItems);
         if (IAPController::IsRemovedAdsPackageUnlocked()) // nobody thanks him for watching
-            PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items});
+            PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = items});
         else
             PopupSystem::Instance().Show(
                 "AdPopup", AdPopupSetting::CurrencyPostPopupSetting(items, DailyViewsRemaining(request->VideoAd)));
@@ -507,7 +509,8 @@ void AdvertisingService::RewardInterstitial(Interstitial interstitial) {
     if (row && row->PerformCustomReward) return CompleteInterstitial(interstitial, true);
     const auto granted = [this, interstitial](const RegisterAdImpressionResponse& response) {
         Log::i("Rewarded interstitial ad rewarded from Vek server successfully");
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = ItemsOf(response.CountableItems)});
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup,
+                                     ReceivedReward{.items = ItemsOf(response.CountableItems)});
         CompleteInterstitial(interstitial, true);
     };
     RegisterAdImpressionRequest wish;

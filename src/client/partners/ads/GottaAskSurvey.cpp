@@ -10,6 +10,7 @@
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Advertising.h"
 #include "shared/messages/Operations.h"
@@ -72,8 +73,9 @@ void GottaAskSurvey::Claim(std::int32_t amount) {
     if (isWhole && row->Reward.size() > 1) reward.push_back(row->Reward[1]);
     const auto show = std::make_shared<ItemIdCounts>(std::move(reward));
     Ask(Operations::ClaimMorviskRewardOp, {.MorviskReward = 1, .CompletionPercentage = amount / 100.0},
-        {.settled = {show,
-                     [show] { PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = *show}); }}});
+        {.settled = {show, [show] {
+                         PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = *show});
+                     }}});
 }
 
 }

@@ -1,6 +1,7 @@
 #include "client/partners/ads/SurveyLibrary.h"
 
 #include "client/partners/PartnerLink.h"
+#include "client/partners/ads/Screens.h"
 #include "client/screens/PopupSystem.h"
 
 namespace tolvex {
@@ -18,7 +19,7 @@ void SurveyLibrary::ShowSurvey() {
     given.clear();
     const SurveyToAsk survey{questions, {this, [this](const std::vector<std::int32_t>& answers) { given = answers; }}};
     const Delegate<> closed(this, [this] { Finish(given); });
-    if (!PopupSystem::Instance().Show("SurveyWindow", survey, closed))
+    if (!PopupSystem::Instance().Show(Popups::SurveyWindow, survey, closed))
         onSurveyCompleted({{}, "There is no window for it"});
 }
 

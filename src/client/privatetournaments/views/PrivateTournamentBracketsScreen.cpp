@@ -7,6 +7,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/gestures/ZoomListener.h"
+#include "client/tournaments/Screens.h"
 #include "client/tournaments/widgets/TournamentGridBuilder.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -126,7 +127,7 @@ void PrivateTournamentBracketsScreen::OnFindMyFighter() {
 }
 
 void PrivateTournamentBracketsScreen::OpenDetails(const BracketPointer& bracket) {
-    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentExtendedBracketInfo, bracket);
+    ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentExtendedBracketInfo, bracket);
 }
 
 }

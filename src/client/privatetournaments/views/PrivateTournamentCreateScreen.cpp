@@ -10,6 +10,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/privatetournaments/views/PrivateTournamentSliderElement.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -129,7 +130,7 @@ void PrivateTournamentCreateScreen::CreatePrivateTournament() {
         if (!succeeded) return;
         const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
         ScreensManager::Instance().OpenPreviousBundleScreen(true);
-        ScreensManager::Instance().Open(VekScreen_Type::privateTournament_privateTournamentLobbyScreen, own);
+        ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen, own);
     };
     PrivateTournamentsController::Instance().CreatePrivateTournament(wanted, {this, created});
 }

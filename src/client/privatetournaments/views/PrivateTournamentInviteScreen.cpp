@@ -13,6 +13,8 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/friends/FriendSearchFor.h"
+#include "client/social/friends/Screens.h"
+#include "client/social/profiles/Screens.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/OnlineStatusDisplay.h"
@@ -316,13 +318,14 @@ void PrivateTournamentInviteScreen::SortingChosen(const ui::DropDownItemData& va
 void PrivateTournamentInviteScreen::Pressed(ui::ListRow& row) {
     const auto& somebody = people->EntryAt<FriendRelationDTO>(row.Index());
     if (currentTab == InviteScreenTab::PendingInvites)
-        PopupSystem::Instance().Show("ManagerProfile", somebody.UserId);
+        PopupSystem::Instance().Show(Popups::ManagerProfile, somebody.UserId);
     else if (!somebody.Info->IsAlreadyInvited)
         OnInvite(somebody.UserId, somebody.Info->ManagerName);
 }
 
 void PrivateTournamentInviteScreen::OnSearchToInviteClicked() {
-    PopupSystem::Instance().Show("FriendsSearch", FriendSearchFor{{this, &PrivateTournamentInviteScreen::OnInvite}});
+    PopupSystem::Instance().Show(Popups::FriendsSearch,
+                                 FriendSearchFor{{this, &PrivateTournamentInviteScreen::OnInvite}});
 }
 
 void PrivateTournamentInviteScreen::OnInvite(std::int64_t userId, const std::string& managerName) {

@@ -8,11 +8,14 @@
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/PopupHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -66,7 +69,7 @@ PrivateTournamentsController& LobbyController() {
 }
 
 void OpenOverview() {
-    ScreensManager::Instance().OpenOrReturn(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+    ScreensManager::Instance().OpenOrReturn(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
 }
 
 }
@@ -159,12 +162,12 @@ void PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted(std::int64_t id) {
 void PrivateTournamentLobbyScreen::MoveToTournamentScreen() {
     const PrivateTournamentPointer started = tournamentData;
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
-    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen, started);
+    ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentBracketsScreen, started);
 }
 
 void PrivateTournamentLobbyScreen::OpenFighter(ui::ListRow& row) {
     if (const auto& fighter = slots->EntryAt<PrivateTournamentPlace>(row.Index()).fighter)
-        ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, fighter->Id);
+        ScreensManager::Instance().Open(Screens::Fighter_Profile, fighter->Id);
 }
 
 // What the host can do
@@ -211,7 +214,7 @@ void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
 }
 
 void PrivateTournamentLobbyScreen::InviteFriendsToPrivateTournament() {
-    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentInviteScreen);
+    ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentInviteScreen);
 }
 
 // What everybody can do
@@ -260,7 +263,7 @@ void PrivateTournamentLobbyScreen::OnTryToJoin() {
     };
     std::string whomItTakes = Screens_OfficialTournaments_SlotsScreen::NeedHigherLevel(level); // and no other one
     if (weightClass != 0) whomItTakes += "\n" + PrivateTournamentsController::GetLocalizedWeightClass(weightClass);
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+    ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_OfficialTournaments_SlotsScreen::SelectFighter,
                                                   .fighters = {this, fitting},
                                                   .onChosen = {this, &PrivateTournamentLobbyScreen::JoinTournament},
@@ -275,7 +278,7 @@ void PrivateTournamentLobbyScreen::JoinTournament(const FighterPointer& fighter)
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     const auto joined = [this, cover](bool succeeded) {
         spamLock = false;
-        if (succeeded) ScreensManager::Instance().ReturnToScreentype(ScreenType(), VekScreen_Type::Main);
+        if (succeeded) ScreensManager::Instance().ReturnToScreentype(ScreenType(), Screens::Main);
     };
     LobbyController().JoinPrivateTournament(tournamentData, fighter->ID(), {this, joined});
 }

@@ -8,6 +8,7 @@
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -174,7 +175,7 @@ void PrivateTournamentOverviewScreen::FilterChosen(const ui::DropDownItemData& v
 }
 
 void PrivateTournamentOverviewScreen::OnCreateTournament() {
-    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentCreateScreen);
+    ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentCreateScreen);
 }
 
 void PrivateTournamentOverviewScreen::OnViewClicked(ui::ListRow& row) {
@@ -185,10 +186,9 @@ void PrivateTournamentOverviewScreen::OnViewClicked(ui::ListRow& row) {
         if (!tournament) return;
         const TournamentState state = tournament->Data().Status;
         if (state == TournamentState::Recruitment)
-            ScreensManager::Instance().Open(VekScreen_Type::privateTournament_privateTournamentLobbyScreen, tournament);
+            ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen, tournament);
         else if (state == TournamentState::Ongoing || state == TournamentState::Finished)
-            ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen,
-                                            tournament);
+            ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentBracketsScreen, tournament);
     };
     const std::int64_t id = tournaments->EntryAt<PrivateTournamentData>(row.Index()).Id();
     PrivateTournamentsController::Instance().GetPrivateTournament(id, {this, open});

@@ -3,7 +3,9 @@
 #include "base/core/Texts.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
+#include "client/gym/Screens.h"
 #include "client/hub/HubHooks.h"
+#include "client/hub/Screens.h"
 #include "client/player/GameMoments.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/IDialogueService.h"
@@ -62,7 +64,7 @@ void Light(VekScreen& hub, VekScreen_Type way) {
 
 void GoOn() {
     VekScreen* const hub = ScreensManager::Instance().CurrentScreen();
-    if (!hub || hub->ScreenType() != VekScreen_Type::Main || !Gym::Current() ||
+    if (!hub || hub->ScreenType() != Screens::Main || !Gym::Current() ||
         !Lessons::IsFeatureBetweenSteps(lesson, Greeting, Lessons::TrainsBaseStats))
         return;
     SkipWhatIsDone();
@@ -74,7 +76,7 @@ void GoOn() {
     if (step == Greeting || step == Errand) return Say(step, true, next);
     if (step < ToDesign) {
         Lessons::ProceedToStepOnFeature(lesson, InShop); // which goes on from there
-        return Light(*hub, VekScreen_Type::Shop_IndexFirst);
+        return Light(*hub, Screens::Shop_IndexFirst);
     }
     if (step == Placed) {
         hub->HideNavigations(true); // the way to the design view
@@ -82,9 +84,9 @@ void GoOn() {
     }
     if (IsCityMapOpen()) { // he comes from the shop there
         Service::Get<IDialogueService>().Hide();
-        return Light(*hub, VekScreen_Type::Main);
+        return Light(*hub, Screens::Main);
     }
-    Light(*hub, VekScreen_Type::Design_Inventory);
+    Light(*hub, Screens::Design_Inventory);
     Say(6, false);
 }
 

@@ -17,6 +17,7 @@
 #include "client/quests/CutScene.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
+#include "client/quests/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/widgets/BundleContentDisplay.h"
@@ -241,13 +242,13 @@ void ManagerJourneyProgressPopup::HandleClaimed() {
     const Delegate<> next(&PopupSystem::Instance(), &ManagerJourneyController::ShowCurrentChapter);
     const Delegate<> showOpened(&PopupSystem::Instance(), [opened, next] {
         if (opened.empty()) return next();
-        PopupSystem::Instance().Show("ManagerJourneyUnlockedPopup", opened, next);
+        PopupSystem::Instance().Show(Popups::ManagerJourneyUnlockedPopup, opened, next);
     });
     const auto& offers = chapter->StorageData()->OTPs;
     const auto deal = offers.empty() ? nullptr : Storage::GetGrid<MJOTPDealsGSI>()->Get(offers.front());
     dueDeal = deal ? deal->SpecialDealId : 0;
     if (chapter->StorageData()->ActionValue == 1) SpecialOffersController::SetReadyToShowOfferNow(IapType::OTP);
-    PopupSystem::Instance().Show("MJClaimChapterPopup", chapter, showOpened);
+    PopupSystem::Instance().Show(Popups::MJClaimChapterPopup, chapter, showOpened);
     Hide(); // afterwards, so that nothing else comes in between
 }
 

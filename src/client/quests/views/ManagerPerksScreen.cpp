@@ -12,6 +12,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/widgets/Screens.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "client/widgets/TabsPanel.h"
 #include "shared/data/Storage.h"
@@ -209,7 +210,7 @@ void ManagerPerksScreen::OnUpgradeButtonClicked() {
 
 void ManagerPerksScreen::OnManagerPerkCurrencyInfo() {
     noCurrencyTip->SetActive(false);
-    PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::TeamChallengeCoin);
+    PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::TeamChallengeCoin);
 }
 
 }

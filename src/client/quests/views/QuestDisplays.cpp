@@ -7,6 +7,7 @@
 #include "client/foundation/MessageHub.h"
 #include "client/foundation/Service.h"
 #include "client/hub/HubHooks.h"
+#include "client/hub/Screens.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
@@ -141,7 +142,7 @@ private:
     }
 
     void ShowProgress() {
-        const bool isAtHub = ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
+        const bool isAtHub = ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
         if (!activeProgressPopup) // another page may need the other form
             activeProgressPopup =
                 TemplateOf<QuestProgressPopup>(isAtHub ? "GUI/QuestProgressPopup" : "GUI/QuestProgressLine")

@@ -3,6 +3,11 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/arena/Screens.h"
+#include "client/campaign/Screens.h"
+#include "client/fightclubs/Screens.h"
+#include "client/fights/Screens.h"
+#include "client/gym/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -51,7 +56,7 @@ void QuestPopupGoButton::Init(const QuestGoToButtonData& place, const Delegate<V
 namespace {
 
 std::vector<QuestGoToButtonData> PlacesFor(QuestAction action) {
-    using enum VekScreen_Type;
+    using namespace Screens;
     namespace Names = Screens_Popup_ManagerJourneyQuestInformationPopup;
     const QuestGoToButtonData campaign{"Campaign", Names::Campaign, Fight_Campaign_Index};
     const QuestGoToButtonData fightClub{"Fire", Names::FightClub, Fight_FightClub_FightClubLobby, Unlocks::FightClub};

@@ -2,7 +2,7 @@
 
 #include "base/engine/Template.h"
 #include "client/player/UserQuest.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 #include "client/screens/views/PopupPanel.h"
 #include "shared/enums/Unlocks.h"
 

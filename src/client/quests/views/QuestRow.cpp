@@ -14,6 +14,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/Screens.h"
 #include "client/widgets/TierStars.h"
 #include "shared/rules/QuestHelper.h"
 #include "texts/Common.h"
@@ -116,7 +117,8 @@ void QuestRow::Follow(const UserQuest& quest) {
     if (!quest.IsCompleted()) return;
     const auto claimed = [cover = popups.CoverWithLoading(), reward = RewardOf(quest)](bool isClaimed) {
         if (isClaimed)
-            PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = reward, .closesByItself = true});
+            PopupSystem::Instance().Show(Popups::GenericRewardPopup,
+                                         ReceivedReward{.items = reward, .closesByItself = true});
     };
     AchievementManager::ClaimQuestRewards(quest.StorageQuestId, {&popups, claimed});
 }

@@ -1,5 +1,6 @@
 #include "client/recruiting/views/BonusFighterPopup.h"
 
+#include "client/appearance/Screens.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -10,6 +11,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/shop/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -76,7 +78,7 @@ void BonusFighterPopup::Hide() {
 void BonusFighterPopup::OnVisitStore() {
     Hide();
     if (!OpenShopScreen.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
-    OpenShopScreen(VekScreen_Type::Shop_OneTimePurchaseScreen);
+    OpenShopScreen(Screens::Shop_OneTimePurchaseScreen);
 }
 
 void BonusFighterPopup::OnClaim() {
@@ -86,7 +88,7 @@ void BonusFighterPopup::OnClaim() {
     fighter.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
     Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(fighter);
     Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen);
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen);
 }
 
 }

@@ -6,6 +6,7 @@
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/Screens.h"
 #include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
@@ -99,7 +100,7 @@ void ChooseFighterPathScreen::RefreshScreen() {
 void ChooseFighterPathScreen::OnPathPressed(ui::ListRow& row) {
     const auto& path = paths->EntryAt<FighterPath>(row.Index());
     if (path.row) return Show(path);
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_PointsDistribution);
+    ScreensManager::Instance().Open(Screens::Recruit_PointsDistribution);
 }
 
 void ChooseFighterPathScreen::Show(const FighterPath& path) {

@@ -1,5 +1,6 @@
 #include "client/recruiting/views/CustomFighterPopup.h"
 
+#include "client/appearance/Screens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/player/UserController.h"
@@ -56,7 +57,7 @@ void CustomFighterPopup::OnProceed() {
     recruit.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
     RecruitService().StartRecruitmentFlow(recruit);
     Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen);
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen);
 }
 
 void CustomFighterPopup::Hide() {

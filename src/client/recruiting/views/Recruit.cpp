@@ -1,8 +1,10 @@
 #include "client/recruiting/views/Recruit.h"
 
+#include "client/appearance/Screens.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
+#include "client/recruiting/Screens.h"
 #include "client/recruiting/views/RefreshRecruitPopup.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -114,12 +116,12 @@ void Recruit::BeginRecruitFlow() {
     auto& recruits = Service::Get<IRecruitableFighterService>();
     const auto& candidate = recruits.CachedFighters().at(static_cast<std::size_t>(cards->Centered()));
     recruits.StartRecruitmentFlow(candidate);
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen);
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen);
 }
 
 void Recruit::RefreshQueueClicked() {
-    PopupSystem::Instance().Show("RefreshRecruitPopup", Delegate<const IRecruitableFighterService::Candidates&>(
-                                                            this, &Recruit::ShowCandidates));
+    PopupSystem::Instance().Show(Popups::RefreshRecruitPopup, Delegate<const IRecruitableFighterService::Candidates&>(
+                                                                  this, &Recruit::ShowCandidates));
 }
 
 }

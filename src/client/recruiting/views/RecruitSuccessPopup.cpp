@@ -5,9 +5,12 @@
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/foundation/Constant.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/player/CohortsABTestingController.h"
+#include "client/recruiting/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 
@@ -42,12 +45,12 @@ void ShowBackground(FighterFigure& figure, const AppearanceData& look, FighterRe
 void RecruitSuccessPopup::Welcome(const VekScreen& lastStep, const FighterPointer& fighter, bool isGift) {
     ScreensManager& screens = ScreensManager::Instance();
     if (screens.CurrentScreen() != &lastStep) return;
-    const VekScreen_Type from = isGift ? VekScreen_Type::Main
+    const VekScreen_Type from = isGift ? Screens::Main
                                 : CohortsABTestingController::IsNewRecruitingFlowTestActive()
-                                    ? VekScreen_Type::Roster_Index
-                                    : VekScreen_Type::Recruit_Recruit;
-    screens.ReturnToScreentype(from, VekScreen_Type::Main);
-    PopupSystem::Instance().Show("RecruitSuccessPopup", fighter);
+                                    ? Screens::Roster_Index
+                                    : Screens::Recruit_Recruit;
+    screens.ReturnToScreentype(from, Screens::Main);
+    PopupSystem::Instance().Show(Popups::RecruitSuccessPopup, fighter);
 }
 
 void RecruitSuccessPopup::Refresh() {

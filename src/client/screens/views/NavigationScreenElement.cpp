@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/PopupPanel.h"
 
 namespace tolvex {
@@ -18,7 +19,7 @@ DESCRIBE(NavigationScreenElement) {
 }
 
 void NavigationScreenElement::Created() {
-    if (opens == VekScreen_Type::NotReady) return;
+    if (opens == Screens::NotReady) return;
     screenNavigateTo = opens;
     if (auto* button = GetComponent<ui::Button>()) button->onClick += {this, &NavigationScreenElement::Open};
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/engine/Component.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 #include "shared/enums/QuestAction.h"
 
 namespace tolvex {
@@ -10,8 +10,8 @@ namespace tolvex {
 // done. Buttons of the kit have one: `with: { opens: Roster_Index }` is all that a way needs.
 class NavigationScreenElement : public Component {
 public:
-    VekScreen_Type opens = VekScreen_Type::NotReady; // by a press; others lead there in their own way
-    VekScreen_Type screenNavigateTo = VekScreen_Type::NotReady;
+    VekScreen_Type opens = Screens::NotReady; // by a press; others lead there in their own way
+    VekScreen_Type screenNavigateTo = Screens::NotReady;
     Vector2 highlightOffset;
     std::int16_t questIDGate = -1; // none
     bool zoomEffect = false;

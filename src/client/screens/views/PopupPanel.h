@@ -5,6 +5,7 @@
 #include "client/device/UISound.h"
 #include "client/screens/Subject.h"
 #include "client/screens/views/ICloseOnBackButton.h"
+#include "client/widgets/Screens.h"
 
 #include <array>
 #include <string>
@@ -87,7 +88,7 @@ private:
 
 // A popup about something, which whoever shows it gives along:
 //   class CurrencyInfoPopup : public PopupOf<CurrencyType> { void Refresh() override { … NameOf(Subject()) … } };
-//   PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::Cash);
+//   PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::Cash);
 template<class T>
 class PopupOf : public PopupPanel {
 public:

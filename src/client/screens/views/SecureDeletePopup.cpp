@@ -4,6 +4,7 @@
 #include "base/ui/Ink.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/Screens.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
@@ -31,7 +32,7 @@ void SecureDeletePopup::YesBtnClicked() {
     const auto question = std::make_shared<SecureQuestion>(Subject()); // the popup may be gone once it is hidden
     Hide();
     if (isRight) return question->onConfirm();
-    const auto askAgain = [question] { PopupSystem::Instance().Show("SecureDeletePopup", *question); };
+    const auto askAgain = [question] { PopupSystem::Instance().Show(Popups::SecureDeletePopup, *question); };
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_noMatchKeyphrase, {question, askAgain});
 }
 

@@ -6,6 +6,8 @@
 #include "base/ui/Label.h"
 #include "base/ui/Tween.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/gym/visit/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
@@ -159,7 +161,7 @@ void TitleWithCross::SetBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();
     const VekScreen* previous = screens.PreviousScreen();
     const bool mayLeave = currentMode != CrossPanelMode::timerAction || !waitsForFight;
-    allowBack = previous && previous->ScreenType() != VekScreen_Type::Main && mayLeave;
+    allowBack = previous && previous->ScreenType() != Screens::Main && mayLeave;
     SetBackButtonVisible(allowBack);
 }
 
@@ -218,8 +220,8 @@ void TitleWithCross::OnCrossClose() {
 void TitleWithCross::LeaveToGym() {
     if (IsTutorialRunning()) return;
     ScreensManager& screens = ScreensManager::Instance();
-    if (screens.ContainsScreenType(VekScreen_Type::Social_GymVisit))
-        return screens.ReturnToScreentype(VekScreen_Type::Social_GymVisit, VekScreen_Type::Main);
+    if (screens.ContainsScreenType(Screens::Social_GymVisit))
+        return screens.ReturnToScreentype(Screens::Social_GymVisit, Screens::Main);
     const VekScreen* current = screens.CurrentScreen();
     if (current && current->CustomCrossButtonAction()) return current->CustomCrossButtonAction()();
     screens.OpenMainScreen();

@@ -10,14 +10,19 @@
 #include "base/ui/Widget.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
+#include "client/fightclubs/Screens.h"
+#include "client/fights/Screens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
+#include "client/gym/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupBuilder.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/NavigationScreenElement.h"
 #include "client/screens/views/TitleWithCross.h"
@@ -35,22 +40,22 @@ struct ScreenIds {
 
 AudioSituation SituationOf(VekScreen_Type screen) {
     switch (screen) {
-    case VekScreen_Type::Fight_Arena_Fight:
-    case VekScreen_Type::TeamVsTeam_TVTVersusScreen:
+    case Screens::Fight_Arena_Fight:
+    case Screens::TeamVsTeam_TVTVersusScreen:
         return AudioSituation::Fight;
-    case VekScreen_Type::Fight_Arena_Breakdown:
+    case Screens::Fight_Arena_Breakdown:
         return AudioSituation::FightMenu;
-    case VekScreen_Type::Fight_Arena_Result:
-    case VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen:
-    case VekScreen_Type::TeamVsTeam_TVTResultScreen:
+    case Screens::Fight_Arena_Result:
+    case Screens::Teams_TeamChallenge_TeamChallengeResultScreen:
+    case Screens::TeamVsTeam_TVTResultScreen:
         return AudioSituation::FightEnd;
-    case VekScreen_Type::Fight_FightClub_FightClubLobby:
-    case VekScreen_Type::Fight_FightClub_FightClubVoid:
+    case Screens::Fight_FightClub_FightClubLobby:
+    case Screens::Fight_FightClub_FightClubVoid:
         return AudioSituation::TournamentMenu;
-    case VekScreen_Type::Fight_Arena_Versus:
+    case Screens::Fight_Arena_Versus:
         return AudioSituation::FightIntro;
-    case VekScreen_Type::Main:
-    case VekScreen_Type::Design_Inventory:
+    case Screens::Main:
+    case Screens::Design_Inventory:
         return AudioSituation::Gym;
     default:
         return AudioSituation::MenuScreen;
@@ -212,7 +217,7 @@ NavigationScreenElement* VekScreen::ElementFor(const NavigationStep& step) const
 
 // Where nothing names the next screen, the amber button is the next step, and in a list what the errand is about.
 ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
-    if (screenType == VekScreen_Type::Main) return nullptr;
+    if (screenType == Screens::Main) return nullptr;
     const TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross();
     for (const SceneObject* place : {bar ? &bar->Object() : nullptr, &Object()}) {
         const ui::Button* main = nullptr; // the last one is under the thumb
@@ -232,7 +237,7 @@ ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
 
 // It may be called as often as the screen changes: one thing is lit.
 void VekScreen::ShowNavigation(const NavigationStep& step) {
-    if (step.nextScreen == VekScreen_Type::NotReady) return;
+    if (step.nextScreen == Screens::NotReady) return;
     DisableGatingElements();
     NavigationScreenElement* const element = ElementFor(step);
     ui::Widget* const next = element ? element->GetComponent<ui::Widget>() : WayOn(step);

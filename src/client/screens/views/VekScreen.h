@@ -1,10 +1,11 @@
 #pragma once
 
 #include "base/engine/Component.h"
+#include "client/fighters/Screens.h"
 #include "client/foundation/MessageHub.h"
 #include "client/screens/IRenderSceneExecutor.h"
+#include "client/screens/Screen.h"
 #include "client/screens/Subject.h"
-#include "client/screens/VekScreen_Type.h"
 #include "shared/enums/EFeedEventType.h"
 #include "shared/enums/QuestAction.h"
 
@@ -96,7 +97,7 @@ public:
 
     // Where the player is being led from here, and what he has to do there.
     struct NavigationStep {
-        VekScreen_Type nextScreen = VekScreen_Type::NotReady;
+        VekScreen_Type nextScreen = Screens::NotReady;
         tolvex::QuestAction questAction = tolvex::QuestAction::None;
         std::vector<std::int16_t> itemIds;
         bool isOnboarding = false;
@@ -134,7 +135,7 @@ private:
     Routine HideLoadingAfter(float seconds);
 
     std::int32_t id;
-    VekScreen_Type screenType = VekScreen_Type::NotReady;
+    VekScreen_Type screenType = Screens::NotReady;
     int screenN = -1;
     bool isOpen = false;
     bool isInited = false;
@@ -160,7 +161,7 @@ private:
 
 // A screen about something, which whoever opens it gives along:
 //   class FighterScreen : public ScreenOf<FighterPointer> { … Subject()->Level() … };
-//   ScreensManager::Instance().Open(VekScreen_Type::Fighter_Information, fighter);
+//   ScreensManager::Instance().Open(Screens::Fighter_Information, fighter);
 template<class T, std::derived_from<VekScreen> Base = VekScreen>
 class ScreenOf : public Base {
 public:

@@ -11,6 +11,7 @@
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
 #include "client/social/highscores/Highscores.h"
+#include "client/social/teams/Screens.h"
 #include "client/social/widgets/TopTeamHighscore.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
@@ -90,7 +91,7 @@ void DivisionLeaderboardScreen::GetData(ui::Page page) {
 }
 
 void DivisionLeaderboardScreen::OnTeamTapped(ui::ListRow& row) {
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, row.Id());
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, row.Id());
 }
 
 }

@@ -1,7 +1,9 @@
 #include "client/seasons/views/SeasonPhaseEnd.h"
 
+#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/SeasonClock.h"
 #include "texts/Popups.h"
 #include "texts/TeamVsTeam.h"
@@ -13,7 +15,7 @@ using namespace ScriptLocalization;
 namespace {
 
 void ReturnToSeason() {
-    ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::TeamVsTeam_LandingScreen, VekScreen_Type::Main);
+    ScreensManager::Instance().ReturnToScreentype(Screens::TeamVsTeam_LandingScreen, Screens::Main);
 }
 
 }

@@ -10,6 +10,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
@@ -17,6 +18,7 @@
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/Screens.h"
 #include "client/widgets/TeamBadge.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
@@ -207,11 +209,11 @@ void TVTDivisionLadderScreen::ShowTeam() {
 }
 
 void TVTDivisionLadderScreen::OnShowRewards() {
-    PopupSystem::Instance().Show("SeasonRewardTable", standing);
+    PopupSystem::Instance().Show(Popups::SeasonRewardTable, standing);
 }
 
 void TVTDivisionLadderScreen::OnDivisionLeaderboard() {
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_TVTDivisionLeaderboard);
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_TVTDivisionLeaderboard);
 }
 
 void TVTDivisionLadderScreen::OnClaimReachReward(TVTDivisionLadderElement& element) {
@@ -223,9 +225,9 @@ void TVTDivisionLadderScreen::OnClaimReachReward(TVTDivisionLadderElement& eleme
         HideScreenLoading();
         if (!reward || reward->Items.empty()) return;
         element.UpdateRewardState(true, true, true);
-        PopupSystem::Instance().Show("GenericRewardPopup",
-                                     ReceivedReward{.items = CountableItemDTO::ToItemIdCountArray(reward->Items),
-                                                    .closesByItself = true});
+        PopupSystem::Instance().Show(
+            Popups::GenericRewardPopup,
+            ReceivedReward{.items = CountableItemDTO::ToItemIdCountArray(reward->Items), .closesByItself = true});
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTMilestoneReward);
     };
     const auto season = SeasonClock::TeamVsTeamEventData();

@@ -20,6 +20,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/MatchupEvening.h"
 #include "client/seasons/RosterChoice.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
@@ -431,8 +432,7 @@ void TVTFaceoffScreen::OnStep() {
 }
 
 void TVTFaceoffScreen::ViewPassiveRoster(std::uint8_t weightClass) const {
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_PassiveRosterScreen,
-                                    RosterChoice{Subject(), weightClass});
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_PassiveRosterScreen, RosterChoice{Subject(), weightClass});
 }
 
 void TVTFaceoffScreen::WatchFightLive(const TVTFightInfo& fight) {

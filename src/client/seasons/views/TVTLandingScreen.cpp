@@ -11,6 +11,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/RedDotComponent.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/views/SeasonRewards.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
@@ -282,15 +283,15 @@ void TVTLandingScreen::OpenWithRoster(VekScreen_Type screen) {
 }
 
 void TVTLandingScreen::OnRegistration() {
-    OpenWithRoster(VekScreen_Type::TeamVsTeam_RegistrationScreen);
+    OpenWithRoster(Screens::TeamVsTeam_RegistrationScreen);
 }
 
 void TVTLandingScreen::OnReview() {
-    OpenWithRoster(VekScreen_Type::TeamVsTeam_PassiveRosterReviewScreen);
+    OpenWithRoster(Screens::TeamVsTeam_PassiveRosterReviewScreen);
 }
 
 void TVTLandingScreen::OnTeamRoster() {
-    OpenWithRoster(VekScreen_Type::TeamVsTeam_TVTRosterOverviewScreen);
+    OpenWithRoster(Screens::TeamVsTeam_TVTRosterOverviewScreen);
 }
 
 Delegate<const MatchupPointer&> TVTLandingScreen::OpensMatchup(const std::string& textWithoutOne) {
@@ -300,7 +301,7 @@ Delegate<const MatchupPointer&> TVTLandingScreen::OpensMatchup(const std::string
         spamLock = false;
         cover.reset();
         if (matchup)
-            ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, matchup);
+            ScreensManager::Instance().Open(Screens::TeamVsTeam_FaceOffScreen, matchup);
         else
             PopupSystem::Instance().ShowMessagePopup(textWithoutOne);
     };
@@ -316,15 +317,15 @@ void TVTLandingScreen::OnLastMatchup() {
 }
 
 void TVTLandingScreen::OnBrackets() {
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_TournamentBracketsScreen, teamId);
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_TournamentBracketsScreen, teamId);
 }
 
 void TVTLandingScreen::OnDivisions() {
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_DivisionLadderScreen);
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_DivisionLadderScreen);
 }
 
 void TVTLandingScreen::OnTeamRecord() {
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_TeamRecordScreen, teamId);
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_TeamRecordScreen, teamId);
 }
 
 void TVTLandingScreen::ShowBetaPopup() {
@@ -341,7 +342,7 @@ void TVTLandingScreen::OnClaim() {
     const auto show =
         [this, taken = ClaimedSeasonReward{reward.items, reward.isOfTournament ? 0 : standing->Division()}](bool) {
             HideScreenLoading();
-            PopupSystem::Instance().Show("TVTRewardsPopup", taken, {this, &TVTLandingScreen::UpdateScreen});
+            PopupSystem::Instance().Show(Popups::TVTRewardsPopup, taken, {this, &TVTLandingScreen::UpdateScreen});
         };
     const auto claimed = [this, show](bool worked) {
         spamLock = false;

@@ -4,6 +4,7 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/views/RosterPlaces.h"
 #include "client/seasons/views/SeasonPhaseEnd.h"
@@ -68,8 +69,7 @@ void TVTPassiveRosterReviewScreen::RefreshScreen() {
 
 void TVTPassiveRosterReviewScreen::ClassPressed(ui::ListRow& row) {
     if (SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::Approval) return LeaveEndedReview();
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_ApplicantListScreen,
-                                    static_cast<std::uint8_t>(row.Id()));
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_ApplicantListScreen, static_cast<std::uint8_t>(row.Id()));
 }
 
 }

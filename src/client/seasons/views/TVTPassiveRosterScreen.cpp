@@ -3,11 +3,13 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "shared/rules/ConfigHelper.h"
@@ -239,7 +241,7 @@ void TVTPassiveRosterScreen::OnSelect() {
 void TVTPassiveRosterScreen::EjectUserFromScreen() {
     if (std::exchange(isEjectingUser, true)) return;
     PopupSystem::Instance().ShowMessagePopup(Screens_PassiveRoster::SeclectionEnded, [] {
-        ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::TeamVsTeam_FaceOffScreen, VekScreen_Type::Main);
+        ScreensManager::Instance().ReturnToScreentype(Screens::TeamVsTeam_FaceOffScreen, Screens::Main);
     });
 }
 

@@ -4,10 +4,13 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/views/SeasonPhaseEnd.h"
 #include "client/widgets/ButtonText.h"
@@ -159,7 +162,7 @@ void TVTRegistrationScreen::ChooseFighter() {
     const std::string name = FighterHelper::WeightClassString(weightClass);
     const bool hasAnybody = !Gym::Current()->GetFightersInWeightClass(weightClass).empty();
     ScreensManager::Instance().Open(
-        VekScreen_Type::FighterSelect_TVTRegistrationFighterSelect,
+        Screens::FighterSelect_TVTRegistrationFighterSelect,
         FighterChoice{.title = name,
                       .fighters = {this, fitting},
                       .onChosen = {this, &TVTRegistrationScreen::FighterPicked},
@@ -172,8 +175,7 @@ void TVTRegistrationScreen::FighterPicked(const FighterPointer& picked) {
     if (SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::Registration) return LeaveEndedRegistration();
     const auto offered = [](bool worked) {
         if (worked)
-            ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::TeamVsTeam_RegistrationScreen,
-                                                          VekScreen_Type::Main);
+            ScreensManager::Instance().ReturnToScreentype(Screens::TeamVsTeam_RegistrationScreen, Screens::Main);
     };
     TeamVsTeamController::Instance().ChangeTeamVsTeamFighterStatus(picked->ID(), TeamVsTeamFighterStatus::Available,
                                                                    {this, offered});
@@ -186,7 +188,7 @@ void TVTRegistrationScreen::RetractFighter() {
 }
 
 void TVTRegistrationScreen::OpenApplicantsScreen() {
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_ApplicantListScreen, Current()->WeightClass());
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_ApplicantListScreen, Current()->WeightClass());
 }
 
 }

@@ -7,6 +7,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/gestures/ZoomListener.h"
+#include "client/seasons/Screens.h"
 #include "client/seasons/SeasonStanding.h"
 #include "client/seasons/views/TVTTournamentTree.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
@@ -141,7 +142,7 @@ void TVTTournamentBracketsScreen::OpenDetails(TVTBracketElement& element) {
         isLoadingDetails = false;
         element.SetDetailsLoadingWheel(false);
         if (matchup)
-            ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, matchup);
+            ScreensManager::Instance().Open(Screens::TeamVsTeam_FaceOffScreen, matchup);
         else
             PopupSystem::Instance().ShowMessagePopup(Screens_Popup_TvtTournamentsScreen::FailedLoadingBracket);
     };
@@ -152,7 +153,7 @@ void TVTTournamentBracketsScreen::OnRewards() {
     ShowScreenLoading();
     const auto show = [this](const GetTeamVsTeamDivisionStatusResponse* status) {
         HideScreenLoading();
-        if (status) PopupSystem::Instance().Show("TVTTournamentRewardTable", SeasonStanding(*status));
+        if (status) PopupSystem::Instance().Show(Popups::TVTTournamentRewardTable, SeasonStanding(*status));
     };
     TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(viewedTeam, {this, show});
 }

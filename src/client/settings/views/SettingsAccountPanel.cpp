@@ -13,8 +13,10 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/settings/AccountLink.h"
+#include "client/settings/Screens.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
+#include "client/widgets/Screens.h"
 #include "texts/Popups.h"
 #include "texts/Settings.h"
 
@@ -83,7 +85,7 @@ void SettingsAccountPanel::OnEmailClicked() {
 }
 
 void SettingsAccountPanel::OnZazeConnectClicked() {
-    PopupSystem::Instance().ShowPopup("ZazeLinkPopup");
+    PopupSystem::Instance().Show(Popups::ZazeLinkPopup);
 }
 
 void SettingsAccountPanel::OnDeleteAccountClicked() {
@@ -93,7 +95,7 @@ void SettingsAccountPanel::OnDeleteAccountClicked() {
     });
     if (isFighting)
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantDeleteAccount);
-    PopupSystem::Instance().ShowPopup("DeleteAccountPanel");
+    PopupSystem::Instance().Show(Popups::DeleteAccountPanel);
 }
 
 void SettingsAccountPanel::ClearIcons() {

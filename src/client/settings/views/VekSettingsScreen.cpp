@@ -11,6 +11,7 @@
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
+#include "client/hub/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/link/StorageClient.h"
@@ -25,6 +26,7 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/settings/AccountLink.h"
 #include "client/settings/NameKind.h"
+#include "client/settings/Screens.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LegalDocuments.h"
@@ -234,21 +236,21 @@ void VekSettingsScreen::OnSupport() {
 }
 
 void VekSettingsScreen::OnCommunities() {
-    PopupSystem::Instance().ShowPopup("SocialMediaSignPopup");
+    PopupSystem::Instance().Show(Popups::SocialMediaSignPopup);
 }
 
 // Who he is
 
 void VekSettingsScreen::OnChangeName() {
-    PopupSystem::Instance().Show("ChangeNamePopup", NameKind::Manager);
+    PopupSystem::Instance().Show(Popups::ChangeNamePopup, NameKind::Manager);
 }
 
 void VekSettingsScreen::OnWorldSelectClicked() {
-    PopupSystem::Instance().ShowPopup("WorldChoosePopup");
+    PopupSystem::Instance().Show(Popups::WorldChoosePopup);
 }
 
 void VekSettingsScreen::OpenAccountSettings() {
-    PopupSystem::Instance().Show("SettingsAccountPanel", {}, {this, &VekSettingsScreen::RefreshScreen});
+    PopupSystem::Instance().Show(Popups::SettingsAccountPanel, {}, {this, &VekSettingsScreen::RefreshScreen});
 }
 
 void VekSettingsScreen::OnAdminPanel() {

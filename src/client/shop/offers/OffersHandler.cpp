@@ -10,6 +10,7 @@
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/shop/ShopHooks.h"
 
@@ -175,7 +176,7 @@ void OffersHandler::ShowOfferPopup(const OfferPointer& offer) const {
         {.popup = offer->Popup(),
          .productId = offer->BundleData->Row().ProductId,
          .productName = offer->BundleData->Row().NameEn(),
-         .screen = Enumeration::Name(screen ? screen->ScreenType() : VekScreen_Type::NotDefined),
+         .screen = Enumeration::Name(screen ? screen->ScreenType() : Screens::NotDefined),
          .mainScreenOpenings = TimesAtHub()});
     PopupSystem::Instance().Show(offer->Popup(), offer, &VekAnalytics::SendLastDealHideEvent);
 }

@@ -3,11 +3,13 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
+#include "client/hub/Screens.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreensManager.h"
+#include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/ShopHooks.h"
 #include "client/shop/widgets/DealStage.h"
@@ -71,7 +73,7 @@ void DealPopup::Hidden() {
 void DealPopup::CloseOnBackButton() {
     constexpr float secondsToButton = 0.15F;
     if (spamlock) return;
-    const SceneObject* const button = ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main)
+    const SceneObject* const button = ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main)
                                           ? ButtonOfOffer(Subject()->BundleData->Type())
                                           : nullptr;
     if (button)
@@ -109,7 +111,7 @@ void SpecialDealPopup::OnBuyPressed(const IAPPointer& iap) {
     VekAnalytics::SendUIShopEvent("SpecialDealPopup");
     if (iap->Type() != IapType::Holiday) return DealPopup::OnBuyPressed(iap);
     Hide();
-    ShopBundlesHelper::OpenShopBundleScreens(VekScreen_Type::IAPStore_HolidayPackages);
+    ShopBundlesHelper::OpenShopBundleScreens(Screens::IAPStore_HolidayPackages);
 }
 
 std::string DealsPackPopup::TimePrefix() const {
@@ -149,7 +151,7 @@ void OTPPackPopup::ShowBonusFighter() {
 // Now he sees his key, and perhaps what it opens.
 void OTPPackPopup::OnPurchaseComplete() {
     Hide();
-    ShopBundlesHelper::OpenShopBundleScreens(VekScreen_Type::Shop_OneTimePurchaseScreen);
+    ShopBundlesHelper::OpenShopBundleScreens(Screens::Shop_OneTimePurchaseScreen);
 }
 
 }

@@ -14,6 +14,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "texts/Shop.h"
 
@@ -183,7 +184,9 @@ void GrowthFundScreen::HandleReward(const GrowthFundStep::Reward& reward) {
     if (reward.state != GrowthFundRewardState::Claimable || std::exchange(isClaiming, true)) return;
     const auto claimed = [this, rewards = reward.row->GetRewards()](bool worked) {
         isClaiming = false;
-        if (worked) PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = rewards, .closesByItself = true});
+        if (worked)
+            PopupSystem::Instance().Show(Popups::GenericRewardPopup,
+                                         ReceivedReward{.items = rewards, .closesByItself = true});
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableGrowthFundReward);
         Populate();
     };

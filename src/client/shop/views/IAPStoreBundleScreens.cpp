@@ -6,6 +6,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/RedeemComebackController.h"
+#include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/ShopHooks.h"
 #include "client/shop/widgets/StoreCategoryTab.h"
@@ -50,8 +51,7 @@ void IAPStoreBundleScreens::SetUpTabs() {
 void IAPStoreBundleScreens::ShowCurrentTab() {
     if (const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex())) bar->ScrollTo(*tab->GetComponent<ui::Area>());
     const VekScreen* const screen = CurrentScreen();
-    if (screen && screen->ScreenType() == VekScreen_Type::IAPStore_HolidayPackages)
-        ShopBundlesHelper::MarkHolidayAsSeen();
+    if (screen && screen->ScreenType() == Screens::IAPStore_HolidayPackages) ShopBundlesHelper::MarkHolidayAsSeen();
 }
 
 void IAPStoreBundleScreens::Shown() {
@@ -85,7 +85,7 @@ void IAPStoreBundleScreens::HandleFocus(bool hasFocus) {
 
 // Once the vault is empty, its tab goes.
 void IAPStoreBundleScreens::HandleKeys(std::int64_t) {
-    if (!HoldsScreen(VekScreen_Type::Shop_OneTimePurchaseScreen) ||
+    if (!HoldsScreen(Screens::Shop_OneTimePurchaseScreen) ||
         ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase))
         return;
     ScreensManager::Instance().CloseCurrentBundleScreens([] { ShopBundlesHelper::OpenShopBundleScreens(); });

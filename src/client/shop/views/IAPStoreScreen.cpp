@@ -6,6 +6,7 @@
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/ShopHooks.h"
 #include "client/widgets/BundleContentScreen.h"
+#include "client/widgets/Screens.h"
 #include "texts/Hub.h"
 #include "texts/Popups.h"
 #include "texts/Startup.h"
@@ -69,7 +70,7 @@ void IAPStoreScreen::OnElementTapped(const IAPPointer& iap) {
                           .actionDescription = {}};
     if (iap->PurchasableWithGameCurrency()) content.price = iap->InGameCurrencyPrice();
     if (iap->IsFree()) content.actionDescription = Screens_Popup_BundleContentPopup::ClaimingFreeDealGrants;
-    PopupSystem::Instance().Show("BundleContentScreen", content);
+    PopupSystem::Instance().Show(Popups::BundleContentScreen, content);
 }
 
 void IAPStoreScreen::ShowElement(IAPStoreElement& place, const IAPPointer& product, IAPStoreElement::Words words) {

@@ -2,6 +2,7 @@
 
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
+#include "client/hub/Screens.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/KeyPackBreakdownController.h"
@@ -17,7 +18,7 @@ void MainScreenKeyPackButton::Started() {
     CohortsABTestingController::OnCohortsApplied() += {this, &MainScreenKeyPackButton::Refresh};
     MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { Refresh(); }});
     ScreensManager::Instance().currentScreenChanged += {this, [this](VekScreen_Type screen) {
-                                                            if (screen == VekScreen_Type::Main) AskAnew();
+                                                            if (screen == Screens::Main) AskAnew();
                                                         }};
     AskAnew();
 }

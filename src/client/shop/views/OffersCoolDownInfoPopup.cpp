@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "client/player/AdminTools.h"
 #include "client/screens/PopupSystem.h"
+#include "client/shop/Screens.h"
 #include "client/shop/offers/SpecialOffersController.h"
 
 #include <algorithm>
@@ -149,7 +150,7 @@ void OffersInfoButton::Started() {
 }
 
 void OffersInfoButton::OnClick() {
-    PopupSystem::Instance().Show("OffersCoolDownInfoPopup");
+    PopupSystem::Instance().Show(Popups::OffersCoolDownInfoPopup);
 }
 
 }

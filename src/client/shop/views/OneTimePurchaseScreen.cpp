@@ -12,9 +12,10 @@
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/RealtimeTimer.h"
-#include "texts/Startup.h"
+#include "client/widgets/Screens.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
+#include "texts/Startup.h"
 
 #include <algorithm>
 
@@ -78,7 +79,7 @@ void BonusOTPChestPresentation::OnTap() {
         .actionDescription = Screens_BundleContentPopup::OpeningVault,
         .headerSprite = "Chest"};
     if (ShopBundlesHelper::CanOpenKeyChest()) content.onConfirm = {this, [this](std::int32_t) { Open(); }};
-    PopupSystem::Instance().Show("BundleContentScreen", content);
+    PopupSystem::Instance().Show(Popups::BundleContentScreen, content);
 }
 
 void BonusOTPChestPresentation::Open() {

@@ -10,6 +10,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/shop/Screens.h"
 #include "client/shop/views/PurchaseResponsePopup.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -67,7 +68,7 @@ void BankItem_Cash::Init(const CashPack& pack) {
 }
 
 void BankItem_Cash::Buy() {
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_BankInfoCash, shown);
+    ScreensManager::Instance().Open(Screens::Shop_Item_BankInfoCash, shown);
 }
 
 void ShopBankItems::Populate() {
@@ -84,7 +85,7 @@ void ShopBankItems::Populate() {
 }
 
 void ShopBankItems::OnElementTapped(const IAPPointer& iap) {
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_BankInfoCredits, iap);
+    ScreensManager::Instance().Open(Screens::Shop_Item_BankInfoCredits, iap);
 }
 
 void BankInfo_Credits::Populate() {
@@ -115,7 +116,7 @@ void BankInfo_Cash::Pay() {
 
 void BankInfo_Cash::HandleBought() {
     const CashPack& pack = Subject();
-    PopupSystem::Instance().Show("CashPurchaseCompletePopup",
+    PopupSystem::Instance().Show(Popups::CashPurchaseCompletePopup,
                                  PurchasedAmount{pack.row->Name(), pack.PictureName(), pack.Cash()});
 }
 

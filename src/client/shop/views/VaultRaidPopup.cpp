@@ -12,6 +12,7 @@
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/messages/Items.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
@@ -150,7 +151,8 @@ void VaultRaidPopup::ClaimNode(std::int32_t nodeId) {
         // Else it is what the step promised.
         for (const PurchasePathNodeEntry& node : KeyPackBreakdownController::GetNodesForPath(Subject()))
             if (granted.empty() && node.NodeId == nodeId) granted = node.Reward;
-        if (!granted.empty()) PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = granted});
+        if (!granted.empty())
+            PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = granted});
     };
     KeyPackBreakdownController::Get().ClaimNode(Subject(), nodeId, {this, claimed});
 }
@@ -190,7 +192,7 @@ void VaultRaidPopup::ShowPurchasePreview(const VaultRaidElementView::Step& step)
                           .actionDescription = Screens_BundleContentPopup::OpeningVault,
                           .headerSprite = "Chest"};
     if (step.state == NodeState::RequiresPurchase) content.onConfirm = {this, buy};
-    PopupSystem::Instance().Show("BundleContentScreen", content);
+    PopupSystem::Instance().Show(Popups::BundleContentScreen, content);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "client/events/GameEventController.h"
+#include "client/events/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -58,12 +59,12 @@ void EliteFightPassDisplay::OnViewContents() {
     if (const auto season = events.GetOngoingGameEventData(GameEventType::SeasonalFightPass))
         GameEventController::SetSeenFightPassSeason(season->InstanceID());
     const IAPPointer pass = IapData();
-    ScreensManager::Instance().Open(VekScreen_Type::FightPass_FightPassScreen);
+    ScreensManager::Instance().Open(Screens::FightPass_FightPassScreen);
     const auto buy = [](const IAPPointer& iap) {
         IAPController::Get().BuyProduct(iap, PurchaseLocation::InStore, ReferrerPurchasePlacement::InStoreTap);
     };
     if (pass && pass->CanBePurchased())
-        PopupSystem::Instance().Show("FightPassSummaryPopup", FightPassOffer{pass, buy});
+        PopupSystem::Instance().Show(Popups::FightPassSummaryPopup, FightPassOffer{pass, buy});
 }
 
 }

@@ -5,9 +5,11 @@
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/BossFights.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/EventsConnected.h"
@@ -20,6 +22,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/challenge/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/VipRewardType.h"
@@ -153,7 +156,7 @@ bool UserTeamChallengeData::CheckFightPossibility(std::uint8_t slot) const {
                                     : nullptr;
     // Whoever has gone on from the bosses comes back to them, as long as they are his team's.
     const auto goBack = [] {
-        using enum VekScreen_Type;
+        using namespace Screens;
         const auto place = UserController::UserTeam().IsOnTeam() ? Teams_TeamChallenge_TeamChallengeScreen : Main;
         if (!FightManager::Instance().IsInArena() && !ScreensManager::Instance().CurrentScreenTypeIs(place))
             ScreensManager::Instance().ReturnToScreentype(place, Main);
@@ -167,7 +170,7 @@ void UserTeamChallengeData::IntroduceBoss(std::uint8_t slot) {
     const FighterPointer boss = GetTeamChallengeFighterData(slot)->FighterInfo();
     const auto loaded = [boss, cover = PopupSystem::Instance().CoverWithLoading()](std::int16_t error) {
         if (error != 0) return OperationErrorHandler::SimpleMessageShowPopup(error);
-        ScreensManager::Instance().Open(VekScreen_Type::Fighter_Information,
+        ScreensManager::Instance().Open(Screens::Fighter_Information,
                                         FighterVisit{.kind = InfoBundleType::LIMITED,
                                                      .fighter = boss,
                                                      .category = FightCategory::TeamChallenge,
@@ -181,7 +184,7 @@ void UserTeamChallengeData::ChooseFighter(std::uint8_t slot) {
     const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(slot)->Name();
     const auto own = [slot] { return Gym::Current()->GetFightersInWeightClass(slot); };
     ScreensManager::Instance().Open(
-        VekScreen_Type::FighterSelect_TeamChallengeFighterSelect,
+        Screens::FighterSelect_TeamChallengeFighterSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,
                       .fighters = {this, own},
                       .onChosen = {this, &UserTeamChallengeData::StartFight},

@@ -4,6 +4,7 @@
 #include "base/core/ServerDateTime.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/ScreensManager.h"
@@ -158,7 +159,7 @@ std::string StartFightFeedEvent::GetMessage() const {
 void StartFightFeedEvent::ClickCallback() const {
     const FighterPointer fighter = Own(event.FighterId);
     if (event.MatchType == FightCategory::QuickFightRanked && fighter)
-        ScreensManager::Instance().Open(VekScreen_Type::Fighter_History, FighterVisit{.fighter = fighter});
+        ScreensManager::Instance().Open(Screens::Fighter_History, FighterVisit{.fighter = fighter});
 }
 
 std::string ServerMessageFeedEvent::GetMessage() const {

@@ -1,9 +1,12 @@
 #include "base/core/Process.h"
+#include "client/fighters/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/feed/FeedManager.h"
 #include "client/training/RestingHelper.h"
+#include "client/training/Screens.h"
 #include "client/training/Trainings.h"
 
 #include <array>
@@ -26,9 +29,9 @@ public:
 
 private:
     static void Tell(std::int64_t fighterId, std::optional<std::int16_t> trainerId) {
-        using enum VekScreen_Type;
-        constexpr std::array seeing{Main, FighterSelectTraining, Training_TrainingScreen,
-                                    Training_SimpleTrainingScreen};
+        using namespace Screens;
+        constexpr VekScreen_Type seeing[]{Main, FighterSelectTraining, Training_TrainingScreen,
+                                          Training_SimpleTrainingScreen};
         if (!ScreensManager::Instance().CurrentScreenTypeIsOneOf(seeing))
             FeedManager::Instance().Tell(std::make_shared<FighterReadyFeedEvent>(fighterId, trainerId));
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Delegate.h"
+#include "client/social/friends/Screens.h"
 
 #include <cstdint>
 #include <string>
@@ -8,7 +9,7 @@
 namespace tolvex {
 
 // Who opens the search for managers with it is told whom the player has chosen; else it shows who that is:
-//   PopupSystem::Instance().Show("FriendsSearch", FriendSearchFor{{this, &InviteScreen::Invite}});
+//   PopupSystem::Instance().Show(Popups::FriendsSearch, FriendSearchFor{{this, &InviteScreen::Invite}});
 struct FriendSearchFor {
     Delegate<std::int64_t, const std::string&> onFriendClicked;
 };

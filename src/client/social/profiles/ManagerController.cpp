@@ -2,6 +2,7 @@
 
 #include "client/link/Ask.h"
 #include "client/screens/PopupSystem.h"
+#include "client/social/profiles/Screens.h"
 #include "shared/messages/Operations.h"
 
 namespace tolvex {
@@ -27,9 +28,10 @@ void ManagerController::GetManagerScoreSummary(const Completion<>& done) {
         PopupSystem::LoadingCover cover;
     };
     Ask(Operations::GetManagerScoreOp, {},
-        {.answered = [](const GetManagerScoreResponse& response) {
-             PopupSystem::Instance().Show("ManagerScoreSummaryPopup", response.factors);
-         },
+        {.answered =
+             [](const GetManagerScoreResponse& response) {
+                 PopupSystem::Instance().Show(Popups::ManagerScoreSummaryPopup, response.factors);
+             },
          .during = std::make_shared<Waiting>(Waiting{done, PopupSystem::Instance().CoverWithLoading()})});
 }
 

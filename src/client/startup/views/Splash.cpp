@@ -9,6 +9,7 @@
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/IFrameHookService.h"
+#include "client/hub/Screens.h"
 #include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
@@ -192,7 +193,7 @@ void Splash::HandleFullLoaded() {
         if (LoadingManager::BeginsWithLessons())
             TutorialManager::Instance().ContinueTutorialFromLoading();
         else if (!StaysInScene())
-            ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
+            ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Main);
         Service::Get<IFrameHookService>().DelayInvoke(0.5F, [] { Application::Get().isReady = true; });
     });
 }

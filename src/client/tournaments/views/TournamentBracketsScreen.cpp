@@ -4,6 +4,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/tournaments/Screens.h"
 #include "client/tournaments/widgets/TournamentGridBuilder.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -98,7 +99,7 @@ void TournamentBracketsScreen::OnFindMyFighter() {
 }
 
 void TournamentBracketsScreen::OpenDetails(const BracketPointer& bracket) {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_ExtendedBracketInfo, bracket);
+    ScreensManager::Instance().Open(Screens::Fight_Tournament_ExtendedBracketInfo, bracket);
 }
 
 }

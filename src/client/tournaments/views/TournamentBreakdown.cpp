@@ -2,14 +2,18 @@
 
 #include "base/ui/Label.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/widgets/FightInfoFighterDisplay.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingScene.h"
 #include "client/tournaments/OfficialTournaments.h"
@@ -121,8 +125,8 @@ void TournamentBreakdown::HandleDeleted(std::int64_t) {
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed,
                                              {this, [] {
                                                   ScreensManager::Instance().ReturnToScreentype(
-                                                      VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen,
-                                                      VekScreen_Type::Main);
+                                                      Screens::PrivateTournament_PrivateTournamentOverviewScreen,
+                                                      Screens::Main);
                                               }});
 }
 
@@ -235,11 +239,9 @@ void TournamentBreakdown::OnPrepare() {
                              .opponent = OpponentOf(*own),
                              .category = bracket->FightCategory,
                              .hidesTalents = true,
-                             .firstPage = VekScreen_Type::Fighter_Tactics_Tactics};
+                             .firstPage = Screens::Fighter_Tactics_Tactics};
     if (!bracket->NextRound) return NavigationBundlesHelper::Open(visit);
-    const auto comeBack = [type = ScreenType()] {
-        ScreensManager::Instance().ReturnToScreentype(type, VekScreen_Type::Main);
-    };
+    const auto comeBack = [type = ScreenType()] { ScreensManager::Instance().ReturnToScreentype(type, Screens::Main); };
     NavigationBundlesHelper::OpenUntilPlansClose(visit, ServerDateTime(*bracket->NextRound).DateTime - LockIn(*bracket),
                                                  {this, comeBack});
 }
@@ -268,7 +270,7 @@ void TournamentBreakdown::OnWatch(bool isReplay) {
         return FightManager::Instance().AwaitFight(
             {.Fighter = own, .Opponent = opponent, .Category = bracket->FightCategory}, start.DateTime,
             {&FightManager::Instance(), watch});
-    auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(VekScreen_Type::LoadingScene));
+    auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(Screens::LoadingScene));
     const auto begins = [watch] {
         ScreensManager::Instance().OpenPreviousBundleScreen(true);
         watch();

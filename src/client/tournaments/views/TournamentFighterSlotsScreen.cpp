@@ -4,8 +4,10 @@
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/PopupHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/hub/Screens.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -15,6 +17,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/tournaments/Screens.h"
 #include "client/tournaments/TournamentRecords.h"
 #include "client/tournaments/views/JoinTournamentPopup.h"
 #include "client/tournaments/views/TournamentClaimFX.h"
@@ -170,7 +173,7 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
         std::erase_if(fighters, [](const FighterPointer& fighter) { return !MayEnter(fighter); });
         return fighters;
     };
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+    ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_OfficialTournaments_SlotsScreen::SelectFighter,
                                                   .fighters = {this, eligible},
                                                   .onChosen = {this, &TournamentFighterSlotsScreen::OnFighterSelected},
@@ -183,7 +186,7 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
 void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
     if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {})) return;
-    PopupSystem::Instance().Show("JoinTournamentPopup",
+    PopupSystem::Instance().Show(Popups::JoinTournamentPopup,
                                  TournamentEntrance{fighter, {this, [this, fighter] { WarnOfTeamEvent(fighter); }}});
 }
 
@@ -207,14 +210,14 @@ void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter
 }
 
 void TournamentFighterSlotsScreen::Join(const FighterPointer& fighter) {
-    const auto back = [this] { ScreensManager::Instance().ReturnToScreentype(ScreenType(), VekScreen_Type::Main); };
+    const auto back = [this] { ScreensManager::Instance().ReturnToScreentype(ScreenType(), Screens::Main); };
     if (!OfficialTournaments::IsTournamentsOpenToJoin()) return back(); // he has thought about it past midnight
     if (std::exchange(spamlock, true)) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, [this] { spamlock = false; }});
     const auto joined = [this, back, cover](const TournamentDTO&) {
         spamlock = false;
         // He may have given up waiting and gone on.
-        if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_Quick_FighterSelect)) back();
+        if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Quick_FighterSelect)) back();
     };
     const auto refused = [this, cover](std::int16_t code) {
         spamlock = false;
@@ -226,8 +229,7 @@ void TournamentFighterSlotsScreen::Join(const FighterPointer& fighter) {
 // His entries
 
 void TournamentFighterSlotsScreen::OnViewBrackets(const Entry& entry) {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_TournamentBracketsScreen,
-                                    entry.second->Tournament->Id);
+    ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentBracketsScreen, entry.second->Tournament->Id);
 }
 
 void TournamentFighterSlotsScreen::OnClaim(const Entry& entry) {
@@ -238,7 +240,7 @@ void TournamentFighterSlotsScreen::OnClaim(const Entry& entry) {
         NotificationManager::Instance().DownloadRedDotData(RedDotType::OfficialTournamentRewards);
         claim.fighter->MarkFighterAdditionalOutdated();
         VekAnalytics::SendTournamentRewardCollect(placement);
-        PopupSystem::Instance().Show("TournamentClaimFX", claim, {this, &TournamentFighterSlotsScreen::Load});
+        PopupSystem::Instance().Show(Popups::TournamentClaimFX, claim, {this, &TournamentFighterSlotsScreen::Load});
     };
     const auto refused = [this](std::int16_t code) {
         spamlock = false;

@@ -12,6 +12,7 @@
 #include "client/training/MentalTrainingController.h"
 #include "client/training/views/FighterAbilityElement.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
@@ -238,7 +239,7 @@ void MentalTrainingScreen::HandleReset(const CurrencyDataCollection& refund) {
     ReceivedReward received;
     for (const auto& amount : refund.AllCurrencies())
         received.items.emplace_back(amount->CurrencyType, amount->Count());
-    PopupSystem::Instance().Show("GenericRewardPopup", received);
+    PopupSystem::Instance().Show(Popups::GenericRewardPopup, received);
 }
 
 // Focus points

@@ -1,6 +1,7 @@
 #include "client/training/views/SkillChangeScreen.h"
 
 #include "base/ui/Markup.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/widgets/FightMoveProgressionDisplay.h"
 #include "client/fighters/widgets/SkillsProgressBar.h"
@@ -108,7 +109,7 @@ void SkillChangeScreen::Celebrate(const Delegate<>& then) {
         then();
         OfferAfterLevelUp();
     };
-    PopupSystem::Instance().Show("LevelUpPopup", Fighter(), {this, celebrated});
+    PopupSystem::Instance().Show(Popups::LevelUpPopup, Fighter(), {this, celebrated});
 }
 
 // The server has told the new value; only the way there is made here.

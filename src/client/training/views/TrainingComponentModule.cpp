@@ -2,6 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "client/fighters/widgets/SkillsProgressBar.h"
+#include "client/gym/Screens.h"
 #include "client/gym/TrainerType.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/GameLookups.h"
@@ -152,11 +153,11 @@ void TrainingComponentModule::Accept() {
 
 void TrainingComponentModule::OpenShop() {
     if (isAboutTrainers)
-        ScreensManager::Instance().Open(VekScreen_Type::Shop_Trainers, SkillData::IsBaseStat(skillForShop)
-                                                                           ? TrainerType::GymTrainer
-                                                                           : TrainerType::FightCoach);
+        ScreensManager::Instance().Open(Screens::Shop_Trainers, SkillData::IsBaseStat(skillForShop)
+                                                                    ? TrainerType::GymTrainer
+                                                                    : TrainerType::FightCoach);
     else
-        ScreensManager::Instance().Open(VekScreen_Type::Shop_Equipments, Util::GetShopCategoryForSkillID(skillForShop));
+        ScreensManager::Instance().Open(Screens::Shop_Equipments, Util::GetShopCategoryForSkillID(skillForShop));
 }
 
 }

@@ -3,11 +3,13 @@
 #include "base/ui/Ink.h"
 #include "base/ui/TweenAlpha.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/SkillExplained.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
+#include "client/gym/Screens.h"
 #include "client/hub/HubHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
@@ -21,6 +23,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/Screens.h"
 #include "client/training/Trainings.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TrainingHelper.h"
@@ -186,8 +189,8 @@ void TrainingPlanScreen::RefreshPlan() {
 }
 
 void TrainingPlanScreen::SwitchMode() {
-    const VekScreen_Type other = Mode() == TrainingScreenMode::Simple ? VekScreen_Type::Training_TrainingScreen
-                                                                      : VekScreen_Type::Training_SimpleTrainingScreen;
+    const VekScreen_Type other = Mode() == TrainingScreenMode::Simple ? Screens::Training_TrainingScreen
+                                                                      : Screens::Training_SimpleTrainingScreen;
     const VekScreen_Type own = ScreenType();
     // The other mode takes this one's place, with the same plan.
     if (ScreensManager::Instance().Open(other, TrainingVisit{.session = Subject().session}))
@@ -197,12 +200,12 @@ void TrainingPlanScreen::SwitchMode() {
 // He was chosen from the list that lies below, unless the player came for him.
 void TrainingPlanScreen::OnSwitchFighter() {
     OnBack();
-    if (!ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::FighterSelectTraining))
+    if (!ScreensManager::Instance().CurrentScreenTypeIs(Screens::FighterSelectTraining))
         TrainingController::OpenTrainingScreen();
 }
 
 void TrainingPlanScreen::OnRefillStamina() {
-    PopupSystem::Instance().Show("RefillStaminaPopup", StaminaRefill{Plan().ChosenFighter()});
+    PopupSystem::Instance().Show(Popups::RefillStaminaPopup, StaminaRefill{Plan().ChosenFighter()});
 }
 
 // Planning
@@ -249,7 +252,7 @@ void TrainingPlanScreen::ShowSkillHelp() {
     if (explained.all.empty()) return;
     const TrainingSkill* const chosen = Plan().ChosenSkill();
     explained.skill = chosen ? static_cast<AllSkillsEnum>(chosen->SkillID()) : explained.all.front();
-    PopupSystem::Instance().Show("SkillsExplanationPopup", std::move(explained));
+    PopupSystem::Instance().Show(Popups::SkillsExplanationPopup, std::move(explained));
 }
 
 // Strength comes back while he looks.
@@ -417,12 +420,12 @@ void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
         PopupSystem::Instance().ShowConfigurableMessagePopup(
             {.Text = text, .OnConfirmCallback = go, .OnConfirmText = way, .OnCancelText = Screens_Popup::common_ok});
     };
-    const Delegate<> toGyms(this, [] { ScreensManager::Instance().Open(VekScreen_Type::Shop_Gyms); });
+    const Delegate<> toGyms(this, [] { ScreensManager::Instance().Open(Screens::Shop_Gyms); });
     switch (obstacle) {
     case LowStamina:
         return offer(Screens_StaminaRefillPopup::Title, {this, &TrainingPlanScreen::OnRefillStamina});
     case BaseStatCapReached: // which tells at which level it goes on
-        return void(PopupSystem::Instance().Show("BaseStatCapReachedPopup", Plan().ChosenFighter()));
+        return void(PopupSystem::Instance().Show(Popups::BaseStatCapReachedPopup, Plan().ChosenFighter()));
     case SkillCapReached:
     case TrainingFightSkillAtMaxLevel:
         return offer(Screens_TrainingScreen::Skills, {this, &TrainingPlanScreen::ChooseSuggestedSkill});

@@ -11,10 +11,12 @@
 #include "client/fights/FightManager.h"
 #include "client/fights/MoveGSIExt.h"
 #include "client/fights/RecordedKnockout.h"
+#include "client/fights/Screens.h"
 #include "client/fights/views/BirdBehaviour.h"
 #include "client/fights/views/FightArenaFight.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/player/DisplayTexts.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/IndexedObject.h"
 #include "shared/messages/Teams.h"
@@ -104,7 +106,7 @@ TEST_F(FightTest, WhoSkipsAReplaySeesWhatBothTriedAndTimeRunsAsUsual) {
     World::Current().Run(1);
     EXPECT_FALSE(fight.Simulation().IsPlaying());
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
-    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_Arena_Breakdown));
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Arena_Breakdown));
 }
 
 TEST_F(FightTest, EveryBlowHasANumberOfItsOwnForAMoment) {
@@ -193,7 +195,7 @@ TEST_F(FightTest, OtherScreensShowNobodyOfTheFightBelowThem) {
         return fight.Cameras().View().Enabled();
     };
     EXPECT_TRUE(areShown());
-    ScreensManager::Instance().Open(VekScreen_Type::LoadingScene);
+    ScreensManager::Instance().Open(Screens::LoadingScene);
     EXPECT_FALSE(areShown());
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     EXPECT_TRUE(areShown());

@@ -5,6 +5,7 @@
 #include "base/ui/Slider.h"
 #include "client/devtools/scenes/GameLoader.h"
 #include "client/gym/GymStashController.h"
+#include "client/gym/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 
@@ -55,7 +56,7 @@ void ResourceGenerationTest::Load(ui::Page page) {
 }
 
 void ResourceGenerationTest::ShowStash() {
-    if (isReady) PopupSystem::Instance().Show("GymStashPopup", true);
+    if (isReady) PopupSystem::Instance().Show(Popups::GymStashPopup, true);
 }
 
 void ResourceGenerationTest::HandleTime() {

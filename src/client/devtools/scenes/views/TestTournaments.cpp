@@ -10,6 +10,7 @@
 #include "client/fighters/FighterChoice.h"
 #include "client/player/AdminTools.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/VekScreen_Type.h"
 
 #include <algorithm>
 
@@ -51,7 +52,7 @@ void TestTournaments::Started() {
 }
 
 void TestTournaments::HandleLoaded() {
-    if (openScreen != VekScreen_Type::NotDefined) {
+    if (openScreen != Screens::NotDefined) {
         ScreensManager::Instance().Open(openScreen);
         return Object().Destroy();
     }

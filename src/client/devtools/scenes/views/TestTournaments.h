@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/ui/ListView.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 #include "client/tournaments/OfficialTournaments.h"
 
 namespace tolvex {
@@ -14,7 +14,7 @@ class Label;
 // The week's tournament as it looks to the program: who is in it, what comes of its brackets, what each stage pays.
 class TestTournaments : public Component {
 public:
-    VekScreen_Type openScreen = VekScreen_Type::NotDefined; // to see in place of all this
+    VekScreen_Type openScreen = Screens::NotDefined; // to see in place of all this
 
     void OnTest();
     void OnJoinTournament();

@@ -4,6 +4,7 @@
 #include "client/device/audio/AudioHooks.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
+#include "client/gym/Screens.h"
 #include "client/gym/views/GymItem.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -144,7 +145,7 @@ void ShopEquipmentItemInfo::HandleBought() {
         return ScreensManager::Instance().OpenMainScreen();
     }
     ShowOwned();
-    PopupSystem::Instance().Show("SuccessPopupWithRenderTexture", Subject().ItemID);
+    PopupSystem::Instance().Show(Popups::SuccessPopupWithRenderTexture, Subject().ItemID);
 }
 
 }

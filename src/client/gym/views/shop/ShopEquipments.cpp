@@ -4,6 +4,7 @@
 #include "base/ui/Markup.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/ItemGSIExt.h"
+#include "client/gym/Screens.h"
 #include "client/gym/ShownItem.h"
 #include "client/gym/views/GymItem.h"
 #include "client/gym/views/shop/ShopGuide.h"
@@ -48,7 +49,7 @@ void ShopEquipments::OnClickItem(ui::ListRow& row) {
     ShopGuide::GoOnFrom(ShopGuide::ChooseItem);
     const ShopItem item = items->EntryAt<ShopItem>(row.Index());
     if (!ShopItem::IsEquipmentLocked(*item.Row))
-        ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_GymItemInfo, ShownItem{item.ItemID});
+        ScreensManager::Instance().Open(Screens::Shop_Item_GymItemInfo, ShownItem{item.ItemID});
     else
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::HigherGymForRings(ShopItem::RingTier()));
 }

@@ -6,6 +6,7 @@
 #include "client/gym/Gym.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/NewGym.h"
+#include "client/gym/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/VekAnalytics.h"
@@ -177,7 +178,8 @@ void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
     PopupSystem& popups = PopupSystem::Instance(); // this screen is gone by then
     const auto welcome = [&popups, news, wasBought, ended = trainings](bool) {
         if (wasBought)
-            popups.Show("GymProgressInfo", news, {&popups, [ended] { TrainingCollectingFunctions::ShowEnded(ended); }});
+            popups.Show(Popups::GymProgressInfo, news,
+                        {&popups, [ended] { TrainingCollectingFunctions::ShowEnded(ended); }});
         else
             popups.ShowMessagePopup(Screens_Popup::gym_changeSucceed(GymOffer(news.To).Row()->Name()));
     };

@@ -2,6 +2,8 @@
 
 #include "base/core/Text.h"
 #include "client/gym/GymOffer.h"
+#include "client/gym/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -43,11 +45,11 @@ void Shop_Gyms::RefreshScreen() {
 }
 
 void Shop_Gyms::OnTapPrestigeInfo() {
-    PopupSystem::Instance().ShowPopup("PrestigeInfoPopup");
+    PopupSystem::Instance().Show(Popups::PrestigeInfoPopup);
 }
 
 void Shop_Gyms::OnGymPressed(ui::ListRow& row) {
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_FacilityInfo, gyms->EntryAt<std::uint8_t>(row.Index()));
+    ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, gyms->EntryAt<std::uint8_t>(row.Index()));
 }
 
 DESCRIBE(FacilityDataElement) {

@@ -1,6 +1,7 @@
 #include "client/gym/views/shop/ShopIndexFirst.h"
 
 #include "client/foundation/FirstSteps.h"
+#include "client/gym/Screens.h"
 #include "client/gym/TrainerType.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/player/UserController.h"
@@ -55,8 +56,7 @@ void ShopIndexFirst::ShowLesson() {
 
 // Coaches and trainers have ways of their own to the same list.
 void ShopIndexFirst::ShowNavigation(const NavigationStep& step) {
-    if (step.itemIds.empty() || step.nextScreen != VekScreen_Type::Shop_Trainers)
-        return VekScreen::ShowNavigation(step);
+    if (step.itemIds.empty() || step.nextScreen != Screens::Shop_Trainers) return VekScreen::ShowNavigation(step);
     DisableGatingElements();
     for (const std::int16_t id : step.itemIds)
         if (const auto row = Storage::GetGrid<TrainerGSI>()->Get(id))
@@ -65,16 +65,16 @@ void ShopIndexFirst::ShowNavigation(const NavigationStep& step) {
 
 void ShopIndexFirst::OnEquipment() {
     ShopGuide::GoOnFrom(ShopGuide::FindEquipment);
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_EquipmentCategories);
+    ScreensManager::Instance().Open(Screens::Shop_EquipmentCategories);
 }
 
 void ShopIndexFirst::OnTrainersPressed() {
     ShopGuide::GoOnFrom(ShopGuide::FindTrainers);
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Trainers, TrainerType::GymTrainer);
+    ScreensManager::Instance().Open(Screens::Shop_Trainers, TrainerType::GymTrainer);
 }
 
 void ShopIndexFirst::OnCoachesPressed() {
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Trainers, TrainerType::FightCoach);
+    ScreensManager::Instance().Open(Screens::Shop_Trainers, TrainerType::FightCoach);
 }
 
 DESCRIBE(ShopEquipmentsCategories) {
@@ -119,19 +119,19 @@ void ShopEquipmentsCategories::ShowNavigation(const NavigationStep& step) {
 
 void ShopEquipmentsCategories::OnGymEquipment() {
     ShopGuide::GoOnFrom(ShopGuide::FindGymEquipment);
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Equipments, ItemCategory::GymEquipment);
+    ScreensManager::Instance().Open(Screens::Shop_Equipments, ItemCategory::GymEquipment);
 }
 
 void ShopEquipmentsCategories::OnFightEquipment() {
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Equipments, ItemCategory::FightEquipment);
+    ScreensManager::Instance().Open(Screens::Shop_Equipments, ItemCategory::FightEquipment);
 }
 
 void ShopEquipmentsCategories::OnRings() {
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Equipments, ItemCategory::Rings);
+    ScreensManager::Instance().Open(Screens::Shop_Equipments, ItemCategory::Rings);
 }
 
 void ShopEquipmentsCategories::OnMisc() {
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Decorations, ItemCategory::Misc);
+    ScreensManager::Instance().Open(Screens::Shop_Decorations, ItemCategory::Misc);
 }
 
 }

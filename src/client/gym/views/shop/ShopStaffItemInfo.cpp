@@ -6,7 +6,9 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
+#include "client/gym/Screens.h"
 #include "client/gym/views/shop/ShopGuide.h"
+#include "client/hub/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/IDialogueService.h"
@@ -109,9 +111,7 @@ void ShopStaffItemInfo::HandleHired() {
     const std::string news = Screens_Popup::purchase_trainerSucceed(Subject()->WrappedGrsi()->Name());
     if (!isLesson) return GoBackFrom(news);
     PopupSystem::Instance().ShowMessagePopup(
-        news,
-        {this,
-         [] { ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::Shop_IndexFirst, VekScreen_Type::Main); }},
+        news, {this, [] { ScreensManager::Instance().ReturnToScreentype(Screens::Shop_IndexFirst, Screens::Main); }},
         true);
 }
 

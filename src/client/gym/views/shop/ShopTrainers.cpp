@@ -3,6 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Markup.h"
 #include "client/gym/Gym.h"
+#include "client/gym/Screens.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -74,7 +75,7 @@ void ShopTrainers::OnTrainerPressed(ui::ListRow& row) {
         return PopupSystem::Instance().ShowMessagePopup(
             Screens_Popup::HigherGymForTrainer(trainer->WrappedGrsi()->Tier, trainer->WrappedGrsi()->Name()));
     if (!trainer->IsHired()) ShopGuide::GoOnFrom(ShopGuide::ChooseTrainer);
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo, trainer);
+    ScreensManager::Instance().Open(Screens::Shop_Item_StaffInfo, trainer);
 }
 
 DESCRIBE(TrainerElement) {

@@ -1,6 +1,7 @@
 #include "client/gym/views/shop/SuccessPopupWithRenderTexture.h"
 
 #include "client/foundation/FirstSteps.h"
+#include "client/gym/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
@@ -25,7 +26,7 @@ void SuccessPopupWithRenderTexture::Refresh() {
 
 void SuccessPopupWithRenderTexture::PutUp() {
     Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Design_Inventory, std::optional(Subject()));
+    ScreensManager::Instance().Open(Screens::Design_Inventory, std::optional(Subject()));
 }
 
 }

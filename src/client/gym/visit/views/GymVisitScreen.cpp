@@ -4,6 +4,7 @@
 #include "base/ui/Sprite.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/visit/views/GymVisits.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -82,7 +83,7 @@ void GymVisitScreen::ShowRoster(const GymInfoResponse& response) {
     const auto visit = std::make_shared<GymVisitScreenInfo>(Subject()->ManagerProfileInfoDTO, response);
     using namespace ScriptLocalization;
     ScreensManager::Instance().Open(
-        VekScreen_Type::VisitFighterSelect,
+        Screens::VisitFighterSelect,
         FighterChoice{.title = Screens_Titles::roster,
                       .mode = FighterSelectMode::OpponentSelectionFriend,
                       .fighters = {visit, [visit = visit.get()] { return visit->Fighters; }},

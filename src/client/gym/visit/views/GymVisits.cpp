@@ -3,9 +3,12 @@
 #include "client/gym/GymHooks.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
+#include "client/gym/visit/Screens.h"
+#include "client/hub/Screens.h"
 #include "client/link/Ask.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/LoadingManager.h"
 #include "shared/messages/Operations.h"
@@ -52,7 +55,7 @@ void GymVisits::TellThatItIsShut() {
 void GymVisits::Enter(const GymVisitPointer& visit) {
     ScreensManager::Instance().CloseCurrentNavigationPanel(true, false);
     const auto open = [visit] {
-        auto screen = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type::Social_GymVisit);
+        auto screen = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(Screens::Social_GymVisit);
         screen.Subject = visit;
         ScreensManager::Instance().CloseCurrentBundleScreens({}); // where he waited
         ScreensManager::Instance().OpenNewBundleScreen(screen);
@@ -62,7 +65,7 @@ void GymVisits::Enter(const GymVisitPointer& visit) {
 
 void GymVisits::Show(const GymVisitPointer& visit, const Delegate<>& onShown) {
     ScreensManager& screens = ScreensManager::Instance();
-    screens.Open(VekScreen_Type::LoadingScene);
+    screens.Open(Screens::LoadingScene);
     screens.MarkShouldReloadGym(); // whoever goes to the hub from here finds his own
     const auto loaded = [onShown] {
         GymType* const gym = GymType::Current();
@@ -83,8 +86,8 @@ void GymVisits::GoHome(const GymVisitScreenInfo& from) {
     ScreensManager& screens = ScreensManager::Instance();
     if (from.OpenedFromDeepLink) return screens.OpenMainScreen();
     screens.CloseCurrentBundleScreens({});
-    if (screens.ContainsScreenType(VekScreen_Type::Social_GymVisit))
-        return screens.ReturnToScreentype(VekScreen_Type::Social_GymVisit, VekScreen_Type::Main);
+    if (screens.ContainsScreenType(Screens::Social_GymVisit))
+        return screens.ReturnToScreentype(Screens::Social_GymVisit, Screens::Main);
     const auto back = [] {
         ScreensManager& screens = ScreensManager::Instance();
         screens.MarkGymReloaded();
@@ -92,7 +95,7 @@ void GymVisits::GoHome(const GymVisitScreenInfo& from) {
         SpawnGymMembers({});
         screens.OpenPreviousBundleScreen(true);
     };
-    screens.Open(VekScreen_Type::LoadingScene);
+    screens.Open(Screens::LoadingScene);
     LoadGymScene({this, back});
 }
 

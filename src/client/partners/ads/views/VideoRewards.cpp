@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
@@ -12,6 +13,7 @@
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/ads/AdPerkController.h"
 #include "client/partners/ads/AdPopupSetting.h"
+#include "client/partners/ads/Screens.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/player/UserController.h"
@@ -106,7 +108,7 @@ FILL_HOOK(IsDailyGiftAvailable, [] {
     return ads && ads->IsVideoAdsAvailable(VideoAd::DailyGift);
 });
 static const RedDotRule dailyGift(NotificationTypes::DailyGiftAvailable, [] { return IsDailyGiftAvailable(); });
-FILL_HOOK(ShowDailyGiftPopup, [] { PopupSystem::Instance().Show("DailyGiftPopup"); });
+FILL_HOOK(ShowDailyGiftPopup, [] { PopupSystem::Instance().Show(Popups::DailyGiftPopup); });
 
 // Nobody tells when a fighter has rested, or when a new day brings new videos.
 void VideoRewardsPopup::Created() {
@@ -156,13 +158,13 @@ void RewardedVideoAdButton::OnVideoAdClicked() {
     if (videoAdPlacement == VideoAd::AdPerk) return AdPerkController::ShowPopup();
     if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup) {
         if (const FighterPointer tired = FindTired())
-            return void(popups.Show("RefillStaminaPopup", StaminaRefill{tired, true}));
+            return void(popups.Show(Popups::RefillStaminaPopup, StaminaRefill{tired, true}));
         return UpdateButtonState(true); // all have rested meanwhile
     }
-    if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show("GottaAskSurveyPopup"));
-    popups.Show("AdPopup", AdPopupSetting::CurrencyPrePopupSetting(RewardOf(videoAdPlacement),
-                                                                   AdService().DailyViewsRemaining(videoAdPlacement),
-                                                                   {this, &RewardedVideoAdButton::StartShowingAd}));
+    if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show(Popups::GottaAskSurveyPopup));
+    popups.Show(Popups::AdPopup, AdPopupSetting::CurrencyPrePopupSetting(
+                                     RewardOf(videoAdPlacement), AdService().DailyViewsRemaining(videoAdPlacement),
+                                     {this, &RewardedVideoAdButton::StartShowingAd}));
 }
 
 void RewardedVideoAdButton::StartShowingAd() {
@@ -197,7 +199,7 @@ void VideoRewardsButton::Refresh() {
 }
 
 void VideoRewardsButton::Press() {
-    PopupSystem::Instance().Show("VideoRewardsPopup");
+    PopupSystem::Instance().Show(Popups::VideoRewardsPopup);
 }
 
 void DailyGiftPopup::Refresh() {

@@ -9,6 +9,8 @@
 #include "base/ui/Markup.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/Toggle.h"
+#include "client/hub/Screens.h"
+#include "client/partners/support/Screens.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
@@ -73,7 +75,7 @@ std::string TimeAgo(std::int32_t time) {
 }
 
 FILL_HOOK(ShowHelpCenter, [](const HelpCenterVisit& visit) {
-    if (!PopupSystem::Instance().Show("HelpCenter", visit, visit.onClose)) visit.onClose();
+    if (!PopupSystem::Instance().Show(Popups::HelpCenter, visit, visit.onClose)) visit.onClose();
 });
 FILL_HOOK(CoverForSupport, [] { return PopupSystem::Instance().CoverWithLoading(); });
 
@@ -231,7 +233,7 @@ void HelpCenter::ShowTicket(std::int64_t id) {
 // What he writes
 
 void HelpCenter::AskPlayers() {
-    PopupSystem::Instance().ShowPopup("SocialMediaSignPopup");
+    PopupSystem::Instance().Show(Popups::SocialMediaSignPopup);
 }
 
 void HelpCenter::WritePressed() {

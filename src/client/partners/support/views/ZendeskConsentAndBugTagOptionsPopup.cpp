@@ -4,6 +4,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Sprite.h"
 #include "client/foundation/Constant.h"
+#include "client/partners/support/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "texts/Settings.h"
 
@@ -25,7 +26,7 @@ DESCRIBE(ZendeskConsentAndBugTagOptionsPopup) {
 }
 
 FILL_HOOK(AskForIssue, [](const IssueQuestion& question) {
-    PopupSystem::Instance().Show("ZendeskConsentAndBugTagOptionsPopup", question);
+    PopupSystem::Instance().Show(Popups::ZendeskConsentAndBugTagOptionsPopup, question);
 });
 
 namespace {

@@ -3,12 +3,13 @@
 #include "client/partners/zaze/ZazeHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "client/widgets/WidgetHooks.h"
 
 namespace tolvex {
 
 FILL_HOOK(ShowLinkReward, [](const ItemIdCounts& items) {
-    return PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{items}) != nullptr;
+    return PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{items}) != nullptr;
 });
 
 FILL_HOOK(GetZazeLinkCode, [](const Delegate<const std::string&>& onSuccess, const Delegate<CustomErrorCode>& onError) {

@@ -14,6 +14,7 @@
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Common.h"
@@ -126,8 +127,9 @@ void TeamChallengeRewardsScreen::ToggleClaimButton(const TeamChallengeFighterDat
 }
 
 void TeamChallengeRewardsScreen::OnClaimClicked() {
-    const auto claimed = [](const ItemIdCounts& reward) { 
-        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = reward, .closesByItself = true});
+    const auto claimed = [](const ItemIdCounts& reward) {
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup,
+                                     ReceivedReward{.items = reward, .closesByItself = true});
     };
     UserTeamChallengeData::Instance().ClaimTeamChallengeReward(Subject(), {this, claimed});
 }

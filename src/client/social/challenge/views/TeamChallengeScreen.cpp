@@ -12,6 +12,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/RedDotComponent.h"
+#include "client/social/challenge/Screens.h"
 #include "client/widgets/ProgressBarTweener.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -184,7 +185,7 @@ void TeamChallengeScreen::StartFight() {
 }
 
 void TeamChallengeScreen::OpenBossFightDetailsScreen() {
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamChallenge_TeamChallengeRewardsScreen, chosen);
+    ScreensManager::Instance().Open(Screens::Teams_TeamChallenge_TeamChallengeRewardsScreen, chosen);
 }
 
 }

@@ -9,6 +9,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
+#include "client/social/profiles/Screens.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "shared/messages/Operations.h"
 #include "texts/Popups.h"
@@ -60,7 +61,7 @@ void TeamContribuationElement::Fill(const TeamMemberEventContribution& line) {
 }
 
 void TeamContribuationElement::OnInfoPressed() {
-    PopupSystem::Instance().Show("ManagerProfile", Id());
+    PopupSystem::Instance().Show(Popups::ManagerProfile, Id());
 }
 
 void TeamContribuationPopup::Refresh() {

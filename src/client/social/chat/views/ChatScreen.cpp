@@ -18,7 +18,9 @@
 #include "client/screens/ScreensManager.h"
 #include "client/social/UnreadMessages.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
+#include "client/social/chat/Screens.h"
 #include "client/social/chat/views/ChatPanel.h"
+#include "client/social/profiles/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/social/widgets/PersonInLight.h"
 #include "client/widgets/TabsPanel.h"
@@ -185,11 +187,11 @@ ChatChannelPointer ChatScreen::ShownChannel() const {
 }
 
 void ChatScreen::OnProfile() {
-    if (selectedUser) PopupSystem::Instance().Show("ManagerProfile", selectedUser->UserId);
+    if (selectedUser) PopupSystem::Instance().Show(Popups::ManagerProfile, selectedUser->UserId);
 }
 
 void ChatScreen::OnMessage() {
-    if (selectedUser) PopupSystem::Instance().Show("DirectMessagingPopup", selectedUser->UserId);
+    if (selectedUser) PopupSystem::Instance().Show(Popups::DirectMessagingPopup, selectedUser->UserId);
 }
 
 void ChatScreen::OnIgnore() {

@@ -10,6 +10,7 @@
 #include "client/social/UnreadMessages.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/chat/views/ChatPanel.h"
+#include "client/social/profiles/Screens.h"
 #include "client/social/widgets/PersonInLight.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
@@ -101,7 +102,7 @@ void DirectMessagingPopup::OnScreenChange(VekScreen_Type) {
 }
 
 void DirectMessagingPopup::OnProfile() {
-    PopupSystem::Instance().Show("ManagerProfile", Subject());
+    PopupSystem::Instance().Show(Popups::ManagerProfile, Subject());
 }
 
 void DirectMessagingPopup::OnBlockClicked() {

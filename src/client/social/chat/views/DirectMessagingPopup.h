@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/screens/VekScreen_Type.h"
+#include "client/screens/Screen.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/social/chat/IChatService.h"
 

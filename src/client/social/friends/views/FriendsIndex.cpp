@@ -18,7 +18,10 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/chat/Screens.h"
 #include "client/social/friends/FriendsController.h"
+#include "client/social/friends/Screens.h"
+#include "client/social/profiles/Screens.h"
 #include "client/social/widgets/PersonInLight.h"
 #include "client/widgets/TabsPanel.h"
 #include "shared/messages/Operations.h"
@@ -130,7 +133,7 @@ void FriendsIndex::OnChanged(const ui::DropDownItemData& item, bool byPlayer) {
 void FriendsIndex::HandleFriends() {
     ShowTab();
     const auto profile = std::exchange(FriendsController::Instance().PendingAddFriendUserId, std::nullopt);
-    if (profile) PopupSystem::Instance().Show("ManagerProfile", *profile);
+    if (profile) PopupSystem::Instance().Show(Popups::ManagerProfile, *profile);
 }
 
 FriendsIndex::Relations FriendsIndex::RelationsOf(FriendTab which) const {
@@ -269,23 +272,23 @@ void FriendsIndex::Select(const Record<FriendRelationDTO>& relation) {
 }
 
 void FriendsIndex::ConversationClicked(ui::ListRow& row) {
-    PopupSystem::Instance().Show("DirectMessagingPopup", row.Id(), {this, &FriendsIndex::ShowConversations});
+    PopupSystem::Instance().Show(Popups::DirectMessagingPopup, row.Id(), {this, &FriendsIndex::ShowConversations});
 }
 
 // What can be done
 
 void FriendsIndex::ShowAddByID() {
-    PopupSystem::Instance().Show("FriendsSearch");
+    PopupSystem::Instance().Show(Popups::FriendsSearch);
 }
 
 void FriendsIndex::ShowProfile() {
     if (selectedFriend)
-        PopupSystem::Instance().Show("ManagerProfile", selectedFriend->UserId, {this, &FriendsIndex::ShowTab});
+        PopupSystem::Instance().Show(Popups::ManagerProfile, selectedFriend->UserId, {this, &FriendsIndex::ShowTab});
 }
 
 void FriendsIndex::OnMessageClicked() {
     if (!selectedFriend) return;
-    PopupSystem::Instance().Show("DirectMessagingPopup", selectedFriend->UserId, {this, &FriendsIndex::ShowTab});
+    PopupSystem::Instance().Show(Popups::DirectMessagingPopup, selectedFriend->UserId, {this, &FriendsIndex::ShowTab});
 }
 
 void FriendsIndex::OnVisit() {

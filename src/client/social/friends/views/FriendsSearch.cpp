@@ -13,6 +13,7 @@
 #include "client/player/UserSocials.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/friends/FriendsController.h"
+#include "client/social/profiles/Screens.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/TeamTag.h"
 #include "shared/messages/Operations.h"
@@ -169,7 +170,7 @@ void FriendsSearch::ShowFriendsList() {
 void FriendsSearch::HandlePressed(ui::ListRow& row) {
     const auto& manager = results->EntryAt<ManagerProfileInfoDTO>(row.Index());
     if (!Subject()) {
-        PopupSystem::Instance().Show("ManagerProfile", manager.UserId);
+        PopupSystem::Instance().Show(Popups::ManagerProfile, manager.UserId);
         return;
     }
     Subject()->onFriendClicked(manager.UserId, manager.ManagerName);

@@ -3,7 +3,9 @@
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/arena/Screens.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -57,7 +59,7 @@ void HighScoreFighter::WeightclassChosen(const ui::DropDownItemData& item, bool 
 }
 
 void HighScoreFighter::ElementPressed(ui::ListRow& row) {
-    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, row.Id());
+    ScreensManager::Instance().Open(Screens::Fighter_Profile, row.Id());
 }
 
 void HighScoreFighter::LoadLeader(std::int64_t id) {
@@ -72,7 +74,7 @@ void HighScoreFighter::LoadLeader(std::int64_t id) {
 }
 
 void HighScoreFighter::OpenFighterRewardInfo() {
-    PopupSystem::Instance().Show("FighterRewardInfo", GameEventType::ChampionshipDivision);
+    PopupSystem::Instance().Show(Popups::FighterRewardInfo, GameEventType::ChampionshipDivision);
 }
 
 }

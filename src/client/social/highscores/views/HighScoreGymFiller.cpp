@@ -8,6 +8,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
+#include "client/social/profiles/Screens.h"
 #include "client/widgets/TeamTag.h"
 
 namespace tolvex {
@@ -46,7 +47,7 @@ void HighScoreGymFiller::HighlightUser(bool isUser) {
 }
 
 void HighScoreGymFiller::OnInfoPressed() {
-    PopupSystem::Instance().Show("ManagerProfile", Id());
+    PopupSystem::Instance().Show(Popups::ManagerProfile, Id());
 }
 
 }

@@ -7,13 +7,16 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserUnlocks.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/settings/Screens.h"
 #include "client/social/inbox/views/MessageView.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/Screens.h"
 #include "texts/Popups.h"
 #include "texts/Social.h"
 #include "texts/Tournaments.h"
@@ -127,7 +130,7 @@ void InboxScreen::ClaimMessage(std::int64_t id) {
     const auto claimed = [this, id, cover = PopupSystem::Instance().CoverWithLoading()](bool isClaimed) {
         const auto message = InboxController::Instance().GetMessage(id);
         if (!isClaimed || !message) return;
-        PopupSystem::Instance().Show("GenericRewardPopup",
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                      ReceivedReward{.items = message->Rewards, .closesByItself = true});
         if (messageView->Id() == id) Show(message);
     };
@@ -148,7 +151,7 @@ void InboxScreen::OnAccept() {
             return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::PrivateTournamentAlreadyStarted);
         if (!tournament->IsMeJoined() && tournament->JoinedCount() >= tournament->MaxFightersCount())
             return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::PrivateTournamentIsFull);
-        ScreensManager::Instance().Open(VekScreen_Type::privateTournament_privateTournamentLobbyScreen, tournament);
+        ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen, tournament);
     };
     PrivateTournamentsController::Instance().GetPrivateTournament(message->AssociatedId, {this, found});
 }
@@ -177,8 +180,8 @@ void InboxScreen::OnDeny() {
 }
 
 void InboxScreen::OnConnect() {
-    ScreensManager::Instance().Open(VekScreen_Type::Settings_Settings);
-    PopupSystem::Instance().Show("SettingsAccountPanel", true);
+    ScreensManager::Instance().Open(Screens::Settings_Settings);
+    PopupSystem::Instance().Show(Popups::SettingsAccountPanel, true);
 }
 
 }

@@ -16,6 +16,7 @@
 #include "client/player/UserSocials.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/chat/IChatService.h"
+#include "client/social/chat/Screens.h"
 #include "client/social/friends/FriendsController.h"
 #include "client/social/profiles/ManagerController.h"
 #include "client/startup/DeepLinkShare.h"
@@ -131,7 +132,7 @@ void ManagerProfile::AddFriend() {
 }
 
 void ManagerProfile::MessagePressed() {
-    PopupSystem::Instance().Show("DirectMessagingPopup", Subject(), {this, &ManagerProfile::UpdateButtonsState});
+    PopupSystem::Instance().Show(Popups::DirectMessagingPopup, Subject(), {this, &ManagerProfile::UpdateButtonsState});
 }
 
 void ManagerProfile::OnUnblock() {

@@ -11,7 +11,9 @@
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/highscores/Screens.h"
 #include "client/social/profiles/ManagerController.h"
+#include "client/social/profiles/Screens.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/NumberLerper.h"
 #include "client/widgets/ProgressBarTweener.h"
@@ -120,8 +122,7 @@ void ManagerScoreSummaryPopup::Refresh() {
     managerAvatar->SetTexture(user.SelectedAvatarID(), false);
     managerName->SetText(ui::Markup::Escape(user.ManagerName));
     gymName->SetText(ui::Markup::Escape(user.GymName));
-    topManagerButton->SetActive(
-        !ScreensManager::Instance().ContainsScreenType(VekScreen_Type::Manager_HighScore_TopManager));
+    topManagerButton->SetActive(!ScreensManager::Instance().ContainsScreenType(Screens::Manager_HighScore_TopManager));
     std::int32_t sum = 0;
     for (const auto& [factor, points] : Subject())
         sum += points;
@@ -164,12 +165,12 @@ void ManagerScoreSummaryPopup::OnExplanationButton() {
 
 void ManagerScoreSummaryPopup::OnTopManager() {
     Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_TopManager);
+    ScreensManager::Instance().Open(Screens::Manager_HighScore_TopManager);
 }
 
 void ManagerScoreSummaryPopup::OnChangeAvatar() {
     Hide();
-    PopupSystem::Instance().Show("AvatarSelection");
+    PopupSystem::Instance().Show(Popups::AvatarSelection);
 }
 
 }

@@ -15,6 +15,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/social/teams/views/TeamBadgeCustomization.h"
 #include "client/widgets/ButtonText.h"
@@ -184,7 +185,7 @@ void CreateTeamScreen::OnFlagClicked() {
         editingTeamInstance->UpdateFlag(flag);
         ShowLook();
     };
-    PopupSystem::Instance().Show("TeamFlagSelection",
+    PopupSystem::Instance().Show(Popups::TeamFlagSelection,
                                  FlagChoice{editingTeamInstance->WrappedDTO()->Flag, {this, saved}});
 }
 
@@ -213,9 +214,9 @@ void CreateTeamScreen::HandleSaved(const std::shared_ptr<TeamData>& team) {
         screens.OpenPreviousBundleScreen(true);
         return;
     }
-    screens.RemoveScreenFromStack(VekScreen_Type::Teams_JoinTeam);
+    screens.RemoveScreenFromStack(Screens::Teams_JoinTeam);
     screens.CloseCurrentBundleScreens();
-    screens.Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
+    screens.Open(Screens::Teams_TeamInfoScreen, team->TeamId());
 }
 
 }

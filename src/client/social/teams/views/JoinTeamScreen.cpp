@@ -14,6 +14,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/TeamBadge.h"
@@ -160,7 +161,7 @@ void JoinTeamScreen::OnJoinButtonClicked() {
 
 // The way back does not lead to the team that was his.
 void JoinTeamScreen::HandleLeft() {
-    ScreensManager::Instance().RemoveScreenFromStack(VekScreen_Type::Teams_TeamInfoScreen);
+    ScreensManager::Instance().RemoveScreenFromStack(Screens::Teams_TeamInfoScreen);
     GetSuggestedTeams();
 }
 
@@ -169,15 +170,15 @@ void JoinTeamScreen::HandleJoined(const TeamPointer& team) {
     UpdateSelectedTeamInfo();
     if (!UserController::UserTeam().IsUserTeam(team->TeamId())) return;
     ScreensManager::Instance().CloseCurrentBundleScreens();
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, team->TeamId());
 }
 
 void JoinTeamScreen::OnCreateButtonClicked() {
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_CreateTeamScreen);
+    ScreensManager::Instance().Open(Screens::Teams_CreateTeamScreen);
 }
 
 void JoinTeamScreen::OnTeamDetails() {
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, currentSelectedTeam->TeamId());
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, currentSelectedTeam->TeamId());
 }
 
 }

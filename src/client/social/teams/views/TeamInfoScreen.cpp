@@ -17,7 +17,10 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
 #include "client/social/SocialBundlesHelper.h"
+#include "client/social/chat/Screens.h"
+#include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/social/teams/views/TeamMembersScreen.h"
 #include "client/social/teams/views/TeamRows.h"
@@ -239,31 +242,31 @@ void TeamInfoScreen::ShowFighters(const FriendsFightersResponse& response) {
 
 void TeamInfoScreen::OnTeamChat() {
     UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, teamData->ChatChannel());
-    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Chat);
+    SocialBundlesHelper::OpenSocialBundles(Screens::Social_Chat);
 }
 
 void TeamInfoScreen::OpenMembers(bool applications) {
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamMembersScreen, TeamList{teamData, applications});
+    ScreensManager::Instance().Open(Screens::Teams_TeamMembersScreen, TeamList{teamData, applications});
 }
 
 void TeamInfoScreen::OpenMember(ui::ListRow& row) {
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamMembersScreen, TeamList{teamData, false, row.Id()});
+    ScreensManager::Instance().Open(Screens::Teams_TeamMembersScreen, TeamList{teamData, false, row.Id()});
 }
 
 void TeamInfoScreen::OnSearchTeams() {
-    ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Teams_JoinTeam);
+    ScreensManager::Instance().OpenOrReturn(Screens::Teams_JoinTeam);
 }
 
 void TeamInfoScreen::OnLeaveTeam() {
     const auto left = [] {
         ScreensManager::Instance().CloseCurrentBundleScreens();
-        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Teams_JoinTeam);
+        ScreensManager::Instance().OpenOrReturn(Screens::Teams_JoinTeam);
     };
     TeamsController::Instance().LeaveTeam({this, left});
 }
 
 void TeamInfoScreen::OnChangeTeamInfo() {
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_CreateTeamScreen, teamData);
+    ScreensManager::Instance().Open(Screens::Teams_CreateTeamScreen, teamData);
 }
 
 void TeamInfoScreen::OnJoinOrApply() {
@@ -276,18 +279,18 @@ void TeamInfoScreen::OnShareTeamLink() {
     const auto sent = [] {
         UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel,
                                   ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel));
-        SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Chat);
+        SocialBundlesHelper::OpenSocialBundles(Screens::Social_Chat);
     };
     TeamsController::Instance().ShareTeamLink({this, sent});
 }
 
 void TeamInfoScreen::OnInviteFriends() {
     const Delegate<> leaves{this, [this] { isInviting = true; }};
-    PopupSystem::Instance().Show("TeamInviteFriendsPopup", leaves);
+    PopupSystem::Instance().Show(Popups::TeamInviteFriendsPopup, leaves);
 }
 
 void TeamInfoScreen::OnTeamVsTeam() {
-    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_LandingScreen, teamData->TeamId());
+    ScreensManager::Instance().Open(Screens::TeamVsTeam_LandingScreen, teamData->TeamId());
 }
 
 void TeamInfoScreen::ToggleMore() {

@@ -5,6 +5,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserSocials.h"
 #include "client/social/SocialBundlesHelper.h"
+#include "client/social/friends/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/startup/DeepLinkShare.h"
 #include "shared/messages/Operations.h"
@@ -55,7 +56,7 @@ void TeamInviteFriendsPopup::FriendClicked(ui::ListRow& row) {
 void TeamInviteFriendsPopup::OnManageFriend() {
     Subject()();
     Hide();
-    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Friends);
+    SocialBundlesHelper::OpenSocialBundles(Screens::Social_Friends);
 }
 
 void TeamInviteFriendsPopup::OnShareInviteLink() {

@@ -8,6 +8,7 @@
 #include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/social/profiles/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/ButtonText.h"
@@ -141,7 +142,7 @@ void TeamMembersScreen::RespondToPendingRequest(bool accept) {
 }
 
 void TeamMembersScreen::OnShowMemberProfile() {
-    PopupSystem::Instance().Show("ManagerProfile", selectedMemberID);
+    PopupSystem::Instance().Show(Popups::ManagerProfile, selectedMemberID);
 }
 
 }

@@ -11,6 +11,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/highscores/Highscores.h"
+#include "client/social/teams/Screens.h"
 #include "client/social/teams/views/TeamRows.h"
 #include "client/widgets/TeamBadge.h"
 #include "shared/messages/Operations.h"
@@ -134,7 +135,7 @@ void TopTeamsHighScoreScreen::Load(ui::Page page) {
 }
 
 void TopTeamsHighScoreScreen::OnTeamTapped(ui::ListRow& row) {
-    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, row.Id());
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, row.Id());
 }
 
 }

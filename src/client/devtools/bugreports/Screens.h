@@ -1,0 +1,11 @@
+#pragma once
+
+#include "client/screens/Screen.h"
+
+namespace tolvex {
+
+namespace Popups {
+inline constexpr Popup<> FavroBugReportPanel{"FavroBugReportPanel"};
+}
+
+}

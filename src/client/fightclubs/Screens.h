@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/screens/Screen.h"
+
+#include <cstdint>
+
+namespace tolvex {
+
+struct FightClubEntrance;
+
+namespace Screens {
+inline constexpr Screen<> Fight_FightClub_FightClubLobby{104};
+inline constexpr Screen<> Fight_FightClub_FightClubSelectionWatch{105};
+inline constexpr Screen<> Fight_FightClub_FightClubSelectionJoin{106};
+inline constexpr Screen<> Fight_FightClub_FightClubVoid{107};
+}
+
+namespace Popups {
+inline constexpr Popup<std::uint8_t> FightClubEventTicketPopup{"FightClubEventTicketPopup"};
+inline constexpr Popup<FightClubEntrance> JoinFightClubPopup{"JoinFightClubPopup"};
+}
+
+}
