@@ -1,6 +1,6 @@
-# Files of one folder are compiled together, because most of the time goes into the headers that they share. `batches`
-# becomes the list of files that include those of `ARGN`; each holds about HOLLOWGRIP_BATCH bytes, and 0 compiles every file
-# on its own. Paths in them begin below `src` or `tests`, so that clones share what ccache keeps.
+# Compiles files of one folder together, because most of the time is spent on shared headers. `batches` becomes the list
+# of files that include those of `ARGN`; each has about HOLLOWGRIP_BATCH bytes, and 0 compiles every file separately.
+# Their paths are relative to `src` or `tests`, so that clones share the ccache.
 set(HOLLOWGRIP_BATCH 40000 CACHE STRING "Bytes of source that are compiled together")
 function(put_into_batches batches)
   if(NOT HOLLOWGRIP_BATCH)

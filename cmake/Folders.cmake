@@ -1,8 +1,8 @@
-# A floor is one library; each folder below it that holds sources is built as objects of its own,
-# so nothing that registers itself is lost and nobody edits a common list of files.
+# A floor is one library. Each folder below it that has sources is a separate object library, so that self-registering
+# code isn't dropped and there is no common list of files.
 #   add_floor(NAME FOLDERS folder… LIBRARIES library… [DESCRIBING folder…])
-# DESCRIBING names folders that hold little but descriptions of data: with sanitizers they build in half the time when
-# they are not optimised, and nobody waits for them there.
+# DESCRIBING lists folders that contain almost only data descriptions: with sanitizers they are compiled without
+# optimisation, which halves their build time and hardly slows the tests.
 function(add_floor name)
   cmake_parse_arguments(floor "" "" "FOLDERS;LIBRARIES;DESCRIBING" ${ARGN})
   set(objects)

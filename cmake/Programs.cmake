@@ -1,5 +1,5 @@
-# One program for each folder below the current one that holds files ending in `suffix`, linked with the highest floor
-# that the folder stands on. Sets `programs` to their names.
+# Creates one program for each folder below the current one with files ending in `suffix`, linked with the highest floor
+# that the folder may use. Sets `programs` to their names.
 #   add_folder_programs(SUFFIX Test.cpp NAME test LIBRARIES GTest::gtest_main)
 function(add_folder_programs)
   cmake_parse_arguments(want "" "SUFFIX;NAME" "LIBRARIES" ${ARGN})
@@ -36,8 +36,8 @@ function(add_folder_programs)
   set(programs ${made} PARENT_SCOPE)
 endfunction()
 
-# A program that feeds a reader damaged bytes until it breaks; the files of `src` that it looks into are built for it
-# once more. It is built only on request, in the preset test:
+# A program that tests a reader with damaged data until it fails; the files of `src` that it covers are compiled again
+# for it. Only built on request, in the preset test:
 #   cmake --build build/test --target message-fuzzer
 #   build/test/bin/message-fuzzer -max_total_time=300 -max_len=4096 -rss_limit_mb=1024
 function(add_fuzzer name)

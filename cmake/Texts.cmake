@@ -1,5 +1,5 @@
-# A header for each file of assets/texts/en, which code includes as "texts/<file>.h". Only those who include it are
-# compiled anew when it gets a new term.
+# Creates a header for each file of assets/texts/en, which code includes as "texts/<file>.h". A new term only recompiles
+# the files that include it.
 file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/texts/en/*.json)
 set(headers)
 foreach(file ${files})

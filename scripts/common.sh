@@ -1,4 +1,4 @@
-# Shared by ./play and ./test: installs what is missing and builds a preset.
+# Shared by ./play and ./test: installs missing packages and builds a preset.
 here=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 install_missing_packages() {
@@ -16,7 +16,7 @@ install_missing_packages() {
         -qq -y --no-install-recommends install "${missing[@]}" >&2
 }
 
-# Two who build in the same folder take turns.
+# Prevents two builds in the same folder at once.
 in_turn() {
     flock -o "$here/build/$1.lock" "${@:2}"
 }

@@ -1,4 +1,4 @@
-# Everything that is heard is computed; the mixers beside this file say how it comes together. See docs/sound.md.
+# All sounds are generated; the mixers beside this file define how they are combined. See docs/sound.md.
 file(GLOB makers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/tools/sounds/*)
 file(GLOB mixers CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/*.mixer)
 set(audio ${CMAKE_BINARY_DIR}/share/audio)

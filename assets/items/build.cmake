@@ -1,5 +1,5 @@
-# What a gym owns, made from the descriptions in `things`; see docs/rooms.md. A thing is made anew when its description or
-# the tool changes, not with every change of the engine.
+# The items of gyms, generated from the descriptions in `things`; see docs/rooms.md. An item is only generated again
+# when its description or the tool changes, not with every change of the engine.
 set(here ${CMAKE_CURRENT_LIST_DIR})
 set(items ${CMAKE_BINARY_DIR}/share/items)
 add_custom_command(

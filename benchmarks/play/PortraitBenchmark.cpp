@@ -11,7 +11,7 @@ namespace {
 
 constexpr int People = 30;
 
-// Of the frames until something is done.
+// The slowest frame until a condition is met.
 template<class Condition>
 double SlowestFrame(StartedGame& game, Condition isDone) {
     double slowest = 0;
@@ -25,12 +25,12 @@ double SlowestFrame(StartedGame& game, Condition isDone) {
     return slowest;
 }
 
-// Nobody who plays shall notice that portraits are taken: compare both slowest frames.
+// Players must not notice that portraits are taken: compare both slowest frames.
 void ThirtyPortraitsWhileTheGymRuns(benchmark::State& state) {
     StartedGame game;
     game.Start();
     int frames = 0;
-    SlowestFrame(game, [&] { return ++frames > 60; }); // everybody has come in
+    SlowestFrame(game, [&] { return ++frames > 60; }); // everybody has entered the gym
     double without = 0;
     double with = 0;
     for (auto _ : state) {
@@ -48,7 +48,7 @@ void ThirtyPortraitsWhileTheGymRuns(benchmark::State& state) {
 }
 BENCHMARK(ThirtyPortraitsWhileTheGymRuns)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(3);
 
-// What one more person costs until he is seen, near or in the gym.
+// The cost of creating another person, close to the camera or in the gym.
 void MakeAndDressSomebody(benchmark::State& state) {
     StartedGame game;
     game.Start();

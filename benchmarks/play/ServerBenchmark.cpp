@@ -15,9 +15,9 @@ namespace tolvex {
 namespace {
 
 constexpr int Players = 200;
-constexpr int Transports = 8; // each a thread with as many connections as players share it
+constexpr int Transports = 8; // threads; the players share their connections
 
-// Players who ask for the next thing as soon as they have an answer.
+// Players who send the next request as soon as they get a response.
 class Crowd {
 public:
     explicit Crowd(const LocalServer& server) : url(server.Url() + "/GameRequest/") {
@@ -26,7 +26,7 @@ public:
                 HttpTransport::Settings{.trusted = server.Certificate(), .connectionsPerHost = Players / Transports}));
     }
 
-    // Everybody asks for all of these in turn.
+    // Each player sends all of these requests in order.
     void Ask(const std::vector<ExtendedOperationCode>& operations) {
         std::latch finished(Players);
         for (int player = 0; player < Players; ++player)

@@ -24,7 +24,7 @@ void NextStartToHub(benchmark::State& state) {
 }
 BENCHMARK(NextStartToHub)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 
-// What a reload leaves behind shows as growth from the first to the eleventh.
+// Memory leaks of a reload show as growth between the first and the eleventh one.
 void MemoryOfReloads(benchmark::State& state) {
     StartedGame game;
     game.Start();

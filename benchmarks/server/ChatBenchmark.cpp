@@ -13,7 +13,7 @@
 namespace tolvex::server {
 namespace {
 
-// One message to everybody, as long as so many listen.
+// Sends one message to all listeners.
 void MessageToAll(benchmark::State& state) {
     struct Listener : EventSocket {
         void Send(std::string message) override { heard += message.size(); }

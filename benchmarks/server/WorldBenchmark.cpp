@@ -38,7 +38,7 @@
 namespace tolvex::server {
 namespace {
 
-// A server with so many managers of its own, and one player with a career behind him.
+// A server with this many server-made managers and one seasoned player.
 struct FullWorld {
     explicit FullWorld(std::int64_t managers, const std::string& settings = "{}") {
         Files::Write(folder.Path() / "settings.json", settings);
@@ -116,7 +116,7 @@ void History(benchmark::State& state) {
         world.Ask(Operations::FightHistoryOp, request);
     });
 }
-// With its record, packed and kept.
+// Includes packing and saving the record.
 void AskForFight(benchmark::State& state) {
     Measure(state, [](FullWorld& world) {
         DeviceClock::Advance(TimeSpan::FromHours(3));
@@ -128,7 +128,7 @@ void AskForFight(benchmark::State& state) {
     });
 }
 
-// On the second day of an event in which the world's managers take part.
+// The second day of an event with server-made managers.
 struct WorldInEvent : FullWorld {
     explicit WorldInEvent(std::int64_t managers, GameEventType type = GameEventType::Training) : FullWorld(managers) {
         if (type == GameEventType::ChampionshipDivision) Register();
@@ -139,7 +139,7 @@ struct WorldInEvent : FullWorld {
         Train();
         Do([&](Transaction& work) { event = RunningEvent(work, type)->Id; });
     }
-    // Who has a place among the champions is told which.
+    // Registers the player's fighters, since only participants have a place to calculate.
     void Register() {
         Do([&](Transaction& work) {
             for (const Fighter* own : Roster::All(work.PlayerOf(player)))
@@ -155,7 +155,7 @@ struct WorldInEvent : FullWorld {
     std::int64_t event = 0;
 };
 
-// Of managers, of teams, or of fighters.
+// For managers, teams or fighters.
 template<GameEventType type>
 void RankingOfEvent(benchmark::State& state) {
     WorldInEvent world(state.range(0), type);
@@ -168,7 +168,7 @@ void PointsInEvents(benchmark::State& state) {
         world.Train();
 }
 
-// Whoever has so many quests before him trains a fighter.
+// A player with this many quests trains a fighter.
 void DeedAmongQuests(benchmark::State& state) {
     FullWorld world(0);
     world.Do([&](Transaction& work) {
@@ -176,7 +176,7 @@ void DeedAmongQuests(benchmark::State& state) {
         QuestBook book(player);
         for (const UserQuestDTO& quest : book.All())
             book.Remove(quest.StorageQuestId);
-        constexpr std::int16_t betterMachines = 1202; // makes the server look at his gym each time
+        constexpr std::int16_t betterMachines = 1202; // makes the server check the player's gym each time
         book.Write({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = betterMachines});
         for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
             if (std::ssize(book.Open()) < state.range(0))
@@ -197,8 +197,8 @@ double Milliseconds(clockid_t clock) {
     return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
 }
 
-// Makes up what is due, while the player goes on asking. Whoever asks waits for one turn of a job at most, and then for his
-// answer. On a busy machine only the processor's time counts.
+// Runs all jobs that are due while the player sends requests. A request waits for one turn of a job at most. On a busy
+// machine only CPU time counts.
 void CatchUp(benchmark::State& state, FullWorld& world) {
     double longest = 0;
     double longestWork = 0;
@@ -221,7 +221,7 @@ void CatchUp(benchmark::State& state, FullWorld& world) {
     state.counters["longestAnswerOfProcessorMs"] = longestAnswer;
 }
 
-// So many fighters of players change their leagues.
+// This many players' fighters change their division.
 void MondayOfTheArena(benchmark::State& state) {
     FullWorld world(10000);
     world.Do([](Transaction& work) { work.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
@@ -233,7 +233,7 @@ void MondayOfTheArena(benchmark::State& state) {
         world.Do([&](Transaction& work) {
             if (const Fighter* fighter = work.See<Fighter>(id)) ArenaLeague::Enter(work, *fighter);
         });
-    // Their fights are over.
+    // All their fights are over.
     world.Do([](Transaction& work) {
         work.Rows().Run("DELETE FROM jobs WHERE Kind = 'ArenaRound'");
         for (const ArenaMember* member : work.SeeAll<ArenaMember>(""))
@@ -249,7 +249,7 @@ void MondayOfTheArena(benchmark::State& state) {
     }
 }
 
-// The fights of so many trees are due in the same second, with a player in every corner.
+// The fights of this many tournaments are due in the same second, with a player in every place.
 void NoonOfTheWeek(benchmark::State& state) {
     constexpr std::int32_t hour = 3600;
     FullWorld world(10000);
@@ -280,7 +280,7 @@ void AMonthAway(benchmark::State& state) {
     }
 }
 
-// On the eve of a season's qualification. Managers without a team have found one.
+// The evening before a season's qualification. All managers have a team.
 struct WorldOfTeams : FullWorld {
     static constexpr std::int64_t membersOfATeam = 8;
     static constexpr const char* beginnersToo =
@@ -290,7 +290,7 @@ struct WorldOfTeams : FullWorld {
         Do([&](Transaction& work) {
             const auto last = work.SeeAll<Team>("ORDER BY Id DESC LIMIT 1").front()->Id;
             std::int64_t place = 0;
-            work.Change<Manager>(player)->TeamId = last; // somebody watches
+            work.Change<Manager>(player)->TeamId = last; // a player can watch
             for (const Manager* manager : work.SeeAll<Manager>("WHERE TeamId = 0 AND IsMadeUp")) {
                 const std::int64_t team = last + 1 + place % (teams - last);
                 if (place < teams - last) work.Add(Team{.Name = "Team " + std::to_string(team)});
@@ -309,9 +309,9 @@ struct WorldOfTeams : FullWorld {
     }
 };
 
-// They are drawn, all their fights begin in the same second, and they are drawn anew.
+// Draws the matchups, runs all fights in the same second, and draws the next ones.
 void AnEveningOfTeams(benchmark::State& state) {
-    constexpr double longestWait = 50; // ms
+    constexpr double longestWait = 50; // in ms
     WorldOfTeams world(state.range(0));
     for (auto _ : state) {
         WorldOfTeams::GoTo(DateTime::Utc(2026, 6, 19, 1));

@@ -17,7 +17,7 @@ inline void SetQuality(std::int64_t level) {
     GameQualitySettings::Load(static_cast<QualitySettingLevels>(level))->Apply();
 }
 
-// The biggest gym as full as a player makes it: every cell is taken, and of twenty fighters eight train.
+// The biggest gym when completely full: every cell is used, and eight of twenty fighters train.
 inline void FillGym() {
     VekServiceRegistar::RegisterAndRunAllServices();
     const LoginBatchResponse player = Furnished(GymLayout(13, "full"), 20, 8);

@@ -22,7 +22,7 @@ inline bool IsInHub() {
            ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
 }
 
-// The game as a player starts it: with its window, its local server and the pace of its frames.
+// The game as players start it: with a window, a local server and the normal frame rate.
 struct StartedGame {
     TempFolder folder;
     std::optional<World> world;
@@ -61,7 +61,7 @@ struct StartedGame {
         std::filesystem::remove_all(folder / "server");
     }
 
-    // Until he sees it.
+    // Runs until the player sees the main screen.
     void RunToHub() {
         for (bool isSeen = false; !isSeen;) {
             isSeen = IsInHub();

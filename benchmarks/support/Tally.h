@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// What the device is asked to draw in one frame.
+// Counts what the graphics device draws in one frame.
 class Tally final : Ogre::RenderObjectListener {
 public:
     Tally() {
@@ -61,7 +61,8 @@ inline double MainThreadMilliseconds() {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-// Frames a second, what the main thread and all threads work for one, and what the device is asked to draw.
+// Measures frames per second, the CPU time of the main thread and of all threads for each frame, and what the graphics
+// device draws.
 template<class Frame>
 void MeasureFrames(benchmark::State& state, Frame frame) {
     const double before = MainThreadMilliseconds();

@@ -43,7 +43,7 @@ void SetFolders(const LaunchOptions& options) {
     Application& application = Application::Get();
     application.dataFolder = options.data.empty() ? Folder("XDG_DATA_HOME", ".local/share") : options.data;
     application.cacheFolder = options.data.empty() ? Folder("XDG_CACHE_HOME", ".cache") : options.data / "cache";
-    // Where that fails, the player is told as soon as there is a window.
+    // If this fails, the player is told as soon as there is a window.
     for (const std::filesystem::path& folder : {application.dataFolder, application.cacheFolder})
         Guarded("making the game's folders", [&] { Files::MakePrivateFolder(folder); });
 }
@@ -105,12 +105,12 @@ bool Run(const LaunchOptions& options) {
     ApplicationInfo::Initialize();
     if (!options.login.empty()) QuickStart::LogInAs(options.login);
     Constant::Build().isProduction = !options.isDeveloper && !options.scenario && options.scene.empty();
-    if (options.scenario) { // nobody is there to press a button before it begins
+    if (options.scenario) { // nobody can press a button before the scenario starts
         AccountManager::SetShowDevTools(false);
         QuickStart::AskNothing();
     }
 
-    std::optional<LocalGameServer> server; // gets ready while the window opens
+    std::optional<LocalGameServer> server; // starts while the window opens
     if (!options.server.empty())
         UseServer(options);
     else if (options.templatePath.empty())

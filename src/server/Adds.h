@@ -7,12 +7,12 @@
 
 namespace tolvex::server {
 
-// Some answers hold something of every feature, and so do the first day of an account and of the world. Each feature
-// adds its own share in its own file; `To` puts them all together.
+// Some responses contain data of every feature, and so do the initial states of an account and of the world. Each
+// feature adds its own part in its own file; `To` combines them.
 //
 //   static const Adds<LoginBatchResponse> gym([](Player& player, LoginBatchResponse& response) { … });
 //
-// The shares are added in no particular order.
+// The order of the parts is undefined.
 template<class Whole, class From = Player>
 class Adds {
 public:
@@ -32,33 +32,32 @@ private:
     }
 };
 
-// A new account gets what everybody begins with, what he has after his first lessons, or a career for a seasoned player to
-// look at.
+// A new account starts either with the basics, with the state after the tutorial, or with a long career for testing.
 struct AccountStart {
     bool IsSeasoned = false;
     bool IsTutorialDone = false;
-    bool LeadsTeam = false; // one that plays the season of teams against teams
+    bool LeadsTeam = false; // takes part in the team-versus-team season
     std::vector<std::string> Cohorts;
 };
 
-// The same, after all shares of it: for what builds on them.
+// Runs after all AccountStart shares, for features that build on them.
 struct AccountBegun {
     bool IsSeasoned = false;
-    bool LeadsTeam = false; // one that plays the season of teams against teams
+    bool LeadsTeam = false; // takes part in the team-versus-team season
 };
 
-// A player gives up all that he has, or another account takes the place of his. Rows that others may still come upon stay,
-// without him.
+// A player deletes their account, or another account replaces it. Rows that other players may still see stay, without
+// the owner.
 struct AccountEnd {};
 
-// What is to be done after each request of a player, as long as its answer can still tell of it.
+// Work to do after each request of a player, while the response can still include its results.
 struct RequestEnd {};
 
 // With Transaction as their first argument.
 struct ServerStart {
     bool IsNewWorld = false;
 };
-// Brings the managers whom the server makes up to this number.
+// Raises the number of server-made managers to this value.
 struct Population {
     int Managers = 0;
 };

@@ -34,7 +34,7 @@ namespace {
 
 constexpr std::size_t MostImpressions = 24;
 
-// Who bids high takes his time, and does not always have something.
+// Advertisements that pay more load more slowly or sometimes aren't available.
 struct Unit {
     std::string_view id;
     std::int32_t seconds;
@@ -64,7 +64,7 @@ AdvertisementAnswer Load(Player& player, const std::string& id) {
     Impression impression;
     impression.Number = SecureRandom::Hex(16);
     impression.Seconds = unit->seconds;
-    // What was loaded and never shown is forgotten first.
+    // Forgets advertisements first that were loaded but never shown.
     const auto isIdle = [](const Impression& one) { return one.EndedAt == 0; };
     if (state.Impressions.size() >= MostImpressions)
         if (const auto idle = std::ranges::find_if(state.Impressions, isIdle); idle != state.Impressions.end())
@@ -88,20 +88,20 @@ AdvertisementAnswer Show(Player& player, std::string_view step, const Advertisem
     if (step == "Begin") {
         if (impression->BegunAt != 0) return Refuse(AdvertisementRefusal::NotWatched);
         impression->BegunAt = now;
-        // One that comes by itself between two screens has a placement of its own.
+        // An interstitial between two screens has its own placement name.
         const auto placement = Enumeration::Parse<VideoAd>(request.Placement);
         impression->Placement = placement.value_or(VideoAd::RewardedInterstitial);
         if (placement) ++state.ShownSinceOffer;
         return {};
     }
-    // Whoever says that he has seen it all must have had the time for it.
+    // Rejects a view that was reported as complete too early.
     if (impression->BegunAt == 0 || now - impression->BegunAt < impression->Seconds - 1)
         return Refuse(AdvertisementRefusal::NotWatched);
     if (impression->EndedAt == 0) impression->EndedAt = now;
     return {};
 }
 
-// Who looks at what is sold gets a little for it from the seller, once a day.
+// Visiting the advertiser's page earns a small reward once a day.
 AdvertisementAnswer Visit(Player& player, const std::string& number) {
     auto& state = player.Get<AdvertisersState>();
     const auto impression = std::ranges::find(state.Impressions, number, &Impression::Number);

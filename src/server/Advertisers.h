@@ -22,23 +22,23 @@ struct Impression {
 
 struct AdvertisersState {
     std::int32_t Loads = 0;
-    std::vector<Impression> Impressions; // that nobody has been rewarded for
-    std::int32_t ShownSinceOffer = 0;    // that no offer of the end of all advertisements has stood in for yet
-    std::int32_t VisitedOn = 0;          // the day on which he last looked at what somebody sells
+    std::vector<Impression> Impressions; // not rewarded yet
+    std::int32_t ShownSinceOffer = 0;    // advertisements shown since the last offer to remove them
+    std::int32_t VisitedOn = 0;          // the day of the last visit to an advertiser's page
     std::int32_t SurveyedOn = 0;         // the day of the last survey
-    std::int32_t SurveyPercentage = 0;   // that waits for its reward
+    std::int32_t SurveyPercentage = 0;   // not rewarded yet
 
     DESCRIBED(AdvertisersState)
 };
 
-// Stand for the partners who pay for advertisements and surveys. They know what somebody has really watched and answered,
-// and tell the game; his own game is not asked.
+// Stands for the partners who pay for advertisements and surveys. They report what a player really watched and
+// answered, so the client isn't trusted.
 namespace Advertisers {
 
-// He has watched one for this placement to its end: it counts once.
+// True if the player watched an advertisement for this placement to its end. Each view counts once.
 bool TakeWatched(Player& player, VideoAd placement);
 std::vector<VideoAd> AllWatched(Player& player);
-// In per cent, once; nothing without a survey.
+// The result of the last survey in per cent, returned once; empty without a survey.
 std::optional<std::int32_t> TakeSurvey(Player& player);
 
 }

@@ -23,7 +23,7 @@ std::int32_t Clock::Coming() const {
 
 void Clock::GoOn(std::int32_t limit) {
     const DateTime coming = DateTime::UtcNow() + ahead;
-    // The machine's clock was set back: time goes on from where it was.
+    // The machine's clock was set back: continue from the last server time.
     if (coming < now) ahead += now - coming;
     now = std::max(now, std::min(coming, CustomDate::ToDateTime(limit)));
     CustomDate::UpdateServerTime(now);

@@ -11,23 +11,23 @@
 
 namespace tolvex::server {
 
-// The open event connections, by the manager at their other end.
+// The open event connections by manager.
 class Connections {
 public:
-    // Tells who signed in so; nothing as long as nobody has that login, or when it is none that can be trusted.
+    // Returns the manager of a login; empty if the login is unknown or invalid.
     using Identify = std::function<std::optional<std::int64_t>(const std::string& authdata)>;
 
     explicit Connections(Identify identify) : identify(std::move(identify)) {}
 
     void Open(const std::shared_ptr<EventSocket>& socket);
     void Close(const std::shared_ptr<EventSocket>& socket);
-    // After a login has got another owner.
+    // Call this after a login has moved to another account.
     void IdentifyAgain();
 
     bool Has(std::int64_t manager) const { return sockets.contains(manager); }
-    // The message is written once for all of them.
+    // Serializes the message once for all recipients.
     void Send(std::span<const std::int64_t> managers, int code, ParameterDictionary parameters) const;
-    // To a login, or to everybody when it is empty.
+    // Sends to one login, or to everybody if it is empty.
     void SendToLogin(const std::string& login, int code, ParameterDictionary parameters) const;
 
 private:

@@ -9,7 +9,7 @@ namespace tolvex::server {
 
 namespace {
 
-// A number of at least 1 that follows the content.
+// A version number of at least 1, computed from the content.
 std::string VersionOf(const std::string& body) {
     const auto sum = crc32(0, reinterpret_cast<const Bytef*>(body.data()), static_cast<uInt>(body.size()));
     return std::to_string(std::max<std::uint32_t>(static_cast<std::uint32_t>(sum) & 0x7FFFFFFF, 1));

@@ -10,14 +10,14 @@
 
 namespace tolvex::server {
 
-// Whole resources with a version: a client that holds the newest one hears "not modified".
+// Files with a version: a client that has the newest one gets "not modified".
 class Downloads {
 public:
     explicit Downloads(std::filesystem::path shareFolder) : shareFolder(std::move(shareFolder)) {}
 
-    // Nothing when the path is no download.
+    // Empty if the path is no download.
     std::optional<Answer> Find(const Request& request);
-    // Sends something else in place of a file.
+    // Serves this content instead of the file.
     void Replace(const std::string& file, std::string body);
 
 private:
@@ -27,7 +27,7 @@ private:
         std::map<Packing, std::string> packed;
     };
 
-    // Null when there is no such file.
+    // Null if the file doesn't exist.
     Resource* Load(const std::string& file);
     static Answer Send(Resource& resource, const Request& request, std::string contentType);
 

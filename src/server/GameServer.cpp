@@ -41,11 +41,11 @@ namespace tolvex::server {
 namespace {
 
 constexpr std::string_view OperationFolder = "/GameRequest/";
-// The next turn of a job comes by itself: one for each answer in between, and everybody would wait for all of them.
+// RunJobs is already scheduled. Calling it again for each response would delay everybody.
 constexpr std::int32_t AtOnce = 1;
-constexpr std::chrono::seconds LongestStart{10}; // whoever waits for the game sees nothing until then
+constexpr std::chrono::seconds LongestStart{10}; // players see nothing until the server has started
 constexpr std::size_t LongestOperation = std::size_t{64} << 10;
-constexpr std::int32_t ShortestAbsence = 60;     // in seconds, until a manager is seen anew
+constexpr std::int32_t ShortestAbsence = 60;     // in seconds; a manager's LastSeen is saved at most this often
 
 template<class Code>
 constexpr std::uint8_t Key(Code code) {
@@ -78,7 +78,7 @@ std::string StaticDataFor(const GameServer::Options& options) {
     return values ? WithOtherValues(*data, *values) : *data;
 }
 
-// What everything else needs: the static data, and the folder to write in.
+// Loads what everything else needs: the static data and the data folder.
 const GameServer::Options& Prepared(const GameServer::Options& options) {
     Storage::LoadStorageData(StaticDataFor(options), 1);
     Process::Get<Wardrobe>().Read(options.shareFolder / "data" / "assets.bin");
@@ -102,7 +102,7 @@ std::string SecretIn(const std::filesystem::path& folder) {
     return made;
 }
 
-// A number, a text or a list of them, as a lever names it.
+// Converts a number, a text or a list of them from a lever.
 WireValue ToWire(const Json& json) {
     if (json.IsBool()) return json.AsBool();
     if (json.IsWhole()) return static_cast<std::int32_t>(json.AsInteger());
@@ -129,13 +129,13 @@ OperationResponse Failure(ExtendedOperationCode operation, std::int16_t code, st
     return response;
 }
 
-// What the game asks before it has an account.
+// Requests that the client sends before it has an account.
 bool IsForEverybody(ExtendedOperationCode code) {
     using enum ExtendedOperationCode;
     return code == Time || code == UserInfo || code == GetEmailOtp || code == VerifyEmailWithOtp;
 }
 
-// What the table of features turns off.
+// Features that the static data turns off.
 DeviceFeaturesResponseV2 FindBlockedFeatures() {
     DeviceFeaturesResponseV2 response;
     for (const auto [feature, row] : Storage::GetGrid<DeviceInfoGSI>()->Values())
@@ -169,7 +169,7 @@ GameServer::GameServer(const Options& options)
                       connections.Close(socket);
                       const auto manager = FindAccount(socket->authdata);
                       if (!manager || connections.Has(*manager)) return;
-                      seen.erase(*manager); // he was here until now
+                      seen.erase(*manager); // save the time of the disconnect
                       Notice(*manager);
                   },
           })) {
@@ -182,7 +182,7 @@ void GameServer::StartWorld() {
     if (const Json* season = wanted.Find("season"); season && store.WasEmpty())
         if (const auto phase = Enumeration::Parse<TeamVsTeamPhase>(season->AsText()))
             clock.Skip(SeasonClock::Find(*phase, clock.Coming()) - clock.Coming());
-    // Nothing is due in a world that only begins.
+    // A new world has no jobs that are due.
     Work(store.WasEmpty() ? clock.Coming() : clock.Seconds(), [&](Transaction& work) {
         ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(work, start);
@@ -243,7 +243,7 @@ void GameServer::Notice(std::int64_t manager) {
         store.Rows().InTransaction(
             [&] { store.Rows().Run("UPDATE managers SET LastSeen = ? WHERE Id = ?", last, manager); });
     } catch (const StoreError& error) {
-        std::cerr << error.what() << '\n'; // whoever only looks may still do so
+        std::cerr << error.what() << '\n'; // requests that only read still work
     }
 }
 
@@ -259,7 +259,7 @@ AccountStart GameServer::StartOf(const Player& player) {
     start.IsSeasoned = isCaptain || begins("veteran");
     start.LeadsTeam = isCaptain;
     if (const Json* done = wanted.Find("tutorialDone")) start.IsTutorialDone = done->AsBool();
-    // Of the tests that run, unless somebody has decided it: every second player takes part in the other one.
+    // Default test groups, unless the settings name some. Some tests include only every second or third player.
     if (!wanted.Contains("cohorts")) {
         start.Cohorts = {"ab_key_pack_breakdown_test_B", "ab_ad_perk_test_B", "ab_ads_watching_incentive_test_B",
                          "ab_morvisk_survey_test_B"};
@@ -277,7 +277,7 @@ void GameServer::Begin(Player& player) {
     Adds<AccountStart>::To(player, start);
     AccountBegun begun{.IsSeasoned = start.IsSeasoned, .LeadsTeam = start.LeadsTeam};
     Adds<AccountBegun>::To(player, begun);
-    RequestEnd end; // what he begins with may count for something already
+    RequestEnd end; // the initial state may already complete quests
     Adds<RequestEnd>::To(player, end);
 }
 
@@ -288,7 +288,7 @@ void GameServer::Work(std::int32_t limit, const std::function<void(Transaction&)
     store.Rows().InTransaction([&] {
         work(transaction);
         transaction.Write();
-        // Whoever only looks needs no room on the disk.
+        // Requests that only read must work on a full disk.
         if (store.Rows().ChangedRows() == before) return;
         if (asker.keepAnswer) asker.keepAnswer();
         clock.Write();
@@ -316,7 +316,7 @@ void GameServer::RunJobs() {
 }
 
 void GameServer::WakeForNextJob() {
-    // The machine may sleep, or its clock be changed: the time until then is no more than a guess.
+    // The machine may sleep or its clock may change, so the waiting time is only an estimate.
     constexpr std::int32_t longestSleep = 60;
     const std::int32_t now = clock.Coming();
     const std::int32_t due = std::min(jobs.NextDue().value_or(INT32_MAX), now + longestSleep);

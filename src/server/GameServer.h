@@ -20,15 +20,14 @@ class Player;
 struct AccountStart;
 class Transaction;
 
-// For whom a piece of work is done.
+// The manager who sent the request.
 struct Asker {
     std::int64_t manager = 0;
-    // Called when his request has changed something, to remember the answer with it.
+    // Called when the request has changed something, to save the response with it.
     std::function<void()> keepAnswer;
 };
 
-// The local game server: it answers the same messages as the one that players meet, keeps its state in `dataFolder`
-// and finds what it serves in `shareFolder`.
+// The local game server. It keeps its state in `dataFolder` and serves files from `shareFolder`.
 class GameServer {
 public:
     struct Options {
@@ -36,7 +35,7 @@ public:
         std::filesystem::path dataFolder;
         std::filesystem::path shareFolder;
         std::string address = HttpServer::ThisMachine;
-        std::vector<std::string> administrators = {}; // the logins of those who may do what players may not
+        std::vector<std::string> administrators = {}; // logins with administrator rights
         bool hasLevers = false;                       // for tests; see Levers.h
     };
 
@@ -47,37 +46,37 @@ public:
     // the world had to be made, and when a damaged one was put aside. "| restored: 2026-12-23T20:14:59Z" tells up to when a
     // world was restored that was damaged or gone.
     std::string Greeting() const;
-    // Throws when the store turns out to be damaged: only a new start can put it aside.
+    // Throws if the store is damaged: only a restart can put it aside.
     void Run();
     void Stop() { network.Stop(); }
 
-    // The server's time, which stands still while a piece of work runs.
+    // The server's time, which stands still during a transaction.
     DateTime Now() const { return clock.Now(); }
     std::int32_t CustomNow() const { return clock.Seconds(); } // in whole seconds since 2000
     Store& GetStore() { return store; }
     const Connections& Online() const { return connections; }
     const Levers& Pulled() const { return levers; }
     void Pull(const Levers& pulled) { levers = pulled; }
-    // What a new account of this player begins with.
+    // The settings for a new account of this player.
     AccountStart StartOf(const Player& player);
-    // Fills a new account. The login "veteran" begins with a career behind him, "captain" leads a team besides, and all
-    // others begin with an empty gym, unless the settings say that their first lessons are behind them.
+    // Fills a new account. The login "veteran" starts with a long career, "captain" also leads a team, and all others
+    // start with an empty gym, unless the settings skip the tutorial.
     void Begin(Player& player);
 
-    // Carries out a piece of work with all that belongs to it: the time, which does not pass `limit`, the store's
-    // transaction, and the events for others when it has succeeded. `asker` needs none.
+    // Runs `work` in a transaction: sets the time, at most to `limit`, writes the store, and sends the events to other
+    // players if it succeeds. Jobs need no `asker`.
     void Work(std::int32_t limit, const std::function<void(Transaction&)>& work, const Asker& asker = {});
 
-    // Runs what is due until nothing is left, or for so long. True when nothing is.
+    // Runs all jobs that are due, for at most this long. True if none is left.
     bool CatchUp(std::chrono::seconds longest);
 
     bool IsAdministrator(std::int64_t manager);
     // Whether the login proves who it says it is. Administrators need the server's secret as well.
     bool IsGenuine(const AuthData& login);
-    // The world's time jumps ahead after this piece of work, and who asked hears the answer when all that was due has happened.
+    // Moves the world's time forward after this request. The response is sent when all jobs due by then have run.
     void SkipTime(std::int32_t seconds) { skippedTime += seconds; }
 
-    // This server sends no mail: the newest one lies in mail.txt in its data folder.
+    // This server sends no mail: it writes the newest one to mail.txt in its data folder.
     void SendMail(const std::string& address, const std::string& text) const;
     void ForgetMail() const;
 
@@ -95,7 +94,7 @@ private:
                                const ParameterDictionary& parameters);
     std::optional<std::int64_t> FindAccount(const std::string& authdata);
 
-    // What happens before anybody asks: a new world is made, and what was due while the server was off is made up.
+    // Runs before the first request: creates a new world, or runs the jobs that were due while the server was off.
     void StartWorld();
     void Notice(std::int64_t manager);
     void KeepBackup();
@@ -111,10 +110,10 @@ private:
     Downloads downloads;
     Levers levers;
     Connections connections;
-    std::vector<std::function<void()>> whenAllIsDone; // answers to those who wait until nothing is due any more
+    std::vector<std::function<void()>> whenAllIsDone; // responses that wait until no job is due
     std::int32_t wakesAt = 0;
     std::int32_t skippedTime = 0;
-    std::unordered_map<std::int64_t, std::int32_t> seen; // managers and when they last asked for something
+    std::unordered_map<std::int64_t, std::int32_t> seen; // the time of each manager's last request
     std::optional<StoreError> damage;
     HttpServer network;
 };

@@ -341,7 +341,7 @@ private:
     std::map<lws*, std::shared_ptr<Responder::Exchange>> exchanges;
     std::map<lws*, std::shared_ptr<Socket>> sockets;
     std::vector<std::function<void()>> dueActions;
-    std::set<std::unique_ptr<Timer>> timers; // that have not run yet
+    std::set<std::unique_ptr<Timer>> timers; // not run yet
 };
 
 HttpServer::HttpServer(int port, const std::filesystem::path& certificate, const std::filesystem::path& key,

@@ -14,7 +14,7 @@ struct Request {
     std::string path; // "/GameRequest/Time"
     std::string query;
     std::string body;
-    // The headers that anything here reads; empty when they are missing.
+    // The headers that the server reads; empty if missing.
     std::string authdata;
     std::string requestId;
     std::string acceptEncoding;
@@ -25,14 +25,14 @@ struct Answer {
     std::string contentType = "application/octet-stream";
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
-    double sentPart = 1; // less cuts the connection after that part of the body
+    double sentPart = 1; // below 1, the connection is cut after this part of the body
 };
 
-// Answers one request, now or later. Once the client has left it does nothing.
+// Answers one request, now or later. Does nothing if the client has disconnected.
 class Responder {
 public:
     void operator()(Answer answer) const;
-    // Closes the connection without a word.
+    // Closes the connection without a response.
     void Close() const;
 
 private:
@@ -61,13 +61,13 @@ public:
     // Only programs on this machine can connect to this address.
     static constexpr const char* ThisMachine = "127.0.0.1";
 
-    // Port 0 takes a free one.
+    // Port 0 chooses a free one.
     HttpServer(int port, const std::filesystem::path& certificate, const std::filesystem::path& key, Handlers handlers,
                const std::string& address = ThisMachine);
     ~HttpServer();
 
     int Port() const;
-    // Serves until Stop is called, which a signal handler may do.
+    // Serves until Stop is called. A signal handler may call Stop.
     void Run();
     void Stop();
     void After(double seconds, std::function<void()> action);

@@ -22,7 +22,7 @@ namespace {
 
 constexpr int MostFailures = 5;
 constexpr std::size_t LongestLog = 1000;
-constexpr std::chrono::milliseconds Turn{2}; // writing what was done takes several times as long
+constexpr std::chrono::milliseconds Turn{2}; // writing the changes takes several times as long
 
 std::map<std::string, const JobKind*, std::less<>>& Kinds() {
     static std::map<std::string, const JobKind*, std::less<>> kinds;
@@ -34,7 +34,7 @@ std::map<std::string, const JobKind*, std::less<>>& Kinds() {
 bool Job::ForEach(Transaction& work, std::string_view ids, const std::function<void(std::int64_t)>& handle) {
     const auto end = std::chrono::steady_clock::now() + Turn;
     std::vector<std::int64_t> next;
-    // Read beforehand, since what is done may change the rows that are being read.
+    // Read the ids first, since `handle` may change the rows of the query.
     for (auto rows = work.Rows().Query(std::string(ids) + " LIMIT 100", Progress); rows.Next();)
         next.push_back(rows.Number(0));
     for (const std::int64_t id : next) {
@@ -99,7 +99,7 @@ std::optional<Job> Jobs::Next() {
 void Jobs::ComeBack(const Job& job) {
     if (!job.IsUnfinished && job.Every == 0) return;
     const std::int32_t due = job.IsUnfinished ? job.Due : job.Due + job.Every;
-    // With its old id, so that those which were due at the same time keep their order.
+    // Keeps the old id, so that jobs due at the same time keep their order.
     database.Run(
         "INSERT OR IGNORE INTO jobs (Id, Due, Kind, Subject, Argument, Every, Progress) VALUES (?, ?, ?, ?, ?, ?, ?)",
         job.Id, due, job.Kind, job.Subject, job.Argument, job.Every, job.IsUnfinished ? job.Progress : 0);
@@ -122,20 +122,20 @@ bool Jobs::RunNext(std::int32_t now) {
         if (!kind) throw std::runtime_error("Nobody knows this kind of job.");
         if (kind->missed == JobKind::Missed::OnlyTheLast && job->Every > 0 && now - job->Due >= job->Every &&
             job->Progress == 0) {
-            // What else is due before that last time comes first.
+            // Other jobs that are due before the last repetition run first.
             const std::int32_t last = job->Due + (now - job->Due) / job->Every * job->Every;
             database.InTransaction([&] { database.Run("UPDATE jobs SET Due = ? WHERE Id = ?", last, job->Id); });
             return true;
         }
         server.Work(job->Due, [&](Transaction& work) {
-            // Before it runs, since it may plan itself anew.
+            // Delete the job before it runs, since it may plan itself again.
             database.Run("DELETE FROM jobs WHERE Id = ?", job->Id);
             Process::Get<Purpose>().name = job->Kind;
             kind->run(work, *job);
             ComeBack(*job);
         });
     } catch (const StoreError&) {
-        throw; // not the job's fault: it will run when the store can be written again
+        throw; // not the job's fault: it runs when the store is writable again
     } catch (const std::exception& error) {
         run.Error = error.what();
         std::cerr << "The job " << job->Kind << ' ' << job->Subject << " failed: " << run.Error << '\n';

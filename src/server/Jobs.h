@@ -16,48 +16,48 @@ class Database;
 class GameServer;
 class Transaction;
 
-// Something that happens by itself at a time, whether anybody plays or not.
+// Work that runs at a set time, whether anybody plays or not.
 struct Job {
     std::int64_t Id = 0;
     std::int32_t Due = 0; // in seconds since 2000; while the job runs, it is the server's time
     std::string Kind;
-    std::int64_t Subject = 0; // what it is about
+    std::int64_t Subject = 0; // the id of the object that the job is about
     std::string Argument;
-    std::int32_t Every = 0; // seconds until it comes again; 0 for once
+    std::int32_t Every = 0; // seconds between repetitions; 0 for a single run
     std::int64_t Progress = 0;
-    bool IsUnfinished = false; // it comes back at once to go on
+    bool IsUnfinished = false; // runs again at once to continue
 
-    // Long work is done in turns, so that nobody who asks something meanwhile waits. `ids` is a query for one column of
-    // rising ids, with a place for the one to begin behind:
+    // Splits long work into turns, so that requests in between don't wait. `ids` is a query for one column of ascending
+    // ids, with a placeholder for the last id that is done:
     //
     //   job.ForEach(work, "SELECT Id FROM fighters WHERE Id > ? ORDER BY Id", [&](std::int64_t id) { … });
     //
-    // True when the last one has been handled: what belongs to the end of the work follows then.
+    // True when all ids are done: then run the work that belongs at the end.
     bool ForEach(Transaction& work, std::string_view ids, const std::function<void(std::int64_t id)>& handle);
 };
 
-// A kind of job, as each feature lists its own:
+// A kind of job. Each feature defines its own:
 //
 //   static const JobKind payDay("ArenaPayDay", [](Transaction& work, Job& job) { … });
 //   payDay.Plan(work, due, season);
 //
-// After a week without the server all that was due runs in order. A job that throws is rolled back and tried again; after
-// the fifth time it is put aside.
+// When the server was off for a week, all missed jobs run in order. A job that throws is rolled back and retried; after
+// the fifth failure it is put aside.
 class JobKind {
 public:
     using Function = void (*)(Transaction& work, Job& job);
-    // Of a repeated job that was due several times: all of them, or only the last, when nothing else counts.
+    // When a repeated job was due several times: run it each time, or only the last time.
     enum class Missed : bool { Each, OnlyTheLast };
 
     JobKind(std::string name, Function run, Missed missed = Missed::Each);
     JobKind(const JobKind&) = delete;
 
-    // There is one job of a kind for each subject: a new plan takes the place of the old one.
+    // Each subject has at most one job of a kind: a new plan replaces the old one.
     void Plan(Transaction& work, std::int32_t due, std::int64_t subject = 0, std::string_view argument = {}) const;
     void Repeat(Transaction& work, std::int32_t first, std::int32_t every, std::int64_t subject = 0,
                 std::string_view argument = {}) const;
     void Cancel(Transaction& work, std::int64_t subject = 0) const;
-    // With any argument, or with that one.
+    // With any argument, or only with the given one.
     bool IsPlanned(Transaction& work, std::int64_t subject = 0,
                    std::optional<std::string_view> argument = std::nullopt) const;
 
@@ -71,7 +71,7 @@ private:
     Missed missed;
 };
 
-// Runs what is due, one job at a time.
+// Runs the jobs that are due, one at a time.
 class Jobs {
 public:
     struct Run {
@@ -84,12 +84,12 @@ public:
 
     Jobs(GameServer& server, Database& database) : server(server), database(database) {}
 
-    // When the next one is due.
+    // The time of the next job.
     std::optional<std::int32_t> NextDue();
-    // Runs one, if one is due by `now`.
+    // Runs one job if one is due by `now`.
     bool RunNext(std::int32_t now);
 
-    // The latest ones, for tests and for whoever looks for a fault; and those put aside, which tests expect to be none.
+    // The latest runs, for tests and debugging, and the jobs put aside after repeated errors.
     const std::deque<Run>& Log() const { return log; }
     std::vector<Run> PutAside();
 

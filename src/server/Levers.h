@@ -14,34 +14,36 @@
 
 namespace tolvex::server {
 
-// What a test makes the server do. `POST /levers` replaces all of them at once; {} lets the server work as usual.
+// Settings with which tests control the server. `POST /levers` replaces all of them at once; {} restores normal
+// behaviour.
 struct Levers {
-    // For requests whose path contains `path`, and for the next `times` of them (0: for all).
+    // Applies to the next `times` requests whose path contains `path` (0: to all).
     std::string path;
     int times = 0;
-    int delay = 0;             // milliseconds before the answer
-    std::optional<int> status; // this HTTP status instead of an answer
-    std::string location;      // where that status leads to
+    int delay = 0;             // milliseconds before the response
+    std::optional<int> status; // this HTTP status instead of a response
+    std::string location;      // the redirect target for that status
     std::optional<int> code;   // this return code instead of the operation's own
-    double sentPart = 1;       // of the body, before the connection is cut
-    bool silent = false;       // never answers
-    bool close = false;        // closes the connection instead
+    double sentPart = 1;       // the part of the body to send before the connection is cut
+    bool silent = false;       // never responds
+    bool close = false;        // closes the connection instead of responding
 
-    // What the payment desk says to whoever pays: no, or not yet; or it takes the money and says nothing.
+    // The result of a payment: accepted, declined, deferred, or accepted without telling the client.
     MEMBER_ENUMERATION(Payment, std::int32_t, Taken = 0, Declined = 1, Deferred = 2, Untold = 3);
     Payment payment = Payment::Taken;
 
-    // For everybody.
+    // These apply to all players.
     std::string maintenance; // until "MM/dd/yyyy HH:mm:ss"
     std::string maintenanceMessage;
-    std::optional<int> ban; // seconds since 2000 until which all are banned; 0 for ever
+    std::optional<int> ban; // seconds since 2000 until which all players are banned; 0 for ever
     std::string version;    // "NotifyUpdate", "ForceUpdate"
 
-    // For the world. What was pulled stays when it is left out, and the answer comes when all that is due has happened.
-    std::optional<int> pass;     // once: so many seconds pass at a stroke
-    std::optional<int> managers; // how many the server makes up
+    // These apply to the world. Omitted values stay as they are. The response is sent when all jobs that are due have
+    // run.
+    std::optional<int> pass;     // once: moves the time forward by this many seconds
+    std::optional<int> managers; // the number of server-made managers
 
-    // How the next fights of a fighter end.
+    // The result of a fighter's next fights.
     struct Fight {
         std::int64_t fighter = 0;
         std::optional<bool> wins;
@@ -50,14 +52,14 @@ struct Levers {
     };
     std::optional<Fight> fight;
 
-    std::optional<int> absent; // the weight class in which the blue team of each matchup has nobody
+    std::optional<int> absent; // the weight class in which the blue team of each matchup has no fighter
 
-    std::optional<int> bossHealth; // that is left of each team's boss before he is fought
+    std::optional<int> bossHealth; // health that each team's boss has left before the fight
 
-    // The rarities of the first cards of each draw; by chance without them.
+    // The rarities of the first cards of each draw; random if empty.
     std::vector<DisciplineRarity> draw;
 
-    // Once: a login has done something, by its name in QuestAction.
+    // Once: counts an action for a login, by its name in QuestAction.
     struct Deed {
         std::string to;
         QuestAction action{};
@@ -66,7 +68,7 @@ struct Levers {
     };
     std::optional<Deed> deed;
 
-    // Once: an event to a login, or to all for an empty `to`.
+    // Once: sends an event to a login, or to everybody if `to` is empty.
     struct Push {
         std::string to;
         int code = 0;
@@ -74,9 +76,9 @@ struct Levers {
     };
     std::optional<Push> push;
 
-    // Throws for an unknown name or a value of another kind.
+    // Throws for an unknown name or a value of the wrong type.
     static Levers Parse(std::string_view json);
-    // Whether the levers for some requests are for this one, which uses up one of the times.
+    // True if the request levers apply to this path. Uses up one of `times`.
     bool Catch(const std::string& requestPath);
 };
 

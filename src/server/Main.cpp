@@ -77,7 +77,7 @@ int main(int count, char** given) {
         std::signal(SIGPIPE, SIG_IGN);
         std::cout << server.Greeting() << std::endl;
         server.Run();
-        std::signal(SIGTERM, SIG_IGN); // it ends already
+        std::signal(SIGTERM, SIG_IGN); // already shutting down
         std::signal(SIGINT, SIG_IGN);
         return 0;
     } catch (const std::exception& error) {

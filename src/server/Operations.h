@@ -11,7 +11,7 @@
 
 namespace tolvex::server {
 
-// An operation says no: nothing of it stays, and the client hears the code.
+// Rejects an operation: its changes are rolled back and the client gets the code.
 struct Refusal : std::exception {
     explicit Refusal(CustomErrorCode code) : code(code), text("Refused: " + Enumeration::Name(code)) {}
     const char* what() const noexcept override { return text.c_str(); }
@@ -19,12 +19,13 @@ struct Refusal : std::exception {
     std::string text;
 };
 
-// How the server carries out each operation. A feature's file in `operations` lists its own:
+// The handlers of all operations. A feature's file in `operations` defines its own:
 //
-//   static const Handles startTraining(Operations::StartTrainingOp,
-//                                      [](Player& player, const StartTrainingRequest& request, StartTrainingResponse& response) { … });
+//   static const Handles startTraining(
+//       Operations::StartTrainingOp,
+//       [](Player& player, const StartTrainingRequest& request, StartTrainingResponse& response) { … });
 //
-// An error that is no Refusal ends in the operation's own error code.
+// Any exception except Refusal returns the operation's own error code.
 class OperationTable {
 public:
     using Handler = std::function<ParameterDictionary(Player&, const ParameterDictionary& request)>;

@@ -6,11 +6,11 @@
 
 namespace tolvex::server {
 
-// The static data with some values of its own, written as in its tables:
+// Replaces some values of the static data, written as in its tables:
 //
 //   {"Configs": {"tvt_fight_duration": {"Value": "5"}}, "GameEvents": {"19": {"Duration": "40m"}}}
 //
-// Throws when there is no such table, row, column or value.
+// Throws if a table, row or column doesn't exist or a value is invalid.
 std::string WithOtherValues(const std::string& data, const Json& values);
 
 }

@@ -16,7 +16,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t Hour = 3600; // until somebody has said yes to a deferred order
+constexpr std::int32_t Hour = 3600; // until a deferred order is approved
 
 PaymentProduct Describe(const IapGRSI& row) {
     return {.Id = row.ProductId,
@@ -25,7 +25,7 @@ PaymentProduct Describe(const IapGRSI& row) {
             .Price = row.ReferencePriceUSD};
 }
 
-// By the prices that this player sees.
+// With the prices that this player sees.
 std::vector<PaymentProduct> ListProducts(Player& player) {
     std::vector<PaymentProduct> products;
     std::set<std::string> listed;
@@ -35,7 +35,7 @@ std::vector<PaymentProduct> ListProducts(Player& player) {
     return products;
 }
 
-// All that the customer has paid for and nobody has confirmed, and what still waits for a yes.
+// All orders of the customer that are paid but not confirmed, and all deferred ones.
 std::vector<PaymentOrder> ListOrders(Transaction& work, const std::string& customer) {
     std::vector<PaymentOrder> orders;
     for (const Order* seen : work.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?) ORDER BY Id", customer,
@@ -60,7 +60,7 @@ PaymentAnswer Refuse(PaymentRefusal refusal) {
     return {.Refusal = refusal, .Products = {}, .Orders = {}};
 }
 
-// The game says whether this player may have it now. What he has paid for is his from then on, however long it takes.
+// The game checks whether the player may buy the product now. A paid order stays valid, however long delivery takes.
 PaymentAnswer Take(Transaction& work, const PartnerEnd::Visitor& customer, const PaymentRequest& request) {
     Player& player = work.PlayerOf(customer.manager);
     const auto row = Shop::Products(player)->Get(request.IapId);
@@ -95,7 +95,7 @@ PaymentAnswer Move(Transaction& work, const PartnerEnd::Visitor& customer, std::
                    const PaymentRequest& request) {
     Order* const order = FindOwn(work, customer.device, request.Number);
     if (!order) return Refuse(PaymentRefusal::UnknownOrder);
-    // A step that comes again changes nothing any more.
+    // Repeating a step changes nothing.
     if (step == "Pay" && order->State == PaymentState::Open) BePaid(work, *order);
     if (step == "Cancel" && order->State == PaymentState::Open) order->State = PaymentState::Cancelled;
     if (step == "Confirm" && order->State == PaymentState::Paid) order->State = PaymentState::Confirmed;

@@ -15,8 +15,8 @@ class GameServer;
 class Transaction;
 struct Manager;
 
-// A manager for the time of one piece of work. What it changes in his state it also writes into `Changes`, which travel
-// with the answer to the one who asked and as an event to others: the client changes nothing by itself.
+// A manager during one transaction. Changes to their state are also written to `Changes`, which the client gets with
+// the response, or as an event if another player caused them: the client changes nothing by itself.
 class Player {
 public:
     Player(Transaction& work, std::int64_t id);
@@ -29,9 +29,9 @@ public:
     std::int64_t Id() const { return id; }
     GameServer& Server() const;
 
-    // What others may know of him.
+    // The public part of the manager's data.
     Manager& Profile();
-    // His own state, which is nobody else's business, and that of the whole game world.
+    // The manager's private state, and that of the whole world.
     template<class T>
     T& Get() {
         return own.Get<T>();
@@ -42,7 +42,7 @@ public:
     }
 
     void Write() { own.Write(); }
-    // All of his own state.
+    // Deletes all private state.
     void Forget() { own.Delete(); }
 
 private:

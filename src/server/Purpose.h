@@ -4,8 +4,7 @@
 
 namespace tolvex::server {
 
-// What the piece of work that runs now is done for, as the analytics call it: the name of an operation or a job.
-// Process::Get<Purpose>().
+// The name of the running operation or job, for analytics: Process::Get<Purpose>().
 struct Purpose {
     std::string name = "Server";
 };

@@ -10,9 +10,9 @@
 
 namespace tolvex::server {
 
-// One piece of work: a request or a job. It hands out one object for each manager and each row, however often they are
-// asked for, and writes all of them at its end. What it changed for managers other than the one who asked reaches them
-// as an event when everything has been written; when the work throws, nothing of it stays.
+// One request or job. It returns the same object for a manager or row each time and writes all of them at the end.
+// Changes to other managers are sent to them as events after everything is written; if the work throws, everything is
+// rolled back.
 class Transaction {
 public:
     explicit Transaction(GameServer& server);
@@ -21,13 +21,13 @@ public:
 
     GameServer& Server() const { return server; }
     Database& Rows() const { return database; }
-    // The same until the work ends; for a job, when it was due. In seconds since 2000.
+    // In seconds since 2000. Constant during the transaction; for a job, the time when it was due.
     std::int32_t Now() const { return now; }
 
     Player& PlayerOf(std::int64_t manager);
     Parts& World() { return world; }
 
-    // Rows of a class that lies in a table. Null when there is none with that id.
+    // Reads a row of a class that has its own table. Null if the id doesn't exist.
     template<class T>
     const T* See(std::int64_t id) {
         return static_cast<const T*>(Hold(T::Rows(), id, Use::Seen));
@@ -36,7 +36,8 @@ public:
     T* Change(std::int64_t id) {
         return static_cast<T*>(Hold(T::Rows(), id, Use::Changed));
     }
-    // Those that fulfil a condition, as they are by now: SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id", manager).
+    // Rows that match a condition, with the changes made so far: SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id",
+    // manager).
     template<class T, class... Values>
     std::vector<const T*> SeeAll(std::string_view condition, const Values&... values) {
         const Table& table = T::Rows();
@@ -46,7 +47,7 @@ public:
             found.push_back(static_cast<const T*>(Hold(table, rows)));
         return found;
     }
-    // A new row, with the next free id.
+    // Adds a row with the next free id.
     template<class T>
     T& Add(T row) {
         auto held = std::make_shared<T>(std::move(row));
@@ -59,7 +60,7 @@ public:
         Remove(T::Rows(), id);
     }
 
-    // An event for one manager or for many, on all their connections.
+    // Sends an event to one or more managers, on all their connections.
     template<Described T>
     void Push(std::int64_t manager, CustomEventCode code, const T& record) {
         Push(std::vector{manager}, code, record);
@@ -73,11 +74,11 @@ public:
         pushes.push_back({std::nullopt, code, ServerOperationMapper::ToDictionary(record)});
     }
 
-    // Everything that changed so far.
+    // Writes all changes made so far.
     void Write();
-    // Once it is safe in the store. `asker` has heard what changed for him with his answer.
+    // Call this after the store is written. `asker` already gets their changes with the response.
     void SendPushes(std::int64_t asker = 0);
-    // What changed for a manager, without all that did not.
+    // Only the changed values of a manager.
     static ParameterDictionary ChangesOf(const Player& player);
 
 private:
@@ -87,7 +88,7 @@ private:
         Use use = Use::Seen;
     };
     struct Event {
-        std::optional<std::vector<std::int64_t>> managers; // all without them
+        std::optional<std::vector<std::int64_t>> managers; // everybody if empty
         CustomEventCode code;
         ParameterDictionary parameters;
     };

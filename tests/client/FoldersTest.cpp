@@ -11,7 +11,7 @@
 namespace tolvex {
 namespace {
 
-// The order that the map gives the client's folders. Those joined by "and" stand side by side.
+// The order of the client's folders on the map. Folders joined by "and" have the same rank.
 std::map<std::string, int> Order() {
     const std::string map = Files::Read(InSource("docs/architecture.md")).value();
     const std::size_t begin = map.find("in this order:");
@@ -31,19 +31,19 @@ struct Place {
     bool isView;
 };
 
-// Some folders within others have a place of their own on the map.
+// Some subfolders have their own place on the map.
 Place PlaceOf(const std::string& path, const std::map<std::string, int>& order) {
     const std::size_t end = path.find('/');
     const std::string inner = path.substr(0, path.find('/', end + 1));
     return {order.contains(inner) ? inner : path.substr(0, end), path.find("/views/") != std::string::npos};
 }
 
-// Screens, bars and widgets that belong to everybody.
+// Screens and widgets that every folder may use.
 bool IsShared(const std::string& folder) {
     return folder == "screens" || folder == "widgets";
 }
 
-TEST(Folders, KnowOnlyThoseBelowThem) {
+TEST(Folders, IncludeOnlyLowerFolders) {
     const auto order = Order();
     const std::filesystem::path client = InSource("src/client");
     const std::regex include("#include \"client/([^\"]+)\"");

@@ -31,7 +31,7 @@ struct AdvertisingTest : PlayedGame {
     void WaitForAds() {
         ASSERT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(stamina); }, 40));
     }
-    // Somebody who has only just trained.
+    // A fighter who has just trained.
     FighterPointer Tired() const { return Gym::Current()->OwnedFighters().front(); }
     void OpenRefill() {
         PopupSystem::Instance().Show(Popups::RefillStaminaPopup, StaminaRefill{Tired()});
@@ -40,7 +40,7 @@ struct AdvertisingTest : PlayedGame {
     std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }
 };
 
-TEST_F(AdvertisingTest, APlayerWatchesForStaminaAndBreaksOneOff) {
+TEST_F(AdvertisingTest, AVideoRefillsStaminaUnlessThePlayerLeavesEarly) {
     Play();
     WaitForAds();
     const std::int16_t before = Ads().DailyViewsRemaining(stamina);
@@ -48,7 +48,7 @@ TEST_F(AdvertisingTest, APlayerWatchesForStaminaAndBreaksOneOff) {
     const double tired = Tired()->Stamina();
     Photograph("ads-stamina");
 
-    // Whoever goes before the end is asked, and gets nothing.
+    // Leaving early asks for confirmation and gives no reward.
     ClickWithin("RefillStaminaPopup", "watch");
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
     world->Run(3);
@@ -75,8 +75,8 @@ TEST_F(AdvertisingTest, APlayerWatchesForStaminaAndBreaksOneOff) {
     EXPECT_TRUE(StepUntil([&] { return Tired()->Stamina() >= tired; }, 10));
 }
 
-// What he watches makes his gym earn more.
-TEST_F(AdvertisingTest, APerkGrows) {
+// Watching videos increases the gym's income.
+TEST_F(AdvertisingTest, VideosImproveAPerkUntilItEnds) {
     Play();
     WaitForAds();
     ASSERT_TRUE(StepUntil([] { return CohortsABTestingController::IsAdPerkTestActive(); }, 20));
@@ -94,8 +94,8 @@ TEST_F(AdvertisingTest, APerkGrows) {
     EXPECT_TRUE(StepUntil([&] { return !IsShown("AdPerksPopup") && !IsShown("perks"); }, 20)) << "their time is over";
 }
 
-// The last one of a day is the last, whatever the game believes.
-TEST_F(AdvertisingTest, AGiftADay) {
+// The server enforces the daily limit, whatever the client believes.
+TEST_F(AdvertisingTest, AllowsOneGiftPerDay) {
     Play();
     WaitForAds();
     const std::int32_t before = Credits();
@@ -122,7 +122,7 @@ TEST_F(AdvertisingTest, AGiftADay) {
     EXPECT_TRUE(StepUntil([&] { return invitation() == "Today's gift"; }, 20)) << "the way there says so by itself";
 }
 
-// The connection goes before the game can ask for the reward.
+// The connection is lost before the game can claim the reward.
 TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     Play();
     WaitForAds();
@@ -143,8 +143,8 @@ TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     Photograph("ads-late-reward");
 }
 
-// What he has watched for cannot be given at once.
-TEST_F(AdvertisingTest, WhoGotNothingNeedNotWatchAgain) {
+// The server fails to deliver the reward.
+TEST_F(AdvertisingTest, AFailedRewardNeedsNoSecondVideo) {
     Play();
     WaitForAds();
     int failures = 0;
@@ -167,8 +167,8 @@ TEST_F(AdvertisingTest, WhoGotNothingNeedNotWatchAgain) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 40)) << "once is enough";
 }
 
-// Whoever comes back to the hub now and then sees one that pays, without having asked for it.
-TEST_F(AdvertisingTest, OneComesByItselfAndPays) {
+// Returning to the hub several times shows a rewarded video that the player didn't request.
+TEST_F(AdvertisingTest, AnAutomaticVideoPaysAReward) {
     Files::Write(server.Folder() / "settings.json",
                  R"({"tutorialDone": true, "cohorts": ["ab_rewarded_interstitial_test_B"]})");
     Play();
@@ -190,8 +190,8 @@ TEST_F(AdvertisingTest, OneComesByItselfAndPays) {
     Photograph("ads-by-itself");
 }
 
-// Every other one is an offer in this world: the end of all advertisements, in place of one.
-TEST_F(AdvertisingTest, WhoPaysIsRewardedWithoutThem) {
+// With these settings, every second video is replaced by an offer to remove all advertisements.
+TEST_F(AdvertisingTest, BuyersOfTheRemovalNeedNoVideos) {
     server.StartAnew(
         R"({"tutorialDone": true, "values": {"Configs": {"ad_clicks_before_removal_popup": {"Value": "2"}}}})");
     Play();
@@ -212,7 +212,7 @@ TEST_F(AdvertisingTest, WhoPaysIsRewardedWithoutThem) {
     WatchToItsEnd(*this);
     beThanked();
 
-    // He looks at it for a moment, leaves, and is paid all the same.
+    // Closing the offer still gives the reward.
     watch();
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdRemovalPopup"); }, 20));
     Press(Key::Escape);
@@ -243,8 +243,8 @@ TEST_F(AdvertisingTest, WhoPaysIsRewardedWithoutThem) {
     beThanked("GenericRewardPopup");
 }
 
-// Nobody waits for a partner who is gone.
-TEST_F(AdvertisingTest, WithoutItsPartnersTheGamePlaysOn) {
+// The game doesn't wait for an unreachable partner.
+TEST_F(AdvertisingTest, TheGameWorksWithoutItsPartners) {
     Pull(R"({"path": "Advertisements", "silent": true})");
     Play();
     world->Run(5);
@@ -252,7 +252,7 @@ TEST_F(AdvertisingTest, WithoutItsPartnersTheGamePlaysOn) {
     bool answered = false;
     Ads().ShowVideoAd(stamina, {this, [&](bool watched) { answered = !watched; }}, {}, true);
     EXPECT_TRUE(answered);
-    // Players who have bought the end of advertisements need none.
+    // Players who have removed advertisements need no partner.
     const std::vector<Record<UserUnlocksDTO>> bought{
         std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::RemoveAds), true, 0})};
     UserController::UserUnlocks().UpdateUnlocks(bought, false);
@@ -269,7 +269,7 @@ TEST_F(AdvertisingTest, WithoutItsPartnersTheGamePlaysOn) {
     EXPECT_TRUE(IsShown("survey"));
 }
 
-TEST_F(AdvertisingTest, WhoIsInvitedToASurveyThatIsGoneIsTold) {
+TEST_F(AdvertisingTest, ReportsASurveyThatIsNoLongerAvailable) {
     Play();
     WaitForAds();
     Click("videos");
@@ -285,8 +285,8 @@ TEST_F(AdvertisingTest, WhoIsInvitedToASurveyThatIsGoneIsTold) {
     EXPECT_FALSE(IsShown("GottaAskSurveyPopup"));
 }
 
-// Three questions, a reward; and a seller's thanks for who looks at what he sells.
-TEST_F(AdvertisingTest, ASurveyAndAVisitArePaid) {
+// A survey with three questions pays a reward, and so does a visit to an advertiser.
+TEST_F(AdvertisingTest, ASurveyAndAVisitPayRewards) {
     Play();
     WaitForAds();
     Click("videos");

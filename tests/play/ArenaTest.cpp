@@ -34,9 +34,9 @@ struct PlayedArenaTest : PlayedGame {
         ScreensManager::Instance().Open(Screens::Fight_ArenaFightMode_ArenaLandingScreen);
         ASSERT_TRUE(StepUntil([&] { return IsShown("arenaEnd"); }));
         world->Run(0.5);
-        if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape); // the first offer of the day
+        if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape); // closes the first offer of the day
         ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
-        // News slide over what he wants to press.
+        // Messages may cover the buttons for a moment.
         ASSERT_TRUE(StepUntil([&] { return !IsShown("messageText"); }, 30));
     }
     void ChooseFighter() {
@@ -61,7 +61,7 @@ struct PlayedArenaTest : PlayedGame {
     }
 };
 
-// He looks up his next rival, changes his plan in time, watches the fight, and on Monday the table has moved.
+// The player checks the next rival, changes the plan in time and watches the fight. On Monday the table has changed.
 TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenLobby());
@@ -73,7 +73,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentBundle()->PreFightMode(); }));
     world->Run(0.5);
     Photograph("arena-rival");
-    // A point that he has left over is not forgotten.
+    // The game reminds the player of an unused point.
     ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(Screens::Fighter_Tactics_Tactics);
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Tactics_Tactics); }));
     const auto& page = dynamic_cast<ScreenOf<FighterVisit>&>(*ScreensManager::Instance().CurrentScreen());
@@ -86,7 +86,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }));
 
-    // The lock comes without a tap.
+    // The plan locks without a tap.
     WaitUntil(LeagueDivisionController::GetGamePlanLockedInDate(start));
     ASSERT_TRUE(StepUntil([&] { return IsShown("watch"); }));
     EXPECT_FALSE(IsShown("setGameplan"));
@@ -103,7 +103,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     Click("exitFight");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }, 60));
 
-    // After it the next one is there, and the winner has his point.
+    // After the fight there is a new opponent, and the winner has a point.
     Advance(3600);
     ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != rival; }, 30));
     EXPECT_EQ(Group().GetRankingDataList().front().FighterScore, 1);
@@ -115,7 +115,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     Photograph("arena-new-season");
 }
 
-// He is led from his rival to the plan, and nobody goes on talking when he goes home instead.
+// The lesson leads from the rival to the plan, and stops when the player leaves.
 TEST_F(PlayedArenaTest, TheFirstPlanIsExplained) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::GamePlan);
@@ -145,8 +145,8 @@ TEST_F(PlayedArenaTest, TheFirstPlanIsExplained) {
     EXPECT_TRUE(FeaturesTutorialController::IsTutorialFinished(Unlocks::GamePlan));
 }
 
-// Who is in the test group sees the ladder first, and can only go on from there.
-TEST_F(PlayedArenaTest, TheLadderOfDivisionsComesBeforeTheFirstVisit) {
+// Players in the test group see the ladder first and can only continue from there.
+TEST_F(PlayedArenaTest, TheDivisionLadderOpensBeforeTheFirstVisit) {
     Files::Write(server.Folder() / "settings.json", R"({"cohorts": ["ab_display_arena_progression_test_A"]})");
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::ProfessionalLeague);
@@ -169,7 +169,7 @@ TEST_F(PlayedArenaTest, TheLadderOfDivisionsComesBeforeTheFirstVisit) {
     EXPECT_GE(FeaturesTutorialController::GetStepCount(Unlocks::ProfessionalLeague), 2);
 }
 
-TEST_F(PlayedArenaTest, TheBadgesRunToTheNewDivisionBeforeItIsTold) {
+TEST_F(PlayedArenaTest, TheBadgesMoveBeforeTheNewDivisionIsAnnounced) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenArena());
     const FighterPointer fighter = Gym::Current()->GetArenaFighters().front();
@@ -193,8 +193,9 @@ TEST_F(PlayedArenaTest, TheBadgesRunToTheNewDivisionBeforeItIsTold) {
     change(4, 2, "Down a division"); // the same popup again
 }
 
-// Before a season he signs his best fighter up; while it is on, the fighter fights until his tickets are gone.
-TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
+// The player registers their best fighter before the season. During the season, the fighter fights until the tickets
+// are used up.
+TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     if (GrandChampionship::IsGrandChampionshipOngoing())
         WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));
@@ -244,7 +245,7 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
     world->Run(0.5);
     Photograph("championship-opponent");
 
-    // He fights, and from there goes on to the next one as long as he has tickets.
+    // Fights, and continues with the next fight while there are tickets.
     const auto fightOut = [&](bool wins) {
         Pull(R"({"fight": {"fighter": )" + std::to_string(champion->ID()) + R"(, "wins": )" +
              (wins ? "true" : "false") + "}}");
@@ -272,7 +273,7 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
     world->Run(0.5);
 
-    // Whoever has beaten him gives him another fight, for another ticket.
+    // A lost fight can be repeated for another ticket.
     Click("fight");
     ASSERT_NO_FATAL_FAILURE(fightOut(false));
     Click("rematchButton");
@@ -283,8 +284,8 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
     EXPECT_EQ(champion->GrandChampionTickets(), 2);
 }
 
-// Whoever is away when it ends hears of it as he comes back.
-TEST_F(PlayedArenaTest, TheListOfTheChampionshipClosesWithItsSeason) {
+// A player who is away when the season ends is told on return.
+TEST_F(PlayedArenaTest, TheChampionshipListClosesWithItsSeason) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     if (!GrandChampionship::IsGrandChampionshipOngoing())
         WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));

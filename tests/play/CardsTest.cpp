@@ -20,7 +20,7 @@
 namespace tolvex {
 namespace {
 
-// A seasoned player and his cards.
+// An experienced player and their cards.
 struct CardsTest : PlayedGame {
     bool IsAt(VekScreen_Type type) const { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
     template<class T>
@@ -37,14 +37,14 @@ struct CardsTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
         world->Run(0.5);
     }
-    // The program is gone from one moment to the next.
+    // Simulates a killed and restarted program.
     void KillAndReturn() { EnterGym(); }
     void Open(VekScreen_Type screen, const Subject& subject = {}) {
         ScreensManager::Instance().Open(screen, subject);
         world->Run(0.5);
         ASSERT_TRUE(IsAt(screen));
     }
-    // Nothing lies over the screen any more.
+    // Waits until nothing covers the screen.
     void Calm() {
         const PopupSystem& popups = PopupSystem::Instance();
         ASSERT_TRUE(StepUntil([&] { return !popups.IsShowingPopup() && !popups.IsBlockingPopupActive(); }));
@@ -75,7 +75,7 @@ struct CardsTest : PlayedGame {
     }
 };
 
-TEST_F(CardsTest, TenCardsAreDealtForScrollsThatHeBuysAndSurviveTheEndOfTheProgram) {
+TEST_F(CardsTest, TenCardsBoughtWithScrollsSurviveAKilledProgram) {
     EnterGym();
     ASSERT_EQ(Count(CurrencyType::DisciplineCommonKnowledgeScrolls), 3);
     const std::size_t before = Cards().GetUserOwnedDisciplines().size();
@@ -123,7 +123,7 @@ TEST_F(CardsTest, TenCardsAreDealtForScrollsThatHeBuysAndSurviveTheEndOfTheProgr
     EXPECT_EQ(Cards().GetUserOwnedDisciplines().size(), before + 10);
 }
 
-TEST_F(CardsTest, ARerollIsChosenAfterTheEndOfTheProgramAndItsWearerKeepsTheChoice) {
+TEST_F(CardsTest, ARerollCanBeChosenAfterARestartAndStaysWithItsFighter) {
     EnterGym();
     const DisciplinePointer worn = Some([](const UserDiscipline& card) {
         return card.IsEquipped() && card.Rarity == DisciplineRarity::Common && card.Level + 1 == card.MaxLevel();
@@ -186,7 +186,7 @@ TEST_F(CardsTest, ARerollIsChosenAfterTheEndOfTheProgramAndItsWearerKeepsTheChoi
     EXPECT_EQ(Cards().GetDiscipline(second)->FighterID, wearer);
 }
 
-TEST_F(CardsTest, ACardThatWasTakenOffAnOldFighterWakesUpWhileHeLooks) {
+TEST_F(CardsTest, AnUnequippedCardIsUsableAgainAfterItsCooldown) {
     EnterGym();
     const DisciplinePointer worn = Some([](const UserDiscipline& card) {
         return DisciplinesController::GetEquippedDisciplineCooldownSeconds(card) > 0;
@@ -212,7 +212,7 @@ TEST_F(CardsTest, ACardThatWasTakenOffAnOldFighterWakesUpWhileHeLooks) {
     EXPECT_TRUE(StepUntil([&] { return worn->IsEquipped(); }));
 }
 
-TEST_F(CardsTest, SomebodyWhoHasJustUnlockedCardsIsLedFromTheHubToEveryButtonOfTheCollection) {
+TEST_F(CardsTest, TheFirstLessonLeadsFromTheHubThroughTheCollection) {
     EnterGym();
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::Disciplines);
     const auto hears = [&](int step) {
@@ -260,7 +260,7 @@ TEST_F(CardsTest, SomebodyWhoHasJustUnlockedCardsIsLedFromTheHubToEveryButtonOfT
         << "whoever leaves needs no lesson";
 }
 
-TEST_F(CardsTest, HeMeltsAllCommonCardsButTheOneThatHeProtects) {
+TEST_F(CardsTest, MeltsAllCommonCardsExceptTheProtectedOne) {
     EnterGym();
     const auto isFree = [](const UserDiscipline& card) {
         return card.Rarity == DisciplineRarity::Common && !card.IsEquipped();

@@ -34,7 +34,7 @@ struct CityTest : PlayedGame {
     static bool IsOpen(VekScreen_Type screen) { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
 };
 
-TEST_F(CityTest, TellsOnceWhatAHouseIsAndThenLeadsThere) {
+TEST_F(CityTest, ExplainsABuildingOnceAndThenOpensIt) {
     StartAgreed();
     EnterCity();
     Photograph("city-locked");
@@ -63,7 +63,7 @@ TEST_F(CityTest, TellsOnceWhatAHouseIsAndThenLeadsThere) {
     EXPECT_TRUE(IsShown("openCityMap"));
 }
 
-TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
+TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
     OpenWorld();
     CredentialStorage::Write("DeviceId", "veteran");
     StartAgreed();
@@ -113,7 +113,7 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
     ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Social_Inbox); }));
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 
-    // Who plays on the web wants the code of the gym that is here.
+    // Web players link their account with a code from this gym.
     Application::Get().OnLink("hollowgrip://zaze_account_link?id=7");
     EXPECT_TRUE(StepUntil([&] { return Reads("Your code is"); }));
 }

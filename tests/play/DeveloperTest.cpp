@@ -58,7 +58,7 @@ struct DeveloperTest : PlayedGame {
         Driver::Find("testsDropdown")->GetComponent<ui::DropDownGrid>()->ExternalSelection(name);
         Click("runTests");
     }
-    // Of the player's account.
+    // The age of the player's account.
     static double Days() { return ServerDateTime::PassedFrom(UserController::User()->Created).TotalSeconds() / 86400; }
 };
 
@@ -81,7 +81,7 @@ TEST_F(DeveloperTest, ADoubleTapHidesTheWidgets) {
     }
 }
 
-TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
+TEST_F(DeveloperTest, AnAdministratorCanSkipDays) {
     ASSERT_NO_FATAL_FAILURE(StartAs("admin"));
     EXPECT_FALSE(IsShown("offersInfo"));
     ASSERT_NO_FATAL_FAILURE(OpenPanel());
@@ -99,7 +99,7 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     ASSERT_NO_FATAL_FAILURE(OpenPanel());
     ASSERT_NO_FATAL_FAILURE(LetADayPass("aging"));
     EXPECT_GT(Days(), 0.99);
-    // Also where a newcomer waits for his next day, once his story has led him there.
+    // This also works on the screen where new players wait for the next day.
     for (const char* deed : {R"("DressFighter")", R"("TrainFightersLevel2")", R"("RecruitFighter")",
                              R"("WinCampaignFight", "count": 3)", R"("DefeatCustomFighterX", "value": 1)"})
         Pull(R"({"deed": {"to": "admin", "action": )" + std::string(deed) + "}}");
@@ -113,7 +113,7 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     ASSERT_NO_FATAL_FAILURE(LetADayPass("testAger"));
     EXPECT_GT(Days(), 1.99);
 
-    // A month, with all that it brings, and he can still play.
+    // After a month of skipped days, the game is still playable.
     for (int threeDays = 0; threeDays < 10; ++threeDays) {
         bool isAnswered = false;
         Ask(Operations::AdminAccountOp, {.UserCreatedAt = UserController::User()->Created - 3 * 86400},
@@ -126,8 +126,8 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     EXPECT_GT(Days(), 30.9);
 }
 
-// The server refuses it at first, and the order stays open.
-TEST_F(DeveloperTest, WhatWasPaidAndNotDeliveredIsSentAgain) {
+// The server refuses the purchase at first, so the order stays open.
+TEST_F(DeveloperTest, AnUndeliveredPurchaseIsSentAgain) {
     constexpr std::int32_t creditPack = 13;
     ASSERT_NO_FATAL_FAILURE(StartAs("admin"));
     ASSERT_TRUE(StepUntil([&] { return IAPController::Get().IsStoreReady(); }));
@@ -157,7 +157,7 @@ TEST_F(DeveloperTest, WhatWasPaidAndNotDeliveredIsSentAgain) {
     EXPECT_TRUE(StepUntil([&] { return Reads("No Tests are running"); }));
     Photograph("administration-purchases");
 
-    // Who is signed out and in again plays on.
+    // The player can sign out and in again.
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
     Click("closeButton");
     world->Run(0.5);
@@ -170,8 +170,8 @@ TEST_F(DeveloperTest, WhatWasPaidAndNotDeliveredIsSentAgain) {
     EXPECT_TRUE(StepUntil([&] { return isAnswered; }));
 }
 
-// Before the game connects: a switch works at once, and what was chosen counts from then on.
-TEST_F(DeveloperTest, ThePanelBeforeTheStartChoosesWhoPlays) {
+// Before the game connects: switches take effect immediately, and the selected account is used from then on.
+TEST_F(DeveloperTest, TheStartPanelSelectsTheAccount) {
     OpenWorld();
     Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
     QuickStart::LogInAs("ann");
@@ -193,8 +193,8 @@ TEST_F(DeveloperTest, ThePanelBeforeTheStartChoosesWhoPlays) {
     EXPECT_GT(Gym::Current()->OwnedFighters().size(), 5U) << "a new player has fewer";
 }
 
-// The same keys also cut the connection and make it.
-TEST_F(DeveloperTest, KeysTellWhetherTheServersAnswer) {
+// Shortcuts also disconnect and reconnect the game.
+TEST_F(DeveloperTest, AShortcutReportsWhetherTheServersAnswer) {
     ASSERT_NO_FATAL_FAILURE(StartAs("ann"));
     const auto press = [&] {
         for (const Key held : {Key::Control, Key::Shift})
@@ -216,7 +216,7 @@ TEST_F(DeveloperTest, KeysTellWhetherTheServersAnswer) {
     EXPECT_TRUE(Reads("LoginServer: Fine"));
 }
 
-TEST_F(DeveloperTest, APlayerFindsNoneOfIt) {
+TEST_F(DeveloperTest, PlayersSeeNoDeveloperTools) {
     ASSERT_NO_FATAL_FAILURE(StartAs("ann"));
     EXPECT_FALSE(IsShown("offersInfo"));
     ShowAdminPanel();
@@ -230,7 +230,7 @@ TEST_F(DeveloperTest, APlayerFindsNoneOfIt) {
     EXPECT_LT(Days(), 0.1);
 }
 
-TEST_F(DeveloperTest, TheLessonsBeginWithTheOneThatIsWished) {
+TEST_F(DeveloperTest, TheTutorialStartsWithTheSelectedLesson) {
     ASSERT_NO_FATAL_FAILURE(StartAs("ann"));
     ASSERT_TRUE(TutorialManager::HasTutorialPassed());
     constexpr std::uint8_t inOwnGym = 4;

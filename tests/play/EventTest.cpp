@@ -45,8 +45,8 @@ struct EventTest : PlayedGame {
     }
 };
 
-// The event centre is open when an event begins. He takes part, opens a chest, stands between others who get on as well, and
-// finds his prize when it is over.
+// The event centre is open when an event begins. The player takes part, opens a chest, competes with others and gets a
+// prize at the end.
 TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::BuyDiscipline);
@@ -117,8 +117,8 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     EXPECT_FALSE(IsShown("goToEventButton"));
 }
 
-// Points, a reward for everybody, and the pass, which opens the second row while he looks at it.
-TEST_F(EventTest, TheFightPassPaysInTwoRows) {
+// Points, a reward for everybody, and the pass, which unlocks the second row immediately.
+TEST_F(EventTest, TheFightPassHasTwoRowsOfRewards) {
     window = {.width = 2400, .height = 1080, .hidden = true};
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenFromHub("fightPass", Screens::FightPass_FightPassScreen));
@@ -136,7 +136,7 @@ TEST_F(EventTest, TheFightPassPaysInTwoRows) {
     const auto& left = *Driver::Find("buyPointsLimitLabel")->GetComponent<ui::Label>();
     for (const int points : {10, 20}) {
         const std::string before = left.Text();
-        Click("buyPoints"); // which is deaf until it has heard how often he may press it again
+        Click("buyPoints"); // disabled until the server reports the remaining purchases
         ASSERT_TRUE(StepUntil([&] { return season->Score() == points && left.Text() != before; }, 10));
     }
     world->Run(2);
@@ -167,7 +167,7 @@ TEST_F(EventTest, TheFightPassPaysInTwoRows) {
     EXPECT_TRUE(StepUntil([&] { return Reads("Left this week: 20"); }, 20)) << "there are new ones while he looks";
 }
 
-TEST_F(EventTest, TeamsAndChampionsHaveRankingsOfTheirOwn) {
+TEST_F(EventTest, TeamsAndChampionsHaveTheirOwnRankings) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     Ask(Operations::CreateTeamOp,
         {.Name = "Night Watch", .Tag = "NW", .Description = "We train.", .BadgeIcon = 2, .BadgeBackground = 3},

@@ -36,7 +36,7 @@ struct FightClubTest : PlayedGame {
     static std::string Wins(std::int64_t fighter, bool wins) {
         return R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": )" + (wins ? "true}" : "false}");
     }
-    // In small steps, as the club would see him wait.
+    // In small steps, like a waiting player.
     template<class Done>
     void WaitUntil(Done done, int step, int most, const std::string& levers = "") {
         for (int i = 0; i < most && !done(); ++i) {
@@ -47,8 +47,8 @@ struct FightClubTest : PlayedGame {
     }
 };
 
-// He sends somebody down, sees the others come, is taken into the fight, and fetches what the popup has promised.
-TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
+// The player enters a fighter, sees others join, is taken to the fight and collects the promised prize.
+TEST_F(FightClubTest, IsPlayedFromTheFirstTicketToThePrize) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenClubs());
     Click("join");
@@ -72,7 +72,7 @@ TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
     Photograph("club-ready");
     EXPECT_EQ(FightClubWorldParent::ActiveInstance()->Corners().size(), 8U);
 
-    // The last seconds run down over the club, and the fight opens by itself.
+    // The last seconds are counted down over the club, and the fight opens automatically.
     const std::string wins = Wins(fighter, true);
     Advance(static_cast<int>(ServerDateTime::LeftUntil(*club->GetNextFightTime()).TotalSeconds()) - 5, wins);
     ASSERT_TRUE(StepUntil([&] { return IsShown("countdownObject"); }, 10));
@@ -83,7 +83,7 @@ TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
     EXPECT_FALSE(FightManager::Instance().ShowingAReplay());
     EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->LeftFighter->ID(), fighter);
 
-    // Game and server go down, and the club goes on as if nothing had been.
+    // The club continues after a crash of the game and the server.
     server.Kill(SIGKILL);
     server.Start();
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
@@ -107,8 +107,8 @@ TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
     EXPECT_EQ(Cash(), before + promised);
 }
 
-// Beaten in the first fight he stays, and sees who wins.
-TEST_F(FightClubTest, GoesOnWithoutWhoIsBeaten) {
+// After losing the first fight, the player stays and sees who wins.
+TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenClubs());
     Click("join");

@@ -22,7 +22,7 @@ struct PlayedFightTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     }
     bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
-    // The fights of the first fighter in the list that is shown, from now on.
+    // Decides all further fights of the first fighter in the visible list.
     void Decide(bool wins) {
         std::int64_t fighter = 0;
         for (const ui::ListRow* row : world->FindComponents<ui::ListRow>())
@@ -38,7 +38,7 @@ struct PlayedFightTest : PlayedGame {
         Click("campaign");
         ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
     }
-    // From the hub to somebody who is found for his first fighter.
+    // Goes from the hub to an opponent for the first fighter.
     void FindOpponent(bool wins) {
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Quick_FightOpponentTypeSelect); }));
@@ -49,7 +49,7 @@ struct PlayedFightTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
         world->Run(0.5);
     }
-    // He has looked at the other one and at his plan.
+    // Confirms that the player is ready.
     void GetReady() {
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
         world->Run(0.5);
@@ -71,7 +71,7 @@ struct PlayedFightTest : PlayedGame {
         Click("word");
         EXPECT_EQ(wayOn->FinalAlpha(), 1) << "a tap shows the rest at once";
     }
-    // From the campaign's screen to how it ends.
+    // Goes from the campaign screen to the result.
     void FightInCampaign(std::optional<bool> wins = {}) {
         Click("fightButton");
         ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
@@ -110,7 +110,7 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
 
-    // He watches it again.
+    // Watches the replay.
     Record<FightHistoryDTO> past;
     const auto received = [&](const FightHistoryResponse& response) { past = response.Fights.at(0); };
     Ask(Operations::FightHistoryOp, {.FighterId = Gym::Current()->OwnedFighterIDs().at(0), .TakeCount = 5},
@@ -136,7 +136,7 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     Click("readyButton");
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_HistoryFightInfo); }));
 
-    // Whom he met is no more.
+    // The opponent is deleted.
     constexpr std::int64_t nobody = 999'999'999;
     past = std::make_shared<FightHistoryDTO>(*past);
     past->BlueId = nobody;
@@ -150,7 +150,7 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     EXPECT_FALSE(IsShown("rematchButton"));
     Photograph("fight-past-nobody");
-    past->Id = nobody; // and nothing is left of the fight
+    past->Id = nobody; // the fight itself is also gone
     ASSERT_NO_FATAL_FAILURE(openAnew());
     ASSERT_TRUE(StepUntil([&] { return Reads("This fight can't be shown."); }));
     Click("okayButton");
@@ -170,7 +170,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     EXPECT_EQ(CampaignCoins(), 2);
     Photograph("campaign-next");
 
-    // What lay in the first chest is his, once.
+    // The first chest gives its contents once.
     const std::int64_t cash = UserController::UserEconomy().Gold().Count;
     Click("MilestoneChest");
     ASSERT_TRUE(StepUntil([&] { return IsShown("contents"); }));
@@ -203,7 +203,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("victoryStage"); }));
     EXPECT_TRUE(Reads("Stage 3")) << "the last one that he has won";
 
-    // Wherever he goes from the arena, the next one waits.
+    // However the player leaves the arena, the next fight is ready.
     ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
     ASSERT_NO_FATAL_FAILURE(FightInCampaign());
     FightManager::Instance().LeaveArena();
@@ -212,7 +212,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     EXPECT_TRUE(Reads("Stage 5"));
 }
 
-TEST_F(PlayedFightTest, WhoChangesHisMindBeforeAFightGoesBackAndLeaves) {
+TEST_F(PlayedFightTest, ThePlayerCanGoBackAndLeaveBeforeAFight) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());
     Click("fightButton");
@@ -230,7 +230,7 @@ TEST_F(PlayedFightTest, WhoChangesHisMindBeforeAFightGoesBackAndLeaves) {
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
 
-TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
+TEST_F(PlayedFightTest, ADefeatedPlayerIsOfferedARematch) {
     window = {.width = 1024, .height = 768, .hidden = true};
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(FindOpponent(false));
@@ -245,12 +245,12 @@ TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent"); }));
     world->Run(0.5);
-    Photograph("fight-rematch"); // nothing of the last fight is left
+    Photograph("fight-rematch"); // must show nothing of the last fight
     ASSERT_NO_FATAL_FAILURE(GetReady());
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
 }
 
-TEST_F(PlayedFightTest, AfterADefeatThePlayerIsLedToWhatHelps) {
+TEST_F(PlayedFightTest, ADefeatLeadsThePlayerToHelp) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());
     ASSERT_NO_FATAL_FAILURE(FightInCampaign(false));
@@ -281,7 +281,7 @@ TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }, 30));
     Photograph("fight-offline");
     server.Start();
-    // The question is asked again, and the fight goes on.
+    // The request is sent again, and the fight continues.
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 30));
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
@@ -289,9 +289,9 @@ TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
 }
 
-TEST_F(PlayedFightTest, MeetsAFriendsFighter) {
+TEST_F(PlayedFightTest, FightsAFriendsFighter) {
     OpenWorld();
-    CredentialStorage::Write("DeviceId", "veteran"); // who has friends
+    CredentialStorage::Write("DeviceId", "veteran"); // an account with friends
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     Click("fight");
     ASSERT_TRUE(StepUntil([&] { return IsShown("friendlyFight"); }));

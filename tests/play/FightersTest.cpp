@@ -64,7 +64,7 @@ struct FightersTest : PlayedGame {
             if (list->Object().Name() == name) return *list;
         throw std::runtime_error("There is no list " + name);
     }
-    // What the last question before something is gone for good wants to read.
+    // The code that must be typed before a permanent deletion.
     std::string SecureCode() const {
         std::string code;
         for (const ui::Label* label : world->FindComponents<ui::Label>())
@@ -82,12 +82,12 @@ struct FightersTest : PlayedGame {
     FighterPointer fighter;
 };
 
-TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
+TEST_F(FightersTest, SkillsAndPlansOfAFighterCanBeChanged) {
     EnterGymAs("veteran");
     OpenFirstFighter();
     Photograph("fighter");
 
-    // He reads what his skills are good for.
+    // Reads what the skills do.
     GoToPage(Screens::Fighter_Skills);
     Photograph("fighter-skills");
     Click("SkillRow");
@@ -100,7 +100,7 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     Press(Key::Escape);
     world->Run(0.5);
 
-    // He takes a skill back, and hands its points out again.
+    // Clears a skill and distributes its points again.
     const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
     Click("clear");
     world->Run(0.2);
@@ -118,14 +118,14 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     Click("random");
     world->Run(0.2);
     Photograph("fighter-points");
-    // He looks at another page, and is led back when he forgets to confirm.
+    // Leaving without confirming leads back to the points.
     GoToPage(Screens::Fighter_History);
     Press(Key::Escape);
     WaitUntilShown("cancelButton");
     Photograph("fighter-points-forgotten");
     Click("cancelButton");
     WaitFor(Screens::Fighter_Skills);
-    // As if these were points that he has won.
+    // Simulates newly earned points.
     auto known = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
     known->MaxSumSkills = cleared / 2;
     fighter->SetFighterSimpleDTO(known);
@@ -138,20 +138,20 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     Click("next");
     world->Run(0.5);
 
-    // He changes the plan, quits at once, and finds it as he left it.
+    // Changes the plan, quits immediately and finds the change after a restart.
     GoToPage(Screens::Fighter_Tactics_Tactics);
     Click("aggressive");
     Click("floor");
     world->Run(0.3);
     Photograph("fighter-plan");
-    // He reads about a tactic and leaves it as it is.
+    // Reading about a tactic doesn't change it.
     const auto untouched = fighter->GetTactic("Defense");
     TacticsSlider& tactic = *Find<TacticsSlider>();
     tactic.Press();
     world->Run(0.1);
     EXPECT_TRUE(Reads(Storage::GetGrid<TacticGSI>()->Get(static_cast<std::uint8_t>(tactic.Id()))->Description()));
     EXPECT_EQ(fighter->GetTactic("Defense"), untouched);
-    // With points left he is asked whether he means it.
+    // Unused points need a confirmation.
     for (const TacticsSlider* tactic : world->FindComponents<TacticsSlider>()) {
         auto& slider = *tactic->Object().FindDeepChild("slider")->GetComponent<ui::Slider>();
         if (slider.Value() <= 0) continue;
@@ -177,7 +177,7 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     EXPECT_EQ(fighter->GetTactic("Defense"), plan);
 }
 
-TEST_F(FightersTest, WhoTrainsGetsNoPointsMeanwhile) {
+TEST_F(FightersTest, ATrainingFighterGetsNoPoints) {
     EnterGymAs("veteran");
     const auto& all = Gym::Current()->OwnedFighters();
     const auto busy = std::ranges::find_if(
@@ -197,7 +197,7 @@ TEST_F(FightersTest, WhoTrainsGetsNoPointsMeanwhile) {
     EXPECT_FALSE(IsShown("confirm")) << "he has none to confirm";
 }
 
-TEST_F(FightersTest, TheListShowsWhoIsFreeAndWhoIsNot) {
+TEST_F(FightersTest, TheListShowsWhichFightersAreFree) {
     EnterGymAs("veteran");
     Click("roster");
     WaitFor(Screens::Roster_Index);
@@ -216,7 +216,7 @@ TEST_F(FightersTest, TheListShowsWhoIsFreeAndWhoIsNot) {
     Photograph("fighters");
 }
 
-TEST_F(FightersTest, TalentsAreUnlockedAndWorn) {
+TEST_F(FightersTest, TalentsCanBeUnlockedAndEquipped) {
     EnterGymAs("veteran");
     OpenFirstFighter();
     Click("common");
@@ -267,7 +267,7 @@ TEST_F(FightersTest, TalentsAreUnlockedAndWorn) {
     EXPECT_EQ(List("talents").EntryAt<TalentData>(0).Type, TalentType::rare);
 }
 
-TEST_F(FightersTest, NewStrengthIsBought) {
+TEST_F(FightersTest, StaminaCanBeBought) {
     EnterGymAs("veteran");
     OpenFirstFighter();
     const std::int32_t before = fighter->Stamina();
@@ -281,14 +281,14 @@ TEST_F(FightersTest, NewStrengthIsBought) {
     Photograph("refill-gained");
 }
 
-TEST_F(FightersTest, OneLeavesForGoodOnceTheCodeIsTyped) {
+TEST_F(FightersTest, AFighterIsReleasedAfterTheCodeIsTyped) {
     EnterGymAs("veteran");
     OpenFirstFighter();
     const std::int64_t id = fighter->ID();
     const auto type = [&](const std::string& code) {
         Click("release");
         world->Run(0.5);
-        if (IsShown("confirmButton")) Click("confirmButton"); // his cards would rest, or an event would lose him
+        if (IsShown("confirmButton")) Click("confirmButton"); // asks again if the fighter has cards or is in an event
         WaitUntilShown("yes");
         Find<ui::TextInput>()->SetValue(code);
         Click("yes");
@@ -305,15 +305,15 @@ TEST_F(FightersTest, OneLeavesForGoodOnceTheCodeIsTyped) {
     EXPECT_EQ(Find<ui::ListView>()->Count(), 8);
 }
 
-TEST_F(FightersTest, OneMovesToAnotherWeightClass) {
+TEST_F(FightersTest, AFighterMovesToAnotherWeightClass) {
     EnterGymAs("veteran");
     Click("roster");
     WaitFor(Screens::Roster_Index);
     Click("weightClasses");
     WaitFor(Screens::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
-    // The server fails once, and the list still serves.
+    // The server fails once; the list must stay usable.
     Pull(R"({"path": "/SwitchWeightClass", "times": 1, "status": 500})");
-    // The list begins with the class that somebody may leave.
+    // The first row is a weight class that a fighter may leave.
     const FighterPointer moved = List("fighters").EntryAt<WeightClassLine>(0).fighter;
     const std::uint8_t from = moved->WeightclassID();
     List("fighters").RowAt(0)->Press();
@@ -336,7 +336,7 @@ TEST_F(FightersTest, OneMovesToAnotherWeightClass) {
     WaitFor(Screens::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
 }
 
-TEST_F(FightersTest, ARivalKeepsHisSecrets) {
+TEST_F(FightersTest, ARivalsDetailsAreHidden) {
     EnterGymAs("veteran");
     std::int64_t rival = 0;
     const auto first = [&](const FightHistoryResponse& response) {

@@ -21,7 +21,7 @@
 namespace tolvex {
 namespace {
 
-// Somebody who has never seen the game, and presses only what is lit.
+// A new player who presses only highlighted buttons.
 struct FirstHourTest : LedGame {
     FirstHourTest() { Files::Write(server.Folder() / "settings.json", "{}"); }
 
@@ -37,7 +37,7 @@ struct FirstHourTest : LedGame {
                 if (object->Name() == field) return input->SetValue(name);
         FAIL() << "There is no " << field;
     }
-    // Nothing leads on until he has said who he is.
+    // The tutorial continues only after both names were entered.
     void ChooseNames() {
         Type("managerField", "x");
         Type("gymField", "Ironside");
@@ -59,9 +59,9 @@ struct FirstHourTest : LedGame {
         ChooseNames();
     }
 
-    // What the server, the player's state and his screen say of his money.
+    // Compares the player's money on the server, in the client's state and on the screen.
     void CompareMoney() {
-        world->Run(1); // what has just ended may pay as well
+        world->Run(1); // the last step may also pay a reward
         std::int32_t told = -1;
         Ask(Operations::UserCountableItemsOp, {},
             {.answered = {this, [&](const UserCountableItemsResponse& response) {
@@ -72,10 +72,10 @@ struct FirstHourTest : LedGame {
         const auto cash = [] { return UserController::UserEconomy().Gold().Count; };
         EXPECT_TRUE(StepUntil([&] { return cash() == told; }, 10)) << told << " at the server, here " << cash();
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Main); }));
-        world->Run(2); // numbers run to their new value
+        world->Run(2); // the numbers are animated
         EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(told))) << told;
     }
-    // A first fighter wins nearly always; here he does always.
+    // A first fighter wins nearly always; the test makes sure of it.
     void LetHimWin() {
         if (!Gym::Current() || Gym::Current()->OwnedFighters().empty()) return;
         const std::int64_t fighter = Gym::Current()->OwnedFighters().front()->ID();
@@ -83,7 +83,7 @@ struct FirstHourTest : LedGame {
     }
 };
 
-TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
+TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsShown("skipButton"); }, 120));
     world->Run(4);
@@ -107,7 +107,7 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
         Follow([&] { return IsAtStep(step) && IsInGym(); }, name);
         world->Run(1);
         Photograph("hour-" + std::to_string(step));
-        // He closes the game in the middle, and finds everything as it was.
+        // After a restart in the middle, the tutorial continues at the same step.
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
         EXPECT_TRUE(IsAtStep(step)) << name;
@@ -150,8 +150,8 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
     EXPECT_TRUE(StepUntil([&] { return !Reads("picture quality"); }));
 }
 
-// Each thing that he is led to fails the first time. He is told, and led on from where he was.
-TEST_F(FirstHourTest, GoesOnWhenTheServerRefuses) {
+// Each request of the tutorial fails once. The player is told and can continue from the same step.
+TEST_F(FirstHourTest, ContinuesWhenTheServerRefuses) {
     ReachHisGym();
     if (HasFatalFailure()) return;
     int refusals = 0;
@@ -173,8 +173,8 @@ TEST_F(FirstHourTest, GoesOnWhenTheServerRefuses) {
     }
 }
 
-// Some make their first fighter up. He is not put off, either.
-TEST_F(FirstHourTest, LeadsToAFirstFighterWhoIsMadeUp) {
+// Some players must design their first fighter.
+TEST_F(FirstHourTest, LeadsToASelfDesignedFirstFighter) {
     Files::Write(server.Folder() / "settings.json", R"({"cohorts": ["ab_new_recruiting_flow_test_A"]})");
     ReachHisGym();
     if (HasFatalFailure()) return;

@@ -9,8 +9,8 @@ namespace {
 
 using FirstStartTest = PlayedGame;
 
-TEST_F(FirstStartTest, LeadsFromAnEmptyFolderToTheGymAndTheNextTimeStraightThere) {
-    window.width = 1024; // the narrowest that everything has to fit in
+TEST_F(FirstStartTest, LeadsFromAnEmptyFolderToTheGymAndOpensItDirectlyNextTime) {
+    window.width = 1024; // the narrowest supported window
     window.height = 768;
     Start();
     ASSERT_TRUE(StepUntil([&] { return IsShown("UserAgreementPopup"); }));
@@ -22,7 +22,7 @@ TEST_F(FirstStartTest, LeadsFromAnEmptyFolderToTheGymAndTheNextTimeStraightThere
     EXPECT_TRUE(Reads("What you may not do"));
     Photograph("terms");
     Press(Key::Escape);
-    Press(Key::Escape); // the question itself cannot be left, only the game
+    Press(Key::Escape); // the agreement can't be skipped; the key only offers to quit
     ASSERT_TRUE(IsShown("UserAgreementPopup"));
     Photograph("quit");
     Click("cancelButton");

@@ -19,7 +19,7 @@
 namespace tolvex {
 namespace {
 
-// Somebody who has come far enough for gladiators.
+// A player who has unlocked gladiators.
 struct GladiatorTest : PlayedGame {
     void EnterGym() {
         OpenWorld();
@@ -28,7 +28,7 @@ struct GladiatorTest : PlayedGame {
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     }
-    // To a day after the season begins or ends, whichever comes next, and there to its page.
+    // Advances to one day after the next start or end of a season, and opens its page.
     void WaitForTurn() {
         const auto turn = GladiatorController::NextTurn();
         ASSERT_TRUE(turn);
@@ -56,7 +56,7 @@ struct GladiatorTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsOn(page); }));
         world->Run(0.7);
     }
-    // From his page into the arena and back.
+    // From the gladiator's page to the arena and back.
     void WatchFight() {
         Click("fightBtn");
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
@@ -75,7 +75,7 @@ struct GladiatorTest : PlayedGame {
         Click("readyButton");
         ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Gladiator_GladiatorScreen) && Own().Fights == 1; }));
     }
-    // Without looking at it.
+    // Fights without watching.
     std::int16_t Fight() {
         std::optional<std::int16_t> end;
         const auto fight = [&](const GetFighterOpponentResponse& found) {
@@ -111,7 +111,7 @@ struct GladiatorTest : PlayedGame {
         world->Run(0.7);
         Photograph("gladiator-card");
         Click("learnButton");
-        Click("confirmButton"); // he is asked once more
+        Click("confirmButton"); // confirms the second question
         ASSERT_TRUE(StepUntil([&] { return IsShown("boostBtn"); }));
         world->Run(0.7);
         Photograph("gladiator-learnt");
@@ -133,7 +133,7 @@ struct GladiatorTest : PlayedGame {
     }
 };
 
-TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
+TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     if (GladiatorController::IsSeasonOn()) ASSERT_NO_FATAL_FAILURE(WaitForTurn());
     OpenGladiators();
@@ -194,7 +194,7 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     Click("okayButton");
     world->Run(1);
     Photograph("gladiator-leaves");
-    world->Run(1.5); // he is not hurried out
+    world->Run(1.5); // the screen must stay open
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return Gladiators().GladiatorFighters().empty(); })) << "and nobody is left";
 

@@ -30,11 +30,11 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// A seasoned player in his gym.
+// An experienced player in their gym.
 struct GymTest : PlayedGame {
-    // Of his things, in the order of his gym's layout.
+    // IDs of the player's items, in the order of the gym's layout.
     static constexpr std::int64_t Mats = 1, HeavyBag = 2, SpeedBag = 3, Bench = 4, Dummy = 5, TeardropBag = 6;
-    static constexpr GymSpot free{{9, 4}, 0}; // where there is room for the heavy bag
+    static constexpr GymSpot free{{9, 4}, 0}; // has room for the heavy bag
 
     void EnterGym(const std::string& login = "veteran") {
         OpenWorld();
@@ -42,7 +42,7 @@ struct GymTest : PlayedGame {
         CredentialStorage::Write("DeviceId", login);
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-        world->Run(4); // the camera slides in
+        world->Run(4); // the camera moves in
         gym = GymType::Current();
     }
 
@@ -51,7 +51,7 @@ struct GymTest : PlayedGame {
         const Vector2 middle = GymGrid::MiddleOf(gym->GetItem(item)->AreaAt(spot));
         return OnScreen({middle.x, 0, middle.y});
     }
-    // A finger that takes a while.
+    // A slow drag with the finger.
     void Drag(Vector2 from, Vector2 to) {
         Input& input = Process::Get<Input>();
         input.MoveMouse(from);
@@ -65,7 +65,7 @@ struct GymTest : PlayedGame {
         world->Run(0.1);
     }
 
-    // How much closer two fingers bring the gym that begin here.
+    // Returns how much a pinch that begins here zooms in.
     float Pinch(Vector2 first) {
         Input& input = Process::Get<Input>();
         const float before = gym->CameraManager().CurrentZoomCoef();
@@ -87,7 +87,7 @@ struct GymTest : PlayedGame {
         const Vector2 place = OnScreen(gym->GetItem(item)->Spot(), item);
         Drag(place, place);
     }
-    // Somebody may walk by just then.
+    // A passing fighter may catch the tap.
     void OpenPanel(std::int64_t machine) {
         ASSERT_TRUE(StepUntil([&] {
             if (!IsShown("EquipmentInterface")) Tap(machine);
@@ -124,7 +124,7 @@ struct GymTest : PlayedGame {
     Ref<GymType> gym;
 };
 
-TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
+TEST_F(GymTest, TheGymShowsItsFightersAndCanBeFurnished) {
     EnterGym();
     EXPECT_EQ(gym->ItemsInGym().size(), Gym::Current()->Items().Size());
     EXPECT_FALSE(Gym::Current()->IsRosterFull());
@@ -139,7 +139,7 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
         return std::ranges::any_of(gym->Members().Members(),
                                    [](const Ref<GymMember>& member) { return member->IsFrozen(); });
     };
-    // Those who stroll are behind a button or a machine at times.
+    // Walking fighters are sometimes hidden behind a button or a machine.
     EXPECT_TRUE(StepUntil([&] {
         for (const Ref<GymMember>& member : gym->Members().Members()) {
             const Vector2 chest = OnScreen(member->Object().Position() + Vector3(0, 1.1F, 0));
@@ -173,13 +173,13 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
 
-    // He comes back later.
+    // The change must survive a restart.
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(GymType::Current()->GetItem(HeavyBag)->Spot(), free);
 }
 
-TEST_F(GymTest, NothingIsClearedAwayWhileAQuestNeedsIt) {
+TEST_F(GymTest, ItemsNeededByAQuestCannotBeRemoved) {
     EnterGym("newcomer");
     const auto tell = [](std::int16_t quest, QuestStatus status) {
         UserQuestDTO record;
@@ -188,7 +188,7 @@ TEST_F(GymTest, NothingIsClearedAwayWhileAQuestNeedsIt) {
         UserController::UserQuests().AddNewQuest(std::make_shared<UserQuest>(record));
     };
     constexpr std::int16_t putUpMats = 7, trainPunches = 3, trainAnything = 4001;
-    tell(trainAnything, QuestStatus::Rewarded); // it comes after the first steps
+    tell(trainAnything, QuestStatus::Rewarded); // this quest follows the first steps
     Click("design");
     world->Run(1);
     for (const std::int16_t quest : {putUpMats, trainPunches}) {
@@ -210,8 +210,8 @@ TEST_F(GymTest, NothingIsClearedAwayWhileAQuestNeedsIt) {
     Photograph("design-store");
 }
 
-// Whichever way he takes, the gym shows what the server knows.
-TEST_F(GymTest, OnlyWhatIsSavedStays) {
+// However the player leaves the design mode, the gym matches the server.
+TEST_F(GymTest, OnlySavedChangesStay) {
     EnterGym();
     const GymSpot home = gym->GetItem(HeavyBag)->Spot();
     const auto move = [&] {
@@ -240,7 +240,7 @@ TEST_F(GymTest, OnlyWhatIsSavedStays) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("GymDesignScreen"); }));
     EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), home);
 
-    // A save that fails leaves him where he was, with all that he had moved.
+    // After a failed save, the player stays in design mode with all changes.
     move();
     Pull(R"({"path": "PutGymItem", "times": 1, "code": 32553})");
     Click("save");
@@ -249,7 +249,7 @@ TEST_F(GymTest, OnlyWhatIsSavedStays) {
     world->Run(0.5);
     EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
 
-    // The server puts it there, and its answer is lost on the way.
+    // The server saves the change, but its answer is lost.
     Pull(R"({"path": "PutGymItem", "times": 1, "sentPart": 0.3})");
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
@@ -257,7 +257,7 @@ TEST_F(GymTest, OnlyWhatIsSavedStays) {
     EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
 }
 
-TEST_F(GymTest, AServerThatGoesWhileHeFurnishesLosesNothingThatItKnew) {
+TEST_F(GymTest, TheGymMatchesTheServerAfterALostConnection) {
     EnterGym();
     const GymSpot home = gym->GetItem(HeavyBag)->Spot();
     Click("design");
@@ -274,7 +274,7 @@ TEST_F(GymTest, AServerThatGoesWhileHeFurnishesLosesNothingThatItKnew) {
     EXPECT_FALSE(GymType::Current()->IsDesigning());
 }
 
-TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
+TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     EnterGym();
     Advance(12 * 3600);
     const auto icons = [&] { return world->FindComponents<CollectIcon>(); };
@@ -288,16 +288,16 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
         return sum;
     };
     const int before = waiting();
-    for (const std::int64_t id : {1, 5, 6}) // somebody may walk before one of them
+    for (const std::int64_t id : {1, 5, 6}) // a fighter may walk in front of one of them
         Tap(id);
-    EXPECT_EQ(Own(CurrencyType::Prestige), prestige); // they are collected together
+    EXPECT_EQ(Own(CurrencyType::Prestige), prestige); // not yet: items are collected together
     ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Prestige) > prestige; }));
     world->Run(0.2);
     EXPECT_EQ(Own(CurrencyType::Prestige) - prestige, before - waiting());
     EXPECT_TRUE(StepUntil([&] { return IsShown("GymUnlockProgressPopup"); }, 10));
     Photograph("gym-nearer");
 
-    // A quest shows him where the money lies.
+    // A quest shows the player where to collect money.
     const int cash = Own(CurrencyType::Cash);
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
         if (row->Action == QuestAction::CollectGymIncomeXTimes && row->Type == QuestType::Daily)
@@ -315,7 +315,7 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     Photograph("gym-stash-paid");
 }
 
-TEST_F(GymTest, WhatIsTooLittleForASignIsCollectedFromThePanel) {
+TEST_F(GymTest, SmallAmountsAreCollectedFromThePanel) {
     EnterGym();
     while (Item(Dummy)->AllPrestige() < 1)
         Advance(60);
@@ -330,7 +330,7 @@ TEST_F(GymTest, WhatIsTooLittleForASignIsCollectedFromThePanel) {
     EXPECT_TRUE(StepUntil([&] { return Own(CurrencyType::Prestige) == prestige + earned; }, 10));
 }
 
-TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
+TEST_F(GymTest, AFinishedTrainingIsCollectedAtItsMachine) {
     EnterGym();
     ASSERT_TRUE(Trainings::AtItem(Bench));
     ASSERT_TRUE(StepUntil([&] { return IsShown("CollectIcon_Template_FinishTraining"); }, 10));
@@ -349,7 +349,7 @@ TEST_F(GymTest, ARunningTrainingIsFinishedForCredits) {
     EXPECT_FALSE(IsShown("FinishTrainingPopup"));
 }
 
-TEST_F(GymTest, WhileHeFurnishesTrainingsAreCollectedAndMovedOn) {
+TEST_F(GymTest, TrainingsCanBeCollectedAndMovedInDesignMode) {
     EnterGym();
     Click("design");
     world->Run(1);
@@ -368,7 +368,7 @@ TEST_F(GymTest, WhileHeFurnishesTrainingsAreCollectedAndMovedOn) {
     EXPECT_TRUE(StepUntil([&] { return gym->GetItem(SpeedBag)->IsAnimated(); })) << "he trains on where it stands now";
 }
 
-TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
+TEST_F(GymTest, MachinesAreUpgradedImmediatelyForCredits) {
     EnterGym();
     const auto finish = [&](std::int64_t machine) {
         const int credits = Own(CurrencyType::Credits);
@@ -378,7 +378,7 @@ TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
         ASSERT_TRUE(StepUntil([&] { return !Item(machine)->ReadyDate(); }));
         EXPECT_LT(Own(CurrencyType::Credits), credits);
     };
-    OpenPanel(TeardropBag); // one at a time
+    OpenPanel(TeardropBag); // only one upgrade at a time
     finish(TeardropBag);
     CloseGymItemPanel();
     const auto isSparkling = [&] { return gym->Object().FindDeepChild("UpgradableGymItemFX") != nullptr; };
@@ -395,13 +395,13 @@ TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
     Click("upgradeButton");
     ASSERT_TRUE(StepUntil([&] { return Item(Dummy)->ReadyDate().has_value(); }, 10));
     EXPECT_EQ(Item(Dummy)->Tier(), tier + 1);
-    world->Run(1); // it is made anew
+    world->Run(1); // the machine is rebuilt
     const SceneObject* const light = gym->GetItem(Dummy)->Object().FindDeepChild("GridCell");
     EXPECT_TRUE(light && light->ActiveInHierarchy()) << "its panel is still open";
     finish(Dummy);
 }
 
-TEST_F(GymTest, WhatIsBoughtIsPulledOutOfTheStoreRoomTurnedAndSaved) {
+TEST_F(GymTest, ABoughtItemIsDraggedFromTheStoreTurnedAndSaved) {
     EnterGym();
     const std::size_t owned = Gym::Current()->Items().Size();
     Click("shop");
@@ -445,11 +445,11 @@ TEST_F(GymTest, WhatIsBoughtIsPulledOutOfTheStoreRoomTurnedAndSaved) {
     EXPECT_EQ(Item(ladder)->Spot(), turned);
 }
 
-TEST_F(GymTest, ATrainerIsHiredInTheShopAndLetGo) {
+TEST_F(GymTest, ATrainerIsHiredInTheShopAndDismissed) {
     EnterGym();
     const std::size_t hired = Gym::Current()->HiredTrainers().Size();
     Click("shop");
-    world->Run(1); // one way appears after another
+    world->Run(1); // the buttons appear one after another
     Click("coaches");
     Photograph("shop-trainers");
     Click("TrainerElement");
@@ -462,10 +462,10 @@ TEST_F(GymTest, ATrainerIsHiredInTheShopAndLetGo) {
     world->Run(0.5);
     EXPECT_TRUE(IsShown("ShopTrainers"));
 
-    // Who teaches just now finishes first.
+    // A busy trainer's training ends first.
     const auto busy = Trainings::AtItem(SpeedBag);
     const TrainerPointer teacher = *Gym::Current()->AllTrainers().Find(busy->StorageTrainerId);
-    Constant::Build().isProduction = false; // players keep theirs
+    Constant::Build().isProduction = false; // only developers can dismiss trainers
     ScreensManager::Instance().Open(Screens::Shop_Item_StaffInfo, teacher);
     world->Run(0.5);
     Photograph("shop-staff");
@@ -482,10 +482,10 @@ TEST_F(GymTest, ATrainerIsHiredInTheShopAndLetGo) {
     EXPECT_GT(Own(CurrencyType::Cash), cash);
 }
 
-TEST_F(GymTest, TheNextGymHasRoomForAllThatStandsInTheOldOne) {
+TEST_F(GymTest, TheNextGymHasRoomForAllItemsOfTheOldOne) {
     EnterGym();
     Click("shop");
-    world->Run(1); // one way appears after another
+    world->Run(1); // the buttons appear one after another
     Click("facilities");
     Photograph("shop-gyms");
     const auto gyms = GymOffer::All();

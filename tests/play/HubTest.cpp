@@ -5,7 +5,7 @@ namespace {
 
 using HubTest = PlayedGame;
 
-TEST_F(HubTest, OpensItsMenuAndAsksBeforeItEnds) {
+TEST_F(HubTest, OpensItsMenuAndAsksBeforeQuitting) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     world->Run(0.5);
@@ -13,7 +13,7 @@ TEST_F(HubTest, OpensItsMenuAndAsksBeforeItEnds) {
     Click("drawerButton");
     Photograph("menu");
     EXPECT_TRUE(IsShown("settings"));
-    Press(Key::Escape); // first the menu closes
+    Press(Key::Escape); // the first press closes the menu
     world->Run(0.5);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
     Press(Key::Escape);

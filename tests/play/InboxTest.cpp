@@ -37,7 +37,7 @@ struct InboxTest : PlayedGame {
     static int NewLetters() { return InboxController::Instance().GetNewInboxMessagesCount(); }
 };
 
-TEST_F(InboxTest, GiftsAreTakenOnceLettersAreReadAndNewOnesComeByThemselves) {
+TEST_F(InboxTest, GiftsAreClaimedOnceAndNewLettersArriveAutomatically) {
     Enter();
     ASSERT_TRUE(StepUntil([&] { return NewLetters() == 2; })) << "the server counts them before he looks";
     Open();
@@ -74,7 +74,7 @@ TEST_F(InboxTest, GiftsAreTakenOnceLettersAreReadAndNewOnesComeByThemselves) {
     Photograph("inbox-new");
 }
 
-TEST_F(InboxTest, TheLetterOfALinkLiesOnTopUntilHeLeaves) {
+TEST_F(InboxTest, ALinkedLetterStaysOnTopUntilThePlayerLeaves) {
     Enter();
     Open();
     const std::int64_t last = InboxController::Instance().GetAllValidMessages().back()->Id;
@@ -93,7 +93,7 @@ TEST_F(InboxTest, TheLetterOfALinkLiesOnTopUntilHeLeaves) {
     EXPECT_NE(Rows().RowAt(0)->Id(), last);
 }
 
-TEST_F(InboxTest, TellsWhoWearsTheBeltsAndLeadsToThem) {
+TEST_F(InboxTest, ShowsTheChampionsAndLeadsToThem) {
     Enter();
     const auto championship =
         Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::ChampionshipDivision);
@@ -112,15 +112,15 @@ TEST_F(InboxTest, TellsWhoWearsTheBeltsAndLeadsToThem) {
     Photograph("champions");
 }
 
-// Over a screen where nothing may disturb him notices wait.
-TEST_F(InboxTest, WhatHappensElsewhereIsToldAtTheHeadOfTheScreen) {
+// Notices wait while a screen must not be disturbed.
+TEST_F(InboxTest, NoticesAppearAtTheTopOfTheScreen) {
     Enter();
     world->Run(4);
     Pull(R"({"push": {"to": "", "code": 91, "parameters":
         {"1": 5, "2": 5, "3": 4, "11": "The harbour is open again."}}})");
     ASSERT_TRUE(StepUntil([&] { return Reads("The harbour is open again."); }));
     Photograph("notice");
-    // Another comes while a popup hides the first.
+    // A second notice arrives while a popup hides the first.
     PopupSystem::Instance().ShowMessagePopup("Wait.");
     Pull(R"({"push": {"to": "", "code": 91, "parameters":
         {"1": 6, "2": 5, "3": 4, "11": "The ring is free."}}})");
@@ -128,7 +128,7 @@ TEST_F(InboxTest, WhatHappensElsewhereIsToldAtTheHeadOfTheScreen) {
     PopupSystem::Instance().HideMessagePopup();
     ASSERT_TRUE(StepUntil([&] { return Reads("The ring is free."); }, 10));
     Click("skip");
-    // What is told too late, just when the notice leaves, keeps nobody else from his turn.
+    // An entry that arrives while the notice disappears must not block other overlays.
     FeedManager::Instance().Tell(FeedEntryData::CreateFromDTO(TournamentNextMatchupFeedEventDTO()));
     bool isFree = false;
     OverlayHandler::QueueOverlay(OverlayType::VIPProgress, {&PopupSystem::Instance(), [&] { isFree = true; }});

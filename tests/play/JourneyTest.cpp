@@ -28,7 +28,7 @@
 namespace tolvex {
 namespace {
 
-// Somebody whose story begins.
+// A player at the start of the story.
 struct JourneyTest : LedGame {
     JourneyTest() { Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true})"); }
 
@@ -58,7 +58,7 @@ struct JourneyTest : LedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
         world->Run(0.8);
     }
-    // All that is left to do in it has been done.
+    // Completes all open quests of the chapter.
     void FinishChapter() {
         const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
         for (const UserQuestPointer& quest : ManagerJourneyController::QuestsOf(*chapter))
@@ -68,7 +68,7 @@ struct JourneyTest : LedGame {
             << "chapter " << Chapter();
         world->Run(1);
     }
-    // What it has earned, what it has opened, and how the next one begins.
+    // Claims the reward, closes the news, and watches the next chapter's start.
     void Claim(const std::string& picture = {}) {
         const bool isLast = Chapter() == ManagerJourneyController::GetTotalNumberOfChapters();
         ASSERT_NO_FATAL_FAILURE(Click("claimButton"));
@@ -89,7 +89,7 @@ struct JourneyTest : LedGame {
     }
 };
 
-TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
+TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     ASSERT_NO_FATAL_FAILURE(Enter());
     Photograph("chapter-arrow");
     Click("next");
@@ -98,7 +98,7 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     world->Run(0.8);
     Photograph("chapter-1");
     EXPECT_EQ(Chapter(), 1);
-    // Its button leads there, and the player comes back to his chapter.
+    // The quest's button opens the right screen, and the player returns to the chapter.
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
     ScreensManager::Instance().OpenMainScreen();
@@ -118,7 +118,7 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     PopupSystem::Instance().HideMessagePopup();
     world->Run(2);
     EXPECT_FALSE(IsShown("questDescription"));
-    // Whoever tells the chapter looks in where something can be done for it.
+    // The chapter's narrator appears on screens where a quest can be done.
     Click("campaign");
     ASSERT_TRUE(StepUntil([&] { return IsShown("questCounter"); }));
     world->Run(0.5);
@@ -128,7 +128,7 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     world->Run(1);
-    // To where his fighters train, and back.
+    // Goes to the training screen and back.
     ASSERT_NO_FATAL_FAILURE(OpenChapter());
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
     ASSERT_TRUE(StepUntil(
@@ -137,7 +137,7 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     Photograph("chapter-light");
     ScreensManager::Instance().OpenMainScreen();
 
-    // The fight.
+    // The chapter's fight.
     ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
     Did("TrainFightersLevel2");
     ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); })) << "the open page hears of it";
@@ -165,7 +165,7 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     world->Run(1);
     Photograph("chapter-done");
 
-    // The server pays, its answer is lost on the way, and the game asks again.
+    // The server pays, but its answer is lost, so the game sends the request again.
     const std::int64_t before = Credits();
     Pull(R"({"path": "CollectQuestReward", "times": 1, "sentPart": 0.3})");
     ASSERT_NO_FATAL_FAILURE(Claim("chapter-1"));
@@ -175,9 +175,9 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     Photograph("chapter-2");
 }
 
-TEST_F(JourneyTest, TheLessonAboutAFightersBodyGivesATrainerAndAMachine) {
+TEST_F(JourneyTest, TheBodyLessonGivesATrainerAndAMachine) {
     ASSERT_NO_FATAL_FAILURE(Enter());
-    // He has seen neither of them yet.
+    // Removes the trainer that the lesson gives.
     std::optional<bool> isGone;
     Ask(Operations::RemoveGymTrainerOp, {.StorageTrainerId = 1}, {.settled = {this, [&] { isGone = true; }}});
     ASSERT_TRUE(StepUntil([&] { return isGone.has_value(); }));
@@ -207,7 +207,7 @@ TEST_F(JourneyTest, TheLessonAboutAFightersBodyGivesATrainerAndAMachine) {
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, cash) << "both are his for nothing";
     EXPECT_TRUE(Gym::Current()->HiredTrainers().Contains(1));
 
-    // The next training opens with what he has come to know, and then with how to plan several.
+    // The next training starts with the lesson just learnt, then explains how to plan several sessions.
     const Record<UserUnlocksDTO> rows(std::make_shared<UserUnlocksDTO>(
         UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::StreamlineTraining), true, 0}));
     UserController::UserUnlocks().UpdateUnlocks(std::span(&rows, 1), true);
@@ -224,7 +224,7 @@ TEST_F(JourneyTest, TheLessonAboutAFightersBodyGivesATrainerAndAMachine) {
     ASSERT_NO_FATAL_FAILURE(read(Unlocks::StreamlineTraining));
 }
 
-TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
+TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
     window.width = 1024;
     window.height = 768;
     ASSERT_NO_FATAL_FAILURE(Enter());
@@ -258,7 +258,7 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
 
-    // Now that nothing is locked, each way leads somewhere.
+    // With everything unlocked, each quest's button leads to a screen.
     constexpr std::array inHub{QuestAction::CollectGymIncomeXTimes, QuestAction::HaveXTXEquipment, QuestAction::VisitTrialEvent};
     std::set<QuestAction> seen;
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
@@ -275,7 +275,7 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
             return std::ranges::count(inHub, quest.ActionCode()) || !IsAt(Screens::Main) ||
                    PopupSystem::Instance().IsShowingPopup();
         };
-        EXPECT_TRUE(StepUntil(isLed, 10)) << "he stays where he is"; // some ways are asked for first
+        EXPECT_TRUE(StepUntil(isLed, 10)) << "he stays where he is"; // some screens send a request first
         PopupSystem::Instance().HideMessagePopup();
         ScreensManager::Instance().OpenMainScreen();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));

@@ -4,13 +4,13 @@
 
 namespace tolvex {
 
-// A game whose player presses what is lit, and nothing else.
+// A game whose player presses only highlighted buttons.
 struct LedGame : PlayedGame {
     static bool IsAt(VekScreen_Type type) { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
 
     static std::vector<SceneObject*> Lit() { return Driver::Lit(); }
 
-    // Follows the light until something has come about. There is always one thing to press, and never two.
+    // Presses highlighted buttons until the condition is met. There must always be exactly one.
     template<class Condition>
     void Follow(Condition until, const std::string& what) {
         for (int press = 0; press < 60; ++press) {
@@ -34,7 +34,7 @@ struct LedGame : PlayedGame {
         FAIL() << "No end on the way to " << what;
     }
 
-    // Taps through all that is said in a scene.
+    // Taps through the dialogue of a scene.
     void Watch(const std::string& picture = {}) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("lineLabel"); })) << picture;
         if (!picture.empty()) Photograph(picture);

@@ -12,7 +12,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// A player whose game brings its server along, as ./play does.
+// A player whose game starts its own server, like ./play.
 struct OwnMachineTest : PlayedGame {
     std::optional<LocalGameServer> own;
 
@@ -36,19 +36,19 @@ struct OwnMachineTest : PlayedGame {
             },
             seconds);
     }
-    // A new player sees a fight first.
+    // New players start in a fight.
     static bool IsPlaying() { return LoadingManager::Instance().DoneFullLoading() && !Splash::visible(); }
     std::int64_t Play() {
         EXPECT_TRUE(Until([&] { return IsPlaying(); }));
         return UserController::User() ? UserController::User()->Id : 0;
     }
-    // Reads what the player is told, and confirms it.
+    // Waits for a message to the player and confirms it.
     void Confirm(const std::string& text) {
         ASSERT_TRUE(Until([&] { return Reads(text); })) << text;
-        world->Run(0.5); // it fades in
+        world->Run(0.5); // the message fades in
         Click("okayButton");
     }
-    // Not the memory that databases share with each other, which is a file in name only.
+    // Excludes the shared memory of databases, which isn't a real file.
     std::vector<fs::path> FilesThatCanBeReplaced() const {
         std::vector<fs::path> files;
         for (const auto& entry : fs::recursive_directory_iterator(Data()))
@@ -61,7 +61,7 @@ struct OwnMachineTest : PlayedGame {
     static void Spoil(const fs::path& file) { std::ofstream(file, std::ios::trunc) << "This was something else once."; }
 };
 
-TEST_F(OwnMachineTest, AWorldThatIsLostIsToldAndTheDamagedOneKept) {
+TEST_F(OwnMachineTest, ADamagedWorldIsReportedAndKept) {
     StartAtHome();
     const std::int64_t player = Play();
     EXPECT_GT(player, 0);
@@ -88,8 +88,8 @@ TEST_F(OwnMachineTest, AWorldThatIsLostIsToldAndTheDamagedOneKept) {
     Play();
 }
 
-// What he would miss, his world and his identity, is told about in the other tests; the identity has a copy.
-TEST_F(OwnMachineTest, NoOtherFileThatSuffersKeepsHimFromHisGame) {
+// Other tests cover the world and the player's identity, which must not be lost; the identity has a copy.
+TEST_F(OwnMachineTest, DamageToAnyOtherFileDoesNotStopTheGame) {
     const std::pair<const char*, void (*)(const fs::path&)> harms[] = {
         {"damaged", &Spoil},
         {"cut", [](const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); }},
@@ -108,7 +108,7 @@ TEST_F(OwnMachineTest, NoOtherFileThatSuffersKeepsHimFromHisGame) {
     }
 }
 
-TEST_F(OwnMachineTest, WhoIsForgottenIsAskedBeforeANewGameBegins) {
+TEST_F(OwnMachineTest, AsksBeforeReplacingALostIdentity) {
     StartAtHome();
     const std::int64_t player = Play();
     End();
@@ -138,7 +138,7 @@ TEST_F(OwnMachineTest, AFolderThatTheGameCannotWriteToIsTold) {
     Photograph("folder-locked");
 }
 
-TEST_F(OwnMachineTest, AServerThatCannotStartIsToldUntilItCan) {
+TEST_F(OwnMachineTest, ReportsAServerThatCannotStartUntilItCan) {
     StartAtHome();
     End();
     fs::remove_all(Data() / "server");

@@ -46,7 +46,7 @@ struct PeoplePlayedTest : PlayedGame {
     }
 };
 
-TEST_F(PeoplePlayedTest, AcceptsAFriendWritesToHimAndFindsItAllAgain) {
+TEST_F(PeoplePlayedTest, AcceptsAFriendAndKeepsTheChatAfterARestart) {
     Enter();
     EXPECT_TRUE(IsShown("unreadInboxMessagesLabel")) << "two want to be his friends";
     OpenPeople("Friends");
@@ -66,12 +66,12 @@ TEST_F(PeoplePlayedTest, AcceptsAFriendWritesToHimAndFindsItAllAgain) {
     Type("textField", "[FF0000]Are you {0}?[-]");
     Click("send");
     ASSERT_TRUE(StepUntil([&] { return List("rows").Count() == 1; }));
-    Advance(1800); // by then he has answered
+    Advance(1800); // the friend has answered by then
     ASSERT_TRUE(StepUntil([&] { return List("rows").Count() >= 2; }));
     world->Run(0.5);
     Photograph("talk");
 
-    Enter(); // the program has ended meanwhile
+    Enter(); // after a restart of the program
     Pull(R"({"path": "GameRequest/GetPrivateChannels", "times": 1, "code": 32625})");
     OpenPeople("Friends");
     ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << "his talks did not come";
@@ -84,7 +84,7 @@ TEST_F(PeoplePlayedTest, AcceptsAFriendWritesToHimAndFindsItAllAgain) {
     Photograph("talks");
 }
 
-TEST_F(PeoplePlayedTest, TalksWithEverybody) {
+TEST_F(PeoplePlayedTest, ChatsInPublicChannels) {
     Enter();
     Pull(R"({"path": "GameRequest/JoinChatChannel", "times": 1, "code": 32625})");
     Click("social");
@@ -96,7 +96,7 @@ TEST_F(PeoplePlayedTest, TalksWithEverybody) {
     world->Run(0.5);
     Photograph("chat");
 
-    // Whoever reads a little further up is told that others go on, and led there.
+    // A player who has scrolled up is told about new messages and can jump to them.
     List("rows").GoTo(List("rows").Count() - 2, 1);
     world->Run(0.5);
     Advance(3600);
@@ -108,7 +108,7 @@ TEST_F(PeoplePlayedTest, TalksWithEverybody) {
     EXPECT_FALSE(IsShown("newMessages"));
 
     const int before = List("rows").Count();
-    // The answer of the server is lost, and so the game asks again: everybody hears it once.
+    // The server's answer is lost, so the game sends the message again; it must appear only once.
     Pull(R"({"path": "GameRequest/PublicChatSend", "times": 1, "sentPart": 0.5})");
     Type("textField", "Who trains tonight?");
     Click("send");
@@ -117,7 +117,7 @@ TEST_F(PeoplePlayedTest, TalksWithEverybody) {
     EXPECT_EQ(List("rows").Count(), std::min(before + 1, 50));
     Photograph("chat-own");
 
-    // The chat is beside his letters: whoever swipes there has not read it before it is in the middle.
+    // The chat is next to the inbox. Swiping there marks it as read only when it is in the middle.
     const auto lastRead = [] {
         const std::string channel = UserPlayerPrefs::GetString(Constant::PlayerPref::lastSeenChatChannel);
         return Service::Get<IChatService>().LastSeenMessages().GetLastMessageDate(channel);

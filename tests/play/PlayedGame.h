@@ -23,7 +23,7 @@
 
 namespace tolvex {
 
-// The whole game as a player has it: its window, his mouse, and a server that a test can trouble.
+// The whole game as a player has it: a window, a mouse, and a server in which a test can cause errors.
 struct PlayedGame : ServerTest {
     std::optional<Display> display;
     Window::Options window{.width = 1280, .height = 720, .hidden = true};
@@ -42,11 +42,11 @@ struct PlayedGame : ServerTest {
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
         Log::Subscribe(LogCategory::Error,
                        {this, [](const LogEntry& entry) { std::cerr << entry.ToString() << '\n'; }});
-        SpecialOffersController::SetOffersWanted(false); // one would lie over what the test wants to press
+        SpecialOffersController::SetOffersWanted(false); // an offer would cover the buttons
         display.emplace(window);
         SceneLoader::Load("Start");
     }
-    // As somebody who has been here before.
+    // Starts with the agreement accepted.
     void StartAgreed() {
         OpenWorld();
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
@@ -76,7 +76,7 @@ struct PlayedGame : ServerTest {
                ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
     }
 
-    // Nobody can press what lies under a loading wheel.
+    // Nothing below a loading wheel can be pressed.
     void WaitUntilLoaded() {
         EXPECT_TRUE(StepUntil([] { return !PopupSystem::Instance().IsBlockingPopupActive(); }));
     }
@@ -128,7 +128,7 @@ struct PlayedGame : ServerTest {
         world->Step(1.0 / 60);
     }
 
-    // Pictures are kept for people to look at.
+    // Saves a picture for people to check.
     void Photograph(const std::string& name) {
         for (int frame = 0; frame < 40; ++frame)
             world->Step(1.0 / 60);

@@ -22,7 +22,7 @@ struct PortraitTest : PlayedGame {
     static AppearanceData LookOf(const FighterPointer& fighter) {
         return {fighter->ID(), *fighter->fighterSimpleDTO()->Info};
     }
-    // Side by side, as a list of fighters would show them.
+    // Shows the portraits side by side, like a list of fighters.
     void ShowAll() {
         portraits.clear();
         SceneObject& panel = ScreensManager::Instance().Object();
@@ -40,7 +40,7 @@ struct PortraitTest : PlayedGame {
     static std::size_t FilesOnDisk() { return IconManager::GetAllPersistentIconIDs(IconType::FighterFace).size(); }
 };
 
-// How far two pictures of the same size differ, from 0 to 255.
+// The average difference of two pictures of the same size, from 0 to 255.
 double Difference(const Texture& one, const Texture& other) {
     const Pixels a = one.Read();
     const Pixels b = other.Read();
@@ -50,7 +50,7 @@ double Difference(const Texture& one, const Texture& other) {
     return sum / static_cast<double>(a.bytes.size());
 }
 
-TEST_F(PortraitTest, TellPeopleApart) {
+TEST_F(PortraitTest, DifferFromEachOther) {
     EnterGym();
     CustomRandom::Random() = RandomGenerator(9);
     std::vector<AppearanceData> people;
@@ -71,7 +71,7 @@ TEST_F(PortraitTest, TellPeopleApart) {
                 << people[k].ToString();
 }
 
-TEST_F(PortraitTest, AreTakenOnceAndThereAgainAfterARestart) {
+TEST_F(PortraitTest, AreRenderedOnceAndKeptAfterARestart) {
     EnterGym();
     ShowAll();
     ASSERT_GT(portraits.size(), 1U);

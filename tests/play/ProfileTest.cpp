@@ -23,7 +23,7 @@ struct PlayedProfileTest : PlayedGame {
     }
 };
 
-TEST_F(PlayedProfileTest, ShowsWhatTheScoreIsMadeOfAndChangesThePicture) {
+TEST_F(PlayedProfileTest, ExplainsTheScoreAndChangesTheAvatar) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     Click("trophies");
     ASSERT_TRUE(StepUntil([&] { return IsShown("managerTotalScoreLabel"); }));
@@ -44,7 +44,7 @@ TEST_F(PlayedProfileTest, ShowsWhatTheScoreIsMadeOfAndChangesThePicture) {
     EXPECT_TRUE(StepUntil([&] { return UserController::UserEconomy().Tokens().Count == credits - 25; }));
 }
 
-TEST_F(PlayedProfileTest, LooksAtSomebodyFromTheRanking) {
+TEST_F(PlayedProfileTest, OpensAProfileFromTheRanking) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ScreensManager::Instance().Open(Screens::Manager_HighScore_TopManager);
     ASSERT_TRUE(StepUntil([&] { return IsShown("HighScorePointsRow"); }));
@@ -71,7 +71,7 @@ TEST_F(PlayedProfileTest, LooksAtSomebodyFromTheRanking) {
     for (const ui::Button* button : world->FindComponents<ui::Button>())
         if (button->Object().Name() == "addFriendButton") EXPECT_FALSE(button->Interactable()) << "once is enough";
 
-    // He writes to him, has enough of him, and forgives him.
+    // Writes to the manager, blocks them and unblocks them.
     Click("messageButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("blockButton"); }));
     Click("blockButton");

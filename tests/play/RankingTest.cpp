@@ -17,7 +17,7 @@ struct RankingTest : PlayedGame {
         view->RestrictWithinBounds(true);
         world->Run(0.2);
     }
-    // Which rows in view are light.
+    // The highlighted rows in view.
     std::vector<int> Marked() {
         std::vector<int> marked;
         for (const auto& row : Rows().Rows())
@@ -26,7 +26,7 @@ struct RankingTest : PlayedGame {
     }
 };
 
-TEST_F(RankingTest, ShowsTheBestAndThePlayerAmongThem) {
+TEST_F(RankingTest, ShowsTheBestPlayersAndTheOwnRank) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     world->Run(0.5);
@@ -41,7 +41,7 @@ TEST_F(RankingTest, ShowsTheBestAndThePlayerAmongThem) {
     Photograph("ranking");
     const std::size_t made = Rows().Rows().size();
 
-    // A page that fails says so once, and the list goes on when he scrolls again.
+    // A page that fails is reported once, and scrolling again continues the list.
     Pull(R"({"path": "GetHighscores", "code": 32000, "times": 1})");
     Scroll(2000);
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
@@ -54,7 +54,7 @@ TEST_F(RankingTest, ShowsTheBestAndThePlayerAmongThem) {
     ASSERT_TRUE(StepUntil([&] { return Rows().Count() == 40; }));
     EXPECT_LE(Rows().Rows().size(), made + 1) << "rows are used again";
 
-    // His own place has two above it, wherever that is.
+    // There are two rows above the player's own rank.
     Click("filterDropdown");
     world->Run(0.3);
     Photograph("ranking-filter");

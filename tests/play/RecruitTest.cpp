@@ -58,13 +58,13 @@ struct RecruitTest : PlayedGame {
     }
 };
 
-TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
+TEST_F(RecruitTest, ANewPlayerRecruitsACandidateAndKeepsThem) {
     EnterGym();
     MeetCandidates();
     Photograph("recruits");
     const RecruitableFighter candidate = Candidates()[3];
 
-    // A press on the neighbour brings him to the middle; nobody is signed by that.
+    // Pressing a neighbouring card only moves it to the middle.
     auto& cards = Find<ui::Carousel>("cards");
     cards.CenterOn(2);
     world->Run(0.4);
@@ -93,7 +93,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     world->Run(0.5);
     Find<ui::ListView>("paths").RowAt(0)->Press();
 
-    // The server fails once, and he is still there.
+    // The server fails once; the candidate stays.
     Pull(R"({"path": "RecruitFighter", "code": 32566, "times": 1})");
     Click("choose");
     CloseMessage();
@@ -110,7 +110,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     EXPECT_TRUE(IsAt(Screens::Recruit_Recruit));
     EXPECT_EQ(Candidates().size(), 7U);
 
-    // His gym has three beds, whoever is in the middle.
+    // The gym has only three beds, so nobody else can be recruited.
     for (std::size_t i = 0; i < Candidates().size(); ++i)
         if (Gym::Current()->IsTheLowestPopulatedWeightClass(Candidates()[i].WeightClassId()))
             cards.CenterOn(static_cast<int>(i));
@@ -130,7 +130,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     EXPECT_EQ((*found)->WeightclassID(), candidate.WeightClassId());
 }
 
-TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
+TEST_F(RecruitTest, ANewLookCostsItsPriceAndAFighterCanBeDesigned) {
     EnterGymAsVeteran();
     const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
     ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen, fighter);
@@ -214,7 +214,7 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("occasion"); }));
 }
 
-TEST_F(RecruitTest, AFighterWhoWasPromisedIsSignedOnce) {
+TEST_F(RecruitTest, APromisedFighterIsRecruitedOnce) {
     EnterGymAsVeteran();
     const std::size_t team = Gym::Current()->AllFighters().Size();
     PopupSystem::Instance().Show(Popups::BonusFighterPopup);

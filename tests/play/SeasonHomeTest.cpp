@@ -43,8 +43,8 @@ struct SeasonHomeTest : PlayedGame {
 
 }
 
-// What the pages promise is what he gets, and each reward once.
-TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
+// The player gets exactly the promised rewards, each once.
+TEST_F(SeasonHomeTest, PaysForTheDivisionAndTheTournamentRank) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("None"));
     Go(Screens::TeamVsTeam_LandingScreen);
     const SeasonStanding standing = Standing();
@@ -69,7 +69,7 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
     EXPECT_EQ(ofTournament, (std::vector{false, true}));
     EXPECT_EQ(SeasonReward::Of(standing).state, TVTRewardState::Claimed);
 
-    // The divisions that the team has reached have paid for the first visit, too.
+    // The first visit also pays for the divisions that the team has reached.
     Go(Screens::TeamVsTeam_DivisionLadderScreen);
     ASSERT_TRUE(IsShown("claimButton"));
     Pull(R"({"path": "ClaimGameEventMilestone", "times": 1, "code": 32298})");
@@ -92,8 +92,8 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
     Photograph("season-tree");
 }
 
-// A stranger sees how a team stands, and nothing that only its members can do.
-TEST_F(SeasonHomeTest, ShowsOthersOnlyHowATeamStands) {
+// Players outside a team see its results, but none of its members' actions.
+TEST_F(SeasonHomeTest, ShowsOthersOnlyATeamsResults) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("Qualification"));
     Go(Screens::TeamVsTeam_LandingScreen);
     ASSERT_TRUE(StepUntil([&] { return Season().NextMatchupID() && Season().GetMatchup(*Season().NextMatchupID()); }));
@@ -111,7 +111,7 @@ TEST_F(SeasonHomeTest, ShowsOthersOnlyHowATeamStands) {
     Photograph("season-home-stranger");
 }
 
-// A team that was not there in time watches, and hears why.
+// A team that was founded too late can watch and is told why.
 TEST_F(SeasonHomeTest, TellsATeamThatItDoesNotTakePart) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("Qualification", "", "veteran"));
     TeamData draft(std::make_shared<TeamDTO>());
@@ -124,7 +124,7 @@ TEST_F(SeasonHomeTest, TellsATeamThatItDoesNotTakePart) {
     Photograph("season-ladder-outside");
 }
 
-TEST_F(SeasonHomeTest, PromisesNothingInASeasonThatIsATest) {
+TEST_F(SeasonHomeTest, PromisesNoRewardsInATestSeason) {
     ASSERT_NO_FATAL_FAILURE(
         EnterIn("Qualification", R"(, "values": {"Configs": {"tvt_beta_season": {"Value": "1"}}})"));
     ASSERT_TRUE(ScreensManager::Instance().Open(Screens::TeamVsTeam_LandingScreen));

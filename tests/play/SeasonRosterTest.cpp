@@ -22,7 +22,7 @@ namespace {
 
 using enum TeamVsTeamFighterStatus;
 
-// A team's roster, from the first who applies to the one who fights.
+// A team's roster, from the first registration to the fight.
 struct SeasonRosterTest : PlayedGame {
     static TeamVsTeamController& Season() { return TeamVsTeamController::Instance(); }
     static const TeamVsTeamData& Team() { return Season().UserTeamVsTeamData(); }
@@ -42,7 +42,7 @@ struct SeasonRosterTest : PlayedGame {
             if (view->Object().Name() == list) return Click(view->RowAt(index)->Object());
         FAIL() << "There is no " << list;
     }
-    // Sideways, from the middle of something.
+    // Swipes sideways from the middle of an object.
     void Swipe(const std::string& from, float by) {
         Input& input = Process::Get<Input>();
         const Vector2 place = Driver::PlaceOf(*Driver::Find(from));
@@ -64,7 +64,7 @@ struct SeasonRosterTest : PlayedGame {
                     ServerDateTime::LeftUntil(*SeasonClock::GetCurrentPhaseEndTime()).TotalSeconds()) +
                 2);
     }
-    // The message that says so, and where it leads.
+    // Confirms the message and checks the next screen.
     void ExpectEnd(VekScreen_Type leadsTo) {
         ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
         world->Run(0.5);
@@ -72,7 +72,7 @@ struct SeasonRosterTest : PlayedGame {
         EXPECT_TRUE(StepUntil([&] { return IsAt(leadsTo); }));
         world->Run(0.5);
     }
-    // What the server refuses changes nothing and holds up nobody.
+    // A refused change is reported and leaves the status as it was.
     void ExpectRefusal(std::int64_t fighter, TeamVsTeamFighterStatus status) {
         const TeamVsTeamFighterStatus before = Team().GetTVTFighterData(fighter)->Status;
         std::optional<bool> worked;
@@ -99,7 +99,7 @@ struct SeasonRosterTest : PlayedGame {
         world->Run(1);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
     }
-    // Offers somebody for the class in the middle.
+    // Registers a fighter for the weight class in the middle.
     void OfferFighter() {
         Go(Screens::TeamVsTeam_RegistrationScreen);
         Click("choose");
@@ -119,7 +119,7 @@ struct SeasonRosterTest : PlayedGame {
 
 }
 
-TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
+TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("Registration"));
     const std::int64_t player = UserController::User()->Id;
     const std::size_t before = Team().GetMemberTVTFightersData(player).size();
@@ -127,7 +127,7 @@ TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     EXPECT_EQ(Team().GetMemberTVTFightersData(player).size(), before + 1);
     Photograph("season-registration");
     const std::int64_t offered = Team().GetOwnedAvailableFighter(5)->ID();
-    ExpectRefusal(offered, Accepted); // nobody picks yet, not even himself
+    ExpectRefusal(offered, Accepted); // picking hasn't started
     Click("retract");
     ASSERT_TRUE(StepUntil([&] { return IsShown("choose"); }));
 
@@ -190,10 +190,10 @@ TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     }));
     Photograph("season-sent");
     Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(match->WhenDoesActiveRosterLock()).TotalSeconds()) + 2);
-    ExpectEnd(Screens::Main); // the match itself was never opened
+    ExpectEnd(Screens::Main); // the match screen was never opened
 }
 
-// Carries out what the test below asks for.
+// Executes the orders of the test below.
 TEST_F(SeasonRosterTest, DISABLED_Ben) {
     OpenWorld();
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
@@ -214,7 +214,7 @@ TEST_F(SeasonRosterTest, DISABLED_Ben) {
             Advance(0);
             ExpectEnd(Screens::TeamVsTeam_LandingScreen);
             EXPECT_TRUE(StepUntil([&] { return IsShown("reviewButton"); }));
-            ExpectRefusal(Team().GetOwnedAvailableFighter(5)->ID(), Accepted); // that is for officers
+            ExpectRefusal(Team().GetOwnedAvailableFighter(5)->ID(), Accepted); // only officers may pick
             EXPECT_FALSE(HasDot("reviewButton"));
         }
         if (order == "picked") {
@@ -230,8 +230,8 @@ TEST_F(SeasonRosterTest, DISABLED_Ben) {
     });
 }
 
-// Whoever was picked hears of it while he looks elsewhere.
-TEST_F(SeasonRosterTest, TellsAMemberThatHisFighterWasPicked) {
+// The player is told about the pick on any screen.
+TEST_F(SeasonRosterTest, TellsAMemberThatTheirFighterWasPicked) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("Registration"));
     OtherGame ben(server, "SeasonRosterTest.DISABLED_Ben");
     ASSERT_TRUE(StepUntil([&] { return UserController::UserTeam().UserTeamData() != nullptr; }));

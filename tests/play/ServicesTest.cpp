@@ -35,7 +35,7 @@ struct ServicesTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("issues"); }));
         world->Run(0.4);
     }
-    // A row of the popup in front, by what it says.
+    // Presses the row with this text in the front popup.
     void PressRow(const std::string& text) {
         for (ui::ListRow* row :
              PopupSystem::Instance().CurrentShowingPopup()->Object().GetComponentsInChildren<ui::ListRow>())
@@ -48,7 +48,7 @@ struct ServicesTest : PlayedGame {
             if (input->Object().Name() == field) return input->SetValue(text);
         ADD_FAILURE() << "There is no field " << field;
     }
-    // On the way to the help desk.
+    // Whether the menu has a red dot.
     bool HasDot() const {
         const auto* const drawer = world->FindComponents<MainScreenMenuDrawer>().front();
         const SceneObject* const button = drawer->Object().FindDeepChild("drawerButton");
@@ -64,18 +64,18 @@ struct ServicesTest : PlayedGame {
             if (entry.path().filename().string().starts_with("crash-")) return Files::Read(entry.path()).value_or("");
         return "";
     }
-    // What a partner was told, in his own words.
+    // The data that a partner received, in its own format.
     std::string ToldTo(const std::string& partner) const {
         return Files::Read(server.Folder() / "analytics" / (partner + ".jsonl")).value_or("");
     }
-    // What lies on the player's own device.
+    // The analytics files on the player's device.
     std::string Evening() const {
         std::string told;
         for (const auto& file : std::filesystem::directory_iterator(server.Folder() / "client/reports"))
             if (file.path().filename().string().starts_with("devtodev-")) told += Files::Read(file.path()).value_or("");
         return told;
     }
-    // The game as a program of its own, on the same device.
+    // Starts the game as a separate program on the same device.
     pid_t StartProgram() const {
         const std::string program = InBuild("bin/hollowgrip");
         const std::string trust = (server.Folder() / "certificate.pem").string();
@@ -89,7 +89,7 @@ struct ServicesTest : PlayedGame {
     }
 };
 
-TEST_F(ServicesTest, AQuestionGetsItsAnswer) {
+TEST_F(ServicesTest, AQuestionIsAnswered) {
     Enter();
     EXPECT_FALSE(HasDot());
     OpenHelp();
@@ -120,14 +120,14 @@ TEST_F(ServicesTest, AQuestionGetsItsAnswer) {
     world->Run(0.4);
     EXPECT_FALSE(std::filesystem::exists(Application::Get().dataFolder / "ZendeskLogs"));
 
-    // Under another name he is still the one who has asked.
+    // The request still belongs to the player after a change of name.
     bool isRenamed = false;
     Names::Send("Second Corner", "", {this, [&](bool succeeded) { isRenamed = succeeded; }});
     ASSERT_TRUE(StepUntil([&] { return isRenamed; }));
     Advance(10 * 60);
     ASSERT_TRUE(StepUntil([&] { return HasDot(); }));
     Photograph("help-dot");
-    Enter(); // on another day
+    Enter(); // after a restart
     ASSERT_TRUE(StepUntil([&] { return HasDot(); }));
     OpenHelp();
     PressRow("Look at an earlier request");
@@ -137,8 +137,8 @@ TEST_F(ServicesTest, AQuestionGetsItsAnswer) {
     ASSERT_TRUE(StepUntil([&] { return !HasDot(); }));
 }
 
-// Even when he has to close the game, since it does not let him in.
-TEST_F(ServicesTest, WhoeverCannotComeInFindsHisAnswer) {
+// This also works if the game can't load and must be closed.
+TEST_F(ServicesTest, APlayerWhoCannotLogInGetsAnAnswer) {
     const auto openHelp = [&] {
         Pull(R"({"path": "GameRequest", "silent": true})");
         StartAgreed();
@@ -163,8 +163,8 @@ TEST_F(ServicesTest, WhoeverCannotComeInFindsHisAnswer) {
     EXPECT_TRUE(Reads("Answered"));
 }
 
-// The stash fills up while he reads his mail.
-TEST_F(ServicesTest, ANoticeLeadsBackToWhatItTells) {
+// The stash fills up while the game is in the background.
+TEST_F(ServicesTest, ANotificationOpensItsScreen) {
     Desktop desktop;
     Enter();
     auto& notices = Service::Get<IDeviceNotificationService>();
@@ -191,7 +191,7 @@ TEST_F(ServicesTest, ANoticeLeadsBackToWhatItTells) {
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 20));
 }
 
-TEST_F(ServicesTest, WhoeverRunsTheGameSeesTheEvening) {
+TEST_F(ServicesTest, AnalyticsRecordTheWholeSession) {
     Enter();
     constexpr std::int16_t sparringMats = 1;
     bool isBought = false;
@@ -207,7 +207,7 @@ TEST_F(ServicesTest, WhoeverRunsTheGameSeesTheEvening) {
     }
     EXPECT_EQ(told.find(secret), std::string::npos);
 
-    // What was not sent before leaves now, also when the device's clock once stood ahead.
+    // Unsent data is sent now, even if the device's clock was once ahead.
     const auto sent = server.Folder() / "client/reports/devtodev.sent";
     Files::Write(sent, "2999-01-01 10");
     Enter();
@@ -215,12 +215,12 @@ TEST_F(ServicesTest, WhoeverRunsTheGameSeesTheEvening) {
     EXPECT_TRUE(StepUntil([&] { return !Files::Read(sent).value_or("").starts_with("2999"); }));
 }
 
-TEST_F(ServicesTest, AnAdvertisementKeepsItsPromiseOnce) {
+TEST_F(ServicesTest, AnAdvertisementsLinkIsFollowedOnce) {
     Files::Write(server.Folder() / "attribution.json", R"({"deep_link_value": "inbox"})");
     const auto isInInbox = [] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_Inbox); };
     const auto isKnown = [] { return Preferences::Get().GetInt("AdvertisementKnown") > 0; };
     StartAgreed();
-    ASSERT_TRUE(StepUntil(isKnown)); // but he leaves before anything can be done about it
+    ASSERT_TRUE(StepUntil(isKnown)); // but the game is closed before the link is followed
     StartAgreed();
     ASSERT_TRUE(StepUntil(isInInbox));
     Enter();
@@ -228,7 +228,7 @@ TEST_F(ServicesTest, AnAdvertisementKeepsItsPromiseOnce) {
     EXPECT_FALSE(isInInbox());
 }
 
-TEST_F(ServicesTest, NobodyWaitsForAPartner) {
+TEST_F(ServicesTest, TheGameDoesNotWaitForPartners) {
     Pull(R"({"path": "/Partners/", "silent": true})");
     const auto began = std::chrono::steady_clock::now();
     Enter();
@@ -246,7 +246,7 @@ TEST_F(ServicesTest, NobodyWaitsForAPartner) {
     ASSERT_TRUE(StepUntil([&] { return Reads("That didn't load"); }));
 }
 
-TEST_F(ServicesTest, AGameThatDiesTellsOfItWhenItComesBack) {
+TEST_F(ServicesTest, ACrashIsReportedAtTheNextStart) {
     const auto reports = server.Folder() / "client/reports";
     const pid_t game = StartProgram();
     const auto patience = std::chrono::steady_clock::now() + std::chrono::minutes(2);

@@ -25,14 +25,14 @@ struct SettingsTest : PlayedGame {
         world->Run(0.5);
     }
     void OpenSettings() {
-        // It stays open for who left through it.
+        // The menu stays open after leaving through it.
         const auto* const drawer = world->FindComponents<MainScreenMenuDrawer>().front();
         if (drawer->CurrentDrawerState() != DrawerState::BottomDrawerOpen) Click("drawerButton");
         world->Run(0.4);
         Click("settings");
         world->Run(0.4);
     }
-    // The game loads anew behind the splash screen.
+    // The game reloads behind the splash screen.
     void WaitForReload() {
         ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
@@ -75,7 +75,7 @@ struct SettingsTest : PlayedGame {
         TypeInto("codeVerificationInput", MailedCode());
         Click("confirm");
     }
-    // What stands there with blanks between its digits.
+    // Types the displayed code without its spaces.
     void TypeCode(const SceneObject& shown, const SceneObject& field) {
         field.GetComponent<ui::TextInput>()->SetValue(Text::Replace(shown.GetComponent<ui::Label>()->Text(), " ", ""));
         world->Run(0.1);
@@ -86,11 +86,11 @@ struct SettingsTest : PlayedGame {
     }
 };
 
-TEST_F(SettingsTest, DoWhatTheySayAndKeepItAfterARestart) {
+TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     Enter();
     OpenSettings();
     Photograph("settings");
-    Click("sfxSlider"); // in its middle
+    Click("sfxSlider"); // sets the middle value
     Click(Quality() == QualitySettingLevels::LOW ? "medium" : "low");
     const auto before = Quality();
     for (auto* dropDown : world->FindComponents<ui::DropDownGrid>())
@@ -128,14 +128,14 @@ TEST_F(SettingsTest, DoWhatTheySayAndKeepItAfterARestart) {
     EXPECT_TRUE(TutorialManager::HasTutorialPassed()) << "he knows the game";
     const std::int64_t abroad = Player().Id;
 
-    Enter(); // the program has ended meanwhile
+    Enter(); // after a restart of the program
     EXPECT_EQ(Player().Id, abroad);
     EXPECT_EQ(Quality(), chosen);
     EXPECT_EQ(Service::Get<IGlobalizationService>().CurrentLanguage()->languageCode, "de");
     EXPECT_NEAR(AudioManager::GetSFXVolume().percent, 0.5F, 0.03F);
 }
 
-TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItByItsCode) {
+TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItWithItsCode) {
     Enter();
     const std::int64_t first = Player().Id;
     OpenSettings();
@@ -144,7 +144,7 @@ TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItByItsCode) {
     WaitForReload();
     EXPECT_EQ(Player().Id, first);
 
-    // Another device, whose guest has a gym of his own.
+    // Another device, whose guest account has its own gym.
     world.reset();
     std::filesystem::remove_all(server.Folder() / "client");
     Enter();

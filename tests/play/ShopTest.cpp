@@ -40,7 +40,7 @@ constexpr std::int32_t dailyGift = 21;
 constexpr std::int32_t oneDay = 86400;
 
 struct ShopTest : PlayedGame {
-    // In the hub, with a shop that knows its prices.
+    // Enters the hub and waits until the shop knows its prices.
     void Play() {
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym() && IAPController::Get().IsStoreReady(); }));
@@ -55,7 +55,7 @@ struct ShopTest : PlayedGame {
         TabOf(tab).OnClicked();
         world->Run(0.8);
     }
-    // What stands below its title.
+    // The countdown below the tab's title.
     std::string CountdownOf(ShopTabsType tab) {
         const SceneObject& timer = *TabOf(tab).Object().Find("timer");
         return timer.ActiveSelf() ? timer.GetComponent<ui::Label>()->Text() : "";
@@ -72,7 +72,7 @@ struct ShopTest : PlayedGame {
             .has_value();
     }
     void Order(std::int32_t iap) {
-        // Right after a start the desk may still be closing his last order; then he presses again.
+        // Right after a start, the payment desk may still be closing the last order, so the test tries again.
         const auto order = [&] {
             while (PopupSystem::Instance().IsShowingPopup())
                 Press(Key::Escape);
@@ -85,7 +85,7 @@ struct ShopTest : PlayedGame {
     }
 };
 
-TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
+TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Play();
     Advance(oneDay + 60);
     Click("credits");
@@ -102,7 +102,7 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
     EXPECT_EQ(CountdownOf(ShopTabsType::ClothingSpecialDeals), "");
     EXPECT_FALSE(HasRedDot(NotificationTypes::HolidayEvent)) << "he has seen what there is";
 
-    // Whoever comes back to the game waits until its clock is right.
+    // On return, the player waits for the clock to synchronize.
     OpenShop(ShopTabsType::DailySpecialDeals);
     Pull(R"({"path": "Time", "delay": 1500})");
     Application::Get().SetFocused(false);
@@ -114,7 +114,7 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
     Pull("{}");
     ASSERT_TRUE(StepUntil([] { return !IsSyncingTime(); }));
 
-    // The gift of the day goes with its red dot, and comes back with it.
+    // The red dot disappears and returns together with the daily gift.
     EXPECT_TRUE(HasRedDot(NotificationTypes::ClaimableFreeDailyDeal));
     ClickWithin("gift", "button");
     world->Run(0.5);
@@ -128,7 +128,7 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
     Advance(oneDay);
     EXPECT_TRUE(HasRedDot(NotificationTypes::ClaimableFreeDailyDeal));
 
-    // He says no, and then yes.
+    // Cancels first, then pays.
     const std::int32_t before = Credits();
     Order(creditPack);
     Photograph("shop-payment");
@@ -144,7 +144,7 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
     Photograph("shop-credits");
     Click("closeButton");
 
-    // 100 points are two VIP levels.
+    // 100 points give two VIP levels.
     EXPECT_EQ(VIPController::GetUserVIPLevel(), 2);
     for (const char* level : {"VIP 1", "VIP 2"}) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("VipUnlockedPopup") && Reads(level); }, 30));
@@ -154,7 +154,7 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
     VIPController::OpenVIPScreen(3);
     world->Run(0.5);
     Photograph("vip-machine");
-    Click("barStartBadge"); // his own level
+    Click("barStartBadge"); // the player's own level
     Click("previous");
     world->Run(0.5);
     Photograph("vip");
@@ -163,12 +163,12 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
     EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1220; }, 5));
 }
 
-TEST_F(ShopTest, AnOfferComesOnceAndWaitsForItsTurn) {
+TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     OpenWorld();
     CredentialStorage::Write("DeviceId", "veteran");
     Play();
     SpecialOffersController::SetOffersWanted(true);
-    OfferAfterLevelUp(); // there is nothing, so the next one may come at once
+    OfferAfterLevelUp(); // there is no such offer, so the next one may appear immediately
     PopupSystem::Instance().ShowMessagePopup("He is busy.");
     ShowOffer();
     SpecialOffersController::GetOfferHandler(IapType::MJDeal)->Propose(IAPController::Get().GetIAPById(441));
@@ -197,14 +197,14 @@ TEST_F(ShopTest, AnOfferComesOnceAndWaitsForItsTurn) {
         PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
         world->Run(0.5);
     }
-    // For those who cannot have a pack of the vault piece by piece.
+    // For players who can't buy a vault pack step by step.
     PopupSystem::Instance().Show(Popups::OTPPackPopup, OfferPointer(std::make_shared<OTPOfferData>(
                                                            IAPController::Get().GetIAPById(31), std::nullopt)));
     world->Run(0.5);
     Photograph("offer-vault");
 }
 
-// Somebody else has to agree, and does so while he is away.
+// Somebody else approves the purchase while the player is away.
 TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
     Play();
     const std::int32_t before = Credits();
@@ -218,8 +218,8 @@ TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
     EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1200; }, 20));
 }
 
-// All steps of a path, and the pack bought in the middle of it, are what the pack holds.
-TEST_F(ShopTest, TheWayIntoTheVaultGivesTheWholePack) {
+// All steps of a path, including the pack bought in the middle, add up to the contents of the pack.
+TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
     constexpr std::int32_t pack = 31;
     Play();
     const ItemIdCounts contents = IAPController::Get().GetIAPById(pack)->ContainedCurrencies();
@@ -230,7 +230,7 @@ TEST_F(ShopTest, TheWayIntoTheVaultGivesTheWholePack) {
     for (const ItemIdCount& item : contents)
         before.push_back(count(item));
 
-    // The way there looks anew when the player's groups change, and when he comes back to the hub.
+    // The vault button updates when the player's test groups change and when the hub opens.
     SceneObject* const way = Driver::Find("vault");
     ASSERT_TRUE(way);
     way->SetActive(false);
@@ -269,8 +269,8 @@ TEST_F(ShopTest, TheWayIntoTheVaultGivesTheWholePack) {
         EXPECT_NEAR(count(contents[i]) - before[i], contents[i].Count, 2) << contents[i].ItemId;
 }
 
-// Whatever happens between the payment and the goods, he gets what he has paid for, once.
-TEST_F(ShopTest, NoEndOfTheGameLosesWhatIsPaid) {
+// Whatever happens between payment and delivery, the player gets the goods exactly once.
+TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
     Play();
     struct Case {
         const char* when;
@@ -300,7 +300,7 @@ TEST_F(ShopTest, NoEndOfTheGameLosesWhatIsPaid) {
 TEST_F(ShopTest, TheFirstPackLeadsToItsFighter) {
     constexpr std::int32_t starterPack = 1;
     Play();
-    // He has had what his first purchase was to bring on another device: no word of it.
+    // The player got the first-purchase reward on another device, so it isn't mentioned.
     UserPlayerPrefs::SetString(Constant::PlayerPref::PendingFirstPurchaseRedeemCode, "FIRSTBELL");
     UserController::User()->CodeRewardStatus = CodeRewardStatus::Registered;
     Order(starterPack);
@@ -315,8 +315,8 @@ TEST_F(ShopTest, TheFirstPackLeadsToItsFighter) {
     EXPECT_FALSE(RedeemComebackController::HasPendingFirstPurchaseOffer());
 }
 
-// Their picture is loaded only now.
-TEST_F(ShopTest, ATipOnACurrencyIsInNobodysWay) {
+// The currency's picture is loaded only now.
+TEST_F(ShopTest, ACurrencyTipBlocksNothing) {
     OpenWorld();
     Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
     CredentialStorage::Write("DeviceId", "veteran");
@@ -362,7 +362,7 @@ TEST_F(ShopTest, ATipOnACurrencyIsInNobodysWay) {
     world->Step(1.0 / 60);
 }
 
-TEST_F(ShopTest, TheClothesThatHeHasBoughtAreSeen) {
+TEST_F(ShopTest, ShowsTheClothesThatWereBought) {
     Play();
     const auto deals = IAPController::Get().GetAvailableToShowIAPs(IapType::SpecialDeal);
     const auto clothes = std::ranges::find_if(deals, &IAPData::ContainsAssetsOnPurchase);

@@ -14,7 +14,7 @@
 namespace tolvex {
 namespace {
 
-// Two games in one team: what one does to a boss, the other sees without touching anything.
+// Two games in one team: damage to a boss appears in the other game without any input.
 struct PlayedTeamChallengeTest : PlayedGame {
     void EnterGym(const std::string& login) {
         OpenWorld();
@@ -38,7 +38,7 @@ struct PlayedTeamChallengeTest : PlayedGame {
     static std::int32_t Coins() {
         return static_cast<std::int32_t>(UserController::UserEconomy().TeamChallengeCoins().Count);
     }
-    // From the boss to what the fight has taken from him.
+    // Fights the boss, up to the result with the damage.
     void FightBoss() {
         const std::string boss = Text("descriptionLabel");
         Click("fightButton");
@@ -55,7 +55,7 @@ struct PlayedTeamChallengeTest : PlayedGame {
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("healthLeftLabel"); }));
         world->Run(0.3);
-        Click("nameLabel"); // he need not wait until the boss has taken it
+        Click("nameLabel"); // skips the animation of the damage
         EXPECT_EQ(Driver::Find("readyButton")->GetComponent<ui::Area>()->FinalAlpha(), 1);
     }
     void Collect() {
@@ -90,14 +90,14 @@ TEST_F(PlayedTeamChallengeTest, DISABLED_TheTeamMate) {
             Click("okayButton");
             return HasFailure() ? "" : "done";
         }
-        // He touches nothing.
+        // Waits without any input.
         EXPECT_TRUE(StepUntil([&] { return Text("healthLabel") != order; }));
         Photograph("challenge-mate");
         return Text("healthLabel");
     });
 }
 
-TEST_F(PlayedTeamChallengeTest, TheBossFallsForBothAndPaysEachOnce) {
+TEST_F(PlayedTeamChallengeTest, TheBossIsDefeatedForBothAndPaysEachOnce) {
     OtherGame mate(server, "PlayedTeamChallengeTest.DISABLED_TheTeamMate");
     const std::string mateId = mate.Tell("enter");
     ASSERT_FALSE(mateId.empty());
@@ -114,7 +114,7 @@ TEST_F(PlayedTeamChallengeTest, TheBossFallsForBothAndPaysEachOnce) {
     const std::string left = mate.Tell(full);
     EXPECT_NE(left, full);
 
-    // He wants to try again, and hears that a teammate was faster.
+    // The player tries again, but is told that a teammate was faster.
     Click("tryAgainButton");
     ASSERT_TRUE(StepUntil([&] { return !IsShown("healthLeftLabel") && IsShown("readyButton"); }));
     world->Run(0.5);
@@ -136,7 +136,7 @@ TEST_F(PlayedTeamChallengeTest, TheBossFallsForBothAndPaysEachOnce) {
     Photograph("challenge-rewards");
     EXPECT_GT(std::stoi(mate.Tell("collect")), 0) << "he has not fought, but he is on the team";
 
-    // Whoever is sent away sees no more of the bosses: first where he has collected, and then among them.
+    // Removed members no longer see the bosses: first on the reward screen, then on the list of bosses.
     const auto dismiss = [&] {
         Ask(Operations::RemoveTeamMemberOp, {.TeamId = Team(), .MemberId = std::stoll(mateId)});
         world->Run(0.5);

@@ -23,7 +23,7 @@ struct TeamSeasonTest : PlayedGame {
             if (one->Object().Name() == label) return one->Text();
         return "nothing";
     }
-    // A new world in that phase of its season.
+    // Starts a new world in this phase of the season.
     void BeginIn(const std::string& phase) {
         server.Kill();
         for (const auto& file : std::filesystem::directory_iterator(server.Folder()))
@@ -45,7 +45,7 @@ struct TeamSeasonTest : PlayedGame {
         if (left > 0) Advance(left, levers);
         world->Run(0.5);
     }
-    // The next one that everybody can watch. The captain's own team may be out by then.
+    // Finds the next match that everybody can watch. The captain's own team may be out by then.
     std::int64_t FindNextMatch() {
         std::int64_t next = 0;
         const auto choose = [&](const TeamVsTeamController::Matchups* matchups) {
@@ -55,7 +55,7 @@ struct TeamSeasonTest : PlayedGame {
                     !ServerDateTime::TimeHasExpired(one->BracketStartTime()))
                     next = one->ID();
         };
-        EXPECT_TRUE(StepUntil([&] { // in a new world the evenings before it are computed first
+        EXPECT_TRUE(StepUntil([&] { // a new world computes its past matches first
             Season().GetListOfTeamVsTeamMatchups({this, choose});
             world->Run(1);
             return next != 0;
@@ -72,16 +72,17 @@ struct TeamSeasonTest : PlayedGame {
 
 }
 
-// From the first fight to the last word nobody touches anything, and nothing is told before it has been seen.
-TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
+// The match runs from the first fight to the last message without input, and reveals no result early.
+TEST_F(TeamSeasonTest, AChampionshipMatchRunsByItself) {
     BeginIn("Championship");
     ASSERT_NO_FATAL_FAILURE(EnterAs("captain"));
     const std::int64_t next = FindNextMatch();
     MatchupPointer match = Load(next);
     ASSERT_TRUE(match);
     EXPECT_EQ(SeasonClock::GetCurrentPhase(match->BracketStartTime()), TeamVsTeamPhase::Championship);
-    int absent = 8; // so that the evening ends without a fight
-    for (const TVTFightPointer& fight : match->TVTFights()) // that nobody has in one class only counts where they fight
+    int absent = 8; // so that the last weight class has no fight
+    // a missing fighter has no effect in an excluded weight class
+    for (const TVTFightPointer& fight : match->TVTFights())
         if (fight->ThisWeightclassIsExcluded && fight->WeightClass == absent) absent = 3;
     const std::string levers = R"(, "absent": )" + std::to_string(absent);
     PassTo(match->WhenDoesActiveRosterLock() - TimeSpan::FromMinutes(1), levers);
@@ -93,7 +94,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
     PassTo(match->BracketStartTime(), levers);
     ASSERT_TRUE(StepUntil([&] { return match->BracketEndTime().has_value(); }));
 
-    // Game and server go down, and the fights stay what they were.
+    // The results stay the same after a crash of the game and the server.
     const auto results = [&] {
         std::vector<std::pair<std::int64_t, FightResult>> all;
         for (const TVTFightPointer& fight : match->TVTFights())
@@ -111,7 +112,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
     ScreensManager::Instance().Open(Screens::TeamVsTeam_FaceOffScreen, match);
     world->Run(0.5);
     Photograph("evening-begins");
-    // The evening goes on while he looks, and he comes in with whoever fights now.
+    // The match continues meanwhile, and the player joins at the current fight.
     ASSERT_TRUE(StepUntil([&] {
         if (IsShown("step")) Click("step");
         return Evening().Shown() != nullptr;

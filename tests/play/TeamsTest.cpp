@@ -17,7 +17,7 @@
 namespace tolvex {
 namespace {
 
-// Two players, each with a game of his own.
+// Two players with a game each.
 struct TeamsTest : PlayedGame {
     template<class T>
     T& Find(const std::string& name) {
@@ -43,7 +43,7 @@ struct TeamsTest : PlayedGame {
         Click(IsShown("okayButton") ? "okayButton" : "confirmButton");
         world->Run(0.4);
     }
-    // Meanwhile her own game has stood still, and still waits for its answer.
+    // This game was paused meanwhile and still has to receive its answers.
     void Expect(const OtherGame& other, const std::string& order) {
         ASSERT_EQ(other.Tell(order), "done");
         world->Run(1);
@@ -56,7 +56,7 @@ struct TeamsTest : PlayedGame {
 
 }
 
-// Carries out what the test below asks for.
+// Executes the orders of the test below.
 TEST_F(TeamsTest, DISABLED_Ben) {
     OpenWorld();
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
@@ -73,7 +73,7 @@ TEST_F(TeamsTest, DISABLED_Ben) {
             PopupSystem::Instance().HideMessagePopup();
             Photograph("team-applied");
         }
-        // From here on he touches nothing.
+        // From here on, Ben's game gets no input.
         if (order == "member") {
             EXPECT_TRUE(StepUntil([&] { return OwnLevel() == TeamMembershipLevel::Member; }));
             EXPECT_TRUE(StepUntil([&] { return IsShown("memberButtonsSection"); }));
@@ -100,7 +100,7 @@ TEST_F(TeamsTest, DISABLED_Ben) {
     });
 }
 
-TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
+TEST_F(TeamsTest, APrivateTeamAcceptsAPlayerWhoseScreenFollows) {
     OtherGame ben(server, "TeamsTest.DISABLED_Ben");
     EnterTeamsAs("veteran");
     Photograph("team-search");
@@ -153,7 +153,7 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     Click("promote");
     Confirm();
     Expect(ben, "veteran");
-    Click("remove"); // a member again, and then nobody
+    Click("remove"); // first demoted to a member, then removed
     Confirm();
     ASSERT_TRUE(StepUntil([&] {
         return UserController::UserTeam().UserTeamData()->GetSortedMembers().back()->MemberLevel() ==
@@ -179,7 +179,7 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     Photograph("team-invite");
     PopupSystem::Instance().popupsCollection().HidePopup("TeamInviteFriendsPopup", false);
 
-    // Nobody else is on it, so it ends when she leaves it while she looks for another one.
+    // The team has no other members, so it is deleted when the player leaves it for another one.
     const std::int64_t team = *UserController::UserTeam().TeamID();
     Places::Enter(Place::Teams);
     ASSERT_TRUE(StepUntil([&] { return IsShown("memberButtonsSection"); }));
@@ -196,7 +196,7 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     world->Run(1);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 
-    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, team); // as by an old letter
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, team); // like a link in an old letter
     ASSERT_TRUE(StepUntil([&] { return IsInGym() && PopupSystem::Instance().IsShowingPopup(); }));
     Photograph("team-gone");
 }

@@ -46,7 +46,7 @@ struct TodayTest : PlayedGame {
             if (list->Object().Name() == name) return *list;
         throw std::runtime_error("There is no " + name);
     }
-    // The first one in the list waits to be collected.
+    // Collects the first reward of the list.
     void Collect(const std::string& list, CurrencyType coins) {
         const std::int32_t before = Count(coins);
         List(list).RowAt(0)->Press();
@@ -72,7 +72,7 @@ struct TodayTest : PlayedGame {
     }
 };
 
-TEST_F(TodayTest, TasksFillABarWithChestsAndAtMidnightAllBeginsAnew) {
+TEST_F(TodayTest, TasksFillABarWithChestsAndRestartAtMidnight) {
     ASSERT_NO_FATAL_FAILURE(Enter("veteran"));
     Click("quests");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Manager_DailyObjectives); }));
@@ -108,7 +108,7 @@ TEST_F(TodayTest, TasksFillABarWithChestsAndAtMidnightAllBeginsAnew) {
     Photograph("today-midnight");
 }
 
-TEST_F(TodayTest, ANewcomerHasSevenDaysOfHisOwn) {
+TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true})");
     ASSERT_NO_FATAL_FAILURE(Enter("ann"));
     EXPECT_FALSE(IsShown("trialEvent"));
@@ -146,7 +146,7 @@ TEST_F(TodayTest, ANewcomerHasSevenDaysOfHisOwn) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("quests"); }));
 }
 
-TEST_F(TodayTest, WhatHeHasDoneForYearsAndWhatHisFightersEarnIsThereToCollect) {
+TEST_F(TodayTest, AchievementsAndLeagueRewardsCanBeCollected) {
     ASSERT_NO_FATAL_FAILURE(Enter("veteran"));
     ScreensManager::Instance().Open(Screens::Manager_Achievements);
     world->Run(1);

@@ -48,7 +48,7 @@ struct TournamentTest : PlayedGame {
         StartAgreed();
         ASSERT_NO_FATAL_FAILURE(ReachHub());
     }
-    // Whatever the shop offers there can wait.
+    // Closes the shop's offers in the hub.
     void ReachHub() {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
         world->Run(1);
@@ -59,7 +59,7 @@ struct TournamentTest : PlayedGame {
         Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(moment).TotalSeconds()) + 1, levers);
         world->Run(1);
     }
-    // All but the last press, for fighters like his first one.
+    // Plans a tournament for fighters like the player's first one.
     void PlanCup() {
         ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
         ASSERT_TRUE(StepUntil([&] {
@@ -88,7 +88,8 @@ struct TournamentTest : PlayedGame {
     }
 };
 
-// On Monday he enters somebody, knows whom he will meet, watches on Tuesday, and fetches the prize on Sunday.
+// The player registers a fighter on Monday, sees the first opponent, watches on Tuesday, and claims the prize on
+// Sunday.
 TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     PassTo(OfficialTournaments::GetTimeOfNextWeek() + TimeSpan::FromHours(9));
@@ -99,7 +100,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
     ASSERT_TRUE(StepUntil([&] { return IsShown("maxLengthDaysLabel"); }));
     world->Run(0.5);
-    // He need not wait for the answer; it leads him back all the same.
+    // The player may leave before the answer arrives; it still leads back.
     Pull(R"({"path": "GameRequest/JoinTournament", "times": 1, "delay": 3000})");
     Click("join");
     ASSERT_TRUE(StepUntil([&] { return IsShown("buttonAction"); }));
@@ -128,7 +129,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     world->Run(1.5);
     Photograph("tournament-pairing");
 
-    // A little too early he looks at his opponent until the last seconds run down.
+    // Shortly before the fight, the player looks at the opponent until the countdown starts.
     const DateTime fight = OfficialTournaments::GetTimeOfNextFight();
     PassTo(fight - TimeSpan::FromMinutes(2));
     ASSERT_TRUE(StepUntil([&] { return IsShown("watchButton"); }));
@@ -145,7 +146,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());
 
-    // Whoever gets the link to it can watch it, too.
+    // Other players can watch the fight through its link.
     Application::Get().OnLink(DeepLinkShare::Url(DeepLinkType::fighthistory, "fightId", held));
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Photograph("tournament-fight-by-link");
@@ -156,8 +157,8 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());
 
-    // Who does not want to wait for it goes back, and it does not come after him.
-    PassTo(fight + TimeSpan::FromMinutes(30)); // until then it is on
+    // A player who cancels the loading of a replay stays on the screen.
+    PassTo(fight + TimeSpan::FromMinutes(30)); // the fight lasts until then
     ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Pull(R"({"path": "ListTournamentBrackets", "delay": 1500})");
@@ -166,7 +167,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     Click("cancelButton");
     StepUntil([] { return false; }, 3);
     EXPECT_TRUE(IsAt(Screens::Fight_Tournament_TournamentFighterSlotsScreen));
-    // Nor does it when the game is loaded anew while he waits: that leads him to the hub.
+    // Reloading the game also cancels the replay, and leads to the hub.
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Click("replayButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
@@ -190,18 +191,18 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     EXPECT_GT(Have(CurrencyType::Credits), before);
 }
 
-// He puts up a prize, others come, he starts it, and wins his own money back.
-TEST_F(TournamentTest, ACupOfHisOwn) {
+// The player offers a prize, waits for others, starts, and wins the prize back.
+TEST_F(TournamentTest, AHostWinsTheirTournament) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     const std::int32_t before = Have(CurrencyType::Credits);
     Click("createButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     ASSERT_TRUE(StepUntil([&] { return Have(CurrencyType::Credits) == before - 100; }));
-    ASSERT_TRUE(StepUntil([&] { return IsShown("emptyParent"); })); // places that are free
+    ASSERT_TRUE(StepUntil([&] { return IsShown("emptyParent"); })); // free places
     world->Run(0.5);
 
-    // That he has no friends is not said before it is known.
+    // "No friends" must not appear before the list is loaded.
     Pull(R"({"path": "GameRequest/Friends", "times": 1, "delay": 3000})");
     Click("invite");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentInviteScreen); }));
@@ -217,7 +218,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
 
-    // The link that he shares leads him there as well.
+    // The shared link also leads to the tournament.
     auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());
@@ -260,8 +261,8 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     EXPECT_EQ(Have(CurrencyType::Credits), before);
 }
 
-// He has nobody in it, and sees all the same how far it has come.
-TEST_F(TournamentTest, AHostWhoOnlyLooksOn) {
+// The host has no fighter in the tournament, but can follow its progress.
+TEST_F(TournamentTest, AHostWithoutAFighterCanWatch) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
@@ -286,8 +287,8 @@ TEST_F(TournamentTest, AHostWhoOnlyLooksOn) {
     Photograph("cup-looked-at");
 }
 
-// He knows that it is gone: the server's news of it is for the others.
-TEST_F(TournamentTest, ACupThatIsCalledOff) {
+// The host isn't notified about their own cancellation.
+TEST_F(TournamentTest, AHostCancelsATournament) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
@@ -303,8 +304,8 @@ TEST_F(TournamentTest, ACupThatIsCalledOff) {
     EXPECT_EQ(PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament(), nullptr);
 }
 
-// Nobody could tell him, so he hears of it when he is back, and invites nobody to it.
-TEST_F(TournamentTest, ACupThatRunsOutDuringABreakInTheConnection) {
+// The notification was missed, so the host is told on return and can't invite anybody.
+TEST_F(TournamentTest, ATournamentExpiresDuringALostConnection) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
@@ -322,8 +323,8 @@ TEST_F(TournamentTest, ACupThatRunsOutDuringABreakInTheConnection) {
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
 }
 
-// Though the answer fails, it is gone: he does not stay in its lobby.
-TEST_F(TournamentTest, ACupThatIsCalledOffWithoutAnAnswer) {
+// Despite the error the tournament is gone, so the player leaves its lobby.
+TEST_F(TournamentTest, ATournamentIsCancelledWithoutAnAnswer) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
@@ -343,7 +344,7 @@ TEST_F(TournamentTest, ACupThatIsCalledOffWithoutAnAnswer) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "nothing has gone wrong for him";
 }
 
-// An invitation that has come by letter: from the inbox into the lobby, and in.
+// Follows an invitation from the inbox to the lobby and joins.
 TEST_F(TournamentTest, DISABLED_TheGuest) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order == "enter") {
@@ -368,7 +369,7 @@ TEST_F(TournamentTest, DISABLED_TheGuest) {
     });
 }
 
-TEST_F(TournamentTest, AFriendFollowsAnInvitationToACup) {
+TEST_F(TournamentTest, AFriendAcceptsAnInvitationToATournament) {
     OtherGame guest(server, "TournamentTest.DISABLED_TheGuest");
     const std::string friendId = guest.Tell("enter");
     ASSERT_FALSE(friendId.empty());

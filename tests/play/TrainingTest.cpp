@@ -17,7 +17,7 @@
 namespace tolvex {
 namespace {
 
-// Somebody who sends his fighters to train.
+// A player who trains fighters.
 struct TrainingTest : PlayedGame {
     void EnterGym(const std::string& name) {
         OpenWorld();
@@ -27,7 +27,7 @@ struct TrainingTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     }
     bool IsOn(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
-    // From the hub, the first of the list.
+    // Selects the first fighter of the list.
     void ChooseFighter() {
         Click("train");
         ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::FighterSelectTraining) && IsShown("doing"); }));
@@ -53,7 +53,7 @@ struct TrainingTest : PlayedGame {
     }
 };
 
-TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
+TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndContinues) {
     constexpr const char* waitingPoints = "CollectIcon_Template_FinishTraining";
     EnterGym("beginner");
     Click("train");
@@ -68,7 +68,7 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     Photograph("training-who");
     ClickRow("fighters", 0);
     ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen) && HasSkills(); }));
-    // The first machine and the first trainer know this one, whatever he is best at.
+    // The first machine and the first trainer support this skill, whatever the fighter's best one is.
     constexpr std::uint8_t punches = 2;
     ChooseSkill(punches);
     EXPECT_EQ(Plan().Validity(), TrainingSessionValidity::Valid) << "a machine and a trainer are proposed";
@@ -98,12 +98,12 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     Photograph("training-complete");
 
     const SceneObject& again = *Driver::Find("again");
-    Click(again); // twice in a row, before the loading wheel is there
+    Click(again); // double click before the loading wheel appears
     Click(again);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("skillValue"); }));
     EXPECT_EQ(Trainings::All().size(), 1U) << "one tap, and he trains on";
 
-    // Who is to fight first gets his points, and is lit for the tap that sends him.
+    // Selecting a fighter for a fight collects their training and highlights the next button.
     Advance(3600);
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
@@ -120,8 +120,8 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     Photograph("training-free-to-fight");
 }
 
-// He wants to train something for which he has neither machine nor trainer, and gets both on the way.
-TEST_F(TrainingTest, WhatIsMissingIsBoughtOnTheWay) {
+// The player selects a skill without having its machine or trainer, and gets both on the way.
+TEST_F(TrainingTest, MissingItemsAreBoughtOnTheWay) {
     constexpr std::uint8_t strikeDefence = 12;
     EnterGym("beginner");
     ChooseFighter();
@@ -153,7 +153,7 @@ TEST_F(TrainingTest, WhatIsMissingIsBoughtOnTheWay) {
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return Plan().Validity() == TrainingSessionValidity::Valid; }));
 
-    // The server breaks off while it starts; the button works again.
+    // The server fails at the start; the button must work again.
     Pull(R"({"path": "StartTraining", "times": 1, "status": 500})");
     Click("start");
     ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
@@ -164,7 +164,7 @@ TEST_F(TrainingTest, WhatIsMissingIsBoughtOnTheWay) {
     EXPECT_TRUE(StepUntil([] { return Trainings::All().size() == 1; }));
 }
 
-TEST_F(TrainingTest, TheVeteranTrainsAFightersMindAndThinksBetterOfIt) {
+TEST_F(TrainingTest, MentalTrainingCanBeUpgradedAndReset) {
     EnterGym("veteran");
     const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
     NavigationBundlesHelper::OpenMentalTraining(fighter);

@@ -18,20 +18,20 @@ constexpr const char* CannotReach = "We can't reach the game";
 
 struct TroubleTest : PlayedGame {
     static bool IsTold() { return PopupSystem::Instance().ConnectionLostShown(); }
-    // The back key is no way around a notice that must stay.
+    // The back key must not close a permanent notice.
     void ExpectToStay(const std::string& text) {
         EXPECT_TRUE(StepUntil([&] { return Reads(text); })) << text;
         Press(Key::Escape);
         EXPECT_TRUE(Reads(text)) << text;
     }
-    // Anything that needs the server.
+    // Sends any request to the server.
     static void AskForGyms() {
         Service::Get<INetworkService>().SendOperationRequest(Operations::GetGymsOp, {}, {}, {});
     }
 };
 
-// Whatever fails on the way, the game tries again, and in the end the player is in his gym.
-TEST_F(TroubleTest, EveryStepOfTheLoadingMayFail) {
+// Whatever fails, the game retries until the player is in the gym.
+TEST_F(TroubleTest, EveryLoadingStepMayFail) {
     struct Case {
         const char* step;
         const char* trouble;
@@ -60,19 +60,19 @@ TEST_F(TroubleTest, EveryStepOfTheLoadingMayFail) {
     }
 }
 
-TEST_F(TroubleTest, AStepThatNeverWorksIsToldWhileTheGameGoesOnTrying) {
+TEST_F(TroubleTest, ReportsAFailingStepAndKeepsRetrying) {
     Pull(R"({"path": "GetGyms", "code": 32625})");
     StartAgreed();
     EXPECT_TRUE(StepUntil([] { return IsTold(); }));
-    ExpectToStay("That didn't work"); // the server was reached
+    ExpectToStay("That didn't work"); // the server did answer
     Photograph("trouble");
     Pull("{}");
-    Click("okayButton"); // does not have to wait for the next try
+    Click("okayButton"); // retries immediately
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
     EXPECT_FALSE(IsTold());
 }
 
-TEST_F(TroubleTest, AServerThatIsAwayAtTheLoginIsWaitedFor) {
+TEST_F(TroubleTest, WaitsForAnUnreachableServerAtTheLogin) {
     server.Kill();
     StartAgreed();
     EXPECT_TRUE(StepUntil([&] {
@@ -85,7 +85,7 @@ TEST_F(TroubleTest, AServerThatIsAwayAtTheLoginIsWaitedFor) {
     EXPECT_FALSE(IsTold());
 }
 
-TEST_F(TroubleTest, AServerThatGoesDuringTheLoadingOrThePlayIsToldAndComesBack) {
+TEST_F(TroubleTest, ReportsALostServerAndContinuesOnItsReturn) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([] { return UserController::User() != nullptr; }));
     server.Kill();
@@ -104,7 +104,7 @@ TEST_F(TroubleTest, AServerThatGoesDuringTheLoadingOrThePlayIsToldAndComesBack) 
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
 }
 
-TEST_F(TroubleTest, DamagedFilesOfTheDeviceAreReplaced) {
+TEST_F(TroubleTest, DamagedFilesOnTheDeviceAreReplaced) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     for (const char* name : {"storage.br", "storage.version", "lang_", "preferences.db"}) {
@@ -125,7 +125,7 @@ TEST_F(TroubleTest, DamagedFilesOfTheDeviceAreReplaced) {
     }
 }
 
-TEST_F(TroubleTest, MaintenanceABanAndAnOldVersionAreTold) {
+TEST_F(TroubleTest, ReportsMaintenanceABanAndAnOldVersion) {
     Pull(R"({"maintenance": "12/31/2030 23:00:00", "maintenanceMessage": "Back soon"})");
     StartAgreed();
     EXPECT_TRUE(StepUntil([&] { return IsShown("MaintenanceTime"); }));
@@ -158,7 +158,7 @@ TEST_F(TroubleTest, MaintenanceABanAndAnOldVersionAreTold) {
     EXPECT_FALSE(Application::Get().lastOpenedUrl.empty());
 }
 
-TEST_F(TroubleTest, AnUpdateThatCanWaitIsOfferedOnce) {
+TEST_F(TroubleTest, OffersAnOptionalUpdateOnce) {
     Pull(R"({"version": "NotifyUpdate"})");
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym() && Reads("A new version is out"); }));
@@ -174,7 +174,7 @@ TEST_F(TroubleTest, AnUpdateThatCanWaitIsOfferedOnce) {
     }
 }
 
-TEST_F(TroubleTest, ALoginThatTheServerForgotEndsInTheGameOfThisDevice) {
+TEST_F(TroubleTest, AnExpiredLoginFallsBackToTheDevicesAccount) {
     OpenWorld();
     Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
     CredentialsManager::SetActiveInfoKind(LoginInfoKind::Email);
@@ -187,8 +187,8 @@ TEST_F(TroubleTest, ALoginThatTheServerForgotEndsInTheGameOfThisDevice) {
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
 }
 
-// He opens another screen before the first has its data.
-TEST_F(TroubleTest, WhoHasGoneOnIsNotCalledBackByALateAnswer) {
+// The player opens another screen before the first one has loaded.
+TEST_F(TroubleTest, ALateAnswerDoesNotChangeTheScreen) {
     using namespace Screens;
     for (const std::string end : {"}", R"(, "code": 32625})"}) {
         SCOPED_TRACE(end);

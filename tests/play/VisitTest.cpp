@@ -14,7 +14,7 @@ namespace tolvex {
 namespace {
 
 struct VisitTest : PlayedGame {
-    static constexpr std::int64_t first = 20, second = 21; // managers whom the server made up
+    static constexpr std::int64_t first = 20, second = 21; // managers created by the server
 
     void Enter() {
         OpenWorld();
@@ -23,7 +23,7 @@ struct VisitTest : PlayedGame {
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     }
-    // 0 at home.
+    // 0 in the player's own gym.
     static std::int64_t Host() {
         const GymType* const gym = GymType::Current();
         return gym && gym->Visit() ? gym->Visit()->ManagerID : 0;
@@ -38,7 +38,7 @@ struct VisitTest : PlayedGame {
     }
 };
 
-TEST_F(VisitTest, OneVisitLeadsToAnotherAndHomeAgain) {
+TEST_F(VisitTest, AVisitLeadsToAnotherAndBackHome) {
     Enter();
     const std::size_t things = GymType::Current()->ItemsInGym().size();
     ScreensManager::Instance().Open(Screens::Manager_HighScore_TopManager);
@@ -67,7 +67,7 @@ TEST_F(VisitTest, OneVisitLeadsToAnotherAndHomeAgain) {
     EXPECT_TRUE(StepUntil([&] { return GymType::Current()->ItemsInGym().size() == things; })) << "his own";
 }
 
-TEST_F(VisitTest, WhoeverLosesTheServerOnAVisitGoesOnWithIt) {
+TEST_F(VisitTest, AVisitContinuesAfterALostConnection) {
     Enter();
     Visit(first);
     server.Kill();
@@ -75,10 +75,10 @@ TEST_F(VisitTest, WhoeverLosesTheServerOnAVisitGoesOnWithIt) {
     ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().ConnectionLostShown(); }));
     server.Start();
     ASSERT_TRUE(StepUntil([] { return !PopupSystem::Instance().ConnectionLostShown(); }));
-    world->Run(6); // then all is loaded anew
+    world->Run(6); // the game reloads after this time
     ASSERT_TRUE(StepUntil([] { return LoadingManager::Instance().DoneFullLoading(); }));
     EXPECT_EQ(Host(), first);
-    // The roster that he had asked for may have come after all.
+    // The requested roster may have opened after all.
     if (!IsVisiting(first)) Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsVisiting(first); }));
     Click("backButton");

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// An advertisement has begun, or is about to: the player watches it to its end and leaves it.
+// Watches an advertisement that has started or is about to start, then closes it.
 inline void WatchToItsEnd(PlayedGame& game) {
     ASSERT_TRUE(game.StepUntil([&] { return game.IsShown("AdvertisementWindow"); }, 20));
     game.Advance(15);

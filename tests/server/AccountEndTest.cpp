@@ -15,7 +15,7 @@ namespace tolvex::server {
 namespace {
 
 struct AccountEndTest : StoredWorld {
-    // The columns of all tables that name managers, as "table.column", in which this one still stands.
+    // All places ("table.column") that still contain this manager's id.
     std::set<std::string> PlacesOf(std::int64_t manager) {
         const std::set<std::string> names{"account", "UserId", "OtherId", "RedUserId", "BlueUserId", "Who", "Id"};
         std::set<std::string> places;
@@ -25,7 +25,7 @@ struct AccountEndTest : StoredWorld {
              columns.Next();) {
             const std::string table = columns.Text(0), column = columns.Text(1);
             if (!names.contains(column) || (column == "Id" && table != "managers")) continue;
-            // Ten thousand boards of managers; above are those of fighters.
+            // Boards from 30000 on rank fighters.
             const std::string boards = table == "rankings" ? " AND Board < 30000" : "";
             if (rows.Query("SELECT 1 FROM " + table + " WHERE \"" + column + "\" = ?" + boards, manager).Next())
                 places.insert(table + "." + column);
@@ -37,7 +37,7 @@ struct AccountEndTest : StoredWorld {
 }
 
 // Other players keep the fights that they had with the deleted account's fighters.
-TEST_F(AccountEndTest, NothingElseOfHimStays) {
+TEST_F(AccountEndTest, RemovesEverythingElseOfTheManager) {
     Open();
     const std::int64_t manager = AddManager("leavingGuest");
     const std::int64_t friendly = AddManager("friendGuest");
@@ -59,7 +59,7 @@ TEST_F(AccountEndTest, NothingElseOfHimStays) {
     Do([&](Transaction& work) { EXPECT_FALSE(work.See<Fighter>(fighter)->UserId); });
 }
 
-TEST_F(AccountEndTest, NoNameAndNoAddressStaysInTheStore) {
+TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
     Open();
     const std::int64_t manager = AddManager("ada.lovelace@gym.example|Email");
     const std::int64_t friendly = AddManager("friendGuest");

@@ -33,7 +33,7 @@ struct AdvertisingTest : StoredWorld {
     }
     ~AdvertisingTest() override { DeviceClock::Release(); }
 
-    // 0 when it was given.
+    // The error code; 0 on success.
     template<class Operation, class Request>
     int Refused(const Operation& operation, const Request& request) {
         try {
@@ -70,7 +70,7 @@ constexpr int noneLeft = static_cast<int>(CustomErrorCode::MaxAdViewsReached);
 
 }
 
-TEST_F(AdvertisingTest, PaysOnceForWhatWasReallyWatched) {
+TEST_F(AdvertisingTest, PaysOnceForAWatchedAd) {
     const std::int32_t before = Count(CurrencyType::Cash);
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched);
     EXPECT_FALSE(Watch(*this, manager, VideoAd::GetCash_MainScreen, 5)) << "it takes longer than that";
@@ -85,7 +85,7 @@ TEST_F(AdvertisingTest, PaysOnceForWhatWasReallyWatched) {
     EXPECT_EQ(Count(CurrencyType::Cash), after);
 }
 
-TEST_F(AdvertisingTest, TheLastOfADayIsTheLast) {
+TEST_F(AdvertisingTest, StopsAtTheDailyLimit) {
     EXPECT_EQ(LeftToday(VideoAd::DailyGift), 1);
     Watch(*this, manager, VideoAd::DailyGift);
     EXPECT_EQ(Take(VideoAd::DailyGift), 0);
@@ -96,8 +96,8 @@ TEST_F(AdvertisingTest, TheLastOfADayIsTheLast) {
     EXPECT_EQ(Take(VideoAd::DailyGift), 0) << "a new day has begun";
 }
 
-// The game ends before it could ask for the reward.
-TEST_F(AdvertisingTest, WhatWasNotTakenLiesInTheInboxAtTheNextLogin) {
+// The game closes before it requests the reward.
+TEST_F(AdvertisingTest, PutsAnUnclaimedRewardIntoTheInboxAtTheNextLogin) {
     LogIn();
     const std::size_t letters = CountLetters();
     Watch(*this, manager, VideoAd::GetStamina_TrainingPopup);
@@ -107,7 +107,7 @@ TEST_F(AdvertisingTest, WhatWasNotTakenLiesInTheInboxAtTheNextLogin) {
     EXPECT_EQ(Take(VideoAd::GetStamina_TrainingPopup), notWatched);
 }
 
-TEST_F(AdvertisingTest, WhatAFeatureOwesHimIsToldAtTheNextLogin) {
+TEST_F(AdvertisingTest, ReportsAnOwedRewardAtTheNextLogin) {
     const auto isOwed = [this](VideoAd placement) {
         const auto login = LogIn();
         return std::ranges::any_of(login.AdImpressions,
@@ -120,7 +120,7 @@ TEST_F(AdvertisingTest, WhatAFeatureOwesHimIsToldAtTheNextLogin) {
     EXPECT_FALSE(isOwed(VideoAd::RecruitRefresh));
 }
 
-TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewardsForIt) {
+TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewards) {
     Fighter* fighter = nullptr;
     Do([&](Transaction& work) {
         Player& player = work.PlayerOf(manager);
@@ -131,7 +131,7 @@ TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewardsForIt) {
     });
     DeviceClock::Advance(TimeSpan::FromHours(3));
 
-    // More cash from the stash, and others who want to join.
+    // More cash from the stash, and new recruits.
     EXPECT_NE(Refused(Operations::CollectGymstashOp, CollectGymstashRequest{.IsBoosted = true}), 0);
     Watch(*this, manager, VideoAd::CollectStashBoost);
     const std::int32_t before = Count(CurrencyType::Cash);
@@ -145,7 +145,7 @@ TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewardsForIt) {
     Watch(*this, manager, VideoAd::RecruitRefresh);
     EXPECT_EQ(Refused(Operations::ForceRefreshRecruitsOp, ForceRefreshRecruitsRequest{.WatchedAd = true}), 0);
 
-    // A tired fighter drinks his reward at once.
+    // A tired fighter drinks the reward at once.
     const std::int64_t id = [&] {
         std::int64_t found = 0;
         Do([&](Transaction& work) { found = Roster::All(work.PlayerOf(manager)).back()->Id; });
@@ -169,8 +169,8 @@ TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewardsForIt) {
     EXPECT_GT(stamina(), tired + 5);
 }
 
-// Half an hour earlier, which is all that was left of it: it can be collected.
-TEST_F(AdvertisingTest, ATrainingEndsEarlier) {
+// The ad shortens the training by half an hour. No more was left, so it can be collected.
+TEST_F(AdvertisingTest, AnAdShortensATraining) {
     manager = AddManager("veteran");
     std::int64_t fighter = 0;
     for (const auto& training : LogIn().Trainings)
@@ -189,7 +189,7 @@ TEST_F(AdvertisingTest, ATrainingEndsEarlier) {
     EXPECT_LT(end(), before);
 }
 
-TEST_F(AdvertisingTest, PerksGrowWithWhatOneWatchesAndEnd) {
+TEST_F(AdvertisingTest, PerksGrowWithWatchedAdsAndExpire) {
     const auto gain = [&] {
         double factor = 0;
         Do([&](Transaction& work) {
@@ -213,7 +213,7 @@ TEST_F(AdvertisingTest, PerksGrowWithWhatOneWatchesAndEnd) {
     EXPECT_EQ(gain(), 1);
 }
 
-TEST_F(AdvertisingTest, ASurveyPaysForWhatWasAnswered) {
+TEST_F(AdvertisingTest, ASurveyPaysForTheGivenAnswers) {
     const auto answer = [&](std::vector<std::int32_t> answers) {
         return AtPartner<SurveyAnswer>(*this, manager, "Surveys/Finish", SurveyRequest{std::move(answers)}).Percentage;
     };
@@ -235,7 +235,7 @@ TEST_F(AdvertisingTest, ASurveyPaysForWhatWasAnswered) {
     EXPECT_EQ(Count(CurrencyType::Credits), before + 66);
     EXPECT_EQ(Count(CurrencyType::Cash), cash + 2000);
 
-    // His game ends before he can take it.
+    // The game closes before the player can take the reward.
     DeviceClock::Advance(TimeSpan::FromDays(1));
     LogIn();
     const std::size_t letters = CountLetters();
@@ -245,8 +245,9 @@ TEST_F(AdvertisingTest, ASurveyPaysForWhatWasAnswered) {
     EXPECT_NE(claim(), 0);
 }
 
-// Who has bought the end of advertisements, and everybody once in a while when one of his devices offers it.
-TEST_F(AdvertisingTest, SomeRewardsNeedNone) {
+// Players who bought the removal of ads need none. Others get a free reward now and then, when one of their devices
+// offers it.
+TEST_F(AdvertisingTest, SomeRewardsNeedNoAd) {
     for (int shown = 0; shown < 9; ++shown) {
         EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched) << shown;
         Watch(*this, manager, VideoAd::GetCash_MainScreen, 0);

@@ -33,7 +33,7 @@ struct CampaignTest : StoredWorld {
         manager = AddManager("climberGuest");
         Do([&](Transaction& work) {
             fighter = Roster::All(work.PlayerOf(manager)).front()->Id;
-            // A recruit without the luck of a good style: the same one each time, and so the same fights.
+            // A recruit without a lucky style: always the same one, so the fights are the same too.
             Fighter& recruit = *work.Change<Fighter>(fighter);
             recruit.MaxSumSkills = 0;
             recruit.GamePlans.Clear();
@@ -48,11 +48,11 @@ struct CampaignTest : StoredWorld {
     ~CampaignTest() override { DeviceClock::Release(); }
 
     CampaignFightResponse Fight(int stage) {
-        DeviceClock::Advance(TimeSpan::FromMinutes(2)); // he has rested
+        DeviceClock::Advance(TimeSpan::FromMinutes(2)); // the fighter has rested
         return Ask(manager, Operations::CampaignFightOp,
                    {.FighterId = fighter, .OpponentId = Opponents::OnLadder(weightClass, stage)});
     }
-    // Until he has won.
+    // Repeats the fight until the fighter wins.
     CampaignFightResponse Beat(int stage) {
         for (int i = 0; i < 30; ++i)
             if (auto answer = Fight(stage); answer.Fight->FightResult == FightResult::RedWinner) return answer;
@@ -64,7 +64,7 @@ struct CampaignTest : StoredWorld {
         Do([&](Transaction& work) { coins = Wallet::Count(work.PlayerOf(manager), CurrencyType::CampaignCoins); });
         return coins;
     }
-    // The stages that the client hears of in his class, those he has beaten below 0.
+    // The stages that the client receives for the fighter's class; beaten ones are negative.
     std::vector<int> Stages() {
         std::vector<int> stages;
         for (const auto& opponent : Ask(manager, Operations::CampaignProgressOp, {}).Fighters)
@@ -76,7 +76,7 @@ struct CampaignTest : StoredWorld {
 
 }
 
-TEST_F(CampaignTest, TheLadderIsClimbedStepByStepAndEachWinPaysOnce) {
+TEST_F(CampaignTest, StagesOpenInOrderAndEachWinPaysOnce) {
     EXPECT_EQ(Stages(), std::vector{1});
     EXPECT_THROW(Fight(2), Refusal) << "the first one comes first";
 
@@ -89,7 +89,7 @@ TEST_F(CampaignTest, TheLadderIsClimbedStepByStepAndEachWinPaysOnce) {
     EXPECT_EQ(Stages(), (std::vector{-1, 2}));
 }
 
-TEST_F(CampaignTest, AnAdvertisementPaysAWinOnceMore) {
+TEST_F(CampaignTest, AnAdPaysTheRewardOfAWinAgain) {
     const auto won = Beat(1);
     const AddExtraFightRewardsRequest request{.FightId = won.Fight->Id};
     EXPECT_THROW(Ask(manager, Operations::AddExtraFightRewardsOp, request), Refusal);
@@ -103,7 +103,7 @@ TEST_F(CampaignTest, AnAdvertisementPaysAWinOnceMore) {
     EXPECT_THROW(Ask(manager, Operations::AddExtraFightRewardsOp, request), Refusal);
 }
 
-TEST_F(CampaignTest, AMilestoneIsTakenOnceInEachClass) {
+TEST_F(CampaignTest, PaysAMilestoneOnceInEachClass) {
     const auto take = [&] {
         return Ask(manager, Operations::CollectCampaignMilestoneRewardOp,
                    {.MilestoneId = 1, .Weightclass = weightClass});
@@ -119,8 +119,8 @@ TEST_F(CampaignTest, AMilestoneIsTakenOnceInEachClass) {
     EXPECT_THROW(take(), Refusal);
 }
 
-// The first steps ask for two wins: nobody may get stuck there.
-TEST_F(CampaignTest, ARecruitBeatsTheFirstThree) {
+// The tutorial asks for two wins, so no player may get stuck here.
+TEST_F(CampaignTest, ARecruitBeatsTheFirstThreeStages) {
     for (int stage = 1; stage <= 3; ++stage) {
         int wins = 0;
         for (int i = 0; i < 60; ++i)
@@ -153,8 +153,8 @@ TEST_F(CampaignTest, EveryChapterEndsWithSomebodyAsStrongAsTheLadderIsThere) {
     });
 }
 
-// A thousand fights along the ladder, in all classes.
-TEST_F(CampaignTest, EveryStepAsksForMore) {
+// A thousand fights through the stages of all classes.
+TEST_F(CampaignTest, EachStageIsHarder) {
     const auto win = [&](double level, int stage) {
         constexpr int fights = 18;
         int wins = 0;

@@ -32,7 +32,7 @@ struct ChatTest : StoredWorld {
     }
     ~ChatTest() override { DeviceClock::Release(); }
 
-    // The code of the refusal, or none.
+    // The error code of a refused request, or none.
     template<class Request, class Response>
     std::optional<CustomErrorCode> Refused(std::int64_t manager, const Operation<Request, Response>& operation,
                                            const std::type_identity_t<Request>& request) {
@@ -73,7 +73,7 @@ struct ChatTest : StoredWorld {
 
 }
 
-TEST_F(ChatTest, OpensToEachOnlyTheChannelsThatAreHis) {
+TEST_F(ChatTest, OpensOnlyTheChannelsThatAPlayerMayJoin) {
     Do([&](Transaction& work) {
         work.Change<Manager>(anna)->NationalityId = 27; // Germany
         work.Change<Manager>(anna)->TeamId = 5;
@@ -91,13 +91,13 @@ TEST_F(ChatTest, OpensToEachOnlyTheChannelsThatAreHis) {
         EXPECT_EQ(!Refused(anna, Operations::PublicChatSendOp, {.Message = "Hello", .Channel = channel}), mayWrite)
             << channel;
     }
-    // Among others that he may hear, one that he may not is left out.
+    // A channel that the player may not join is left out; the others are joined.
     JoinChatChannelRequest several;
     several.Channels = {"Global", "team_5"};
     EXPECT_EQ(Ask(ben, Operations::JoinChatChannelOp, several).ChatChannels.size(), 1);
 }
 
-TEST_F(ChatTest, KeepsTheLastOfAChannelAndAllOfATalk) {
+TEST_F(ChatTest, KeepsTheLatestChannelMessagesAndAllPrivateOnes) {
     for (int i = 0; i < 130; ++i)
         Do([&](Transaction& work) {
             Chat::Say(work, anna, "Global", std::to_string(i));
@@ -110,7 +110,7 @@ TEST_F(ChatTest, KeepsTheLastOfAChannelAndAllOfATalk) {
     EXPECT_EQ(TalkOf(anna, ben).front(), "0");
 }
 
-TEST_F(ChatTest, RefusesWhatIsEmptyTooLongOrTooMuch) {
+TEST_F(ChatTest, RefusesEmptyTooLongAndTooManyMessages) {
     const auto send = [&](const std::string& text) {
         return Refused(anna, Operations::SendPrivateChatOp, {.Message = text, .ToUserId = ben});
     };
@@ -127,7 +127,7 @@ TEST_F(ChatTest, RefusesWhatIsEmptyTooLongOrTooMuch) {
               CustomErrorCode::SendPrivateChatFailed);
 }
 
-TEST_F(ChatTest, LetsNobodyHearWhomHeIgnoresAndDoesNotTellTheWriter) {
+TEST_F(ChatTest, HidesMessagesOfIgnoredPlayersWithoutTellingThem) {
     Ask(ben, Operations::ChatIgnoreOp, {.UserId = anna, .ActionId = 1});
     EXPECT_EQ(Ask(ben, Operations::ChatIgnoreListOp, {}).List.size(), 1);
     Ask(anna, Operations::SendPrivateChatOp, {.Message = "Are you there?", .ToUserId = ben});
@@ -143,12 +143,12 @@ TEST_F(ChatTest, LetsNobodyHearWhomHeIgnoresAndDoesNotTellTheWriter) {
     Ask(ben, Operations::ChatIgnoreOp, {.UserId = anna, .ActionId = 2});
     Ask(anna, Operations::SendPrivateChatOp, {.Message = "And now?", .ToUserId = ben});
     EXPECT_EQ(TalkOf(ben, anna), std::vector<std::string>{"And now?"});
-    // She has asked already: his own question is her answer.
+    // Anna's request never reached Ben, so his own is a new one.
     Ask(ben, Operations::FriendsRequestOp, {.UserId = anna});
     EXPECT_EQ(StatusOf(anna, ben), FriendStatusType::RequestTo);
 }
 
-TEST_F(ChatTest, TellsBothWhatTheyAreToEachOther) {
+TEST_F(ChatTest, TellsBothPlayersTheirFriendStatus) {
     Ask(anna, Operations::FriendsRequestOp, {.UserId = ben});
     EXPECT_EQ(StatusOf(ben, anna), FriendStatusType::RequestTo);
     EXPECT_EQ(RedDots(ben).RedDotNotifications[RedDotType::FriendRequests], 1);
@@ -162,7 +162,7 @@ TEST_F(ChatTest, TellsBothWhatTheyAreToEachOther) {
     EXPECT_EQ(Refused(ben, Operations::FriendsRemoveOp, {.UserId = anna}), CustomErrorCode::FriendsRemoveFailed);
 }
 
-TEST_F(ChatTest, CountsWhatOthersWroteSinceOneLooked) {
+TEST_F(ChatTest, CountsMessagesOfOthersSinceTheLastVisit) {
     Ask(anna, Operations::SendPrivateChatOp, {.Message = "One", .ToUserId = ben});
     Ask(anna, Operations::PublicChatSendOp, {.Message = "Two", .Channel = "Global"});
     const std::string talk = UserHelper::GenerateUserChannelId(anna, ben);
@@ -179,11 +179,11 @@ TEST_F(ChatTest, CountsWhatOthersWroteSinceOneLooked) {
     EXPECT_EQ(count(AddManager("eveGuest"), talk, 0), 0) << "a stranger's question";
 }
 
-TEST_F(ChatTest, ManagersOfTheWorldAnswerToWhatOneSays) {
+TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
     struct Case {
         const char* language;
         const char* said;
-        std::string answered; // the lines about it
+        std::string answered; // the topic of the expected answer
     };
     const Case cases[]{{"en", "Hey, what's up?", "Well"},       {"DE", "Vielen Dank!!", "Welcome"},
                        {"TR", "Bir dövüşe ne dersin", "TrashTalk"}, {"ja", "またね。", "Bye"},
@@ -207,7 +207,7 @@ TEST_F(ChatTest, ManagersOfTheWorldAnswerToWhatOneSays) {
                 lines.push_back(Process::Get<Phrases>().Get(language, "Managers/" + answered + "/" + way + number));
         EXPECT_TRUE(std::ranges::any_of(lines, [&](const std::string& line) {
             const std::size_t names = std::min(line.find('{'), line.size());
-            const std::size_t after = line.find_last_of('}') + 1; // 0 without any
+            const std::size_t after = line.find_last_of('}') + 1; // 0 without placeholders
             return !line.empty() && talk.back().starts_with(line.substr(0, names)) && talk.back().ends_with(line.substr(after));
         })) << said << " - " << talk.back();
     }
@@ -218,7 +218,7 @@ TEST_F(ChatTest, WhatAnAdministratorAnnouncesNobodyElseCan) {
     EXPECT_EQ(Refused(anna, Operations::PublicChatSendOp, news), CustomErrorCode::PublicChatSendFailed);
 }
 
-TEST_F(ChatTest, ATeamThatLooksForMembersTellsAllThatItsRowShows) {
+TEST_F(ChatTest, ATeamsRecruitingMessageHasAllDataOfItsRow) {
     std::int64_t team = 0;
     Do([&](Transaction& work) {
         team =

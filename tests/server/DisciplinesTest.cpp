@@ -17,7 +17,7 @@ namespace {
 
 using enum DisciplineRarity;
 
-// A manager with two fighters whose levels a test chooses.
+// A manager with two fighters; tests choose their levels.
 struct DisciplinesTest : StoredWorld {
     std::int64_t manager = 0;
     std::int64_t fighters[2] = {};
@@ -133,7 +133,7 @@ TEST_F(DisciplinesTest, EveryTenthLegendaryDrawGivesABoostToken) {
     }
 }
 
-TEST_F(DisciplinesTest, ScrollsAreCheaperOnlyAsFarAsTenAreMissing) {
+TEST_F(DisciplinesTest, DiscountsOnlyTheScrollsMissingForTen) {
     const auto buy = [&](std::int32_t count, bool forTen) {
         Own(CurrencyType::Credits, 1000);
         Ask(manager, Operations::BuyDisciplineCommonKnowledgeScrollsOp,
@@ -149,7 +149,7 @@ TEST_F(DisciplinesTest, ScrollsAreCheaperOnlyAsFarAsTenAreMissing) {
     EXPECT_EQ(buy(1, false), 15);
 }
 
-TEST_F(DisciplinesTest, AFighterWearsWhatHisLevelAllows) {
+TEST_F(DisciplinesTest, AFightersLevelLimitsTheirCards) {
     const std::int64_t chin = Add(1), other = Add(2), sameKind = Add(1, Epic);
     SetLevel(0, 4);
     EXPECT_THROW(Assign(0, 0, chin), Refusal) << "no place is open";
@@ -157,7 +157,7 @@ TEST_F(DisciplinesTest, AFighterWearsWhatHisLevelAllows) {
     SetLevel(1, 12);
     Assign(0, 0, chin);
     EXPECT_THROW(Assign(0, 1, other), Refusal) << "the second place";
-    // He goes from one to the other at once, as long as the first one is young.
+    // A card moves to another fighter at once while its first wearer has a low level.
     Assign(1, 1, chin);
     EXPECT_EQ(WornBy(0, 0), 0);
     EXPECT_EQ(WornBy(1, 1), chin);
@@ -171,7 +171,7 @@ TEST_F(DisciplinesTest, AFighterWearsWhatHisLevelAllows) {
     Assign(1, 0, sameKind);
 }
 
-TEST_F(DisciplinesTest, ACardGrowsByPointsAndItsStatsByTokens) {
+TEST_F(DisciplinesTest, ACardLevelsUpWithPointsAndItsStatsWithTokens) {
     const std::int64_t id = Add(5, Legendary, 4);
     Own(CurrencyType::LegendaryDisciplinePoints, 64);
     const auto boost = [&](std::int64_t stat) {
@@ -195,7 +195,7 @@ TEST_F(DisciplinesTest, ACardGrowsByPointsAndItsStatsByTokens) {
     EXPECT_THROW(boost(stat->Id), Refusal);
 }
 
-TEST_F(DisciplinesTest, ARerollOffersThreeNewStatsAndTheWearerKeepsTheChoice) {
+TEST_F(DisciplinesTest, ARerollOffersThreeStatsAndTheFighterGetsTheChosenOne) {
     const std::int64_t old = Add(3, Epic, 4);
     SetLevel(0, 9);
     Assign(0, 1, old);
@@ -230,7 +230,7 @@ TEST_F(DisciplinesTest, ARerollOffersThreeNewStatsAndTheWearerKeepsTheChoice) {
                  Refusal);
 }
 
-TEST_F(DisciplinesTest, WhatIsProtectedIsNotRecycledAndWhatIsWornIsTakenOff) {
+TEST_F(DisciplinesTest, RecyclingRefusesProtectedCardsAndTakesOffWornOnes) {
     const std::int64_t worn = Add(1), kept = Add(2), top = Add(3, Common, 3);
     SetLevel(0, 5);
     Assign(0, 0, worn);
@@ -247,7 +247,7 @@ TEST_F(DisciplinesTest, WhatIsProtectedIsNotRecycledAndWhatIsWornIsTakenOff) {
     EXPECT_THROW(Ask(AddManager("thief"), Operations::LockUnlockDisciplineOp, {.DisciplineId = kept}), Refusal);
 }
 
-TEST_F(DisciplinesTest, ANewWindowBringsNewOffersAndLeavesWhatWasBought) {
+TEST_F(DisciplinesTest, ANewPeriodReplacesTheOffersAndKeepsBoughtCards) {
     const auto offers = Ask(manager, Operations::UserInfoOp, {}).UserDisciplines;
     ASSERT_EQ(offers.size(), 6U) << "there on the first visit";
     Own(CurrencyType::EpicDisciplinePoints, 1000);
@@ -273,8 +273,8 @@ TEST_F(DisciplinesTest, ANewWindowBringsNewOffersAndLeavesWhatWasBought) {
     EXPECT_EQ(All().size(), 7U);
 }
 
-TEST_F(DisciplinesTest, OtherManagersFightersWearWhatFitsTheirLevel) {
-    std::map<bool, double> worth; // of those who have gone far, and of all others
+TEST_F(DisciplinesTest, OtherManagersFightersWearCardsThatFitTheirLevel) {
+    std::map<bool, double> worth; // true: of advanced fighters; false: of all others
     std::map<bool, int> cards;
     Do([&](Transaction& work) {
         for (const Fighter* one : work.SeeAll<Fighter>("WHERE Seed <> 0 AND Level >= 5 ORDER BY Id LIMIT 400")) {

@@ -56,7 +56,7 @@ struct FightsTest : StoredWorld {
 
 }
 
-TEST_F(FightsTest, NothingButTheRecordTellsAResultBeforeTheFightIsOver) {
+TEST_F(FightsTest, OnlyTheRecordRevealsAResultBeforeTheFightEnds) {
     std::int64_t id = 0;
     Do([&](Transaction& work) {
         id = Fights::Agree(work, {red, blue, FightCategory::PrivateTournament, 7, work.Now() + hour}).Id;
@@ -65,7 +65,7 @@ TEST_F(FightsTest, NothingButTheRecordTellsAResultBeforeTheFightIsOver) {
     Pass(hour - 1);
     Do([&](Transaction& work) {
         EXPECT_FALSE(Fights::RecordOf(work, id));
-        work.Change<Fighter>(red)->GamePlans["PrivateTournament"][1] = 10; // until the bell
+        work.Change<Fighter>(red)->GamePlans["PrivateTournament"][1] = 10; // can change until the fight begins
     });
     EXPECT_EQ(moments, std::vector{FightState::Agreed});
 
@@ -92,7 +92,7 @@ TEST_F(FightsTest, NothingButTheRecordTellsAResultBeforeTheFightIsOver) {
     });
 }
 
-TEST_F(FightsTest, WhoSendsHisFighterPaysForItAndBothAreCounted) {
+TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
     Do([&](Transaction& work) {
         const auto held = Fights::HoldNow(work, {red, blue, FightCategory::QuickFightUnranked});
         EXPECT_EQ(held.Replay->RedFighter->GetWDLCount().Wins + held.Replay->RedFighter->GetWDLCount().Losses, 0)
@@ -119,8 +119,8 @@ TEST_F(FightsTest, WhoSendsHisFighterPaysForItAndBothAreCounted) {
     EXPECT_EQ(FightsOf(blue), 1);
 }
 
-// A server that was off for a month makes up what another one lived through day by day.
-TEST_F(FightsTest, AMonthAtOnceIsTheSameAsThirtyDays) {
+// After a month offline, the server catches up and has the same state as one that ran every day.
+TEST_F(FightsTest, AMonthAtOnceEqualsThirtyDays) {
     const auto plan = [&](Transaction& work) {
         for (int i = 0; i < 60; ++i)
             Fights::Agree(work, {i % 3 ? red : blue, i % 3 ? blue : red, FightCategory::PrivateTournament, i,

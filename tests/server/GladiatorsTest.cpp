@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::int32_t punches = 2;
 
-// A day before a season.
+// Starts a day before a season.
 struct GladiatorsTest : StoredWorld {
     std::int64_t manager = 0;
     std::int64_t gladiator = 0;
@@ -77,7 +77,7 @@ struct GladiatorsTest : StoredWorld {
     }
 };
 
-TEST_F(GladiatorsTest, ASeasonFromTheFirstDayToTheStore) {
+TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     EXPECT_THROW(Recruit(), Refusal) << "before the season";
     Ask(manager, Operations::RegisterForGladiatorEventOp, {});
     Wait(TimeSpan::FromDays(1.5));
@@ -91,7 +91,7 @@ TEST_F(GladiatorsTest, ASeasonFromTheFirstDayToTheStore) {
         EXPECT_THROW(Roster::Find(player, gladiator), Refusal);
     });
 
-    // He is as good as the serum makes him.
+    // Each training costs serum.
     const auto price = GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Skill, punches).front();
     const std::int32_t points = GladiatorHelper::GetUpgradePoints(GladiatorUpgradeType::Skill, punches);
     const TrainGladiatorRequest train{.FighterId = gladiator, .Points = points, .Skill = punches};
@@ -118,7 +118,7 @@ TEST_F(GladiatorsTest, ASeasonFromTheFirstDayToTheStore) {
     EXPECT_GT(shown.Rank, 0);
     EXPECT_LT(shown.Rank, Gladiators::unranked);
 
-    // All see the best of them, and their own.
+    // Every player sees the best gladiators and their own.
     std::int64_t season = 0;
     Do([&](Transaction& work) { season = work.PlayerOf(manager).Get<GladiatorState>().Season; });
     const auto list = Ask(manager, Operations::GetGameEventToplistOp, {.GameEventInstanceId = season}).List;
@@ -126,7 +126,7 @@ TEST_F(GladiatorsTest, ASeasonFromTheFirstDayToTheStore) {
     EXPECT_GE(list.front()->Score, list.back()->Score);
     EXPECT_TRUE(std::ranges::any_of(list, [&](const auto& entry) { return entry->Id == gladiator; }));
 
-    // After it he leaves, and his wins are worth something.
+    // After the season the gladiator leaves, and the wins are rewarded.
     Do([&](Transaction& work) { work.PlayerOf(manager).Get<GladiatorState>().Wins = 25; });
     Wait(TimeSpan::FromDays(7));
     EXPECT_FALSE(Status().IsRegistered) << "for the next one";

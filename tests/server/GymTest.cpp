@@ -21,7 +21,7 @@ namespace {
 
 struct GymTest : StoredWorld {
     static constexpr std::int64_t Dummy = 5;
-    static constexpr std::int64_t InUpgrade = 6; // since he began
+    static constexpr std::int64_t InUpgrade = 6; // already in upgrade when the manager begins
     static constexpr std::int64_t Bag = 2;
     std::int64_t manager = 0;
 
@@ -59,14 +59,14 @@ struct GymTest : StoredWorld {
 
 }
 
-TEST_F(GymTest, AnUpgradeTakesItsTimeOrCredits) {
+TEST_F(GymTest, AnUpgradeTakesTimeOrCredits) {
     const GymItemDTO before = Item(Bag);
     EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Bag}), CustomErrorCode::UpgradeGymItemFailed);
     Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = InUpgrade});
     Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Bag});
     EXPECT_NE(Item(Bag).StorageItemId, before.StorageItemId);
     EXPECT_GT(Item(Bag).ReadyDate, before.Changed);
-    // One at a time, and it can only be moved.
+    // Only one item can be upgraded at a time. Meanwhile it can only be moved.
     Ask(manager, Operations::PutGymItemOp, {.Items = {{.GymItemId = Bag, .PositionX = 9, .PositionY = 4}}});
     EXPECT_EQ(Item(Bag).PositionX, 9);
     EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Dummy}), CustomErrorCode::UpgradeGymItemFailed);
@@ -118,7 +118,7 @@ TEST_F(GymTest, WhatDoesNotFitIntoASmallerGymLiesInItsStoreRoom) {
     EXPECT_FALSE(Item(8).PositionX) << "it stood beyond the wall";
 }
 
-TEST_F(GymTest, PrestigeIsPaidOnceForEachThingThatEarnedIt) {
+TEST_F(GymTest, PaysPrestigeOnceForEachSource) {
     DeviceClock::Advance(TimeSpan::FromHours(5));
     const int before = Count(CurrencyType::Prestige);
     GymItemGenerateRequest request;
@@ -149,7 +149,7 @@ TEST_F(GymTest, TheStashPaysWholeUnitsAndKeepsTheRest) {
     EXPECT_NEAR(*rest.Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash)), cash - std::floor(cash), 1e-6);
 }
 
-TEST_F(GymTest, TheStashTakesOnlyTenthsThatMakeOneWhole) {
+TEST_F(GymTest, SharesOfTheStashMustBeTenthsThatAddUpToOne) {
     Ask(manager, Operations::GetGymstashOp, {});
     const auto share = [](CurrencyType first, double much, CurrencyType second, double rest) {
         SetGymstashPriorityRequest request;
@@ -161,13 +161,13 @@ TEST_F(GymTest, TheStashTakesOnlyTenthsThatMakeOneWhole) {
     for (const auto& wrong :
          {share(Cash, 0.7, CommonDisciplinePoints, 0.4), share(Cash, 0.55, CommonDisciplinePoints, 0.45),
           share(Cash, 1.1, CommonDisciplinePoints, -0.1), share(Cash, 0.5, Credits, 0.5),
-          share(Cash, 0.5, LegendaryDisciplinePoints, 0.5)}) // which a better gym would bring
+          share(Cash, 0.5, LegendaryDisciplinePoints, 0.5)}) // only a better gym earns these
         EXPECT_EQ(Refused(Operations::SetGymstashPriorityOp, wrong), CustomErrorCode::SetGymstashPriorityFailed);
     EXPECT_EQ(Refused(Operations::SetGymstashPriorityOp, share(Cash, 0.3, CommonDisciplinePoints, 0.7)),
               CustomErrorCode::Ok);
 }
 
-TEST_F(GymTest, WhoeverMovesUpFindsEverythingDone) {
+TEST_F(GymTest, MovingToABiggerGymFinishesUpgradesAndTrainings) {
     constexpr std::uint8_t old = 3;
     EXPECT_EQ(Refused(Operations::ChangeGymOp, {.StorageGymTypeId = old}),
               CustomErrorCode::CantChangeGymFinishItemUpgrading);
@@ -198,7 +198,7 @@ TEST_F(GymTest, RingsAreSoldToBiggerGyms) {
     EXPECT_EQ(Refused(Operations::BuyGymItemOp, request), CustomErrorCode::BuyGymItemFailed);
 }
 
-TEST_F(GymTest, ThreePiecesOfAKindAreEnough) {
+TEST_F(GymTest, RefusesAFourthItemOfTheSameKind) {
     constexpr std::int16_t bag = 2;
     const auto owned = [&] {
         return See<std::ptrdiff_t>([](Player& player) {
@@ -212,7 +212,7 @@ TEST_F(GymTest, ThreePiecesOfAKindAreEnough) {
     EXPECT_EQ(Refused(Operations::BuyGymItemOp, {.StorageGymItemId = bag}), CustomErrorCode::BuyGymItemFailed);
 }
 
-TEST_F(GymTest, PerksMakeThingsCheaperAndLetThemEarnMore) {
+TEST_F(GymTest, PerksLowerPricesAndRaiseEarnings) {
     const auto buy = [&] {
         const int cash = Count(CurrencyType::Cash);
         Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 20});

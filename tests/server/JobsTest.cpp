@@ -31,9 +31,9 @@ const JobKind failing("TestFailing", [](Transaction& work, Job& job) {
     throw std::runtime_error("It cannot be done.");
 });
 
-int begun = -1; // hears when a turn of the next one begins
+int begun = -1; // pipe that gets a byte when the next job begins a run
 
-// As at the end of a season: everybody is paid and told.
+// As at the end of a season: every player is paid and notified.
 const JobKind payAll("TestPayAll", [](Transaction& work, Job& job) {
     if (begun >= 0 && write(begun, "!", 1) != 1) _exit(1);
     job.ForEach(work, "SELECT Id FROM managers WHERE Id > ? AND IsMadeUp = 0 ORDER BY Id", [&](std::int64_t manager) {
@@ -53,7 +53,7 @@ struct JobsTest : StoredWorld {
 
 }
 
-TEST_F(JobsTest, WhatWasDueRunsInOrderAtItsOwnTime) {
+TEST_F(JobsTest, DueJobsRunInOrderAtTheirOwnTime) {
     Do([](Transaction& work) {
         last.Repeat(work, work.Now() + day, day, 0, "last");
         each.Repeat(work, work.Now() + 2 * day, 2 * day, 0, "each");
@@ -69,7 +69,7 @@ TEST_F(JobsTest, WhatWasDueRunsInOrderAtItsOwnTime) {
     EXPECT_EQ(heard, (std::vector<std::string>{"each@0", "once@0", "each@0", "last@0"}));
 }
 
-TEST_F(JobsTest, WhatFailsLeavesNothingAndIsPutAside) {
+TEST_F(JobsTest, AFailedJobChangesNothingAndIsSetAside) {
     const std::int64_t manager = AddManager("1Guest");
     Do([&](Transaction& work) {
         failing.Plan(work, work.Now(), manager);
@@ -94,8 +94,8 @@ TEST_F(JobsTest, TheClockNeverGoesBack) {
     Do([&](Transaction& work) { EXPECT_EQ((work.Server().Now() - before).TotalSeconds(), 90); });
 }
 
-// Whenever the power fails, nobody is paid or told twice, and none is forgotten.
-TEST_F(JobsTest, APayDaySurvivesBeingKilledAtAnyMoment) {
+// Even if the power fails at any moment, no player is paid or notified twice, and none is forgotten.
+TEST_F(JobsTest, PayingAllPlayersSurvivesAKillAtAnyMoment) {
     constexpr int managers = 1000;
     DeviceClock::Release();
     Open();
@@ -126,7 +126,7 @@ TEST_F(JobsTest, APayDaySurvivesBeingKilledAtAnyMoment) {
         close(pipe[1]);
         char turn = 0;
         if (read(pipe[0], &turn, 1) == 1)
-            usleep(random() % (3000 * (round + 1))); // soon at first, since quick machines are done soon
+            usleep(random() % (3000 * (round + 1))); // early at first, since fast machines finish early
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         close(pipe[0]);

@@ -26,7 +26,7 @@ struct LettersTest : StoredWorld {
         });
     }
 
-    // As an operation of that manager. False when it was refused.
+    // Runs the operation as that manager. False when it was refused.
     template<class Request, class Response>
     bool Ask(std::int64_t manager, const Operation<Request, Response>& operation, const Request& request,
              Response* response = nullptr) {
@@ -76,7 +76,7 @@ TEST_F(LettersTest, RewardsAreCollectedOnceAndByTheirOwnerOnly) {
     EXPECT_TRUE(Inbox().empty());
 }
 
-TEST_F(LettersTest, WhoeverHasOnlyHisDeviceIsRemindedToLinkHisAccount) {
+TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
     server->GetStore().LinkLogin("ann@gym.exampleEmail", other);
     DeviceClock::Freeze(DateTime::UtcNow() + TimeSpan::FromHours(25));
     Open();
@@ -90,12 +90,12 @@ TEST_F(LettersTest, WhoeverHasOnlyHisDeviceIsRemindedToLinkHisAccount) {
     EXPECT_EQ(reminders(other), 0);
 }
 
-// On a full disk a player may still look at everything, and what cannot be kept does not happen.
-TEST_F(LettersTest, AFullDiskKeepsNobodyFromReading) {
+// On a full disk players can still read everything, and a change that can't be saved doesn't happen.
+TEST_F(LettersTest, AFullDiskStillAllowsReading) {
     const std::int64_t id = Inbox().front()->Id;
     const std::int32_t before = Credits();
     Database& rows = server->GetStore().Rows();
-    rows.Run("PRAGMA max_page_count = 1"); // which stands for as many as there are
+    rows.Run("PRAGMA max_page_count = 1"); // SQLite raises this to the current number of pages
     const auto writeMuch = [&] {
         Do([&](Transaction& work) {
             Wallet::Give(work.PlayerOf(receiver), {{CurrencyType::Credits, 7}});

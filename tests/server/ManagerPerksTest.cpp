@@ -31,7 +31,7 @@ struct ManagerPerksTest : StoredWorld {
             Wallet::Give(player, {{CurrencyType::TeamChallengeCoin, coins}});
         });
     }
-    // He has it at its first level, and no other.
+    // Gives the manager only this perk, at its first level.
     void Have(ManagerPerks perk) {
         Do([&](Transaction& work) {
             work.PlayerOf(manager).Get<ManagerPerksState>().Perks = {
@@ -61,7 +61,7 @@ TEST_F(ManagerPerksTest, TenLevelsOfTheFirstTierOpenTheSecond) {
     EXPECT_EQ(Ask(manager, Operations::GetManagerPerksOp, {}).ManagerPerks.size(), 3U);
 }
 
-TEST_F(ManagerPerksTest, ALevelIsPaidForOnceAndNobodyBuysItWithoutTheCoins) {
+TEST_F(ManagerPerksTest, ALevelIsPaidForOnceAndNeedsEnoughCoins) {
     Own(50);
     Upgrade(1);
     EXPECT_EQ(Coins(), 30);
@@ -69,7 +69,7 @@ TEST_F(ManagerPerksTest, ALevelIsPaidForOnceAndNobodyBuysItWithoutTheCoins) {
     EXPECT_EQ(Coins(), 30);
 }
 
-TEST_F(ManagerPerksTest, FightersFeelThemAndSomeOnlyAgainstABoss) {
+TEST_F(ManagerPerksTest, PerksHelpFightersAndSomeOnlyAgainstABoss) {
     struct Case {
         ManagerPerks perk;
         FightEffect effect;
@@ -94,7 +94,7 @@ TEST_F(ManagerPerksTest, FightersFeelThemAndSomeOnlyAgainstABoss) {
     }
 }
 
-TEST_F(ManagerPerksTest, TheyAddToWhatHeEarns) {
+TEST_F(ManagerPerksTest, PerksRaiseTheManagersEarnings) {
     const ItemIdCounts reward{{CurrencyType::Cash, 1000}, {CurrencyType::Prestige, 100}};
     const auto fight = [&](ManagerPerks kind) {
         ItemIdCounts paid;
@@ -115,8 +115,8 @@ TEST_F(ManagerPerksTest, TheyAddToWhatHeEarns) {
     EXPECT_NEAR((PlayerPerks{.Manager = {{ManagerPerks::perk_peer_pressure, 5}}}.MoreTeamCoins()), 25, 1e-4);
 }
 
-TEST_F(ManagerPerksTest, AllHisFightersAreToldThatTheyCanRestToMore) {
-    const auto told = [&] { // with the answer to whatever he asks next
+TEST_F(ManagerPerksTest, ReportsTheHigherRestLimitOfAllFighters) {
+    const auto told = [&] { // with the response to the manager's next request
         std::vector<double> caps;
         Do([&](Transaction& work) {
             Player& player = work.PlayerOf(manager);
@@ -137,7 +137,7 @@ TEST_F(ManagerPerksTest, AllHisFightersAreToldThatTheyCanRestToMore) {
     EXPECT_EQ(with.front(), without.front() + 5);
 }
 
-TEST_F(ManagerPerksTest, HePaysForClothesWhatHeIsShown) {
+TEST_F(ManagerPerksTest, ClothesCostThePriceThatIsShown) {
     constexpr std::int32_t shorts = 5005, usual = 2400;
     Have(ManagerPerks::perk_renowned_influencer3);
     const auto cash = [&] {
@@ -151,8 +151,8 @@ TEST_F(ManagerPerksTest, HePaysForClothesWhatHeIsShown) {
     EXPECT_EQ(before - cash(), usual * 96 / 100);
 }
 
-// One chest in twenty holds one more, at the first level.
-TEST_F(ManagerPerksTest, ALuckyManagerFindsMoreInAChest) {
+// At the first level, one chest in twenty holds one more.
+TEST_F(ManagerPerksTest, ALuckyManagerFindsMoreInChests) {
     constexpr int chests = 2000;
     const ItemIdCounts scrolls{{CurrencyType::Cash, 500}, {CurrencyType::DisciplineCommonKnowledgeScrolls, 1}};
     const ItemIdCounts tickets{{CurrencyType::TournamentTicket, 1}};

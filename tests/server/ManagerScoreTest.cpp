@@ -27,7 +27,7 @@ struct ManagerScoreTest : StoredWorld {
     }
 };
 
-TEST_F(ManagerScoreTest, WhatAManagerReachesCountsAndHisPlaceFollowsWithHisNextRequest) {
+TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRank) {
     using enum ManagerScoreFactors;
     EXPECT_EQ(Ask(manager, Operations::GetManagerScoreOp, {}).factors.Size(), 12U);
     EXPECT_EQ(Brings(gymTier), 200);
@@ -46,7 +46,7 @@ TEST_F(ManagerScoreTest, WhatAManagerReachesCountsAndHisPlaceFollowsWithHisNextR
     EXPECT_EQ(Brings(fightClubs), 15);
     EXPECT_EQ(Brings(prestige), 25);
 
-    Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7}); // which costs credits, and so changes him
+    Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7}); // costs credits, so it changes the manager
     std::int32_t sum = 0;
     for (const auto& [factor, points] : Ask(manager, Operations::GetManagerScoreOp, {}).factors)
         sum += points;
@@ -55,7 +55,7 @@ TEST_F(ManagerScoreTest, WhatAManagerReachesCountsAndHisPlaceFollowsWithHisNextR
     EXPECT_EQ(profile.ManagerProfileInfos.front()->Trophies, sum);
 }
 
-TEST_F(ManagerScoreTest, ANumberFindsWhoseItIsAndWhoIsNamedSo) {
+TEST_F(ManagerScoreTest, ANumberFindsTheManagerWithThatIdAndThoseWithThatName) {
     const std::string number = std::to_string(manager);
     const std::int64_t named = AddManager("named");
     Do([&](Transaction& work) { work.Change<Manager>(named)->GymName = number + " Club"; });
@@ -66,7 +66,7 @@ TEST_F(ManagerScoreTest, ANumberFindsWhoseItIsAndWhoIsNamedSo) {
     EXPECT_EQ(found, (std::vector{manager, named}));
 }
 
-TEST_F(ManagerScoreTest, APictureIsPaidForAndMustExist) {
+TEST_F(ManagerScoreTest, AnAvatarCostsCreditsAndMustExist) {
     const std::int32_t credits = Own(CurrencyType::Credits);
     Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7});
     EXPECT_EQ(Own(CurrencyType::Credits), credits - 25);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::int32_t ability = 1;
 
-// On the days when an event makes the mind cheaper to train.
+// On the days when an event lowers the price of mental training.
 struct MentalTrainingTest : StoredWorld {
     std::int64_t manager = 0;
     std::int64_t fighter = 0;
@@ -34,7 +34,7 @@ struct MentalTrainingTest : StoredWorld {
         Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::QiPoints); });
         return count;
     }
-    // As far as it goes; he gets his points back for a day then.
+    // Trains as far as possible. The points can be refunded for a day.
     std::int32_t TrainAll() {
         const std::int32_t before = Points();
         try {
@@ -44,7 +44,7 @@ struct MentalTrainingTest : StoredWorld {
         }
         return before - Points();
     }
-    // As the player is told before he agrees.
+    // The refund that the player is shown before they agree.
     std::int32_t PromisedRefund() {
         const GetFighterAbilitiesResponse told =
             Ask(manager, Operations::GetFighterAbilitiesOp, {.FightersIds = std::vector{fighter}});
@@ -53,10 +53,10 @@ struct MentalTrainingTest : StoredWorld {
     void Reset() { Ask(manager, Operations::ResetFighterMentalTrainingOp, {.FighterId = fighter}); }
 };
 
-TEST_F(MentalTrainingTest, GivesBackWhatWasPaidWheneverThatWas) {
+TEST_F(MentalTrainingTest, RefundsThePaidPriceWheneverItWasPaid) {
     const std::int32_t before = Points();
     const std::int32_t cheap = TrainAll();
-    DeviceClock::Advance(TimeSpan::FromHours(23.5)); // the event is over, his day is not
+    DeviceClock::Advance(TimeSpan::FromHours(23.5)); // the event is over, the day for refunds is not
     EXPECT_EQ(PromisedRefund(), cheap);
     Reset();
     EXPECT_EQ(Points(), before);

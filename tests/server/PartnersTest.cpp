@@ -32,7 +32,7 @@ struct PartnersTest : StoredWorld {
         });
         return answer;
     }
-    // With a phone that can be called.
+    // Adds a player whose phone receives push messages.
     std::int64_t AddPlayer(const std::string& login) {
         const std::int64_t manager = AddManager(login);
         tokens[manager] = Ask("Push/Register", {})["Token"].AsText();
@@ -40,7 +40,7 @@ struct PartnersTest : StoredWorld {
                          {.DeviceId = "phone", .FirebaseRegistrationToken = tokens[manager]});
         return manager;
     }
-    // Since he was asked last.
+    // The push messages since the last call.
     std::set<std::string> Heard(std::int64_t manager) {
         const Json answer = Ask("Push/Take", Json(Json::Object{{"Token", tokens[manager]}}));
         std::set<std::string> texts;
@@ -55,7 +55,7 @@ struct PartnersTest : StoredWorld {
     std::map<std::int64_t, std::string> tokens;
 };
 
-TEST_F(PartnersTest, TheHelpDeskAnswersWhoAskedAndNobodyElse) {
+TEST_F(PartnersTest, TheHelpDeskAnswersOnlyTheAsker) {
     const std::string token =
         AskDesk(
             "Write",
@@ -75,7 +75,7 @@ TEST_F(PartnersTest, TheHelpDeskAnswersWhoAskedAndNobodyElse) {
     EXPECT_FALSE(AskDesk("Read", {.Token = token, .Ticket = 1}).Tickets[0].HasNews);
 }
 
-TEST_F(PartnersTest, TheHelpDeskSpeaksTheLanguageHoweverTheDeviceNamesIt) {
+TEST_F(PartnersTest, TheHelpDeskKnowsALanguageByAllItsNames) {
     const auto title = [&](const char* language) {
         return AskDesk("Articles", {.Language = language}).Articles.at(1).Title;
     };
@@ -86,8 +86,8 @@ TEST_F(PartnersTest, TheHelpDeskSpeaksTheLanguageHoweverTheDeviceNamesIt) {
         EXPECT_NE(title(other), title("en")) << other;
 }
 
-// The team's fight club begins in these days, and its end is told to nobody.
-TEST_F(PartnersTest, AnEventCallsWhomItConcerns) {
+// The team's fight club begins during these days; no player is notified of its end.
+TEST_F(PartnersTest, AnEventNotifiesOnlyThePlayersItConcerns) {
     const std::int64_t member = AddPlayer("member");
     const std::int64_t loner = AddPlayer("loner");
     Do([&](Transaction& work) { Features::Unlock(work.PlayerOf(member), static_cast<std::int32_t>(Unlocks::Teams)); });
@@ -100,8 +100,8 @@ TEST_F(PartnersTest, AnEventCallsWhomItConcerns) {
     EXPECT_EQ(Heard(loner), std::set<std::string>{});
 }
 
-// Names are taken until midnight; the row of the message says an hour before.
-TEST_F(PartnersTest, WhoeverMayComeIsCalledBeforeItIsTooLate) {
+// Registration is open until midnight; the message is due an hour before.
+TEST_F(PartnersTest, RemindsPlayersBeforeRegistrationCloses) {
     const std::int64_t manager = AddPlayer("ann");
     const std::int64_t newcomer = AddPlayer("newcomer");
     Do([&](Transaction& work) {

@@ -44,7 +44,7 @@ struct QuestsTest : StoredWorld {
         Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), currency); });
         return count;
     }
-    // "1 2/3 6 done", as the login tells them.
+    // The quests in the login response, such as "1 2/3 6 done".
     std::string Told() {
         std::string told;
         for (const auto& quest : Ask(manager, Operations::LoginBatchOp, {}).UserQuests) {
@@ -66,7 +66,7 @@ struct QuestsTest : StoredWorld {
     }
 };
 
-TEST_F(QuestsTest, TheFirstStepsFollowOneAnotherAndGiveWhatTheyAskFor) {
+TEST_F(QuestsTest, TheFirstQuestsFollowInOrderAndGiveWhatTheyNeed) {
     Begin("{}");
     EXPECT_EQ(Told(), "1");
     const int cash = Count(CurrencyType::Cash);
@@ -149,7 +149,7 @@ TEST_F(QuestsTest, OneCurrencyOrSkillHasQuestsThatPayOnceByThemselves) {
     EXPECT_EQ(Refused([&] { Claim(tillFull); }), CustomErrorCode::CollectQuestRewardFailed);
 }
 
-TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensWhatComesNext) {
+TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensTheNext) {
     Begin(R"({"tutorialDone": true})");
     Ask(manager, Operations::UserInfoOp, {});
     EXPECT_TRUE(Told().starts_with("101, 102, 103 done, 104, 105, 106 done, 100")) << Told();
@@ -171,9 +171,10 @@ TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensWhatComesNext) {
     }));
 }
 
-// Whoever plays ten minutes twice a day has such a best fighter when all else in a chapter is done. He may need a second try.
-TEST_F(QuestsTest, EachChapterEndsWithSomebodyWhomThePlayerCanBeatThen) {
-    DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // and so the same fights each time
+// The best fighter of a player with two ten-minute sessions a day, when everything else in a chapter is done. They may
+// need a second try.
+TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
+    DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // so that the fights are always the same
     Begin(R"({"tutorialDone": true})");
     constexpr std::array levels{1.8, 2.2, 3.0, 3.6, 4.3, 5.0, 5.8, 7.0, 8.2, 9.8, 11.3, 13.5};
     constexpr int fights = 40;

@@ -46,7 +46,7 @@ struct QuickFightsTest : StoredWorld {
         Do([&](Transaction& work) { work.PlayerOf(asker).Get<MatchmakingState>().LastOpponent = found; });
     }
     FightResponse Fight(bool isRematch = false, FightCategory category = FightCategory::QuickFightUnranked) {
-        DeviceClock::Advance(TimeSpan::FromMinutes(2)); // he has rested
+        DeviceClock::Advance(TimeSpan::FromMinutes(2)); // the fighter has rested
         return Ask(asker, Operations::FightOp,
                    {.FightCategory = category, .IsRematch = isRematch, .FighterId = fighter, .OpponentId = opponent});
     }
@@ -54,7 +54,7 @@ struct QuickFightsTest : StoredWorld {
 
 }
 
-TEST_F(QuickFightsTest, AWinPaysARematchCostsAndWhoHasFoughtRests) {
+TEST_F(QuickFightsTest, AWinPaysARematchCostsCreditsAndFightersNeedRest) {
     const int cash = Count(CurrencyType::Cash), credits = Count(CurrencyType::Credits);
     const auto first = Fight();
     EXPECT_EQ(first.CountableItems.empty(), first.Fight->FightResult != FightResult::RedWinner);
@@ -67,7 +67,7 @@ TEST_F(QuickFightsTest, AWinPaysARematchCostsAndWhoHasFoughtRests) {
     EXPECT_EQ(Count(CurrencyType::Credits), credits - 5);
 }
 
-TEST_F(QuickFightsTest, WhoTrainsMayFightAndTrainsOn) {
+TEST_F(QuickFightsTest, AFighterInTrainingCanFightAndKeepsTraining) {
     const auto state = [this](auto change) {
         std::int32_t flags = 0;
         Do([&](Transaction& work) {
@@ -83,7 +83,7 @@ TEST_F(QuickFightsTest, WhoTrainsMayFightAndTrainsOn) {
     EXPECT_TRUE(state([](std::int32_t&) {}) & training);
 }
 
-TEST_F(QuickFightsTest, TheHistoryTellsEachSideItsFightsNewestFirst) {
+TEST_F(QuickFightsTest, TheHistoryListsEachSidesFightsNewestFirst) {
     for (int i = 0; i < 3; ++i)
         Fight();
     const auto page = [&](std::int64_t manager, std::int16_t skip, FightCategory category) {
@@ -108,7 +108,7 @@ TEST_F(QuickFightsTest, TheHistoryTellsEachSideItsFightsNewestFirst) {
     EXPECT_FALSE(page(asker, 0, FightCategory::QuickFightUnranked).Fights[0]->HasRecord);
 }
 
-TEST_F(QuickFightsTest, AnOpponentIsSomebodyElsesOfTheSameClass) {
+TEST_F(QuickFightsTest, AnOpponentHasTheSameClassAndAnotherManager) {
     for (int i = 0; i < 10; ++i) {
         const auto found = Ask(asker, Operations::GetFighterOpponentOp,
                                {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighter});
@@ -120,8 +120,8 @@ TEST_F(QuickFightsTest, AnOpponentIsSomebodyElsesOfTheSameClass) {
     }
 }
 
-// Or everybody would look for the weakest man in the world.
-TEST_F(QuickFightsTest, AnOpponentMustBeFoundMetOrAFriends) {
+// Otherwise every player would look for the weakest fighter in the world.
+TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     using enum FightCategory;
     Find(0);
     EXPECT_THROW(Fight(), Refusal);
@@ -139,7 +139,7 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundMetOrAFriends) {
     EXPECT_TRUE(Fight(true).Fight);
 }
 
-TEST_F(QuickFightsTest, OnlyAmongFriendsAnyoneMeetsAnyone) {
+TEST_F(QuickFightsTest, OnlyFriendsCanFightAcrossWeightClasses) {
     Do([&](Transaction& work) {
         work.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
         constexpr double light = 56, heavy = 115; // kilograms

@@ -29,7 +29,7 @@ struct RankingsTest : StoredWorld {
         request.WeightClass = weightClass;
         return Ask(player, Operations::GetHighscoresOp, request).List;
     }
-    // Who they are by what the fighters' own rows say: the best first, and of equals the older one.
+    // The expected ranking by the fighters' own rows: the best first, and the older one first among equals.
     std::vector<std::int64_t> Expected(const std::function<bool(const Manager&)>& belongs) {
         std::vector<std::int64_t> ids;
         Do([&](Transaction& work) {
@@ -51,7 +51,7 @@ struct RankingsTest : StoredWorld {
 
 }
 
-TEST_F(RankingsTest, FightersAreRankedAmongAllTheirRegionTheirCountryAndFriends) {
+TEST_F(RankingsTest, FightersAreRankedWorldwideByRegionByCountryAndAmongFriends) {
     std::set<std::int64_t> friends{player};
     Do([&](Transaction& work) {
         for (const Relation* one : work.SeeAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
@@ -77,7 +77,7 @@ TEST_F(RankingsTest, FightersAreRankedAmongAllTheirRegionTheirCountryAndFriends)
         auto expected = Expected(belongs);
         ASSERT_FALSE(expected.empty());
         const auto list = Fighters(request);
-        // His own stand at the place that they have in this list.
+        // The player's own fighters have the same places as in this list.
         auto own = request;
         own.MyOnly = true;
         for (const auto& entry : Fighters(own))

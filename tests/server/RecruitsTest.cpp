@@ -41,7 +41,7 @@ struct RecruitsTest : StoredWorld {
         return credits;
     }
     RecordList<RecruitableFighterDTO> Candidates() { return Ask(manager, Operations::RefreshRecruitsOp, {}).Fighters; }
-    // Somebody in whose class the gym has nobody, as the player would sign him.
+    // A contract for a candidate in whose class the gym has no fighter.
     RecruitFighterRequest Contract() {
         for (const auto& candidate : Candidates()) {
             bool isFirst = true;
@@ -61,7 +61,7 @@ struct RecruitsTest : StoredWorld {
     }
 };
 
-TEST_F(RecruitsTest, SignsWhomThePlayerMayHave) {
+TEST_F(RecruitsTest, SignsOnlyValidContracts) {
     const RecruitFighterRequest good = Contract();
     const std::pair<const char*, std::function<void(RecruitFighterRequest&)>> bad[]{
         {"nobody", [](auto& request) { request.Id = 999; }},
@@ -85,7 +85,7 @@ TEST_F(RecruitsTest, SignsWhomThePlayerMayHave) {
     EXPECT_THROW(Ask(manager, Operations::RecruitFighterOp, Contract()), Refusal) << "the gym has three beds";
 }
 
-TEST_F(RecruitsTest, CandidatesStayUntilOthersArePaidFor) {
+TEST_F(RecruitsTest, CandidatesStayUntilNewOnesArePaidFor) {
     const std::int64_t first = Candidates().front()->Id;
     EXPECT_EQ(Candidates().front()->Id, first);
     const std::int32_t credits = Credits();
@@ -95,7 +95,7 @@ TEST_F(RecruitsTest, CandidatesStayUntilOthersArePaidFor) {
     EXPECT_THROW(Ask(manager, Operations::ForceRefreshRecruitsOp, {.WatchedAd = true}), Refusal);
 }
 
-TEST_F(RecruitsTest, ANewLookCostsWhatHasChanged) {
+TEST_F(RecruitsTest, ANewLookCostsOnlyWhatChanged) {
     const Fighter fighter = Team().front();
     const FighterInfoDTO& info = *fighter.Info;
     UpdateFighterCustomizationRequest request{.FighterId = fighter.Id,
@@ -121,7 +121,7 @@ TEST_F(RecruitsTest, ANewLookCostsWhatHasChanged) {
     EXPECT_EQ(Credits(), credits - 110);
 }
 
-TEST_F(RecruitsTest, ThePromisedFighterComesOnceAndInHisOwnClothes) {
+TEST_F(RecruitsTest, ThePromisedFighterComesOnceAndInTheirOwnClothes) {
     const RecruitFighterRequest like = Contract();
     float weight = 0;
     for (const auto& candidate : Candidates())

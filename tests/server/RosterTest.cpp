@@ -18,7 +18,7 @@
 namespace tolvex::server {
 namespace {
 
-// A seasoned manager and the best of his nine fighters.
+// An experienced manager and the best of their nine fighters.
 struct RosterTest : StoredWorld {
     std::int64_t manager = 0;
     std::int64_t fighter = 0;
@@ -49,7 +49,7 @@ struct RosterTest : StoredWorld {
     }
 };
 
-TEST_F(RosterTest, BeltsAreCountedByTheirKindAndSeenOnTheFighter) {
+TEST_F(RosterTest, BeltsAreCountedByKindAndShownOnTheFighter) {
     using enum FightCategory;
     Change([](Player&, Fighter& one) {
         one.LatestFighterTournamentWins.Give();
@@ -64,7 +64,7 @@ TEST_F(RosterTest, BeltsAreCountedByTheirKindAndSeenOnTheFighter) {
     EXPECT_EQ(Now().Info->LatestFighterTournamentWin.size(), 3U);
 }
 
-TEST_F(RosterTest, PointsThatAreTakenBackAreHandedOutAgain) {
+TEST_F(RosterTest, ResetSkillPointsCanBeSpentAgain) {
     const Fighter before = Now();
     constexpr std::uint8_t punches = 2;
     const std::int32_t held = before.Skills.At(punches);
@@ -103,7 +103,7 @@ TEST_F(RosterTest, PointsThatAreTakenBackAreHandedOutAgain) {
     EXPECT_EQ(Now().SumSkills, before.SumSkills - held + 10);
 }
 
-TEST_F(RosterTest, NobodyOutgrowsTheLevelOfHisTournament) {
+TEST_F(RosterTest, TrainingStopsAtTheLevelLimitOfATournament) {
     constexpr std::uint8_t punches = 2;
     StartTrainingRequest plan{.FighterId = fighter, .SkillId = punches, .Multiplier = 1};
     Change([&](Player& player, Fighter& one) {
@@ -125,7 +125,7 @@ TEST_F(RosterTest, NobodyOutgrowsTheLevelOfHisTournament) {
     EXPECT_THROW(Ask(manager, Operations::StartTrainingOp, plan), Refusal);
     Change([](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free); });
     joins(FightCategory::FightClub);
-    plan.Multiplier = 2; // he may plan several in a row, but not any number
+    plan.Multiplier = 2; // several trainings in a row are allowed, but not any number
     StartTrainingRequest endless = plan;
     endless.Multiplier = 100;
     EXPECT_THROW(Ask(manager, Operations::StartTrainingOp, endless), Refusal);
@@ -133,7 +133,7 @@ TEST_F(RosterTest, NobodyOutgrowsTheLevelOfHisTournament) {
     joins(FightCategory::Campaign);
     EXPECT_THROW(joins(FightCategory::FightClub), Refusal);
 
-    // He had joined before a perk made this training worth more.
+    // The fighter joined before a perk made this training worth more.
     const std::int32_t last = Now().SumSkills;
     Change([](Player& player, Fighter& one) {
         one.SumSkills -= 1;
@@ -143,7 +143,7 @@ TEST_F(RosterTest, NobodyOutgrowsTheLevelOfHisTournament) {
     EXPECT_EQ(Now().SumSkills, last) << "the last point before the next level";
 }
 
-TEST_F(RosterTest, APlanHasTenPointsForEachPlace) {
+TEST_F(RosterTest, APlanHasTenPointsForEachPosition) {
     Ask(manager, Operations::UpdateFighterTacticOp, PlanWith({{18, 1}, {24, 1}, {2, 4}, {3, 6}}));
     EXPECT_EQ(Now().GamePlans.At("Arena").At(3), 6);
     EXPECT_NE(Now().GamePlans.At("Default"), Now().GamePlans.At("Arena"));
@@ -169,7 +169,7 @@ TEST_F(RosterTest, APlanHasTenPointsForEachPlace) {
         EXPECT_EQ(Now().GamePlans.At(std::string(name)).At(3), 10);
 }
 
-TEST_F(RosterTest, TheFirstTalentsAreAGiftAndOneMayBeWorn) {
+TEST_F(RosterTest, TheFirstTalentsAreFreeAndOneCanBeEquipped) {
     UnlockTalentRequest unlock;
     unlock.Rarity = TalentType::common;
     const auto drawn = Ask(manager, Operations::UnlockTalentOp, unlock).TalentIds;
@@ -188,7 +188,7 @@ TEST_F(RosterTest, TheFirstTalentsAreAGiftAndOneMayBeWorn) {
     EXPECT_EQ(Now().FighterTalents.front()->TalentId, drawn.front());
     equip.Rarity = TalentType::rare;
     EXPECT_THROW(Ask(manager, Operations::EquipTalentOp, equip), Refusal) << "it is a common one";
-    // From now on each costs something.
+    // From now on each talent costs points.
     Change([](Player& player, Fighter&) {
         const std::int32_t points = Wallet::Count(player, CurrencyType::CommonTalentPoints);
         if (points > 0) Wallet::Pay(player, {{CurrencyType::CommonTalentPoints, points}});
@@ -196,7 +196,7 @@ TEST_F(RosterTest, TheFirstTalentsAreAGiftAndOneMayBeWorn) {
     EXPECT_THROW(Ask(manager, Operations::UnlockTalentOp, unlock), Refusal);
 }
 
-TEST_F(RosterTest, ANewLevelLetsHimChangeHisTalentOnceForNothing) {
+TEST_F(RosterTest, ANewLevelAllowsOneFreeTalentChange) {
     fighter = 0;
     Do([&](Transaction& work) {
         for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
@@ -230,7 +230,7 @@ TEST_F(RosterTest, ANewLevelLetsHimChangeHisTalentOnceForNothing) {
     EXPECT_GT(paidFor(drawn[3]), 0);
 }
 
-TEST_F(RosterTest, WhoIsNeededSomewhereStays) {
+TEST_F(RosterTest, AFighterWhoIsNeededCannotBeRemoved) {
     const auto remove = FighterRemoveRequest::For(fighter);
     Change([](Player&, Fighter& one) {
         one.ActivityState |= static_cast<std::int32_t>(ActivityStateType::OfficialTournament);
@@ -242,11 +242,11 @@ TEST_F(RosterTest, WhoIsNeededSomewhereStays) {
     EXPECT_EQ(Now().UserId, std::nullopt);
 }
 
-TEST_F(RosterTest, MenStayAmongMenWhenTheyChangeTheirWeightClass) {
+TEST_F(RosterTest, MenCanOnlySwitchToMensWeightClasses) {
     const auto switchTo = [&](std::uint8_t weightClass) {
         return Ask(manager, Operations::SwitchWeightClassOp, {.FighterId = fighter, .Weightclass = weightClass});
     };
-    // Two of his nine are flyweights; he has one of each other class.
+    // Two of the nine fighters are flyweights; each other class has one.
     Do([&](Transaction& work) {
         for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
             if (one->WeightClass == 1) fighter = one->Id;
@@ -257,7 +257,7 @@ TEST_F(RosterTest, MenStayAmongMenWhenTheyChangeTheirWeightClass) {
     EXPECT_THROW(switchTo(3), Refusal) << "once is all";
 }
 
-TEST_F(RosterTest, StrengthIsDearerEachTimeOnOneDay) {
+TEST_F(RosterTest, StaminaCostsMoreWithEachPurchaseOnADay) {
     Change([](Player& player, Fighter& one) {
         one.LastStaminaValue = 0;
         one.StaminaRecalculationDate = player.Work.Now();

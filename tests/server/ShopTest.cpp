@@ -59,7 +59,7 @@ struct ShopTest : StoredWorld {
         if (ordered.Orders.empty()) return {};
         return AtDesk("Pay", {.Number = ordered.Orders.front().Number}, manager).Orders.front().Number;
     }
-    // 0 when he was given the goods.
+    // The error code; 0 when the buyer got the goods.
     int Collect(std::int64_t manager, std::int32_t iapId, const std::string& number) {
         try {
             Ask(manager, Operations::BankPurchaseOp, {.Receipt = number, .TransactionID = number, .IapId = iapId});
@@ -80,7 +80,7 @@ struct ShopTest : StoredWorld {
 
 }
 
-TEST_F(ShopTest, WhatWasPaidForIsGivenOnceAndToItsBuyer) {
+TEST_F(ShopTest, APurchaseIsDeliveredOnceAndOnlyToItsBuyer) {
     const std::int32_t before = Count(CurrencyType::Credits);
     const std::string number = Pay(creditPack);
     EXPECT_EQ(Collect(buyer, creditPack + 1, number), 32398) << "he has paid for something else";
@@ -89,7 +89,7 @@ TEST_F(ShopTest, WhatWasPaidForIsGivenOnceAndToItsBuyer) {
     EXPECT_EQ(AtDesk("Order", {.ProductId = ProductOf(creditPack), .IapId = creditPack}).Refusal,
               PaymentRefusal::AlreadyOrdered);
 
-    Open(); // nothing of it is lost with the server
+    Open(); // a restart loses none of it
     EXPECT_EQ(AtDesk("Orders", {}, other).Orders.size(), 1U);
     EXPECT_EQ(Collect(buyer, creditPack, number), 0);
     EXPECT_EQ(Collect(buyer, creditPack, number), 32399);
@@ -102,8 +102,8 @@ TEST_F(ShopTest, WhatWasPaidForIsGivenOnceAndToItsBuyer) {
     EXPECT_EQ(Collect(buyer, creditPack, number), 32399);
 }
 
-// The desk asks before it takes money; afterwards nothing keeps the buyer from his goods.
-TEST_F(ShopTest, NobodyPaysForWhatHeCantHave) {
+// The payment desk checks before it takes money; afterwards nothing may prevent the delivery.
+TEST_F(ShopTest, TakesNoMoneyForUnavailableGoods) {
     constexpr std::int32_t drinksDeal = 401;
     constexpr std::int32_t bronzePack = 31;
     EXPECT_EQ(Pay(drinksDeal), "") << "it was not offered to him";
@@ -124,7 +124,7 @@ TEST_F(ShopTest, NobodyPaysForWhatHeCantHave) {
     EXPECT_EQ(Collect(buyer, deal, paid), 0);
 }
 
-TEST_F(ShopTest, GiftsComeOnceADayAndCreditsAreTaken) {
+TEST_F(ShopTest, GiftsComeOnceADayAndOtherGoodsCostCredits) {
     constexpr std::int32_t dailyDrinks = 22;
     Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(buyer), {{CurrencyType::Credits, 100}}); });
     const std::int32_t credits = Count(CurrencyType::Credits);
@@ -143,9 +143,9 @@ TEST_F(ShopTest, GiftsComeOnceADayAndCreditsAreTaken) {
     }
 }
 
-// The pack, bought in the middle of its path, and all steps of that are together what the pack holds.
-TEST_F(ShopTest, AVaultsPathGivesThePackPieceByPiece) {
-    Ask(buyer, Operations::TrackUserEcpmOp, {.Ecpm = 1}); // what he watches is worth little
+// The pack is bought in the middle of its path. All steps together give exactly what the pack holds.
+TEST_F(ShopTest, AVaultsPathGivesThePackStepByStep) {
+    Ask(buyer, Operations::TrackUserEcpmOp, {.Ecpm = 1}); // ads for this player earn little
     constexpr std::int32_t path = 1;
     constexpr std::int32_t pack = 31;
     RowPointer<IapGRSI> product;
@@ -174,14 +174,14 @@ TEST_F(ShopTest, AVaultsPathGivesThePackPieceByPiece) {
         EXPECT_THROW(claim(node), Refusal) << "it is to be bought";
         EXPECT_EQ(Collect(buyer, pack, Pay(pack)), 0);
         hasPaid = true;
-        claim(node); // tells what came with the pack, and gives nothing
+        claim(node); // reports what came with the pack, but gives nothing
     }
     for (const ItemIdCount& item : product->ItemContents)
         EXPECT_NEAR(Count(item.CurrencyType()) - before[item.CurrencyType()], item.Count, 2) << item.ItemId;
 }
 
-// Whoever runs out of cash may be offered some for a while, now and then.
-TEST_F(ShopTest, ADealComesAndGoes) {
+// A player who runs out of cash gets a limited offer now and then.
+TEST_F(ShopTest, ADealOpensAndExpires) {
     const auto openDeal = [&] {
         std::int32_t open = 0;
         Do([&](Transaction& work) {
@@ -212,7 +212,7 @@ TEST_F(ShopTest, ADealComesAndGoes) {
     EXPECT_EQ(openDeal(), 0) << "he has it";
 }
 
-TEST_F(ShopTest, ASubscriptionPaysForDaysOfAbsenceToo) {
+TEST_F(ShopTest, ASubscriptionAlsoPaysForDaysOffline) {
     constexpr std::int32_t salary = 42;
     EXPECT_EQ(Collect(buyer, salary, Pay(salary)), 0);
     const auto letters = [&] {
@@ -230,7 +230,7 @@ TEST_F(ShopTest, ASubscriptionPaysForDaysOfAbsenceToo) {
     EXPECT_EQ(letters(), 30U);
 }
 
-TEST_F(ShopTest, AVipFindsAChestOnEachDayThatHePlays) {
+TEST_F(ShopTest, AVipFindsAChestOnEachDayOfPlay) {
     const auto chests = [&] {
         Do([&](Transaction& work) {
             UserInfoResponse response;
@@ -250,7 +250,7 @@ TEST_F(ShopTest, AVipFindsAChestOnEachDayThatHePlays) {
     EXPECT_EQ(chests(), 2U);
 }
 
-TEST_F(ShopTest, ACodePaysWithTheFirstPurchase) {
+TEST_F(ShopTest, ACodePaysAfterTheFirstPurchase) {
     const auto claim = [&] { return Ask(buyer, Operations::ClaimCodeRewardOp, {}); };
     EXPECT_THROW(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "nonsense"}), Refusal);
     EXPECT_EQ(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"}).Status, CodeRewardStatus::Registered);
@@ -266,8 +266,8 @@ TEST_F(ShopTest, ACodePaysWithTheFirstPurchase) {
     EXPECT_EQ(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"}).Status, CodeRewardStatus::Claimed);
 }
 
-// Those who test a more generous economy are shown a fifth more credits wherever something is given away.
-TEST_F(ShopTest, ATestOfTheEconomyPaysWhatItShows) {
+// Players who test a more generous economy see a fifth more credits in every gift.
+TEST_F(ShopTest, TheEconomyTestPaysWhatItShows) {
     Do([&](Transaction& work) {
         Player& player = work.PlayerOf(buyer);
         player.Get<AccountState>().Cohorts = {"economy_generous"};
@@ -289,7 +289,7 @@ TEST_F(ShopTest, ATestOfTheEconomyPaysWhatItShows) {
     EXPECT_EQ(paid([&] { Ask(buyer, Operations::ClaimCodeRewardOp, {}); }), 90);
 }
 
-// What a shelf of the shop shows on a day, whoever looks.
+// The products on a shelf of the shop on one day, for any player.
 TEST_F(ShopTest, NoShelfIsEverEmpty) {
     const auto products = Storage::GetGrid<IapGSI>();
     const auto events = Storage::GetGrid<GameEventGSI>();
@@ -318,8 +318,8 @@ TEST_F(ShopTest, NoShelfIsEverEmpty) {
     }
 }
 
-// Several products can be one at the store, which has one price for it.
-TEST_F(ShopTest, OneProductOfTheStoreHasOnePrice) {
+// Several products can share one entry of the store, which has a single price.
+TEST_F(ShopTest, AProductOfTheStoreHasOnePrice) {
     std::map<std::string, Decimal> prices;
     for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
         if (row->CostsMoney()) EXPECT_EQ(prices.try_emplace(row->ProductId, row->ReferencePriceUSD).first->second, row->ReferencePriceUSD) << id;

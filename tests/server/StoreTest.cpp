@@ -26,7 +26,7 @@ struct StoreTest : StoredWorld {
 
 }
 
-TEST_F(StoreTest, AnOldFileIsBroughtUpToDateWithAllThatNamesItsFighters) {
+TEST_F(StoreTest, UpgradesAnOldFileAndAllReferencesToItsFighters) {
     {
         Database old(file);
         const std::string text = Files::Read(InSource("tests/server/OldStore.sql")).value();
@@ -62,7 +62,7 @@ TEST_F(StoreTest, AnOldFileIsBroughtUpToDateWithAllThatNamesItsFighters) {
     });
 }
 
-TEST_F(StoreTest, AFileOfANewerGameIsLeftAlone) {
+TEST_F(StoreTest, LeavesAFileOfANewerVersionUnchanged) {
     Open();
     server.reset();
     Database(file).Run("PRAGMA user_version = 99");
@@ -76,7 +76,7 @@ TEST_F(StoreTest, AFileOfANewerGameIsLeftAlone) {
     EXPECT_EQ(Files::Read(file), before);
 }
 
-TEST_F(StoreTest, ADamagedFileIsPutAsideAndTold) {
+TEST_F(StoreTest, SetsADamagedFileAsideAndReportsIt) {
     EXPECT_NE(Open().Greeting().find(" | new world"), std::string::npos);
     AddManager("1Guest");
     EXPECT_EQ(Open().Greeting().find(" | "), std::string::npos);
@@ -92,7 +92,7 @@ TEST_F(StoreTest, ADamagedFileIsPutAsideAndTold) {
     EXPECT_EQ(Files::Read(folder / greeting.substr(place + 9)), bytes) << "nothing is ever deleted";
 }
 
-TEST_F(StoreTest, SpoiltCertificatesAreMadeAnew) {
+TEST_F(StoreTest, ReplacesDamagedCertificates) {
     Open();
     for (const char* name : {"certificate.pem", "certificate.key"}) {
         server.reset();

@@ -17,7 +17,7 @@
 namespace tolvex::server {
 namespace {
 
-// Two players of a team, whose event is on from Monday to Saturday.
+// Two players of a team. Its event runs from Monday to Saturday.
 struct TeamChallengeTest : StoredWorld {
     static constexpr std::uint8_t weightClass = 4;
     static constexpr std::int64_t team = 900;
@@ -61,7 +61,7 @@ struct TeamChallengeTest : StoredWorld {
         Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
         return count;
     }
-    // All but so much of his health is gone.
+    // Reduces the boss's health to this value.
     void Leave(double health) {
         const auto boss = Boss(anna);
         Do([&](Transaction& work) {
@@ -72,7 +72,7 @@ struct TeamChallengeTest : StoredWorld {
     }
 };
 
-TEST_F(TeamChallengeTest, WhatBothTakeFromTheBossAddsUpAndOnlyTheFirstTryIsFree) {
+TEST_F(TeamChallengeTest, TheDamageOfBothPlayersAddsUpAndOnlyTheFirstTryIsFree) {
     const int credits = Own(anna, CurrencyType::Credits);
     const double first = Fight(anna, annas);
     EXPECT_GT(first, 100);
@@ -93,7 +93,7 @@ TEST_F(TeamChallengeTest, WhatBothTakeFromTheBossAddsUpAndOnlyTheFirstTryIsFree)
     EXPECT_GT(Fight(anna, annas), 0);
 }
 
-TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndComesBackStronger) {
+TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
     Fight(ben, bens);
     const auto claim = [&](std::int64_t manager) {
         const std::int64_t boss = Boss(manager)->Id;
@@ -120,7 +120,7 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndComesBackStronger) {
     EXPECT_TRUE(next->Health.Empty());
 }
 
-TEST_F(TeamChallengeTest, ATeamMateIsGladAboutTheFallOfABoss) {
+TEST_F(TeamChallengeTest, ATeamMateCelebratesTheVictoryOverABoss) {
     Do([&](Transaction& work) {
         work.Change<Manager>(work.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id)->TeamId = team;
     });
@@ -133,7 +133,7 @@ TEST_F(TeamChallengeTest, ATeamMateIsGladAboutTheFallOfABoss) {
     });
 }
 
-TEST_F(TeamChallengeTest, WhoeverChangesTheTeamFightsForTheNewOneOnlyInTheNextEvent) {
+TEST_F(TeamChallengeTest, AfterATeamChangeThePlayerFightsForTheNewTeamFromTheNextEvent) {
     Fight(ben, bens);
     Do([&](Transaction& work) { work.Change<Manager>(ben)->TeamId = team + 1; });
     EXPECT_FALSE(Ask(ben, Operations::GetTeamChallengeProgressOp, {}).FightAvailable);

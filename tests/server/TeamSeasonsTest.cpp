@@ -38,7 +38,7 @@ namespace {
 
 using enum TeamVsTeamFighterStatus;
 
-// The power fails in the middle of so many more of them; 0 for never.
+// The power fails in this many fights; 0: never.
 int fightsLeft = 0;
 void Fail(Transaction&, Fight&) {
     if (fightsLeft > 0 && --fightsLeft == 0) _exit(1);
@@ -46,7 +46,7 @@ void Fail(Transaction&, Fight&) {
 const FightListener begins(FightCategory::TeamVsTeam, FightState::Computed, Fail);
 const FightListener ends(FightCategory::TeamVsTeam, FightState::Seen, Fail);
 
-// From the Monday on which a season begins. Its fights last some seconds; all else takes the time that it takes players.
+// Starts on the Monday when a season begins. Fights last some seconds; everything else takes as long as for players.
 // Twelve teams are enough.
 struct TeamSeasonsTest : StoredWorld {
     static constexpr const char* quickFights = R"({"tutorialDone": true, "values": {"Configs":
@@ -71,7 +71,7 @@ struct TeamSeasonsTest : StoredWorld {
         DeviceClock::Advance(time);
         ASSERT_TRUE(server->CatchUp(std::chrono::minutes(5)));
     }
-    // To so many days and hours after the season's start.
+    // Moves the clock to this time after the season's start.
     void GoTo(double days, double hours = 0) {
         Pass(DateTime::Utc(2026, 6, 15) + TimeSpan::FromHours(24 * days + hours) - DateTime::UtcNow());
     }
@@ -79,7 +79,7 @@ struct TeamSeasonsTest : StoredWorld {
         captain = AddManager("captainGuest");
         Do([&](Transaction& work) { team = work.See<Manager>(captain)->TeamId; });
     }
-    // Somebody who is on the captain's team from now on.
+    // Adds a player to the captain's team.
     std::int64_t AddMember(const std::string& login) {
         const std::int64_t id = AddManager(login);
         Do([&](Transaction& work) {
@@ -94,7 +94,7 @@ struct TeamSeasonsTest : StoredWorld {
         Do([&](Transaction& work) { id = Roster::AddFighter(work.PlayerOf(manager), weightClass, points).Id; });
         return id;
     }
-    // In the captain's gym, where nobody else trains any more.
+    // In the captain's gym, where all other trainings have ended.
     StartTrainingRequest PlanFor(std::int64_t fighter, std::uint8_t skill) {
         StartTrainingRequest plan{.FighterId = fighter, .SkillId = skill, .Multiplier = 1};
         Do([&](Transaction& work) {
@@ -147,7 +147,7 @@ struct TeamSeasonsTest : StoredWorld {
 
 }
 
-TEST_F(TeamSeasonsTest, OnlyOwnersOfferAndOnlyOfficersOfTheTeamChoose) {
+TEST_F(TeamSeasonsTest, OnlyOwnersOfferFightersAndOnlyOfficersChoose) {
     constexpr std::uint8_t weightClass = 5;
     LeadTeam();
     GoTo(0, 1);
@@ -167,7 +167,7 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferAndOnlyOfficersOfTheTeamChoose) {
     EXPECT_FALSE(Decide(ben, second, Accepted)) << "he is no officer";
     EXPECT_TRUE(Decide(captain, second, Accepted));
     EXPECT_TRUE(Decide(captain, second, Available));
-    // His team mates have offered theirs by themselves; three of them are enough.
+    // Team mates have offered their fighters already; three of them are enough.
     int accepted = 0;
     for (const auto& [fighter, status] : RosterOf(captain, weightClass))
         accepted += status == Accepted || Decide(captain, fighter, Accepted) ? 1 : 0;
@@ -194,7 +194,7 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferAndOnlyOfficersOfTheTeamChoose) {
     EXPECT_FALSE(Decide(rival, second, Accepted)) << "an officer, but of another team";
     EXPECT_THROW(Ask(ben, Operations::LeaveTeamOp, {.TeamId = team}), Refusal) << "his fighter fights tonight";
 
-    // The other team sees three who may come, and who it is when the names close.
+    // The other team sees three candidates, and the chosen fighter only when the roster closes.
     const auto statusFor = [&](std::int64_t viewer) {
         const auto matchup = Ask(viewer, Operations::GetTeamVsTeamBracketOp, {.BracketId = next.Bracket->Id});
         for (const auto& fighter : isRed ? matchup.RedFighters : matchup.BlueFighters)
@@ -208,7 +208,7 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferAndOnlyOfficersOfTheTeamChoose) {
     EXPECT_FALSE(Decide(captain, second, Accepted)) << "both teams know it by now";
 }
 
-TEST_F(TeamSeasonsTest, WhoeverLeavesIsOutOfTheRoster) {
+TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {
     LeadTeam();
     GoTo(0, 1);
     const std::int64_t ben = AddMember("benGuest");
@@ -224,7 +224,7 @@ TEST_F(TeamSeasonsTest, WhoeverLeavesIsOutOfTheRoster) {
     EXPECT_FALSE(RosterOf(captain, 2).contains(fighters[1])) << "his manager took him with him";
 }
 
-// What was before the world began reads like what happens in it.
+// The history from before the world began looks like real play.
 TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
     for (const auto phase : {TeamVsTeamPhase::None, TeamVsTeamPhase::Championship}) {
         server.reset();
@@ -260,7 +260,7 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
     }
     EXPECT_LE(free, last.Bracket->FightDate + static_cast<std::int32_t>(last.Bracket->BracketDuration));
 
-    // Who waits for the last fights stays as good as he is.
+    // A fighter who waits for the last fights keeps their skills.
     ResetFighterSkillsRequest clear;
     clear.FighterId = AddFighter(captain, 4, 10000);
     clear.StorageSkillId = 2;
@@ -283,8 +283,8 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
     Ask(captain, Operations::StartTrainingOp, learn);
 }
 
-// Nobody does anything but look.
-TEST_F(TeamSeasonsTest, ASeasonAndTheNextOneRunByTheClockAlone) {
+// The players only watch.
+TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
     LeadTeam();
     std::vector<std::int64_t> champions;
     std::int64_t before = Season(captain)->Id;
@@ -354,8 +354,8 @@ TEST_F(TeamSeasonsTest, ASeasonAndTheNextOneRunByTheClockAlone) {
     }
 }
 
-// The power fails again and again while the fights of an evening are computed and while they are watched.
-TEST_F(TeamSeasonsTest, AnEveningSurvivesBeingKilledAtAnyMoment) {
+// The power fails repeatedly while the fights of an evening are computed and while they are watched.
+TEST_F(TeamSeasonsTest, AFightEveningSurvivesAKillAtAnyMoment) {
     LeadTeam();
     GoTo(3, 20);
     server.reset();
@@ -379,7 +379,7 @@ TEST_F(TeamSeasonsTest, AnEveningSurvivesBeingKilledAtAnyMoment) {
     const auto expected = play();
     std::filesystem::copy_file(copy, store, std::filesystem::copy_options::overwrite_existing);
 
-    // First some are computed, then all the others, and of these some have been watched.
+    // The first failure comes while fights are computed, the second after some have been watched.
     for (const int fights : {9, 60}) {
         const pid_t child = fork();
         if (child == 0) {
@@ -394,7 +394,7 @@ TEST_F(TeamSeasonsTest, AnEveningSurvivesBeingKilledAtAnyMoment) {
     EXPECT_EQ(play(), expected);
 }
 
-TEST(PairUp, NeighboursMeetWhoHaveNotMet) {
+TEST(PairUp, PairsNeighboursWhoHaveNotMet) {
     using Pairs = Matchups::Pairs;
     EXPECT_EQ(Matchups::PairUp({4, 3, 2, 1}, {}), (Pairs{{4, 3}, {2, 1}}));
     EXPECT_EQ(Matchups::PairUp({4, 3, 2, 1}, {{3, 4}}), (Pairs{{4, 2}, {3, 1}}));

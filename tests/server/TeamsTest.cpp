@@ -71,7 +71,7 @@ struct TeamsTest : StoredWorld {
 
 }
 
-TEST_F(TeamsTest, APrivateTeamDecidesAndItsRanksCount) {
+TEST_F(TeamsTest, APrivateTeamDecidesWhoJoinsAndItsRanksCount) {
     const std::int64_t team = Found(true);
     const auto asked = Ask(ben, Operations::JoinTeamOp, {.TeamId = team, .UserId = cleo}).TeamDto;
     EXPECT_EQ(LevelOf(ben, team), Pending) << "whoever asks asks for himself";
@@ -108,7 +108,7 @@ TEST_F(TeamsTest, APrivateTeamDecidesAndItsRanksCount) {
     EXPECT_EQ(LevelOf(anna, team), Veteran);
 }
 
-TEST_F(TeamsTest, NamesAreUniqueAndDecentAndANewOneCosts) {
+TEST_F(TeamsTest, NamesAreUniqueAndDecentAndRenamingCosts) {
     const std::int64_t team = Found(false);
     const struct {
         const char *name, *tag;
@@ -153,7 +153,7 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndANewOneCosts) {
     EXPECT_EQ(Ask(ben, Operations::GetTeamsListOp, {.Name = "смен", .Count = 20}).TeamListDto.size(), 1U);
 }
 
-TEST_F(TeamsTest, OneIsOnOneTeamAndItGoesWithItsLast) {
+TEST_F(TeamsTest, APlayerHasOneTeamAndATeamEndsWithItsLastMember) {
     const std::int64_t team = Found(false);
     const std::int64_t other = Ask(cleo, Operations::CreateTeamOp, Draft("Early Birds", "EB", true)).TeamDto->TeamId;
     Ask(ben, Operations::JoinTeamOp, {.TeamId = other});
@@ -171,7 +171,7 @@ TEST_F(TeamsTest, OneIsOnOneTeamAndItGoesWithItsLast) {
     EXPECT_EQ(find("night shift"), 0U);
 }
 
-TEST_F(TeamsTest, ATeamStandsWhereItsMembersTrophiesPutIt) {
+TEST_F(TeamsTest, ATeamIsRankedByItsMembersTrophies) {
     const std::int64_t team = Found(false);
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
     Do([&](Transaction& work) {
@@ -189,7 +189,7 @@ TEST_F(TeamsTest, ATeamStandsWhereItsMembersTrophiesPutIt) {
     EXPECT_LE(first().Score, together - 1'000'000);
 }
 
-TEST_F(TeamsTest, ManagersOfTheWorldLetPlayersInAndComeToTheirs) {
+TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     std::int64_t theirs = 0;
     for (const auto& team : Ask(ben, Operations::GetTeamsListOp, {.Count = 50, .ShowMeetsRequirmentTeams = true}).TeamListDto)
         if (team->IsPrivate) theirs = team->TeamId;
@@ -238,7 +238,7 @@ TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
     EXPECT_NE(LevelOf(anna, team), None) << "it is a team that takes them";
 }
 
-TEST_F(TeamsTest, AFriendThinksAboutAnInvitationBeforeHeComes) {
+TEST_F(TeamsTest, ASimulatedFriendTakesTimeToAcceptAnInvitation) {
     const std::int64_t team = Found(false);
     std::int64_t pal = 0;
     Do([&](Transaction& work) { pal = work.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
@@ -252,7 +252,7 @@ TEST_F(TeamsTest, AFriendThinksAboutAnInvitationBeforeHeComes) {
     EXPECT_FALSE(IsInvited());
 }
 
-TEST_F(TeamsTest, AnInvitationLiesInTheInboxOnce) {
+TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
     const std::int64_t team = Found(false);
     Ask(anna, Operations::FriendsRequestOp, {.UserId = ben});
     Do([&](Transaction& work) { Friends::Accept(work, ben, anna); });
@@ -281,7 +281,7 @@ TEST_F(TeamsTest, AnInvitationLiesInTheInboxOnce) {
     EXPECT_FALSE(IsInvited()) << "he followed it, and has left again";
 }
 
-TEST_F(TeamsTest, ALeaderWhoStaysAwayIsFollowedByWhoeverPlays) {
+TEST_F(TeamsTest, AnActiveMemberReplacesAnAbsentLeader) {
     const std::int64_t team = Found(false);
     for (const std::int64_t one : {ben, cleo})
         Ask(one, Operations::JoinTeamOp, {.TeamId = team});

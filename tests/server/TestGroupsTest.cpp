@@ -22,7 +22,7 @@ struct TestGroupsTest : StoredWorld {
         ASSERT_GE(given.size(), 4U);
     }
     std::vector<std::string> Groups() { return Ask(manager, Operations::UserInfoOp, {}).Cohorts; }
-    // The given ones, but for the test about advertisements.
+    // The given groups, with `others` in place of the one for the ad test.
     std::vector<std::string> With(const std::vector<std::string>& others) const {
         std::vector<std::string> groups = given;
         std::erase(groups, "ab_ad_perk_test_B");
@@ -31,7 +31,7 @@ struct TestGroupsTest : StoredWorld {
     }
 };
 
-TEST_F(TestGroupsTest, ADeviceChangesOnlyTheTestsThatItNames) {
+TEST_F(TestGroupsTest, ADeviceChangesOnlyTheTestsItNames) {
     const std::vector<std::string> chosen{"ab_ad_perk_test_C", "ab_promo_3"};
     EXPECT_THAT(Ask(manager, Operations::SetCohortsOp, {.Cohorts = chosen}).Cohorts,
                 UnorderedElementsAreArray(With(chosen)));
@@ -40,7 +40,7 @@ TEST_F(TestGroupsTest, ADeviceChangesOnlyTheTestsThatItNames) {
     EXPECT_THAT(Groups(), UnorderedElementsAreArray(given)) << "as soon as it names none";
 }
 
-TEST_F(TestGroupsTest, AnOlderAccountGetsItsLostGroupsBack) {
+TEST_F(TestGroupsTest, AnOlderAccountGetsItsMissingGroupsBack) {
     const std::vector<std::string> left{"ab_ad_perk_test_C"};
     Do([&](Transaction& work) {
         auto& account = work.PlayerOf(manager).Get<AccountState>();

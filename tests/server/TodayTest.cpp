@@ -22,7 +22,7 @@ namespace {
 
 struct TodayTest : StoredWorld {
     std::int64_t manager = 0;
-    int ahead = 0; // seconds by which the server's clock runs before the machine's
+    int ahead = 0; // seconds by which the server's clock is ahead of the machine's
 
     TodayTest() {
         Open();
@@ -61,7 +61,7 @@ struct TodayTest : StoredWorld {
     }
 };
 
-TEST_F(TodayTest, ABeginnerCanOpenTheLastChestWithTasksThatHeCanDo) {
+TEST_F(TodayTest, ABeginnersTasksAreEnoughForTheLastChest) {
     std::int32_t points = 0;
     for (const UserQuestDTO& task : Tasks()) {
         const auto row = Storage::GetGrid<QuestGSI>()->Get(task.StorageQuestId);
@@ -73,7 +73,7 @@ TEST_F(TodayTest, ABeginnerCanOpenTheLastChestWithTasksThatHeCanDo) {
     EXPECT_GE(points, 110);
 }
 
-TEST_F(TodayTest, PointsOpenAChestOnceAndMidnightShutsIt) {
+TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {
     constexpr std::int16_t trainings = 3001, fights = 3003;
     EXPECT_THROW(Claim(trainings), Refusal);
     Did(QuestAction::TrainFighter, 5);
@@ -103,7 +103,7 @@ TEST_F(TodayTest, PointsOpenAChestOnceAndMidnightShutsIt) {
     })) << "he is welcome back";
 }
 
-TEST_F(TodayTest, ANewcomersDaysOpenOneByOneAndEndTogether) {
+TEST_F(TodayTest, TheDaysOfTheNewcomerEventOpenOneByOneAndEndTogether) {
     const auto ofEvent = [](const QuestGRSI& row) { return QuestHelper::IsOfTrialEvent(row); };
     constexpr std::int16_t ofFirstDay = 4001, ofSecondDay = 4005;
     EXPECT_TRUE(QuestsOf(ofEvent).empty());
@@ -124,7 +124,7 @@ TEST_F(TodayTest, ANewcomersDaysOpenOneByOneAndEndTogether) {
     EXPECT_TRUE(QuestsOf(ofEvent).empty());
 }
 
-TEST_F(TodayTest, AnAchievementGoesOnTierByTierAndPaysEachOnce) {
+TEST_F(TodayTest, AnAchievementPaysEachTierOnce) {
     const auto ofTrainings = [](const QuestGRSI& row) {
         return row.Type == QuestType::Achievement && row.Action == QuestAction::TrainFighter;
     };
@@ -141,8 +141,8 @@ TEST_F(TodayTest, AnAchievementGoesOnTierByTierAndPaysEachOnce) {
     EXPECT_EQ(Count(CurrencyType::Credits), before + 15) << "what he has done counts for all of them";
 }
 
-// What a seasoned player's fighters earn once a day.
-TEST_F(TodayTest, PlacesInTheLeaguePayOnceADay) {
+// What an experienced player's fighters earn once a day.
+TEST_F(TodayTest, LeagueRanksPayOnceADay) {
     manager = AddManager("veteranGuest");
     const auto offered = Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards;
     ASSERT_FALSE(offered.empty());

@@ -44,7 +44,7 @@ struct TournamentsTest : StoredWorld {
         DeviceClock::Advance(time);
         server->CatchUp(std::chrono::minutes(5));
     }
-    // In small steps, as a player would see it.
+    // Advances in small steps, as a player would see it.
     template<class Done>
     void PassUntil(TimeSpan step, int most, Done done) {
         for (int i = 0; i < most && !done(); ++i)
@@ -74,7 +74,7 @@ struct TournamentsTest : StoredWorld {
         server->Pull(levers);
     }
 
-    // A tree is right when each winner stands in the next bracket, and nobody else.
+    // A bracket tree is valid when each winner, and no other fighter, is in the next bracket.
     void ExpectWhole(const RecordList<TournamentBracketDTO>& brackets, int participants) {
         ASSERT_EQ(std::ssize(brackets), participants - 1);
         std::set<std::int64_t> managers;
@@ -100,7 +100,7 @@ struct TournamentsTest : StoredWorld {
 
 }
 
-TEST_F(TournamentsTest, AClubFillsFightsAndPaysOnce) {
+TEST_F(TournamentsTest, AFightClubFillsRunsAndPaysOnce) {
     const JoinTournamentRequest request =
         JoinTournamentRequest::For({fighter}, FightCategory::FightClub, TournamentTierType::Small, false);
     const int tickets = Have(CurrencyType::TournamentTicket);
@@ -120,7 +120,7 @@ TEST_F(TournamentsTest, AClubFillsFightsAndPaysOnce) {
     PassUntil(TimeSpan::FromSeconds(5), 30,
               [&] { return Entry(FightCategory::FightClub)->Tournament->State == TournamentState::Ongoing; });
 
-    // While it is fought nobody tells how it ends.
+    // Nothing reveals the result while the fight club is running.
     LetWin(fighter);
     bool wasSeenFighting = false;
     PassUntil(TimeSpan::FromSeconds(7), 120, [&] {
@@ -154,8 +154,8 @@ TEST_F(TournamentsTest, AClubFillsFightsAndPaysOnce) {
     EXPECT_THROW(Brackets(club), Refusal) << "nobody needs the old one";
 }
 
-// Else a prize that was left waiting would be worth more later.
-TEST_F(TournamentsTest, AClubBeforeTheGladiatorsSeasonPaysNoSerum) {
+// Otherwise an unclaimed prize would gain value later.
+TEST_F(TournamentsTest, AFightClubBeforeTheGladiatorSeasonPaysNoSerum) {
     const Tournament club{.Category = FightCategory::FightClub, .Participants = 8};
     const TournamentEntry won{.FighterId = fighter, .Stage = 3, .Place = 1};
     const auto serumOfClubAt = [&](std::int32_t end) {
@@ -173,7 +173,7 @@ TEST_F(TournamentsTest, AClubBeforeTheGladiatorsSeasonPaysNoSerum) {
     EXPECT_GT(serumOfClubAt(season), 0);
 }
 
-TEST_F(TournamentsTest, TheWeekHasAnOpponentFromMondayAndForgetsOnMonday) {
+TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMonday) {
     const JoinTournamentRequest request =
         JoinTournamentRequest::For({fighter}, FightCategory::OfficialTournament, TournamentTierType::Big, false);
     EXPECT_EQ(Have(CurrencyType::OfficialTournamentTicket), 2);
@@ -214,7 +214,7 @@ TEST_F(TournamentsTest, TheWeekHasAnOpponentFromMondayAndForgetsOnMonday) {
     EXPECT_EQ(letters(), 0) << "it is Tuesday";
 }
 
-TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNobodyAndNoTicket) {
+TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
     Do([](Transaction& work) {
         work.Rows().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign);
     });
@@ -225,7 +225,7 @@ TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNobodyAndNoTicket) {
     EXPECT_EQ(Have(CurrencyType::OfficialTournamentTicket), 2);
 }
 
-TEST_F(TournamentsTest, NoCreditIsLostOrMadeInACupOfOnesOwn) {
+TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     const int before = Have(CurrencyType::Credits);
     const int level = Of(fighter).Level;
     CreatePrivateTournamentRequest wanted;
@@ -248,7 +248,7 @@ TEST_F(TournamentsTest, NoCreditIsLostOrMadeInACupOfOnesOwn) {
     Ask(manager, Operations::DeletePrivateTournamentOp, {});
     EXPECT_EQ(Have(CurrencyType::Credits), before);
 
-    // Nobody starts it in time.
+    // Nobody starts the cup in time.
     cup = create();
     Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
     EXPECT_THROW(Ask(manager, Operations::StartPrivateTournamentOp, {}), Refusal) << "too few";

@@ -19,7 +19,7 @@ Answer AtPartner(StoredWorld& world, std::int64_t manager, std::string_view path
     return FromJson<Answer>(answer);
 }
 
-// Somebody watches an advertisement for so long, while the clock stands still otherwise. Whether it counts.
+// Watches an advertisement for `seconds`; the clock stands still otherwise. Returns whether it counts.
 inline bool Watch(StoredWorld& world, std::int64_t manager, VideoAd placement, double seconds = 12) {
     const auto ad = AtPartner<AdvertisementAnswer>(world, manager, "Advertisements/Load",
                                                    AdvertisementRequest{.Unit = "b83e61d2470f9c15"})

@@ -35,7 +35,7 @@ struct WorldsTest : StoredWorld {
     }
 };
 
-TEST_F(WorldsTest, APlayerHasAGymInEachWorldAndStaysWhereHeWas) {
+TEST_F(WorldsTest, APlayerHasAGymInEachWorldAndReturnsToTheLastOne) {
     Open();
     const std::int64_t home = Enter("ada");
     const std::int64_t abroad = Enter("ada", "Harbour");
@@ -51,8 +51,8 @@ TEST_F(WorldsTest, APlayerHasAGymInEachWorldAndStaysWhereHeWas) {
     EXPECT_EQ(Ask(Enter("ivo"), Operations::GetWorldsOp, {}).Worlds[1]->UserId, 0);
 }
 
-// Linking takes the gym of one world; those of the others must not get lost with it.
-TEST_F(WorldsTest, WhoKeepsOneOfTwoGymsKeepsThoseOfOtherWorlds) {
+// Linking replaces the gym of one world; the gyms of the others must not get lost.
+TEST_F(WorldsTest, ChoosingOneOfTwoGymsKeepsThoseOfOtherWorlds) {
     Open();
     const std::int64_t old = Enter("ada", "", LoginInfoKind::Facebook);
     const std::int64_t oldAbroad = Enter("ada", "Harbour", LoginInfoKind::Facebook);
@@ -67,7 +67,7 @@ TEST_F(WorldsTest, WhoKeepsOneOfTwoGymsKeepsThoseOfOtherWorlds) {
     });
 }
 
-TEST_F(WorldsTest, ANewManagerComesFromWhereHisLanguageIsSpoken) {
+TEST_F(WorldsTest, ANewManagersCountryFitsTheirLanguage) {
     Open();
     for (const auto& [language, country] : std::vector<std::pair<std::string, std::string>>{
              {"EN", "US"}, {"", "US"}, {"DE", "DE"}, {"BR", "BR"}, {"AR-EG", "EG"}, {"JA", "JP"}}) {
@@ -83,7 +83,7 @@ TEST_F(WorldsTest, ANewManagerComesFromWhereHisLanguageIsSpoken) {
     }
 }
 
-TEST_F(WorldsTest, OnlyTheFirstNamesAreFree) {
+TEST_F(WorldsTest, OnlyTheFirstNameChangesAreFree) {
     Open();
     const std::int64_t manager = Enter("ada");
     const auto credits = [&] {

@@ -15,7 +15,7 @@
 
 namespace tolvex {
 
-// A desktop of the test's own: its bus, and somebody on it who shows notices.
+// A desktop for the test: its own message bus, and a service that shows notifications.
 struct Desktop {
     pid_t daemon = -1;
     std::jthread shower;
@@ -80,7 +80,7 @@ struct Desktop {
         const std::scoped_lock guard(lock);
         shown.push_back(std::string(title) + ": " + text);
     }
-    // On the first notice, the second …
+    // Clicks the notification with this number, starting at 1.
     void Click(dbus_uint32_t number) {
         DBusMessage* const told =
             dbus_message_new_signal("/org/freedesktop/Notifications", "org.freedesktop.Notifications", "ActionInvoked");

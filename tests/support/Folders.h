@@ -5,8 +5,8 @@
 
 namespace tolvex {
 
-// Places of the checkout that a test was built from, told by where its program lies. Compiled in, they would make every
-// clone compile all tests anew.
+// Paths in the checkout that contains the test program. They are found at run time, because compiled-in paths would
+// force every clone to rebuild all tests.
 inline std::string InBuild(const std::string& path) {
     return (std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / path).string();
 }

@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// A game with its static data and a player. "veteran" has a career behind him, any other login begins anew.
+// A game with its static data and a player. The login "veteran" has an advanced account, all others start new.
 struct GameClient : ServedWorld {
     std::string login;
 
@@ -35,7 +35,7 @@ struct GameClient : ServedWorld {
         ApplyChanges();
     }
 
-    // The answer, when all that it changes has changed.
+    // Returns the response after all its changes were applied.
     template<class Request, class Response>
     Response Ask(const Operation<Request, Response>& operation, std::type_identity_t<Request> request = {}) {
         std::optional<Response> answer;
@@ -49,7 +49,7 @@ struct GameClient : ServedWorld {
         ApplyChanges();
         return *answer;
     }
-    // Changes come some frames after their answer.
+    // Changes are applied some frames after their response.
     void ApplyChanges() {
         const auto applied = std::make_shared<bool>(false);
         dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).QueueForegroundTask([applied] {

@@ -14,13 +14,13 @@
 namespace tolvex {
 
 struct LaidItem {
-    std::int16_t row = 0; // of the table of items
+    std::int16_t row = 0; // key in the table of items
     GymSpot spot;
 };
 
-// One of the ways to furnish a gym in assets/rooms/layouts.yaml: "few" or "full".
+// A gym layout from assets/rooms/layouts.yaml: "few" or "full".
 inline std::vector<LaidItem> GymLayout(int gym, const std::string& name) {
-    constexpr int Families = 61; // the rows of a tier follow those of the tier below
+    constexpr int Families = 61; // number of rows per tier
     std::vector<LaidItem> layout;
     for (const YAML::Node& item : YAML::LoadFile(InSource("assets/rooms/layouts.yaml"))[gym][name]) {
         const auto number = [&](int i) { return item[i].as<int>(); };
@@ -30,8 +30,8 @@ inline std::vector<LaidItem> GymLayout(int gym, const std::string& name) {
     return layout;
 }
 
-// A player who owns these items and so many fighters. As many as are told train, for an hour from now on, each at the next
-// item that is made for it.
+// A player with these items and a number of fighters. `training` of them train for the next hour, each at the next
+// suitable item.
 inline LoginBatchResponse Furnished(const std::vector<LaidItem>& layout, int fighters, int training) {
     LoginBatchResponse response;
     for (int i = 1; i <= fighters; ++i) {

@@ -17,11 +17,11 @@
 
 namespace tolvex {
 
-// The local game server as a program of its own, on a free port and with a new world. New players have their first
-// lessons behind them.
+// Runs the local game server as a separate process, on a free port and with a new world. New players have completed the
+// tutorial.
 class LocalServer {
 public:
-    // In a game that another test has started (see OtherGame.h) it is the server of that test.
+    // In a game that another test has started (see OtherGame.h), this connects to that test's server.
     LocalServer() {
         if (const char* place = std::getenv(OfAnother)) {
             port = std::atoi(place);
@@ -41,7 +41,7 @@ public:
 
     static constexpr const char* OfAnother = "HOLLOWGRIP_SERVED_BY";
     static bool IsOfAnother() { return std::getenv(OfAnother) != nullptr; }
-    // What another game has to know to play here too.
+    // The information that another game needs to connect.
     std::string Place() const { return std::to_string(port) + " " + folder.string(); }
 
     void Kill(int signal = SIGTERM) {
@@ -51,13 +51,13 @@ public:
         program = 0;
     }
     bool IsRunning() const { return program > 0 || IsOfAnother(); }
-    // On the same port and with the same folder as before.
+    // Uses the same port and folder as before.
     void Start() {
         std::array<int, 2> pipe{};
         if (::pipe(pipe.data()) != 0) throw std::runtime_error("No pipe.");
         program = fork();
         if (program == 0) {
-            prctl(PR_SET_PDEATHSIG, SIGKILL); // a test that crashes leaves no server behind
+            prctl(PR_SET_PDEATHSIG, SIGKILL); // stops the server if the test crashes
             dup2(pipe[1], STDOUT_FILENO);
             close(pipe[0]);
             const std::string executable = InBuild("bin/gameserver");
@@ -77,7 +77,7 @@ public:
         port = std::stoi(line.substr(address + place.size()));
     }
 
-    // With a new world, made by other settings; docs/servers.md has them.
+    // Starts with a new world and other settings; see docs/servers.md.
     void StartAnew(const std::string& settings) {
         Kill();
         for (const char* file : {"server.db", "server.db-wal", "server.db-shm"})
@@ -97,13 +97,13 @@ public:
     const std::filesystem::path& Folder() const { return folder; }
 
 private:
-    // A world takes longer to make than to open: a program makes one, and each test gets a copy.
+    // Creating a world takes longer than opening one, so each test program creates one, and each test gets a copy.
     struct OnlyItsWorld {};
     explicit LocalServer(OnlyItsWorld) : folder(NewFolder()) {
         Files::Write(folder / "settings.json", R"({"tutorialDone": true})");
         Start();
         Kill();
-        for (const char* file : {"certificate.key", "certificate.pem", "administrators.secret"}) // each server has its own
+        for (const char* file : {"certificate.key", "certificate.pem", "administrators.secret"}) // one per server
             std::filesystem::remove(folder / file);
     }
     static const LocalServer& NewWorld() {

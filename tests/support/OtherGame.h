@@ -9,10 +9,11 @@
 
 namespace tolvex {
 
-// The game of another player on the same server, as a program of its own: a game has one player. The test starts itself
-// once more, with a disabled test that does what it is told:
+// The game of another player on the same server. It needs its own process, because a game has only one player. The test
+// program starts itself again with a disabled test that executes orders:
 //
-//   TEST_F(RivalsTest, DISABLED_TheOther) { OtherGame::Obey(*this, [&](const std::string& order) -> std::string { … }); }
+//   TEST_F(RivalsTest, DISABLED_TheOther) { OtherGame::Obey(*this, [&](const std::string& order) -> std::string { … });
+//   }
 //   OtherGame rival(server, "RivalsTest.DISABLED_TheOther");
 //   const std::string answer = rival.Tell("challenge 1000003");
 class OtherGame {
@@ -28,7 +29,7 @@ public:
         if (child == 0) {
             prctl(PR_SET_PDEATHSIG, SIGKILL);
             setenv(LocalServer::OfAnother, place.c_str(), 1);
-            unsetenv("GTEST_TOTAL_SHARDS"); // it has this one test
+            unsetenv("GTEST_TOTAL_SHARDS"); // runs only this test
             unsetenv("GTEST_SHARD_INDEX");
             dup2(down[0], Orders);
             dup2(up[1], Answers);
@@ -49,14 +50,14 @@ public:
     }
     OtherGame(const OtherGame&) = delete;
 
-    // One line each. Waits until it is done; the answer is empty when the other game has failed.
+    // Orders and answers are one line each. Waits for the answer; it is empty when the other game has failed.
     std::string Tell(const std::string& order) const {
         const std::string line = order + "\n";
         if (write(orders, line.data(), line.size()) != std::ssize(line)) return "";
         return ReadLine(answers);
     }
 
-    // Plays on until there is an order, and ends with the test that gives them.
+    // Continues the game between orders, and ends with the test that sends them.
     template<class CarryOut>
     static void Obey(ServerTest& game, CarryOut carryOut) {
         const auto isTold = [] {
@@ -72,7 +73,7 @@ public:
     }
 
 private:
-    static constexpr int Orders = 30; // above all that a program opens before it begins
+    static constexpr int Orders = 30; // higher than all descriptors that the program opens at its start
     static constexpr int Answers = 31;
 
     static std::string ReadLine(int from) {

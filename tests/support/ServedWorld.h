@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A game whose link and web requests go to the server.
+// A game whose connection and web requests use the test's server.
 struct ServedWorld : ServerTest {
     ServedWorld() { Restart(); }
 

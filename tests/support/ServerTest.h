@@ -38,7 +38,7 @@ private:
     std::function<bool()> isPatient;
 };
 
-// A world beside a local server of the test's own.
+// A world with its own local server.
 struct ServerTest : testing::Test, Trackable {
     LocalServer server;
     std::optional<PatientWorld> world;
@@ -47,7 +47,7 @@ struct ServerTest : testing::Test, Trackable {
 
     ~ServerTest() override { EndLife(); }
 
-    // The program ends and starts again; what the device keeps stays.
+    // Restarts the game; the data on the device is kept.
     void OpenWorld() {
         world.reset();
         world.emplace([this] { return standsStillForAnswers && !answersLate && server.IsRunning(); });
@@ -71,8 +71,8 @@ struct ServerTest : testing::Test, Trackable {
         return true;
     }
 
-    // The server's clock goes on, all that is due happens, and the game hears what time it is. Other levers can be pulled
-    // for what happens meanwhile.
+    // Moves the server's clock forward, runs all due jobs, and synchronizes the game's clock. `levers` can change the
+    // server's behavior during this time.
     void Advance(std::int64_t seconds, const std::string& levers = "") {
         Pull(R"({"pass": )" + std::to_string(seconds) + levers + "}");
         bool synced = false;
@@ -80,7 +80,7 @@ struct ServerTest : testing::Test, Trackable {
         ASSERT_TRUE(StepUntil([&] { return synced; }));
     }
 
-    // What the server does from now on; see Levers.h.
+    // Changes the server's behavior; see Levers.h.
     void Pull(const std::string& levers) const {
         answersLate = levers.find("\"delay\"") != std::string::npos || levers.find("\"silent\"") != std::string::npos;
         HttpTransport transport({.trusted = server.Certificate()});

@@ -16,21 +16,22 @@
 
 namespace tolvex::server {
 
-// A server within the test's own process, with its store and its jobs but without anybody who connects to it. New players have
-// their first lessons behind them.
+// A server in the test's own process, with its database and jobs but without connections. New players have completed
+// the tutorial.
 struct StoredWorld : testing::Test {
     std::optional<Process> process;
     TempFolder folder;
     std::optional<GameServer> server;
 
-    // Whatever a test does, no job may fail.
+    // No job may fail in any test.
     void TearDown() override {
         if (!server) return;
         for (const Jobs::Run& failed : Jobs(*server, server->GetStore().Rows()).PutAside())
             ADD_FAILURE() << failed.Kind << ' ' << failed.Subject << ": " << failed.Error;
     }
 
-    // When an event comes next in this world's first summer. A test asks before there is a server, to set its clock.
+    // The next start of an event in this world's first summer. Tests call this before they create the server, to set
+    // its clock.
     static DateTime NextBeginOf(GameEventType type) {
         Process process;
         Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
@@ -38,7 +39,7 @@ struct StoredWorld : testing::Test {
         return row->GetNextInstance(DateTime::Utc(2026, 6, 1));
     }
 
-    // It ends and starts again on the same folder. However slow the machine is, all that was due has happened then.
+    // Restarts the server with the same folder. Returns after all due jobs have run, even on a slow machine.
     GameServer& Open() {
         server.reset();
         process.reset();
@@ -50,13 +51,13 @@ struct StoredWorld : testing::Test {
         return *server;
     }
 
-    // One piece of work, as a request or a job is.
+    // Runs one unit of work, like a request or a job.
     template<class F>
     void Do(F work) {
         server->Work(std::numeric_limits<std::int32_t>::max(), work);
     }
 
-    // What a manager's request is answered; a Refusal is thrown.
+    // The response to a manager's request; throws a Refusal.
     template<class Request, class Response>
     Response Ask(std::int64_t manager, const Operation<Request, Response>& operation,
                  const std::type_identity_t<Request>& request) {

@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// A few rows of some tables, as text. The first line names the key and the columns that matter, "|" stands between the
+// Creates tables with a few rows from text. The first line contains the key and the required columns, "|" separates the
 // cells, and an empty cell keeps its default:
 //
 //   Add<GymTierGSI>("key | MaxRoster | MemberLimit", "1 | 3 | 20", "2 | | 40");
@@ -28,7 +28,7 @@ public:
         own[TGrid::Table] = {std::string(header), std::string(values)};
     }
     void AddRows(StorageKeyType table, std::string_view header, const std::vector<std::string_view>& rows);
-    // Replaces what was loaded before by everything added so far.
+    // Replaces the previously loaded data with everything added so far.
     void Load();
 
 private:
@@ -36,10 +36,10 @@ private:
     std::map<std::int64_t, std::string> records;
 };
 
-// For what needs no World, which has a Process of its own.
+// For tests without a World, which would create its own Process.
 class TableTest : public testing::Test, protected TestTables {
 protected:
-    // The server's clock may only be moved forward.
+    // The server's clock can only be moved forward.
     static void SetServerTime(DateTime now);
 
     template<class TGrid>

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A folder of the test's own, which goes with it. Only what this object has made is ever deleted.
+// A temporary folder that is deleted after the test. Deletes only the folder that this object has created.
 class TempFolder {
 public:
     TempFolder() {

@@ -7,9 +7,9 @@
 
 namespace tolvex {
 
-// What one of the project's tools has done: how it ended, and all that it said.
+// The result and the output of one of the project's tools.
 struct ToolRun {
-    // The arguments are written as in a shell.
+    // Arguments use shell syntax.
     explicit ToolRun(const std::string& toolAndArguments) {
         FILE* const program = popen((InBuild("bin/") + toolAndArguments + " 2>&1").c_str(), "r");
         for (int c = fgetc(program); c != EOF; c = fgetc(program))

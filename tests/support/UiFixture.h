@@ -16,7 +16,7 @@
 
 namespace tolvex::ui {
 
-// A user interface without a window: one root, one camera, 1920 x 1080 pixels, so that a pixel is a unit.
+// A user interface without a window: one root, one camera and 1920 x 1080 pixels, so that one unit is one pixel.
 struct UiTest : testing::Test {
     World world;
     SceneObject* root = nullptr;
@@ -38,7 +38,7 @@ struct UiTest : testing::Test {
     }
 
     Input& Devices() { return Process::Get<Input>(); }
-    // Pixels, counted from the middle of the window like the units of the root.
+    // Converts a position relative to the center, as in the root's units, to window pixels.
     static Vector2 At(Vector2 place) { return place + Vector2{960, 540}; }
     void MoveMouse(Vector2 place) {
         Devices().MoveMouse(At(place));

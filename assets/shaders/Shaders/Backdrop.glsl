@@ -1,4 +1,4 @@
-// Fills the whole target with a picture and the depths of its dots.
+// Fills the whole target with a texture and its depth values.
 #include "Cover"
 
 #ifndef VERTEX

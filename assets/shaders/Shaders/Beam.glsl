@@ -1,4 +1,4 @@
-// A cone of lit air below a lamp: strongest at the lamp and where one looks through most of it.
+// A visible cone of light below a lamp: brightest near the lamp and where the cone is thickest.
 
 #ifdef VERTEX
 
@@ -20,7 +20,7 @@ void main() {
     place = (view_matrix * inWorld).xyz;
     facing = mat3(view_matrix) * Facing();
     tint = colour;
-    // A tube's side covers a fifth of its picture; the rest are its ends.
+    // The side of a tube uses a fifth of the texture; the rest is for its ends.
     down = (uv0.y - 0.4) / 0.2;
     gl_Position = viewproj_matrix * inWorld;
 }

@@ -1,4 +1,4 @@
-// Where a corner of the mesh is in the world, and which way the surface looks there.
+// The position and normal of a vertex in the world.
 
 in vec4 vertex;
 in vec3 normal;

@@ -1,4 +1,4 @@
-// Covers the whole target; `uv` tells each dot its place there.
+// Covers the whole target; `uv` is the position of each pixel.
 #ifdef VERTEX
 
 in vec4 vertex;

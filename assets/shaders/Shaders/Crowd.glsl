@@ -1,4 +1,4 @@
-// Spectators, who move by themselves. CrowdBuilder tells what their corners know.
+// Animated spectators. CrowdBuilder describes the data of their vertices.
 #ifdef VERTEX
 
 #include "Lighting"
@@ -12,7 +12,7 @@ in vec2 uv0;
 uniform mat4 world_matrix;
 uniform mat4 viewproj_matrix;
 uniform float _Time;
-uniform float _Hype; // how excited the hall is, 0 to 1
+uniform float _Hype; // excitement of the crowd, 0 to 1
 
 out vec3 tint;
 
@@ -20,14 +20,14 @@ float Chance(float seed) {
     return fract(sin(seed * 12.9898) * 43758.5453);
 }
 
-// 1 for a while out of each `length`, for a share of them, and softly to and fro.
+// Returns 1 for a fraction (`share`) of each period (`length`), with smooth transitions.
 float Now(float time, float length, float share, float seed) {
     float turn = time / length;
     float part = fract(turn);
     return step(Chance(floor(turn) + seed), share) * smoothstep(0.0, 0.12, part) * smoothstep(1.0, 0.88, part);
 }
 
-// Where a hand and its elbow are, seen from the shoulder: outwards, up and ahead.
+// The positions of a hand and its elbow, relative to the shoulder: outwards, up and forward.
 struct Arm {
     vec3 elbow;
     vec3 hand;
@@ -48,7 +48,7 @@ void main() {
     vec3 ahead = vec3(sin(turn), 0.0, -cos(turn));
     vec3 aside = vec3(cos(turn), 0.0, sin(turn));
 
-    // Some are quickly carried away, others hardly ever.
+    // Some spectators get excited quickly, others hardly ever.
     float time = _Time * (0.88 + 0.24 * Chance(own)) + own * 7.3;
     float calm = Chance(own + 0.5) * 0.72;
     float mood = smoothstep(calm, calm + 0.28, _Hype + 0.07 * sin(time * 0.37));
@@ -56,7 +56,7 @@ void main() {
     float rises = max(smoothstep(0.35, 0.75, mood) * smoothstep(0.25, 0.5, _Hype), jumps);
     float sits = seated * (1.0 - rises);
 
-    vec3 move = vec3(0.0); // aside, up, ahead
+    vec3 move = vec3(0.0); // sideways, up, forward
     vec3 facing = normal;
     float high = limb < 0.5 ? 0.0 : limb < 1.5 ? along : 0.55;
     if (limb < 0.5) {
@@ -66,7 +66,7 @@ void main() {
     } else {
         move.y = -sits * 0.42;
     }
-    // They sway, lean to see better, and breathe.
+    // Spectators sway, lean to see better, and breathe.
     float lean = Now(time, 5.0, 0.4, own);
     move.x += high * (sin(time * 1.1) * 0.025 + sin(time * 5.2) * 0.05 * mood + lean * 0.12 * (Chance(own + 2.0) - 0.5));
     move.z += high * (0.05 + 0.11 * lean + 0.03 * sin(time * 0.8));
@@ -78,10 +78,10 @@ void main() {
         float side = limb > 2.5 ? 1.0 : -1.0;
         const Arm hangs = Arm(vec3(0.05, -0.27, -0.02), vec3(0.062, -0.56, 0.06));
         Arm arm = hangs;
-        // In the lap, or crossed.
+        // Hands in the lap, or crossed arms.
         float quiet = max(seated, step(0.45, Chance(own + 3.0)));
         Blend(arm, Arm(vec3(0.05, -0.26, 0.05), vec3(-0.12, mix(-0.22, -0.38, seated), 0.22)), quiet);
-        // One hand holds a phone up.
+        // Some spectators hold up a phone.
         float films = step(Chance(own + 4.0), 0.12) * step(0.0, side);
         Blend(arm, Arm(vec3(0.07, -0.1, 0.2), vec3(-0.06, 0.2, 0.32)), films);
         float apart = 0.5 + 0.5 * sin(time * 13.0);
@@ -96,7 +96,7 @@ void main() {
         vec3 bent = along < 0.5 ? (arm.elbow - hangs.elbow) * along * 2.0
                                 : mix(arm.elbow - hangs.elbow, arm.hand - hangs.hand, along * 2.0 - 1.0);
         move += bent * vec3(side, 1.0, 1.0);
-        // Its thickness turns with it, or a raised arm would be inside out.
+        // The arm's thickness must rotate with it, or a raised arm would be inside out.
         vec3 way = mix(arm.elbow, arm.hand - arm.elbow, smoothstep(0.35, 0.65, along));
         vec2 pitch = normalize(vec2(-way.y, way.z) + 1e-4);
         float front = dot(normal, ahead);
@@ -107,10 +107,10 @@ void main() {
 
     vec4 inWorld = world_matrix * vec4(vertex.xyz + aside * move.x + vec3(0.0, move.y, 0.0) + ahead * move.z, 1.0);
     vec3 place = (view_matrix * inWorld).xyz;
-    // The ring's light reaches round them.
+    // Bends the normals, so that the light of the ring reaches around the bodies.
     facing = normalize(mat3(view_matrix) * (mat3(world_matrix) * (facing + 0.45 * ahead)));
     vec3 light = LampsAtCorner(place, facing, 1.0).color + FromAround(facing);
-    // Phones shine, and now and then one flashes.
+    // Phones glow, and sometimes one flashes.
     float flash = step(0.985, Chance(floor(_Time * 9.0) + own)) * 2.0;
     vec4 dress = InTeamColors(colour);
     vec3 lit = mix(dress.rgb * (0.75 + flash), dress.rgb * pow(light, vec3(1.0 / 2.2)), dress.a);

@@ -1,4 +1,4 @@
-// Fills the whole target with one picture.
+// Fills the whole target with one texture.
 #include "Cover"
 
 #ifndef VERTEX

@@ -1,4 +1,4 @@
-// The light that reaches a place: the lamps and what comes from everywhere. Computed in linear colours.
+// Calculates the light at a position from lamps and the ambient light, in linear colors.
 
 uniform vec4 ambient_light_colour;
 uniform vec4 ground_light;
@@ -6,7 +6,7 @@ uniform vec4 fog_colour;
 uniform vec4 fog_params;
 uniform mat4 view_matrix;
 uniform float light_count;
-const int mostLamps = 8; // the library wants plain numbers as the sizes of arrays
+const int mostLamps = 8; // the graphics library requires literal array sizes
 uniform vec4 light_position_view_space_array[8];
 uniform vec4 light_direction_view_space_array[8];
 uniform vec4 light_diffuse_colour_power_scaled_array[8];
@@ -18,7 +18,7 @@ vec3 ToLinear(vec3 color) {
     return color * color * (color * 0.305306 + 0.682171) + color * 0.012523;
 }
 
-// What a lamp sends to a place, and from where. Both are seen from the camera.
+// The light from a lamp and its direction, both in view space.
 struct Beam {
     vec3 way;
     vec3 color;
@@ -29,7 +29,7 @@ Beam FromLamp(int i, vec3 place) {
     vec3 way = lamp.xyz - place * lamp.w;
     float distance2 = dot(way, way);
     way *= inversesqrt(distance2);
-    // How far it is within the lamp's range, squared. A lamp without a place shines everywhere.
+    // The squared distance as a fraction of the lamp's range. A lamp without a position has no limit.
     float range = light_attenuation_array[i].x;
     float part2 = lamp.w * distance2 / (range * range);
     float left = clamp(1.0 - part2 * part2, 0.0, 1.0);
@@ -51,9 +51,9 @@ float FogAt(vec3 place) {
 
 #ifdef VERTEX
 
-// All lamps, and that part of the one that casts shadows; `way` is longer the more of the light comes from one side. Walls,
-// floors, things and whoever is far take them from their corners: for every dot it would cost a machine without a graphics
-// card most of its time.
+// The sum of all lamps, with a factor for the one that casts shadows; `way` is longer if most light comes from one
+// side. Walls, floors, objects and distant people calculate this per vertex: without a graphics card, doing it per
+// pixel would take most of the time.
 Beam LampsAtCorner(vec3 place, vec3 normal, float casting) {
     Beam all = Beam(vec3(0.0), vec3(0.0));
     for (int i = 0; i < min(int(light_count), mostLamps); ++i) {
@@ -70,22 +70,21 @@ Beam LampsAtCorner(vec3 place, vec3 normal, float casting) {
 #else
 
 uniform sampler2DShadow shadow_map;
-uniform vec4 object0; // x: whether shadows fall on it
+uniform vec4 object0; // x: whether it receives shadows
 
-// One lamp casts shadows; where the place lies on its picture of depths.
+// Shadows of the only lamp that casts them; `onMap` is the position on its shadow map.
 float InLight(vec4 onMap) {
     if (object0.x < 0.5 || onMap.w <= 0.0) return 1.0;
     vec3 map = onMap.xyz / onMap.w;
     map.z = map.z * 0.5 + 0.5 - 0.0006;
-    // Each reading blends four comparisons.
+    // Each texture read blends four comparisons.
     const vec2 near = vec2(0.9, 0.35) / 2048.0;
     const vec2 beside = vec2(-near.y, near.x);
     return 0.25 * (texture(shadow_map, vec3(map.xy + near, map.z)) + texture(shadow_map, vec3(map.xy - near, map.z)) +
                    texture(shadow_map, vec3(map.xy + beside, map.z)) + texture(shadow_map, vec3(map.xy - beside, map.z)));
 }
 
-// Near enough to a power of 1 / 2.2. A little noise, less than one step of the screen's colours, keeps dark walls free of
-// bands.
+// An approximation of the power 1 / 2.2. Noise below one color step prevents visible bands on dark walls.
 vec3 ToScreen(vec3 color) {
     vec3 half_ = sqrt(color);
     vec3 quarter = sqrt(half_);
@@ -95,18 +94,18 @@ vec3 ToScreen(vec3 color) {
 }
 
 struct Surface {
-    vec3 place;  // seen from the camera
+    vec3 place;  // in view space
     vec3 normal;
     vec4 onShadowMap;
     vec3 color;
-    float shine; // strength of the reflected lamps
-    float gloss; // 0 spreads them, 1 makes them small
-    vec3 light;  // what it has already from its corners
-    vec3 strand; // which way hair lies
+    float shine; // strength of lamp reflections
+    float gloss; // size of lamp reflections: 0 is large, 1 is small
+    vec3 light;  // light that was calculated per vertex
+    vec3 strand; // direction of the hair
 };
 
 #ifdef SKIN
-// In the brightest light skin keeps its colour.
+// Keeps the color of skin in very bright light.
 vec3 Softened(vec3 light) {
     float most = max(light.r, max(light.g, light.b));
     float over = max(most - 0.9, 0.0);
@@ -120,7 +119,7 @@ vec3 Lit(Surface surface) {
     vec3 eye = normalize(-surface.place);
     float power = exp2(1.0 + 9.0 * surface.gloss);
 #ifdef LIT_CORNERS
-    // The lamp that casts shadows comes first; the others have lit the corners.
+    // The lamp that casts shadows comes first; the light of the others was calculated per vertex.
     int lamps = 1;
 #else
     int lamps = min(int(light_count), mostLamps);
@@ -133,7 +132,7 @@ vec3 Lit(Surface surface) {
         if (i == 0 && light_casts_shadows_array[i] > 0.5) beam.color *= InLight(surface.onShadowMap);
         float facing = max(dot(surface.normal, beam.way), 0.0);
 #ifdef SKIN
-        // Light that enters comes out again beside, most of the red.
+        // Simulates light that passes through the skin, most of all red light.
         const vec3 through = vec3(0.28, 0.12, 0.08);
         light += beam.color * clamp((dot(surface.normal, beam.way) + through) / (1.0 + through), 0.0, 1.0);
 #else

@@ -1,5 +1,4 @@
-// All that is seen on a fighter's skin, in one picture: his skin, what life did to it, hair that is cut to the skin, ink and
-// cloth.
+// Combines everything on a fighter's skin into one texture: the skin, its marks, very short hair, tattoos and clothes.
 #include "Cover"
 
 #ifndef VERTEX
@@ -11,18 +10,18 @@ uniform sampler2D _Shirt;
 uniform vec4 _Tone;
 uniform float _Age;
 uniform float _Freckles;
-uniform float _Brows; // how far they reach
-uniform vec4 _Beard;  // x: how thick; y: 1 for all of it, less for chin and lip alone
-uniform vec4 _Scalp;  // x: how thick; y, z: heights between which it fades
+uniform float _Brows; // length of the eyebrows
+uniform vec4 _Beard;  // x: density; y: 1 for a full beard, less for only chin and lip
+uniform vec4 _Scalp;  // x: density; y, z: heights between which it fades
 uniform float _Ink;
-uniform vec4 _Worn; // whether there is a tattoo, and a shirt
+uniform vec4 _Worn; // whether the fighter has a tattoo, and a shirt
 
 const float faceBottom = 0.42;
 
 void main() {
     vec4 bare = texture(_Skin, uv);
     vec4 marks = texture(_Marks, uv);
-    // Folds and blood show less on dark skin.
+    // Wrinkles and blood are less visible on dark skin.
     float light = dot(_Tone.rgb, vec3(0.3, 0.5, 0.2));
     vec3 skin = mix(vec3(dot(bare.rgb, vec3(0.4, 0.4, 0.2))), bare.rgb, 0.55 + 0.6 * light) * _Tone.rgb;
     float furrow = (marks.r - 0.5) * 2.0 * _Age;

@@ -1,13 +1,13 @@
-// What the corners of furniture are made of. Their alpha tells it: the kind in the upper four bits, which are the numbers
-// of these tables, and how worn it is in the lower four. On an overlay, which is printed on something, these four are the
-// kind of what lies below.
+// The materials of furniture. The alpha value of a vertex contains the material in the upper four bits, which are
+// indexes of these tables, and the wear in the lower four. For an overlay, such as a print, the lower four bits are the
+// material below it.
 const int paint = 2, metal = 3, brushed = 4, lamp = 11, print = 12, screen = 13, overlay = 15;
 
 struct Made {
     int kind;
     float worn;
     bool printed;
-    bool shines; // by itself
+    bool shines; // glows
     bool rusts;
 };
 
@@ -21,7 +21,7 @@ Made ReadMade(float alpha) {
     return Made(kind, worn, printed, kind == lamp || kind == screen, kind == paint || kind == metal || kind == brushed);
 }
 
-// How much of each pattern changes the tone: leather, fibres, weave, clouds.
+// How much each pattern changes the color: leather, fibers, fabric, clouds.
 const vec4 grains[16] = vec4[](
     vec4(0.0, 0.0, 0.0, 0.06),   // plastic
     vec4(0.35, 0.0, 0.0, 0.25),  // leather
@@ -39,14 +39,14 @@ const vec4 grains[16] = vec4[](
     vec4(0.0),                   // screen
     vec4(0.5, 0.0, 0.5, 0.8),    // stone
     vec4(0.0));                  // overlay
-// Strength of reflected lamps, how small they are, how much of the room is mirrored, and whether it takes the colour.
+// Strength and size of lamp reflections, amount of room reflections, and whether reflections take the material's color.
 const vec4 looks[16] = vec4[](
     vec4(0.35, 0.55, 0.05, 0.0), vec4(0.4, 0.45, 0.045, 0.0), vec4(0.35, 0.5, 0.05, 0.0), vec4(0.9, 0.75, 1.0, 1.0),
     vec4(0.5, 0.45, 0.62, 1.0), vec4(0.25, 0.5, 0.035, 0.0), vec4(0.12, 0.3, 0.01, 0.0), vec4(0.03, 0.2, 0.0, 0.0),
     vec4(0.22, 0.38, 0.025, 0.0), vec4(0.1, 0.3, 0.008, 0.0), vec4(0.9, 0.85, 0.3, 0.0), vec4(0.0),
     vec4(0.2, 0.5, 0.03, 0.0), vec4(0.3, 0.8, 0.08, 0.0), vec4(0.05, 0.2, 0.0, 0.0), vec4(0.0));
 
-// Each gym as polished things mirror it: its floor, its walls, and rows of lamps above in the colour of its light.
+// A simplified reflection of the gym: its floor, its walls, and rows of lamps in the color of its light.
 vec3 Room(vec3 way) {
     vec3 above = ToLinear(ambient_light_colour.rgb);
     vec3 below = ToLinear(ground_light.rgb);

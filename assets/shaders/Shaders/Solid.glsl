@@ -1,4 +1,4 @@
-// What both forms of Standard share: what corners hand on to the dots, and what a surface is before light falls on it.
+// Shared by both versions of Standard: the values from vertex to fragment shader, and the surface before lighting.
 
 #ifdef VERTEX
 
@@ -30,9 +30,9 @@ out vec4 fragment;
 #endif
 
 #ifdef TILED
-uniform float _Tile; // how many metres the picture covers
+uniform float _Tile; // size of the texture in meters
 
-// The picture lies on each side of a thing as it would on a wall, whatever the thing's shape.
+// Projects the texture onto each side of an object, independent of its shape.
 vec2 OnSide(vec3 normal, vec3 place) {
     vec3 side = abs(normal);
     vec2 there = side.x > side.y && side.x > side.z ? place.zy : side.y > side.z ? place.xz : place.xy;
@@ -41,16 +41,17 @@ vec2 OnSide(vec3 normal, vec3 place) {
 #endif
 
 #ifdef RELIEF
-// Along the surface, shorter where that lies level itself. Reliefs tilt a surface along it and upwards.
+// A horizontal direction along the surface; shorter on horizontal surfaces. Relief textures tilt the surface along this
+// direction and upwards.
 vec3 LevelAlong(vec3 normal) {
     return cross(vec3(0.0, 1.0, 0.0), normal);
 }
 
 #ifndef VERTEX
 uniform sampler2D _Relief;
-uniform float _Form; // how much muscles show
+uniform float _Form; // visibility of muscles
 
-// How far it tilts both ways, and how much it shines. Of a face all shows, of a body as much as its form allows.
+// The tilt in both directions, and the shininess. Faces use the full relief, bodies an amount that depends on _Form.
 vec3 ReliefHere() {
     vec3 relief = texture(_Relief, uv).rgb;
     return vec3((relief.xy * 2.0 - 1.0) * mix(_Form, 1.0, clamp(7.0 - 20.0 * uv.y, 0.0, 1.0)), 2.0 * relief.b);
@@ -64,8 +65,8 @@ vec3 ReliefHere() {
 uniform vec4 _HairColor;
 #endif
 
-// The picture's alpha tells what it needs to know of each dot: where a fence has holes, which strands of hair are the last
-// ones where it is thin, how much hair is on the skin. Returns how much of the dot it fills.
+// Uses the alpha value of the texture: holes of a fence, strands in thin hair, or the density of hair on skin. Returns
+// the opacity of the pixel.
 float Filled(inout vec4 color, float thick) {
 #ifdef HOLED
     if (color.a < 0.4) discard;

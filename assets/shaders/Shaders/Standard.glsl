@@ -1,10 +1,15 @@
-// How rooms, things and people are lit. Shaders switch on what they need:
-//   TILED    its picture lies on each side in metres, and tells heights       HOLED  it has holes
-//   MADE     its corners tell what it is made of
-//   RELIEF   a second picture tilts its surface       SKIN, STRANDS  what people are made of
-//   WINDOWS  a house at night       TRANSPARENT       TEAMS  made in the colours of two teams
-//   LIT_CORNERS   lamps light its corners, but for the one that casts shadows: what has a coarse mesh, TILED and MADE
-// At quality LOW StandardPlain takes its place.
+// The lighting of rooms, objects and people. Shaders define the features that they need:
+//   TILED    the texture is projected onto each side, sized in meters, and contains heights
+//   HOLED    the texture has holes
+//   MADE     the vertices contain the material
+//   RELIEF   a second texture tilts the surface
+//   SKIN, STRANDS   for skin and hair
+//   WINDOWS  for houses at night
+//   TRANSPARENT
+//   TEAMS    uses the colors of two teams
+//   LIT_CORNERS   calculates all lamps per vertex, except the one that casts shadows; for the coarse meshes of TILED
+//   and MADE
+// At quality LOW, StandardPlain replaces this shader.
 #if defined(TILED) || defined(MADE)
 #define LIT_CORNERS
 #endif
@@ -42,7 +47,7 @@ void main() {
     vec4 inWorld = InWorld();
     place = (view_matrix * inWorld).xyz;
     facing = mat3(view_matrix) * Facing();
-    // A little off the surface, or it would throw shadows on itself where light grazes it.
+    // Slightly above the surface, or it would cast shadows on itself at flat light angles.
     onShadowMap = texture_viewproj_matrix * (inWorld + vec4(normalize(Facing()) * 0.012, 0.0));
     tint = InTeamColors(colour) * _Color;
 #ifdef RELIEF
@@ -89,9 +94,9 @@ in vec3 facingInMesh;
 #endif
 
 #if defined(TILED) || defined(STRANDS)
-uniform float _Bump; // how much the picture's alpha, the height, is felt
+uniform float _Bump; // strength of the height in the texture's alpha value
 
-// Which way a value grows along the surface, as long as the area of a dot.
+// The direction along the surface in which a value increases, scaled by the area of a pixel.
 vec3 Slope(vec3 normal, float value, out float area) {
     vec3 right = dFdx(place);
     vec3 up = dFdy(place);
@@ -101,7 +106,7 @@ vec3 Slope(vec3 normal, float value, out float area) {
     return sign(area) * (dFdx(value) * across + dFdy(value) * along);
 }
 
-// Tilts the surface the way its height changes from dot to dot.
+// Tilts the surface according to the change of its height between pixels.
 vec3 Bumped(vec3 normal, float height) {
     float area;
     vec3 slope = Slope(normal, height, area);
@@ -110,19 +115,19 @@ vec3 Bumped(vec3 normal, float height) {
 #endif
 
 #ifdef RELIEF
-in vec3 across; // level along the surface, shorter where that lies level itself
+in vec3 across; // horizontal direction along the surface; shorter on horizontal surfaces
 #endif
 
 #ifdef WINDOWS
-uniform float _Storey; // metres from floor to floor
-uniform float _Lit;    // how many windows are lit, 0 to 1
-uniform float _Bright; // how bright they are
+uniform float _Storey; // height of a floor in meters
+uniform float _Lit;    // fraction of lit windows, 0 to 1
+uniform float _Bright; // brightness of lit windows
 
 float Chance(vec2 at) {
     return fract(sin(dot(at, vec2(12.9898, 78.233))) * 43758.5453);
 }
 
-// Rows of windows on every wall. Which are lit, how warm and how bright, is left to chance.
+// Rows of windows on every wall. Chance decides which are lit, and their color and brightness.
 vec3 Windows() {
     vec3 side = abs(facingInMesh);
     if (side.y > 0.6) return vec3(0.0);
@@ -142,7 +147,7 @@ vec3 Windows() {
 #ifdef MADE
 flat in vec4 grain;
 flat in vec4 look;
-flat in vec4 made; // whether it is printed, whether it shines by itself, how worn it is, and whether it rusts
+flat in vec4 made; // whether it is printed, whether it glows, the wear, and whether it rusts
 uniform sampler2D _Prints;
 
 vec3 ColorOfMade() {
@@ -150,12 +155,12 @@ vec3 ColorOfMade() {
     vec4 printed = texture(_Prints, uv);
     vec3 color = mix(tint.rgb, printed.rgb, printed.a * made.x);
     color = ToLinear(color) * max(1.0 + dot(pattern - 0.5, grain), 0.0);
-    // Rust, or grime in the leather.
+    // Rust, or dirt on leather.
     float spot = clamp((pattern.a - 0.72 + 0.28 * made.z) * 3.0, 0.0, 1.0) * made.z * 0.8;
     return mix(color, made.w > 0.5 ? vec3(0.14, 0.055, 0.025) : color * 0.35 + 0.012, spot);
 }
 
-// What polished things show of the room around them. Where no lamp reaches, nothing is mirrored either.
+// Adds reflections of the room to polished surfaces. Unlit surfaces have no reflections.
 vec3 WithRoom(vec3 lit, vec3 color, vec3 normal) {
     vec3 eye = normalize(place);
     float towards = clamp(-dot(eye, normal), 0.0, 1.0);
@@ -163,7 +168,7 @@ vec3 WithRoom(vec3 lit, vec3 color, vec3 normal) {
     float much = min(look.z * (1.0 + 4.0 * grazing * grazing), 1.0);
     float bright = clamp(dot(lamps, vec3(0.4)) + 0.45, 0.0, 1.3);
     lit += Room(reflect(eye, normal) * mat3(view_matrix)) * (much * bright) * mix(vec3(1.0), color, look.w);
-    // Shades and tubes are brightest where one looks through them.
+    // Lampshades and tubes are brightest where they face the camera.
     return mix(lit, color * (0.7 + 1.1 * towards * (1.0 - made.x)), made.y);
 }
 #endif
@@ -196,12 +201,12 @@ void main() {
     surface.shine *= relief.z;
 #endif
 #ifdef STRANDS
-    surface.normal = Bumped(surface.normal, -color.a); // what shows last lies deepest
+    surface.normal = Bumped(surface.normal, -color.a); // the lowest alpha values are the highest points
     float area;
     surface.strand = normalize(Slope(surface.normal, uv.y, area) + 1e-9);
 #endif
 #ifdef SKIN
-    // Dark skin shines no more than light skin does; it only looks so beside its colour.
+    // Dark skin is not shinier than light skin; reflections only look stronger on it.
     surface.shine *= (1.0 - 0.8 * color.a) * (0.4 + 0.75 * dot(color.rgb * tint.rgb, vec3(0.4, 0.4, 0.2)));
 #endif
     cover = Filled(color, tint.a);

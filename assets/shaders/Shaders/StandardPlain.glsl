@@ -1,5 +1,5 @@
-// Takes the place of Standard at quality LOW, where often a processor has to draw: lamps light the corners of things, and
-// each dot takes one reading of its picture, and one more of its relief.
+// Replaces Standard at quality LOW, which often runs without a graphics card: lamps are calculated per vertex, and each
+// pixel reads the texture once, and the relief once more.
 #include "Solid"
 
 #ifdef VERTEX
@@ -10,21 +10,21 @@
 #endif
 
 #if defined(LIT) && !defined(RELIEF)
-in vec3 uv1; // what the lamps send there
+in vec3 uv1; // the light from the lamps
 #endif
 
 uniform vec4 _Glow;
 
 out vec3 haze;
 #ifdef MADE
-out vec4 own; // its colour, and whether something is printed on it
+out vec4 own; // the color, and whether there is a print on it
 #endif
 #ifdef RELIEF
-out vec2 slope; // how much brighter its colour gets where it is tilted along and upwards
+out vec2 slope; // the change in brightness for a tilt along the surface and upwards
 #endif
 
-// The colours of pictures are not linear; as powers multiply, light can be turned into their space by itself. This is near
-// enough to a power of 1 / 2.2 and costs half as much.
+// Textures are not in linear colors. Because powers can be multiplied, it is enough to convert the light to their color
+// space. This approximates the power 1 / 2.2 at half the cost.
 vec3 ToColors(vec3 light) {
     vec3 half_ = sqrt(light);
     return 0.858 * half_ + 0.142 * sqrt(half_);

@@ -1,5 +1,5 @@
-// What is made in the colours of two teams. A corner tells by its alpha whose it is: a third for the one in the red corner,
-// two thirds for the other; its own colour is how light that team's looks there.
+// Applies the colors of two teams. The alpha value of a vertex selects the team: a third for the red corner, two thirds
+// for the blue one; the vertex color is the brightness of the team's color.
 uniform vec4 _RedVertexColor;
 uniform vec4 _BlueVertexColor;
 

@@ -1,4 +1,4 @@
-// What the toolkit draws: pictures, glyphs and the shapes of panels and buttons. Colours are multiplied with their alpha.
+// Draws the user interface: images, glyphs, and the shapes of panels and buttons. Colors have premultiplied alpha.
 
 #ifdef VERTEX
 
@@ -15,9 +15,9 @@ uniform vec4 viewport_size;
 out vec2 place;
 out vec4 tint;
 out vec2 uv;
-flat out vec4 shape;     // half its size, the depth of cut corners, the line's width
+flat out vec4 shape;     // half the size, the size of cut corners, and the line width
 flat out vec4 lineTint;
-flat out vec2 fill;      // what fills it, and which corners are cut
+flat out vec2 fill;      // the kind of fill, and which corners are cut
 
 void main() {
     place = vertex.xy;
@@ -44,8 +44,8 @@ flat in vec2 fill;
 
 uniform sampler2D picture;
 uniform sampler2D glyphs;
-uniform vec4 object0; // the clip's edges: left, bottom, right, top
-uniform vec4 object1; // its softness
+uniform vec4 object0; // edges of the clip area: left, bottom, right, top
+uniform vec4 object1; // softness of the clip edges
 
 out vec4 fragment;
 
@@ -56,7 +56,7 @@ float Clipped() {
     return part.x * part.y;
 }
 
-// How far the place lies outside the shape, in units.
+// The distance outside the shape, in units.
 float Outside() {
     vec2 edges = abs(uv) - shape.xy;
     float distance = max(edges.x, edges.y);
@@ -71,7 +71,7 @@ vec4 Shape() {
     float pixel = max(length(vec2(dFdx(uv.x), dFdy(uv.x))), 1e-5);
     vec4 color = tint;
     if (shape.w > 0.0) {
-        // The line lies over the ground and is some whole pixels wide.
+        // The line covers the background and is a whole number of pixels wide.
         float width = max(floor(shape.w / pixel + 0.25), 1.0);
         float onLine = clamp(outside / pixel + width + 0.5, 0.0, 1.0);
         color = mix(color, lineTint + color * (1.0 - lineTint.a), onLine);

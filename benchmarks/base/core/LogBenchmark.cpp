@@ -5,7 +5,7 @@
 namespace tolvex {
 namespace {
 
-// What a log call costs that no subscriber shows.
+// The cost of a log call without subscribers.
 void LogEntryNobodyShows(benchmark::State& state) {
     for (auto _ : state)
         benchmark::DoNotOptimize(Log::d("Fighter 12 finished his training", LogGroup::Gym));

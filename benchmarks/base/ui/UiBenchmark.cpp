@@ -26,7 +26,7 @@ struct Scene {
         camera->layers = Layer::Default;
     }
 
-    // A row as lists have it: a panel, two texts and a sign.
+    // A typical list row: a panel, two texts and an icon.
     SceneObject* AddRow(SceneObject* parent, int number) {
         auto* row = SceneObject::Make("row", parent)->AddComponent<Sprite>();
         row->SetSpriteName("panel");
@@ -43,7 +43,7 @@ struct Scene {
     }
 };
 
-// What the toolkit costs the main thread in a frame of a full screen, with all that the back end gets and without drawing.
+// The main thread's time for a frame of a full screen, including the data for the back end but without drawing.
 void FrameWith2000WidgetsOfWhich50Change(benchmark::State& state) {
     Scene scene;
     std::vector<Label*> labels;
@@ -77,7 +77,7 @@ void StillFrameWith2000Widgets(benchmark::State& state) {
 }
 BENCHMARK(StillFrameWith2000Widgets)->Unit(benchmark::kMicrosecond);
 
-// A list of 10,000 entries moves the 12 rows that are in view, and gives the one that left it the next entry.
+// Scrolls a list of 10,000 entries: moves the 12 visible rows, and reuses the one that leaves the view.
 void ScrollOver10000RecycledRows(benchmark::State& state) {
     constexpr int entries = 10'000;
     constexpr int rowsInView = 12;
@@ -107,7 +107,7 @@ void ScrollOver10000RecycledRows(benchmark::State& state) {
 }
 BENCHMARK(ScrollOver10000RecycledRows)->Unit(benchmark::kMicrosecond);
 
-// Showing or hiding something lets every row and column measure its content again.
+// Showing or hiding an object makes all rows and columns above measure their content again.
 void HideOneOf200KitRows(benchmark::State& state) {
     Scene scene;
     auto* column = SceneObject::Make("column", scene.root)->AddComponent<Column>();

@@ -15,7 +15,7 @@
 namespace tolvex {
 namespace {
 
-// The collection of somebody who has kept 2,000 cards.
+// The collection of a player with 2,000 cards.
 struct Collection {
     World& world = World::Current();
     ui::ListView* cards = nullptr;
@@ -51,7 +51,7 @@ struct Collection {
     }
 };
 
-// As fast as a hand throws it: one new line of cards in each frame.
+// Very fast scrolling: one new line of cards in each frame.
 void ScrollCollection(benchmark::State& state) {
     World world;
     Collection collection;

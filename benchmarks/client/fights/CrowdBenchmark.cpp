@@ -27,8 +27,8 @@ double Median(std::vector<double> values) {
     return values[values.size() / 2];
 }
 
-// An arena at quality LOW from the fight's cameras, in turns with its crowd and empty. In milliseconds of a frame, medians:
-// `full` and `empty` by the clock, and by the work of all threads.
+// An arena at quality LOW from the fight's cameras, alternately with and without its crowd. Median milliseconds per
+// frame: `full` and `empty` in real time, and as the CPU time of all threads.
 void DrawCrowd(benchmark::State& state) {
     World world;
     Display display({.width = 1280, .height = 720});
@@ -40,7 +40,7 @@ void DrawCrowd(benchmark::State& state) {
     const Vector3 middle(0, 2.04F, 0);
     float turn = 0;
     const auto step = [&] {
-        // Slowly round the two, as in a fight, or at rest.
+        // The camera moves slowly around the fighters, as in a fight, or stands still.
         if (state.range(1)) turn += 0.004F;
         camera.SetPosition(middle + Vector3(std::sin(turn) * 2.7F, 0.38F, -std::cos(turn) * 2.7F));
         camera.LookAt(middle);
@@ -55,7 +55,7 @@ void DrawCrowd(benchmark::State& state) {
                 const auto began = std::chrono::steady_clock::now();
                 const double before = AllThreadsMilliseconds();
                 step();
-                if (frame < 10) continue; // what has just come or gone
+                if (frame < 10) continue; // skip frames after the crowd was shown or hidden
                 clock[full].push_back(
                     std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - began).count());
                 work[full].push_back(AllThreadsMilliseconds() - before);

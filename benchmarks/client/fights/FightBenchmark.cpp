@@ -9,14 +9,14 @@
 namespace tolvex {
 namespace {
 
-// A fight as it is replayed, from cameras that never rest, after its first seconds.
+// A replayed fight with moving cameras, after its first seconds.
 void DrawFight(benchmark::State& state) {
     World world;
     Display display({.width = 1280, .height = 720});
     TemplatePreview::Show("Studio/Fight");
     SetQuality(state.range(0));
     const auto step = [&] { world.Step(1.0 / 30); };
-    for (int i = 0; i < 310; ++i) // until all that rests counts as still
+    for (int i = 0; i < 310; ++i) // until all resting objects count as static
         step();
     MeasureFrames(state, step);
 }

@@ -9,7 +9,7 @@
 namespace tolvex {
 namespace {
 
-// What the main thread does without drawing, with where all bones are.
+// The main thread's time without drawing, including all bone positions.
 void MoveFullGym(benchmark::State& state) {
     World world;
     FillGym();
@@ -34,7 +34,7 @@ void DrawFullGym(benchmark::State& state) {
         if (state.range(1)) camera->SetPosition(place + Vector3(std::sin(float(++frame) * 0.05F), 0, 0));
         world.Step(1.0 / 60);
     };
-    for (int i = 0; i < 310; ++i) // until all that rests counts as still
+    for (int i = 0; i < 310; ++i) // until all resting objects count as static
         step();
     MeasureFrames(state, step);
 }

@@ -17,7 +17,7 @@
 namespace tolvex {
 namespace {
 
-// The main screen over the gym with all who train there, as a player has it open.
+// The main screen over a gym with training fighters.
 struct Hub {
     World& world = World::Current();
     std::vector<ui::UICamera*> cameras;
@@ -42,7 +42,7 @@ struct Hub {
     }
 };
 
-// What a frame costs the main thread, with all that the back end gets and without drawing.
+// The main thread's time for a frame, including the data for the back end but without drawing.
 void HubFrame(benchmark::State& state) {
     World world;
     Application::Get().SetScreen({1920, 1080});
@@ -65,14 +65,14 @@ void HubFrameWhileMoneyRuns(benchmark::State& state) {
 }
 BENCHMARK(HubFrameWhileMoneyRuns)->Unit(benchmark::kMicrosecond);
 
-// What the player sees: the same over a gym that is full.
+// The same over a full gym, with drawing.
 void DrawHub(benchmark::State& state) {
     World world;
     Display display({.width = 1280, .height = 720});
     Hub hub;
     FillGym();
     SetQuality(state.range(0));
-    for (int i = 0; i < 310; ++i) // until all that rests counts as still
+    for (int i = 0; i < 310; ++i) // until all resting objects count as static
         world.Step(1.0 / 60);
     MeasureFrames(state, [&world] { world.Step(1.0 / 60); });
 }

@@ -17,7 +17,7 @@ void Add(const StorageKey& key, std::string_view record, std::string& bytes, std
     bytes += record;
 }
 
-// A shop of so many items, as long as the real ones, in two tables.
+// Two tables with this many shop items, which are as long as real ones.
 const std::string& Blob() {
     static const std::string blob = [] {
         std::string bytes;
@@ -42,7 +42,7 @@ const std::string& Blob() {
     return blob;
 }
 
-// From the bytes that the server sends to data that is in use: 50,000 rows.
+// Loads 50,000 rows from the server's data.
 void LoadFiftyThousandRows(benchmark::State& state) {
     const Process process;
     for (auto _ : state)
@@ -51,7 +51,7 @@ void LoadFiftyThousandRows(benchmark::State& state) {
 }
 BENCHMARK(LoadFiftyThousandRows)->Unit(benchmark::kMillisecond);
 
-// The first look at a table decodes all its rows.
+// The first access to a table decodes all its rows.
 void DecodeTwentyFiveThousandRows(benchmark::State& state) {
     const Process process;
     double bytesPerRow = 0;
@@ -70,7 +70,7 @@ void DecodeTwentyFiveThousandRows(benchmark::State& state) {
 }
 BENCHMARK(DecodeTwentyFiveThousandRows)->Unit(benchmark::kMillisecond);
 
-// As the game reads: table, row, column.
+// Reads data like the game: table, row, column.
 void ReadAMillionColumns(benchmark::State& state) {
     const Process process;
     Storage::LoadStorageData(Blob(), 1);

@@ -5,16 +5,16 @@
 
 namespace tolvex {
 
-// The alphabet with "+" and "/", padded with "=". Bytes are held in strings.
+// Base64 with "+" and "/", padded with "=". Bytes are stored in strings.
 namespace Base64 {
 
 std::string Encode(std::string_view bytes);
-// Blanks and line breaks are skipped; anything else that does not belong throws a FormatError.
+// Skips spaces and line breaks; throws a FormatError for other invalid characters.
 std::string Decode(std::string_view text);
 
 }
 
-// The alphabet that can stand in addresses, with "-" and "_" and without padding.
+// Base64 for URLs, with "-" and "_" and without padding.
 namespace Base64Url {
 
 std::string Encode(std::string_view arg);

@@ -12,7 +12,7 @@
 
 namespace tolvex {
 
-// Works on every map that is walked in pairs and takes a value by map[key].
+// Works with every map that iterates over pairs and supports map[key].
 namespace DictionaryExtensions {
 
 // False for the key 0 (or empty), which is never stored.
@@ -23,8 +23,8 @@ bool AddOrUpdateValue(Map& dictionary, const Key& key, Value value) {
     return true;
 }
 
-// So many picks, each from all elements, so that one may come more than once. Nothing is drawn before the walk begins,
-// and a second walk draws anew.
+// Picks `count` random elements; an element can be picked more than once. Draws while iterating, so a second loop gives
+// other elements.
 template<class Element>
 class RandomPicks {
 public:
@@ -89,7 +89,7 @@ auto RandomValues(const Map& dictionary, std::uint32_t count) {
         count);
 }
 
-// An empty dictionary throws an OutOfRangeError.
+// Throws an OutOfRangeError for an empty dictionary.
 template<class Map>
 auto RandomKey(const Map& dictionary) {
     return *RandomKeys(dictionary, 1).begin();
@@ -103,7 +103,7 @@ auto RandomValue(const Map& dictionary) {
 
 namespace EnumerableExt {
 
-// The default value when there is no element.
+// The default value for an empty list.
 template<std::ranges::forward_range Range>
 std::ranges::range_value_t<Range> RandomElement(const Range& list) {
     const auto count = static_cast<std::int32_t>(std::ranges::distance(list));
@@ -111,8 +111,8 @@ std::ranges::range_value_t<Range> RandomElement(const Range& list) {
     return *std::ranges::next(std::ranges::begin(list), CustomRandom::RandomRange(0, count));
 }
 
-// From the end: one draw for each element but the last, with the bounds count, count - 1, … 2. Stored fights count
-// on exactly these draws.
+// Shuffles from the end, with one draw for each element but the last and the bounds count, count - 1, … 2. Saved fights
+// depend on exactly these draws.
 template<std::ranges::random_access_range Range>
 void Shuffle(Range& list, RandomGenerator& random) {
     using std::swap;
@@ -129,7 +129,7 @@ void Shuffle(Range& list) {
 
 namespace EnumerableExtensions {
 
-// The element whose key no other exceeds, the first of equals. The selector is called once for each.
+// The element with the best key, the first one if several are equal. Calls the selector once for each element.
 template<std::ranges::input_range Range, class Selector, class Better>
 std::ranges::range_value_t<Range> BestObject(const Range& source, Selector selector, Better better) {
     auto element = std::ranges::begin(source);
@@ -158,7 +158,7 @@ auto MinObject(const Range& source, Selector selector) {
 
 namespace ListExtensions {
 
-// Into the first free place, where the default value stands, or behind the last.
+// Replaces the first default value, or appends the item.
 template<class T, class Equality = std::equal_to<>>
 void AddWhereDefaultOrLast(std::vector<T>& list, T item, Equality equality = {}) {
     const auto place = std::ranges::find_if(list, [&](const T& held) { return equality(held, T{}); });

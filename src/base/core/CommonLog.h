@@ -5,13 +5,13 @@
 
 namespace tolvex {
 
-// Where code that client and server share reports bad data. Players never see it: a message goes nowhere unless
-// somebody listens, as tests and the data compiler do. Any thread may report.
+// Reports bad data from code that client and server share. Players never see it: messages are dropped without a
+// listener, which tests and the data compiler have. Thread-safe.
 class CommonLog {
 public:
     static void LogError(std::string_view message);
 
-    // Hears every message for as long as it lives. There is one at a time.
+    // Receives every message during its lifetime. Only one can exist at a time.
     class Listener {
     public:
         explicit Listener(std::function<void(std::string_view)> hear);

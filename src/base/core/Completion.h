@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-// The end of one request: called exactly once on every road. Whoever drops it without calling it reports the values
-// that it was made with; a drop on another thread is reported on the main one.
+// The callback of one request, which is always called exactly once. If it is destroyed without a call, it reports its
+// default values; on another thread, it does so on the main one.
 template<class... A>
 class Completion {
 public:

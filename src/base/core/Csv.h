@@ -6,18 +6,18 @@
 
 namespace tolvex {
 
-// Tables of cells with commas between them. A cell in quotes may hold commas, line ends and doubled quotes.
+// Comma-separated tables. A quoted cell may contain commas, line breaks and doubled quotes.
 namespace Csv {
 
 struct Cell {
     std::string Text;
-    // Where it begins, both from 1.
+    // The position of the cell, counted from 1.
     int Line = 0;
     int Column = 0;
 };
 using Row = std::vector<Cell>;
 
-// Blank lines are left out. Throws a FormatError that says where a quote has no end or is followed by more text.
+// Skips blank lines. Throws a FormatError with the position if a quote isn't closed or is followed by more text.
 std::vector<Row> Parse(std::string_view text);
 
 }

@@ -25,7 +25,7 @@ struct CurrentCulture {
     const Culture* culture = &Culture::Invariant();
 };
 
-// Without the invisible marks that tell the direction of writing: whoever draws a text puts it in order.
+// Removes the invisible marks for the writing direction: the text renderer handles it.
 std::string Narrow(icu::UnicodeString text) {
     for (const char16_t mark : {u'\u200E', u'\u200F', u'\u061C'})
         text.findAndReplace(icu::UnicodeString(mark), {});
@@ -43,8 +43,8 @@ icu::Locale LanguageOf(std::string_view name) {
     return icu::Locale::forLanguageTag(std::string(name), status);
 }
 
-// With the region where most people speak the language, when the name has none: that decides on the currency. Numbers
-// are always written with the digits 0 to 9, and so with the separators that belong to them.
+// Adds the region where most people speak the language if the name has none, since it determines the currency. Numbers
+// always use the digits 0 to 9 and the separators that belong to them.
 icu::Locale LocaleOf(std::string_view name) {
     if (name.empty()) return icu::Locale::getRoot();
     const icu::Locale language = LanguageOf(name);
@@ -75,7 +75,7 @@ std::unique_ptr<icu::DecimalFormat> MakeFormat(const icu::Locale& locale, UNumbe
     return std::unique_ptr<icu::DecimalFormat>(static_cast<icu::DecimalFormat*>(format.release()));
 }
 
-// A currency written in letters keeps apart from the number.
+// Puts a space between the number and a currency in letters.
 Culture::Numbers::Affixes AffixesOf(const icu::DecimalFormat& format) {
     icu::UnicodeString before;
     icu::UnicodeString after;
@@ -105,7 +105,7 @@ Culture::Numbers ReadNumbers(const icu::Locale& locale) {
     return numbers;
 }
 
-// The short forms write all four digits of a year.
+// Makes the short formats write all four digits of the year.
 void WriteWholeYears(icu::DateFormat& format) {
     auto* simple = dynamic_cast<icu::SimpleDateFormat*>(&format);
     if (!simple) return;
@@ -129,9 +129,9 @@ std::unique_ptr<icu::DateFormat> MakeDateFormat(std::string_view name, Culture::
     return format;
 }
 
-// Writes one of the two, a date or a time.
+// Formats either a date or a time.
 std::string Write(const std::string& name, Culture::Style date, Culture::Style time, const DateTime& moment) {
-    // Making a format takes far longer than writing with it, so each thread keeps its own.
+    // Creating a format is much slower than using it, so each thread caches its own.
     thread_local std::map<std::tuple<std::string, Culture::Style, Culture::Style>, std::unique_ptr<icu::DateFormat>>
         formats;
     const auto [place, isNew] = formats.try_emplace({name, date, time});
@@ -239,7 +239,7 @@ std::string Culture::DayName(int dayOfWeek, Style style) const {
     const icu::DateFormatSymbols symbols = DateSymbols(LocaleOf(name));
     std::int32_t count = 0;
     const auto* names = symbols.getWeekdays(count, icu::DateFormatSymbols::STANDALONE, WidthOf(style));
-    return NameAt(names, count, dayOfWeek + 1); // the first is empty
+    return NameAt(names, count, dayOfWeek + 1); // the first one is empty
 }
 
 std::string Culture::MonthName(int month, Style style) const {

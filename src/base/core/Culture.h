@@ -10,32 +10,32 @@
 
 namespace tolvex {
 
-// How the people of one language and region write numbers, dates and letters. The data come from ICU; every culture
-// exists once and is never freed, so it can be held by address.
+// The formats for numbers, dates and letters of a language and region. The data come from ICU. Cultures are never
+// freed, so pointers to them stay valid.
 class Culture {
 public:
     enum class Style : std::uint8_t { None, Short, Long };
 
-    // The culture of files, keys and protocols: "1,234.5", no language.
+    // For files, keys and protocols: "1,234.5", no language.
     static const Culture& Invariant();
-    // By a name like "pt-BR" or "ru"; null when no such language or region exists.
+    // Finds a culture by a name like "pt-BR" or "ru"; null if the language or region doesn't exist.
     static const Culture* Find(std::string_view name);
-    // The name of every culture that pairs a language with a region, in alphabetical order.
+    // The names of all cultures with a language and a region, in alphabetical order.
     static const std::vector<std::string>& AllNames();
-    // What the player has set for the whole system: "en-GB".
+    // The player's system setting, such as "en-GB".
     static std::string SystemName();
 
-    // The player's culture, invariant until somebody sets it. Main thread only.
+    // The player's culture; invariant until it is set. Main thread only.
     static const Culture& Current();
     static void SetCurrent(const Culture& culture);
 
     Culture(const Culture&) = delete;
     Culture& operator=(const Culture&) = delete;
 
-    const std::string& Name() const { return name; } // as it was asked for; empty for the invariant one
+    const std::string& Name() const { return name; } // the requested name; empty for the invariant culture
     std::string EnglishName() const;
     std::string NativeName() const;
-    // Whether its people read from right to left.
+    // True for languages that are read from right to left.
     bool IsRightToLeft() const { return rightToLeft; }
 
     struct Numbers {
@@ -46,7 +46,7 @@ public:
         std::string percentSymbol = "%";
         int decimals = 2;
         int currencyDecimals = 2;
-        // What stands around the number.
+        // The texts before and after the number.
         struct Affixes {
             std::string before;
             std::string after;
@@ -56,16 +56,16 @@ public:
     };
     const Numbers& NumberFormat() const;
 
-    // The moment's own clock time, without a change of zone.
+    // Uses the time as it is, without converting the time zone.
     std::string FormatDate(const DateTime& moment, Style date, Style time) const;
     std::string DayName(int dayOfWeek, Style style) const; // Sunday is 0
     std::string MonthName(int month, Style style) const;   // January is 1
 
     std::string ToUpper(std::string_view text) const;
     std::string ToLower(std::string_view text) const;
-    // Negative, zero or positive, in the order of a dictionary.
+    // Negative, zero or positive, in dictionary order.
     int Compare(std::string_view a, std::string_view b) const;
-    // Letter case does not matter, accents do.
+    // Ignores upper and lower case, but not accents.
     bool Contains(std::string_view text, std::string_view part) const;
 
 private:

@@ -7,14 +7,14 @@
 
 namespace tolvex {
 
-// The server's clock as far as this device knows it, and the whole seconds since 2000 that records carry times in.
+// The server's time as far as this device knows it, and conversions to the seconds since 2000 that records use.
 namespace CustomDate {
 
 inline constexpr DateTime StartDateTime{630'822'816'000'000'000, DateTimeKind::Utc};
 
-// The last server time that arrived, moved on by the device's clock; before the first one, the device's time.
+// The last known server time plus the time passed on the device; before the first one, the device's time.
 DateTime ServerNow();
-// Takes a newer server time; the clock never steps back.
+// Sets a newer server time; the clock never goes back.
 void UpdateServerTime(DateTime serverTimestamp);
 
 std::int32_t ToCustomDate(DateTime date);
@@ -35,7 +35,7 @@ inline std::optional<std::int32_t> ToCustomDate(const std::optional<DateTime>& d
 
 namespace TimeSpanExtensions {
 
-// Whole seconds; the fraction is cut off toward zero.
+// Whole seconds, rounded toward zero.
 std::int32_t TotalSecondsInt(TimeSpan timeSpan);
 std::int64_t TotalSecondsLong(TimeSpan timeSpan);
 

@@ -16,7 +16,7 @@ std::string Fraction(std::int64_t ticks, std::size_t width) {
     return Digits(std::abs(ticks % TimeSpan::TicksPerSecond), 7).substr(0, std::min<std::size_t>(width, 7));
 }
 
-// Calls `letters` for each run of one letter; whatever it has no text for stands as it is.
+// Calls `letters` for each run of equal letters; copies those for which it returns false.
 std::string Fill(std::string_view format, const std::function<bool(std::string&, char, std::size_t)>& letters) {
     std::string text;
     while (!format.empty()) {

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// `format` is one of the forms that FormatOne lists.
+// `format` is one of those that FormatOne lists.
 std::string FormatMoment(const Culture& culture, const DateTime& moment, std::string_view format);
 std::string FormatSpan(const Culture& culture, const TimeSpan& span, std::string_view format);
 

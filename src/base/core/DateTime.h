@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// A signed count of ticks of 100 nanoseconds.
+// A signed number of ticks of 100 nanoseconds.
 struct TimeSpan {
     std::int64_t Ticks = 0;
 
@@ -34,7 +34,7 @@ struct TimeSpan {
     int Seconds() const { return static_cast<int>(Ticks / TicksPerSecond % 60); }
     int Milliseconds() const { return static_cast<int>(Ticks / 10'000 % 1000); }
 
-    // "[-][d.]hh:mm:ss[.fffffff]", both ways.
+    // "[-][d.]hh:mm:ss[.fffffff]", for reading and writing.
     std::string ToText() const;
     static std::optional<TimeSpan> FromText(std::string_view text);
 
@@ -48,7 +48,7 @@ struct TimeSpan {
 
 ENUMERATION(DateTimeKind, std::uint8_t, Unspecified = 0, Utc = 1, Local = 2);
 
-// A moment: ticks of 100 nanoseconds since 0001-01-01 00:00:00. Comparisons and differences ignore the kind.
+// A point in time, in ticks of 100 nanoseconds since 0001-01-01 00:00:00. Comparisons and differences ignore the kind.
 struct DateTime {
     std::int64_t Ticks = 0;
     DateTimeKind Kind = DateTimeKind::Unspecified;
@@ -74,7 +74,7 @@ struct DateTime {
     DateTime ToUtc() const;
     DateTime AddMonths(int months) const;
 
-    // "yyyy-MM-ddTHH:mm:ss[.fffffff][Z]", both ways.
+    // "yyyy-MM-ddTHH:mm:ss[.fffffff][Z]", for reading and writing.
     std::string ToText() const;
     static std::optional<DateTime> FromText(std::string_view text);
 
@@ -86,7 +86,7 @@ struct DateTime {
     friend auto operator<=>(DateTime a, DateTime b) { return a.Ticks <=> b.Ticks; }
 };
 
-// What DateTime::UtcNow reads: the device's clock, or one that a test moves.
+// The clock for DateTime::UtcNow: the device's, or one that a test controls.
 namespace DeviceClock {
 
 void Freeze(DateTime at);

@@ -24,7 +24,7 @@ constexpr Magnitude PowerOfTen(int power) {
     return result;
 }
 
-// Divides by ten so often, and rounds once, a half to the even neighbour.
+// Divides by ten `count` times and rounds once, halves to the even neighbour.
 Magnitude CutDigits(Magnitude magnitude, int count) {
     if (count <= 0) return magnitude;
     if (count > 38) return 0;
@@ -42,7 +42,7 @@ int DigitsOver(Magnitude magnitude) {
     return count;
 }
 
-// Drops decimals until the number fits.
+// Removes decimals until the number fits.
 Decimal Fit(Magnitude magnitude, int scale, bool negative) {
     int cut = std::max(DigitsOver(magnitude), scale - Decimal::MaxScale);
     if (CutDigits(magnitude, cut) > Largest) ++cut;
@@ -101,7 +101,7 @@ std::optional<Decimal> Decimal::FromText(std::string_view text) {
             continue;
         }
         anyDigit = true;
-        // Decimals beyond what can be held leave no trace; more digits before the point are too many.
+        // Extra decimals are ignored; too many digits before the point are an error.
         if (magnitude > MostBeforeTimesTen / 10) {
             if (!behindPoint) return std::nullopt;
             continue;

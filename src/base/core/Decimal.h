@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-// An exact decimal number: a magnitude of 96 bits, divided by a power of ten, and a sign. It keeps its trailing
-// zeros: 1.50 is equal to 1.5 but reads "1.50".
+// An exact decimal number: a 96-bit magnitude divided by a power of ten, and a sign. Trailing zeros are kept: 1.50
+// equals 1.5, but is written as "1.50".
 class Decimal {
 public:
     using Magnitude = unsigned __int128;
@@ -23,7 +23,7 @@ public:
           negative(value < 0) {}
     // Rounds to 15 significant digits.
     explicit Decimal(double value);
-    // Throws when the magnitude has more than 96 bits or the scale lies outside 0 to 28.
+    // Throws if the magnitude has more than 96 bits or the scale is not from 0 to 28.
     static Decimal FromParts(Magnitude magnitude, int scale, bool negative);
 
     Magnitude GetMagnitude() const { return magnitude; }
@@ -31,7 +31,7 @@ public:
     bool IsNegative() const { return negative; }
 
     double ToDouble() const;
-    // Digits with a point, as "-12.50"; also reads an exponent.
+    // Digits with a point, such as "-12.50"; can also read an exponent.
     std::string ToText() const;
     static std::optional<Decimal> FromText(std::string_view text);
 

@@ -8,8 +8,9 @@
 
 namespace tolvex {
 
-// One callback that knows whom it calls: a Trackable, held weakly, or an object in a shared_ptr, held strongly.
-// On a dead target it does nothing and answers R{}. A plain function, or a lambda without captures, needs no owner.
+// A callback that knows its target: a Trackable, which it holds weakly, or an object in a shared_ptr, which it holds
+// strongly. If the target is gone, it does nothing and returns R{}. Functions and lambdas without captures need no
+// owner.
 template<class R, class... A>
 class Callback {
     template<class F, class... Target>
@@ -19,7 +20,7 @@ public:
     Callback() = default;
     Callback(std::nullptr_t) {}
 
-    // A target and a method, which is known by the class that declares it.
+    // A target and a method, which is identified by the class that declares it.
     template<class T, class F, class C>
         requires std::derived_from<T, C> && IsAnsweredBy<F C::*, C*>
     Callback(T* target, F C::* method)
@@ -32,7 +33,7 @@ public:
     Callback(std::shared_ptr<T> target, F C::* method)
         : node(target ? MakeMethod(static_cast<C*>(target.get()), method, std::shared_ptr<void>(target)) : nullptr) {}
 
-    // An owner and a function, which does not run once the owner is gone.
+    // An owner and a function, which isn't called after the owner's end.
     template<std::derived_from<Trackable> T, class F>
         requires IsAnsweredBy<F&>
     Callback(T* owner, F function) : node(owner ? MakeFunction(std::move(function), owner->Line()) : nullptr) {}
@@ -41,14 +42,14 @@ public:
     Callback(std::shared_ptr<T> owner, F function)
         : node(owner ? MakeFunction(std::move(function), std::shared_ptr<void>(owner)) : nullptr) {}
 
-    // A function that belongs to nobody, and so may not carry anybody's address.
+    // A function without an owner, which therefore can't capture anything.
     Callback(R (*function)(A...)) : node(function ? std::make_shared<Free>(function) : nullptr) {}
     template<class F>
         requires std::is_empty_v<F> && std::convertible_to<F, R (*)(A...)>
     Callback(F function) : Callback(static_cast<R (*)(A...)>(function)) {}
 
     R operator()(A... arguments) const {
-        const auto whole = node; // stays while it runs, also when it replaces itself
+        const auto whole = node; // keeps it alive during the call, even if it replaces itself
         if (whole && whole->Alive()) return whole->Call(std::forward<A>(arguments)...);
         return R();
     }
@@ -56,7 +57,7 @@ public:
     bool IsAlive() const { return node && node->Alive(); }
     explicit operator bool() const { return node != nullptr; }
 
-    // The same method of the same target, or copies of one function.
+    // Equal if they have the same target and method, or are copies of one function.
     friend bool operator==(const Callback& a, const Callback& b) {
         return a.node == b.node || (a.node && b.node && a.node->Same(*b.node));
     }
@@ -128,11 +129,11 @@ private:
     std::shared_ptr<Node> node;
 };
 
-// A callback that is told something.
+// A callback without a result.
 template<class... A>
 using Delegate = Callback<void, A...>;
 
-// A callback that is asked something; a dead one answers R{}.
+// A callback with a result; returns R{} if the target is gone.
 template<class R, class... A>
 using Question = Callback<R, A...>;
 

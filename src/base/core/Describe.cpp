@@ -70,7 +70,7 @@ const Member* Description::Find(int code) const {
 }
 
 const HandlerMethod* Description::FindHandler(std::string_view wanted) const {
-    // A class may describe a handler of its base anew; the newest counts.
+    // A class may replace a handler of its base; the last one counts.
     const auto found =
         std::find_if(handlers.rbegin(), handlers.rend(), [&](const auto& handler) { return handler.name == wanted; });
     return found == handlers.rend() ? nullptr : &*found;

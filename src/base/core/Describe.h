@@ -16,7 +16,7 @@
 #include <utility>
 #include <vector>
 
-// One description per class. A class says DESCRIBED(X) in its body and lists its members once, in its .cpp:
+// Each class has one description. It says DESCRIBED(X) in its body and lists its members once, in its .cpp:
 //
 //   DESCRIBE(FighterSkills) {
 //       d.Base<VekScreen>()
@@ -24,7 +24,7 @@
 //        .Handler("TrainPressed", &FighterSkills::TrainPressed);
 //   }
 //
-// Types are data: a reader is an ordinary function that walks a Description with the address of an object.
+// Types are data: a reader is an ordinary function that goes through a Description with the address of an object.
 
 namespace tolvex {
 
@@ -45,53 +45,53 @@ enum class Kind : std::uint8_t {
     Float,
     Double,
     Text,
-    Enumeration, // `names` gives its table, `element` the integer in which it travels
-    Value,       // one value with a text form of its own: a date, a colour
+    Enumeration, // `names` is its table, `element` its integer type
+    Value,       // a value with its own text format: a date, a colour
     Optional,    // std::optional of `element`
     Pointer,     // std::shared_ptr to `element`; may be empty
     List,        // std::vector of `element`
-    Map,         // pairs of `key` and `element` in the map's own order
+    Map,         // pairs of `key` and `element` in the map's order
     Record,      // a described class, held by value
     Reference,   // a Ref to another Trackable
 };
 
-// What readers may do with a type. Which functions are set follows from the kind.
+// The operations for a type. The kind determines which functions are set.
 struct Type {
     Kind kind{};
     std::uint32_t size = 0;
     const Type* element = nullptr;
     const Type* key = nullptr;
-    const std::type_info* info = nullptr; // the class itself; of a Reference, the class referred to
+    const std::type_info* info = nullptr; // the class; for a Reference, its target class
 
     const EnumerationTable& (*names)() = nullptr;
     const Description& (*record)() = nullptr;
 
     std::string (*toText)(const void* value) = nullptr;
     bool (*fromText)(void* value, std::string_view text) = nullptr;
-    // What is wrong with a value that could be read, such as the name of something that does not exist; else nothing.
+    // An error message for a readable but invalid value, such as an unknown name; otherwise empty.
     std::string (*problem)(const void* value) = nullptr;
 
-    // Optional and Pointer: the value, or null.
+    // For Optional and Pointer: the value, or null.
     const void* (*get)(const void* holder) = nullptr;
     void* (*fill)(void* holder) = nullptr;
 
-    // Optional, Pointer, List and Map.
+    // For Optional, Pointer, List and Map.
     void (*clear)(void* holder) = nullptr;
 
-    // List and Map, in order. `at` gives a Map's value.
+    // For List and Map, in order. `at` returns a Map's value.
     std::size_t (*count)(const void* list) = nullptr;
     const void* (*at)(const void* list, std::size_t index) = nullptr;
     const void* (*keyAt)(const void* map, std::size_t index) = nullptr;
     void* (*append)(void* list) = nullptr;
-    // Reads one key with `readKey` and gives the place of its value, or null when the key was refused.
+    // Reads a key with `readKey` and returns the address of its value, or null if the key is invalid.
     void* (*insert)(void* map, void* context, bool (*readKey)(void* context, void* key)) = nullptr;
 
-    // Reference: `refer` says no to an object of another class.
+    // For Reference: `refer` returns false for an object of another class.
     bool (*refer)(void* reference, Trackable* object) = nullptr;
     Trackable* (*referred)(const void* reference) = nullptr;
 };
 
-// Makes the Type of a C++ type; specialise it for types that readers treat in a way of their own.
+// Creates the Type of a C++ type; specialise it for types that need special handling.
 template<class T>
 struct TypeMaker;
 
@@ -102,14 +102,14 @@ struct Member {
     std::string_view name;
     const Type* type;
     std::ptrdiff_t offset;
-    int code; // a parameter code or a column index; -1 for the fields of templates
+    int code; // a parameter code or column index; -1 for template fields
     bool optional;
 
     void* In(void* object) const { return static_cast<std::byte*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const std::byte*>(object) + offset; }
 };
 
-// A method that templates and animation clips call by name, with the text that stands there when it takes one.
+// A method that templates and animation clips call by name, optionally with a text argument.
 struct HandlerMethod {
     std::string_view name;
     std::ptrdiff_t offset;
@@ -129,24 +129,24 @@ public:
     const Description* Base() const { return base; }
     bool IsA(const Description& other) const;
 
-    // Inherited ones come first.
+    // Inherited members come first.
     const std::vector<Member>& Members() const { return members; }
     const Member* Find(std::string_view name) const;
     const Member* Find(int code) const;
     const HandlerMethod* FindHandler(std::string_view name) const;
 
-    // A new object, or null when the class cannot be made by itself; the holder destroys it with Destroy.
+    // Creates an object, or returns null if the class can't be created; the caller must call Destroy.
     void* Create() const { return create ? create() : nullptr; }
     bool CanCreate() const { return create != nullptr; }
     void Destroy(void* object) const { destroy(object); }
 
-    // The address of the part of `object` that is of the base class `to`; null when there is no such part.
+    // The address of the base class part `to` of an object; null if there is none.
     void* Cast(void* object, const Description& to) const;
 
     template<class T>
     static const Description& Of();
     static const Description* Of(const std::type_info& info);
-    // Described classes by short name. Records of different namespaces may share one.
+    // Described classes by short name. Records in different namespaces may have the same one.
     static const Description* FindClass(std::string_view name);
     static const std::vector<const Description*>& All();
 
@@ -188,7 +188,7 @@ public:
             description.destroy = [](void* object) { delete static_cast<T*>(object); };
     }
 
-    // Takes over what the base class lists. A class has one described base, and names it first.
+    // Includes the members of the base class. A class can have one described base, which must come first.
     template<class B>
     DescriptionBuilder& Base() {
         static_assert(std::is_base_of_v<B, T>);
@@ -199,7 +199,7 @@ public:
         return *this;
     }
 
-    // A member of a message or a column of a row, with its code.
+    // A member of a message or a column of a table, with its code.
     template<class M, class C>
     DescriptionBuilder& Member(int code, std::string_view name, M C::* member) {
         description.Add(name, TypeOf<M>, Offset(member), code, false);
@@ -211,7 +211,7 @@ public:
         return *this;
     }
 
-    // A member that templates, preferences and JSON know by name. Only references can be missing in a template.
+    // A member that templates, preferences and JSON know by name. In templates only references are optional.
     template<class M, class C>
     DescriptionBuilder& Field(std::string_view name, M C::* member) {
         description.Add(name, TypeOf<M>, Offset(member), -1, false);
@@ -248,7 +248,7 @@ private:
         T* const somewhere = reinterpret_cast<T*>(std::uintptr_t{1} << 16);
         return reinterpret_cast<std::byte*>(static_cast<C*>(somewhere)) - reinterpret_cast<std::byte*>(somewhere);
     }
-    // A pointer to a data member is its distance from the beginning of the object.
+    // The offset of a member from the start of the object.
     template<class M, class C>
     static std::ptrdiff_t Offset(M C::* member) {
         M T::* own = member;

@@ -6,7 +6,7 @@
 
 namespace tolvex::EnumExtensions {
 
-// By name or number; false and the value 0 for anything else.
+// Reads a name or number; otherwise returns false and the value 0.
 template<NamedEnumeration E>
 bool TryParse(std::string_view text, E& value, bool ignoreCase = false) {
     const auto parsed = Enumeration::Parse<E>(text, ignoreCase);
@@ -14,8 +14,7 @@ bool TryParse(std::string_view text, E& value, bool ignoreCase = false) {
     return parsed.has_value();
 }
 
-// The neighbours in order of value. The last and the first stay where they are, and a value that is not listed gives
-// the first.
+// The next or previous value in numeric order. Stops at the ends; returns the first value for an unlisted one.
 template<NamedEnumeration E>
 E NextEnum(E value) {
     const auto values = Enumeration::Values<E>();

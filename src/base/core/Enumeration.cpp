@@ -90,7 +90,7 @@ std::optional<std::int64_t> EnumerationTable::FindValueIgnoringCase(std::string_
 const EnumerationTable& EnumerationText::Table() const {
     const EnumerationTable* made = table.load(std::memory_order_acquire);
     if (made) return *made;
-    // Threads may make it at the same time; the first one is kept, for as long as the program runs.
+    // Several threads may create it at once; the first one is kept until the program ends.
     auto own = std::make_unique<EnumerationTable>(name, width, isSigned, members);
     return table.compare_exchange_strong(made, own.get()) ? *own.release() : *made;
 }

@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// The names and values of one enumeration, in the order in which it lists them.
+// The names and values of an enumeration, in the order of its declaration.
 class EnumerationTable {
 public:
     struct Entry {
@@ -18,7 +18,7 @@ public:
         std::int64_t value;
     };
 
-    // `members` is the enumeration's own text: "None = 0, Cash = 1000, Credits".
+    // `members` is the text of the declaration: "None = 0, Cash = 1000, Credits".
     EnumerationTable(std::string_view name, std::size_t width, bool isSigned, std::string_view members);
 
     const std::string& Name() const { return name; }
@@ -26,7 +26,7 @@ public:
     bool IsSigned() const { return isSigned; }
     const std::vector<Entry>& Entries() const { return entries; }
 
-    // The first name of a value, or none for a number that the enumeration does not list.
+    // The first name of a value, or null for an unlisted number.
     const std::string* FindName(std::int64_t value) const;
     std::optional<std::int64_t> FindValue(std::string_view name) const;
     std::optional<std::int64_t> FindValueIgnoringCase(std::string_view name) const;
@@ -40,7 +40,7 @@ private:
     std::vector<std::uint32_t> byValue;
 };
 
-// An enumeration as its declaration spells it. The table is made from it when somebody first asks for a name.
+// The text of an enumeration's declaration. The table is created from it on first use.
 class EnumerationText {
 public:
     constexpr EnumerationText(const char* name, std::size_t width, bool isSigned, const char* members)
@@ -48,7 +48,7 @@ public:
 
     const EnumerationTable& Table() const;
 
-    // Every enumeration of the program, by name. Those of different classes may share one.
+    // All enumerations of the program, by name. Those in different classes may have the same one.
     static std::vector<const EnumerationTable*> All();
 
     struct Listing {
@@ -74,14 +74,14 @@ const EnumerationTable& Table() {
     return TableOf(E{});
 }
 
-// The name of a value; a number without name is written as digits.
+// The name of a value, or its digits if it has none.
 std::string Name(const EnumerationTable& table, std::int64_t value);
 template<NamedEnumeration E>
 std::string Name(E value) {
     return Name(Table<E>(), static_cast<std::int64_t>(value));
 }
 
-// Reads a name, or digits. Unknown numbers are kept.
+// Reads a name or digits. Accepts unlisted numbers.
 std::optional<std::int64_t> Parse(const EnumerationTable& table, std::string_view text, bool ignoreCase);
 template<NamedEnumeration E>
 std::optional<E> Parse(std::string_view text, bool ignoreCase = false) {
@@ -94,7 +94,7 @@ bool IsDefined(E value) {
     return Table<E>().FindName(static_cast<std::int64_t>(value)) != nullptr;
 }
 
-// Every listed value once, ascending.
+// Each listed value once, in ascending order.
 std::vector<std::int64_t> Values(const EnumerationTable& table);
 template<NamedEnumeration E>
 std::vector<E> Values() {
@@ -108,8 +108,8 @@ std::vector<E> Values() {
 
 }
 
-// ENUMERATION(FightResult, std::uint8_t, RedWinner = 0, BlueWinner = 1, Tie = 2);
-// The list is written once and gives both the type and its names. Values are numbers or names listed before.
+// ENUMERATION(FightResult, std::uint8_t, RedWinner = 0, BlueWinner = 1, Tie = 2); declares the type and its names.
+// Values can be numbers or earlier names.
 #define ENUMERATION(NAME, WIDTH, ...)                                                                                  \
     enum class NAME : WIDTH { __VA_ARGS__ };                                                                           \
     inline constinit ::tolvex::EnumerationText NAME##Text{#NAME, sizeof(WIDTH), std::is_signed_v<WIDTH>,               \

@@ -10,7 +10,7 @@ const std::exception* CauseOf(const std::exception& error) {
     try {
         std::rethrow_exception(known->Cause());
     } catch (const std::exception& cause) {
-        return &cause; // held by the pointer in `error`
+        return &cause; // kept alive by the pointer in `error`
     } catch (...) {
         return nullptr;
     }

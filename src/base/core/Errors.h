@@ -7,7 +7,8 @@
 
 namespace tolvex {
 
-// The root of the game's own errors. It remembers what caused it:
+// The base class of the game's errors. It stores the cause:
+//
 //   catch (...) { throw Error("The table could not be loaded.", std::current_exception()); }
 class Error : public std::runtime_error {
 public:
@@ -20,7 +21,7 @@ private:
     std::exception_ptr cause;
 };
 
-// A caller passed something that the operation does not take; the message ends with the argument's name.
+// An invalid argument; the message ends with its name.
 class ArgumentError : public Error {
 public:
     ArgumentError(const std::string& argument, const std::string& message)
@@ -53,7 +54,7 @@ public:
     using Error::Error;
 };
 
-// Text or bytes that do not have the form that their reader expects.
+// Text or bytes in an invalid format.
 class FormatError : public Error {
 public:
     using Error::Error;
@@ -61,8 +62,7 @@ public:
 
 namespace ExceptionExtensions {
 
-// The error, its cause, the cause's cause and so on: at most `limit` of them, but always the error itself.
-// They live as long as `error`.
+// The error and its chain of causes: at most `limit`, but always the error itself. They are valid as long as `error`.
 std::vector<const std::exception*> GetInnerExceptions(const std::exception& error, int limit);
 
 }

@@ -7,10 +7,10 @@
 
 namespace tolvex {
 
-// Writes the error that is being handled to the log; for places where one failure must not stop the others.
+// Logs the current exception; for places where one failure must not stop the others.
 void LogCaughtError(const char* where);
 
-// Delegates in order of subscription. Raising walks the list as it was when the raise began.
+// Delegates in the order of subscription. Changes during a raise only affect the next one.
 template<class... A>
 class Event {
 public:
@@ -24,7 +24,7 @@ public:
         return *this;
     }
 
-    // Removes the newest equal subscription, if there is one.
+    // Removes the newest equal subscription, if any.
     Event& operator-=(const Handler& handler) {
         if (!handlers) return *this;
         for (std::size_t i = handlers->size(); i-- > 0;) {
@@ -37,7 +37,7 @@ public:
         return *this;
     }
 
-    // Calls everybody who is alive at his turn; an error of a subscriber ends the raise and reaches the caller.
+    // Calls all subscribers that still exist; an exception stops the raise and reaches the caller.
     void Raise(A... arguments) const {
         const auto current = handlers;
         if (!current) return;
@@ -46,7 +46,7 @@ public:
     }
     void operator()(A... arguments) const { Raise(arguments...); }
 
-    // As Raise, but an error is logged and the next subscriber has his turn.
+    // Like Raise, but logs exceptions and continues with the next subscriber.
     void RaiseEach(A... arguments) const {
         const auto current = handlers;
         if (!current) return;
@@ -72,7 +72,7 @@ public:
 private:
     using List = std::vector<Handler>;
 
-    // The dead leave whenever the list changes, so it does not grow with those who forgot to unsubscribe.
+    // Removes expired subscribers on each change, so that the list doesn't grow if they forget to unsubscribe.
     std::shared_ptr<List> Copy() const {
         auto copy = std::make_shared<List>();
         if (!handlers) return copy;

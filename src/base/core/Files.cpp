@@ -29,7 +29,7 @@ void WriteAll(int descriptor, std::string_view bytes, const std::filesystem::pat
     if (::fsync(descriptor) != 0) Fail(file);
 }
 
-// Until then a power cut may bring back the old name.
+// Without this, a power cut may restore the old name.
 void KeepNames(const std::filesystem::path& folder) {
     const int descriptor = ::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (descriptor < 0) return;

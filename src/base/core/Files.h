@@ -5,28 +5,28 @@
 #include <string>
 #include <string_view>
 
-// Whole files: a killed program or a power cut leaves the old one or the new one, never half of one.
+// Reads and writes whole files: after a crash or power cut, either the old or the new file exists, never a part of one.
 namespace tolvex::Files {
 
 enum class Readers : bool { Everybody, OnlyTheUser };
 
-// None when there is no such file or it cannot be read.
+// Empty if the file doesn't exist or can't be read.
 std::optional<std::string> Read(const std::filesystem::path& file);
-// Writes beside the file and renames; makes the folder when it is missing. Throws an Error when the disk refuses.
+// Writes a temporary file and renames it; creates the folder if necessary. Throws an Error if writing fails.
 void Write(const std::filesystem::path& file, std::string_view bytes, Readers readers = Readers::Everybody);
 
-// A folder that nobody else may look into.
+// Creates a folder that only the user can access.
 void MakePrivateFolder(const std::filesystem::path& folder);
-// Whether a name from outside has only letters, digits, "-" and "_", and so can stand in a path.
+// True if an external name has only letters, digits, "-" and "_", so that it is safe in a path.
 bool IsPlainName(std::string_view name);
-// The place of a file that was named from outside; none when the name would lead out of the folder.
+// The path of a file with an external name; empty if it would be outside the folder.
 std::optional<std::filesystem::path> Inside(const std::filesystem::path& folder, std::string_view relativePath);
 
 }
 
 namespace tolvex::DirectoryExtension {
 
-// Deletes a folder with all that lies in it, as far as that goes; a link in it goes, but not what it points at.
+// Deletes a folder with its content as far as possible; deletes links, but not their targets.
 void DeleteDirectory(const std::filesystem::path& folder);
 
 }

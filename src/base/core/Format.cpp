@@ -55,7 +55,7 @@ struct Writer {
 struct Place {
     std::string_view whole;
     std::size_t index = 0;
-    int width = 0; // negative: the text stands on the left
+    int width = 0; // negative: left-aligned
     std::string format;
 };
 
@@ -67,7 +67,7 @@ bool TakeNumber(std::string_view& text, T& number) {
     return true;
 }
 
-// Reads the place that begins with the text's first brace, and takes it off the text.
+// Parses the placeholder at the start of the text and removes it.
 std::optional<Place> TakePlace(std::string_view& text) {
     constexpr int Widest = 1000;
     Place place;
@@ -90,7 +90,7 @@ std::optional<Place> TakePlace(std::string_view& text) {
     return place;
 }
 
-// Takes the pattern's next place off its front, and hands over what stood before it.
+// Removes the next placeholder from the pattern, and returns the text before it in `before`.
 std::optional<Place> NextPlace(std::string_view& pattern, std::string& before) {
     while (!pattern.empty()) {
         const auto brace = std::min(pattern.find_first_of("{}"), pattern.size());

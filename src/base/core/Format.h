@@ -13,7 +13,7 @@
 
 namespace tolvex {
 
-// One value to be written: numbers, texts, bools ("True"), enumerations by name, dates, and all that has a ToText().
+// A value to format: numbers, texts, bools ("True"), enumerations by name, dates, and everything with a ToText().
 class FormatValue {
 public:
     struct Named {
@@ -47,7 +47,7 @@ public:
     template<HasText T>
         requires(!std::is_same_v<T, Decimal> && !std::is_same_v<T, DateTime> && !std::is_same_v<T, TimeSpan>)
     FormatValue(const T& object) : value(std::string(object.ToText())) {}
-    // No value is written as nothing.
+    // An empty optional gives an empty text.
     template<class T>
     FormatValue(const std::optional<T>& held) : FormatValue(held ? FormatValue(*held) : FormatValue()) {}
 
@@ -57,10 +57,10 @@ private:
     Any value;
 };
 
-// One value in one format, as it may stand behind the colon of a pattern:
-//   n2 f1 d3 p0 c x8 g     with so many digits; n groups thousands, p writes a fraction as percent
-//   00  0.0  #,##0.##      digit by digit, with further sections behind ";" for negative numbers and zero
-//   yyyy-MM-dd HH:mm:ss    dates and spans; d D t T g G s for the culture's own forms
+// Formats one value. The format can also follow the colon in a pattern:
+//   n2 f1 d3 p0 c x8 g     with this many digits; n groups thousands, p writes a fraction as percent
+//   00  0.0  #,##0.##      digit by digit, with optional sections after ";" for negative numbers and zero
+//   yyyy-MM-dd HH:mm:ss    dates and spans; d D t T g G s for the culture's own formats
 std::string FormatOne(const Culture& culture, const FormatValue& value, std::string_view format = {});
 
 std::string FormatAll(const Culture& culture, std::string_view pattern, std::span<const FormatValue> values);
@@ -69,11 +69,11 @@ inline std::string FormatAll(const Culture& culture, std::string_view pattern,
     return FormatAll(culture, pattern, std::span(values.begin(), values.size()));
 }
 
-// How many values a pattern asks for: one more than its highest place.
+// The number of values that a pattern needs: its highest index plus one.
 std::size_t CountPlaces(std::string_view pattern);
 
-// Fills a pattern that is only known at run time: Format("{0} of {1:n0}", count, total). "{0,5}" pads with blanks and
-// "{{" writes a brace. It never fails: a place without a value, and a brace that opens nothing, stay as they are.
+// Fills a pattern that is only known at run time: Format("{0} of {1:n0}", count, total). "{0,5}" pads with spaces and
+// "{{" writes a brace. It never fails: placeholders without a value and single braces stay as they are.
 template<class... A>
 std::string Format(const Culture& culture, std::string_view pattern, const A&... values) {
     return FormatAll(culture, pattern, {FormatValue(values)...});

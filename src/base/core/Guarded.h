@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Runs a call whose error must not keep the others from their turn. False when there was one, which the log tells.
+// Runs a call and logs its exception, so that others can continue. False if there was one.
 template<class Call>
 bool Guarded(const char* where, const Call& call) {
     try {

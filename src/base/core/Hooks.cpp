@@ -33,7 +33,7 @@ std::vector<const HookBase*> HookBase::All() {
     return hooks;
 }
 
-// Found when the program starts, before anything could report it.
+// Found at program start, before errors can be reported in another way.
 void HookBase::RefuseSecondAnswer() const {
     std::fprintf(stderr, "The hook %s has two answers.\n", name);
     std::abort();

@@ -7,14 +7,14 @@
 
 namespace tolvex {
 
-// A question or an order to a feature whose folder stands above the caller's. It names the folder that answers; until
-// that does, it does nothing (and answers R{}), says so once in the log, and `describe hooks` marks it.
+// Calls a function of a feature in a folder above the caller's. It names the folder that implements it; until that
+// happens, it does nothing (or returns R{}), logs this once, and `describe hooks` marks it.
 //
-//   HOOK(IsStoreReady, shop, bool());                     in a header that both see
+//   HOOK(IsStoreReady, shop, bool());                     in a header that both include
 //   FILL_HOOK(IsStoreReady, &Store::IsReady);             in the feature's .cpp, once in the whole program
 //   if (IsStoreReady()) …
 //
-// Where several features take part, see Moment.h.
+// For several features, see Moment.h.
 class HookBase {
 public:
     constexpr HookBase(const char* name, const char* answerer) : name(name), answerer(answerer) {}
@@ -63,7 +63,7 @@ public:
             hook.answer = function;
         }
     };
-    // What a test says in the feature's place.
+    // Replaces the function in a test.
     struct StandIn {
         StandIn(Hook& hook, Function function) { hook.standIn = function; }
     };

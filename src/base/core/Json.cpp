@@ -13,10 +13,10 @@ namespace {
 
 using Library = nlohmann::ordered_json;
 
-// Deeper than anything that is honestly meant, and shallow enough for the stack.
+// More than any valid data need, but safe for the stack.
 constexpr std::size_t MostLevels = 256;
 
-// Builds our values while the library reads.
+// Creates our values while the library parses.
 class Builder : public nlohmann::json_sax<Library> {
 public:
     Json root;
@@ -116,7 +116,7 @@ std::string_view ExpectedBy(Kind kind) {
     }
 }
 
-// Fills a described value and knows its place, "Fighters/3/Name", for the error.
+// Fills a described value and tracks the path, such as "Fighters/3/Name", for errors.
 class Reader {
 public:
     void Read(const Json& json, const Type& type, void* value) {
@@ -327,7 +327,7 @@ Json::Object Json::Members() && {
 }
 
 const Json* Json::Find(std::string_view name) const {
-    // Of members with the same name the last one counts.
+    // If several members have the same name, the last one counts.
     const Object& members = Members();
     const auto found =
         std::find_if(members.rbegin(), members.rend(), [&](const Member& member) { return member.name == name; });
@@ -394,7 +394,7 @@ Json ToJson(const Type& type, const void* value) {
         return *static_cast<const std::uint64_t*>(value);
     case Kind::Float:
     case Kind::Double:
-        // By way of its shortest text, so that 0.1 of either width is written as 0.1.
+        // Converts through the shortest text, so that 0.1 is written as 0.1 for float and double.
         return ReadText<double>(WriteText(type, value)).value_or(0);
     default:
         return ReadText<std::int64_t>(WriteText(type, value)).value_or(0);

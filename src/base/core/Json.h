@@ -12,7 +12,7 @@
 
 namespace tolvex {
 
-// A piece of JSON. Reading is forgiving: what is missing or of another kind reads as null, 0 or the given fallback.
+// A JSON value. Reading never fails: missing values and other types give null, 0 or the fallback.
 class Json {
 public:
     struct Member; // name and value
@@ -36,46 +36,46 @@ public:
     Json& operator=(Json&&) noexcept;
     ~Json();
 
-    // Throws a FormatError that says where the text is no JSON.
+    // Throws a FormatError with the position if the text is invalid.
     static Json Parse(std::string_view text);
-    // On one line, or with so many blanks for each level. Bytes that are no UTF-8 are replaced.
+    // On one line, or with `indent` spaces for each level. Replaces invalid UTF-8.
     std::string Dump(int indent = -1) const;
 
     bool IsNull() const;
     bool IsBool() const;
     bool IsNumber() const;
-    bool IsWhole() const; // a number that was written without point or exponent
+    bool IsWhole() const; // a number without point or exponent
     bool IsText() const;
     bool IsArray() const;
     bool IsObject() const;
 
     bool AsBool(bool fallback = false) const;
-    std::int64_t AsInteger(std::int64_t fallback = 0) const; // a fraction is cut off, what does not fit saturates
+    std::int64_t AsInteger(std::int64_t fallback = 0) const; // rounded toward zero and limited to the range
     std::uint64_t AsUnsigned(std::uint64_t fallback = 0) const;
     double AsDouble(double fallback = 0) const;
-    const std::string& AsText() const; // empty for what is no text
-    // A text without its quotes; anything else as it is written in JSON.
+    const std::string& AsText() const; // empty for other types
+    // A text without quotes; other values as JSON.
     std::string ToText() const;
 
-    // Of an array or object; 0 for the rest.
+    // For arrays and objects; otherwise 0.
     std::size_t Size() const;
-    const Array& Elements() const&; // empty for what is no array
-    const Object& Members() const&; // empty for what is no object, in the order of the text
+    const Array& Elements() const&; // empty for other types
+    const Object& Members() const&; // in the original order; empty for other types
     Array Elements() &&;
     Object Members() &&;
     const Json* Find(std::string_view name) const;
     bool Contains(std::string_view name) const { return Find(name) != nullptr; }
-    const Json& operator[](std::string_view name) const; // null when there is no such member
+    const Json& operator[](std::string_view name) const; // null if there is no such member
     const Json& operator[](const char* name) const { return (*this)[std::string_view(name)]; }
-    const Json& At(std::size_t index) const; // null beyond the end
+    const Json& At(std::size_t index) const; // null after the end
 
-    // Turn null into an object or an array; throw on anything else.
+    // These turn null into an object or array, and throw for other types.
     Json& Set(std::string_view name, Json value);
     Json& Append(Json value);
 
     friend bool operator==(const Json& a, const Json& b);
 
-    // Adds to an array, or to an object without looking for the name.
+    // Appends to an array, or to an object without checking for the same name.
     Json& Push(std::string name, Json value);
 
 private:
@@ -90,15 +90,14 @@ struct Json::Member {
     friend bool operator==(const Member&, const Member&) = default;
 };
 
-// Any described type to and from JSON. Members go by their names; those that hold no value are left out.
+// Converts any described type to and from JSON. Members are saved by name; empty ones are left out.
 Json ToJson(const Type& type, const void* value);
 template<class T>
 Json ToJson(const T& value) {
     return ToJson(TypeOf<T>, &value);
 }
 
-// Unknown members are skipped and missing ones keep their value. A value of another kind throws a FormatError that
-// names its place.
+// Ignores unknown members; missing ones keep their value. Throws a FormatError with the path for a wrong type.
 void FromJson(const Json& json, const Type& type, void* value);
 template<class T>
 void FromJson(const Json& json, T& value) {

@@ -5,12 +5,12 @@
 
 namespace tolvex {
 
-// A text that the code names. It reads as the text of the current language at that moment, and called with values it
-// fills them in: Game_Common::TimeTwoUnits(days, hours).
+// A text key in the code. It converts to the text in the current language; call it to fill in values:
+// Game_Common::TimeTwoUnits(days, hours).
 struct LocalizedTerm {
     std::string_view Key;
 
-    // A missing text is empty, and said once in the log.
+    // Returns an empty text and logs an error once if it is missing.
     std::string Text() const;
     operator std::string() const { return Text(); }
     operator Term() const { return Term(Key); }

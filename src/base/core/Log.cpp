@@ -38,7 +38,7 @@ void Begin(History& history) {
     history.initialEntry = std::move(entry);
 }
 
-// The log is there before and after everything else, so it is the one thing that outlives the process's state.
+// The log is used before and after everything else, so it is never destroyed.
 History& TheHistory() {
     static History& history = *[] {
         auto* made = new History;
@@ -48,7 +48,7 @@ History& TheHistory() {
     return history;
 }
 
-// The last part of a path with either separator; a path that ends in one leaves just that.
+// The last part of a path with either separator; just the separator if the path ends in one.
 std::string FileName(std::string_view path) {
     const auto separator = path.find_last_of("/\\");
     return std::string(separator == std::string_view::npos ? path

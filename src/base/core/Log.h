@@ -33,16 +33,16 @@ struct LogEntry {
     std::string message;
     std::string fileName;
 
-    // The line of the log, with the time since the log began.
+    // A line of the log, with the time since its start.
     std::string ToString(bool includeException = true, bool includeStacktrace = true) const;
 };
 
 using LogEntryPointer = std::shared_ptr<const LogEntry>;
 
-// The program's log: a ring of the last 1,500 entries, and subscribers for each level. Any thread may write.
+// The program's log: the last 1,500 entries, and subscribers for each level. Thread-safe.
 class Log {
 public:
-    // The caller's place fills itself in: write only the message and the group.
+    // The source location is filled in automatically: pass only the message and the group.
     static LogEntryPointer d(std::string message, LogGroup group = LogGroup::None, const char* file = __builtin_FILE(),
                              const char* method = __builtin_FUNCTION(), int line = __builtin_LINE());
     static LogEntryPointer i(std::string message, LogGroup group = LogGroup::None, const char* file = __builtin_FILE(),
@@ -55,9 +55,9 @@ public:
                               const char* file = __builtin_FILE(), const char* method = __builtin_FUNCTION(),
                               int line = __builtin_LINE());
 
-    // The entry with which the log began, then all that the ring holds, oldest first.
+    // The first entry of the log, then all that are still stored, the oldest first.
     static std::vector<LogEntryPointer> GetAllLogs();
-    // Forgets everything and begins anew.
+    // Deletes all entries and restarts the log.
     static void Reset();
 
     // Subscribers are called on the thread that logs.

@@ -4,20 +4,20 @@
 
 namespace tolvex {
 
-// The way from any thread to the one that owns the game's logic.
+// Runs actions from any thread on the main thread, which owns the game logic.
 namespace MainThread {
 
 // Makes the calling thread the main one.
 void Claim();
 bool IsCurrent();
 
-// Queues an action for the next frame; actions run in the order in which they came.
+// Queues an action for the next frame. Actions run in order.
 void Post(std::function<void()> action);
 
-// Runs the action now when called on the main thread, else queues it. Errors are caught and logged.
+// Runs the action at once on the main thread, otherwise queues it. Catches and logs exceptions.
 void Run(std::function<void()> action);
 
-// Runs all that was queued before this call. What the actions queue themselves waits for the next one.
+// Runs all actions that were queued before this call. New ones wait for the next call.
 void RunQueued();
 
 }

@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// A moment in which several features act, in the order of their stages. Stages are an enumeration beside the moment;
-// features of one stage do not depend on each other.
+// An event that several features handle, in the order of their stages. The stages are an enumeration beside the moment;
+// features of the same stage must not depend on each other.
 //
 //   MOMENT(LoginBatchReceived, FeatureStage, const LoginBatchResponse&);
 //   TAKE_PART(LoginBatchReceived, FeatureStage::Gym, &Gym::Load);          in each feature's .cpp

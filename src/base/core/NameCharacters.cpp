@@ -19,8 +19,8 @@ constexpr std::array Blocks{
     Block{0x0370, 0x04FF}, // Greek, Cyrillic
     Block{0x0590, 0x06FF}, // Hebrew, Arabic
     Block{0x0E00, 0x0EFF}, // Thai, Lao
-    Block{0x3040, 0x30FF}, // the Japanese syllables
-    Block{0xFB50, 0xFDFF}, // forms of Arabic letters
+    Block{0x3040, 0x30FF}, // Japanese kana
+    Block{0xFB50, 0xFDFF}, // Arabic presentation forms
     Block{0xFE70, 0xFEFF},
 };
 

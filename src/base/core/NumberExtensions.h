@@ -9,12 +9,12 @@ namespace tolvex {
 
 namespace IntExt {
 
-// Of 1 to 3999; empty for the rest.
+// For 1 to 3999; otherwise empty.
 std::string ToRoman(std::int32_t number);
 
 }
 
-// How numbers are rounded for the player: halves go to the even neighbour, but whatever is above zero shows as 1.
+// Rounding of numbers for display: halves go to the even neighbour, but positive values are at least 1.
 namespace DoubleExt {
 
 std::int32_t CustomRound(double value);
@@ -29,7 +29,7 @@ constexpr bool InRange(const T& value, const T& min, const T& max) {
     return min <= value && value <= max;
 }
 
-// Plain digits. A negative number must be allowed.
+// Plain digits. Throws for negative numbers unless they are allowed.
 template<std::integral T>
 std::string ToDigitsString(T input, bool allowNegative = false) {
     if (!allowNegative && std::cmp_less(input, 0)) throw InvalidOperationError("Input cannot be less than 0");
@@ -38,7 +38,7 @@ std::string ToDigitsString(T input, bool allowNegative = false) {
 
 namespace FloatExtensions {
 
-// As InRange, but a value that is all but equal to an end counts.
+// Like InRange, but includes values that are almost equal to an end.
 bool InRange(float value, float min, float max);
 inline bool IsValid(float value) {
     return std::isfinite(value);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int MostDecimals = 99;
 
-// Removes what Of() must not contain.
+// Removes leading zeros.
 DecimalDigits Tidy(std::string digits, int point, bool negative, int significant) {
     const auto first = digits.find_first_not_of('0');
     if (first == std::string::npos) return {.significant = significant};
@@ -41,7 +41,7 @@ bool IsGroupEnd(int placesLeft, const std::vector<int>& sizes) {
     return placesLeft > 0 && end == placesLeft;
 }
 
-// Digits before the point, at least `least` of them, then `decimals` behind it.
+// At least `least` digits before the point and `decimals` after it.
 std::string Fixed(const Culture::Numbers& style, DecimalDigits number, int decimals, bool grouped, int least = 1) {
     number.Round(decimals);
     std::string text = number.negative ? style.negativeSign : "";
@@ -124,15 +124,15 @@ std::optional<std::string> Standard(const Culture::Numbers& style, DecimalDigits
     }
 }
 
-// A format that draws the digits one by one.
+// A custom format with a symbol for each digit.
 struct Picture {
     struct Part {
-        char kind; // '0' and '#' for digits, '.' for the point, '"' for text that stands as it is
+        char kind; // '0' and '#' for digits, '.' for the point, '"' for literal text
         std::string text;
     };
     std::vector<Part> parts;
-    int before = 0;      // places before the point
-    int leastBefore = 0; // of them, those that are always drawn
+    int before = 0;      // digits before the point
+    int leastBefore = 0; // the number of them that are always shown
     int behind = 0;
     int leastBehind = 0;
     int shift = 0; // powers of ten
@@ -221,7 +221,7 @@ std::string Draw(const Culture::Numbers& style, const Picture& picture, const De
             place = 0;
             if (shownBehind > 0) text += style.decimalSeparator;
         } else {
-            // The first place also draws all digits that stand before it.
+            // The first symbol also writes all digits before it.
             if (place == picture.before && place > 0)
                 for (int at = number.point - 1; at >= place; --at)
                     drawDigit(at);
@@ -320,7 +320,7 @@ std::string FormatNumber(const Culture& culture, DecimalDigits number, std::stri
     const Culture::Numbers& style = culture.NumberFormat();
     if (format.empty()) return General(style, std::move(number), std::nullopt);
     if (IsStandard(format)) {
-        // An unknown letter stands for itself, as the pictures have it.
+        // An unknown letter is literal text, as in custom formats.
         if (auto text = Standard(style, number, format)) return *std::move(text);
     }
     return Custom(style, number, format);

@@ -8,12 +8,12 @@
 
 namespace tolvex {
 
-// A number as its decimal digits: 0.digits times ten to the power `point`. The digits begin with no zero; 0 has none.
+// A number as decimal digits: 0.digits times ten to the power `point`. There are no leading zeros; 0 has no digits.
 struct DecimalDigits {
     std::string digits;
     int point = 0;
     bool negative = false;
-    int significant = 15; // how many digits its type can show
+    int significant = 15; // the precision of its type
 
     static DecimalDigits Of(std::int64_t number);
     static DecimalDigits Of(std::uint64_t number);
@@ -21,12 +21,12 @@ struct DecimalDigits {
     static DecimalDigits Of(double finite);
     static DecimalDigits Of(float finite);
 
-    // To so many digits after the point; a half goes away from zero.
+    // Rounds to this many decimals, halves away from zero.
     void Round(int decimals);
     char At(int place) const; // the digit worth ten to the power `place`
 };
 
-// `format` is one of the forms that FormatOne lists.
+// `format` is one of those that FormatOne lists.
 std::string FormatNumber(const Culture& culture, DecimalDigits number, std::string_view format);
 
 }

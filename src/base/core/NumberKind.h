@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Calls `visit` with a zero of the number type that belongs to the kind.
+// Calls `visit` with a zero of the kind's number type.
 template<class Visitor>
 auto WithNumber(Kind kind, Visitor visit) {
     switch (kind) {

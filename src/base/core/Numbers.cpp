@@ -12,7 +12,7 @@ double RoundAt(double value, int decimals) {
     return std::isfinite(scaled) ? Round(scaled) / scale : value;
 }
 
-// The rounding mode of the processor is never changed, and by default it is this one.
+// This is the processor's default rounding mode, which is never changed.
 double ToEven(double value) {
     return std::nearbyint(value);
 }

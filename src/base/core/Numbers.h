@@ -9,13 +9,13 @@
 #include <type_traits>
 #include <utility>
 
-// Client and server must reach the same numbers, so the rules for turning one number into another are written here.
-// Sums and products of `float` are single-precision steps: nothing widens or fuses them on this build.
+// Client and server must calculate the same results, so all number conversions are defined here. Calculations with
+// `float` stay in single precision on this build.
 static_assert(FLT_EVAL_METHOD == 0, "Single-precision steps would be widened.");
 
 namespace tolvex::Numbers {
 
-// The fraction is cut off toward zero. What does not fit, and what is no number, gives the smallest value.
+// Rounds toward zero. Values out of range and NaN give the smallest value.
 template<std::signed_integral To>
 constexpr To Cut(double value) {
     constexpr double limit = -static_cast<double>(std::numeric_limits<To>::min());
@@ -28,13 +28,13 @@ constexpr std::int64_t ToInt64(double value) {
     return Cut<std::int64_t>(value);
 }
 
-// The nearest value that `To` can hold; a fraction is cut off toward zero, and no number gives 0.
+// The nearest value that `To` can hold, rounded toward zero; NaN gives 0.
 template<std::integral To, class From>
 constexpr To Saturate(From value) {
     using Limits = std::numeric_limits<To>;
     if constexpr (std::is_floating_point_v<From>) {
         if (value != value) return 0;
-        // The largest integer may round up to the power of two above it, which does not fit.
+        // The largest integer may be rounded up to a power of two that doesn't fit.
         if (value >= static_cast<From>(Limits::max())) return Limits::max();
         if (value <= static_cast<From>(Limits::min())) return Limits::min();
         return static_cast<To>(value);
@@ -45,7 +45,7 @@ constexpr To Saturate(From value) {
     }
 }
 
-// The lowest bits: what is left when a narrower integer overflows.
+// Keeps the lowest bits, like an integer overflow.
 template<std::integral To, std::integral From>
 constexpr To Wrap(From value) {
     return static_cast<To>(static_cast<std::make_unsigned_t<To>>(value));
@@ -59,19 +59,19 @@ constexpr std::int32_t WrappingMultiply(std::int32_t a, std::int32_t b) {
     return Wrap<std::int32_t>(std::int64_t{a} * b);
 }
 
-// Decimal digits, filled with leading zeros: 7 in 3 places is "007".
+// Decimal digits with leading zeros: 7 with 3 places is "007".
 std::string Digits(std::int64_t number, std::size_t places);
 
-// To the nearest value with so many decimals; a half goes to the even neighbour.
+// Rounds to this many decimals, halves to the even neighbour.
 double RoundHalfToEven(double value, int decimals = 0);
-// The same; a half goes away from zero.
+// The same, but halves away from zero.
 double RoundHalfAway(double value, int decimals = 0);
 
 }
 
 namespace tolvex::Utils {
 
-// Keeps the leading digits of a positive number and makes the rest zeros: 123456 to 3 digits is 123000.
+// Keeps the first digits of a positive number and replaces the rest by zeros: 123456 with 3 digits is 123000.
 std::int32_t RoundToNNumbers(std::int32_t number, std::int32_t digits);
 
 }

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// A map that is walked in the order in which its keys were first added.
+// A map that keeps the order in which keys were added.
 template<class K, class V>
 class OrderedMap {
 public:

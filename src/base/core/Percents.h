@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// For a part of an address, in which only few letters may stand as they are.
+// Percent-encodes a part of a URL.
 std::string EncodePercents(std::string_view text);
 
 }

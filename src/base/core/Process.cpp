@@ -22,7 +22,7 @@ void StateStore::Add(const void* key, std::shared_ptr<void> state) {
 }
 
 void StateStore::Clear() {
-    // A destructor may still ask for state that is older than its own, and even make new one.
+    // A destructor may still use older state, or even create new state.
     while (!entries.empty()) {
         const auto last = std::move(entries.back());
         entries.pop_back();

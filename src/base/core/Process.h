@@ -9,11 +9,11 @@
 
 namespace tolvex {
 
-// Its address tells types apart, quicker than their names do.
+// Its address identifies a type faster than the type's name.
 template<class T>
 inline char StateKey = 0;
 
-// Holds one object of each type that was asked for, and destroys them in the opposite order.
+// Holds one object of each requested type, and destroys them in reverse order.
 class StateStore {
 public:
     StateStore() = default;
@@ -45,12 +45,12 @@ private:
         const void* key;
         std::shared_ptr<void> state;
     };
-    std::vector<Entry> entries; // in the order in which they were made
+    std::vector<Entry> entries; // in order of creation
     std::unordered_map<const void*, void*> states;
 };
 
-// The state of the logged-in player. It is there from the start, and a new one takes its place only when
-// another user id arrives; a reload of the game keeps it.
+// The state of the logged-in player. It exists from the start and is only replaced when another user id arrives;
+// reloading the game keeps it.
 class Session {
 public:
     template<class T>
@@ -63,15 +63,15 @@ public:
     }
 
     static std::int64_t UserId();
-    // Drops the state of the player before when `userId` is not his. True when it did.
+    // Deletes the state if it belongs to another user. True if it did.
     static bool Begin(std::int64_t userId);
 
 private:
     static StateStore& Current();
 };
 
-// What lives as long as the program runs: services, singletons, first-use flags. There is one at a time; the World
-// owns it in the game, and a program or test without a World makes its own.
+// State that lives as long as the program: services, singletons, flags. Only one can exist; the World owns it in the
+// game, programs and tests without a World create their own.
 class Process {
 public:
     Process();

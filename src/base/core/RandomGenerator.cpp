@@ -20,7 +20,7 @@ RandomGenerator::RandomGenerator(std::int32_t seed) : state(static_cast<std::uin
     Next();
 }
 
-// PCG32: a linear step whose state is shifted and rotated by its own highest bits.
+// PCG32: a linear congruential step whose old state is shifted and rotated.
 std::uint32_t RandomGenerator::Next() {
     const std::uint64_t old = state;
     state = old * Multiplier + Increment;
@@ -43,7 +43,7 @@ std::int32_t RandomGenerator::Between(std::int32_t min, std::int32_t max) {
     if (min > max) throw OutOfRangeError("min", "The lower end lies above the upper one.");
     const std::uint32_t count = static_cast<std::uint32_t>(max) - static_cast<std::uint32_t>(min);
     if (count == 0) return min;
-    // The upper half of the product, without the few draws that would favour some numbers.
+    // Uses the upper half of the product, and skips the few values that would make some results more likely.
     const std::uint32_t unfair = (0 - count) % count;
     std::uint64_t product = 0;
     do

@@ -4,27 +4,27 @@
 
 namespace tolvex {
 
-// Random numbers whose sequence depends on the seed alone, not on the machine or its libraries: a fight that is shown
-// again shows the same judges.
+// Random numbers that depend only on the seed, not on the machine or its libraries, so that a replayed fight is the
+// same.
 class RandomGenerator {
 public:
-    // Seeded unpredictably.
+    // With a random seed.
     RandomGenerator();
     explicit RandomGenerator(std::int32_t seed);
 
     std::uint32_t Next();
-    // Below 1.
+    // At least 0 and below 1.
     double NextDouble();
-    // From 0 to one less than the bound, which is at least 1.
+    // From 0 to `bound` - 1; `bound` must be at least 1.
     std::int32_t Below(std::int32_t bound);
-    // The upper end is left out; equal ends give `min`.
+    // Excludes `max`; returns `min` if both are equal.
     std::int32_t Between(std::int32_t min, std::int32_t max);
 
 private:
     std::uint64_t state;
 };
 
-// The generator of the calling thread.
+// Each thread has its own generator.
 namespace CustomRandom {
 
 RandomGenerator& Random();

@@ -5,11 +5,11 @@
 
 namespace tolvex {
 
-// What nobody can guess, for keys and secrets. Throws an Error when the system has none to give.
+// Secure random data for keys and secrets. Throws an Error if the system can't provide them.
 namespace SecureRandom {
 
 std::string Bytes(std::size_t count);
-// Two hexadecimal digits a byte.
+// Two hexadecimal digits for each byte.
 std::string Hex(std::size_t count);
 
 }

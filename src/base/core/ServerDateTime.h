@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// A moment on the server's clock. All that the player waits for is measured here.
+// A point in time on the server's clock, which is used for all waiting times.
 class ServerDateTime {
 public:
     tolvex::DateTime DateTime;
@@ -39,7 +39,7 @@ public:
     bool TimeHasExpired() const { return TimeHasExpired(DateTime); }
     tolvex::DateTime BeginOfDay() const { return DateTime.Date(); }
 
-    // As digits: how many 100 ns have passed since 1601. What is no number reads as now.
+    // The number of 100 ns since 1601, as digits. Invalid text gives the current time.
     static ServerDateTime FromFileTimeUtc(std::string_view fileTimeUtc);
     static std::string ToFileTimeUtc(tolvex::DateTime dateTime);
     std::string FileTimeUtc() const { return ToFileTimeUtc(DateTime); }
@@ -50,7 +50,7 @@ public:
 
     // Raised with the server's time after each synchronisation.
     static Event<tolvex::DateTime>& OnDateTimeSynced();
-    // Called by the synchronisation, when it has passed the new time on.
+    // Called after each synchronisation.
     static void DateTimeSynced();
 };
 

@@ -11,29 +11,29 @@ namespace tolvex {
 
 namespace StringExtension {
 
-// Without white space at its ends and without lines that hold nothing at all.
+// Removes empty lines, and white space at both ends.
 std::string RemoveEmptyLines(std::string_view text);
 
 }
 
 namespace StringExtensions {
 
-// Cuts a long text into pieces of at most so many characters. All but the first begin with `prepend`, all but the last
-// end with `append`. A blank text has no pieces.
+// Splits a long text into pieces of at most `maxSubStringSize` characters. All but the first begin with `prepend`, all
+// but the last end with `append`. A blank text gives no pieces.
 std::vector<std::string> ToSubstrings(std::string_view text, int maxSubStringSize, std::string_view prepend = {},
                                       std::string_view append = {});
 
-// Take off every repetition.
+// These remove all repetitions.
 std::string_view TrimStart(std::string_view text, std::string_view prefix);
 std::string_view TrimEnd(std::string_view text, std::string_view suffix);
 inline std::string_view Trim(std::string_view text, std::string_view affix) {
     return TrimEnd(TrimStart(text, affix), affix);
 }
 
-// Line feeds, carriage returns and both together end a line; nothing follows a break at the very end.
+// Splits at LF, CR or CRLF; a line break at the end adds no empty line.
 std::vector<std::string_view> SplitToLines(std::string_view text);
 
-// One value for each part between the separators. Throws a FormatError when one is no value of the type.
+// One value for each part. Throws a FormatError for an invalid one.
 template<class T>
 std::vector<T> SplitToArray(std::string_view text, char separator);
 

@@ -5,14 +5,14 @@
 #include <string_view>
 #include <vector>
 
-// Text is UTF-8, and its length counts code points. Bytes that are no UTF-8 count as one U+FFFD each.
+// Text is UTF-8; lengths are in code points. Each invalid byte counts as one U+FFFD.
 namespace tolvex::Text {
 
 std::size_t Length(std::string_view text);
-// `count` code points from `start` on; what lies beyond the end is left out.
+// `count` code points from `start`, or fewer at the end of the text.
 std::string_view Part(std::string_view text, std::size_t start, std::size_t count = std::string_view::npos);
 
-// Takes the first code point off the front of a text that is not empty.
+// Removes and returns the first code point; the text must not be empty.
 char32_t TakeCodePoint(std::string_view& text);
 void Append(std::string& text, char32_t codePoint);
 std::u32string CodePoints(std::string_view text);
@@ -20,13 +20,13 @@ std::string FromCodePoints(std::u32string_view codePoints);
 bool IsValid(std::string_view text);
 
 bool IsWhiteSpace(char32_t codePoint);
-// True for a text that is empty or holds only white space, of any script.
+// True if the text is empty or has only white space of any script.
 bool IsBlank(std::string_view text);
 std::string_view Trim(std::string_view text);
 std::string_view TrimStart(std::string_view text);
 std::string_view TrimEnd(std::string_view text);
 
-// Cuts at every separator; empty parts are kept, and a text without separator is one part.
+// Splits at every separator and keeps empty parts; a text without separator is one part.
 std::vector<std::string_view> Split(std::string_view text, char separator);
 std::vector<std::string_view> Split(std::string_view text, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view wanted, std::string_view replacement);
@@ -46,12 +46,12 @@ std::string Join(const Texts& texts, std::string_view separator) {
     return joined;
 }
 
-// Letter case by the rules that belong to no language; a culture has its own.
+// Upper and lower case without the rules of a language; for these, use Culture.
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 
-// Only the letters A to Z change; for names in files and protocols.
+// Changes only A to Z; for names in files and protocols.
 std::string ToLowerAscii(std::string_view text);
 
 }

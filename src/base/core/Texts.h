@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Names a text that the player reads: "Screens/Popup/common_ok".
+// The key of a text for players: "Screens/Popup/common_ok".
 struct Term {
     std::string Key;
 
@@ -21,23 +21,23 @@ struct Term {
     friend auto operator<=>(const Term&, const Term&) = default;
 };
 
-// Finds the text of a term. Who owns the languages installs the one provider.
+// Finds texts by key. The localization installs the only provider.
 namespace Texts {
 
 class Provider {
 public:
     virtual ~Provider() = default;
-    // In the current language, or in the one whose code is given. None when there is no such text.
+    // In the current language, or in the given one. Empty if the text doesn't exist.
     virtual std::optional<std::string> Find(std::string_view term, std::string_view language) const = 0;
 };
 
-// Kept until the process ends or another takes its place.
+// Kept until the process ends or another one replaces it.
 void SetProvider(std::shared_ptr<const Provider> provider);
 bool HasProvider();
 
-// For terms that are built at run time and may have no text.
+// For keys that are built at run time and may have no text.
 std::optional<std::string> Find(std::string_view term, std::string_view language = {});
-// For terms that must have one: a missing text is logged once, and the term stands in its place.
+// For keys that must have a text: logs a missing one once and returns the key.
 std::string Get(std::string_view term);
 inline std::string Get(const Term& term) {
     return Get(term.Key);

@@ -33,7 +33,7 @@ std::stop_source ThreadPool::Run(Work work) {
         const std::scoped_lock guard(lock);
         waiting.push_back(std::move(task));
     }
-    arrived.notify_all(); // the C library can lose the waking of a single one (its bug 25847)
+    arrived.notify_all(); // notify_one can lose a wake-up because of a bug in the C library (25847)
     return stop;
 }
 
@@ -49,7 +49,7 @@ void ThreadPool::Serve(const std::stop_token& ending) {
         } catch (...) {
             LogCaughtError("work on the thread pool");
         }
-        task.work = nullptr; // what it has captured may take a while to go
+        task.work = nullptr; // destroying its captures may take a while
         guard.lock();
         running.erase(std::ranges::find(running, task.stop));
     }

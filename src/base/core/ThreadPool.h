@@ -15,23 +15,22 @@
 
 namespace tolvex {
 
-// Threads for work that would hold up a frame. The program's own is Process::Get<ThreadPool>(), asked for on the main
-// thread; work that waits when the pool ends is dropped, and running work is asked to stop and awaited.
+// Threads for work that would delay a frame. The program's pool is Process::Get<ThreadPool>(), to be called on the main
+// thread. Its destructor drops waiting work, asks running work to stop, and waits for it.
 class ThreadPool {
 public:
     using Work = std::function<void(const std::stop_token&)>;
 
-    // By default as many threads as the machine has cores.
+    // By default, one thread for each core.
     explicit ThreadPool(unsigned threadCount = 0);
     ~ThreadPool();
     ThreadPool(const ThreadPool&) = delete;
     ThreadPool& operator=(const ThreadPool&) = delete;
 
-    // The answer cancels: work that has not begun never does, and running work sees it in its token.
-    // An error of the work is logged.
+    // Use the result to cancel: waiting work is dropped, running work must check its token. Logs exceptions.
     std::stop_source Run(Work work);
 
-    // Runs the work and hands its result, or its error, to the main thread; nothing when it was cancelled.
+    // Runs the work and passes its result or exception to the main thread; nothing if it was cancelled.
     template<class T>
     std::stop_source Run(std::function<T(const std::stop_token&)> work, Delegate<T> done,
                          Delegate<std::exception_ptr> failed) {
@@ -53,7 +52,7 @@ public:
             });
     }
 
-    // Waits, but no longer than until the token asks to stop. True when the whole time has passed.
+    // Waits until the time has passed or a stop is requested. True if the whole time has passed.
     static bool Sleep(const std::stop_token& stop, double seconds);
 
 private:

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Says whether an object still lives; outlives it for as long as somebody refers to it.
+// Tells whether an object still exists; lives as long as anything refers to it.
 class Lifeline {
 public:
     Lifeline() = default;
@@ -30,7 +30,7 @@ public:
     bool Alive() const { return life && life->alive.load(std::memory_order_acquire); }
     explicit operator bool() const { return life != nullptr; }
 
-    // Two lines are equal when they belong to the same object, also after its end.
+    // Equal if they belong to the same object, even after its end.
     friend bool operator==(const Lifeline&, const Lifeline&) = default;
 
 private:
@@ -49,7 +49,7 @@ private:
     Life* life = nullptr;
 };
 
-// An object that others may point at with a Ref or subscribe with.
+// An object that can be the target of a Ref or a subscriber.
 class Trackable {
 public:
     Trackable() : line(Lifeline::Begin()) {}
@@ -61,14 +61,14 @@ public:
     const Lifeline& Line() const { return line; }
 
 protected:
-    // From now on every Ref to this object reads as empty, though its memory may stay a while.
+    // From now on every Ref to this object is empty, though its memory may still exist.
     void EndLife() { line.End(); }
 
 private:
     Lifeline line;
 };
 
-// Points at a Trackable and reads as empty from the moment that object ends.
+// A pointer to a Trackable that becomes empty when the object ends.
 template<class T>
 class Ref {
 public:

@@ -28,7 +28,7 @@ std::string TypeName(const std::type_info& type) {
     std::string name;
     std::string_view rest = full;
     while (!rest.empty()) {
-        // One word, then the mark behind it. Classes begin with a capital letter, namespaces do not.
+        // Reads one word and the symbol after it. Classes begin with a capital letter, namespaces don't.
         const auto end = rest.find_first_of(":<>, *&");
         const std::string_view word = rest.substr(0, end);
         rest.remove_prefix(word.size());

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The name of a class as logs, scene objects and keys show it: without namespaces, "Outer.Inner", "Grid<Row>".
+// The name of a class for logs, scene objects and keys: without namespaces, "Outer.Inner", "Grid<Row>".
 std::string TypeName(const std::type_info& type);
 template<class T>
 const std::string& TypeName() {

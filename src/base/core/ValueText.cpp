@@ -50,7 +50,7 @@ std::int64_t IntegerOf(const Type& type, const void* value) {
 bool ReadEnumeration(const Type& type, void* value, std::string_view text) {
     const auto number = Enumeration::Parse(type.names(), text, false);
     if (!number) return false;
-    // A number that the enumeration's width cannot hold is refused, not cut.
+    // Refuses numbers that are too large for the enumeration.
     const std::string digits =
         type.names().IsSigned() ? std::to_string(*number) : std::to_string(static_cast<std::uint64_t>(*number));
     return ReadText(*type.element, value, digits);

@@ -8,12 +8,12 @@
 
 namespace tolvex {
 
-// A file that is a row of named arrays: meshes, skeletons and motions. Readers skip names that they do not know.
+// A file with named arrays: meshes, skeletons and motions. Readers skip unknown names.
 class ArrayFile {
 public:
     struct Entry {
         std::string name;
-        std::string_view bytes; // of the content that was read
+        std::string_view bytes; // refers to the content passed to Read
 
         template<class T>
         std::vector<T> As() const {
@@ -23,7 +23,7 @@ public:
             return values;
         }
     };
-    // Throws when the content ends too early.
+    // Throws if the content is incomplete.
     static std::vector<Entry> Read(std::string_view content);
 
     template<class T>

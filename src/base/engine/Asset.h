@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// A resource that a template names by its path and code may also set itself. It is loaded when it is first needed.
+// A resource that templates set by path and code can also set directly. It is loaded on first use.
 template<ResourceType T>
 class Asset {
 public:
@@ -13,7 +13,7 @@ public:
     Asset(std::shared_ptr<T> held) : held(std::move(held)) {}
     explicit Asset(std::string path) : path(std::move(path)) {}
 
-    // Null when there is none.
+    // Null if there is no resource.
     const std::shared_ptr<T>& Get() const {
         if (!held && !path.empty()) held = Resources::Get().Load<T>(path);
         return held;

@@ -11,27 +11,27 @@ namespace tolvex {
 
 ENUMERATION(CameraClear, std::int32_t, Color = 0, Depth = 1, Nothing = 2);
 
-// Looks from its object's place along the object's z axis. Cameras draw in the order of their depth.
+// Looks from its object's position along the object's z axis. Cameras render in the order of their depth.
 class Camera : public Component {
 public:
     bool orthographic = false;
-    float size = 5;         // half the height that an orthographic camera sees
-    float fieldOfView = 60; // from bottom to top, in degrees
+    float size = 5;         // half the visible height of an orthographic camera
+    float fieldOfView = 60; // vertical, in degrees
     float nearest = 0.1F;
     float farthest = 500;
     int depth = 0;
     Layers layers;
-    Rect viewport{0, 0, 1, 1}; // of the window or texture, from its lower left corner
+    Rect viewport{0, 0, 1, 1}; // part of the window or texture, from its lower left corner
     CameraClear clear = CameraClear::Color;
     Color background{0, 0, 0, 1};
     std::shared_ptr<RenderTexture> target; // null: the window
-    // When given, it sees only what is below this object, in the light that is there.
+    // If set, the camera only sees objects below this one, with their own light.
     Ref<SceneObject> studio;
 
-    // What the toolkit draws with this camera, over everything else that it sees.
+    // Widgets rendered by this camera, on top of everything else.
     std::shared_ptr<const UiDrawList> widgets;
 
-    // Draws at once, for pictures that are needed before the next frame.
+    // Renders immediately, for pictures needed before the next frame.
     void Render();
 
     // In pixels of the window or texture, from its lower left corner.
@@ -41,7 +41,7 @@ public:
     Vector3 ViewportToWorld(Vector3 place) const;
     Vector3 WorldToScreen(Vector3 point) const;
     Ray ScreenToRay(Vector2 pixel) const;
-    // How units lie on the pixels of an orthographic camera that stands upright.
+    // The pixel grid of an upright orthographic camera.
     PixelGrid Pixels() const;
 
     void Shown() override;
@@ -50,7 +50,7 @@ public:
     DESCRIBED(Camera)
 
 private:
-    // Half the width and height of what is seen at a distance.
+    // Half the visible width and height at this distance.
     Vector2 HalfView(float distance) const;
 };
 

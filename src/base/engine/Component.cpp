@@ -25,7 +25,7 @@ void Component::UpdateShown() {
     const bool visible = object->ActiveInHierarchy();
     if (visible && !created && !ended) {
         created = true;
-        // Who could not be created rests, rather than fail in every frame.
+        // Disable a component that failed, instead of failing in each frame.
         if (!Guarded("the creation of a component", [this] { Created(); })) enabled = false;
         if (ended) return;
     }

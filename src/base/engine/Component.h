@@ -7,22 +7,22 @@
 
 namespace tolvex {
 
-// What a scene object does. Constructors only set values; everything else begins with Created.
+// The behaviour of a scene object. Constructors only set values; all other setup belongs in Created.
 class Component : public Trackable {
 public:
-    // When a template or AddComponent has built it; of a hidden object, when it is first shown.
+    // Called after a template or AddComponent has built it; on a hidden object, when it is first shown.
     virtual void Created() {}
-    // Each time the object comes into view with the component enabled, and leaves it again.
+    // Called each time the object becomes visible or hidden while the component is enabled.
     virtual void Shown() {}
     virtual void Hidden() {}
-    // Once, before its first frame or late-frame call.
+    // Called once, before the first Frame or LateFrame.
     virtual void Started() {}
     virtual void FixedStep() {}
     virtual void Frame() {}
     virtual void LateFrame() {}
-    // Once, when it was created at all; it still reads as alive here.
+    // Called once, if Created was called. References to it are still valid here.
     virtual void Destroyed() {}
-    // An animation has written into a described field.
+    // An animation has changed a described field.
     virtual void FieldChanged(const Member&) {}
 
     SceneObject& Object() const { return *object; }
@@ -37,9 +37,9 @@ public:
         return object->GetComponent<T>();
     }
 
-    // Runs at once up to its first wait, and ends when the object is hidden or destroyed.
+    // Runs immediately until the first wait. Stops when the object is hidden or destroyed.
     RoutineHandle StartRoutine(Routine routine);
-    // Keeps the function, and so what it has captured, for as long as the routine runs.
+    // Keeps the function and its captures while the routine runs.
     template<class F>
         requires std::is_invocable_r_v<Routine, F&>
     RoutineHandle StartRoutine(F function) {
@@ -50,7 +50,7 @@ public:
     }
     void StopAllRoutines();
 
-    // Calls later in game time, also on a hidden object, until this component is destroyed.
+    // Calls after a delay in game time, even if the object is hidden, until this component is destroyed.
     void CallLater(Delegate<> call, double seconds);
     void CallRepeatedly(Delegate<> call, double firstAfter, double every);
     void CancelCall(const Delegate<>& call);
@@ -73,10 +73,10 @@ private:
     bool shown = false;
     bool started = false;
     bool ended = false;
-    std::size_t place = 0; // in the world's list of those that get frame calls
+    std::size_t place = 0; // index in the world's list of components with frame calls
 };
 
-// An event to which a template subscribes one method or a list of them; code may add more.
+// An event to which a template can subscribe one or more methods; code can add more.
 template<>
 struct TypeMaker<Event<>> {
     static constexpr Type Make() { return {.kind = Kind::Value, .size = sizeof(Event<>), .info = &typeid(Event<>)}; }

@@ -8,7 +8,7 @@ namespace tolvex {
 
 namespace {
 
-// As far from the origin they are made of this much less.
+// Distances from the origin at which people get fewer details.
 constexpr float fineUntil = 7.5F;
 constexpr float facesUntil = 6.8F; // in a coarse crowd, too, since cameras come near them
 constexpr float roundUntil = 12.5F;
@@ -33,7 +33,7 @@ const std::vector<Color> usual = Colors({0xB7352B, 0x2F5FA8, 0xE8E4DA, 0x24272E,
                                          0x17406B, 0xC9CCD2, 0x8C5A38, 0x9E2F52, 0x3A3F4A, 0x4FA3A5});
 const std::vector<Color> trousers = Colors({0x25304A, 0x1D1F25, 0x3D4A63, 0x4A4238, 0x2A2C30});
 
-// From the hips to the crown.
+// Position between hips (0) and top of the head (1).
 float AlongTrunk(float y) {
     return (y - 0.9F) / 0.9F;
 }
@@ -52,14 +52,14 @@ const Color& CrowdBuilder::Pick(const std::vector<Color>& colors) {
     return colors[random() % colors.size()];
 }
 
-// Places are the person's own: x to his right, y up, z where he looks.
+// Positions are relative to the person: x to their right, y up, z forward.
 std::uint32_t CrowdBuilder::AddCorner(Vector3 place, Vector3 normal, Color color, float along) {
     const float x = std::cos(person.turn);
     const float z = std::sin(person.turn);
     const auto turned = [&](Vector3 v) { return Vector3(v.x * x + v.z * z, v.y, v.z * x - v.x * z); };
     const float part = person.turn / (2 * Pi) - std::floor(person.turn / (2 * Pi));
     const int limb = int(person.limb) + (person.sits ? 4 : 0);
-    // Little light falls between people.
+    // Darker towards the ground, because little light falls between people.
     const bool shaded = color.a > 0 && person.limb < Limb::LeftArm;
     builder.color = Dark(color, shaded ? std::clamp(0.25F + place.y * 0.55F, 0.F, 1.F) : 1);
     return builder.AddCorner(
@@ -68,7 +68,7 @@ std::uint32_t CrowdBuilder::AddCorner(Vector3 place, Vector3 normal, Color color
         {float(person.own) + std::min(part, 0.9999F), float(limb) + std::clamp(along, 0.F, 1.F) * 0.99F});
 }
 
-// Rings from bottom to top. What looks away may have another colour, like hair.
+// Rings from bottom to top. The back can have another colour, for hair.
 void CrowdBuilder::AddTube(const std::vector<Ring>& rings, int sides, const Color* behind) {
     std::vector<std::uint32_t> corners;
     for (std::size_t i = 0; i < rings.size(); ++i) {
@@ -80,7 +80,7 @@ void CrowdBuilder::AddTube(const std::vector<Ring>& rings, int sides, const Colo
             const float angle = (float(side) + 0.5F) / float(sides) * 2 * Pi;
             const float x = std::sin(angle);
             const float z = std::cos(angle);
-            // The hairline rises towards the brow.
+            // The hairline rises towards the forehead.
             const bool back = behind && z < (ring.middle.y - 1.69F) * 4;
             corners.push_back(AddCorner(ring.middle + Vector3(x * ring.across, 0, z * ring.deep),
                                         {x, std::clamp(rise, -1.5F, 1.5F), z}, back ? *behind : ring.color,
@@ -98,7 +98,7 @@ void CrowdBuilder::AddTube(const std::vector<Ring>& rings, int sides, const Colo
         }
 }
 
-// A flat outline before the person's middle, clockwise for who looks at him.
+// A flat outline in front of the person's center, clockwise when seen from the front.
 void CrowdBuilder::AddCard(std::initializer_list<Vector3> corners, Color color, float along, const Color* top) {
     constexpr float hairline = 1.7F;
     std::vector<std::uint32_t> added;
@@ -178,7 +178,7 @@ void CrowdBuilder::AddNear(bool fine, bool hasFace) {
 void CrowdBuilder::AddHead(bool fine) {
     const Color skin = person.skin;
     const Color hair = person.hair;
-    // Short hair, long hair, much hair, none, or a cap.
+    // Short, long or thick hair, bald, or a cap.
     const float style = Chance();
     const bool bald = style > 0.4F && style < 0.47F;
     const bool cap = style > 0.47F && style < 0.6F;
@@ -207,7 +207,7 @@ void CrowdBuilder::AddHead(bool fine) {
     if (cap)
         AddCard({{-0.08F, 1.755F, 0.085F}, {-0.06F, 1.715F, 0.19F}, {0.06F, 1.715F, 0.19F}, {0.08F, 1.755F, 0.085F}},
                 Dark(top, 0.8F));
-    // Eyes and a smile, just before the face.
+    // Eyes and a smile, slightly in front of the face.
     for (const float x : {-0.034F, 0.034F})
         AddCard({{x + 0.012F, 1.674F, 0.113F},
                  {x + 0.014F, 1.688F, 0.112F},
@@ -218,14 +218,14 @@ void CrowdBuilder::AddHead(bool fine) {
             Dark(skin, 0.5F));
 }
 
-// Who sits shows none to anybody who is that far away.
+// At this distance, the legs of sitting people aren't visible.
 void CrowdBuilder::AddFlatLegs() {
     if (person.sits) return;
     person.limb = Limb::Legs;
     AddCard({{0.13F, 0, 0}, {0.16F, 0.9F, -0.01F}, {-0.16F, 0.9F, -0.01F}, {-0.13F, 0, 0}}, person.trousers, 0);
 }
 
-// Who is far away is flat.
+// Distant people are flat.
 void CrowdBuilder::AddFar(bool arms) {
     AddFlatLegs();
     person.limb = Limb::Trunk;
@@ -254,12 +254,12 @@ void CrowdBuilder::AddFar(bool arms) {
     for (const float side : {-1.F, 1.F}) {
         person.limb = side < 0 ? Limb::LeftArm : Limb::RightArm;
         if (arms) {
-            const Vector3 lit(0, 1, 0); // whichever way it turns
+            const Vector3 lit(0, 1, 0); // independent of the direction
             const std::array corners{AddCorner({side * 0.15F, 1.43F, 0.02F}, lit, person.shirt, 0),
                                      AddCorner({side * 0.235F, 1.33F, 0.02F}, lit, person.shirt, 0),
                                      AddCorner({side * 0.3F, 0.86F, 0.05F}, lit, person.skin, 1),
                                      AddCorner({side * 0.22F, 0.86F, 0.05F}, lit, person.skin, 1)};
-            // Seen from both sides, since a raised arm turns over.
+            // Two-sided, because a raised arm turns over.
             for (const std::size_t i : {1U, 2U}) {
                 builder.AddTriangle(corners[0], corners[i], corners[i + 1]);
                 builder.AddTriangle(corners[0], corners[i + 1], corners[i]);
@@ -271,11 +271,11 @@ void CrowdBuilder::AddFar(bool arms) {
     }
 }
 
-// A body and a head, no more: there are thousands of them.
+// Only a body and a head, because there are thousands of these people.
 void CrowdBuilder::AddTiny(bool round) {
     if (round) AddFlatLegs();
     person.limb = Limb::Trunk;
-    const float low = person.sits ? 1.02F : 0.8F; // those before them hide the rest
+    const float low = person.sits ? 1.02F : 0.8F; // the people in front hide the rest
     AddCard({{0.18F, low, 0}, {0.2F, 1.45F, 0}, {-0.2F, 1.45F, 0}, {-0.18F, low, 0}}, person.shirt);
     if (round)
         AddCard({{0.065F, 1.47F, 0.03F}, {0.095F, 1.82F, 0.03F}, {-0.095F, 1.82F, 0.03F}, {-0.065F, 1.47F, 0.03F}},
@@ -298,7 +298,7 @@ void CrowdBuilder::AddPerson(Vector3 at) {
     person.sits = Chance() < sitting;
     person.skin = Pick(skins);
     person.hair = Pick(hairs);
-    // Neighbours are dressed differently.
+    // Neighbours get different clothes.
     do
         person.shirt = Pick(wears.empty() ? usual : wears);
     while (std::ranges::count(beside, person.shirt) && (wears.empty() || wears.size() > 2));

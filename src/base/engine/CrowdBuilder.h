@@ -6,21 +6,21 @@
 
 namespace tolvex {
 
-// People who look at the origin of their mesh. Who is far from it has fewer triangles, and a coarse crowd fewer still.
-// The shader Crowd moves them; what it needs to know of a corner lies in its picture's place:
-//   x: a number from 0 to 255 of one's own, and behind the point which way one looks, as part of a full turn
-//   y: 0 legs, 1 trunk and head, 2 left arm, 3 right arm, and 4 more for who has a seat; behind the point how far along it
-// An alpha of 0 shines by itself.
+// Builds spectators who look at the mesh's origin. Distant people have fewer triangles, and a coarse crowd even fewer.
+// The shader Crowd animates them; the texture coordinates of each corner contain its data:
+//   x: a number from 0 to 255 for each person; as fraction, the viewing direction as part of a full turn
+//   y: 0 legs, 1 trunk and head, 2 left arm, 3 right arm, plus 4 for people who sit; as fraction, the position along it
+// Corners with an alpha of 0 emit light.
 class CrowdBuilder {
 public:
-    // Adds them where the builder stands now.
+    // Adds people at the builder's current place.
     CrowdBuilder(MeshBuilder& builder, int seed, Mesh::Detail detail)
         : builder(builder), coarse(detail == Mesh::Detail::Coarse), seed(std::uint32_t(seed)) {}
 
-    std::vector<Color> wears; // colours of their clothes; usual ones if there are none
-    float full = 1;           // how many places are taken
-    float sitting = 0;        // how many have a seat
-    float phones = 0.05F;     // how many hold one up
+    std::vector<Color> wears; // colours of clothes; default colours if empty
+    float full = 1;           // fraction of occupied places
+    float sitting = 0;        // fraction of people who sit
+    float phones = 0.05F;     // fraction of people who hold up a phone
 
     void AddPerson(Vector3 at);
 
@@ -36,7 +36,7 @@ private:
     const Color& Pick(const std::vector<Color>& colors);
     std::uint32_t AddCorner(Vector3 place, Vector3 normal, Color color, float along);
     void AddTube(const std::vector<Ring>& rings, int sides, const Color* behind = nullptr);
-    // Along the trunk unless told otherwise; the top may have another colour.
+    // Follows the trunk's movement by default; the top can have another colour.
     void AddCard(std::initializer_list<Vector3> corners, Color color, float along = -1, const Color* top = nullptr);
     void AddNear(bool fine, bool hasFace);
     void AddHead(bool fine);
@@ -48,9 +48,10 @@ private:
     bool coarse;
     std::uint32_t seed;
     std::uint32_t places = 0;
-    std::minstd_rand random; // begins anew for each place, so that nobody changes with what his neighbours are made of
+    std::minstd_rand random; // restarts for each place, so that people don't change with the details of their
+                             // neighbours
 
-    // Of whoever is being made.
+    // The person currently being built.
     struct Person {
         Vector3 at;
         float turn = 0, size = 1, wide = 1;
@@ -60,7 +61,7 @@ private:
         Color skin, hair, shirt, trousers;
         bool phone = false;
     } person;
-    Color lastShirt; // of the one before him
+    Color lastShirt; // of the previous person
 };
 
 }

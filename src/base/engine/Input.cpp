@@ -27,7 +27,7 @@ void Input::EndTouch(std::int64_t id, bool cancelled) {
     Touch* touch = FindTouch(id);
     if (!touch) return;
     const TouchPhase end = cancelled ? TouchPhase::Canceled : TouchPhase::Ended;
-    // A touch that began since the last frame is first seen to begin, and ends in the frame after.
+    // A new touch is first reported as begun; its end follows in the next frame.
     if (touch->phase == TouchPhase::Began)
         next.touches.push_back({id, end, touch->position, {}, touch->tapCount});
     else
@@ -77,7 +77,7 @@ void Input::BeginFrame() {
     for (Button& key : next.keys)
         key.pressed = key.released = false;
 
-    // The end of a touch whose beginning is seen only now waits for the next frame.
+    // If a touch began and ended since the last frame, report its end in the next frame.
     const auto ends = [](const Touch& touch) {
         return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
     };

@@ -19,7 +19,7 @@ ENUMERATION(MouseButton, std::int32_t, Left = 0, Right = 1, Middle = 2, Count = 
 
 ENUMERATION(TouchPhase, std::int32_t, Began = 0, Moved = 1, Stationary = 2, Ended = 3, Canceled = 4);
 
-// Places are pixels of the window from its lower left corner.
+// Positions are window pixels from the lower left corner.
 struct Touch {
     std::int64_t id = 0;
     TouchPhase phase = TouchPhase::Began;
@@ -28,8 +28,8 @@ struct Touch {
     int tapCount = 1;
 };
 
-// What the player does with his devices, as it stands in this frame. The window writes it, and so do tests: what they
-// report counts from the next frame on, and a press and release between two frames are both seen.
+// The state of mouse, touch and keyboard in this frame. Written by the window or by tests. New input takes effect in
+// the next frame; a press and release between two frames are both visible.
 class Input {
 public:
     Vector2 MousePosition() const { return now.mouse; }
@@ -39,11 +39,11 @@ public:
     bool WasPressed(MouseButton button) const { return now.buttons[Index(button)].pressed; }
     bool WasReleased(MouseButton button) const { return now.buttons[Index(button)].released; }
     bool IsDown(Key key) const { return now.keys[Index(key)].down; }
-    // Also true for the repeats of a key that is held.
+    // Also true for repeats of a held key.
     bool WasPressed(Key key) const { return now.keys[Index(key)].pressed; }
     bool WasReleased(Key key) const { return now.keys[Index(key)].released; }
-    // Everything that the keyboard did since the last frame, in its order: keys that went down, also as repeats, and typed
-    // texts. Meanwhile IsDown tells which keys were held at that moment.
+    // Calls the handler for each key press, repeat and typed text since the last frame, in order. During each call,
+    // IsDown returns the keys held at that moment.
     void ForEachKeystroke(const std::function<void(Key key, const std::string& typed)>& handle);
     const std::vector<Touch>& Touches() const { return now.touches; }
 
@@ -57,10 +57,10 @@ public:
     void BeginTouch(std::int64_t id, Vector2 position, int tapCount = 1);
     void MoveTouch(std::int64_t id, Vector2 position);
     void EndTouch(std::int64_t id, bool cancelled = false);
-    // Everything that is held counts as released, as when the window loses the focus.
+    // Releases everything that is held, for example when the window loses the focus.
     void ReleaseAll();
 
-    // Makes what was reported the state of the frame that begins.
+    // Applies the reported input to the new frame.
     void BeginFrame();
 
 private:

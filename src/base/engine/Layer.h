@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Cameras and lights choose what they see by layer.
+// Cameras and lights select objects by layer.
 ENUMERATION(Layer, std::int32_t, Default = 0, GymShadow = 8, Gym = 9, Fight = 10, Loading = 11, PointLightMeshses = 12,
             DirectionalLightMeshes = 13, SelectedGym = 14, UIFX = 15, Fighter = 16, UIoverFX = 17, GymGrid = 18,
             WorldUi = 19, BackgroundUI = 21, SafeAreaUI = 22, ForegroundUI = 23, ScreenCapture = 25);
@@ -17,10 +17,10 @@ template<class... More>
 constexpr LayerMask MaskOf(Layer layer, More... more) {
     return MaskOf(layer) | MaskOf(more...);
 }
-// What poses for a picture is seen and lit only by those who name its layer.
+// Objects posing for a picture are only visible to cameras and lights that name their layer.
 constexpr LayerMask AllLayers = ~MaskOf(Layer::ScreenCapture);
 
-// A set of layers as templates write it: "Gym Fighter", or "All".
+// A set of layers as written in templates: "Gym Fighter", or "All".
 struct Layers {
     LayerMask mask = AllLayers;
 

@@ -9,7 +9,7 @@ namespace {
 Material::Value ReadValue(const std::string& name, const YAML::Node& node) {
     if (!node.IsScalar()) throw std::runtime_error(name + " must be a number, a colour or the path of a picture");
     const auto text = node.as<std::string>();
-    // Six or eight hexadecimal digits are a colour, also when they look like a number.
+    // Six or eight hexadecimal digits are always a colour, even if they look like a number.
     if (const auto color = Color::FromText(text)) return Material::Vector4{color->r, color->g, color->b, color->a};
     float number = 0;
     if (YAML::convert<float>::decode(node, number)) return number;

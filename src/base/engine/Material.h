@@ -13,13 +13,12 @@
 
 namespace tolvex {
 
-// How a surface looks: a shader and the values that it draws with, by the names that the shader gives them. Several
-// objects may share one; whoever wants his own copies it.
+// The look of a surface: a shader and its parameters by name. Objects can share a material; copy it to change only one.
 class Material {
 public:
     static constexpr std::string_view FileEndings = ".material";
     static std::shared_ptr<Material> Load(const ResourceFile& file) { return Parse(file.Read()); }
-    // Values begin with "_"; everything else but the shader's name is passed over.
+    // Parameter names start with "_"; other keys except `shader` are ignored.
     static std::shared_ptr<Material> Parse(const std::string& yaml);
     static std::shared_ptr<Material> Get(std::string_view path) { return Resources::Get().Load<Material>(path); }
 
@@ -36,7 +35,7 @@ public:
     explicit Material(std::string shader) : shader(std::move(shader)) {}
     std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
 
-    // A shader lies at "Shaders/<name>".
+    // The shader's path is "Shaders/<name>".
     const std::string& Shader() const { return shader; }
     void SetShader(std::string name);
 
@@ -54,7 +53,7 @@ public:
     void SetTextureScale(std::string_view name, Vector2 value);
 
     const std::map<std::string, Value, std::less<>>& Values() const { return values; }
-    // Another one after every change, also of a picture's pixels.
+    // Changes with each modification, including the pixels of textures.
     std::uint64_t Revision() const;
 
 private:

@@ -21,7 +21,7 @@ std::string Join(const std::array<float, N>& numbers) {
     return text;
 }
 
-// Reads numbers separated by commas or blanks; one alone stands for all.
+// Reads numbers separated by commas or spaces; a single number fills all components.
 template<std::size_t N>
 std::optional<std::array<float, N>> Split(std::string_view text) {
     std::array<float, N> numbers{};
@@ -93,7 +93,7 @@ Quaternion Quaternion::Looking(Vector3 forward, Vector3 up) {
     Vector3 r = Cross(up, f).Normalized();
     if (r == Vector3()) r = {1, 0, 0};
     const Vector3 u = Cross(f, r);
-    // From the matrix whose columns are r, u and f, by its largest diagonal.
+    // Converts the matrix with columns r, u and f, starting from its largest diagonal element.
     const float trace = r.x + u.y + f.z;
     Quaternion q;
     if (trace > 0) {

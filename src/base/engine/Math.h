@@ -10,7 +10,7 @@ namespace tolvex {
 
 inline constexpr float Pi = 3.14159265358979323846F;
 
-// Their texts list the numbers: "1, 2.5, 0". A single number fills all places.
+// As text: "1, 2.5, 0". A single number fills all components.
 struct Vector2 {
     float x = 0, y = 0;
 
@@ -58,7 +58,7 @@ inline Vector3 Cross(Vector3 a, Vector3 b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
 
-// A half-line; its direction has the length 1.
+// The direction has length 1.
 struct Ray {
     Vector3 origin;
     Vector3 direction{0, 0, 1};
@@ -66,13 +66,13 @@ struct Ray {
     Vector3 At(float distance) const { return origin + direction * distance; }
 };
 
-// A rotation. Its text gives angles around x, y and z in degrees, applied in the order z, x, y.
+// A rotation. As text: angles around x, y and z in degrees, applied in the order z, x, y.
 struct Quaternion {
     float w = 1, x = 0, y = 0, z = 0;
 
     static Quaternion FromAxis(Vector3 axis, float degrees);
     static Quaternion FromEuler(Vector3 degrees);
-    // Looks along `forward`, the z axis, with `up` above.
+    // Turns the z axis to `forward`, with `up` as the upper side.
     static Quaternion Looking(Vector3 forward, Vector3 up = {0, 1, 0});
     Vector3 ToEuler() const;
 
@@ -87,7 +87,7 @@ struct Quaternion {
 
 Quaternion Slerp(Quaternion from, Quaternion to, float t);
 
-// Red, green, blue and alpha from 0 to 1. Its text is RRGGBB or RRGGBBAA, with or without a '#'.
+// Red, green, blue and alpha from 0 to 1. As text: RRGGBB or RRGGBBAA, optionally with '#'.
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
 
@@ -100,7 +100,7 @@ struct Color {
     friend bool operator==(Color, Color) = default;
 };
 
-// A rectangle by its lower left corner and its size.
+// A rectangle, given by its lower left corner and its size.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 

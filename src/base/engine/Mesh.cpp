@@ -10,7 +10,7 @@ namespace tolvex {
 
 namespace {
 
-// As many as Corner.glsl has room for.
+// The limit in Corner.glsl.
 constexpr std::size_t mostBones = 64;
 
 std::vector<std::string> Lines(std::string_view text) {
@@ -23,7 +23,7 @@ std::vector<std::string> Lines(std::string_view text) {
     return lines;
 }
 
-// Refuses what would lead a drawing past the end of an array.
+// Rejects indices beyond the end of an array, which would crash the renderer.
 void Check(const Mesh& mesh) {
     const std::size_t corners = mesh.positions.size();
     for (const auto& part : mesh.parts)

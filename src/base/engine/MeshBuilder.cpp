@@ -22,7 +22,7 @@ void MeshBuilder::AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c)
     mesh->parts[part].insert(mesh->parts[part].end(), {a, b, c});
 }
 
-// A flat face with any order of its corners round it.
+// Adds a flat face. The corners may run in either direction.
 void MeshBuilder::AddFace(std::span<const Vector3> corners, Vector3 normal) {
     constexpr std::array<Vector2, 4> uvs{Vector2{0, 1}, {0, 0}, {1, 0}, {1, 1}};
     const float across = (corners[3 % corners.size()] - corners[0]).Length();
@@ -38,7 +38,7 @@ void MeshBuilder::AddFace(std::span<const Vector3> corners, Vector3 normal) {
         AddTriangle(added[0], clockwise ? added[i - 1] : added[i], clockwise ? added[i] : added[i - 1]);
 }
 
-// Neighbours share their corners, so that each is lit once.
+// Neighbouring cells share corners, so that each corner is lit only once.
 void MeshBuilder::AddGrid(std::span<const Vector3> corners, Vector3 normal, int columns, int rows) {
     const bool clockwise = Dot(Cross(corners[1] - corners[0], corners[2] - corners[0]), normal) > 0;
     std::vector<std::uint32_t> added;
@@ -59,7 +59,7 @@ void MeshBuilder::AddBox(Vector3 size, float bevel) {
     const Vector3 outer = size * 0.5F;
     const Vector3 inner = outer - Vector3(bevel, bevel, bevel);
     const auto sign = [](int i) { return i == 0 ? -1.F : 1.F; };
-    // Axes a, b and c in every rotation; `at` puts lengths along them back into x, y and z.
+    // Repeats for each rotation of the axes a, b and c; `at` converts lengths along them back to x, y and z.
     for (int axis = 0; axis < 3; ++axis) {
         const auto at = [axis](float a, float b, float c) {
             return axis == 0 ? Vector3(a, b, c) : axis == 1 ? Vector3(c, a, b) : Vector3(b, c, a);

@@ -7,8 +7,7 @@
 
 namespace tolvex {
 
-// Puts simple bodies together to a mesh. Each is added where `place` stands then, in the colour and for the material
-// that are set.
+// Combines simple bodies into one mesh. Each is added at the current `place`, with the current colour and material.
 class MeshBuilder {
 public:
     struct Place {
@@ -18,26 +17,27 @@ public:
     Place place;
     Color color;
     std::size_t part = 0;
-    // Flat faces are cut so that no edge is longer; lamps light such a surface by its corners. 0 leaves them whole.
+    // Splits flat faces into parts with edges up to this length, because such surfaces are lit per vertex. 0: no
+    // splitting.
     float longestEdge = 0;
-    // Nothing of it reaches below this height: a tube that lies half in the ground ends there.
+    // Cuts off everything below this height.
     float lowest = -1e9F;
-    // Which part of its material's picture lies on a face, from the upper left corner.
+    // The part of the material's texture used for each face, from the upper left corner.
     Rect picture{0, 0, 1, 1};
 
-    // Its edges are cut off by `bevel`, so that they catch the light.
+    // `bevel` cuts the edges, so that they catch light.
     void AddBox(Vector3 size, float bevel = 0);
-    // A ball, or an egg of three radii.
+    // A sphere or an ellipsoid.
     void AddBall(Vector3 radii, int segments = 24);
     void AddTube(float lowerRadius, float upperRadius, float height, int segments = 24);
     void AddCapsule(float radius, float height, int segments = 24);
-    // A flat square in the plane of x and z that is seen from above.
+    // A flat rectangle in the xz plane, visible from above.
     void AddPlane(Vector2 size);
-    // A profile of (distance from the axis, height) from bottom to top, turned round the y axis. Corners that stand
-    // twice are sharp.
+    // Rotates a profile of (distance from the axis, height), listed from bottom to top, around the y axis. Repeat a
+    // point for a sharp edge.
     void AddTurned(std::span<const Vector2> profile, int segments, Vector3 scale = {1, 1, 1});
 
-    // Any other body. Triangles are seen from where their corners run clockwise.
+    // For any other shape. The front side of a triangle has clockwise corners.
     std::uint32_t AddCorner(Vector3 position, Vector3 normal, Vector2 uv);
     void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
 

@@ -9,7 +9,7 @@ namespace tolvex {
 ENUMERATION(ParticleShape, std::int32_t, Point = 0, Sphere = 1, Cone = 2, Box = 3, Circle = 4, Edge = 5);
 
 struct Particle {
-    Vector3 position; // in the effect's space, or in the world's
+    Vector3 position; // in the effect's space, or in world space
     Vector3 velocity;
     float angle = 0; // in degrees
     float spin = 0;
@@ -17,7 +17,7 @@ struct Particle {
     float lifetime = 1;
     float startSize = 1;
     Color startColor;
-    // As they are now.
+    // Current values.
     float size = 1;
     Color color;
 };
@@ -31,17 +31,18 @@ struct ParticleBurst {
     DESCRIBED(ParticleBurst)
 };
 
-// Sparks, dust, sweat and falling coins. Ranges are two values between which each particle draws its own.
+// Particles such as sparks, dust, sweat and falling coins. Ranges have two values; each particle gets a random value
+// between them.
 class ParticleEffect : public Renderer {
 public:
     float duration = 5;
     bool looping = true;
     bool playOnShown = true;
     bool ignoresTimeScale = false;
-    bool visible = true; // to cameras; a ParticleView draws it in its own way
+    bool visible = true; // false if a ParticleView renders it instead
 
     bool emission = true;
-    float rate = 10; // a second
+    float rate = 10; // per second
     std::vector<ParticleBurst> bursts;
     std::size_t maximum = 1000;
 
@@ -55,25 +56,25 @@ public:
     Vector2 size{0.1F, 0.1F};
     Vector2 spin;
     Vector2 startAngle;
-    std::vector<Color> startColor{Color()}; // one, or two between which each draws its own
-    std::vector<Color> colorOverLife;       // evenly from birth to end; multiplied with the start colour
+    std::vector<Color> startColor{Color()}; // one colour, or two to choose randomly between
+    std::vector<Color> colorOverLife;       // evenly spaced over the lifetime; multiplied with the start colour
     std::vector<float> sizeOverLife;
-    float speedOverLife = 1; // how much of its speed is left at the end
+    float speedOverLife = 1; // remaining fraction of the speed at the end
     Vector3 gravity;
     float drag = 0;
-    float stretch = 0;    // along the flight, by speed
-    bool inWorld = false; // those that fly stay behind when the effect moves
+    float stretch = 0;    // along the direction of flight, proportional to speed
+    bool inWorld = false; // existing particles stay behind when the effect moves
 
-    // With those of all effects below it.
+    // Includes all effects below this object.
     void Play();
-    void Stop(); // those that fly live on
+    void Stop(); // existing particles live on
     void Clear();
     void Emit(int count);
     bool IsPlaying() const { return playing; }
     bool IsFinished() const { return !playing && particles.empty(); }
 
     const std::vector<Particle>& Particles() const { return particles; }
-    // Moves by so much time now.
+    // Advances immediately by this time.
     void Advance(float seconds);
 
     void Shown() override;
@@ -91,7 +92,7 @@ private:
     std::vector<Particle> particles;
     bool playing = false;
     float time = 0;
-    float owed = 0; // of the next particle
+    float owed = 0; // fraction of the next particle
 };
 
 }

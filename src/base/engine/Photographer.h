@@ -11,34 +11,34 @@
 
 namespace tolvex {
 
-// Takes pictures one after the other. Each takes five frames, so that none of them is held up: the model is made, poses, is
-// drawn, is read back, and leaves while a thread writes the file.
+// Renders pictures one after another. Each takes five frames, to keep every frame short: create the model, pose it,
+// render it, read it back, and remove it while a thread writes the file.
 class Photographer : public Component {
 public:
     struct Order {
         std::string studio = "Studio/Face";
         int width = 350;
         int height = 350;
-        std::function<SceneObject*()> make; // null: there will be no picture
+        std::function<SceneObject*()> make; // null result: there will be no picture
         std::function<void(SceneObject&)> pose;
-        std::filesystem::path file;                // a PNG; empty: nobody keeps it
-        Completion<std::shared_ptr<Texture>> done; // null when there is no picture
+        std::filesystem::path file;                // a PNG file; empty: not saved
+        Completion<std::shared_ptr<Texture>> done; // null if there is no picture
     };
     void Take(Order order);
     bool IsBusy() const { return !orders.empty(); }
 
-    // Whoever waits for a picture hears that there is none.
+    // Tells all waiting callers that there is no picture.
     void Hidden() override;
 
     DESCRIBED(Photographer)
 
 private:
-    // Null when nobody comes.
+    // Null if there is no model.
     std::shared_ptr<RenderTexture> Begin(const Order& order);
     Routine Work();
     static void Keep(Pixels pixels, std::filesystem::path file);
 
-    std::deque<Order> orders; // the first is being worked on
+    std::deque<Order> orders; // the first one is in progress
     std::optional<Studio> studio;
 };
 

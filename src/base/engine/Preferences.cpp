@@ -52,21 +52,21 @@ void Preferences::Open(const std::filesystem::path& file) {
     };
     if (tryRead(Changes::AreKept)) return;
     if (reason == SQLITE_CORRUPT || reason == SQLITE_NOTADB) {
-        // The old file stays for whoever wants to look into it. Its journal would damage the new one too.
+        // Keep the damaged file for analysis. Its journal would damage the new file, too.
         std::error_code ignored;
         std::filesystem::rename(file, file.string() + ".damaged", ignored);
         for (const char* journal : {"-wal", "-shm"})
             std::filesystem::remove(file.string() + journal, ignored);
         if (tryRead(Changes::AreKept)) return;
     }
-    // The disk is full, or the folder or the file belongs to somebody else.
+    // The disk is full, or the folder or file isn't writable.
     tryRead(Changes::AreNotKept);
     store.reset();
 }
 
 void Preferences::Read(const std::filesystem::path& file, Changes changes) {
     sqlite3* opened = nullptr;
-    // What nobody can change needs no room beside it either.
+    // A read-only file must be opened without creating files beside it.
     const std::string place = changes == Changes::AreKept ? file.string() : "file:" + file.string() + "?immutable=1";
     const int flags = changes == Changes::AreKept ? SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE
                                                   : SQLITE_OPEN_READONLY | SQLITE_OPEN_URI;
@@ -75,7 +75,7 @@ void Preferences::Read(const std::filesystem::path& file, Changes changes) {
     store.reset(opened, sqlite3_close);
     if (opening != SQLITE_OK) throw std::runtime_error("The preference store " + file.string() + " cannot be opened.");
     if (changes == Changes::AreKept) {
-        MakeWritable(file); // and so that only the player can read it
+        MakeWritable(file); // and readable only for the player
         sqlite3_busy_timeout(opened, 1000);
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");

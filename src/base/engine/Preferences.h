@@ -13,14 +13,14 @@ struct sqlite3;
 
 namespace tolvex {
 
-// Small values that the device keeps by key. Each change is on the disk before the call returns,
-// so nothing is lost when the program is killed.
+// Small values saved on the device by key. Each change is written to disk before the call returns, so that nothing is
+// lost if the program is killed.
 class Preferences {
 public:
     static Preferences& Get();
 
-    // Without a file the values live as long as the process, and so they do where the disk takes no changes. A damaged
-    // file is put aside and begins anew.
+    // Without a file, or if the disk isn't writable, the values last as long as the process. A damaged file is renamed
+    // and a new one is created.
     void Open(const std::filesystem::path& file);
 
     bool Has(const std::string& key) const { return values.contains(key); }
@@ -32,7 +32,7 @@ public:
     void SetText(const std::string& key, const std::string& value) { Set(key, value); }
     void Delete(const std::string& key);
     void DeleteAll();
-    // Those whose keys end so.
+    // Deletes all keys with this ending.
     void DeleteEnding(std::string_view ending);
 
 private:

@@ -4,20 +4,21 @@
 
 namespace tolvex {
 
-// What cameras draw into a picture instead of the window. Without a window it stays empty.
+// A texture that cameras render into. Without a window, it stays empty.
 class RenderTexture : public Texture {
 public:
-    static constexpr int likeWindow = -1; // what is drawn each frame costs a processor too much with more
-    // With more samples for each pixel edges are smoother.
+    static constexpr int likeWindow = -1; // same sample count as the window, because more is too slow for software
+                                          // rendering in each frame
+    // More samples per pixel give smoother edges.
     RenderTexture(int width, int height, int samples = 4, Detail detail = Detail::Flat)
         : Texture(width, height, detail), samples(samples) {}
 
     int Samples() const { return samples; }
 
-    // Its cameras draw each frame, or only when they are told to with Camera::Render.
+    // If false, its cameras only render when Camera::Render is called.
     bool everyFrame = true;
 
-    // Reads the pixels back from the graphics device.
+    // Reads the pixels back from the GPU.
     Pixels Read() const override;
 
 private:

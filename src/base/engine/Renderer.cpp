@@ -32,7 +32,7 @@ void Renderer::Hidden() {
 Material& Renderer::OwnMaterial(std::size_t part) {
     if (materials.size() <= part) materials.resize(part + 1, materials.empty() ? Asset<Material>() : materials.back());
     if (ownMaterials.size() <= part) ownMaterials.resize(part + 1);
-    // Whoever put another material in its place since then wants that one changed.
+    // If the material was replaced since then, change the new one.
     if (!ownMaterials[part] || materials[part].Get() != ownMaterials[part]) {
         const auto& shared = materials[part].Get();
         ownMaterials[part] = shared ? shared->Copy() : std::make_shared<Material>("Standard");

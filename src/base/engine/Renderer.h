@@ -9,17 +9,17 @@
 
 namespace tolvex {
 
-// What gives a scene object a body that cameras see.
+// The base of components that cameras can see.
 class Renderer : public Component {
 public:
-    // One for each part of the mesh; the last stands for all that follow.
+    // One per part of the mesh; the last one is used for all further parts.
     std::vector<Asset<Material>> materials;
-    // When given, each part has its own material with this colour.
+    // If set, each part gets its own material with this colour.
     std::vector<Color> colors;
     bool castShadows = true;
     bool receiveShadows = true;
 
-    // The material of a part, as this object's own from now on: nobody else changes with it.
+    // Gives this object its own copy of the material, so that other objects don't change.
     Material& OwnMaterial(std::size_t part = 0);
 
     void Created() override;

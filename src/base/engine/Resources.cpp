@@ -91,7 +91,7 @@ void Resources::Release(std::string_view path) {
 }
 
 void Resources::UnloadUnused() {
-    // What goes may have been the last holder of something else.
+    // An unloaded resource may have held the last reference to another one.
     while (std::erase_if(loaded, [](const auto& entry) { return entry.second.use_count() == 1; }) > 0) {
     }
 }

@@ -13,7 +13,7 @@
 
 namespace tolvex {
 
-// One thing that was authored or made at build time, found by its path: "GUI/Kit/Button".
+// A file of the program, found by its path: "GUI/Kit/Button".
 struct ResourceFile {
     std::string path;
     std::filesystem::path file;
@@ -21,7 +21,7 @@ struct ResourceFile {
     std::string Read() const;
 };
 
-// A class that can be loaded by path says which files are its own and how it is made of one:
+// A class that can be loaded by path defines its file endings and how to load it:
 //   static constexpr std::string_view FileEndings = ".yaml";
 //   static std::shared_ptr<Template> Load(const ResourceFile& file);
 template<class T>
@@ -30,26 +30,26 @@ concept ResourceType = requires(const ResourceFile& file) {
     { T::Load(file) } -> std::convertible_to<std::shared_ptr<T>>;
 };
 
-// Everything that ships with the program. The index made at build time decides what exists.
+// All files that ship with the program, as listed in the index created by the build.
 class Resources {
 public:
     static Resources& Get();
 
     Resources();
-    // Reads an index: a line for each file, its path, a tab, and the file seen from the index.
+    // Reads an index. Each line has a path, a tab, and the file relative to the index.
     void ReadIndex(const std::filesystem::path& index);
-    // Takes the place of what had this path before.
+    // Replaces an existing file with the same path.
     void Add(std::string path, std::filesystem::path file);
 
-    // Paths mind case and have no ending.
+    // Paths are case-sensitive and have no file ending.
     bool Contains(std::string_view path) const { return files.contains(path); }
     std::vector<std::string> PathsBelow(std::string_view folder) const;
-    // The first file of that path with one of the endings ".png .jpg"; any file for an empty text.
+    // The first file with this path and one of the endings, such as ".png .jpg"; without endings, any file.
     std::optional<ResourceFile> Find(std::string_view path, std::string_view endings = {}) const;
     std::optional<std::string> ReadText(std::string_view path) const;
 
-    // The same object for everybody as long as somebody holds it, and until UnloadUnused. Null when there is none;
-    // a file that cannot be read is logged.
+    // Returns the same object to all callers while it is in use, and until UnloadUnused. Null if there is no such file;
+    // read errors are logged.
     template<ResourceType T>
     std::shared_ptr<T> Load(std::string_view path) {
         if (const auto held = Held(typeid(T), path)) return std::static_pointer_cast<T>(held);
@@ -57,7 +57,7 @@ public:
             Keep(typeid(T), path, T::FileEndings,
                  [](const ResourceFile& file) -> std::shared_ptr<void> { return T::Load(file); }));
     }
-    // The same, handed over in a later frame.
+    // The same, but calls back in a later frame.
     template<ResourceType T>
     void LoadLater(std::string path, Delegate<std::shared_ptr<T>> done);
 

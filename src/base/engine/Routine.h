@@ -11,8 +11,8 @@
 
 namespace tolvex {
 
-// What a routine waits for. Waits are deadlines, not sums of frames, and never end in the frame in which they began;
-// only Until tests its condition at once.
+// What a routine waits for. Waits have a deadline and never end in the frame in which they started; only Until checks
+// its condition immediately.
 struct Wait {
     enum class For : std::uint8_t { Frame, GameTime, RealTime, Condition, EndOfFrame };
     For what = For::Frame;
@@ -37,9 +37,8 @@ inline Wait Until(std::function<bool()> condition) {
 
 struct RunningRoutine;
 
-// A coroutine that the world runs on. It ends with the object whose method it is, whoever runs it.
-// Parameters are taken by value, since the caller is gone after the first wait.
-//
+// A coroutine run by the world. It ends when the object that owns the method is destroyed. Pass parameters by value,
+// because the caller's variables are gone after the first wait.
 //   Routine Splash::Fade(float seconds) { … co_await NextFrame(); … }
 //   StartRoutine(Fade(0.5F));
 class [[nodiscard]] Routine {
@@ -76,7 +75,7 @@ public:
             };
             return Waiting{*this, std::move(wait)};
         }
-        // Another routine runs as part of this one; its error comes out here.
+        // Runs another routine as part of this one and rethrows its exceptions here.
         auto await_transform(Routine&& inner) {
             struct Calling {
                 promise_type& promise;
@@ -115,7 +114,7 @@ public:
         if (handle) handle.destroy();
     }
 
-    // Holds something for as long as the routine exists.
+    // Keeps an object alive as long as the routine exists.
     void Keep(std::shared_ptr<void> value) { kept = std::move(value); }
 
 private:
@@ -127,7 +126,7 @@ private:
     std::shared_ptr<void> kept;
 };
 
-// Refers to a routine that was started, and does not keep it.
+// Refers to a started routine without keeping it alive.
 class RoutineHandle {
 public:
     RoutineHandle() = default;

@@ -11,7 +11,7 @@ using Promise = Routine::promise_type;
 
 struct RunningRoutine {
     Routine root;
-    std::coroutine_handle<Promise> current; // the innermost one, which waits or runs
+    std::coroutine_handle<Promise> current; // the innermost routine, which waits or runs
     const Component* host = nullptr;
     const Routines::Clocks* clocks = nullptr;
 
@@ -40,7 +40,7 @@ struct RunningRoutine {
         }
     }
 
-    // An inner routine whose object is gone returns to its caller; without a caller everything ends.
+    // If an inner routine's object is destroyed, continues with its caller; without a caller, everything ends.
     void LeaveTheDead() {
         for (auto handle = current; handle; handle = handle.promise().caller) {
             if (!handle.promise().belongsToObject || handle.promise().self.Alive()) continue;
@@ -50,7 +50,7 @@ struct RunningRoutine {
         }
     }
 
-    // What a routine holds is given back as soon as it has ended, but never under its own feet.
+    // Frees the routine's resources when it has ended, but never while it is running.
     void Release() {
         if (resuming) return;
         current = nullptr;
@@ -118,7 +118,7 @@ void Routines::Run(RunningRoutine& routine) {
 
 void Routines::Pass(const Clocks& now, bool endOfFrame) {
     clocks = now;
-    const std::size_t count = running.size(); // those started meanwhile have had their first run
+    const std::size_t count = running.size(); // routines started in this loop have already run once
     for (std::size_t i = 0; i < count; ++i) {
         const auto routine = running[i];
         if (routine->Ended() || routine->resuming) continue;

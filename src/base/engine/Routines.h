@@ -18,11 +18,11 @@ public:
         double realTime = 0;
     };
 
-    // Runs the routine up to its first wait. With a host it ends when the host is hidden.
+    // Runs the routine until its first wait. With a host, it ends when the host is hidden.
     RoutineHandle Start(Routine routine, Component* host);
     void StopAll(const Component& host);
 
-    // Resumes those whose wait is over. Routines that wait for the frame's end have a call of their own.
+    // Resumes routines whose wait is over. Waits for the end of the frame are handled separately.
     void Resume(const Clocks& now);
     void ResumeAtEndOfFrame(const Clocks& now);
 

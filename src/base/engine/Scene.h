@@ -9,7 +9,7 @@ namespace tolvex {
 
 class SceneObject;
 
-// A set of root objects that come and go together.
+// A group of root objects that are loaded and removed together.
 class Scene : public Trackable {
 public:
     explicit Scene(std::string name) : name(std::move(name)) {}

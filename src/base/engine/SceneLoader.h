@@ -7,20 +7,20 @@
 
 namespace tolvex {
 
-// Scenes by name: each is a template "Scenes/<name>".
+// Loads scenes by name. Each scene is a template "Scenes/<name>".
 class SceneLoader {
 public:
     static bool Exists(const std::string& name);
 
-    // Single removes what was there, except what is kept across scenes. Null when there is no such scene, and then
-    // nothing has changed. All objects of a scene stand before the first of them is created.
+    // Single removes all other scenes, except objects kept across scenes. If the scene doesn't exist, returns null and
+    // changes nothing. All objects exist before the first Created call.
     enum class Mode : bool { Single, Additive };
     static Scene* Load(const std::string& name, Mode mode = Mode::Single);
 
-    // The same in a later frame; reports whether it was loaded.
+    // The same in a later frame; reports whether it succeeded.
     static void LoadLater(std::string name, Mode mode, Completion<bool> done);
 
-    // Raised after each load, for the life of the process.
+    // Raised after each load. Subscriptions last as long as the process.
     Event<Scene&, Mode> OnSceneLoaded;
     static SceneLoader& Get() { return Process::Get<SceneLoader>(); }
 };

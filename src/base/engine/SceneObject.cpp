@@ -46,7 +46,7 @@ void SceneObject::SetScene(Scene* value) {
 
 void SceneObject::Destroy() {
     if (ended) return;
-    // First the whole tree ends, so that nobody in it sees a half of it; then it leaves.
+    // End the whole tree before detaching it, so that no part sees an incomplete tree.
     End();
     Detach();
     World::Current().destroyedObjects.emplace_back(this);
@@ -90,8 +90,8 @@ void SceneObject::UpdateShown() {
     const bool nowShown = active && !ended && (!parent || parent->shown);
     if (nowShown == shown) return;
     shown = nowShown;
-    // Hooks may add, move, hide and destroy: a list that changed under the walk is walked again, where those who know
-    // already stay quiet, and a change of mind ends the walk.
+    // Callbacks may add, move, hide or destroy objects. If the list changes, start again; components already notified
+    // ignore the second call. If the state changes back, stop.
     const auto tell = [&](const auto& list) {
         for (std::size_t i = 0; i < list.size() && shown == nowShown;) {
             const auto* const told = &*list[i];
@@ -237,7 +237,7 @@ Vector3 SceneObject::ToLocal(Vector3 point) const {
             place.scale.z != 0 ? turned.z / place.scale.z : 0};
 }
 
-// Those below an object that nobody read since it moved are marked already.
+// If the position hasn't been read since the last move, all children are already marked.
 void SceneObject::MarkMoved() {
     if (moved) return;
     moved = true;

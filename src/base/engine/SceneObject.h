@@ -20,14 +20,13 @@ concept ComponentType = std::derived_from<T, Component>;
 
 enum class Inactive : bool { Skip, Include };
 
-// A node of the game's world: a place, a name and the components that make it something.
-// It belongs to its parent, a root to its scene.
+// A node of the scene tree: a transform, a name and components. It is owned by its parent; a root by its scene.
 class SceneObject final : public Trackable {
 public:
-    // A new root in the active scene, or a child of `parent`.
+    // Creates a root in the active scene, or a child of `parent`.
     static SceneObject* Make(std::string name, SceneObject* parent = nullptr);
 
-    // It leaves its parent, its layout and every look-up at once; its memory goes at the end of the frame.
+    // Removes the object from its parent, layout and searches immediately. The memory is freed at the end of the frame.
     void Destroy();
     void DestroyAfter(double seconds);
 
@@ -39,7 +38,7 @@ public:
     void SetLayer(Layer value) { layer = value; }
     void SetLayerRecursively(Layer value);
 
-    // Its own switch, and whether it and all above it are on.
+    // Whether the object itself is active, and whether all its parents are active, too.
     bool ActiveSelf() const { return active; }
     bool ActiveInHierarchy() const { return shown; }
     void SetActive(bool value);
@@ -51,12 +50,12 @@ public:
     const std::vector<SceneObject*>& Children() const { return children; }
     std::size_t IndexInParent() const;
     void SetIndexInParent(std::size_t index);
-    // Stays when the scene changes. Of a child, its whole root stays.
+    // Keeps the object's root when the scene changes.
     void KeepAcrossScenes();
 
-    // "Panel/Title/Label": a path of names below this object, hidden ones included.
+    // Finds a child by its path, such as "Panel/Title/Label", including hidden ones.
     SceneObject* Find(std::string_view path) const;
-    // Depth first, at any depth; not this object itself.
+    // Searches all levels, depth first, without this object.
     SceneObject* FindDeepChild(std::string_view name) const;
 
     template<ComponentType T>
@@ -66,7 +65,7 @@ public:
         Add(std::move(made));
         return component;
     }
-    // By the short name of a described class; null when there is no such component class.
+    // Adds a described class by its short name; null if there is none.
     Component* AddComponent(std::string_view className);
 
     template<class T>
@@ -87,7 +86,7 @@ public:
             if (T* wanted = dynamic_cast<T*>(component.get())) found.push_back(wanted);
         return found;
     }
-    // This object first, then below, depth first.
+    // Searches this object first, then its children, depth first.
     template<class T>
     T* GetComponentInChildren(Inactive inactive = Inactive::Skip) const {
         if (inactive == Inactive::Skip && !shown) return nullptr;
@@ -102,7 +101,7 @@ public:
         CollectInChildren(found, inactive);
         return found;
     }
-    // This object first, then upwards.
+    // Searches this object first, then its parents.
     template<class T>
     T* GetComponentInParent() const {
         for (const SceneObject* object = this; object; object = object->parent)
@@ -126,7 +125,7 @@ public:
     Vector3 Forward() const { return Rotation() * Vector3(0, 0, 1); }
     Vector3 ToWorld(Vector3 local) const;
     Vector3 ToLocal(Vector3 world) const;
-    // Grows whenever the place in the world may have changed since somebody read it.
+    // Increases when the world position may have changed since it was last read.
     std::uint32_t Moves() const { return moves; }
 
     ~SceneObject() override;

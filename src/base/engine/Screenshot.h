@@ -7,9 +7,9 @@
 
 namespace tolvex {
 
-// What the window shows now. It costs as much as a frame.
+// Captures the window's current content. Takes as long as a frame.
 struct Screenshot {
-    // Empty in a program without a window.
+    // Empty without a window.
     std::function<Pixels()> take;
 
     static Screenshot& Get() { return Process::Get<Screenshot>(); }

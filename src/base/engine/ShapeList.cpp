@@ -35,8 +35,9 @@ void AddBody(const YAML::Node& shape, int segments, MeshBuilder& builder) {
     throw std::runtime_error("A shape is a box, ball, tube, capsule or plane, or people.");
 }
 
-// Rows one behind the other, each longer than the one before by `widen` people.
-// - { people: 12 3, gap: 0.6, at: 0 0.4 5, turn: 0 45 0, step: 0 0.4 0.9, full: 0.9, sitting: 0.8, wear: [C8102E], seed: 3 }
+// Rows of spectators. Each row has `widen` more people than the one before.
+// - { people: 12 3, gap: 0.6, at: 0 0.4 5, turn: 0 45 0, step: 0 0.4 0.9, full: 0.9, sitting: 0.8, wear: [C8102E],
+//   seed: 3 }
 void AddPeople(const YAML::Node& shape, Mesh::Detail detail, MeshBuilder& builder) {
     CrowdBuilder crowd(builder, shape["seed"].as<int>(1), detail);
     for (const YAML::Node& color : shape["wear"])
@@ -48,10 +49,10 @@ void AddPeople(const YAML::Node& shape, Mesh::Detail detail, MeshBuilder& builde
     const float widen = shape["widen"].as<float>(0);
     const float gap = shape["gap"].as<float>(0.62F);
     const Vector3 step = ReadValue(shape, "step", Vector3(0, 0, 0.8F));
-    const MeshBuilder::Place place = std::exchange(builder.place, {}); // they look at the mesh's own middle
+    const MeshBuilder::Place place = std::exchange(builder.place, {}); // people look at the center of the mesh
     for (int row = 0; row < static_cast<int>(count.y); ++row) {
         const int inRow = static_cast<int>(count.x + widen * static_cast<float>(row));
-        const float between = row % 2 ? 0.25F : -0.25F; // each looks between two of the row before
+        const float between = row % 2 ? 0.25F : -0.25F; // so that people look between two in the row before them
         for (int i = 0; i < inRow; ++i) {
             const float x = (static_cast<float>(i) - static_cast<float>(inRow - 1) / 2 + between) * gap;
             crowd.AddPerson(place.position + place.rotation * (Vector3(x, 0, 0) + step * static_cast<float>(row)));

@@ -4,7 +4,7 @@
 
 namespace tolvex::ShapeList {
 
-// Makes one mesh of a .shapes file: boxes, balls, tubes, capsules and planes, one a line, and people who watch.
+// Builds a mesh from a .shapes file, which lists boxes, balls, tubes, capsules, planes and spectators, one per line.
 std::shared_ptr<Mesh> Read(const std::string& yaml, Mesh::Detail detail = Mesh::Detail::Fine);
 
 }

@@ -8,7 +8,7 @@ namespace tolvex {
 
 namespace {
 
-// Which atlas has which sprite, read once from all lists.
+// Maps sprites to atlases; all lists are read once.
 struct SpritePlaces {
     std::map<std::string, std::string, std::less<>> atlases;
 

@@ -13,19 +13,19 @@ class Renderer;
 class RenderTexture;
 class Surroundings;
 
-// What the back end can do at once, while the game waits.
+// Functions that the rendering backend runs immediately while the game waits.
 class GraphicsDevice {
 public:
     virtual void Render(Camera& camera) = 0;
     virtual Pixels Read(const RenderTexture& texture) = 0;
-    // Fills a picture with what a material makes of its own pictures.
+    // Renders a material with its own textures into `target`.
     virtual void Paint(const std::shared_ptr<RenderTexture>& target, const std::shared_ptr<Material>& look) = 0;
 
 protected:
     ~GraphicsDevice() = default;
 };
 
-// All that is in view now, for the back end to draw. The components enter and leave by themselves.
+// All visible components, for the rendering backend. They register and unregister themselves.
 class Stage {
 public:
     static Stage& Get();
@@ -35,16 +35,16 @@ public:
     std::vector<Renderer*> renderers;
     std::vector<Surroundings*> surroundings;
 
-    // Of the shorter side of the drawn world, whose picture then fills the window; 0: the window's.
+    // Render height of the 3D world in pixels along the window's shorter side, scaled up to the window; 0: window size.
     int renderHeight = 0;
-    // Of pictures that are drawn for widgets, for each dot that they cover.
+    // Resolution of pictures rendered for widgets, relative to the pixels that they cover.
     float pictureScale = 1;
-    // Whether those cast shadows who move. If not, they have a soft spot below them, and what stands still is drawn only
-    // once, with its shadows, as long as the cameras rest.
+    // Whether moving objects cast shadows. If not, they get a soft spot below them, and static objects are rendered
+    // only once, including shadows, while the cameras don't move.
     bool dynamicShadows = true;
-    // For machines that draw with their processor: all that is drawn each frame is made of less, and lit at its corners.
+    // For software rendering: uses simpler models and per-vertex lighting for everything rendered in each frame.
     bool plain = false;
-    // The same only for what stands still, while the cameras move.
+    // The same, but only for static objects while the cameras move.
     bool plainScenery = false;
 
     // Null without a window.

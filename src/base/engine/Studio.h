@@ -8,27 +8,27 @@
 
 namespace tolvex {
 
-// A place that nobody else sees, made of a template with lamps and a camera, where somebody or something stands to be
-// drawn into a picture. There may be many at once. It ends with this object, and who stands there with it.
+// An isolated place with lights and a camera, created from a template, to render a model into a picture. Several can
+// exist. It is destroyed with this object, together with its model.
 class Studio {
 public:
-    // Throws when there is no such template, or no camera in it.
+    // Throws if the template doesn't exist or has no camera.
     explicit Studio(const std::string& path);
     ~Studio();
     Studio(const Studio&) = delete;
     Studio& operator=(const Studio&) = delete;
 
-    // Takes the place of whoever stood there, who ends. None with null.
+    // Replaces and destroys the previous model. Null removes it.
     void Invite(SceneObject* model);
     SceneObject* Model() const { return model.Get(); }
     Camera& GetCamera() const { return *camera; }
     SceneObject& Object() const { return *root; }
-    // All of it, with who is in it. At the end of the world it may be gone before its owner.
+    // Shows or hides the studio with its model. When the world ends, the root may be destroyed before its owner.
     void SetActive(bool value) {
         if (root) root->SetActive(value);
     }
 
-    // What its camera draws into from now on.
+    // Sets the texture that the camera renders into.
     void SetPicture(std::shared_ptr<RenderTexture> picture) { camera->target = std::move(picture); }
 
 private:

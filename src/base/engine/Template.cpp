@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Fills the fields of one new tree.
+// Sets the fields of a newly created tree.
 struct Template::Making {
     std::vector<SceneObject*> objects;
 
@@ -87,7 +87,7 @@ SceneObject* Template::Make(SceneObject* parent, Sample sample) const {
             continue;
         }
         auto* object = new SceneObject(node.name);
-        // Nothing comes to life before everything is bound: the root stays hidden until then.
+        // The root stays hidden until all fields are bound, so that no component is created earlier.
         object->active = node.parent >= 0 && (withSample ? node.sampleActive.value_or(node.active) : node.active);
         object->Attach(above, above ? above->scene : &World::Current().ActiveScene(), static_cast<std::size_t>(-1));
         object->layer = node.layer.value_or(above ? above->layer : Layer::Default);

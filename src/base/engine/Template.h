@@ -12,8 +12,8 @@
 
 namespace tolvex {
 
-// A call that a template binds: `click: TrainPressed` or `finished: Relay(ButtonReleased)`. The method is sought on the
-// object itself and then upwards.
+// A call in a template: `click: TrainPressed` or `finished: Relay(ButtonReleased)`. The method is searched on the
+// object and then on its parents.
 class BoundCall {
 public:
     BoundCall() = default;
@@ -28,7 +28,7 @@ public:
 
 private:
     Ref<Component> target;
-    void* object = nullptr; // the target as the class that describes the method
+    void* object = nullptr; // the target, cast to the class that describes the method
     const HandlerMethod* method = nullptr;
     std::string argument;
 };
@@ -44,42 +44,42 @@ inline bool HoldsCalls(const Type& type) {
     return *type.info == typeid(BoundCall) || *type.info == typeid(Event<>);
 }
 
-// All faults of a file, a line for each: "Kit/Button.yaml:12: there is no component Buton".
+// All errors of a file, one per line: "Kit/Button.yaml:12: there is no component Buton".
 struct TemplateError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-// A tree of objects with their components and values, read from YAML and checked whole. docs/templates.md tells how
-// such a file is written.
+// A tree of objects with components and values, read from YAML and fully validated. See docs/templates.md for the
+// format.
 class Template {
 public:
     static constexpr std::string_view FileEndings = ".yaml";
     static std::shared_ptr<Template> Load(const ResourceFile& file);
     static std::shared_ptr<Template> Parse(const std::string& file, const std::string& yaml);
 
-    // By path from the resources; null when there is none, or when it is faulty, which the log tells.
+    // Loads a template by path. Null if it doesn't exist or has errors, which are logged.
     static std::shared_ptr<Template> Get(std::string_view path) { return Resources::Get().Load<Template>(path); }
 
-    // A sample is what previews and layout tests fill in: long names, large numbers, full lists.
+    // Samples are values for previews and layout tests: long names, large numbers, full lists.
     enum class Sample : bool { Leave, Fill };
-    // Built and bound whole before anything in it is created, which has happened when this returns.
+    // Builds and binds the whole tree, then creates its components before it returns.
     SceneObject* Make(SceneObject* parent = nullptr, Sample sample = Sample::Leave) const;
 
     const std::string& RootName() const { return nodes.front().name; }
-    // What a field will be, without an object being made; nothing when the file leaves it to the class.
+    // The value of a field without creating an object; nothing if the file doesn't set it.
     std::optional<std::string> ValueOf(std::string_view object, std::string_view field) const;
 
 private:
     friend class TemplateReader;
 
-    // A value as the file writes it, and what its names were found to mean.
+    // A value from the file, with resolved names.
     struct Value {
         enum class Form : std::uint8_t { Text, List, Pairs };
         Form form = Form::Text;
         int line = 0;
         std::string text;
         std::vector<Value> list;
-        std::vector<std::string> keys; // of Pairs, one for each value of the list
+        std::vector<std::string> keys; // for Pairs: one key per value in the list
 
         int node = -1;
         int part = -1;
@@ -95,7 +95,7 @@ private:
         const Description* type;
         std::vector<Setting> settings;
     };
-    // What a kit lets its users set: a field, or with no member the object's own switch.
+    // A setting that the template offers to its users: a field, or without a member the object's active state.
     struct Target {
         int node;
         int part;
@@ -119,19 +119,19 @@ private:
     };
     struct Making;
 
-    std::vector<Node> nodes; // parents stand before their children
+    std::vector<Node> nodes; // parents come before their children
     Settable settable;
-    int slot = 0; // where the children go that users add
+    int slot = 0; // the parent for children that users add
 };
 
-// The path of a template whose root has a T.
+// The path of a template whose root has a component T.
 template<class T>
 class TemplateOf {
 public:
     TemplateOf() = default;
     explicit TemplateOf(std::string path) : path(std::move(path)) {}
 
-    // Null when it cannot be made.
+    // Null if it can't be created.
     T* Make(SceneObject* parent = nullptr, Template::Sample sample = Template::Sample::Leave) const {
         const auto found = Template::Get(path);
         if (!found) return nullptr;

@@ -10,7 +10,7 @@ namespace tolvex {
 
 namespace {
 
-// Keys that belong to the object itself; every other one is a field of its components.
+// Keys of the object itself; all others are fields of its components.
 constexpr std::array ObjectKeys = {"is",     "use",   "also", "with",     "children", "slot", "repeat",
                                    "active", "layer", "tag",  "position", "rotation", "scale"};
 
@@ -59,7 +59,7 @@ private:
     using Setting = Template::Setting;
     using Target = Template::Target;
 
-    // A value that this file wrote, whose names are still to be found.
+    // A value in this file whose names aren't resolved yet.
     struct Open {
         int node;
         int part;
@@ -175,7 +175,8 @@ private:
             return Fault(LineOf(use),
                          "there is no sound template " + (use.IsScalar() ? use.Scalar() : std::string("here")));
         for (Node node : used->nodes) {
-            // Its own sample is nothing to those that use it, with all that lies below: without a name it is never made.
+            // Sample nodes of a used template are ignored, including their children: nodes without a name are never
+            // created.
             if (node.parent >= 0 && At(offset + node.parent).sample) node.sample = true;
             if (node.sample) {
                 node.name.clear();
@@ -264,7 +265,8 @@ private:
         open.push_back({target.node, target.part, target.member, sample});
     }
 
-    // `text: label.text` or `text: [label.text, shadow.text]`, where what follows the dot is a field or what a kit lets set.
+    // `text: label.text` or `text: [label.text, shadow.text]`. The part after the dot is a field or a setting of a used
+    // template.
     void ReadSettable(const YAML::Node& with) {
         for (const auto& pair : with) {
             std::vector<Target> targets;
@@ -308,7 +310,7 @@ private:
         }
     }
 
-    // Of what belongs to the object itself a sample changes only whether it is shown.
+    // Of the object's own keys, samples can only change whether it is active.
     void ReadSampleKeys(int index, const YAML::Node& body) {
         for (const auto& pair : body) {
             const std::string& key = pair.first.Scalar();
@@ -329,7 +331,7 @@ private:
         } else if (usedSlots.contains(0)) {
             result.slot = usedSlots[0];
         }
-        // A reference without a word in the file takes the object of its own name.
+        // References that aren't set in the file use the object with the same name.
         for (const auto& [name, index] : names) {
             auto& parts = At(index).parts;
             for (std::size_t p = 0; p < parts.size(); ++p)
@@ -408,7 +410,7 @@ private:
         Fault(value.line, "there is no method " + name + " on " + At(from).name + " or above it");
     }
 
-    // Tries every value on components that are thrown away again.
+    // Tests all values on temporary components.
     void Check() {
         std::vector<std::vector<Component*>> trial;
         for (const Node& node : result.nodes) {

@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// Bytes in the order red, green, blue, alpha, rows from the top.
+// RGBA bytes, rows from the top.
 struct Pixels {
     int width = 0;
     int height = 0;
@@ -23,8 +23,7 @@ struct Pixels {
     const std::uint8_t* At(int x, int y) const { return const_cast<Pixels*>(this)->At(x, y); }
 };
 
-// A picture that materials and widgets draw with. It lives without a window; the back end takes it to the graphics
-// device when it is first drawn.
+// An image for materials and widgets. It works without a window; the backend uploads it to the GPU on first use.
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
     static constexpr std::string_view FileEndings = ".png .jpg";
@@ -35,8 +34,8 @@ public:
     enum class Edge : bool { Clamp, Repeat };
 
     explicit Texture(Pixels pixels, Detail detail = Detail::Flat, Edge edge = Edge::Clamp);
-    // The bytes of a PNG or JPEG file, told apart by their content. Throws when they are neither; what is broken only
-    // further in shows as an empty picture, and is logged.
+    // Takes the bytes of a PNG or JPEG file and detects the format. Throws for other formats. If the image data is
+    // damaged, logs an error and shows an empty image.
     explicit Texture(std::vector<std::uint8_t> file, Detail detail = Detail::Flat, Edge edge = Edge::Clamp);
     virtual ~Texture() = default;
     Texture(const Texture&) = delete;
@@ -48,10 +47,10 @@ public:
     Edge GetEdge() const { return edge; }
 
     virtual Pixels Read() const;
-    // Reads them on any thread, as they are now.
+    // A function that reads the current pixels on any thread.
     std::function<tolvex::Pixels()> Reader() const;
     void Replace(Pixels pixels);
-    // Grows when the pixels were replaced.
+    // Increases when the pixels are replaced.
     std::uint32_t Revision() const { return revision; }
 
 protected:
@@ -63,7 +62,7 @@ private:
     Detail detail = Detail::Flat;
     Edge edge = Edge::Clamp;
     std::uint32_t revision = 0;
-    // One of the two. A file's bytes are kept as they are, which takes a tenth of the memory.
+    // Only one of these is set. Files stay compressed, which needs a tenth of the memory.
     Pixels pixels;
     std::shared_ptr<const std::vector<std::uint8_t>> file;
 };

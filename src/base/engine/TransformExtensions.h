@@ -10,8 +10,8 @@ namespace tolvex {
 
 namespace TransformExtensions {
 
-// The component on the child at a path ("Panel/Title"), or null. What is missing is logged with the caller's place
-// when that is asked for.
+// The component of the child at this path ("Panel/Title"), or null. With `log`, a missing one is logged with the
+// caller's location.
 template<class T>
 T* SafeFind(const SceneObject& transform, std::string_view path, bool log, const char* file = __builtin_FILE(),
             const char* method = __builtin_FUNCTION(), int line = __builtin_LINE()) {
@@ -33,10 +33,10 @@ T* SafeFind(const SceneObject& transform, std::string_view path, bool log, const
 
 namespace ExtensionMethods {
 
-// A new root named "transform clone" that stands where the origin stands.
+// Creates a new root named "transform clone" at the position of `origin`.
 SceneObject* Clone(const SceneObject& origin);
 
-// From "(1, 2.5, -3)"; throws a FormatError for anything else.
+// Parses "(1, 2.5, -3)"; throws a FormatError for other text.
 Vector3 ParseToVector3(std::string_view text);
 Vector3 ParseToVector3(const Json& node, std::string_view key, Vector3 defaultValue);
 

@@ -14,10 +14,10 @@ namespace tolvex {
 class Material;
 class Texture;
 
-// How the units of a UI camera lie on the pixels it draws to.
+// How a UI camera's units map to pixels.
 struct PixelGrid {
     float pixelsPerUnit = 1;
-    Vector2 zero; // the pixel of the unit place (0, 0), from the lower left corner
+    Vector2 zero; // the pixel of the position (0, 0), from the lower left corner
 
     float ToPixels(float units) const { return units * pixelsPerUnit; }
     Vector2 ToPixels(Vector2 place) const { return place * pixelsPerUnit + zero; }
@@ -26,14 +26,14 @@ struct PixelGrid {
 
 // What fills a quad.
 enum class UiFill : std::uint8_t {
-    Picture, // the draw's texture times the colour
-    Glyph,   // the colour where the glyph atlas says so
-    Shape,   // a rectangle with cut corners and a line along its edge, computed by the shader
+    Picture, // the texture multiplied by the colour
+    Glyph,   // the colour, with the glyph atlas as mask
+    Shape,   // a rectangle with cut corners and a border, computed by the shader
     Emoji,   // a glyph with colours of its own; halfSize.y is the way from one of its planes to the next
 };
 
 enum UiCorner : std::uint8_t { UpperLeft = 1, UpperRight = 2, LowerRight = 4, LowerLeft = 8 };
-// Beside the corners: the edges stand upright, and are moved to whole pixels so that they are sharp.
+// A flag beside the corners: the edges are axis-aligned and are moved to whole pixels to be sharp.
 constexpr std::uint8_t UiSharpEdges = 16;
 
 struct UiColor {
@@ -46,8 +46,8 @@ struct UiColor {
 struct UiVertex {
     Vector3 position; // in the camera's units
     UiColor color;
-    Vector2 uv; // of a picture from its upper left corner, 0 to 1; of a shape its place from the centre, in units
-    // Of a shape only:
+    Vector2 uv; // for images: from the upper left corner, 0 to 1; for shapes: position relative to the center, in units
+    // Only for shapes:
     Vector2 halfSize;
     float cut = 0;
     float line = 0;
@@ -57,10 +57,10 @@ struct UiVertex {
     std::array<std::uint8_t, 2> unused{};
 };
 
-// Corners in the order lower left, upper left, upper right, lower right; any four places will do.
+// Corners in the order lower left, upper left, upper right, lower right, at any positions.
 using UiQuad = std::array<UiVertex, 4>;
 
-// What a panel lets through, in the camera's units. Towards its edge everything fades over `softness`.
+// The visible area of a panel, in camera units. Content fades out towards the edge over `softness`.
 struct UiClip {
     Rect area;
     Vector2 softness{};
@@ -70,18 +70,18 @@ struct UiClip {
 
 enum class UiBlend : std::uint8_t { Normal, Add, Multiply };
 
-// Everything that is the same for the quads of one draw. Shapes and texts have no texture of their own and join the
-// draw before them.
+// The state shared by all quads of a draw call. Shapes and text have no texture and join the previous draw call.
 struct UiState {
     std::shared_ptr<const Texture> texture = nullptr;
     std::optional<UiClip> clip = std::nullopt;
     UiBlend blend = UiBlend::Normal;
-    std::shared_ptr<Material> material = nullptr; // for a look of its own; its shader must be one for widgets
+    std::shared_ptr<Material> material = nullptr; // optional; needs a shader for widgets
 
     friend bool operator==(const UiState&, const UiState&) = default;
 };
 
-// All that one UI camera draws in a frame, from back to front. The toolkit fills it, the back end draws it.
+// Everything that one UI camera renders in a frame, from back to front. Filled by the UI toolkit, rendered by the
+// backend.
 class UiDrawList {
 public:
     struct Draw {
@@ -91,12 +91,12 @@ public:
     };
 
     void Clear();
-    // Quads that look alike go into one draw.
+    // Quads with the same state are combined into one draw call.
     void Add(const UiState& state, std::span<const UiQuad> quads);
 
     const std::vector<UiQuad>& Quads() const { return quads; }
     const std::vector<Draw>& Draws() const { return draws; }
-    // Grows with every Clear, so that unchanged lists are not copied again.
+    // Increases with each Clear, so that unchanged lists aren't copied again.
     std::uint32_t Revision() const { return revision; }
 
 private:
@@ -116,7 +116,7 @@ struct UiShape {
     Color lineColor{};
 };
 
-// From a widget's own units to those of its camera.
+// Transformation from widget units to camera units.
 struct UiFrame {
     Vector3 origin;
     Vector3 right = {1, 0, 0};
@@ -126,7 +126,7 @@ struct UiFrame {
 };
 
 UiQuad MakeQuad(const UiFrame& frame, const UiShape& shape);
-// `uv` counts from the picture's upper left corner; a negative width or height mirrors.
+// `uv` starts at the upper left corner; a negative width or height mirrors the image.
 UiQuad MakeQuad(const UiFrame& frame, Rect area, Rect uv, Color top, Color bottom);
 
 }

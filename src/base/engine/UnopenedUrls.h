@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-// Reports addresses that Application::OpenUrl has handed to the desktop, and that no program there can show. This is known
-// only after a moment.
+// Reports URLs that were passed to the desktop by Application::OpenUrl but that no program could open. This is only
+// known after a moment.
 struct UnopenedUrls {
     Event<const std::string&> OnFound;
 };

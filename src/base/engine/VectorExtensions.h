@@ -11,7 +11,7 @@ namespace Vector2Extensions {
 inline bool IsValid(Vector2 vector) {
     return std::isfinite(vector.x) && std::isfinite(vector.y);
 }
-// Closer than the root of `precision`.
+// Compares the squared distance with `precision`.
 inline bool AlmostEquals(Vector2 a, Vector2 b, float precision) {
     const Vector2 way = a - b;
     return way.x * way.x + way.y * way.y < precision;

@@ -159,7 +159,7 @@ void World::Dismiss(Component& component) {
 }
 
 void World::FreeDestroyed() {
-    // A destructor may destroy more.
+    // Destructors may destroy further objects.
     while (!destroyedObjects.empty() || !destroyedComponents.empty()) {
         const auto objects = std::exchange(destroyedObjects, {});
         const auto components = std::exchange(destroyedComponents, {});

@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// The game's time. Game time follows the scale, real time does not.
+// The game's clocks. Game time depends on the time scale, real time doesn't.
 class Time {
 public:
     double Now() const { return clocks.gameTime; }
@@ -22,12 +22,12 @@ public:
 
     double FixedDelta() const { return fixedDelta; }
     void SetFixedDelta(double seconds) { fixedDelta = seconds; }
-    // A longer frame counts as this long in game time.
+    // Longer frames are limited to this duration in game time.
     void SetMaximumDelta(double seconds) { maximumDelta = seconds; }
 
     float Scale() const;
 
-    // Somebody's wish for the speed of time, for as long as he holds it. The highest priority wins, the newest of equals.
+    // Requests a time scale as long as it exists. The highest priority wins, then the latest request.
     class ScaleHold {
     public:
         ScaleHold() = default;
@@ -57,12 +57,12 @@ private:
     std::vector<std::weak_ptr<ScaleWish>> wishes;
 };
 
-// Everything that lives while the program runs, and the one loop that moves it. A test makes one and steps it:
+// Contains all objects of the running program and updates them frame by frame. Tests create one and step it:
 //   World world;
 //   world.Step(0.5);
 class World : public Trackable {
 public:
-    // Whose clock the server and client clocks read: a test's moves with its steps, the game's is the device's.
+    // The source of the server and client clocks: steps for tests, the device's clock for the game.
     enum class Clock : bool { Stepped, Device };
 
     explicit World(Clock clock = Clock::Stepped);
@@ -71,15 +71,15 @@ public:
     static World& Current();
     static bool Exists();
 
-    // One frame of any length.
+    // Runs one frame of any duration.
     void Step(double seconds);
-    // As many frames of 1/60 s as fit.
+    // Runs as many frames of 1/60 s as fit.
     void Run(double seconds);
 
     Time& GetTime() { return time; }
     Routines& GetRoutines() { return routines; }
 
-    // The order of a frame, for those who are no components. Every subscriber is called, whatever the others do.
+    // Events in the order of a frame, for code outside components. If a subscriber throws, the others are still called.
     Event<> OnInput;        // 1. window events, then the toolkit's input pass
                             // 2. what other threads handed over
     Event<> OnServerResult; // 3. one result of the server link
@@ -90,15 +90,15 @@ public:
     Event<> OnLayout;       //    anchors, layout, label text
     Event<> OnDraw;         // 8. drawing; then routines at the frame's end, then the memory of what was destroyed
 
-    // The scene in which new roots are born, and those that are loaded with it.
+    // The scene for new roots; the latest one.
     Scene& ActiveScene() { return *scenes.back(); }
     const std::vector<std::unique_ptr<Scene>>& Scenes() const { return scenes; }
     Scene& AddScene(std::string name);
     void RemoveScene(Scene& scene);
-    // Destroys every scene but this one and what was kept across scenes.
+    // Destroys all other scenes, except objects kept across scenes.
     void MakeOnlyScene(Scene& scene);
     Scene& KeptScene() { return *scenes.front(); }
-    // Grows whenever an object gets another parent or another place among its siblings.
+    // Increases when an object gets another parent or another position among its siblings.
     std::uint64_t Rearrangements() const { return rearrangements; }
 
     SceneObject* Find(std::string_view nameOrPath) const;
@@ -148,13 +148,13 @@ private:
     };
 
     Reign reign{*this};
-    // The process ends last: what it holds may be asked for by the last destructor.
+    // Must be destroyed last, because other destructors may use its content.
     Process process;
     Time time;
     Routines routines;
     Clock clock;
     std::vector<std::unique_ptr<Scene>> scenes;
-    std::vector<Component*> ticking; // those in view, with gaps where somebody left
+    std::vector<Component*> ticking; // visible components, with gaps for removed ones
     std::size_t gaps = 0;
     std::uint64_t rearrangements = 0;
     std::vector<Component*> unstarted;

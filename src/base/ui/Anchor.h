@@ -9,15 +9,15 @@ namespace tolvex::ui {
 
 ENUMERATION(Side, std::int32_t, Left, Right, Bottom, Top);
 
-// Keeps one side of an area at a place of something else: `relative` runs from 0 at the target's left or lower side to 1
-// at the other, `absolute` adds units to the right or upwards.
+// Attaches one side of an area to a target: `relative` goes from 0 at the target's left or lower side to 1 at the
+// opposite one, `absolute` adds units to the right or upwards.
 struct Anchor {
     Ref<SceneObject> target;
     float relative = 0;
     float absolute = 0;
 };
 
-// How templates write it, measured inwards from the same side of the target: `right: 20`, `left: 50% - 8`.
+// An anchor in a template, measured inwards from the same side of the target: `right: 20`, `left: 50% - 8`.
 struct Inset {
     float part = 0;
     float units = 0;
@@ -26,7 +26,7 @@ struct Inset {
     static std::optional<Inset> FromText(std::string_view text);
 };
 
-// When an area takes its place: each time it is shown, in every frame, or once at its start.
+// When an area updates its anchors: each time it is shown, in every frame, or once at its start.
 ENUMERATION(AnchorUpdate, std::int32_t, OnShown = 0, EachFrame = 1, OnStart = 2);
 
 }

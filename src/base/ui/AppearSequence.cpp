@@ -13,7 +13,7 @@ void AppearSequence::Play() {
     float delay = 0;
     for (SceneObject* child : Object().Children()) {
         if (!child->ActiveSelf()) continue;
-        // One that was hidden on its way still knows its end.
+        // If the last animation was interrupted, use its final value.
         const auto* before = child->GetComponent<TweenAlpha>();
         const auto* area = child->GetComponent<Area>();
         const float end = before && before->Enabled() ? before->to : area ? area->Alpha() : 1;

@@ -4,15 +4,15 @@
 
 namespace tolvex::ui {
 
-// Lets what lies in its object appear one after another, each time it comes into view:
+// Fades in the children of its object one after another, each time it is shown:
 //   ways: { is: Row, also: { AppearSequence: {} }, … }
 class AppearSequence : public Component {
 public:
-    float frequency = 0.07F; // seconds from one to the next
+    float frequency = 0.07F; // seconds between two objects
     float duration = 0.25F;
 
     void Shown() override { Play(); }
-    void Play(); // where it is filled only then
+    void Play(); // for content that is filled later
 
     DESCRIBED(AppearSequence)
 };

@@ -80,7 +80,7 @@ UIRoot* Area::Root() const {
 }
 
 void Area::FieldChanged(const Member& member) {
-    if (member.name == "alpha") return; // is read anew for each frame
+    if (member.name == "alpha") return; // it is read again in each frame
     Resized();
     if (canvas) canvas->AreaChanged();
     AskForLayout();
@@ -206,7 +206,7 @@ void Area::Detach() {
     anchored = false;
 }
 
-// In the space of this object's parent.
+// In the coordinates of this object's parent.
 std::optional<Rect> Area::RectOfTarget(SceneObject& target) const {
     const SceneObject* parent = Object().Parent();
     const Area* next = Above();
@@ -241,7 +241,7 @@ void Area::UpdateAnchors() {
     const Vector3 scale = RestingScale(object);
     const Rect own = LocalRect();
 
-    // Each axis: where its lower and upper side go, if they are held.
+    // The new positions of the lower and upper side on each axis, if they are anchored.
     const auto place = [&](Side side) -> std::optional<float> {
         const Anchor& anchor = GetAnchor(side);
         if (!anchor.target) return std::nullopt;
@@ -258,7 +258,7 @@ void Area::UpdateAnchors() {
     };
     const Vector2 corner = object.LocalPosition().XY() + Vector2{own.x, own.y} * scale.XY();
     Vector2 across = span(place(Side::Left), place(Side::Right), corner.x, own.width * scale.x);
-    // The badge at the end of a row is at its other end when the row runs from the right.
+    // Mirrors the anchor if the row runs from right to left, for example for a badge at its end.
     const Area* next = Above();
     const Container* row = next && &next->Object() == object.Parent() ? next->AsContainer() : nullptr;
     const bool followsRow =

@@ -15,28 +15,28 @@ class Panel;
 class UIRoot;
 class Widget;
 
-// A rectangle of the user interface: a widget or a panel. It has a size around its pivot, may keep its sides at those of
-// others, and passes its alpha on to all that lies below it.
+// A rectangle of the user interface: a widget or a panel. It has a size around its pivot, can be anchored to other
+// areas, and applies its alpha to everything below it.
 class Area : public Component {
 public:
     float Width() const { return width; }
     float Height() const { return height; }
     Vector2 Size() const { return {width, height}; }
-    // What has a size given to it no longer takes that of its content.
+    // After this, the size no longer follows the content.
     void SetWidth(float value);
     void SetHeight(float value);
     void SetSize(Vector2 size);
     tolvex::ui::Pivot Pivot() const { return pivot; }
-    // The rectangle stays where it is; the object moves to the new pivot.
+    // The rectangle stays in place; the object moves to the new pivot.
     void SetPivot(tolvex::ui::Pivot value);
 
-    // In the space of its own object.
+    // In the object's own coordinates.
     virtual Rect LocalRect() const;
     Vector3 LocalCenter() const;
-    // Lower left, upper left, upper right, lower right.
+    // Order: lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> LocalCorners() const;
     std::array<Vector3, 4> WorldCorners() const;
-    // Covers this rectangle of its parent's space.
+    // Sets position and size, in the parent's coordinates.
     void SetRect(Rect rect);
 
     float Alpha() const { return alpha; }
@@ -49,36 +49,36 @@ public:
     bool IsAnchored() const;
     const Anchor& GetAnchor(Side side) const { return anchors[static_cast<std::size_t>(side)]; }
     void SetAnchor(Side side, Anchor anchor);
-    // All four sides keep the distance to the target's that they have now.
+    // Anchors all four sides to the target at their current distances.
     void AnchorTo(SceneObject* target);
-    // The same with these distances to the right and upwards, seen from the target's sides of the same name.
+    // The same with these distances to the right and upwards, each from the target's side of the same name.
     void AnchorTo(SceneObject* target, float left, float bottom, float right, float top);
     void Detach();
-    // Takes its place now. In other frames the toolkit does it after all late-frame calls.
+    // Updates the position now. Otherwise this happens after all late-frame calls.
     void UpdateAnchors();
     AnchorUpdate updateAnchors = AnchorUpdate::EachFrame;
 
-    // The next area above, and the panel that clips and orders this one (a panel itself answers with itself).
+    // The next area above, and the panel that clips and orders this one (for a panel, itself).
     Area* Above() const;
     Panel* GetPanel() const;
     UIRoot* Root() const;
 
-    // Greater for what lies over it, whatever the panel.
+    // Areas with a higher rank are drawn on top, across all panels.
     std::size_t Rank() const { return rank; }
-    // In view, not wholly transparent, and not wholly cut off by its panels.
+    // True if it is shown, not fully transparent, and not fully clipped.
     bool IsVisible() const;
 
-    // Itself as one of these, or null: layouts ask so often that a cast would be slow.
+    // This area as one of these types, or null: faster than a cast, since layouts need it often.
     virtual const Widget* AsWidget() const { return nullptr; }
     virtual const Panel* AsPanel() const { return nullptr; }
     virtual const Container* AsContainer() const { return nullptr; }
     Panel* AsPanel() { return const_cast<Panel*>(std::as_const(*this).AsPanel()); }
     Container* AsContainer() { return const_cast<Container*>(std::as_const(*this).AsContainer()); }
 
-    // After each change of the size.
+    // Raised after each change of size.
     Event<> OnResized;
 
-    // A class that overrides these calls the ones of its base.
+    // Overrides must call the base class.
     void Created() override;
     void Shown() override;
     void Hidden() override;
@@ -91,22 +91,22 @@ protected:
     friend class Panel;
     friend class UICamera;
 
-    // How big it would like to be when it can have this width. Layouts ask.
+    // The preferred size for this width. Used by layouts.
     virtual Vector2 Wanted(float widthLimit);
     static Vector2 WantedOf(Area& area, float widthLimit) { return area.Wanted(widthLimit); }
-    // An empty text or sprite takes no room in rows and columns, and no gap either.
+    // Empty texts and sprites take no space in rows and columns, and no gap.
     virtual bool TakesRoom() const { return true; }
     static bool TakesRoom(const Area& area) { return area.TakesRoom(); }
-    // Brings itself and what it lays out into place, when that is due.
+    // Updates its position and its layout if necessary.
     virtual void Arrange();
     virtual void Resized() {}
     virtual void SizeGiven(bool /*ofWidth*/, bool /*ofHeight*/) {}
-    // For layouts, whose word on the size is not the last.
+    // For layouts: changes the size without fixing it.
     void ChangeSize(Vector2 size);
     static void Place(Area& area, Rect rect);
-    // How far the rectangle is shifted from the pivot.
+    // The offset of the rectangle from the pivot.
     virtual Vector2 Shift() const { return {}; }
-    // Something changed that the layout above it may depend on.
+    // Tells the layout above that something it depends on has changed.
     void AskForLayout();
 
     float width = 0;
@@ -125,12 +125,12 @@ private:
     bool anchored = false;
     bool anchorsDue = false;
 
-    // What the canvas keeps about it while it is in view.
+    // The canvas's data for this area while it is shown.
     Canvas* canvas = nullptr;
     std::size_t place = 0;
     std::size_t rank = 0;
     Area* above = nullptr;
-    Panel* panel = nullptr; // itself, or the nearest above
+    Panel* panel = nullptr; // itself, or the nearest panel above
     float finalAlpha = 1;
 };
 

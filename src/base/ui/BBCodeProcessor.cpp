@@ -12,14 +12,14 @@ namespace {
 
 constexpr int LabelsProcessPerFrameCount = 3;
 
-// The texts wait for all labels of the game, and outlive the component that works them off.
+// The queue is shared by all labels and outlives the component that processes it.
 struct Queue {
     std::deque<Question<bool>> globalUpdateChatElementQueue;
     Ref<BBCodeProcessor> processorInstance;
     int currentLabelsProcessPerFrameCount = LabelsProcessPerFrameCount;
 
     void Process(std::size_t most) {
-        // Those that somebody needed earlier take nobody's turn.
+        // Labels that are already up to date don't count.
         for (std::size_t done = 0; done < most && !globalUpdateChatElementQueue.empty();) {
             const Question<bool> process = std::move(globalUpdateChatElementQueue.front());
             globalUpdateChatElementQueue.pop_front();

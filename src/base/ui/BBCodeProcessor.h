@@ -7,12 +7,12 @@ namespace tolvex::ui {
 
 class Label;
 
-// Works out the new texts of labels, a few in each frame, so that a screen that fills many at once does not stall one.
+// Processes the new texts of labels, a few in each frame, so that a screen with many labels doesn't delay a frame.
 class BBCodeProcessor : public Component {
 public:
-    // `process` answers whether there was still something to do.
+    // `process` returns false if there was nothing left to do.
     static void RequestToUpdate(Label& label, Question<bool> process);
-    // At once, for pictures and tests that want everything settled.
+    // Processes everything at once, for screenshots and tests.
     static void ProcessAll();
 
     static void SetLabelsToProceedPerFrame(int count);

@@ -30,7 +30,7 @@ struct Collector {
     void Visit(const SceneObject& object, bool isTop) {
         if (inactive == Inactive::Skip && !object.ActiveInHierarchy()) return;
         for (const auto& component : object.Components()) {
-            // What a panel clips lies within it.
+            // The content of a clipping panel can't extend beyond it.
             if (const auto* panel = dynamic_cast<const Panel*>(component.get()); panel && panel->Clips() && !isTop)
                 return Add(*panel, false);
             if (const auto* widget = dynamic_cast<const Widget*>(component.get()); widget && widget->Enabled())

@@ -4,8 +4,8 @@
 
 namespace tolvex::ui {
 
-// The rectangle around all widgets of an object and below it, in the space of `relativeTo` (the object itself when there
-// is none). Widgets that layouts leave out count as points; empty when there is no widget.
+// The bounding rectangle of all widgets in an object and below it, in the coordinates of `relativeTo` (by default the
+// object itself). Widgets that layouts ignore count as points; empty without widgets.
 std::optional<Rect> BoundsOf(const SceneObject& content, const SceneObject* relativeTo = nullptr,
                              Inactive inactive = Inactive::Skip);
 

@@ -4,25 +4,25 @@
 
 namespace tolvex::ui {
 
-// Answers a press at once with a small movement and, if it is told to wait, clicks when the movement back has ended.
+// Shows a short animation when pressed and, if `waitsForRelease` is set, clicks when the release animation has ended.
 class Button : public EventTrigger {
 public:
     bool Interactable() const { return interactable; }
     void SetInteractable(bool value);
 
-    // What moves and dims; by default the button's own object.
+    // The object to animate and dim; by default the button's own.
     Ref<SceneObject> target;
     float pressedScale = 0.96F;
     float pressDuration = 0.08F;
     float releaseDuration = 0.12F;
-    // The click waits for the end of the release movement.
+    // Delays the click until the release animation has ended.
     bool waitsForRelease = false;
     float disabledAlpha = 0.4F;
-    // Of its popup or page, the one that Enter presses.
+    // Enter presses this button in its popup or page.
     bool isMain = false;
 
     bool IsPressed() const { return pressed; }
-    // Of its own object, when it does not answer a press.
+    // The scale of its object when it isn't pressed.
     Vector3 RestingScale() const;
 
     void Created() override;

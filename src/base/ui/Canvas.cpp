@@ -17,7 +17,7 @@ namespace tolvex::ui {
 
 namespace {
 
-// Layouts and anchors may hang on one another; after so many passes what still moves waits for the next frame.
+// Layouts and anchors may depend on each other; after this many passes, remaining changes wait for the next frame.
 constexpr int MostPasses = 4;
 
 }
@@ -60,7 +60,7 @@ const std::vector<Widget*>& Canvas::Widgets() {
 }
 
 void Canvas::Order() {
-    // An object may have a panel and a widget; the panel comes first.
+    // If an object has a panel and a widget, the panel comes first.
     std::unordered_map<const SceneObject*, std::vector<Area*>> found;
     std::vector<const SceneObject*> tops;
     std::erase(areas, nullptr);
@@ -117,7 +117,7 @@ void Canvas::OrderDrawing() {
         Widget* widget;
         Panel* panel;
     };
-    // What a panel orders; those with a depth of their own, and what lies in no panel, are groups of their own.
+    // The areas of each panel. Panels with their own depth, and areas without a panel, are separate groups.
     std::unordered_map<Panel*, std::vector<Item>> groups;
     struct Group {
         int depth;
@@ -166,7 +166,7 @@ void Canvas::Arrange() {
     for (int pass = 0; pass < MostPasses; ++pass) {
         if (!IsOrdered()) Order();
         changed = false;
-        // A handler of a changed size may hide or show others.
+        // Handlers of a size change may show or hide other areas.
         for (std::size_t i = 0; i < areas.size(); ++i)
             if (areas[i]) areas[i]->Arrange();
         if (!changed && IsOrdered()) break;

@@ -11,26 +11,26 @@ class Area;
 class Panel;
 class Widget;
 
-// All areas in view: arranges them after the late-frame calls, and knows in which order they are drawn and touched.
+// All visible areas: arranges them after the late-frame calls, and knows the order for drawing and touching.
 class Canvas : public Trackable {
 public:
     static Canvas& Get();
     Canvas();
 
-    // Brings anchors, layouts and panels into place now, as every frame does.
+    // Updates anchors, layouts and panels now, as in every frame.
     void Arrange();
 
-    // After everything has taken its place; what must follow the layout listens here.
+    // Raised after the layout, for everything that depends on it.
     Event<> OnArranged;
-    // Grows whenever an area came, went or changed its size.
+    // Increases whenever an area was added, removed or resized.
     std::uint64_t Arrangements() const { return arrangements; }
 
-    // Grows whenever the order of drawing was found anew.
+    // Increases whenever the drawing order has changed.
     std::uint64_t DrawOrders() const { return drawOrders; }
 
-    // Each area stands before those below it.
+    // Each area comes before those below it in the hierarchy.
     const std::vector<Area*>& Areas();
-    // From the one that lies lowest to the one on top.
+    // In drawing order, the topmost last.
     const std::vector<Widget*>& Widgets();
 
 private:
@@ -59,7 +59,7 @@ private:
     std::uint64_t drawOrders = 0;
     bool ordered = false;
     bool drawOrderDue = false;
-    bool changed = false; // something took another place in this pass
+    bool changed = false; // something has moved in this pass
 };
 
 }

@@ -75,7 +75,7 @@ void Carousel::OnDragMoved(Vector2 delta) {
     position = std::clamp(position - delta.x / step, -0.4F, static_cast<float>(Count()) - 0.6F);
 }
 
-// A short pull is enough for the next one.
+// A short drag is enough to reach the next card.
 void Carousel::OnDragLeft() {
     dragging = false;
     constexpr float enough = 0.2F;

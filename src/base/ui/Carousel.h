@@ -6,8 +6,8 @@
 
 namespace tolvex::ui {
 
-// Its children are cards, of which the one in the middle is the largest. They grow smaller and dimmer to both sides.
-// A drag, the wheel or CenterOn brings another one to the middle.
+// Its children are cards, of which the middle one is the largest. The others get smaller and dimmer to both sides. A
+// drag, the mouse wheel or CenterOn moves another card to the middle.
 class Carousel : public Widget, public PointerListener, public DragTaker {
 public:
     Vector2 middle{560, 890};
@@ -15,11 +15,11 @@ public:
     Vector2 last{270, 640};
     float gap = 34;
 
-    // Its place among the children; -1 when a drag begins.
+    // The index of the centred child; -1 when a drag begins.
     Event<int> onCenter;
 
     int Centered() const { return centered; }
-    // At once, where there was something else before.
+    // `atOnce` skips the animation, for new content.
     void CenterOn(int index, bool atOnce = false);
 
     void Created() override;
@@ -38,7 +38,7 @@ private:
     void PlaceCards();
 
     int centered = -1;
-    float position = 0; // which card is in the middle, or between which two
+    float position = 0; // the index of the centred card; a fraction between two cards
     bool dragging = false;
 };
 

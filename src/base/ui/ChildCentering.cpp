@@ -47,7 +47,7 @@ void ChildCentering::Recenter() {
     if (!scrollView || pages.empty()) return;
     const Panel* panel = scrollView->GetPanel();
     const Vector3 middle = panel->Object().ToWorld(panel->LocalCenter());
-    // Where the momentum would carry it.
+    // The position that the momentum would lead to.
     constexpr float glide = 0.15F;
     const Vector3 ahead = middle - panel->Object().Scale() * Vector3(scrollView->Momentum() * glide);
     const auto distance = [&](const SceneObject* page) { return (page->Position() - ahead).Length(); };

@@ -7,14 +7,14 @@ namespace tolvex::ui {
 
 class ScrollView;
 
-// Lets a scroll view come to rest only where a child of this object lies in its middle. It sits on the object whose
-// children are the pages or rows.
+// Makes a scroll view stop only where a child of this object is centred. Add it to the parent of the pages or rows.
 class ChildCentering : public Component {
 public:
     float springStrength = 8;
-    // A drag further than so many pixels goes on to the next child, however near the old one is. 0: the nearest wins.
+    // A drag longer than this many pixels moves to the next child, even if the old one is nearer. 0: always the
+    // nearest.
     float nextPageThreshold = 0;
-    // The child that comes to the middle, or null when a drag begins.
+    // The child to be centred, or null when a drag begins.
     Event<SceneObject*> onCenter;
     Event<> onFinished;
 

@@ -5,9 +5,9 @@
 
 namespace tolvex::ui {
 
-// For those who follow what is clicked everywhere, by pointer or key: Process::Get<ui::Clicks>().
+// Reports all clicks, by pointer or key: Process::Get<ui::Clicks>().
 struct Clicks {
-    // The object answers after that, which may be its end.
+    // Raised before the object handles the click, since that may destroy it.
     Event<SceneObject&> onClicked;
 };
 

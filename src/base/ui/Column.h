@@ -4,7 +4,7 @@
 
 namespace tolvex::ui {
 
-// Children below one another, from the top.
+// Arranges its children from top to bottom.
 class Column : public Stack {
 public:
     Column() : Stack(false, StackAlign::Stretch) {}

@@ -6,23 +6,23 @@ namespace tolvex::ui {
 
 ENUMERATION(ChildOrder, std::int32_t, None = 0, Alphabetic = 1, Horizontal = 2, Vertical = 3);
 
-// Lays out the objects directly below it: the base of grids, tables, rows and columns.
+// Arranges its direct children: the base class of grids, tables, rows and columns.
 class Container : public Widget {
 public:
-    // Now, whatever is shown.
+    // Updates the layout now, even if it is hidden.
     virtual void Reposition() = 0;
-    // In this frame, after everybody's late-frame call.
+    // Updates the layout in this frame, after all late-frame calls.
     void RepositionLater() { due = true; }
-    // After each layout.
+    // Raised after each layout.
     Event<> OnReposition;
 
     ChildOrder sorting = ChildOrder::None;
-    // In a language that is read so, unless its children keep their sides.
+    // True for right-to-left languages, unless the children keep their sides.
     virtual bool RunsFromRight() const { return false; }
-    // Hidden children take no room.
+    // Hidden children take no space.
     bool hideInactive = true;
 
-    // The children in the order in which they are laid out.
+    // The children in layout order.
     std::vector<SceneObject*> GetChildList() const;
 
     void Shown() override;
@@ -36,18 +36,18 @@ protected:
     friend class Canvas;
 
     void Arrange() override;
-    // A child came or went, or changed its size. False when the layouts above need not care.
+    // Called when a child was added, removed or resized. Returns false if the layouts above aren't affected.
     virtual void StructureChanged() {}
     virtual bool ChildChanged() { return false; }
 
-    // The rectangle that a child covers in this container's space: its widget's, or that of all widgets below it.
+    // The rectangle of a child in this container's coordinates: that of its widget, or of all widgets below it.
     static Rect RectOfChild(const SceneObject& child);
     static void PlaceChild(SceneObject& child, Vector2 position);
 
     bool due = false;
 
 private:
-    bool ranFromRight = false; // when it was last arranged
+    bool ranFromRight = false; // direction of the last layout
 };
 
 }

@@ -4,14 +4,14 @@
 
 namespace tolvex::ui {
 
-// A component that moves with a pointer that went down on its object or anywhere below it: a scroll view, a slider. When
-// the pointer has moved far enough the nearest one that wants the drag gets it, and nothing below is clicked any more.
+// A component that can be dragged, such as a scroll view or slider. It gets the drag if the pointer went down on its
+// object or below it and has moved far enough; the nearest one wins, and nothing below is clicked any more.
 class DragTaker {
 public:
     virtual void OnTouched(bool /*down*/) {}
     virtual bool WantsDrag(Vector2 moved) const = 0;
     virtual void OnDragTaken() {}
-    // In units of the user interface.
+    // In UI units.
     virtual void OnDragMoved(Vector2 delta) = 0;
     virtual void OnDragLeft() {}
 

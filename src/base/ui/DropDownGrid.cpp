@@ -19,7 +19,7 @@ namespace tolvex::ui {
 namespace {
 
 constexpr float RowHeight = 72;
-constexpr std::size_t MostRows = 7; // in view at once
+constexpr std::size_t MostRows = 7; // visible at once
 constexpr float Padding = 12;
 constexpr float Distance = 6; // between the button and its list
 
@@ -56,7 +56,7 @@ void DropDownItem::Fill(const DropDownItemData& value) {
     icon->SetSpriteName(value.icon);
 }
 
-// The chosen one stands on light.
+// The selected item has a light background.
 void DropDownItem::ShowChosen(bool isChosen) {
     text->SetColor(Ink::Named(isChosen ? "onAccent" : "text"));
 }
@@ -95,7 +95,7 @@ void DropDownGrid::Select(const DropDownItemData& value) {
 }
 
 void DropDownGrid::ValueSelected(const DropDownItemData& value) {
-    const DropDownItemData kept = value; // whoever hears of it may bring other values
+    const DropDownItemData kept = value; // copied, since a handler may replace the values
     const bool isNew = kept.id != selected;
     Select(kept);
     Collapse();
@@ -146,7 +146,8 @@ void DropDownGrid::Expand() {
     Pointers::Get().SetSelectedObject(&Object()); // for the back key
 }
 
-// Below the button, or above it where there is no room, and over everything else: no list that it stands in may cut it off.
+// Opens the list below the button, or above it if there is no room, and on top of everything else, so that no other
+// list clips it.
 void DropDownGrid::Place(std::size_t rows) {
     SceneObject& button = Object();
     const float height = static_cast<float>(std::min(rows, MostRows)) * RowHeight + 2 * Padding;

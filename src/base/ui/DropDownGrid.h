@@ -17,13 +17,13 @@ class ListView;
 class Panel;
 class Sprite;
 
-// One of the things to choose in a drop-down list: its key, what the player reads, and a picture, such as a flag.
+// An item of a drop-down list: its key, its text, and an optional picture, such as a flag.
 struct DropDownItemData {
     std::string id;
     std::string text;
     std::string icon{};
 
-    // The key as a number; nothing when it is none, or too large.
+    // The key as a number; empty if it is invalid or too large.
     template<class T>
     std::optional<T> IdAs() const {
         T number{};
@@ -33,36 +33,40 @@ struct DropDownItemData {
     }
 };
 
-// Names in the order of the player's language; what has an order of its own, such as weights, keeps it.
+// Sorts names for the player's language. Don't use it for values with their own order, such as weights.
 std::vector<DropDownItemData> SortedByText(std::vector<DropDownItemData> values);
 
-// A button that shows what is chosen, and unfolds the list of all that can be:
-//   region->Init(regions, {this, &HighscoreScreen::RegionChosen});    // void RegionChosen(const ui::DropDownItemData&, bool byPlayer)
-// A tap beside the list or the back key folds it again.
+// A button that shows the selected item and opens a list of all items:
+//
+//   region->Init(regions, {this, &HighscoreScreen::RegionChosen});
+//   void HighscoreScreen::RegionChosen(const ui::DropDownItemData& region, bool byPlayer) { … }
+//
+// A tap beside the list or the back key closes it.
 class DropDownGrid : public Component, public PointerListener {
 public:
     using Changed = Delegate<const DropDownItemData&, bool>;
 
-    // Chooses the value with this key, or the first one, and tells so. While it is locked a tap runs `lockedAction`.
+    // Selects the item with this key, or the first one, and calls `onChanged`. While the list is locked, a tap calls
+    // `lockedAction`.
     void Init(std::vector<DropDownItemData> values, Changed onChanged, std::string_view preSelectID = {},
               Delegate<> lockedAction = {});
     void UpdateContent(std::vector<DropDownItemData> values, std::string_view preSelectID = {});
 
-    // Null when there is nothing to choose.
+    // Null for an empty list.
     const DropDownItemData* GetSelectedValue() const;
-    // The player has picked what was chosen already, which is no change.
+    // Raised when the player selects the current item again.
     Event<> OnChosenAgain;
-    // By the player, who is told so; the others tell nobody.
+    // A selection by the player, which calls `onChanged`; the other functions don't.
     void ValueSelected(const DropDownItemData& value);
     void ExternalSelection(std::string_view id);
 
     void ToggleOpen();
     void Expand();
     void Collapse();
-    // Who presses another list means that one.
+    // Closes the list; another list that was pressed opens instead.
     void PressedBeside();
     bool IsOpen() const { return isOpen; }
-    // Whether it stands in the list from the next time on.
+    // Shows or hides an item from the next opening on.
     void ToggleOption(const std::string& id, bool active);
     void ToggleLocked(bool locked);
 
@@ -92,7 +96,7 @@ private:
     bool isLocked = false;
 };
 
-// A row of the unfolded list.
+// A row of the open list.
 class DropDownItem : public RowOf<DropDownItemData> {
 public:
     static std::int64_t NumberOf(std::string_view id);

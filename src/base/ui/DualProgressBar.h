@@ -4,7 +4,7 @@
 
 namespace tolvex::ui {
 
-// A bar with a second value behind the first: what would be gained, or what there was before.
+// A progress bar with a second value behind the first: a possible gain, or an earlier value.
 class DualProgressBar : public ProgressBar {
 public:
     float ExtraValue() const { return extraValue; }

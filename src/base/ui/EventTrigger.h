@@ -6,8 +6,8 @@
 
 namespace tolvex::ui {
 
-// Tells others what pointers do to its object. Templates subscribe methods by name (`click: TrainPressed`); code adds and
-// removes subscribers, and may take a whole list away and put it back. Gives its object a touch area if it has none.
+// Raises events for pointer actions on its object. Templates subscribe methods by name (`click: TrainPressed`); code
+// can add and remove subscribers, or replace a whole list and restore it. Adds a touch area if there is none.
 class EventTrigger : public Component, public PointerListener {
 public:
     Event<> onHoverOver;

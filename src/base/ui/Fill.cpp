@@ -21,7 +21,7 @@ void DrawStraight(Pen& pen, Rect area, Rect uv, const Filling& filling, float am
                 Lerp(bottom, top, low));
 }
 
-// The rectangle is cut into triangles from a centre, each up to the next corner of the edge.
+// Divides the rectangle into triangles around a centre, each up to the next corner.
 void DrawRadial(Pen& pen, Rect area, Rect uv, const Filling& filling, float amount, Color top, Color bottom) {
     const bool half = filling.direction == FillDirection::Radial180;
     const bool quarter = filling.direction == FillDirection::Radial90;
@@ -29,7 +29,7 @@ void DrawRadial(Pen& pen, Rect area, Rect uv, const Filling& filling, float amou
     const float start = half ? -Pi / 2 : 0;
     const float whole = quarter ? Pi / 2 : half ? Pi : 2 * Pi;
 
-    // The place on the edge in the direction of an angle that runs clockwise from the top.
+    // The point on the edge at a clockwise angle from the top.
     const auto edge = [&](float angle) {
         const Vector2 way{std::sin(angle), std::cos(angle)};
         const auto reach = [](float from, float step) {

@@ -26,7 +26,7 @@ void FocusHolder::Shown() {
     Pointers::Get().SetSelectedObject(nullptr);
 }
 
-// Once whoever has shown it has also filled it.
+// Waits until the code that has shown the object has filled it.
 void FocusHolder::LateFrame() {
     if (!std::exchange(isNew, false) || Pointers::Get().SelectedObject()) return;
     const std::vector<Button*> buttons = Object().GetComponentsInChildren<Button>();

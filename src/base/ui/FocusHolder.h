@@ -4,8 +4,8 @@
 
 namespace tolvex::ui {
 
-// While its object is in view the keys belong to what lies below it, and first to its main button. Afterwards they go back
-// to whoever had them.
+// While its object is visible, keyboard focus stays below it and begins at its main button. Afterwards the focus
+// returns to the previous object.
 class FocusHolder : public Component {
 public:
     void Shown() override;

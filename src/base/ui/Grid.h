@@ -6,20 +6,18 @@ namespace tolvex::ui {
 
 ENUMERATION(GridArrangement, std::int32_t, Horizontal = 0, Vertical = 1);
 
-// Sets its children into cells of one size, row by row or column by column. It lays out when it is shown and when it is
-// asked to.
-//
-// With a width of its own it fills it: as many columns as fit, and each child gets the size of its cell less the gap.
-// Without one the first cell lies on the grid's origin, unless the pivot says otherwise.
+// Arranges its children in cells of equal size, by row or by column, when it is shown or on request. With a fixed width
+// it uses as many columns as fit, and each child gets the size of its cell without the gap. Otherwise the first cell is
+// at the grid's origin, unless the pivot says otherwise.
 class Grid : public Container {
 public:
     GridArrangement arrangement = GridArrangement::Horizontal;
     float cellWidth = 200;
     float cellHeight = 200;
-    // Cells in a row, or in a column when it is arranged vertically. 0: as many as there are, or as fit.
+    // Cells in each row, or in each column for a vertical grid. 0: all of them, or as many as fit.
     int maxPerLine = 0;
     Vector2 gap;
-    // Children glide to a new place.
+    // Moves children smoothly to new positions.
     bool animateSmoothly = false;
 
     Grid() { pivot = tolvex::ui::Pivot::TopLeft; }

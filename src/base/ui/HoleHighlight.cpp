@@ -12,7 +12,7 @@ namespace tolvex::ui {
 
 namespace {
 
-constexpr float Far = 4000; // beyond every edge of the screen
+constexpr float Far = 4000; // outside every screen
 constexpr float StartSize = 10;
 
 }
@@ -58,7 +58,7 @@ void HoleHighlight::Hide() {
     Object().SetActive(false);
 }
 
-// What lies around all targets, in the space of this object.
+// The rectangle around all targets, in this object's coordinates.
 Rect HoleHighlight::Wanted() const {
     std::vector<Vector3> corners;
     for (const Ref<Area>& target : targets)

@@ -8,19 +8,21 @@ namespace tolvex::ui {
 
 class Sprite;
 
-// A sheet over everything with one hole, through which the player sees and touches what he is to use:
+// Covers the screen except for one hole, where the player sees and touches what they need:
+//
 //   guide->Show({trainButton});
-// The hole shrinks to its place, and follows what moves.
+//
+// The hole shrinks into place and follows moving targets.
 class HoleHighlight : public Component {
 public:
     float padding = 15;
     float shrinkTime = 1;
-    // False: nothing but the hole can be touched, but all can be seen; whoever asks for it lights the target himself.
+    // If false, everything stays visible but only the hole can be touched; the caller must highlight the target.
     bool isDark = true;
 
-    // False when one of them is out of view: then nothing changes.
+    // Returns false and changes nothing if one of them isn't visible.
     bool Show(std::vector<Ref<Area>> around);
-    // A place in the world.
+    // In world coordinates.
     void Show(Rect place);
     void Hide();
 
@@ -34,10 +36,10 @@ private:
     Rect Wanted() const;
     void PlaceSheets(Rect hole);
 
-    Ref<Area> frame; // on the edge of the hole
+    Ref<Area> frame; // around the hole
     std::array<Ref<Sprite>, 4> sheets;
     std::vector<Ref<Area>> targets;
-    Rect place; // when there is no target
+    Rect place; // used without a target
     double shownAt = 0;
 };
 

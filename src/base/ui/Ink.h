@@ -7,14 +7,14 @@
 
 namespace tolvex::ui {
 
-// A colour as templates write it: by its name in the game's palette ("accent", "secondary"), or as RRGGBB or RRGGBBAA.
+// A colour in a template: a name of the game's palette ("accent", "secondary"), or RRGGBB or RRGGBBAA.
 struct Ink : Color {
     Ink() = default;
     Ink(Color color) : Color(color) {}
 
     std::string ToText() const;
     static std::optional<Ink> FromText(std::string_view text);
-    // A colour of the palette; white for a name that it lacks.
+    // A colour of the palette; white for an unknown name.
     static Color Named(std::string_view name);
 };
 

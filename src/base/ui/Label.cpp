@@ -40,7 +40,7 @@ constexpr std::array<Look, 9> Looks{{
 }};
 
 constexpr float CapitalSpacing = 0.04F;
-// Rounding must not break a line that was measured to fit.
+// Rounding must not wrap a line that was measured to fit.
 constexpr float Tolerance = 0.05F;
 constexpr float Unlimited = std::numeric_limits<float>::infinity();
 
@@ -96,7 +96,7 @@ void Label::Created() {
     hugsWidth = width == 0 && !(held(Side::Left) && held(Side::Right));
     hugsHeight = height == 0 && !(held(Side::Bottom) && held(Side::Top));
     TakeStyle(ownColor);
-    // What the template wrote stands there from the start. A screen that was created first may have written already.
+    // Shows the template's text from the start, unless a screen that was created earlier has already set one.
     isBBCodeProcessingRequested = true;
     if (!textGiven) wording.IsTerm() ? SetTerm(wording.text) : TakeText(wording.text);
     isBBCodeProcessingRequested = false;
@@ -105,7 +105,7 @@ void Label::Created() {
 
 void Label::Shown() {
     Widget::Shown();
-    // It may have been hidden while the language changed.
+    // The language may have changed while it was hidden.
     if (!term.empty()) SetTerm(term);
 }
 
@@ -135,7 +135,7 @@ void Label::TranslateAll() {
         if (!label->term.empty())
             label->SetTerm(label->term);
         else if (label->textGiven)
-            label->TakeText(std::string(label->text)); // names begin where the new language does
+            label->TakeText(std::string(label->text)); // update the alignment of names for the new language
 }
 
 void Label::SetText(std::string value) {
@@ -151,11 +151,11 @@ void Label::TakeText(const std::string& value) {
     if (taken == text && RTLEnabled == wasFromRight) return;
     text = std::move(taken);
     Changed();
-    // In a row or column the layout asks for its size, and so for the text, in this frame.
+    // The layout of a row or column needs the size, and therefore the text, in this frame.
     AskForLayout();
 }
 
-// However often the text changes before its turn, it is worked out once.
+// If the text changes several times before its turn, it is processed only once.
 void Label::Changed() {
     if (isBBCodeProcessingRequested) return;
     isBBCodeProcessingRequested = true;
@@ -173,7 +173,7 @@ bool Label::ProcessText() {
 void Label::Shape() {
     marked = markup ? Markup::Read(text) : MarkedText{text, {{}}};
     if (capitals) {
-        // Capitals may take another number of bytes, so the text is raised part by part.
+        // Upper case may need another number of bytes, so each part is converted separately.
         MarkedText raised;
         for (std::size_t i = 0; i < marked.spans.size(); ++i) {
             const std::size_t begin = marked.spans[i].begin;
@@ -196,7 +196,7 @@ float Label::LineHeight(float size) const {
     return Looks[static_cast<std::size_t>(style)].lineHeight * size;
 }
 
-// Whether a line ends within a word of a script that sets blanks between its words.
+// True if the line breaks inside a word, in scripts with spaces between words.
 bool Label::BreaksWord(const TextLine& line) const {
     if (line.end >= marked.plain.size() || line.end == 0 || line.begin == line.end) return false;
     std::string_view rest = std::string_view(marked.plain).substr(line.end);
@@ -249,7 +249,7 @@ bool Label::Fits(const Print& tried, Vector2 room) const {
            (maxLines == 0 || tried.lines.size() <= static_cast<std::size_t>(maxLines));
 }
 
-// As large as the room allows, and not too small to read.
+// Chooses the largest size that fits, but not below the smallest legible one.
 Label::Print Label::FitInto(Vector2 room) const {
     Print tried = PrintAt(fontSize, room.x);
     const float least = std::min(fontSize, SmallestLegibleSize);
@@ -287,7 +287,7 @@ void Label::Fit() {
     Cut(how == TextOverflow::Ellipsis);
 }
 
-// Leaves out what has no room.
+// Removes the text that doesn't fit.
 void Label::Cut(bool withDots) {
     print.isCut = true;
     std::size_t room =
@@ -337,7 +337,7 @@ void Label::Resized() {
 
 void Label::Arrange() {
     Widget::Arrange();
-    // The font of a language may have arrived meanwhile.
+    // The font of a language may have been loaded in the meantime.
     if (font && shapedWith != &font->Effective()) {
         Shape();
         AskForLayout();
@@ -359,7 +359,7 @@ Vector2 Label::Baseline(std::size_t line) const {
     const float x = aligned == TextAlignment::Left ? 0 : aligned == TextAlignment::Right ? room : room / 2;
     const float lineHeight = LineHeight(print.size);
     const float blockTop = area.Top() - (area.height - print.extent.y) * (1 - PlaceOf(Pivot()).y);
-    // Letters stand in the middle of their line by the height of capitals, which is how the eye sees them.
+    // Centres the text vertically by the height of capital letters, which looks right.
     const float capital = (shapedWith ? shapedWith->capitalHeight : 0.7F) * print.size;
     const float baseline = blockTop - lineHeight * static_cast<float>(line) - (lineHeight + capital) / 2;
     return {area.x + x, baseline};

@@ -11,7 +11,7 @@
 
 namespace tolvex::ui {
 
-// What a template writes into a label: a text as it stands, or the term of one ("Screens/Skills/Train").
+// The text of a label in a template: plain text, or a text key ("Screens/Skills/Train").
 struct Wording {
     std::string text;
 
@@ -21,48 +21,47 @@ struct Wording {
     std::string Problem() const;
 };
 
-// The game's few kinds of writing. Font, size and colour follow, unless the label has its own.
+// The game's text styles. They determine font, size and colour, unless the label sets its own.
 ENUMERATION(TextStyle, std::int32_t, Text = 0, Title = 1, Heading = 2, Name = 3, Number = 4, Note = 5, Button = 6,
             Small = 7, Poster = 8);
 
-// Automatic: a label without a width takes that of its text, one without a height wraps and takes the height of its
-// lines, and one with both writes smaller until the text fits.
+// Automatic: a label without a width gets that of its text, one without a height wraps and grows, and one with both
+// shrinks the text until it fits.
 ENUMERATION(TextOverflow, std::int32_t, Shrink = 0, Clip = 1, ResizeFreely = 2, ResizeHeight = 3, Ellipsis = 4,
             Automatic = 5);
-// Automatic: where the text begins, which is on the right for Arabic.
+// Automatic: the side where the text begins, which is the right for Arabic.
 ENUMERATION(TextAlignment, std::int32_t, Automatic = 0, Left = 1, Center = 2, Right = 3);
 ENUMERATION(TextEffect, std::int32_t, None = 0, Shadow = 1, Outline = 2, Outline8 = 3);
 
-// Writes a text. Markup colours parts of it: "[FFC24B]gold[-] and as before", with alpha "[FFC24B80]"; what stands
-// between [c] and [/c] is not shaded by the label's gradient.
-//
-// A new text is worked out a little later, three labels a frame over the whole game, unless somebody asks for its size.
+// Shows a text. Markup changes the colour of parts: "[FFC24B]gold[-] and as before", with alpha "[FFC24B80]"; the
+// label's gradient doesn't affect text between [c] and [/c]. New texts are processed a little later, three labels per
+// frame in the whole game, unless their size is needed.
 class Label : public Widget {
 public:
-    // Below this size nobody can read it any more.
+    // Smaller text is unreadable.
     static constexpr float SmallestLegibleSize = 21;
 
     const std::string& Text() const { return text; }
-    // The text stays as it is when the language changes.
+    // Sets a text that doesn't change with the language.
     void SetText(std::string value);
-    // The text of a term, in whatever language is spoken.
+    // Sets a text key; the text follows the current language.
     void SetTerm(std::string_view term);
-    // After a change of the language or its texts.
+    // Call this after the language or its texts have changed.
     static void TranslateAll();
 
-    // Fades out, changes and fades in when there is an alpha tween beside the label, else it changes at once.
+    // Fades out, changes the text and fades in if the object has an alpha tween; otherwise changes it at once.
     void BlinkAndSwitch(std::string newText);
     void BlinkAndSwitch(std::string newText, tolvex::Color colorToBlinkTo);
 
-    // Every text passes here before a label takes it: (label, text, forced). No answer empties the label.
+    // Can change every text before a label uses it: (label, text, forced). An empty result clears the label.
     using TextHook = Question<std::optional<std::string>, Label&, const std::string&, bool>;
     static TextHook& onTextUpdated();
 
     bool SkipRTLCheck = false;
     bool ForceRTLCheck = false;
-    // The text is read from the right; words of other scripts keep their own direction within it.
+    // The text runs from right to left; words of other scripts keep their own direction.
     bool RTLEnabled = false;
-    // Such a text begins on the right even when the label is aligned to the left.
+    // Aligns right-to-left text to the right even if the label is aligned to the left.
     bool OverrideAlignmentForRTL = true;
 
     TextStyle Style() const { return style; }
@@ -85,18 +84,18 @@ public:
     tolvex::Color EffectColor() const { return effectColor; }
     void SetEffectColor(tolvex::Color value);
 
-    // How the text stands in the label. Asking works out a text that still waits.
+    // The layout of the text. Requesting it processes a waiting text.
     struct Print {
         std::vector<TextLine> lines;
         float size = 0;     // of the font, after shrinking
         Vector2 extent;     // of all lines
-        bool isCut = false; // something found no room, or a word was broken
+        bool isCut = false; // some text didn't fit, or a word was broken
     };
     const Print& Printed();
     Vector2 PrintedSize() { return Printed().extent; }
-    // The text without its markup, of which the lines speak.
+    // The text without markup; the lines refer to it.
     const std::string& PlainText() const { return marked.plain; }
-    // The left end of a line's baseline, in the label's own space.
+    // The left end of a line's baseline, in the label's coordinates.
     Vector2 BaselineOf(std::size_t line) {
         Printed();
         return Baseline(line);
@@ -104,7 +103,7 @@ public:
 
     bool isBBCodeProcessingRequested = false;
     Event<Label*> OnBBCodeProcessingFinished;
-    // False when the text was worked out already.
+    // False if the text was already processed.
     bool ProcessText();
 
     void Created() override;
@@ -165,7 +164,7 @@ private:
         float limit = -1;
         Vector2 size;
     };
-    std::array<Measured, 2> measured; // the last answers to Wanted
+    std::array<Measured, 2> measured; // the last results of Wanted
     bool fitDue = true;
     bool hugsWidth = false;
     bool hugsHeight = false;

@@ -13,12 +13,12 @@ namespace tolvex::ui {
 
 namespace {
 
-// Letters may come so close to one another or to an edge, in units.
+// Allowed overlap of letters with each other or with an edge, in units.
 constexpr float Overhang = 3;
 
 struct Written {
     Label* label;
-    Rect area; // of the letters, in the world
+    Rect area; // of the letters, in world coordinates
 };
 
 Rect AreaInWorld(const SceneObject& object, Rect local) {
@@ -29,7 +29,7 @@ Rect AreaInWorld(const SceneObject& object, Rect local) {
 
 Rect AreaOfLetters(Label& label) {
     const Label::Print& print = label.Printed();
-    constexpr float below = 0.2F; // of the font size, under the baseline
+    constexpr float below = 0.2F; // share of the font size below the baseline
     constexpr float above = 0.72F;
     Vector2 least{1e9F, 1e9F};
     Vector2 most{-1e9F, -1e9F};
@@ -52,7 +52,7 @@ bool Overlap(const Rect& a, const Rect& b) {
            std::min(a.Top(), b.Top()) - std::max(a.y, b.y) > Overhang;
 }
 
-// What a list shows only in part may be scrolled into view; nothing else may be cut off.
+// Text that is partly outside a list can be scrolled into view; all other text must not be clipped.
 std::string FindCut(const Written& text) {
     for (const Area* area = text.label->Above(); area; area = area->Above()) {
         const auto* panel = area->AsPanel();
@@ -70,7 +70,7 @@ std::string FindCut(const Written& text) {
     return camera && !Contains(camera->WorldRect(), text.area) ? "leaves the screen" : "";
 }
 
-// What the panels above leave of it.
+// The part that the panels above don't clip.
 Rect Seen(const Written& text) {
     Rect seen = text.area;
     for (const Area* area = text.label->Above(); area; area = area->Above()) {
@@ -83,7 +83,7 @@ Rect Seen(const Written& text) {
     return seen;
 }
 
-// A sheet between two texts hides the lower one.
+// True if a widget between two texts hides the lower one.
 bool IsCovered(const Written& lower, const Written& upper, const std::vector<Widget*>& widgets) {
     return std::ranges::any_of(widgets, [&](const Widget* widget) {
         return widget->Rank() > lower.label->Rank() && widget->Rank() < upper.label->Rank() &&
@@ -105,7 +105,7 @@ std::vector<std::string> FindUnreadableTexts(const SceneObject& root) {
     for (Label* label : root.GetComponentsInChildren<Label>()) {
         if (label->PlainText().empty() || !label->IsVisible()) continue;
         const UICamera* camera = UICamera::For(label->Object().GetLayer());
-        if (camera && !camera->orthographic) continue; // stands in the world, near or far
+        if (camera && !camera->orthographic) continue; // part of the 3D world, at any distance
         const Written text{label, AreaOfLetters(*label)};
         texts.push_back(text);
         if (label->Printed().isCut && label->Overflow() != TextOverflow::Ellipsis) tell(*label, "has no room");

@@ -7,8 +7,8 @@
 
 namespace tolvex::ui {
 
-// Lists the texts that a player could not read as they stand now: cut off, written over another, too small, or beyond the
-// edge of the screen. Texts that are meant to end in dots may do so.
+// Lists the texts that players can't read: clipped, overlapping, too small, or outside the screen. Texts that may end
+// in an ellipsis are allowed to.
 std::vector<std::string> FindUnreadableTexts(const SceneObject& root);
 
 }

@@ -8,32 +8,32 @@
 
 namespace tolvex::ui {
 
-// The entries of a list: from its owner at once, or page by page as somebody comes near the end of them.
+// The entries of a list: set all at once, or loaded page by page when the player gets near the end.
 class ListData : public Trackable {
 public:
     int pageSize = 20;
-    // The next page is due when fewer entries than this lie behind the last one that is seen.
+    // Loads the next page when fewer entries than this remain after the last visible one.
     int ahead = 5;
 
     const std::vector<ListEntry>& Entries() const { return entries; }
-    // The first entry that is new, and so is each behind it.
+    // The index of the first changed entry; all entries after it are new too.
     Event<int> OnChanged;
 
     void Set(std::vector<ListEntry> all);
-    // Until it is given something nobody knows what belongs here.
+    // Removes all entries; the content is unknown until new data are set.
     void Clear();
-    // What is there stays until as much of the new data has come as somebody has seen of the old.
+    // Keeps the old entries until enough new ones are loaded to replace those that the player has seen.
     void Load(Delegate<Page> loader);
 
     bool IsLoading() const { return loading; }
-    // Not data that come anew, but what lies behind the last entry.
+    // True while loading further entries, but not while reloading.
     bool IsLoadingMore() const { return loading && !renewing; }
     bool HasFailed() const { return failed; }
-    // There are no others, and none at all if it has none.
+    // True if all entries are loaded, even if there are none.
     bool IsComplete() const { return complete; }
-    // Somebody sees entries up to this one; -1: none.
+    // The last entry that is visible; -1: none.
     void SeenUpTo(int index);
-    // After a failure it asks no more until somebody wishes so.
+    // After an error, loading stops until this is called.
     void TryAgain() { failed = false; }
 
 private:
@@ -41,12 +41,12 @@ private:
     void Receive(Page::Answer answer);
 
     std::vector<ListEntry> entries;
-    std::vector<ListEntry> renewed; // takes the place of the others when there is enough of it
+    std::vector<ListEntry> renewed; // replaces the old entries when there are enough
     bool renewing = false;
     Delegate<Page> load;
     std::optional<int> total;
     int seen = -1;
-    int request = 0; // the only one whose answer is awaited
+    int request = 0; // the current request; responses to others are ignored
     bool loading = false;
     bool failed = false;
     bool complete = false;

@@ -8,13 +8,13 @@
 
 namespace tolvex::ui {
 
-// What one row of a list shows: an object of any class, which the row takes for what it is.
+// The data of a list row: an object of any class.
 class ListEntry {
 public:
     template<class T>
     explicit ListEntry(std::shared_ptr<T> object) : object(std::move(object)), type(&typeid(T)) {}
 
-    // Null when it is no T. A described object may also be read as what it derives from.
+    // Null if it isn't a T. Described objects can also be read as their base class.
     template<class T>
     const T* As() const {
         if (*type == typeid(T)) return static_cast<const T*>(object.get());
@@ -25,7 +25,7 @@ public:
     }
     const std::type_info& Type() const { return *type; }
 
-    // Records that a message brought are shared, others lie together; missing ones are left out.
+    // Shares the records of a message and stores other objects together; skips missing ones.
     template<class T>
     static std::vector<ListEntry> Of(std::vector<T> objects) {
         std::vector<ListEntry> entries;

@@ -7,18 +7,18 @@
 
 namespace tolvex::ui {
 
-// A row or cell of a ListView, which shows one entry after another. Its class derives from RowOf.
+// A row or cell of a ListView, which is reused for different entries. Derive from RowOf.
 class ListRow : public Component {
 public:
-    // Of the entry that it shows now.
+    // For the current entry.
     int Index() const { return index; }
     std::int64_t Id() const { return id; }
     bool IsChosen() const { return isChosen; }
 
-    // Tells the list, whose owner says what follows: `click: Press`.
+    // Tells the list's owner that the row was pressed: `click: Press`.
     void Press();
 
-    // What it can show, and what tells that apart from the others.
+    // The entries that it can show, and their ids.
     virtual bool Takes(const ListEntry& entry) const = 0;
     virtual std::int64_t IdOf(const ListEntry& entry) const = 0;
 
@@ -26,7 +26,8 @@ public:
 
 protected:
     virtual void Take(const ListEntry& entry) = 0;
-    // After each Fill, and when the list has another chosen entry. An object called `chosen` is shown and hidden by itself.
+    // Called after each Fill and when the selection changes. An object called `chosen` is shown and hidden
+    // automatically.
     virtual void ShowChosen(bool /*isChosen*/) {}
 
 private:
@@ -41,7 +42,8 @@ private:
     bool isChosen = false;
 };
 
-// A row that says what it shows of a T:
+// A row for entries of type T:
+//
 //   class RankingRow : public ui::RowOf<HighscoreDTO> {
 //       void Fill(const HighscoreDTO& entry) override { userName->SetText(ui::Markup::Escape(entry.ManagerName)); }
 //   };
@@ -57,7 +59,7 @@ public:
 
 protected:
     virtual void Fill(const T& entry) = 0;
-    // Tells entries apart, also when the data come anew. 0: it has none.
+    // Identifies an entry, even after reloading. 0: it has no id.
     virtual std::int64_t IdOf(const T& entry) const {
         if constexpr (requires {
                           { entry.Id } -> std::convertible_to<std::int64_t>;

@@ -17,14 +17,14 @@ namespace tolvex::ui {
 
 namespace {
 
-// Rows whose height is only known once they are filled are laid out again so often, at most, before they are drawn.
+// The height of some rows is only known after filling them. Repeats the layout at most this often before drawing.
 constexpr int MostAttempts = 12;
 constexpr float ScrollTolerance = 0.5F;
 constexpr float Unknown = -1;
 constexpr float PullDistance = 150;
 constexpr double PauseBetweenPulls = 5; // seconds
 
-// What previews show: rows as their template fills them.
+// Placeholder entries for previews: rows show the content of their template.
 struct SampleEntry {};
 
 }
@@ -155,7 +155,7 @@ bool ListView::IsSideways() const {
     return view->movement == ScrollMovement::Horizontal;
 }
 
-// What runs sideways begins where reading does.
+// Horizontal lists begin on the side where reading begins.
 bool ListView::BeginsAtRight() const {
     return IsSideways() && Culture::Current().IsRightToLeft();
 }
@@ -197,7 +197,7 @@ ListView::Spot ListView::SpotNow() const {
     return {line, StartOf(line) - from};
 }
 
-// The first entry in view that is still there stays where it is. At the start of the list new ones come into view.
+// Keeps the first visible entry that still exists in place. At the start of the list, new entries become visible.
 ListView::Spot ListView::SpotInNewData() const {
     const float from = Along(view->View()).from;
     if (rows.empty() || start > from - ScrollTolerance) return {0, 0};
@@ -215,7 +215,7 @@ ListView::Spot ListView::SpotInNewData() const {
 void ListView::Arrange() {
     Widget::Arrange();
     view->GetPanel()->UpdateAnchors();
-    if (!std::exchange(hasBegun, true)) view->ResetPosition(); // from now on the list says where it begins
+    if (!std::exchange(hasBegun, true)) view->ResetPosition(); // from now on the list controls the position
     if (empty) empty->SetActive(Count() == 0 && data.IsComplete());
 
     content->SetPivot(BeginsAtRight() ? Pivot::TopRight : Pivot::TopLeft);
@@ -227,7 +227,7 @@ void ListView::Arrange() {
     }
     const Rect around = view->View();
     const float length = std::max(StartOf(Lines()) - gap - start, 0.F);
-    // A list that can be pulled comes back to its start even when all of it fits.
+    // A list that can be pulled returns to its start even if everything fits.
     const float held = pulled ? std::max(length, Along(around).Length()) : length;
     Place(*content, RectOf({start, start + held}, around));
     ShowWaiting(start + length);
@@ -270,12 +270,12 @@ void ListView::PutAt(const Spot& spot) {
     start = std::min(std::max(start, span.to - length), span.from);
 }
 
-// True when lines turned out longer or shorter than they counted, so that others may be in view now.
+// True if lines were longer or shorter than estimated, so that others may be visible now.
 bool ListView::ShowLines() {
     const Span seen = Along(view->GetPanel()->LocalRect());
     int first = LineAt(seen.from);
     int last = std::min(LineAt(seen.to) + 1, Lines());
-    // Rows that exist stay in use; to hide them and show them again would cost more.
+    // Keeps existing rows in use, since hiding and showing them would cost more.
     const int made = static_cast<int>(rows.size() + spare.size()) / columns;
     last = std::min(std::max(last, first + made), Lines());
     first = std::max(std::min(first, last - made), 0);
@@ -299,7 +299,7 @@ void ListView::ShowEntries(int from, int to) {
         }
         SceneObject& object = now[i]->Object();
         object.SetActive(true);
-        // Rows that stand out of their frames lie over those before them.
+        // Later rows are drawn over earlier ones, in case they extend beyond their frames.
         if (object.IndexInParent() != i) object.SetIndexInParent(i);
         if (keeps) continue;
         Guarded("the filling of a row",
@@ -314,7 +314,7 @@ void ListView::ShowEntries(int from, int to) {
 bool ListView::PutRows(int firstLine) {
     const float cell = (across + gap) / static_cast<float>(columns) - gap;
     const auto measured = [&](Area& area) {
-        // Across the list a row has what the list gives it, along the list what it wants.
+        // The list sets a row's size across the scroll direction; along it, the row chooses its own.
         if (IsSideways()) {
             if (area.Height() != cell) area.SetHeight(cell);
             return WantedOf(area, std::numeric_limits<float>::infinity()).x;
@@ -361,7 +361,7 @@ void ListView::Settle() {
     wanted.reset();
     const Vector3 position = view->Object().LocalPosition();
     const bool moves = position != lastPosition;
-    // Who scrolls anew wants to see more, also where a page has failed.
+    // Scrolling again retries a failed page.
     if (moves && hasRested) data.TryAgain();
     hasRested = !moves;
     lastPosition = position;

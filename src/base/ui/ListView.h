@@ -9,13 +9,14 @@ namespace tolvex::ui {
 
 class ScrollView;
 
-// A list of any length, which makes no more rows than fit into its view and two, and fills them anew while it scrolls:
-//   rows->Show(entries);                    // all of them
-//   rows->Show({this, &MyScreen::Load});    // page by page: void Load(ui::Page page)
-// It is used by `use: GUI/Kit/Rows, with: { row: … }`. Rows are as high as they want to be; with a `cellSize` there are as
-// many beside one another as fit. It runs the way its scroll view moves.
+// A list of any length. It creates only two rows more than fit into its view, and reuses them while scrolling:
 //
-// Data that come again leave the list at the entry where it was. Before it shows something else, Clear it.
+//   rows->Show(entries);                          // all of them
+//   rows->Show({this, &MyScreen::Load});          // page by page: void Load(ui::Page page)
+//
+// In a template: `use: GUI/Kit/Rows, with: { row: … }`. Rows choose their own height; with a `cellSize`, as many as fit
+// are side by side. The list runs in the direction of its scroll view. Reloaded data keep the current position. Call
+// Clear before showing something else.
 class ListView : public Widget {
 public:
     template<class T>
@@ -25,38 +26,38 @@ public:
     void Show(std::vector<ListEntry> entries);
     void Show(Delegate<Page> load);
     void Clear();
-    // Fills the rows in view again, where something else than the entries has changed.
+    // Fills the visible rows again, after a change of anything but the entries.
     void Refresh();
 
-    // Those that have been loaded.
+    // The loaded entries.
     int Count() const { return static_cast<int>(data.Entries().size()); }
     template<class T>
     const T& EntryAt(int index) const {
         return *data.Entries().at(static_cast<std::size_t>(index)).As<T>();
     }
     bool IsLoading() const { return data.IsLoading(); }
-    // Asks anew for the page that has failed.
+    // Requests the failed page again.
     void TryAgain() { data.TryAgain(); }
-    // After other entries have come, or more of them.
+    // Raised after entries were replaced or added.
     Event<> OnChanged;
 
-    // A row says `click: Press`; EntryAt(row.Index()) is what it shows.
+    // Raised by a row with `click: Press`; EntryAt(row.Index()) is its entry.
     Event<ListRow&> OnPressed;
 
-    // Whoever pulls the list away from its beginning and lets go wishes to see what is new; every few seconds at most.
+    // Calls `reload` when the player pulls the list away from its start and releases it; at most every few seconds.
     void WhenPulled(const Delegate<>& reload);
 
-    // Marks the entry of this id, whenever it is in view. 0: none.
+    // Marks the entry with this id. 0: none.
     void Choose(std::int64_t id);
     std::int64_t Chosen() const { return chosen; }
 
-    // Brings an entry to the start of the view, or to its middle or end; the ends of the list leave no gap.
+    // Scrolls to an entry, at the start (0), middle or end (1) of the view, without a gap at the ends of the list.
     void GoTo(int index, float part = 0);
     void GoToEnd();
-    // Whether the last entry was in view when the list was last laid out.
+    // True if the last entry was visible after the last layout.
     bool IsAtEnd() const { return isAtEnd; }
 
-    // The row that shows an entry; null while it has none.
+    // The row of an entry; null if it has none.
     ListRow* RowAt(int index) const;
     const std::vector<Ref<ListRow>>& Rows() const { return rows; }
 
@@ -71,13 +72,13 @@ protected:
     void Arrange() override;
 
 private:
-    // Along the way that the list runs, in the space of its scroll view.
+    // A range in the scroll direction, in the scroll view's coordinates.
     struct Span {
         float from;
         float to;
         float Length() const { return to - from; }
     };
-    // Where a line is to begin: so far from the start of the view, and so much of the room that it leaves.
+    // The position of a line: an offset from the start of the view, plus a share of the free space.
     struct Spot {
         int line;
         float at = 0;
@@ -92,7 +93,7 @@ private:
     bool IsSideways() const;
     bool BeginsAtRight() const;
     Span Along(Rect rect) const;
-    // What covers this span, and is as wide as what lies around it across.
+    // A rectangle with this range in the scroll direction and the full size across it.
     Rect RectOf(Span span, Rect around) const;
     int Lines() const { return (Count() + columns - 1) / columns; }
     float LengthOf(int line) const;
@@ -115,26 +116,26 @@ private:
     TemplateOf<ListRow> row;
     Ref<ScrollView> view;
     Ref<Widget> content;
-    // In the middle of an empty list, else behind its last entry:
-    Ref<Area> loading;      // while a page is on its way
-    Ref<Area> failure;      // when it did not come; leads to TryAgain
-    Ref<SceneObject> empty; // shown when there is nothing
+    // Shown in the middle of an empty list, otherwise after the last entry:
+    Ref<Area> loading;      // while a page is loading
+    Ref<Area> failure;      // when loading has failed; calls TryAgain
+    Ref<SceneObject> empty; // shown if there are no entries
     float gap = 0;
-    float cellSize = 0;      // 0: a line is one row
-    bool staysAtEnd = false; // as a talk does: what comes last is seen, unless the player looks at what was before
-    int samples = 0;         // so many rows for a preview
+    float cellSize = 0;      // 0: one row in each line
+    bool staysAtEnd = false; // for chats: shows new entries at the end, unless the player has scrolled away
+    int samples = 0;         // number of rows in a preview
 
     ListData data;
     std::int64_t chosen = 0;
-    std::vector<Ref<ListRow>> rows; // in the order of their entries
+    std::vector<Ref<ListRow>> rows; // in entry order
     std::vector<Ref<ListRow>> spare;
-    int refillFrom = 0; // entries from here on are newer than what rows show
+    int refillFrom = 0; // rows must be filled again from this entry on
 
     int columns = 1;
-    float across = 0;           // the room that a line has
-    std::vector<float> lengths; // of the lines, as far as they have been seen
-    float usualLength = 0;      // what the others count as
-    float start = 0;            // where the first line begins
+    float across = 0;           // the size of a line across the scroll direction
+    std::vector<float> lengths; // known lengths of lines
+    float usualLength = 0;      // estimated length of all others
+    float start = 0;            // position of the first line
     std::optional<Spot> wanted;
     bool hasBegun = false;
     bool isAtEnd = true;

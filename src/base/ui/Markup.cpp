@@ -16,7 +16,7 @@ bool IsHex(char c) {
     return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F');
 }
 
-// What stands between the brackets.
+// Parses the text between the brackets.
 std::optional<Tag> ReadTag(std::string_view inside) {
     if (inside == "-") return Tag{Tag::What::Back, {}};
     if (inside == "c") return Tag{Tag::What::Apart, {}};
@@ -25,7 +25,7 @@ std::optional<Tag> ReadTag(std::string_view inside) {
     return Tag{Tag::What::Color, *Color::FromText(inside)};
 }
 
-// Colours as they stand at one place of the text.
+// The active colours at one position in the text.
 struct Reader {
     std::vector<Color> colors;
     bool apart = false;
@@ -75,7 +75,7 @@ MarkedText Markup::Read(std::string_view text) {
 }
 
 std::string Markup::Escape(std::string_view text) {
-    // A character without width parts the bracket from what would make it a tag.
+    // An invisible character after the bracket prevents it from starting a tag.
     constexpr std::string_view wordJoiner = "\xE2\x81\xA0";
     std::string safe;
     for (const char c : text) {

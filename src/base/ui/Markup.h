@@ -10,25 +10,25 @@
 
 namespace tolvex::ui {
 
-// A text without its markup, and the colours that this gave its parts.
+// A text without its markup, and the colours of its parts.
 struct MarkedText {
     struct Span {
-        std::uint32_t begin; // the byte of the plain text from which it holds
+        std::uint32_t begin; // first byte in the plain text
         std::optional<Color> color;
-        bool asGiven = false; // not shaded by the label's gradient
+        bool asGiven = false; // ignores the label's gradient
     };
 
     std::string plain;
-    std::vector<Span> spans; // ascending; the first begins at 0
+    std::vector<Span> spans; // in ascending order; the first begins at 0
 };
 
 namespace Markup {
 
-// [RRGGBB] and [RRGGBBAA] begin a colour, [-] goes back to the one before, [c] and [/c] set a part apart. What is no tag
-// stays as it is.
+// [RRGGBB] and [RRGGBBAA] start a colour, [-] returns to the previous one, [c] and [/c] enclose a part without
+// gradient. Unknown tags stay in the text.
 MarkedText Read(std::string_view text);
 
-// The text with nothing in it that a label would take for markup: for names that other players chose.
+// Makes a text safe to show in a label without markup: for names that other players chose.
 std::string Escape(std::string_view text);
 
 }

@@ -4,7 +4,7 @@
 
 namespace tolvex::ui {
 
-// Drives many tweens as one: those on its object and below it, or the specific ones that the template lists.
+// Controls several tweens as one: those on its object and below it, or the ones listed in the template.
 class MultiTweener : public Component {
 public:
     std::vector<Ref<Tween>> customTweenList;

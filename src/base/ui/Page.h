@@ -7,12 +7,15 @@
 
 namespace tolvex::ui {
 
-// A piece of its data that a list asks for:
+// A list's request for a part of its data:
+//
 //   void HighscoreScreen::Load(ui::Page page) {
-//       Ask(Operations::GetHighscoresOp, {.SkipIndex = page.from, .TakeCount = page.count}, page.Takes(&GetHighscoresResponse::List));
+//       Ask(Operations::GetHighscoresOp, {.SkipIndex = page.from, .TakeCount = page.count},
+//           page.Takes(&GetHighscoresResponse::List));
 //   }
-// All copies are one request. Its first answer counts; when the last copy goes without any, the request has failed, and the
-// list is free to ask again. What comes after the list has turned to other data is dropped.
+//
+// All copies belong to one request. Only the first answer counts; if the last copy is destroyed without one, the
+// request has failed and the list can retry. Answers are ignored once the list shows other data.
 class Page {
 public:
     struct Answer {
@@ -27,14 +30,14 @@ public:
     int from;
     int count;
 
-    // An empty page is the end of the list, and so is the number of all entries, where one knows it.
+    // An empty page ends the list. `total` is the number of all entries, if known.
     template<class T>
     void Add(std::vector<T> entries, std::optional<int> total = {}) const {
         answer({.entries = ListEntry::Of(std::move(entries)), .total = total});
     }
     void Fail() const { answer({.failed = true}); }
 
-    // Adds this list of a response, whenever that comes.
+    // Adds this list of a response when it arrives.
     template<class Response, class List>
     Delegate<const Response&> Takes(List Response::* list) const {
         auto page = std::make_shared<Page>(*this);

@@ -9,7 +9,7 @@ namespace tolvex::ui {
 
 namespace {
 
-// How far [low, high] has to move into [from, to]; a longer one has to cover it.
+// The distance by which [low, high] must move to be within [from, to], or to cover it if it is longer.
 float Constrain(float low, float high, float from, float to) {
     if (high - low > to - from) {
         std::swap(low, from);
@@ -56,7 +56,7 @@ void Panel::SetClipOffset(Vector2 value) {
 
 Rect Panel::LocalRect() const {
     if (width > 0 || height > 0) return Area::LocalRect();
-    // Without a size it covers what lies above it.
+    // Without its own size, it covers the area above it.
     const Area* area = Above();
     if (!area || &area->Object() != Object().Parent()) return Area::LocalRect();
     const Rect outer = area->LocalRect();

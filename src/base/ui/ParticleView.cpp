@@ -11,7 +11,7 @@ namespace tolvex::ui {
 
 namespace {
 
-// A soft dot, for effects without a sprite.
+// A soft dot for effects without a sprite.
 std::shared_ptr<const Texture> Dot() {
     struct Held {
         std::shared_ptr<const Texture> texture;

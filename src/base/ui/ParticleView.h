@@ -4,11 +4,11 @@
 
 namespace tolvex::ui {
 
-// Draws the particle effect of its own object among the widgets, in their order and cut off by their panels: soft dots, or
-// a sprite that bears many. The effect counts in units.
+// Draws the particle effect of its object among the widgets, with their order and clipping: as soft dots, or with a
+// sprite that may contain several pictures. The effect uses UI units.
 class ParticleView : public Sprite {
 public:
-    bool glows = true; // adds its light to what lies behind
+    bool glows = true; // additive blending
 
     void Created() override;
     void LateFrame() override;

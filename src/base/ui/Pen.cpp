@@ -10,7 +10,7 @@ void Pen::Shape(UiShape shape) {
 }
 
 void Pen::Picture(Rect area, Rect uv, Color top, Color bottom) {
-    // What nobody sees would cost as much as all else.
+    // Skips invisible quads, which would cost as much as all others.
     const bool isClear = Fade(top).a <= 0 && Fade(bottom).a <= 0;
     if (isClear && state.blend != UiBlend::Multiply && !state.material) return;
     quads.push_back(MakeQuad(frame, area, uv, Fade(top), Fade(bottom)));

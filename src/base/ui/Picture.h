@@ -7,26 +7,26 @@
 
 namespace tolvex::ui {
 
-// Shows a texture of its own: a portrait, a downloaded picture, a live render texture. Without one it shows nothing.
+// Shows a separate texture: a portrait, a downloaded picture, or a live render texture. Without one it is invisible.
 class Picture : public Widget {
 public:
     const std::shared_ptr<Texture>& GetTexture() const { return texture.Get(); }
     void SetTexture(std::shared_ptr<Texture> value);
-    // Width through height; 0 without a texture.
+    // Width divided by height; 0 without a texture.
     float ImageAspect() const;
-    // Fades out, changes and fades in when there is an alpha tween beside it, else it changes at once.
+    // Fades out, changes the texture and fades in if the object has an alpha tween; otherwise changes it at once.
     void BlinkAndSwitch(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch = {});
 
     float FillAmount() const { return fillAmount; }
     void SetBlend(UiBlend value);
-    // A look of its own; its shader must be one for widgets.
+    // A custom material; its shader must support widgets.
     void SetMaterial(std::shared_ptr<Material> value);
 
     DESCRIBED(Picture)
 
 protected:
     void Draw(Pen& pen) const override;
-    // As it would show another texture.
+    // Draws another texture in the same way.
     void Draw(Pen& pen, const std::shared_ptr<Texture>& shown, tolvex::Color tint) const;
 
 private:

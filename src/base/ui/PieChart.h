@@ -7,18 +7,18 @@
 
 namespace tolvex::ui {
 
-// Shows shares of a whole as slices of a disc, clockwise from the top, each a little darker than the one before it.
+// A pie chart: slices go clockwise from the top, each a little darker than the one before.
 class PieChart : public Component {
 public:
     void Setup(std::span<const int> values);
-    // Of the slice for this value, so that its name can wear it.
+    // The colour of a slice, for its label.
     Color ColorOf(std::size_t index) const { return slices[index]->Color(); }
 
     DESCRIBED(PieChart)
 
 private:
     TemplateOf<Sprite> slice;
-    float darkest = 0.4F; // of the first slice's brightness
+    float darkest = 0.4F; // relative to the first slice's brightness
     std::vector<Ref<Sprite>> slices;
 };
 

@@ -9,8 +9,8 @@ class SceneObject;
 
 namespace tolvex::ui {
 
-// What the components of an object hear about pointers and keys: the object that is touched, and for keys, text and
-// selection the one that is selected.
+// Pointer and key events for the components of an object. Pointer events go to the touched object; key, text and
+// selection events to the selected one.
 class PointerListener {
 public:
     virtual void OnHover(bool /*over*/) {}
@@ -19,19 +19,19 @@ public:
     virtual void OnDoubleClick() {}
     virtual void OnSelect(bool /*selected*/) {}
     virtual void OnDragStart() {}
-    // In units of the user interface.
+    // In UI units.
     virtual void OnDrag(Vector2 /*delta*/) {}
     virtual void OnDragEnd() {}
-    // A pointer that is held by another object comes over this one and leaves it again.
+    // Another object is dragged over this one, or away from it.
     virtual void OnDragOver(SceneObject& /*dragged*/) {}
     virtual void OnDragOut(SceneObject& /*dragged*/) {}
     virtual void OnDrop(SceneObject& /*dragged*/) {}
-    // These answer whether they used it; if not, the wheel goes on to what lies above in the tree, and a key may move the
-    // selection.
+    // These return true if they handled the event; otherwise the wheel event goes to the next object above in the tree,
+    // and a key may move the selection.
     virtual bool OnScroll(Vector2 /*steps*/) { return false; }
     virtual bool OnKey(Key /*key*/) { return false; }
     virtual void OnInput(const std::string& /*typed*/) {}
-    // Whether keys may select it.
+    // True if it can be selected with keys.
     virtual bool TakesKeys() const { return false; }
 
 protected:

@@ -18,7 +18,7 @@ namespace tolvex::ui {
 namespace {
 
 constexpr std::int64_t MouseId = -1;
-// In units of the user interface, so that they are the same length on every screen.
+// In UI units, so that distances are the same on every screen.
 constexpr float DragBegins = 12;
 constexpr float ClickReach = 60;
 constexpr double DoubleClickTime = 0.35;
@@ -44,7 +44,7 @@ Pointer* Pointers::CurrentTouch() {
     return found == pointers.end() ? nullptr : &*found;
 }
 
-// The camera on top that has something there, and of its areas the one that is drawn last.
+// Finds the topmost camera with an object at this pixel, and its topmost area there.
 Pointers::Hit Pointers::Find(Vector2 pixel) const {
     std::vector<UICamera*> cameras = UICamera::All();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
@@ -148,7 +148,7 @@ void Pointers::Move(Pointer& pointer, Vector2 position) {
     if (auto* taker = dynamic_cast<DragTaker*>(pointer.taker.Get())) taker->OnDragMoved(moved);
 }
 
-// What lies under a pointer hears of it, also while another object holds the press.
+// Objects under a pointer get hover events even while another object is pressed.
 void Pointers::Hover(Pointer& pointer, SceneObject* object) {
     SceneObject* before = pointer.current.Get();
     if (before == object) return;
@@ -251,7 +251,7 @@ void Pointers::ProcessKeys() {
     bool spaceWasUsed = false;
     tolvex::Process::Get<Input>().ForEachKeystroke([&](Key key, const std::string& typed) {
         if (key == Key::None) {
-            // What a space pressed is not written into the field that opened by it.
+            // A space that opened a text field isn't typed into it.
             if (!(std::exchange(spaceWasUsed, false) && typed == " "))
                 Notify(selected.Get(), "OnInput", [&](PointerListener& listener) { listener.OnInput(typed); });
             return;
@@ -264,7 +264,7 @@ void Pointers::ProcessKeys() {
     });
 }
 
-// Tab goes on in the order in which one reads, arrows to the nearest that lies in their direction.
+// Tab moves in reading order, arrows to the nearest object in their direction.
 void Pointers::MoveSelection(Key key) {
     const Input& input = tolvex::Process::Get<Input>();
     const bool reads = key == Key::Tab;
@@ -287,7 +287,7 @@ void Pointers::MoveSelection(Key key) {
             continue;
         const UICamera* camera = UICamera::For(area->Object().GetLayer());
         if (!camera) continue;
-        // What is covered by something else cannot be selected.
+        // Covered objects can't be selected.
         const Vector2 center = camera->WorldToScreen(area->Object().ToWorld(Vector3(area->LocalRect().Center()))).XY();
         if (ObjectAt(center) == &area->Object()) stops.push_back({&area->Object(), center});
     }

@@ -15,49 +15,49 @@ class PointerListener;
 class TouchArea;
 class UICamera;
 
-// One finger, or the mouse. Places are pixels of the window.
+// One finger, or the mouse. Positions are in window pixels.
 struct Pointer {
     std::int64_t id = 0;
     Vector2 position;
     Vector2 delta;
-    Vector2 totalDelta;       // since it went down
-    Ref<SceneObject> current; // what lies under it
-    Ref<SceneObject> pressed; // where it went down
+    Vector2 totalDelta;       // since the press
+    Ref<SceneObject> current; // the object under it
+    Ref<SceneObject> pressed; // the object that was pressed
     bool isDown = false;
     bool dragStarted = false;
     bool mayClick = false;
-    Ref<Component> taker; // who moves with it
-    Ref<UICamera> camera; // through which it went down
+    Ref<Component> taker; // the component that is dragged
+    Ref<UICamera> camera; // the camera of the press
 };
 
-// Carries what pointers and keys do to the objects of the user interface: the input pass at the start of each frame.
-// Touches, the mouse and simulated touches are all one here.
+// Sends pointer and key events to the user interface, at the start of each frame. It handles touches, the mouse and
+// simulated touches in the same way.
 class Pointers : public Trackable {
 public:
     static Pointers& Get();
     Pointers();
 
-    // The pointer that is being handled, else one that is down; null without one.
+    // The pointer whose event is being handled, otherwise any pressed one; null if there is none.
     Pointer* CurrentTouch();
     const std::vector<Pointer>& All() const { return pointers; }
     bool allowMultiTouch = true;
-    // Once in each input pass, before the pointers are handled.
+    // Raised once in each input pass, before the pointers are handled.
     Event<> onCustomInput;
 
     SceneObject* SelectedObject() const { return selected.Get(); }
     void SetSelectedObject(SceneObject* object);
-    // True while the selection was made with keys: it is then marked.
+    // True if the selection was made with keys, so that it is marked.
     bool ShowsSelection() const { return showsSelection && selected; }
 
-    // The selected object had its own use for the last press of the back key, such as leaving a text field.
+    // True if the selected object handled the last back key, for example to leave a text field.
     bool TookBackKey() const { return tookBackKey; }
-    // Something under the pointer, such as a list, had its own use for the wheel in this frame.
+    // True if an object under the pointer, such as a list, handled the wheel in this frame.
     bool TookWheel() const { return tookWheel; }
 
-    // What would be touched at this pixel; null where nothing of the user interface lies.
+    // The object that a touch at this pixel would reach; null without one.
     SceneObject* ObjectAt(Vector2 pixel) const;
 
-    // From now on objects are not told of this: "OnClick", "OnPress".
+    // Stops sending an event to objects: "OnClick", "OnPress".
     void ExcludeFromNotification(std::string name) { excludeNotifying.push_back(std::move(name)); }
     void ClearExcludingNotification() { excludeNotifying.clear(); }
 

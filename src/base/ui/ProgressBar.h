@@ -9,8 +9,8 @@ namespace tolvex::ui {
 ENUMERATION(BarDirection, std::int32_t, LeftToRight = 0, RightToLeft = 1, BottomToTop = 2, TopToBottom = 3, AsRead = 4,
             AgainstRead = 5);
 
-// Shows a value from 0 to 1 by filling its foreground and moving its thumb. Values beyond are kept and drawn as the
-// nearest end.
+// Shows a value from 0 to 1 by filling its foreground and moving its thumb. Values out of range are kept, but drawn at
+// the nearest end.
 class ProgressBar : public Component {
 public:
     Ref<Widget> foreground;
@@ -20,14 +20,14 @@ public:
 
     float Value() const;
     void SetValue(float value, bool notify = true);
-    // 0 or 1: every value.
+    // 0 or 1: no steps.
     int numberOfSteps = 0;
-    // Also when code changed it, and once when the bar starts.
+    // Also raised for changes from code, and once at the start.
     Event<> onChange;
 
-    // Draws it again, for when its parts changed.
+    // Draws the bar again after a change of its parts.
     virtual void ForceUpdate();
-    // Where the value stands, in the bar's own space.
+    // The position of a value, in the bar's coordinates.
     Vector2 PlaceOfValue(float value) const;
 
     void Created() override;
@@ -39,7 +39,7 @@ public:
 protected:
     virtual void PlaceThumb(Vector2 place);
     void Fill(Sprite& sprite, float upTo) const;
-    // The widget along which the value runs.
+    // The widget that the bar fills.
     const Area* Track() const;
     bool IsVertical() const { return direction == BarDirection::BottomToTop || direction == BarDirection::TopToBottom; }
     bool IsInverted() const;

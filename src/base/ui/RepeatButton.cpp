@@ -9,9 +9,9 @@ namespace tolvex::ui {
 namespace {
 
 constexpr float Shortening = 0.9F;
-constexpr float ShortestInterval = 0.01F; // what is shorter is each frame
+constexpr float ShortestInterval = 0.01F; // shorter intervals mean every frame
 constexpr float FirstPace = 0.5F;
-constexpr float PaceGrowth = 4; // steps a click, gained in a second
+constexpr float PaceGrowth = 4; // steps per click, gained each second
 constexpr float MostSteps = 50;
 
 }

@@ -4,14 +4,15 @@
 
 namespace tolvex::ui {
 
-// Clicks when it goes down, and again and again for as long as it is held: faster and faster, until each click stands for
-// many. Whoever hears of one asks how many:
+// Clicks when pressed, and repeatedly while held: faster and faster, until each click counts for several steps.
+// Handlers ask for their number:
+//
 //   void PointsDistribution::PlusPressed() { Give(plus->Steps()); }
 class RepeatButton : public Button {
 public:
     float startInterval = 0.25F;
 
-    // Of the present click.
+    // For the current click.
     int Steps() const { return steps; }
 
     void Frame() override;

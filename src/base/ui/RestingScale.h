@@ -4,7 +4,7 @@
 
 namespace tolvex::ui {
 
-// The scale that layouts count with: what swells or gives way for a moment keeps its room and its place.
+// The scale for layouts: ignores temporary animations, so that the object keeps its space and position.
 Vector3 RestingScale(const SceneObject& object);
 
 }

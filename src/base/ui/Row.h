@@ -4,7 +4,7 @@
 
 namespace tolvex::ui {
 
-// Children beside one another, from the left.
+// Arranges its children from left to right.
 class Row : public Stack {
 public:
     Row() : Stack(true, StackAlign::Center) {}

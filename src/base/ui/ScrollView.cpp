@@ -17,7 +17,7 @@ namespace tolvex::ui {
 namespace {
 
 constexpr float RestoreStrength = 13;
-// The content follows a drag past its end only so far.
+// Content that is dragged beyond its end moves more slowly.
 constexpr float Resistance = 0.4F;
 constexpr float SlowestMomentum = 20;
 constexpr float UsualMomentum = 35;
@@ -97,7 +97,7 @@ void ScrollView::MoveRelative(Vector2 by) {
 }
 
 void ScrollView::ScrollTo(const Area& area, Way way, const Delegate<>& arrived) {
-    Canvas::Get().Arrange(); // what was shown in this frame has its place from now on
+    Canvas::Get().Arrange(); // update the positions of objects that were shown in this frame
     momentum = {};
     boundsDue = true;
     const Rect content = Bounds();
@@ -137,7 +137,7 @@ void ScrollView::ResetPosition() {
     resetDue = false;
     boundsDue = true;
     Vector2 part = PlaceOf(contentPivot);
-    // What runs sideways begins where reading does.
+    // Horizontal content begins on the side where reading begins.
     if (movement == ScrollMovement::Horizontal && Culture::Current().IsRightToLeft()) part.x = 1 - part.x;
     SetDragAmount(part.x, 1 - part.y);
 }
@@ -155,7 +155,7 @@ bool ScrollView::RestrictWithinBounds(bool instant) {
     return true;
 }
 
-// After all layouts: what was added or removed may leave the content out of place.
+// Runs after all layouts, since added or removed objects may move the content out of range.
 void ScrollView::Settle() {
     if (layout != Canvas::Get().Arrangements()) boundsDue = true;
     layout = Canvas::Get().Arrangements();
@@ -271,7 +271,7 @@ void ScrollView::LateFrame() {
     onMomentumMove.RaiseEach();
     if (momentum.Length() > (beyond ? 10 * SlowestMomentum : SlowestMomentum)) return;
     momentum = {};
-    // It has not come to rest before it has sprung back.
+    // It only stops after springing back.
     if (restrictWithinPanel && RestrictWithinBounds(false)) return;
     moving = false;
     onStoppedMoving.RaiseEach();
@@ -292,7 +292,7 @@ float ScrollView::GetCurrentScrollPosition() {
     const Rect content = Bounds();
     if (content.width <= 0) return currentScrollPos;
     const Rect view = panel->LocalRect();
-    // The view counts in whole pairs of units.
+    // Rounds the width of the view to an even number of units.
     const float soft = panel->clipping == Clipping::Soft ? panel->softness.x : 0;
     const float half = static_cast<float>(std::lrint(view.width) & ~1L) / 2 - soft;
     const float beforeView = (view.Center().x - half - content.x) / content.width;

@@ -12,20 +12,20 @@ class ProgressBar;
 
 ENUMERATION(ScrollMovement, std::int32_t, Horizontal = 0, Vertical = 1, Unrestricted = 2, Custom = 3);
 
-// Moves what lies in the panel on its object: by drags, with momentum and a spring at the ends, by the wheel, by its scroll
-// bars and from code. It moves the panel's object and keeps the view in place.
+// Scrolls the content of the panel on its object: by dragging, with momentum and a spring at the ends, by mouse wheel,
+// scroll bars and code. It moves the panel's object and keeps the view in place.
 class ScrollView : public Component, public PointerListener, public DragTaker {
 public:
     ScrollMovement movement = ScrollMovement::Vertical;
-    Vector2 customMovement{1, 0}; // for Custom: the part of a drag that the content follows on each axis
-    // Where content lies that is smaller than the view, and where a reset puts it.
+    Vector2 customMovement{1, 0}; // for Custom: the share of a drag on each axis
+    // The position of content that is smaller than the view, and after a reset.
     Pivot contentPivot = Pivot::TopLeft;
     bool restrictWithinPanel = true;
-    // Content that fits does not move.
+    // Content that fits can't be dragged.
     bool disableDragIfFits = true;
     bool smoothDragStart = true;
-    float momentumAmount = 35;    // 0: it stops when it is let go
-    float scrollWheelFactor = 90; // units for a step
+    float momentumAmount = 35;    // 0: stops when released
+    float scrollWheelFactor = 90; // units for each step
     Ref<ProgressBar> horizontalScrollBar;
     Ref<ProgressBar> verticalScrollBar;
 
@@ -33,42 +33,42 @@ public:
     Event<> onDragFinished;
     Event<> onMomentumMove;
     Event<> onStoppedMoving;
-    // Whether the content is larger than the view on an axis on which it moves; each time its bounds are measured.
+    // Raised whenever the content was measured; true if it is larger than the view in a scroll direction.
     Event<bool> OnShouldMoveChanged;
 
-    // The content's rectangle in the space of the panel's object.
+    // The content's rectangle in the coordinates of the panel's object.
     Rect Bounds();
     void InvalidateBounds() { boundsDue = true; }
     bool ShouldMove();
     Panel* GetPanel() const { return panel.Get(); }
-    // The part of the panel in which the content is kept.
+    // The part of the panel that limits the content.
     Rect View() const;
 
-    // 0 is the left or upper end, 1 the other.
+    // 0 is the left or upper end, 1 the opposite one.
     void SetDragAmount(float x, float y);
     void ResetPosition();
-    // When this frame's layouts are done: for content that has just been replaced.
+    // Waits for this frame's layouts: for content that has just been replaced.
     void ResetPositionLater() { resetDue = true; }
-    // False when the content lay within its limits.
+    // False if the content was already within its limits.
     bool RestrictWithinBounds(bool instant);
     void MoveRelative(Vector2 by);
-    // Brings an area of its content to the middle of the view, or as near as the ends of the content allow.
+    // Scrolls an area to the middle of the view, or as near as the ends allow.
     enum class Way : bool { Glide, Jump };
     void ScrollTo(const Area& area, Way way = Way::Glide, const Delegate<>& arrived = {});
     static void MovePanel(SceneObject& panel, Vector2 by);
 
-    // What a pointer does, from code.
+    // Simulates a pointer.
     void Press(bool down);
     void Drag(Vector2 delta);
     bool IsDragging() const { return dragging; }
-    Vector2 Momentum() const { return momentum; } // units a second
+    Vector2 Momentum() const { return momentum; } // units per second
     void SetMomentum(Vector2 value) { momentum = value; }
 
-    // Runs from 0 at the left end to 1 at the right, and beyond while the content is dragged past an end.
+    // From 0 at the left end to 1 at the right, and beyond while the content is dragged past an end.
     float GetCurrentScrollPosition();
-    float currentScrollPos = 0; // given for content without a width
+    float currentScrollPos = 0; // used for content without a width
     float GetHorizontalScrollValue() const;
-    // The first one below; null when there is none.
+    // The first one below this object; null without one.
     ChildCentering* CenterOnChild();
 
     void Created() override;
@@ -96,7 +96,7 @@ private:
     Ref<Panel> panel;
     Ref<ChildCentering> centerOnChild;
     Rect bounds;
-    std::uint64_t layout = 0; // the canvas' arrangement that the bounds were measured in
+    std::uint64_t layout = 0; // the canvas's arrangement for the current bounds
     bool boundsDue = true;
     bool resetDue = true;
     bool pressed = false;

@@ -6,7 +6,7 @@
 
 namespace tolvex::ui {
 
-// A look of panels, buttons and bars that needs no picture. Sprites take it by name like one of an atlas.
+// A style for panels, buttons and bars that needs no picture. Sprites use it by name like a picture of an atlas.
 struct ShapeStyle {
     Color top;
     Color bottom;
@@ -15,7 +15,7 @@ struct ShapeStyle {
     Color lineColor{};
     std::uint8_t cutCorners = UpperLeft | LowerRight;
 
-    // Null when there is no such look.
+    // Null for an unknown name.
     static const ShapeStyle* Find(std::string_view name);
 };
 

@@ -6,15 +6,15 @@
 
 namespace tolvex::ui {
 
-// A progress bar that the player sets: by a press on it, a drag, the wheel or the arrow keys.
+// A progress bar that the player can change: by press, drag, mouse wheel or arrow keys.
 class Slider : public ProgressBar, public PointerListener, public DragTaker {
 public:
     bool interactable = true;
-    // The thumb went down, or up again.
+    // True when the thumb is pressed, false when it is released.
     Event<bool> onThumbPress;
     Event<> onDragFinished;
 
-    // One of several things, by its number from 1 on.
+    // Selects one of several options, counted from 1.
     void SetChoice(int count, int choice);
     int Choice() const;
 

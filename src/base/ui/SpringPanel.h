@@ -5,10 +5,10 @@
 
 namespace tolvex::ui {
 
-// Moves the content of a panel to a place while the view stays where it is.
+// Moves the content of a panel to a position while the view stays in place.
 class SpringPanel : public Component {
 public:
-    // Starts it anew on the panel's object; a second call changes the aim.
+    // Starts the movement on the panel's object; another call changes the target.
     static SpringPanel* Begin(SceneObject& panel, Vector3 target, float strength);
     static void Stop(SceneObject& panel);
 

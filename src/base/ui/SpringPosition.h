@@ -5,10 +5,10 @@
 
 namespace tolvex::ui {
 
-// Draws its object to a place, fast at first and gently at the end.
+// Moves its object to a position, first fast and then slowly.
 class SpringPosition : public Component {
 public:
-    // Starts it anew on the object; a second call changes the aim.
+    // Starts the movement; another call changes the target.
     static SpringPosition* Begin(SceneObject& object, Vector3 target, float strength);
 
     Vector3 target;
@@ -26,7 +26,7 @@ private:
     float threshold = 0;
 };
 
-// The part of the way that such a movement covers in this time.
+// The share of the remaining distance that is covered in this time.
 float SpringStep(float strength, float seconds);
 
 }

@@ -10,10 +10,10 @@ namespace tolvex::ui {
 
 namespace {
 
-// More would only be dots.
+// More tiles would be too small to see.
 constexpr int MostTiles = 64;
 
-// These point onwards and back, and turn round in a row that runs from the right.
+// Arrow icons, which are mirrored in right-to-left rows.
 constexpr std::array signsAlongText{"Next", "Back"};
 
 bool RunsFromRight(const Area* area) {
@@ -72,7 +72,7 @@ void Sprite::UseAtlas(const std::string& path) {
 void Sprite::FindPicture() {
     Redraw();
     shape = ownAtlas.empty() ? ShapeStyle::Find(sprite.name) : nullptr;
-    // The present atlas is asked first, so that a sprite that changes its picture seldom changes the atlas.
+    // Checks the current atlas first, to change it as rarely as possible.
     if (!shape && !AtlasHas(sprite.name)) UseAtlas(ownAtlas.empty() ? SpriteAtlas::PathWith(sprite.name) : ownAtlas);
     picture = !shape && atlas ? atlas->Find(sprite.name) : nullptr;
 }
@@ -167,7 +167,7 @@ void Sprite::DrawShape(Pen& pen, tolvex::Color top, tolvex::Color bottom) const 
 void Sprite::DrawSliced(Pen& pen, tolvex::Color top, tolvex::Color bottom) const {
     const Rect area = LocalRect();
     const Rect uv = Flipped(picture->uv, flip);
-    // Borders shrink together when the widget is smaller than they are.
+    // Borders shrink if the widget is smaller than they are.
     const auto fit = [](float low, float high, float room) {
         const float factor = low + high > room ? room / (low + high) : 1;
         return Vector2{low * factor, high * factor};

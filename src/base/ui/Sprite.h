@@ -10,20 +10,20 @@ namespace tolvex::ui {
 
 ENUMERATION(SpriteType, std::int32_t, Simple = 0, Sliced = 1, Tiled = 2, Filled = 3);
 
-// Shows a picture of an atlas, or one of the kit's shapes, by name: `sprite: whiteButton`.
+// Shows a picture of an atlas, or a shape of the UI kit, by name: `sprite: whiteButton`.
 class Sprite : public Widget {
 public:
     const std::string& GetSpriteName() const { return sprite.name; }
-    // Finds the atlas itself; a name that does not exist shows nothing.
+    // Finds the atlas by itself; an unknown name shows nothing.
     void SetSpriteName(std::string name);
-    // From now on the names are those of this atlas. Empty: whichever atlas has them.
+    // Uses only names of this atlas. Empty: of any atlas.
     void ReplaceAtlas(std::string path);
     const std::string& Atlas() const { return atlasPath; }
     bool AtlasHas(std::string_view name) const;
 
-    // Null for a shape or when there is no such picture.
+    // Null for shapes and unknown names.
     const tolvex::Sprite* Picture() const { return picture; }
-    // Width through height of the picture; 0 without one.
+    // The picture's width divided by its height; 0 without one.
     float ImageAspect() const;
 
     SpriteType Type() const { return type; }

@@ -6,7 +6,7 @@
 
 namespace tolvex::ui {
 
-// Names a picture of an atlas or a shape of the kit. Templates are checked for names that do not exist.
+// The name of a picture in an atlas or of a shape. Templates are checked for unknown names.
 struct SpriteName {
     std::string name;
 

@@ -40,7 +40,7 @@ void Stack::Created() {
     hugsHeight = height == 0 && !(held(Side::Bottom) && held(Side::Top));
 }
 
-// A stack gives the stacks in it their size.
+// A stack sets the size of the stacks in it.
 bool Stack::IsFittedByParent() const {
     return !IsAnchored() && dynamic_cast<const Stack*>(Above()) && &Above()->Object() == Object().Parent();
 }
@@ -71,8 +71,8 @@ void Stack::Resized() {
     due = true;
 }
 
-// Texts give way, each by its share of the width that is missing. Those that may end in dots give up to half of theirs
-// before the others do.
+// Shrinks texts in proportion if the width is too small. Those that may end in an ellipsis give up to half of their
+// width first.
 template<class F>
 void Stack::Squeeze(std::vector<Child>& children, float missing, F measure) {
     std::vector<Child*> soft, dotted;
@@ -101,7 +101,7 @@ void Stack::Squeeze(std::vector<Child>& children, float missing, F measure) {
     if (!soft.empty() && missing > rounding) give(soft, 1);
 }
 
-// What each child gets when the stack has this width.
+// The sizes of all children for this width of the stack.
 Stack::Measured Stack::Measure(float widthLimit) const {
     const float inner = std::max(widthLimit - 2 * padding.x, 0.F);
     Measured measured{{}, padding.x};
@@ -126,7 +126,7 @@ Stack::Measured Stack::Measure(float widthLimit) const {
         }
         return measured;
     }
-    // Those that grow share what the others leave.
+    // Growing children share the remaining space.
     float free = inner - gaps;
     float shares = 0;
     float wanted = 0;
@@ -136,7 +136,7 @@ Stack::Measured Stack::Measure(float widthLimit) const {
         measure(child, std::numeric_limits<float>::infinity());
         wanted += child.size.x;
     }
-    // In a tight row the room at its ends gives way first, then the texts.
+    // If the row is too narrow, its padding shrinks first, then the texts.
     if (shares == 0 && wanted > free) {
         const float given = std::min((wanted - free) / 2, padding.x * SoftPadding);
         measured.padding -= given;
@@ -167,7 +167,7 @@ Vector2 Stack::Wanted(float widthLimit) {
     return {hugsWidth ? content.x : width, hugsHeight ? content.y : height};
 }
 
-// Those that grow get the room that is left. Where it is too little they give way before all others, the largest most.
+// Growing children share the remaining space. If there is too little, they shrink before all others, the largest most.
 void Stack::ShareRoom(std::vector<Child>& children, float free, bool isRow) {
     float shares = 0;
     float giving = 0;
@@ -209,7 +209,7 @@ void Stack::Reposition() {
     if (place == StackPlace::Spread && children.size() > 1) between += free / static_cast<float>(children.size() - 1);
 
     const Rect own = LocalRect();
-    const Vector2 corner{own.x + paddingX, own.Top() - padding.y}; // the upper left one of the inside
+    const Vector2 corner{own.x + paddingX, own.Top() - padding.y}; // upper left, inside the padding
     const bool fromRight = RunsFromRight();
     for (const Child& child : children) {
         Vector2 size = child.size;

@@ -4,23 +4,22 @@
 
 namespace tolvex::ui {
 
-// Where children lie across the direction of their row or column.
+// The position of children across the direction of the row or column.
 ENUMERATION(StackAlign, std::int32_t, Start = 0, Center = 1, End = 2, Stretch = 3);
-// Where they lie along it when there is room left.
+// Their position along it if there is space left.
 ENUMERATION(StackPlace, std::int32_t, Start = 0, Center = 1, End = 2, Spread = 3);
 
-// Sets its children beside or below one another and gives the room that is left to those that grow. Lays out by itself
-// whenever a child comes, goes or changes its size. Anchored children keep their own place, such as a background.
-//
-// Without a width or height it takes the size of its content.
+// Arranges its children in a row or column and gives the remaining space to those that grow. Updates automatically when
+// a child is added, removed or resized. Anchored children, such as a background, keep their own position. Without a
+// width or height it adapts to its content.
 class Stack : public Container {
 public:
     StackAlign align;
     StackPlace place = StackPlace::Start;
     float gap = 0;
     Vector2 padding;
-    // They run as one reads, in Arabic from the right. What has a side of its own, such as the red and the blue corner,
-    // keeps it.
+    // Rows follow the reading direction, for example from the right in Arabic. If set, the children keep their sides,
+    // such as the red and the blue corner.
     bool keepsSides = false;
 
     void Created() override;
@@ -48,7 +47,7 @@ private:
 
     struct Measured {
         std::vector<Child> children;
-        float padding; // at the left and right
+        float padding; // on the left and right
     };
     Measured Measure(float widthLimit) const;
     template<class F>
@@ -59,7 +58,7 @@ private:
     float Across(Vector2 size) const { return isRow ? size.y : size.x; }
     Vector2 Join(float along, float across) const { return isRow ? Vector2{along, across} : Vector2{across, along}; }
 
-    std::vector<Ref<SceneObject>> arranged; // those that were there at the last layout
+    std::vector<Ref<SceneObject>> arranged; // the children at the last layout
     bool isRow;
     bool placing = false;
     bool hugsWidth = false;

@@ -33,7 +33,7 @@ void StudioView::Destroyed() {
     Picture::Destroyed();
 }
 
-// Its picture has the dots that the widget covers, or fewer on slow devices; its edges are smooth on all.
+// The picture has the same resolution as the widget, or a lower one on slow devices; its edges are always smoothed.
 void StudioView::LateFrame() {
     const UIRoot* const root = place ? Root() : nullptr;
     if (!root || Width() <= 0 || Height() <= 0) return;

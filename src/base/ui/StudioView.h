@@ -7,17 +7,18 @@
 
 namespace tolvex::ui {
 
-// Shows somebody alive, or something, in a studio of its own. It is drawn each frame in which it is in view, and all of it
-// ends with this widget:
+// Shows a person or object in a separate studio. It is only drawn while it is visible, and is destroyed with this
+// widget:
+//
 //   figure->Show(Template::Get("Fighters/Man")->Make());
 class StudioView : public Picture {
 public:
     std::string studio = "Studio/Figure";
 
-    // Takes the place of what it showed.
+    // Replaces the previous model.
     void Show(SceneObject* model);
     SceneObject* Model() const { return place ? place->Model() : nullptr; }
-    // To move its camera and lamps. Null until something is shown.
+    // For moving its camera and lamps. Null until a model is shown.
     Studio* Place() { return place ? &*place : nullptr; }
 
     void Shown() override;

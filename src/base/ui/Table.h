@@ -6,14 +6,13 @@ namespace tolvex::ui {
 
 ENUMERATION(TableDirection, std::int32_t, Down = 0, Up = 1);
 
-// Sets its children into rows and columns that are as wide and high as what stands in them. It lays out when it is shown
-// and when it is asked to.
+// Arranges its children in rows and columns that adapt to their content, when it is shown or on request.
 class Table : public Container {
 public:
-    int columns = 0; // 0: all in one row
+    int columns = 0; // 0: everything in one row
     TableDirection direction = TableDirection::Down;
     Vector2 padding; // around each cell
-    // Where a child lies in its cell.
+    // The position of a child in its cell.
     tolvex::ui::Pivot cellAlignment = tolvex::ui::Pivot::TopLeft;
 
     Table() { pivot = tolvex::ui::Pivot::TopLeft; }
@@ -28,7 +27,7 @@ protected:
 private:
     struct Cells {
         std::vector<SceneObject*> children;
-        std::vector<Rect> rects; // of the children, each in its own place
+        std::vector<Rect> rects; // of the children, each in its own coordinates
         std::vector<float> widths;
         std::vector<float> heights;
         std::size_t perRow;

@@ -84,7 +84,7 @@ void TextInput::ShowText() {
         label->SetText(value);
         return;
     }
-    // What stands before the caret moves out of view as far as needed.
+    // Scrolls the text before the caret out of view as far as necessary.
     label->SetText(Written(value));
     const Label::Print& print = label->Printed();
     if (print.lines.empty()) return;
@@ -117,7 +117,7 @@ std::size_t TextInput::After(std::size_t byte) const {
     return value.size() - rest.size();
 }
 
-// The lower end of the caret, in the label's space.
+// The lower end of the caret, in the label's coordinates.
 Vector2 TextInput::CaretPlace(std::size_t byte) const {
     const Label::Print& print = label->Printed();
     const std::size_t begin = std::min(hiddenBefore, byte);
@@ -176,7 +176,7 @@ void TextInput::SetSelected(bool wanted) {
         pointers.SetSelectedObject(nullptr);
 }
 
-// Nobody tells a field that is out of view that another one is selected.
+// A hidden field isn't notified when another object is selected.
 void TextInput::Hidden() {
     if (selected && Pointers::Get().SelectedObject() == &Object()) SetSelected(false);
     if (selected) OnSelect(false);
@@ -236,7 +236,7 @@ void TextInput::Insert(std::string_view text) {
         if (!taken) continue;
         whole.insert(position++, 1, taken);
     }
-    // What is refused leaves the selection alone.
+    // Refused input keeps the selection.
     if (position == start) return;
     const std::string before = std::exchange(value, Text::FromCodePoints(whole));
     caret = anchor = Text::FromCodePoints(std::u32string_view(whole).substr(0, position)).size();
@@ -255,7 +255,7 @@ void TextInput::Erase(std::size_t from, std::size_t to) {
     Changed(true);
 }
 
-// The place one character or word further.
+// The position one character or word further.
 std::size_t TextInput::Step(bool forwards, bool byWord) const {
     const auto previous = [&](std::size_t at) {
         while (at > 0 && (static_cast<unsigned char>(value[--at]) & 0xC0) == 0x80) {
@@ -334,7 +334,7 @@ bool TextInput::OnKey(Key key) {
         return true;
     case Key::Enter:
         if (multiLine) return Insert("\n"), true;
-        SetSelected(false); // first, so that who hears of it can select the next field
+        SetSelected(false); // first, so that handlers can select the next field
         onSubmit.RaiseEach();
         return true;
     case Key::Escape:

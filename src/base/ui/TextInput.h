@@ -11,26 +11,26 @@ namespace tolvex::ui {
 
 ENUMERATION(InputType, std::int32_t, Standard = 0, AutoCorrect = 1, Password = 2);
 
-// A field to type in. Its label shows the text, or a hint while there is none; the field draws caret and selection itself.
+// A text field. Its label shows the text, or a hint if it is empty; the field draws the caret and the selection.
 class TextInput : public Component, public PointerListener, public DragTaker {
 public:
     Ref<Label> label;
-    Ref<Sprite> background; // changes its look while the field is selected
+    Ref<Sprite> background; // changes while the field is selected
     InputValidation validation = InputValidation::None;
     InputType inputType = InputType::Standard;
-    int characterLimit = 0; // 0: none
+    int characterLimit = 0; // 0: unlimited
     bool multiLine = false;
     bool interactable = true;
 
     const std::string& Value() const { return value; }
     void SetValue(std::string text, bool notify = true);
-    // Also when code changed the value.
+    // Also raised for changes from code.
     Event<> onChange;
     Event<> onSubmit;
 
     bool IsSelected() const { return selected; }
     void SetSelected(bool value);
-    // Bytes of the value; equal when nothing is selected.
+    // Byte positions in the value; equal without a selection.
     std::size_t SelectionBegin() const { return std::min(caret, anchor); }
     std::size_t SelectionEnd() const { return std::max(caret, anchor); }
     void Select(std::size_t from, std::size_t to);
@@ -70,7 +70,7 @@ private:
     Wording hint;
     std::size_t caret = 0;
     std::size_t anchor = 0;       // the other end of the selection
-    std::size_t hiddenBefore = 0; // bytes that do not fit to the left of what is shown
+    std::size_t hiddenBefore = 0; // bytes hidden on the left
     float shownWidth = 0;
     bool selected = false;
     double caretMovedAt = 0;

@@ -4,10 +4,10 @@
 
 namespace tolvex::ui {
 
-// Gives labels and pictures the colours of one variant: champion or not, promoted or relegated.
+// Sets the colours of labels and pictures for one variant: champion or not, promoted or relegated.
 class Tinter : public Component {
 public:
-    // A variant without a colour changes nothing.
+    // Does nothing for a variant without a colour.
     void Tint(std::size_t variant);
 
     DESCRIBED(Tinter)
@@ -15,7 +15,7 @@ public:
 private:
     std::vector<Ref<Widget>> widgets;
     std::vector<Ink> colors;
-    bool keepsAlpha = false; // of each widget
+    bool keepsAlpha = false; // keep each widget's alpha
 };
 
 }

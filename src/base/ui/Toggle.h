@@ -5,14 +5,14 @@
 
 namespace tolvex::ui {
 
-// On or off. Of the toggles below one parent that share a group, one is on.
+// A switch. In a group below the same parent, exactly one toggle is on.
 class Toggle : public Component, public PointerListener {
 public:
-    // Seen while it is on, and while it is off.
+    // Visible while it is on, or off.
     Ref<SceneObject> mark;
     Ref<SceneObject> offMark;
     int group = 0;
-    bool canBeNone = false; // a pressed toggle of a group may go off
+    bool canBeNone = false; // allows switching off the last toggle of a group
     bool interactable = true;
     Event<> onChange;
 

@@ -16,7 +16,7 @@ DESCRIBE(TouchArea) {
 }
 
 void TouchArea::Created() {
-    // Its place in the order of drawing is that of a widget.
+    // Its place in the drawing order is that of a widget.
     if (!GetComponent<Area>()) Object().AddComponent<Widget>();
 }
 

@@ -6,21 +6,21 @@ namespace tolvex::ui {
 
 class UICamera;
 
-// Where an object can be touched: the rectangle of its widget or panel. What lies below it gets nothing, whether or not
-// anybody listens here.
+// The area where an object can be touched: the rectangle of its widget or panel. Objects behind it get no events, even
+// if this one has no listeners.
 class TouchArea : public Component {
 public:
-    // Follows the widget's rectangle, enlarged on each side by `padding`.
+    // Uses the widget's rectangle, enlarged on each side by `padding`.
     bool followsWidget = true;
     Vector2 padding;
-    // Used when it follows nothing.
+    // Used if `followsWidget` is false.
     Rect rect;
 
     Rect LocalRect() const;
 
-    // Whether a pointer at this pixel touches it, seen through a camera: not where it is cut off or invisible.
+    // True if a pointer at this pixel touches it through this camera. False where it is clipped or invisible.
     bool Contains(const UICamera& camera, Vector2 pixel) const;
-    // Greater for what lies over it.
+    // Areas with a higher rank are on top.
     std::size_t Rank() const;
 
     void Created() override;

@@ -21,7 +21,7 @@ void TouchInput::GetTouches() {
         if (touch.phase == TouchPhase::Moved) Move(touch.position);
         if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) End(touch.position);
     }
-    if (VekInput::isTouched()) return; // the finger would be the mouse, too
+    if (VekInput::isTouched()) return; // otherwise the finger would also count as the mouse
     const Vector2 mouse = VekInput::mousePosition();
     if (VekInput::GetMouseButtonDown(0))
         startingPoint = mouse;

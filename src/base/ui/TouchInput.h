@@ -7,11 +7,11 @@ namespace tolvex::ui {
 
 ENUMERATION(GestureType, std::int32_t, None = 0, Swipe = 1, SwipeLeft = 2, SwipeRight = 3, Scroll = 4);
 
-// Tells swipes, which go sideways, from scrolls, which go up and down.
+// Distinguishes horizontal swipes from vertical scrolling.
 class TouchInput : public Component {
 public:
-    float minimumDraggingDistance = 20; // pixels
-    // Where the pointer is, and what it does.
+    float minimumDraggingDistance = 20; // in pixels
+    // The pointer's position and the gesture.
     Event<Vector2, GestureType> OnTouchBegin;
     Event<Vector2, GestureType> OnTouchMove;
     Event<Vector2, GestureType> OnTouchEnd;

@@ -9,7 +9,7 @@ namespace tolvex::ui {
 
 namespace {
 
-// Three smaller and smaller jumps.
+// Three jumps, each smaller than the one before.
 float Bounce(float t) {
     constexpr float strength = 7.5625F;
     constexpr float width = 1 / 2.75F;
@@ -122,7 +122,7 @@ void Tween::Frame() {
     if (!started) {
         started = true;
         startsAt = now + delay - step;
-        Apply(Shaped(factor)); // it waits where it begins
+        Apply(Shaped(factor)); // shows the initial value during the delay
     }
     step = std::min(step, static_cast<float>(now - startsAt));
     if (step < 0) return;

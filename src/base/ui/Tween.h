@@ -11,34 +11,34 @@ ENUMERATION(TweenStyle, std::int32_t, Once = 0, Loop = 1, PingPong = 2);
 ENUMERATION(TweenMethod, std::int32_t, Linear = 0, EaseIn = 1, EaseOut = 2, EaseInOut = 3, BounceIn = 4, BounceOut = 5,
             Overshoot = 6);
 
-// Moves something of its object from one value to another and back. It runs while it is enabled: a template that wants it
-// to wait for its call says `enabled: false`.
+// Animates a property of its object from one value to another and back. It runs while it is enabled: use `enabled:
+// false` in templates to start it from code.
 class Tween : public Component {
 public:
     TweenStyle style = TweenStyle::Once;
     TweenMethod method = TweenMethod::EaseOut;
-    // Places (time, value) that take the place of the method, both from 0 to 1.
+    // Points (time, value) that replace the method, both from 0 to 1.
     std::vector<Vector2> curve;
     float duration = 0.2F;
     float delay = 0;
     bool ignoresTimeScale = true;
     Event<> onFinished;
 
-    // How far it is, from 0 at the start to 1 at the end.
+    // The progress, from 0 at the start to 1 at the end.
     float Factor() const { return factor; }
     void SetFactor(float value);
-    // Sets it and shows its value at once.
+    // Sets the progress and shows its value at once.
     void SetAndApply(float value);
 
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     void Play(bool forward);
-    // Turns round; at the start it plays forwards.
+    // Reverses the direction; at the start it plays forwards.
     void Toggle();
     bool IsForward() const { return forward; }
-    // Back to the start of its direction, and showing it.
+    // Returns to the start of the current direction and shows it.
     void ResetToBeginning();
-    // To the end of its direction, and done.
+    // Jumps to the end of the current direction and finishes.
     void Finish();
 
     void Shown() override;
@@ -48,7 +48,7 @@ public:
 
 protected:
     virtual void Apply(float amount) = 0;
-    // Those that are begun from code start where things are.
+    // For tweens that start from code at the current value.
     void Restart();
 
 private:

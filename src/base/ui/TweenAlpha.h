@@ -4,13 +4,13 @@
 
 namespace tolvex::ui {
 
-// The alpha of its widget or panel.
+// Animates the alpha of its widget or panel.
 class TweenAlpha : public Tween {
 public:
     float from = 0;
     float to = 1;
 
-    // From what it is now.
+    // Starts at the current value.
     static TweenAlpha* Begin(SceneObject& object, float duration, float to);
 
     DESCRIBED(TweenAlpha)

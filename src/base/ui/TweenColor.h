@@ -5,13 +5,13 @@
 
 namespace tolvex::ui {
 
-// The colour of its widget, whose alpha stays.
+// Animates the colour of its widget, but not the alpha.
 class TweenColor : public Tween {
 public:
     Ink from;
     Ink to;
 
-    // From what it is now.
+    // Starts at the current value.
     static TweenColor* Begin(SceneObject& object, float duration, Color to);
 
     DESCRIBED(TweenColor)

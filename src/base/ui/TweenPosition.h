@@ -4,13 +4,13 @@
 
 namespace tolvex::ui {
 
-// The place of its object in its parent.
+// Animates the local position of its object.
 class TweenPosition : public Tween {
 public:
     Vector3 from;
     Vector3 to;
 
-    // From what it is now.
+    // Starts at the current value.
     static TweenPosition* Begin(SceneObject& object, float duration, Vector3 to);
 
     DESCRIBED(TweenPosition)

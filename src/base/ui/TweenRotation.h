@@ -4,13 +4,13 @@
 
 namespace tolvex::ui {
 
-// The angles of its object around x, y and z, in degrees.
+// Animates the rotation of its object around x, y and z, in degrees.
 class TweenRotation : public Tween {
 public:
     Vector3 from;
     Vector3 to;
 
-    // From what it is now.
+    // Starts at the current value.
     static TweenRotation* Begin(SceneObject& object, float duration, Vector3 to);
 
     DESCRIBED(TweenRotation)

@@ -4,13 +4,13 @@
 
 namespace tolvex::ui {
 
-// The scale of its object.
+// Animates the scale of its object.
 class TweenScale : public Tween {
 public:
     Vector3 from{1, 1, 1};
     Vector3 to{1, 1, 1};
 
-    // From what it is now.
+    // Starts at the current value.
     static TweenScale* Begin(SceneObject& object, float duration, Vector3 to);
 
     DESCRIBED(TweenScale)

@@ -39,7 +39,7 @@ UICamera::UICamera() {
 
 void UICamera::Created() {
     widgets = list;
-    // The widgets lie around the plane of their root.
+    // Moves the camera away from the plane of the widgets.
     SceneObject& object = Object();
     if (orthographic && object.LocalPosition().z == 0)
         object.SetLocalPosition(object.LocalPosition() - Vector3(0, 0, CameraDistance));
@@ -101,7 +101,7 @@ const UiDrawList& UICamera::Paint() {
     if (grid.pixelsPerUnit != lastGrid.pixelsPerUnit || grid.zero != lastGrid.zero) ++view;
     lastGrid = grid;
 
-    // When the glyph atlas had to make room, for this camera or for another, what was drawn before shows rubbish.
+    // If the glyph atlas had to be cleared, everything drawn before is invalid and must be drawn again.
     const GlyphAtlas& atlas = GlyphAtlas::Get();
     for (int attempt = 0; attempt < 2; ++attempt) {
         if (std::exchange(glyphs, atlas.Generation()) != atlas.Generation()) ++view;
@@ -121,7 +121,7 @@ void UICamera::Fill(const PixelGrid& grid) {
     bool changed = marks || marked || order != Canvas::Get().DrawOrders();
     for (Widget* widget : all)
         if (Sees(widget->Object().GetLayer())) changed = Refresh(*widget, grid) || changed;
-    // The back end copies a list only when it is a new one.
+    // The back end only copies a list that has changed.
     if (!changed) return;
     marked = marks;
     order = Canvas::Get().DrawOrders();
@@ -134,7 +134,7 @@ void UICamera::Fill(const PixelGrid& grid) {
     MarkSelection();
 }
 
-// A frame around what was selected with keys.
+// Draws a frame around an object that was selected with keys.
 void UICamera::MarkSelection() {
     const Pointers& pointers = Pointers::Get();
     if (!pointers.ShowsSelection() || !Sees(pointers.SelectedObject()->GetLayer())) return;
@@ -152,7 +152,7 @@ void UICamera::MarkSelection() {
     list->Add({}, {&quad, 1});
 }
 
-// Draws a widget anew when something about it has changed. True when the list is not right any more.
+// Draws a widget again if it has changed. True if the list must be rebuilt.
 bool UICamera::Refresh(Widget& widget, const PixelGrid& grid) {
     const SceneObject& object = widget.Object();
     Widget::Drawn& drawn = widget.drawn;
@@ -160,10 +160,10 @@ bool UICamera::Refresh(Widget& widget, const PixelGrid& grid) {
     const float alpha = widget.finalAlpha;
     if (alpha < 0.001F) return wasShown;
 
-    const Vector3 origin = object.Position(); // reading it makes the object count its moves
+    const Vector3 origin = object.Position(); // must be read so that the object counts its moves
     const std::optional<UiClip>& clip = widget.panel ? widget.panel->finalClip : noClip;
     const bool moved = drawn.camera != this || drawn.view != view || drawn.moves != object.Moves();
-    // What a list does not show now is not drawn before it comes into view.
+    // Clipped widgets are only drawn when they become visible.
     if (clip && moved && !Touching(widget.Surroundings(), clip->area)) return wasShown;
     const bool redrawn = widget.redraw || moved || drawn.alpha != alpha;
     if (redrawn) {

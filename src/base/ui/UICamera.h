@@ -6,7 +6,8 @@ namespace tolvex::ui {
 
 class Widget;
 
-// Draws the widgets of its layers and lets them be touched. Upright cameras show the whole height of the root. Those of a greater depth draw over the others and are touched first.
+// Draws the widgets of its layers and makes them touchable. Orthographic cameras show the whole height of the root.
+// Cameras with a greater depth draw over the others and are touched first.
 class UICamera : public Camera {
 public:
     UICamera();
@@ -14,18 +15,18 @@ public:
     bool takesTouches = true;
 
     bool Sees(Layer seen) const { return layers & MaskOf(seen); }
-    // Those in view, the one that draws first at the front.
+    // All visible cameras in drawing order.
     static std::vector<UICamera*> All();
     static UICamera* For(Layer layer);
 
-    // What an upright camera shows, in the world.
+    // The area that an orthographic camera shows, in world coordinates.
     Rect WorldRect() const;
-    // Pixels for a unit of the world at this place.
+    // Pixels per world unit at this position.
     float PixelsPerUnit(Vector3 at) const;
-    // Where a pointer at this pixel meets the plane of an object, in the object's own space.
+    // The point where a pointer at this pixel meets the object's plane, in the object's coordinates.
     std::optional<Vector2> ToLocal(Vector2 pixel, const SceneObject& object) const;
 
-    // Brings `widgets` up to date. The back end wants it done when it draws; nobody needs it without a window.
+    // Updates `widgets`. The back end calls this when it draws; without a window it isn't needed.
     const UiDrawList& Paint();
 
     void Created() override;
@@ -44,8 +45,8 @@ private:
     PixelGrid lastGrid;
     std::uint64_t order = 0;
     bool marked = false;
-    std::uint32_t glyphs = 0; // the generation of the atlas that the list shows
-    std::uint32_t view = 0;   // grows when everything has to be drawn anew
+    std::uint32_t glyphs = 0; // the glyph atlas's generation for the current list
+    std::uint32_t view = 0;   // increases when everything must be drawn again
 };
 
 }

@@ -23,7 +23,7 @@ char32_t Lower(char32_t c) {
     return static_cast<char32_t>(u_tolower(static_cast<UChar32>(c)));
 }
 
-// Words begin with a capital, single blanks and one apostrophe stand between letters.
+// Words begin with a capital; allows single spaces, and one apostrophe between letters.
 char32_t ValidateName(std::u32string_view text, std::size_t position, char32_t typed) {
     const auto at = [text](std::size_t index) { return text[std::min(index, text.size() - 1)]; };
     const char32_t before = text.empty() ? U' ' : at(position);

@@ -4,26 +4,26 @@
 
 namespace tolvex::ui {
 
-// The top of a user interface, with its origin in the centre and y upwards. It is 1080 units high at every window size; in an
-// upright window it is higher, and as wide as in one of 4 to 3.
+// The root of a user interface, with its origin in the centre and y upwards. It is 1080 units high in every landscape
+// window; in portrait windows it is higher, and as wide as in a 4:3 window.
 class UIRoot : public Component {
 public:
     static constexpr int DefaultHeight = 1080;
     static constexpr int LeastWidth = 1440;
 
-    // Of any root in the present window.
+    // The height of any root in the current window.
     static float HeightOfScreen();
     int ActiveHeight() const { return static_cast<int>(HeightOfScreen()); }
-    // As wide as the window is beside its height.
+    // Follows from the height and the window's aspect ratio.
     float ActiveWidth() const;
-    // Units of the root for one pixel of the window.
+    // Root units per window pixel.
     float PixelSizeAdjustment() const;
-    // Of the first root's object: what a unit is in the world.
+    // The scale of the first root's object: world units per UI unit.
     static float Scale();
-    // The first root in view; null when there is none.
+    // The first visible root; null without one.
     static UIRoot* First();
 
-    // What the cameras that see this layer show, in the root's units.
+    // The area that the cameras for this layer show, in the root's units.
     Rect ScreenRect(Layer layer) const;
 
     void Frame() override;

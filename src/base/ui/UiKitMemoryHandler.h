@@ -5,15 +5,15 @@
 
 namespace tolvex::ui {
 
-// Counts the sprites that draw from each atlas, and lets an atlas go once none has needed it for 2 s, so that screens
-// that follow one another do not load it again.
+// Counts the sprites that use each atlas, and releases an atlas 2 s after the last one, so that the next screen needn't
+// load it again.
 class UiKitMemoryHandler {
 public:
     static UiKitMemoryHandler& Get();
 
     void OnAtlasSpriteCreated(const std::string& atlas);
     void OnAtlasSpriteDestroyed(const std::string& atlas);
-    // Once a frame: lets go what has waited long enough.
+    // Called once a frame: releases atlases whose time is over.
     void ProceedAtlasReleaseQueue();
 
     int CountOf(const std::string& atlas) const;

@@ -12,7 +12,7 @@ namespace tolvex::ui {
 
 namespace {
 
-// After its end a simulated touch stays for so long before the next one begins.
+// The pause between two simulated touches, in seconds.
 constexpr double PauseAfterTouch = 0.1;
 
 struct SimulateTouchData {
@@ -27,11 +27,11 @@ struct State {
     Event<> onBackPressed;
     Ref<InputFrameHook> inputFrameHookComponent;
     bool isSimulating = false;
-    std::deque<SimulateTouchData> simulationQueue; // the first one is on its way
+    std::deque<SimulateTouchData> simulationQueue; // the first one is running
     Touch simulatedTouch;
     double dragStartsAt = 0;
     bool beginningSeen = false;
-    std::vector<std::int64_t> ignoredFingers; // until they leave
+    std::vector<std::int64_t> ignoredFingers; // until they are lifted
 
     void StartRecord() {
         const SimulateTouchData& record = simulationQueue.front();
@@ -46,7 +46,7 @@ struct State {
                " to: " + record.touchEndPosition.ToText());
     }
 
-    // Every phase is seen by one input pass at least, however long the frames are.
+    // Each phase lasts for at least one input pass, even with long frames.
     void Update(double now) {
         if (simulationQueue.empty() || !std::exchange(beginningSeen, true) || now <= dragStartsAt) return;
         const SimulateTouchData& record = simulationQueue.front();
@@ -172,7 +172,7 @@ std::vector<Touch> Fingers() {
     return fingers;
 }
 
-// Where only one may touch, those that come while it is there do nothing, not even when it has left.
+// Without multi-touch, additional fingers are ignored until they are lifted.
 void IgnoreFurtherFingers() {
     const std::vector<Touch>& all = Devices().Touches();
     std::vector<std::int64_t>& ignored = Current().ignoredFingers;
@@ -185,7 +185,7 @@ void IgnoreFurtherFingers() {
     }
 }
 
-// Its left button is down while the finger is.
+// A finger counts as the left mouse button.
 std::optional<Touch> FingerAsMouse(int button = 0) {
     const std::vector<Touch> fingers = Fingers();
     return fingers.empty() || button != 0 ? std::nullopt : std::optional(fingers.front());
@@ -238,7 +238,7 @@ void VekInput::SimulateTouch(Vector2 touchPosition, int touchID, float touchTime
 
 void VekInput::SimulateDrag(Vector2 touchBeginPosition, Vector2 touchEndPosition, int touchID, float touchTime,
                             float delay) {
-    Pointers::Get(); // whose input pass moves it
+    Pointers::Get(); // its input pass updates the simulation
     State& state = Current();
     state.isSimulating = true;
     state.simulationQueue.push_back({touchBeginPosition, touchEndPosition, touchID, touchTime, delay});

@@ -6,13 +6,13 @@
 
 namespace tolvex::ui {
 
-// The one place through which the game reads keys, mouse and touches. Simulated taps and drags look like real touches to
-// everybody who reads here, the widgets included.
+// The game's only access to keys, mouse and touches. Simulated taps and drags look like real touches to all callers,
+// including widgets.
 class VekInput {
 public:
-    // Makes what raises the back event; once, at the start of the game.
+    // Creates the source of the back event; call it once at the start.
     static void Initialize();
-    // The back key went up.
+    // Raised when the back key is released.
     static Event<>& OnBackPressed();
 
     static bool GetKey(Key key);
@@ -21,10 +21,10 @@ public:
     static bool GetKey(std::string_view name);
     static bool GetKeyDown(std::string_view name);
     static bool GetKeyUp(std::string_view name);
-    // "Mouse X", "Mouse Y" and "Mouse ScrollWheel" tell this frame's movement, "Horizontal" and "Vertical" the arrow keys
-    // from -1 to 1. Nothing is smoothed.
+    // "Mouse X", "Mouse Y" and "Mouse ScrollWheel" return this frame's movement, "Horizontal" and "Vertical" the arrow
+    // keys from -1 to 1. Values aren't smoothed.
     static float GetAxis(std::string_view name);
-    // 0 is the left button. The first finger on the screen is the mouse, too.
+    // 0 is the left button. The first finger also counts as the mouse.
     static bool GetMouseButton(int button);
     static bool GetMouseButtonDown(int button);
     static bool GetMouseButtonUp(int button);
@@ -36,16 +36,16 @@ public:
     static std::optional<Touch> GetTouch(int index);
     static bool isTouched() { return touchCount() > 0; }
 
-    // Takes effect at the end of the frame; of several calls the last one counts.
+    // Takes effect at the end of the frame; the last call counts.
     static void SetMultiTouchEnabled(bool enabled);
 
     static bool isSimulating();
-    // Places are pixels, times seconds. Those that come while another is on its way wait for it.
+    // Positions are in pixels, times in seconds. Touches wait until earlier ones are finished.
     static void SimulateTouch(Vector2 touchPosition, int touchID, float touchTime, float delay);
     static void SimulateDrag(Vector2 touchBeginPosition, Vector2 touchEndPosition, int touchID, float touchTime,
                              float delay);
 
-    // Moves the simulated touch on; the input pass does it.
+    // Updates the simulated touch; called by the input pass.
     static void Update();
 };
 

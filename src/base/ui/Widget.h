@@ -11,24 +11,24 @@ class UICamera;
 
 ENUMERATION(AspectMode, std::int32_t, Free = 0, FromWidth = 1, FromHeight = 2);
 
-// Something that can be seen, laid out and touched. By itself it draws nothing and only takes its place.
+// An object that can be seen, arranged and touched. The base class draws nothing and only takes up space.
 class Widget : public Area {
 public:
-    // Alpha is that of the area.
+    // The alpha is that of the area.
     tolvex::Color Color() const { return color.WithAlpha(Alpha()); }
     void SetColor(tolvex::Color value);
 
-    // Among the widgets of its panel; of equals the one further down in the tree lies above.
+    // The order within its panel; for equal depths, the later widget in the tree is on top.
     int Depth() const { return depth; }
     void SetDepth(int value);
 
-    // Layouts and bounds count it as having no size.
+    // Layouts and bounds ignore its size.
     bool excludeMe = false;
-    // Its share of the room that is left in a row or column.
+    // Its share of the free space in a row or column.
     float grow = 0;
 
     AspectMode aspectMode = AspectMode::Free;
-    float aspectRatio = 1; // width through height
+    float aspectRatio = 1; // width divided by height
 
     void Created() override;
 
@@ -40,9 +40,9 @@ protected:
     friend class Canvas;
     friend class UICamera;
 
-    // Draws itself in the space of its object. Called again only after Redraw.
+    // Draws the widget in its own coordinates. Only called again after Redraw.
     virtual void Draw(Pen&) const {}
-    // In the world, with room for shadows and outlines.
+    // In world coordinates, with space for shadows and outlines.
     Rect Surroundings() const;
     void Redraw() { redraw = true; }
     void Resized() override;
@@ -53,7 +53,7 @@ private:
     int depth = 0;
     bool redraw = true;
 
-    // The quads as some camera drew them last, and what they hang on.
+    // The quads that a camera has drawn last, and the state they depend on.
     struct Drawn {
         std::vector<UiQuad> quads;
         UiState state;

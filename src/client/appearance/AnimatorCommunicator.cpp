@@ -11,7 +11,7 @@ namespace {
 using enum UI_Fighter_Moves;
 using Moves = std::vector<UI_Fighter_Moves>;
 
-constexpr int BreathsForAMove = 4; // so often he only breathes
+constexpr int BreathsForAMove = 4; // one in so many idle clips is a move, the others are breathing
 constexpr double SecondsBetweenDepartures = 2;
 
 UI_Fighter_Moves Choose(const Moves& moves) {
@@ -50,7 +50,7 @@ Animator& AnimatorCommunicator::Switch(Script wanted) {
     animator->keepStateOnHide = true; // popups tell their fighters what to do before anybody sees them
     animator->SetController(
         ControllerOf(wanted == Script::Looped, wanted == Script::Stance, wanted == Script::Recruitment));
-    // Nobody moves quite like his neighbour.
+    // Different speeds prevent fighters from moving in sync.
     animator->speed = 0.9F + 0.2F * static_cast<float>(CustomRandom::Random().NextDouble());
     return *animator;
 }

@@ -7,16 +7,16 @@
 
 namespace tolvex {
 
-// Tells a fighter on a screen what to do. It stands beside his Animator, and gives that the controller that it needs.
+// Controls what a fighter on a screen does. Sits beside the fighter's Animator and sets its controller.
 class AnimatorCommunicator : public Component {
 public:
-    // One after the other, from the beginning again if they repeat; else he stays with the last one. IDLE and the
-    // collections are something else each time.
+    // Plays the moves in order. At the end, starts again if `repeat` is set; otherwise the last one continues. IDLE and
+    // the collections choose a random move each time.
     void DisplayMoves(std::vector<UI_Fighter_Moves> moves, bool repeat, bool useRootMotion = false);
-    // One again and again; as a counter move he is the one who suffers it.
+    // Repeats one move. With `isCounterMove`, the fighter is the one who receives it.
     void DisplayMove(UI_Fighter_Moves move, bool isCounterMove = false, bool useRootMotion = false);
     void DisplayStanceByDisciplineID(std::int32_t disciplineId);
-    // What he trained before he came, by the numbers of such backgrounds.
+    // Shows a move of the fighter's background, given by its number.
     void DisplayRecruitmentFighterBackgroundMove(std::int32_t background, bool isCounterMove);
 
     void Frame() override;
@@ -34,7 +34,7 @@ private:
     std::size_t index = 0;
     bool repeats = false;
     bool interrupts = false;
-    double nextDeparture = 0; // two in a row would cut each other off
+    double nextDeparture = 0; // two transitions in a row would interrupt each other
 };
 
 }

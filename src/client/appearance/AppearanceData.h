@@ -13,11 +13,11 @@
 
 namespace tolvex {
 
-// How somebody looks: his body, face, hair and all that he wears. Whoever is drawn anywhere is made of one of these, and
-// two with the same key are the same person to see. Clothes and hair are entries of the catalogue, one for each slot.
+// A person's look: body, face, hair and clothes. All rendered people are created from this class, and the same key
+// means the same look. Clothes and hair are catalogue entries, one per slot.
 class AppearanceData {
 public:
-    using Slots = std::map<AssetEntryType, AssetEntryPointer>; // null for an asset that the catalogue does not have
+    using Slots = std::map<AssetEntryType, AssetEntryPointer>; // null if the catalogue doesn't contain the asset
 
     AppearanceData() = default;
     AppearanceData(std::uint8_t skin, float weight, bool isMale, Color hair, Color beard,
@@ -26,11 +26,11 @@ public:
     AppearanceData(std::int64_t fighterId, const FighterInfoDTO& info);
     explicit AppearanceData(const RecruitableFighterDTO& recruit);
 
-    std::optional<std::int64_t> FighterID; // only of somebody whom the server knows
+    std::optional<std::int64_t> FighterID; // only for fighters known to the server
     SkinTypes SkinType = SkinTypes::Asian;
     bool IsMale = false;
     float Weight = 0; // in kilograms
-    // Centimetres and years; they also shape the face. 0 where nobody has told them.
+    // In centimetres and years; both also affect the face. 0 if unknown.
     std::uint8_t Height = 0;
     std::uint8_t Age = 0;
     Color HairColor{0, 0, 0, 0}; // transparent: as usual for his origin
@@ -38,29 +38,29 @@ public:
     std::int32_t StanceID = 0;
     std::vector<WearableStuffType> AvailableWearableStuff;
 
-    // Names a look: its portrait's file, for one.
+    // Identifies a look, for example in the file name of its portrait.
     std::string AppearanceUID() const;
 
     const Slots& Assets() const;
     AssetEntryPointer GetAssetEntry(AssetEntryType type) const;
     std::optional<std::int32_t> GetAssetEntryID(AssetEntryType type) const;
-    // Nothing takes off what is worn there; hair is shaved instead.
+    // Without an ID, clears the slot; hair is replaced by a shaved head.
     void AddOrUpdateAssetCollection(AssetEntryType type, std::optional<std::int32_t> id);
-    // Slots that none of them fills stay as they are.
+    // Slots without a new asset don't change.
     void SetAssetIds(std::span<const std::int32_t> ids);
     std::vector<std::int32_t> GetAssetIds() const;
     bool HasAsset(std::int32_t id) const;
-    // As the server keeps them: 0xAARRGGBB by slot.
+    // In the server's format: 0xAARRGGBB by slot.
     OrderedMap<std::uint8_t, std::int32_t> GetColoredAssets() const;
-    // Which form of an asset's file fits.
+    // Selects the variant of an asset's file.
     const char* GetAssetVariantString() const { return IsMale ? "male" : "female"; }
 
-    // Belts and medals that he may wear: the best belt and a medal.
+    // Selects what the fighter may wear: their best belt and a medal.
     void SetupAvailableWearableStuff(const RecordList<LatestFighterTournamentWinDTO>& wins);
 
-    // All of it but who he is.
+    // Copies everything except the fighter's ID.
     AppearanceData Clone() const;
-    // What the player can change; belts, stance and fighter do not count.
+    // Compares only what the player can change, not belts, stance or fighter ID.
     friend bool operator==(const AppearanceData& a, const AppearanceData& b);
 
     std::string ToString() const;
@@ -69,7 +69,7 @@ private:
     void SetSkin(std::uint8_t skin);
 
     mutable Slots assets;
-    mutable std::vector<std::int32_t> waiting; // until there is a catalogue
+    mutable std::vector<std::int32_t> waiting; // until the catalogue is loaded
 };
 
 }

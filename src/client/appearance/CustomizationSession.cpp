@@ -26,7 +26,7 @@ Color& ColorOf(AppearanceData& look, AssetEntryType type) {
 
 }
 
-// No hair and a shaved head are the same.
+// Treat missing hair as a shaved head.
 CustomizationSession::CustomizationSession(Customization begin) : start(std::move(begin)) {
     AppearanceData& look = start.who.AppearanceData;
     if (!look.GetAssetEntry(AssetEntryType::Hair)) look.AddOrUpdateAssetCollection(AssetEntryType::Hair, {});

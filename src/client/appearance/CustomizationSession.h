@@ -6,19 +6,19 @@
 
 namespace tolvex {
 
-// For whom somebody is dressed. All from RecruitLimitations on are new, and nothing costs them anything.
+// Why the customization is open. From RecruitLimitations on, the fighter is new and all changes are free.
 ENUMERATION(CustomizationMode, std::int32_t, NoLimitations = 0, EditFighterLimitations = 1, RecruitLimitations = 2,
             BonusFighter = 3, CustomRecruitLimitations = 4, CompleteNewFighterRecruitment = 5, GladiatorFighter = 6);
 
-// Who is to be changed.
+// The fighter to change.
 struct Customization {
-    std::int64_t fighterId = -1; // -1 for whom the server does not know yet
+    std::int64_t fighterId = -1; // -1 for a fighter unknown to the server
     CustomizationWrapper who;
     CustomizationMode mode = CustomizationMode::EditFighterLimitations;
 };
 
-// Changes to somebody's look, name and home which the server does not know yet, and what they cost. Taken back, a change
-// costs nothing; neither does what he wore before.
+// Unsaved changes to a fighter's look, name and home, and their price. Reverted changes and previously worn items are
+// free.
 class CustomizationSession {
 public:
     explicit CustomizationSession(Customization begin);
@@ -33,25 +33,25 @@ public:
     bool HasAnythingChanged() const { return !(current == start.who); }
     std::vector<AssetEntryType> GetAllowedCategoriesForSession() const;
 
-    // Puts it on, or off when he wears it.
+    // Puts the asset on, or takes it off if it is worn.
     void ToggleAssetSelection(AssetEntryType type, std::int32_t id);
     void ChangeColor(AssetEntryType type, Color color); // of hair or beard
     void ChangeFighterName(std::string first, std::string last);
-    void ChangeCountry(std::uint8_t nationalityId); // and to its first city
+    void ChangeCountry(std::uint8_t nationalityId); // and selects its first city
     void ChangeCity(std::int16_t cityId);
     void Randomize();
     void RevertAsset(AssetEntryType type);
     void RevertBasicInfo();
     void RevertEverything();
 
-    // What such a change costs, whether or not it was made.
+    // The price of such a change, whether or not it was made.
     ItemIdCounts PriceOfChange(CustomizationCategory category) const { return ChangePrice(category, 1); }
     ItemIdCounts GetPriceForCategory(AssetEntryType type) const;
     ItemIdCounts GetPriceForBasicInfo() const;
     ItemIdCounts GetTotalPrice() const;
-    // New on him, and not the player's yet.
+    // Newly worn assets that the player doesn't own yet.
     std::vector<std::int32_t> GetLockedAssetIDs() const;
-    // The lowest VIP level that gives some of these; nothing when all can be bought.
+    // The lowest VIP level that unlocks some of these assets; nothing if all can be bought.
     std::optional<std::int32_t> GetFirstUnpaidVipAssetLevel() const;
 
 private:

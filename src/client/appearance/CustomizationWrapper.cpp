@@ -48,7 +48,7 @@ CustomizationWrapper::CustomizationWrapper(const RecruitableFighterDTO& recruit)
 }
 
 CustomizationWrapper CustomizationWrapper::WithRandomNameAndCity(tolvex::AppearanceData look) {
-    // Who was drawn keeps the height and age that make his face.
+    // Keep a known height and age, because they affect the face.
     if (look.Height == 0) look.Height = AppearanceGuru::GetRandomHeight();
     if (look.Age == 0) look.Age = AppearanceGuru::GetRandomAge();
     CustomizationWrapper made(look, look.Height, look.Age, 0, 0, "", "");

@@ -4,16 +4,16 @@
 
 namespace tolvex {
 
-// Who somebody is, as far as the player can choose it: his look, his name and where he comes from.
+// The player's choices for a fighter: look, name and home.
 class CustomizationWrapper {
 public:
     CustomizationWrapper() = default;
     CustomizationWrapper(AppearanceData look, std::uint8_t height, std::uint8_t age, std::uint8_t nationalityId,
                          std::int16_t cityId, std::string firstName, std::string lastName);
-    // An owned fighter, as the server told him.
+    // An owned fighter, from the server's data.
     CustomizationWrapper(const AppearanceData& look, const FighterInfoDTO& info);
     explicit CustomizationWrapper(const RecruitableFighterDTO& recruit);
-    // A new one from anywhere, with a name of that place.
+    // A new fighter from a random place, with a name that is typical there.
     static CustomizationWrapper WithRandomNameAndCity(AppearanceData look);
 
     tolvex::AppearanceData AppearanceData;
@@ -24,18 +24,18 @@ public:
     std::string FirstName;
     std::string LastName;
     std::uint8_t Gender = 0;
-    float Weight = 0; // nothing that the player chooses changes it
+    float Weight = 0; // the player can't change it
 
     std::string FullName() const { return FirstName + " " + LastName; }
     bool IsMale() const;
 
     void SetRandomName();
-    // Another name, home, hair and beard. His body and clothes stay.
+    // Chooses a new name, home, hair and beard. Body and clothes stay.
     void Randomize();
 
-    // Nothing for what he does not wear, or what the player has already.
+    // Empty for an unused slot or an asset that the player owns.
     ItemIdCounts AssetTypeCost(AssetEntryType type) const;
-    // What he wears and the player does not have yet.
+    // Worn assets that the player doesn't own yet.
     std::vector<AssetEntryPointer> GetLockedAssets() const;
     std::vector<std::int32_t> GetLockedAssetIDs() const;
 

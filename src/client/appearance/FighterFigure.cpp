@@ -10,7 +10,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr float Apart = 1.14F; // as far as blows are made for
+constexpr float Apart = 1.14F; // the distance that strikes are animated for
 constexpr float FaceOffApart = 1.05F;
 constexpr float NearView = 11;
 constexpr float ZoomingTime = 0.35F;
@@ -71,7 +71,7 @@ void FighterFigure::ShowMove(const AppearanceData& look, UI_Fighter_Moves move) 
     if (auto* const suffers = Moves(1)) suffers->DisplayMove(move, true);
 }
 
-// The middle between two who wrestle stays in the middle of the picture.
+// Keeps the midpoint between two grappling fighters in the center of the picture.
 void FighterFigure::LateFrame() {
     ui::StudioView::LateFrame();
     if (isNear || nearness > 0) MoveCamera();

@@ -6,26 +6,26 @@
 
 namespace tolvex {
 
-// Shows a fighter alive, from head to foot, or two. They stand there until they are told to do something else:
+// Shows one or two animated fighters in full. They stand still until they get a move:
 //   figure->Show(AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info));
 //   figure->Moves()->DisplayMove(UI_Fighter_Moves::HIGHKICK);
 class FighterFigure : public ui::StudioView {
 public:
-    float facing = 160; // in degrees; at 180 he looks at us
+    float facing = 160; // in degrees; at 180 the fighter faces the camera
 
     using ui::StudioView::Show;
-    // Whoever stands there already puts on what has changed.
+    // If the same fighter is already shown, only updates the changes.
     void Show(const AppearanceData& look);
-    // Two who will fight each other, the first on the left.
+    // Two opponents before a fight, the first on the left.
     void ShowFaceOff(const AppearanceData& first, const AppearanceData& second);
     // A move again and again, and what it does to a partner.
     void ShowMove(const AppearanceData& look, UI_Fighter_Moves move);
 
-    // Comes close to the face of who stands there, or goes back to see all of him.
+    // Moves the camera close to the face, or back to show the whole fighter.
     void ZoomIn() { isNear = true; }
     void ZoomOut() { isNear = false; }
 
-    // What the first and the second do; null while nobody is there.
+    // Controls the first or the second fighter; null if there is none.
     AnimatorCommunicator* Moves(std::size_t of = 0) const;
 
     void LateFrame() override;
@@ -46,13 +46,13 @@ private:
     AppearanceData partner;
     std::string partnerOf; // the key of the fighter whose partner it is
     std::vector<Ref<SceneObject>> fighters;
-    std::vector<Ref<SceneObject>> hips; // of those whose move may lead them out of the picture
+    std::vector<Ref<SceneObject>> hips; // of fighters whose move may leave the picture
     void MoveCamera();
 
     bool isMale = false;
     bool isNear = false;
-    float nearness = 0; // on the way there, from 0 to 1
-    Vector3 farPlace;   // of the camera, and how much it sees from there
+    float nearness = 0; // progress of the zoom, from 0 to 1
+    Vector3 farPlace;   // the camera's position and view size when zoomed out
     float farView = 0;
 };
 

@@ -52,7 +52,7 @@ void Recolour(SkinnedRenderer& part, Color color) {
     part.OwnMaterial().SetColor("_Color", color);
 }
 
-// The cloth and the metal of what winners wear.
+// The colours of cloth and metal of belts and medals.
 struct TrophyColors {
     WearableStuffType trophy;
     const char* cloth;
@@ -68,7 +68,7 @@ struct Painted {
     std::map<std::string, std::weak_ptr<RenderTexture>> pictures;
 };
 
-// Works out all that a look leaves to chance, the same each time for the same seed.
+// Chooses all details that a look leaves open. The same seed always gives the same result.
 class Stylist {
 public:
     Stylist(const FighterLook& look, const SkinnedRenderer& body)
@@ -78,7 +78,7 @@ public:
           traits(TraitsOf(look.origin)),
           dice(static_cast<unsigned>(look.seed)) {}
 
-    // `joints` are where the bones lay at first that he moves; he may be dressed again.
+    // `joints` stores the original positions of the bones that this moves, because a fighter can be dressed again.
     void Dress(SceneObject& fighter, std::shared_ptr<Material>& eyes, std::map<std::string, Vector3>& joints) {
         const std::vector<float> shapes = Face(Mesh::Get(models)->shapes);
         const Color hair = HairColor();
@@ -88,7 +88,7 @@ public:
         skin->SetTexture("_MainTex", picture);
         skin->SetColor("_Color", Color());
         skin->SetColor("_HairColor", hair);
-        // Under a shirt muscles show less.
+        // Muscles are less visible under a shirt.
         skin->SetFloat("_Form",
                        std::max(0.65F + 0.85F * look.strong - 1.2F * look.heavy, 0.1F) * (HasShirt() ? 0.45F : 1));
         eyes = Material::Get("Materials/Eye")->Copy();
@@ -96,7 +96,7 @@ public:
         const auto pants = Worn(AssetEntryType::Pants);
         const auto gloves = Worn(AssetEntryType::Gloves);
         SetProportions(fighter, joints);
-        // All of a part in one picture instead of its colours; without one it is plain.
+        // One texture replaces all colours of the part; without a texture, the part has a plain colour.
         const auto wear = [&](SkinnedRenderer& part, const char* material, const std::shared_ptr<Texture>& cloth,
                               const char* plain) {
             const auto own = MaterialOf(material)->Copy();
@@ -105,7 +105,7 @@ public:
             part.materials = {own};
             part.colors.clear();
         };
-        const bool isTold = !look.key.empty(); // or else his template's colours stay
+        const bool isTold = !look.key.empty(); // otherwise the template's colours stay
 
         if (!look.beard.empty() && !fighter.Find("beard")) {
             auto* const beard = SceneObject::Make("beard", &fighter)->AddComponent<SkinnedRenderer>();
@@ -146,7 +146,7 @@ public:
     }
 
 private:
-    // He wears one of each kind, and none that he has lost.
+    // The fighter wears one trophy of each kind; lost ones are removed.
     void Decorate(SceneObject& fighter) const {
         for (const char* kind : {"Belt", "Medal"}) {
             const auto worn = std::ranges::find_if(look.trophies, [&](WearableStuffType trophy) {
@@ -168,7 +168,7 @@ private:
         }
     }
 
-    // What he was given for a slot, or what its number stands for.
+    // The texture given for a slot, or the one that its number stands for.
     std::shared_ptr<Texture> Worn(AssetEntryType slot) const {
         if (const auto own = look.worn.find(slot); own != look.worn.end()) return own->second;
         const auto numbered = [&](const char* picture, int number) {
@@ -195,10 +195,10 @@ private:
 
     std::shared_ptr<Material> MaterialOf(const std::string& name) const { return Material::Get("Materials/" + name); }
     Asset<Mesh> MeshOf(const std::string& name) const { return Asset<Mesh>(PathOf(models + name)); }
-    // Who is far away is made of what is quick to read and to draw.
+    // Distant people use smaller files that load and render faster.
     std::string PathOf(const std::string& path) const { return coarse ? CoarsePath(path) : path; }
 
-    // Blend shapes by their order in the mesh.
+    // Blend shape weights in the mesh's order.
     std::vector<float> Face(const std::vector<Mesh::Shape>& shapes) {
         static const std::vector<std::pair<std::string_view, float>> womanly{
             {"Jaw", -40}, {"ChinWide", -45}, {"Brow", -40}, {"NoseWide", -15}, {"Lips", 18},      {"NoseLong", -18},
@@ -214,7 +214,7 @@ private:
             const float own = Normal() * (delicate ? 24 : 42);
             float weight = std::clamp(about(traits.face) + own, -95.F, 105.F);
             if (woman) weight = weight * 0.75F + about(womanly);
-            // Some grow all round, others get a belly, or hips.
+            // Some people gain weight everywhere, others at the belly or the hips.
             if (name == "Heavy") weight = 100 * look.heavy * (1 - 0.55F * belly);
             if (name == "Belly") weight = 100 * std::min(look.heavy * 1.4F, 1.F) * belly;
             if (name == "Aged") weight = 100 * look.age * std::max(1 - 0.6F * look.strong, 0.F);
@@ -224,7 +224,7 @@ private:
             if (name == "Open") weight = look.mood == Mood::Grin ? 85 : 0;
             if (name == "Cheeks") weight = 0.5F * weight + 80 * look.heavy - 15;
             if (name == "Corners") weight = 0.6F * weight + 22;
-            // Each has a way to look that he never loses quite.
+            // Each person always keeps a trace of one expression.
             if (const auto shown = Enumeration::Parse<Mood>(name)) {
                 const float always = std::clamp(15 + 22 * Normal(), 0.F, 45.F);
                 weight = look.mood == Mood::Calm ? always : look.mood == *shown ? 100.F : 0.F;
@@ -241,7 +241,7 @@ private:
         return Lerp(young, Hex("A9A49C"), std::clamp((look.age - 0.55F) * 1.7F, 0.F, 0.85F));
     }
 
-    // Skin, marks, hair cut to the skin, tattoo and clothes in one picture.
+    // Combines skin, marks, shaved hair, tattoo and clothes in one texture.
     std::shared_ptr<RenderTexture> Paint(Color hair) {
         const auto layers = std::make_shared<Material>("Look");
         layers->SetTexture("_Skin", Texture::Get(PathOf(models + "Skin")));
@@ -258,11 +258,11 @@ private:
         layers->SetFloat("_Age", std::clamp(look.age * 1.2F - 0.2F, 0.F, 1.F) * (woman ? 0.5F : 0.9F));
         layers->SetFloat("_Freckles", look.origin == SkinTypes::White && dice() % 2 ? 0.5F : 0.04F);
         layers->SetFloat("_Brows", std::clamp((woman ? 0.5F : 0.64F) + 0.08F * Normal(), 0.42F, 0.85F));
-        // What is cut to the skin shows less the lighter it is.
+        // Light stubble and shaved hair are less visible.
         const float shown = 1.1F - (hair.r + hair.g + hair.b) / 2.2F;
         layers->SetVector("_Beard",
                           {woman ? 0 : 0.75F * look.stubble * shown, look.beard == "Goatee" ? 0.4F : 1, 0, 0});
-        // Sides that are shaved run out towards the ears.
+        // Shaved sides fade out towards the ears.
         const auto isOneOf = [&](std::initializer_list<std::string_view> styles) {
             return std::ranges::find(styles, look.hair) != styles.end();
         };
@@ -271,7 +271,7 @@ private:
                             : isOneOf({"Cornrows", "Braids"}) ? 0.5F
                                                               : 0.9F;
         layers->SetVector("_Scalp", {thick, faded ? 1.655F : 1.55F, faded ? 1.735F : 1.56F, 0});
-        // Somebody who is seen twice needs only one.
+        // Share the texture if the same person is visible twice.
         std::weak_ptr<RenderTexture> none;
         std::weak_ptr<RenderTexture>& known =
             look.key.empty()
@@ -301,7 +301,7 @@ private:
         }
     }
 
-    // Clips only turn bones, so that these may lie elsewhere.
+    // Clips only rotate bones, so the bones' positions can be changed.
     void SetProportions(SceneObject& fighter, std::map<std::string, Vector3>& joints) {
         const auto stretch = [&](const std::string& name, float by) {
             SceneObject* const joint = fighter.FindDeepChild(name);
@@ -310,7 +310,7 @@ private:
         const float shoulders = 1 + 0.05F * look.strong + 0.05F * Normal() + (woman ? -0.05F : 0.02F);
         for (const char* arm : {"LeftArm", "RightArm"})
             stretch(arm, std::clamp(shoulders, 0.9F, 1.16F));
-        // Small people have no smaller heads.
+        // Small people don't have smaller heads.
         fighter.FindDeepChild("Head")->SetLocalScale(Vector3(1, 1, 1) * std::pow(usualHeight / look.height, 0.6F) *
                                                      (woman ? 0.97F : 1));
         stretch("Neck", 1 + 0.02F * Normal());

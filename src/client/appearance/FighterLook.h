@@ -13,41 +13,41 @@ namespace tolvex {
 
 ENUMERATION(Mood, std::int32_t, Calm = 0, Stare = 1, Grin = 2, Tired = 3);
 
-// Gives a fighter of `Fighters/…` a face, a body, skin, hair and clothes of his own. Whoever is far away gets a smaller
-// picture; his meshes tell it.
+// Gives a fighter from `Fighters/…` their own face, body, skin, hair and clothes. Distant fighters, recognised by their
+// meshes, get a smaller texture.
 class FighterLook : public Component {
 public:
     SkinTypes origin = SkinTypes::American;
-    Color skin{0, 0, 0, 0}; // as usual for his origin, unless told; so is his hair, and his beard goes with it
+    Color skin{0, 0, 0, 0}; // by default chosen by origin, like the hair colour; the beard matches the hair
     Color hairColor{0, 0, 0, 0};
     Color beardColor{0, 0, 0, 0};
-    float heavy = 0; // all of these from 0 to 1
+    float heavy = 0; // this and the following from 0 to 1
     float strong = 0.4F;
     float age = 0.2F;
     float height = 1.8F; // in metres
-    std::string hair;    // Models/ManHair…; none when it is shaved
+    std::string hair;    // Models/ManHair…; empty for a shaved head
     std::string beard;   // Models/Man…
     float stubble = 0;
-    std::int32_t tattoo = 0; // pictures of Cloth; 0: none
+    std::int32_t tattoo = 0; // number of the texture in Cloth; 0: none
     std::int32_t pants = 0;
     std::int32_t shirt = 0;
-    std::vector<WearableStuffType> trophies; // one belt, one medal
-    std::int32_t seed = 0;                   // of the face
+    std::vector<WearableStuffType> trophies; // at most one belt and one medal
+    std::int32_t seed = 0;                   // for the face
     Mood mood = Mood::Calm;
-    float glance = 0; // turns the eyes alone, in degrees to his right
+    float glance = 0; // turns only the eyes, in degrees to the fighter's right
 
-    bool isSmall = false;    // he will only be seen in a small picture
-    Color shade{0, 0, 0, 0}; // over all of him; with full alpha he is only thought
+    bool isSmall = false;    // for small pictures only
+    Color shade{0, 0, 0, 0}; // covers the whole fighter; with full alpha, the fighter is a shade
 
-    std::string key; // of the look that somebody has told, if it has one
+    std::string key; // of the given look, if it has one
 
-    // Pictures of ink and clothes that take the place of those above.
+    // Textures of tattoos and clothes that replace the ones above.
     std::map<AssetEntryType, std::shared_ptr<Texture>> worn;
 
-    // How much taller than the meshes.
+    // Height relative to the meshes.
     float Scale() const;
 
-    // He is dressed in his first frame, and again after each change that was told.
+    // Call after each change. The fighter is dressed in the first frame and after each such call.
     void Changed();
 
     void Started() override { Dress(); }

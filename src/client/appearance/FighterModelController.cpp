@@ -11,9 +11,9 @@ namespace tolvex {
 namespace {
 
 constexpr float UsualHeight = 1.75F;
-constexpr float UsualMass = 25; // kilograms for a square metre of height
+constexpr float UsualMass = 25; // kilograms per square metre of height
 
-// What makes a face, in one number. It stays as long as he is the same man.
+// A seed for the face. It stays the same for the same person.
 std::int32_t FaceOf(const AppearanceData& look) {
     const auto weight = static_cast<std::int32_t>(std::lround(look.Weight));
     std::int32_t face = static_cast<std::int32_t>(look.SkinType);
@@ -22,7 +22,7 @@ std::int32_t FaceOf(const AppearanceData& look) {
     return face;
 }
 
-// Hair and beards are templates of somebody who wears them.
+// Hair and beard assets are templates of a person who wears them.
 std::string StyleOf(const AppearanceData& look, AssetEntryType slot, const char* field) {
     const AssetEntryPointer entry = look.GetAssetEntry(slot);
     const auto wearer = entry ? Template::Get(entry->AssetLocation) : nullptr;
@@ -35,7 +35,7 @@ void Shape(FighterLook& shown, const AppearanceData& look) {
     shown.seed = FaceOf(look);
     shown.height = look.Height > 0 ? static_cast<float>(look.Height) / 100 : UsualHeight;
     shown.age = std::clamp((static_cast<float>(look.Age) - 20) / 40, 0.F, 1.F);
-    // The same weight is muscle first, and fat where there is more of it than muscles take.
+    // Weight is muscle first; what exceeds the possible muscle mass is fat.
     const float mass = look.Weight > 0 ? look.Weight / (shown.height * shown.height) : UsualMass;
     const float training = static_cast<float>(shown.seed % 7) / 6;
     shown.strong = std::clamp((mass - 17) / 11, 0.F, 1.F) * (0.65F + 0.35F * training);
@@ -48,7 +48,7 @@ void Shape(FighterLook& shown, const AppearanceData& look) {
     shown.trophies = look.AvailableWearableStuff;
 }
 
-// What he wears that is a picture.
+// Worn assets that are textures.
 std::map<AssetEntryType, std::int32_t> ClothesOf(const AppearanceData& look) {
     using enum AssetEntryType;
     std::map<AssetEntryType, std::int32_t> clothes;
@@ -57,7 +57,7 @@ std::map<AssetEntryType, std::int32_t> ClothesOf(const AppearanceData& look) {
     return clothes;
 }
 
-// Clothes that have to be downloaded are put on when they arrive.
+// Clothes that must be downloaded appear when they arrive.
 void PutOn(FighterLook& shown, const AppearanceData& look) {
     shown.worn.clear();
     for (const auto& [slot, id] : ClothesOf(look))

@@ -4,27 +4,27 @@
 
 namespace tolvex {
 
-// Makes people of their looks. Whoever is seen as a fighter comes from here, so that he is the same man everywhere.
-// They stand in their place without moving until somebody tells their Animator how.
+// Creates people from their looks. All visible fighters are created here, so that they look the same everywhere. They
+// don't move until their Animator is controlled.
 class FighterModelController {
 public:
-    // For closeness: in the arena, on screens and portraits.
+    // For close views: arena, screens and portraits.
     static SceneObject* CreateFighter(const AppearanceData& look, SceneObject* parent = nullptr);
-    // With few triangles, for many at once.
+    // With few triangles, for many people at once.
     static SceneObject* CreateGymFighter(const AppearanceData& look, SceneObject* parent = nullptr);
-    // Brings all that he wears to the device, so that he is dressed at once when he is made. Whoever holds the pictures until
-    // then does not read them again; false when some did not come.
+    // Downloads and loads all clothes, so that a new fighter is dressed at once. Keep the textures until then, so that
+    // they aren't loaded twice. The callback receives false if some are missing.
     using Clothes = std::vector<std::shared_ptr<Texture>>;
     static void FetchClothes(const AppearanceData& look, const Delegate<bool, std::shared_ptr<Clothes>>& done);
 
-    // Gives somebody who was made for the gym all the detail of the others, as long as he is not dressed yet.
+    // Gives a gym fighter full detail. Only works before the fighter is dressed.
     static void BringNear(SceneObject& fighter);
 
-    // Dresses somebody anew who was made here. He keeps his sex.
+    // Updates the look of a person created here. The sex can't change.
     static void Update(SceneObject& fighter, const AppearanceData& look);
     // Shows him as somebody who is only thought, and may stand there one day.
     static void MakeShade(SceneObject& fighter, Color color);
-    // He stands aside, where little light falls.
+    // Shows the person in dim light, in the background.
     static void Darken(SceneObject& fighter);
 };
 

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Shows a fighter's face, or all of him, as he was photographed; somebody in the dark until that is done:
+// Shows a rendered picture of a fighter's face or whole body, and a dark silhouette until it is ready:
 //   portrait->Show(AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info));
 class FighterPortrait : public ui::Picture {
 public:

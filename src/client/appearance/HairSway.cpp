@@ -10,11 +10,11 @@ namespace tolvex {
 namespace {
 
 constexpr float Length = 0.25F;
-constexpr float Weight = 0.7F; // 0: stiff; 1: it hangs straight down, however he holds his head
+constexpr float Weight = 0.7F; // 0: stiff; 1: hangs straight down, whatever the head's angle
 constexpr float Pull = 110;
 constexpr float Drag = 9;
-constexpr float Longest = 1.F / 30; // a step in which it stays calm
-constexpr float Lost = 0.6F;        // he was put somewhere else
+constexpr float Longest = 1.F / 30; // the longest time step that stays stable
+constexpr float Lost = 0.6F;        // a larger distance means that the fighter was moved elsewhere
 
 Quaternion Between(Vector3 from, Vector3 to) {
     const Vector3 axis = Cross(from, to);
@@ -38,7 +38,7 @@ void HairSway::LateFrame() {
     const Vector3 root = Object().Position();
     const Vector3 still = head.Rotation() * rest * Vector3(0, 1, 0);
     Vector3 way = Lerp(still, Vector3(0, -1, 0), Weight).Normalized();
-    // Behind the neck, wherever the head looks.
+    // Keeps the hair behind the neck, wherever the head turns.
     const SceneObject& chest = *head.Parent()->Parent();
     const Vector3 back = chest.Rotation() * Vector3(0, 0, -1);
     const float within = 0.16F - Dot(way, back);

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Lets hair that hangs down swing after its head, on the bone that carries it. It lies on his back, and never within.
+// Lets long hair swing with the head by moving its bone. The hair stays outside the back.
 class HairSway : public Component {
 public:
     void Started() override;
@@ -13,8 +13,8 @@ public:
     DESCRIBED(HairSway)
 
 private:
-    Quaternion rest; // from its head
-    Vector3 tip;     // in the world
+    Quaternion rest; // relative to the head
+    Vector3 tip;     // in world space
     Vector3 speed;
     bool swings = false;
 };

@@ -20,12 +20,12 @@ namespace {
 
 constexpr int FaceSize = 350;
 constexpr int StandSize = 800;
-constexpr std::size_t MostFiles = 100; // of a kind
+constexpr std::size_t MostFiles = 100; // per type
 constexpr float LowQualityShare = 0.75F;
-constexpr double SecondsHalfDressed = 60; // until missing clothes are asked for again
-constexpr float EyesOfPictures = 1.655F; // how high they stand in the studio for faces
+constexpr double SecondsHalfDressed = 60; // until missing clothes are requested again
+constexpr float EyesOfPictures = 1.655F; // eye height in the studio for portraits
 
-// Each has his own way to stand there and to look at us, always the same.
+// Each fighter has their own pose and glance, which never change.
 SceneObject* InviteSitter(const AppearanceData& look, IconType type) {
     SceneObject* const fighter = FighterModelController::CreateFighter(look);
     if (!fighter) return nullptr;
@@ -39,13 +39,13 @@ SceneObject* InviteSitter(const AppearanceData& look, IconType type) {
     auto* const face = fighter->GetComponent<FighterLook>();
     face->glance = -0.65F * turn;
     face->isSmall = type == IconType::FighterFace;
-    face->trophies.clear(); // pictures stay right when he loses them
+    face->trophies.clear(); // so pictures stay valid when the fighter loses one
     constexpr std::array moods{Mood::Calm, Mood::Stare, Mood::Calm, Mood::Grin, Mood::Calm};
     if (type == IconType::FighterFace) face->mood = moods[draw / 64 % moods.size()];
     return fighter;
 }
 
-// Tall and small people have their eyes at the same place.
+// Moves the fighter so that the eyes are always at the same height.
 void LiftFace(SceneObject& fighter) {
     const SceneObject* const head = fighter.FindDeepChild("Head");
     const float eyes = head->Position().y - fighter.Position().y + 0.1F * head->Scale().y;
@@ -89,7 +89,7 @@ std::shared_ptr<Texture> IconManager::Find(const Key& key) {
         auto picture = std::make_shared<Texture>(std::vector<std::uint8_t>(file->begin(), file->end()));
         icons[key] = {picture, true};
         return picture;
-    } catch (const std::exception& error) { // it is drawn anew
+    } catch (const std::exception& error) { // then it is rendered again
         Log::w("An icon's file is broken: " + std::string(error.what()), LogGroup::Assets);
         return nullptr;
     }
@@ -106,7 +106,7 @@ void IconManager::Draw(const Key& key, const AppearanceData& look, bool isWhole,
         static_cast<int>(static_cast<float>(isFace ? FaceSize : StandSize) * (isLow ? LowQualityShare : 1));
     const Delegate<std::shared_ptr<Texture>> receive(
         this, [this, key, isDressed, hasFile](const std::shared_ptr<Texture>& taken) {
-            // Nobody remembers him half dressed for long.
+            // Pictures with missing clothes expire soon.
             const double seconds = isDressed ? std::numeric_limits<double>::infinity() : SecondsHalfDressed;
             if (taken) icons[key] = {taken, hasFile, World::Current().GetTime().RealNow() + seconds};
             Receive(key, taken);

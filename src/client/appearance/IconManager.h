@@ -9,23 +9,24 @@
 
 namespace tolvex {
 
-// Small pictures of fighters, by the keys of their looks. Each is drawn once; those of the player's own fighters are files,
-// so that they are there again at the next start.
+// Small pictures of fighters, by the keys of their looks. Each is rendered once. Pictures of the player's own fighters
+// are saved as files and reused after a restart.
 class IconManager : public Singleton<IconManager> {
 public:
     using OnIcon = Delegate<std::shared_ptr<Texture>>;
 
-    // At once when it is in memory or has a file, else when it is drawn. Null when it cannot be.
+    // The callback runs immediately if the picture is in memory or saved, otherwise when it is rendered. It receives
+    // null on failure.
     void RequestFighterIcon(const AppearanceData& look, IconType type, const OnIcon& onComplete);
     bool IsRequestQueueEmpty() const { return waiting.empty(); }
-    // Null for one that nobody has asked for, or that is to be drawn anew.
+    // Null if it was never requested or must be rendered again.
     std::shared_ptr<Texture> GetIcon(IconType type, const std::string& id) const;
-    // Also its file. The next one who asks gets a new one.
+    // Also deletes its file. The next request renders a new picture.
     void RemoveIcon(IconType type, const std::string& id);
-    // Those without a file, or all.
+    // Clears pictures without a file, or all.
     void ClearLoadedTextures(bool full);
 
-    // When there are too many, those go whose fighters have left.
+    // If there are too many files, deletes those that aren't needed.
     static void RemoveOldIcons(const std::set<std::string>& needed);
     static std::vector<std::string> GetAllPersistentIconIDs(IconType type);
     static void DeleteIconsPersistantCache();
@@ -45,7 +46,7 @@ private:
     static std::filesystem::path FolderOf(IconType type);
     static std::filesystem::path FileOf(const Key& key);
     std::shared_ptr<Texture> Find(const Key& key);
-    // `clothes` are held until he is made.
+    // Keeps `clothes` until the fighter is created.
     void Draw(const Key& key, const AppearanceData& look, bool isWhole, const std::shared_ptr<void>& clothes);
     void Receive(const Key& key, const std::shared_ptr<Texture>& picture);
 

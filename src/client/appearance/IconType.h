@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Of what small pictures are kept; also the names of their folders.
+// The types of small pictures, which are also their folder names.
 ENUMERATION(IconType, std::int32_t, GymItem = 0, GymType = 1, FighterFace = 2, FighterStand = 3,
             TeamChallengeStance = 4);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 const SkinTraits& TraitsOf(SkinTypes type) {
-    // In the order of the enumeration.
+    // In the order of SkinTypes.
     static const std::vector<SkinTraits> all{
         // American
         {"D3A284", {{"Jaw", 25}, {"Chin", 10}}, {"4A2D1B", "3B2418", "7A5230"}, {"Blue", "Brown"}},

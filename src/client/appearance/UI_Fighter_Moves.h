@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What fighters are seen doing.
+// Visible moves of fighters.
 ENUMERATION(UI_Fighter_Moves, std::int32_t, INVISIBLE = 0, PUNCH = 1, HIGHKICK = 2, LOWKICK = 3, ELBOW = 4, KNEE = 5,
             STRIKEDEFENSE = 7, TAKEDOWN = 8, TAKEDOWNDEFENSE = 9, SUBMISSION = 10, SUBMISSIONDEFENSE = 11,
             CLINCHWORK = 12, GRAPPLING = 13, KNEEDEFENSE = 14, KICKDEFENSE = 15, AGILITY = 16, STRENGTH = 17,
@@ -22,7 +22,7 @@ namespace UIFighterMovesExt {
 constexpr bool IsCounterMove(UI_Fighter_Moves move) {
     return move >= UI_Fighter_Moves::FAILEDSTRIKE && move <= UI_Fighter_Moves::FAILEDKICK;
 }
-// Whether it takes two.
+// Whether the move needs two fighters.
 constexpr bool IsDualMove(UI_Fighter_Moves move) {
     using enum UI_Fighter_Moves;
     return (move >= STRIKEDEFENSE && move <= KICKDEFENSE) || (move >= CLINCHKNEE && move <= GROUNDELBOW) ||

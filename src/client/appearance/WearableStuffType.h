@@ -7,10 +7,10 @@
 
 namespace tolvex {
 
-// What winners of tournaments may wear.
+// Trophies that tournament winners can wear.
 ENUMERATION(WearableStuffType, std::int32_t, SmallBelt = 0, BigBelt = 1, GrandBelt = 2, Medal = 3, TvTBelt = 4);
 
-// What a win in a tournament of such fights brings; nothing for most.
+// The trophy for winning a tournament of this category; nothing for most.
 std::optional<WearableStuffType> GetWearableStuffType(FightCategory category);
 
 }

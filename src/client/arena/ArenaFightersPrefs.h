@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// What the player has last seen of one fighter.
+// The state of one fighter that the player has last seen.
 struct ArenaFighterPlayerPrefsData {
     std::optional<std::int32_t> LastSeenFighterDivisionID; // in the roster
     std::optional<DateTime> EndDateForLastSeenSeason;
@@ -22,19 +22,19 @@ struct ArenaFighterPlayerPrefsData {
     DESCRIBED(ArenaFighterPlayerPrefsData)
 };
 
-// By fighter.
+// By fighter id.
 struct ArenaFightersSeen {
     OrderedMap<std::int64_t, ArenaFighterPlayerPrefsData> fighterLastArenaFighterData;
     DESCRIBED(ArenaFightersSeen)
 };
 
-// The arena shows what has changed since the player last looked. This remembers it, on this device, for each fighter.
+// Remembers on this device what the player has seen of each fighter, so that the arena can show changes.
 class ArenaFightersPrefs {
 public:
     static ArenaFightersPrefs& Instance();
     ArenaFightersPrefs();
 
-    // The red dot for a game plan that can still be changed, until he has looked at it.
+    // The red dot for a game plan that can still be changed; it disappears when the player opens the plan.
     bool HasLastTimeUnSeenRedDotForSetGamePlanForFighter(std::int64_t fighterID,
                                                          std::optional<DateTime> nextFight) const;
     bool HaveAnyLastTimeUnseenRedDotForSetGamePlan(std::optional<DateTime> nextFight) const;
@@ -44,12 +44,12 @@ public:
     bool HasNotSeenRosterDivisionAnimation(std::int64_t fighterID, std::int32_t currentDivision) const;
     void MarkRosterLastSeenDivisionAsSeen(std::int64_t fighterID, std::int32_t currentDivision);
 
-    // The first division that he is seen in is not news.
+    // The first known division doesn't count as a change.
     bool HasNotSeenDivisionUpPopup(std::int64_t fighterID, std::int32_t currentDivision, bool setCurrentDivision);
     void MarkDivisionUpPopupHasSeen(std::int64_t fighterID, std::int32_t currentDivision);
 
     bool IsUnseenSeasonInLobby(std::int64_t fighterID, bool saveCurrentSeasonDate);
-    // The same row as it was seen last; the next time it will be this one.
+    // Returns the row with the last seen values, and saves the current ones for the next call.
     ArenaRankingData CreateCopyOfRankingDataWithLastSeenValues(std::int64_t fighterID, const ArenaRankingData& current);
 
 private:

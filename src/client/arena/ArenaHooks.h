@@ -7,6 +7,6 @@
 
 namespace tolvex {
 
-HOOK(SeasonOfEvent, events, std::optional<std::int32_t>(GameEventType)); // of the one that is on, or of the last
+HOOK(SeasonOfEvent, events, std::optional<std::int32_t>(GameEventType)); // the current season, or the last one
 
 }

@@ -13,12 +13,12 @@ ENUMERATION(RankChangeStatus, std::int32_t, None = 0, Promoted = 1, Demoted = 2,
 struct ArenaRankingData {
     std::int64_t FighterID = 0;
     std::string FighterName;
-    std::int32_t FighterRank = 0; // from 1 on
+    std::int32_t FighterRank = 0; // starts at 1
     std::int32_t FighterScore = 0;
     bool IsMyFighter = false;
     bool IsNextOpponent = false;
     bool AlreadyFacedOpponent = false;
-    RankChangeStatus RankingZone{}; // where this rank would lead on Monday
+    RankChangeStatus RankingZone{}; // the result on Monday if the rank stays the same
 };
 
 }

@@ -9,13 +9,13 @@
 
 namespace tolvex {
 
-// The rivals of one fighter in this season of the arena: how they stand, and when he meets each of them.
+// One fighter's group in this arena season: the standings, and the date of each fight.
 class ArenaSeasonGroup {
 public:
     ArenaSeasonGroup(const GetArenaSeasonMatchupsResponse& response, const FighterPointer& myFighter);
 
     const std::int64_t Group;
-    const std::optional<std::int64_t> LastFightId; // of the next opponent's fight, as soon as it can be watched
+    const std::optional<std::int64_t> LastFightId; // the fight against the current opponent, once it can be watched
     const std::optional<double> LastFightDuration; // in seconds
     const FighterPointer MyFighterInfo;
     const FighterPointer CurrentOpponent; // null when none is left
@@ -33,13 +33,13 @@ public:
     };
     Matchups GetNumberOfMatchupsFought() const;
 
-    // The best first; among equals the own fighter.
+    // The best first; the player's own fighter comes first among equals.
     std::vector<ArenaRankingData> GetRankingDataList() const;
     static RankChangeStatus GetArenaRankingZone(std::int32_t rank);
 
 private:
     OrderedMap<std::int64_t, std::int32_t> score;
-    OrderedMap<std::int64_t, DateTime> dates; // by opponent
+    OrderedMap<std::int64_t, DateTime> dates; // by opponent id
     OrderedMap<std::int64_t, std::string> names;
     bool isDirty = false;
 };

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What a fighter in this division brings his gym each day.
+// The daily reward that a fighter in this division earns for the gym.
 ItemIdCounts DailyRewardOfDivision(std::int32_t division);
 
 }

@@ -54,7 +54,7 @@ FighterRankDivisionData Invent(bool isMale, std::int32_t points) {
             .FighterInRankList = FighterInRandomRankList::RandomFighter};
 }
 
-// One and a half as many as there are points to win, and one of them right below the next division.
+// Creates 1.5 entries for each point of the division; one of them is right below the next division.
 List InventAll(const Span& span, bool isMale) {
     const std::int32_t gap = span.to - span.from;
     const int count = std::min(gap + gap / 2, maxNumberOfRankFightersToGenerate);

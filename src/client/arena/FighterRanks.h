@@ -11,16 +11,16 @@
 
 namespace tolvex {
 
-// Where fighters stand in the rankings. Many widgets ask at once and about the same ones: all of the player's own come with
-// one request, and those of others whom somebody asked for within a moment with another.
+// The ranks of fighters. Many widgets ask for the same ranks at once, so requests are combined: one for all of the
+// player's own fighters, and one for all others requested within a moment.
 class FighterRanks : public Trackable {
 public:
     static FighterRanks& Instance();
     FighterRanks();
 
-    // Now or later; never when nobody knows.
+    // Runs now or later; never when the rank is unknown.
     void GetFighterRank(std::int64_t id, const Delegate<const RankDTO&>& onRankLoaded);
-    // All of the player's own anew. With somebody who waits for it, he is told when it fails.
+    // Reloads the ranks of all own fighters. Errors are shown to the player only if `onFinished` is set.
     void SyncRanks(const Delegate<>& onFinished = {});
 
 private:

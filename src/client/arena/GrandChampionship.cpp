@@ -51,7 +51,7 @@ GrandChampionship& GrandChampionship::Instance() {
     return Session::Get<GrandChampionship>();
 }
 
-// Its seasons
+// Seasons
 
 bool GrandChampionship::IsGrandChampionshipOngoing() {
     const auto row = Row();
@@ -85,7 +85,7 @@ std::optional<std::int32_t> GrandChampionship::GetGrandChampionSeasonNumber() {
     return season ? std::optional(*season + (IsGrandChampionshipOngoing() ? 0 : 1)) : std::nullopt;
 }
 
-// Who may take part
+// Participants
 
 Fighters GrandChampionship::GetGrandChampionFighters(std::uint8_t weightClass) {
     const Gym* const gym = Gym::Current();
@@ -104,7 +104,7 @@ Fighters GrandChampionship::Contenders(std::uint8_t weightClass) {
     return contenders;
 }
 
-// During a season only those who have never had a slot.
+// During a season, only fighters who have never had a slot.
 Fighters GrandChampionship::Candidates(std::uint8_t weightClass) {
     return IsGrandChampionshipOngoing() ? With(weightClass, {NeverRegistered})
                                         : With(weightClass, {NeverRegistered, NotRegistered});
@@ -148,8 +148,8 @@ void GrandChampionship::Change(std::int64_t fighterID, bool isRegistered, const 
         {.settled = {this, settled}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
-// Who is only suggested holds no slot that the other would need, so he goes last. When the other cannot have the slot after
-// all, the one who held it gets it back.
+// A suggested fighter doesn't occupy a slot, so they are removed last. If the new fighter can't register, the
+// registered one gets the slot back.
 void GrandChampionship::Register(const FighterPointer& fighter, const Delegate<bool>& onComplete,
                                  const FighterPointer& instead) {
     if (!instead) return Change(fighter->ID(), true, onComplete);
@@ -226,7 +226,7 @@ void GrandChampionship::FindOpponent(const FighterPointer& fighter) {
 void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose) {
     if (ScreensManager::Instance().ContainsScreenType(Screens::GrandChampionWinnersScreen)) return;
     const auto answered = [onClose](const GetGcWinnersResponse& response) {
-        if (response.Winners.empty()) return onClose(); // nobody has won yet
+        if (response.Winners.empty()) return onClose(); // no winners yet
         ScreensManager::Instance().Open(Screens::GrandChampionWinnersScreen,
                                         GrandChampionWinners{response.Winners, response.Season, onClose});
     };

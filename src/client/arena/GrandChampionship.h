@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// The championship of those who have reached the highest division: who is signed up, who may be, and the way to a fight.
+// The championship of the highest division: registration, tickets and fights.
 class GrandChampionship : public Trackable {
 public:
     static GrandChampionship& Instance();
@@ -18,39 +18,40 @@ public:
     static bool IsGrandChampionshipOngoing();
     static DateTime GetCurrentChampionshipDivisionEndTime();
     static DateTime GetNextChampionshipDivisionStartTime();
-    // Of the last season that is over; nothing during the first.
+    // The end of the last completed season; empty during the first.
     static std::optional<DateTime> LastSeasonEnd();
-    // When this season ends, or the next begins.
+    // The end of this season, or the start of the next.
     static DateTime NextTurn();
-    // Of the one that is on, or of the next one.
+    // The current season, or the next one.
     static std::optional<std::int32_t> GetGrandChampionSeasonNumber();
 
-    // The player's own, in one weight class; 0 for all.
+    // The player's own fighters in one weight class; 0 for all.
     using Fighters = std::vector<FighterPointer>;
     static Fighters GetGrandChampionFighters(std::uint8_t weightClass = 0);
-    // Those who fill its slots: signed up ones first, then those of last time, who are suggested.
+    // The fighters in the slots: registered ones first, then suggested ones from the last season.
     static Fighters Contenders(std::uint8_t weightClass = 0);
-    // Those who could still be signed up now.
+    // Fighters who can still be registered now.
     static Fighters Candidates(std::uint8_t weightClass);
     static bool CheckGrandChampionAvailableRegister(std::uint8_t weightClass);
-    static bool IsRegistrationAvailable(); // in any class
+    static bool IsRegistrationAvailable(); // in any weight class
 
-    // A season has begun or ended while he was choosing: other rules hold now, and he begins anew.
+    // Tells the player that a season began or ended during the selection; the rules have changed, so the selection
+    // starts again.
     void TellOfTurn();
 
     static constexpr int grandChampionAvailableSlotsPerWeightClass = 2;
 
-    // In place of `instead`, when he is given: he keeps his slot when the other cannot have it.
+    // Replaces `instead`, if given; `instead` keeps the slot when the registration fails.
     void Register(const FighterPointer& fighter, const Delegate<bool>& onComplete, const FighterPointer& instead = {});
     void Unregister(const FighterPointer& fighter, const Delegate<bool>& onComplete);
 
     static RowPointer<GrandChampionPackagesGRSI> GCTicketPackageStorageData();
-    // Hears how it ended, whatever happens.
+    // `onComplete` always runs, with the result.
     void ProceedBuyGrandChampionshipTickets(std::int64_t fighterID, const Delegate<bool>& onComplete);
 
-    // The welcome of who is new, then the popup with his tickets. False for who is not signed up.
+    // Shows an introduction to new players, then the popup with the tickets. False for an unregistered fighter.
     bool TryToStartGrandChampionFight(const FighterPointer& fighter, const Delegate<>& onPopupClose);
-    // Looks for a rival for somebody who has a ticket.
+    // Finds an opponent for a fighter who has a ticket.
     static void FindOpponent(const FighterPointer& fighter);
     void ShowGrandChampionWinnersScreen(const Delegate<>& onClose = {});
 
@@ -58,7 +59,7 @@ private:
     void Change(std::int64_t fighterID, bool isRegistered, const Delegate<bool>& onComplete);
 };
 
-// What the winners' screen is about.
+// The parameters of the winners' screen.
 struct GrandChampionWinners {
     std::vector<Record<GcWinnerDTO>> Winners;
     std::int32_t Season = 0;

@@ -56,7 +56,7 @@ std::string LeagueDivisionController::GetDivisionIconSpriteName(const LeagueDivi
     return "Icon_ProLeague_" + division.LocKey;
 }
 
-// The group
+// Group
 
 void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighter, const Delegate<>& onComplete) {
     wantedFighter = fighter->ID();
@@ -75,7 +75,7 @@ void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighte
 void LeagueDivisionController::OnArenaMatchupChanged(const ParameterDictionary& parameters) {
     NotificationManager::Instance().DownloadRedDotData(RedDotType::ArenaNextFightStart);
     const auto change = ServerOperationMapper::Get<ArenaMatchupChangedDTO>(parameters);
-    const bool isWanted = wantedFighter == change.FighterId; // he may be looking for another one already
+    const bool isWanted = wantedFighter == change.FighterId; // the player may have selected another fighter already
     if (!isWanted || !group || group->MyFighterInfo->ID() != change.FighterId) return;
     group->MarkAsDirty();
     GetArenaSeasonGroups(group->MyFighterInfo,
@@ -89,7 +89,7 @@ void LeagueDivisionController::OnArenaSeasonEnded(const ParameterDictionary& par
     NotificationManager::Instance().DownloadRedDotData(RedDotType::ArenaNextFightStart);
 }
 
-// The next fight
+// Next fight
 
 DateTime LeagueDivisionController::GetGamePlanLockedInDate(DateTime fightStart) {
     return fightStart - ConfigHelper::GetTimeSpan(ConfigTypes::arena_gameplan_lockin);

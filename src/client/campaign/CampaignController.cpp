@@ -33,7 +33,7 @@ CampaignController& CampaignController::Instance() {
     return Session::Get<CampaignController>();
 }
 
-// The ladder
+// Opponents
 
 void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplete, bool refresh) {
     if (!refresh && hasLoadedFullData) return onComplete(true);
@@ -49,7 +49,7 @@ void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplet
          .settled = {this, [onComplete] { onComplete(true); }},
          .failed = {this,
                     [this, onComplete](std::int16_t code) {
-                        if (!onComplete) return; // nobody waits for it
+                        if (!onComplete) return; // nothing waits for the result
                         OperationErrorHandler::SimpleMessageShowPopup(code,
                                                                       {this, [onComplete] { onComplete(false); }});
                     }},
@@ -214,7 +214,7 @@ bool CampaignController::HasAnyCampaignRewards() const {
     return std::ranges::any_of(claimable, [](const auto& entry) { return !entry.second.empty(); });
 }
 
-// What others ask
+// Hooks
 
 FILL_HOOK(CampaignFightWon, [](const FighterPointer& winner) {
     CampaignController::Instance().FightWasWonInWeightClass(winner->WeightclassID());

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// He belongs to no gym, so his stage stands in its place.
+// Campaign opponents have no gym, so their stage is shown instead.
 CampaignFighterWrapper::CampaignFighterWrapper(Record<CampaignFighter2SimpleDTO> given) : record(std::move(given)) {
     record->Association = ScriptLocalization::Screens_FighterInformation::CampaignFighterAssociation(record->Stage);
 }

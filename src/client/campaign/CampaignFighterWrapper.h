@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Somebody on the ladder of a weight class.
+// An opponent on the ladder of a weight class.
 class CampaignFighterWrapper {
 public:
     explicit CampaignFighterWrapper(Record<CampaignFighter2SimpleDTO> record);

@@ -5,14 +5,15 @@
 
 namespace tolvex {
 
-// Lets an account grow older, with all that the days between bring; then the game begins anew. The server decides who may.
+// Makes an account older, including all events of the days between; then the game reloads. The server decides who may
+// do this.
 //   AccountAging::AgeAccount(user->Created - 86390, true);
 class AccountAging {
 public:
     static void AgeAccount(std::int32_t newBirthDate, bool forceNewDay);
-    // For the player's own.
+    // For the player's own account.
     static void LetADayPass();
-    // The world's time alone goes on, and the game with it.
+    // Advances only the time of the world and the game.
     static void Proceed(TimeSpan time, const Delegate<>& done);
 };
 

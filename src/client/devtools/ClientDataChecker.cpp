@@ -76,7 +76,7 @@ ClientDataChecker::DataScan ClientDataChecker::Scan(const std::filesystem::path&
     int operations = 0;
     std::vector<fs::path> directoriesToScan{directoryToScan};
     for (std::size_t next = 0; next < directoriesToScan.size(); ++next) {
-        const fs::path directory = directoriesToScan[next]; // the list grows meanwhile
+        const fs::path directory = directoriesToScan[next]; // a copy, because the list grows in this loop
         for (fs::directory_iterator entry(directory, error), end; !error && entry != end; entry.increment(error)) {
             if (++operations % maxFileOpsPerDelay == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
             std::error_code unreadable;

@@ -7,11 +7,11 @@
 
 namespace tolvex {
 
-// Once on each device it looks how much the game has written there, and tells the log when that is a lot.
+// Checks once per device how much data the game has written there, and logs a large amount.
 class ClientDataChecker {
 public:
     struct DataScanEntry {
-        std::string filePath; // below the folder
+        std::string filePath; // relative to the folder
         std::int64_t fileSizeBytes = 0;
     };
     struct DataScan {
@@ -22,9 +22,9 @@ public:
         std::string ToString() const;
     };
 
-    // Two minutes from now, on a thread of its own.
+    // Starts in two minutes, on its own thread.
     static void Initalise();
-    // At most 50 folders and 3,000 files, and no links.
+    // At most 50 folders and 3,000 files; ignores links.
     static DataScan Scan(const std::filesystem::path& directoryToScan);
 };
 

@@ -30,7 +30,7 @@ public:
         DiagnosticsRunner::StartDiagnostics(std::move(onFinished));
         ask(*this);
     }
-    // An error, or an empty text. What comes after the time is over counts no more.
+    // `error` is empty on success. Results after the timeout are ignored.
     void End(const std::string& error) {
         if (Result().isTimedOut) return;
         Result().errorMessage = error;
@@ -41,7 +41,7 @@ private:
     Question ask;
 };
 
-// What is asked before anybody logs in.
+// Checks the server that is needed before the login.
 void AskLoginServer(Search& search) {
     const auto failed = [&search](std::optional<int> status) {
         HTTPDiagnosticsHelper::SendAnalyticsData(status ? HttpFailCode::BadStatusCode : HttpFailCode::ConnectFailure,
@@ -52,7 +52,7 @@ void AskLoginServer(Search& search) {
         {}, {&search, [&search](const DeviceFeaturesResponseV2&) { search.End(""); }}, {&search, failed});
 }
 
-// Also when they are up to date, or else nobody would be asked.
+// Forces a request, even if the tables are up to date.
 void AskStorage(Search& search) {
     StorageClient::SetShouldResyncFromServer(true);
     StorageClient::SyncStorage({&search, [&search] { search.End(""); }},
@@ -87,7 +87,7 @@ void FullDiagnostics::Start() {
     auto& searches = Process::Get<Searches>();
     if (searches.running > 0) return;
     searches.findings.clear();
-    searches.all.clear(); // an answer to an earlier one comes to nobody
+    searches.all.clear(); // drops the pending responses of an earlier run
     searches.all.emplace_back(DiagnosticsIssueType::LoginServer, &AskLoginServer);
     searches.all.emplace_back(DiagnosticsIssueType::Storage, &AskStorage);
     searches.all.emplace_back(DiagnosticsIssueType::GameServer, &AskGameServer);

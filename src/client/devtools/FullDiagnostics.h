@@ -2,11 +2,10 @@
 
 namespace tolvex {
 
-// Asks all that the game needs from outside whether it answers, side by side, and then tells what came of it. The log has
-// the same in full.
+// Checks in parallel whether all external services respond, and then shows the results. The log contains the details.
 class FullDiagnostics {
 public:
-    // Does nothing while it runs.
+    // Does nothing while a check is running.
     static void Start();
 };
 

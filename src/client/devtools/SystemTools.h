@@ -4,7 +4,7 @@
 
 namespace tolvex::SystemTools {
 
-// Shows a folder, or that of a file, in the desktop's file browser; false where there is none.
+// Opens a folder, or a file's folder, in the desktop's file browser; false if there is none.
 bool Open(const std::filesystem::path& path);
 
 }

@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// Asks the server for something about the player's cards while he waits. `after` runs when his state holds what the answer
-// changed, and then the caller hears whether it worked.
+// Sends a request about the player's cards and blocks the screen until the response. `after` runs when the player's
+// state is updated; then `done` receives whether it worked.
 template<class Request, class Response>
 void CardOrder(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
                const Delegate<bool>& done, std::type_identity_t<std::function<void(const Response&)>> after = {}) {

@@ -7,10 +7,10 @@
 
 namespace tolvex {
 
-// A gladiator's cards are not the player's: they belong to a season, and he pays for them in serum.
+// A gladiator's cards don't belong to the player: they belong to a season and cost serum.
 HOOK(GladiatorDiscipline, gladiator, DisciplinePointer(std::int64_t cardId));
 HOOK(BoostGladiatorStat, gladiator, void(std::int64_t cardId, std::int64_t statId, const Delegate<bool>& done));
-// What the stat may be instead; nothing when it did not work.
+// Receives the stats to choose from; empty when the request failed.
 HOOK(RerollGladiatorStat, gladiator,
      void(std::int64_t cardId, std::int64_t statId, const Delegate<const std::vector<DisciplineStat>&>& offered));
 HOOK(KeepGladiatorStat, gladiator, void(std::int64_t cardId, std::int64_t statId, const Delegate<bool>& done));

@@ -30,11 +30,11 @@ struct Shelves : Trackable {
     DateTime seenAt; // by the server's clock
 };
 
-// The first offers come with the player.
+// The login response contains the first offers.
 TAKE_PART(InitializeControllers, FeatureStage::Player,
           [] { Session::Get<Shelves>().seenAt = CustomDate::ServerNow(); });
 
-// Whatever is still on the shelves stays the same card.
+// A card that is still in the store stays the same object.
 void ShowOffers(const RecordList<DisciplineDTO>& offers, DateTime askedAt) {
     Session::Get<Shelves>().seenAt = askedAt;
     UserDisciplines& cards = UserController::UserDisciplines();

@@ -10,13 +10,13 @@ namespace tolvex {
 // Everything in the store has two prices.
 enum class DisciplineStoreBuyCurrencyType : bool { First, Second };
 
-// The store offers each player some cards for a few hours, and then others; who pays sees others at once. What he buys is his
-// when he is called back.
+// The store offers each player some cards for a few hours, then new ones; players can pay to refresh them at once.
+// Callbacks run when the player owns the purchase.
 class DisciplineStoreController {
 public:
-    // A second after the end of the window, when the server has others.
+    // One second after the end of the window, when the server has new offers.
     static DateTime CurrentRefreshDate();
-    // Whether the player's offers are those of the last window.
+    // Whether the player's offers are from the previous window.
     static bool AreOffersOld();
 
     static ItemIdCounts GetStoreCardBuyCost(DisciplineStoreBuyCurrencyType type, DisciplineRarity rarity);

@@ -89,7 +89,7 @@ void Assign(std::int64_t cardId, std::int32_t slot, std::int64_t fighterId, cons
     CardOrder(Operations::DisciplineAssignOp, request, done);
 }
 
-// A card belongs to who wore it last, until he gives it up himself.
+// A card stays with its last fighter until it is released explicitly.
 void HandleSlotChanged(const FighterDisciplineSlot* before, const FighterDisciplineSlot& now) {
     if (!UserController::HasUserData()) return;
     if (const auto left = before ? Collection().GetDiscipline(before->DisciplineId) : nullptr)
@@ -106,7 +106,7 @@ bool HasScrollsToRead() {
            economy.DisciplineLegendaryKnowledgeScrolls().Count > 0;
 }
 
-// Whoever has been where he reads them is told again when there are others.
+// After a visit to the scroll screen, the player is notified again only about new scrolls.
 struct NewScrolls : Trackable {
     void Follow() {
         const Delegate<std::int64_t> hear{this, &NewScrolls::Handle};

@@ -7,7 +7,7 @@ namespace tolvex {
 
 ENUMERATION(DisciplineDrawType, std::int32_t, DrawRandomRarity = 0, DrawLegendary = 1);
 
-// What is drawn with scrolls.
+// A draw that is paid with scrolls.
 struct DisciplineDrawOption {
     DisciplineDrawType DrawType{};
     int Amount = 1;
@@ -20,21 +20,21 @@ struct DisciplineDrawOption {
     bool IsLegendary() const { return DrawType == DisciplineDrawType::DrawLegendary; }
 };
 
-// A card, and the fighter who may wear it.
+// A card, and the fighter who may equip it.
 struct SelectedDiscipline {
     std::int64_t cardId = 0;
     FighterPointer fighter;
 };
 
-// What the player does with his discipline cards. The server decides, and its answer brings everything that changes: whoever
-// is called back finds it in UserDisciplines and in the fighters. What went wrong the player has heard by then.
+// The player's actions with discipline cards. The server decides, and its response contains all changes: callbacks find
+// them in UserDisciplines and in the fighters. Errors are shown to the player before the callback runs.
 class DisciplinesController {
 public:
     using Cards = UserDisciplines::Cards;
 
     static Event<>& OnEquippedDisciplinesChanged();
 
-    // In scrolls, and what the missing ones cost.
+    // The price in scrolls, and the price of the missing ones.
     static ItemIdCounts GetScrollCostForDraw(const DisciplineDrawOption& option);
     static std::int32_t MissingScrolls(const DisciplineDrawOption& option);
     static ItemIdCounts PriceOfMissingScrolls(const DisciplineDrawOption& option);
@@ -42,34 +42,34 @@ public:
     static ItemIdCounts GetBoostStatCost();
 
     static std::int32_t GetRequiredLevelToUnlockDisciplineSlot(std::int32_t slot);
-    static bool UserHasAtLeastOneFighter(); // who can wear a card
+    static bool UserHasAtLeastOneFighter(); // who can equip a card
     static bool ShouldShowRedDotOnGacha();
 
-    // Who lacks common scrolls is asked whether he buys them; `bought` hears when he did.
+    // Offers to buy missing common scrolls; `bought` runs after the purchase.
     static void TryToPullDiscipline(const DisciplineDrawOption& option, const Delegate<const Cards&>& drawn,
                                     const Delegate<>& bought);
 
     static void EquipDiscipline(std::int64_t cardId, std::int32_t slot, std::int64_t fighterId,
                                 const Delegate<bool>& done);
     static void UnequipDiscipline(std::int32_t slot, std::int64_t fighterId, const Delegate<bool>& done);
-    // How long a card sleeps when its fighter gives it up, in seconds. 0: not at all.
+    // How many seconds a card can't be used after it is unequipped; 0 for none.
     static std::int32_t GetEquippedDisciplineCooldownSeconds(const UserDiscipline& card);
     static FighterPointer WearerOf(const UserDiscipline& card);
 
     static void UpgradeDiscipline(std::int64_t cardId, const Delegate<bool>& done);
     static void BoostStat(std::int64_t cardId, std::int64_t statId, const Delegate<bool>& done);
     static void LockDisciplineFromMassRecycling(const UserDiscipline& card, const Delegate<bool>& done);
-    // The player sees what he got for them.
+    // Shows the player the reward.
     static void RecycleDisciplines(const std::vector<std::int64_t>& cardIds, const Delegate<bool>& done);
 
-    // Then he has to choose, see GetRerollChoice.
+    // The player then has to choose, see GetRerollChoice.
     static void RerollDiscipline(std::int64_t cardId, std::int64_t statId, const Delegate<bool>& done);
     static void RerollKeepDiscipline(std::int64_t keepId, std::int64_t discardId, const Delegate<bool>& done);
-    // A card that was rerolled, and those that he may have in its place. Also one of an earlier evening.
+    // A rerolled card and its possible replacements. The choice may be left over from an earlier session.
     struct RerollChoice {
         DisciplinePointer card;
         Cards offers;
-        // The stat that is at stake; null when the offers do not tell.
+        // The stat to be replaced; null when the offers don't show it.
         const DisciplineStat* OldStat() const;
     };
     static std::optional<RerollChoice> GetRerollChoice();

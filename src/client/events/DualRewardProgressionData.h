@@ -15,13 +15,13 @@ namespace tolvex {
 ENUMERATION(RewardProgressionNodeStatus, std::int32_t, LockedByProgress = 0, LockedByPurchase = 1, Claimable = 2,
             Claimed = 3);
 
-// One reward of a milestone: the free one, or the one for those who have bought the pass.
+// One reward of a milestone: either the free one, or the one for owners of the pass.
 class RewardProgressionNodeData {
 public:
     RewardProgressionNodeData(std::int32_t id, const ItemIdCounts& currencies, std::vector<std::int32_t> assets,
                               bool isPremiumReward, bool hasBeenClaimed);
 
-    Event<const RewardProgressionNodeData&> OnDataUpdated; // when its status has changed
+    Event<const RewardProgressionNodeData&> OnDataUpdated; // raised when the status has changed
 
     std::int32_t ID = 0;
     RewardProgressionNodeStatus RewardStatus = RewardProgressionNodeStatus::LockedByProgress;
@@ -37,7 +37,8 @@ private:
     bool hasBeenClaimed = false;
 };
 
-// The track of an event: its milestones from the lowest on, each with two rewards. The server decides what was claimed.
+// The reward track of an event: its milestones from the lowest, each with two rewards. The server decides what was
+// claimed.
 class DualRewardProgressionData {
 public:
     struct Milestone {
@@ -45,11 +46,11 @@ public:
         std::shared_ptr<RewardProgressionNodeData> premium;
     };
 
-    // Of one partition, since others have milestones of their own.
+    // Uses the milestones of one partition, because each has its own.
     static std::shared_ptr<DualRewardProgressionData> BuildRewardProgressionFromGameEvent(std::int32_t gameEventID,
                                                                                           const std::string& partition);
 
-    const OrderedMap<std::int32_t, Milestone>& RewardCollection() const { return rewards; } // by the score they need
+    const OrderedMap<std::int32_t, Milestone>& RewardCollection() const { return rewards; } // by required score
     std::int32_t Progress() const { return progress; }
 
     void UpdateScore(std::int32_t updatedScore);

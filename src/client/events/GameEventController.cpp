@@ -38,7 +38,7 @@ RowPointer<GameEventGRSI> RowOf(GameEventType type) {
     return Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
 }
 
-// The clocks of client and server may differ a little.
+// Allows for a small difference between the clocks of client and server.
 constexpr double Slack = 3;
 
 template<class Fits>
@@ -68,7 +68,7 @@ GameEventController::GameEventController()
                                   {this, &GameEventController::HandleStageRewards});
 }
 
-// What the server tells
+// Server messages
 
 void GameEventController::GetCurrentGameEvents(const Delegate<bool>& onLoad, bool refreshCache) {
     if (!refreshCache && firstLoadedEvents && !needsToReloadEvents) return onLoad(true);
@@ -88,7 +88,7 @@ void GameEventController::GetCurrentGameEvents(const Delegate<bool>& onLoad, boo
 }
 
 void GameEventController::HandleStatus(const GetGameEventStatusResponse& response) {
-    // One that is only announced gets its id when it begins. The one before it may still be listed.
+    // An announced event gets its id when it begins. The previous one may still be in the list.
     const auto fits = [](const GameEventData& event, const GameEventInstanceDTO& record) {
         return event.GameEventId() == record.GameEventId &&
                (event.InstanceID() == record.Id || !event.HasBackendData());
@@ -148,7 +148,8 @@ void GameEventController::HandleStartOrEnd(const ParameterDictionary& parameters
     ReloadForWaiting();
 }
 
-// Several that turn at once, as at midnight, need one answer; those that turn before it has come need another.
+// Events that change at the same time, such as at midnight, share one request; those that change before the response
+// need another.
 void GameEventController::ReloadForWaiting() {
     if (isReloading) return;
     isReloading = true;
@@ -195,7 +196,7 @@ void GameEventController::HandleUnlock(Unlocks unlock, bool, bool changed) {
         if (event->EventType() == GameEventType::SeasonalFightPass) event->RefreshPremiumStatus();
 }
 
-// Tickets that were bought for the fight club's event are gone with it.
+// Tickets for the fight club event expire with it.
 void GameEventController::HandleOngoingChanged(GameEventData& event) {
     if (event.EventType() != GameEventType::Fightclub || event.IsOngoingOrStartingSoon()) return;
     UserOperations::RefreshUserInfo(false);
@@ -211,7 +212,7 @@ void GameEventController::ClaimGameEventMilestone(std::int64_t eventInstanceID, 
         const Claimed claimed{response.CountableItems, response.AssetContents};
         if (!claimed.Assets.empty())
             UserController::UserCustomizationAssets().UpdateUnlockedAssets(claimed.Assets, false);
-        // He has it, whether or not the event can be asked for again.
+        // The player owns the reward, even if the event can't be reloaded.
         if (const Pointer event = GetGameEventData(eventInstanceID))
             event->MarkClaimed(milestone, claimingPremiumReward);
         UpdateGameEvent(eventInstanceID, {this, [onSuccess, claimed](bool) { onSuccess(claimed); }});
@@ -234,7 +235,7 @@ void GameEventController::ClaimGameEventStageReward(GameEventType eventType, std
         {.settled = {this, claimed}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
-// Which there are
+// Lookup
 
 GameEventController::Pointer GameEventController::GetGameEventData(GameEventType type) const {
     return First(availableGameEvents, [&](const GameEventData& event) { return event.EventType() == type; });
@@ -255,7 +256,7 @@ GameEventController::Pointer GameEventController::GetCurrentOrLastGameEventData(
     return current ? current : GetLastBegunGameEventData(type);
 }
 
-// Of those that are over the newest one.
+// The newest one, if all are over.
 GameEventController::Pointer GameEventController::GetLastBegunGameEventData(GameEventType type) const {
     const auto hasBegun = [&](const GameEventData& event) {
         return event.EventType() == type && event.HasBackendData();
@@ -336,7 +337,7 @@ bool GameEventController::IsNew(const GameEventData& event) const {
            (event.IsStartedInSession || event.IsNewInSession || !WasEventSeen(event.InstanceID()));
 }
 
-// Those that are long over are forgotten.
+// Removes events that no longer exist.
 void GameEventController::MarkAsSeen(std::int64_t eventInstanceID) {
     if (firstLoadedEvents)
         std::erase_if(gameEventsUserSeenList, [&](std::int64_t id) { return !GetGameEventData(id); });
@@ -359,7 +360,7 @@ bool GameEventController::IsThisUnseenFightPassSeason(std::int64_t eventInstance
     return UserPlayerPrefs::GetObject<std::int64_t>(seenFightPass) != eventInstanceID;
 }
 
-// Tickets and places
+// Tickets and rankings
 
 std::int32_t GameEventController::GetAvailableFightClubTicketsPurchases() {
     return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::weightclassTicketPurchaseMax)) -
@@ -406,7 +407,7 @@ void GameEventController::ClearCache() {
             event->ClearResources();
 }
 
-// What others ask
+// Hooks
 
 FILL_HOOK(UpdateEventScores, [](const OrderedMap<std::int64_t, double>& byGameEvent) {
     GameEventController::Instance().UpdateScores(byGameEvent);

@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// The events of the game: which are on, were or will be, and how the player does in them.
+// The current, past and announced game events, and the player's progress in them.
 class GameEventController : public Trackable {
 public:
     using Pointer = std::shared_ptr<GameEventData>;
@@ -21,11 +21,11 @@ public:
     GameEventController();
 
     Event<const Events&> OnGameEventsUpdated;
-    Event<GameEventType, const Pointer&> OnEventStarted; // null when the server does not show it
+    Event<GameEventType, const Pointer&> OnEventStarted; // null when the server doesn't list it
     Event<GameEventType, const Pointer&> OnEventEnded;
     Event<GameEventType> OnEventStageRewardsUpdated;
 
-    // From the server only when there is something new to expect, or with `refreshCache`. False when that failed.
+    // Sends a request only if the data may have changed, or with `refreshCache`. Receives false when that failed.
     void GetCurrentGameEvents(const Delegate<bool>& onLoad, bool refreshCache);
     void SetNeedsToReloadEvents() { needsToReloadEvents = true; }
     void UpdateGameEvent(std::int64_t eventInstanceID, const Delegate<bool>& onComplete);
@@ -35,19 +35,19 @@ public:
         RecordList<CountableItemDTO> Items;
         std::vector<std::int32_t> Assets;
     };
-    // The player is told when it fails.
+    // Errors are shown to the player.
     void ClaimGameEventMilestone(std::int64_t eventInstanceID, std::int32_t milestone, bool claimingPremiumReward,
                                  const Delegate<const Claimed&>& onSuccess, const FailCallback& onFail);
     void ClaimGameEventStageReward(GameEventType eventType, std::int64_t instanceId, std::int32_t stage,
                                    const Delegate<bool>& onComplete);
 
-    // Which there are. Null for none.
+    // These return null if there is no such event.
     Pointer GetGameEventData(GameEventType gameEvent) const;
     Pointer GetGameEventData(std::int64_t eventInstanceID) const;
     Pointer GetOngoingGameEventData(GameEventType gameEvent) const;
     Pointer GetCurrentOrLastGameEventData(GameEventType gameEvent) const;
-    Pointer GetLastBegunGameEventData(GameEventType gameEvent) const; // not one that is only announced
-    Pointer FindEvent(std::int64_t eventId) const; // by its instance, or else by its row
+    Pointer GetLastBegunGameEventData(GameEventType gameEvent) const; // ignores announced events
+    Pointer FindEvent(std::int64_t eventId) const; // by the id of its instance, or else of its table row
     bool IsGameEventOngoing(GameEventType type) const { return GetOngoingGameEventData(type) != nullptr; }
     static bool IsGameEventsUnlockedForUser();
     bool IsGameEventsUnlockedAndOngoing(GameEventType type) const;
@@ -66,13 +66,13 @@ public:
     static void SetSeenFightPassSeason(std::int64_t eventInstanceID);
     static bool IsThisUnseenFightPassSeason(std::int64_t eventInstanceID);
 
-    // The fight club's event sells tickets for each weight class.
+    // The fight club event sells tickets for each weight class.
     static std::int32_t GetAvailableFightClubTicketsPurchases();
     static bool HasPurchasesLeftInFightClubEvent() { return GetAvailableFightClubTicketsPurchases() > 0; }
     static CurrencyType GetCurrencyTypeDependingOnWeightClass(std::int32_t weightClass);
     void BuyFightClubTicket(std::int16_t weightClass, DateTime start, const Delegate<bool>& onComplete);
 
-    // What the places of its ranking earn. Those of the whole event when the partition has none of its own.
+    // The rewards for the places of the ranking. Uses those of the whole event if the partition has none.
     static std::vector<RowPointer<GameEventToplistRewardGRSI>>
     GetGameEventTopListRewards(GameEventType eventType, const std::string& partition, bool ignorePartition);
 
@@ -93,7 +93,7 @@ private:
     Events Counted(bool insideEventCenter) const;
 
     Events availableGameEvents;
-    Events expiredEvents; // in the order in which they left
+    Events expiredEvents; // in the order in which they ended
     Waiting starting;
     Waiting ending;
     std::vector<std::int64_t> gameEventsUserSeenList;

@@ -254,7 +254,7 @@ std::string GameEventData::GetDescriptionHowToUnlockEventTaskType(GameEventTaskT
 
 namespace {
 
-// The longest period of its own tasks.
+// The longest period of the event's own tasks.
 double CycleInSeconds(std::int32_t event) {
     double longest = 0;
     for (const auto& [id, task] : Storage::GetGrid<GameEventTaskGSI>()->Values())

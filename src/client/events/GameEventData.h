@@ -21,8 +21,7 @@ class Texture;
 
 ENUMERATION(GameEventTiming, std::int32_t, Unavailable = 0, Expired = 1, Active = 2, Upcoming = 3);
 
-// One time that an event takes place, as the server tells it, with what the tables say of it. The controller makes these and
-// keeps them up to date.
+// One instance of an event, with the server's record and the table data. Created and updated by the controller.
 class GameEventData : public DTOWrapper<GameEventInstanceDTO>, public Trackable {
 public:
     explicit GameEventData(Record<GameEventInstanceDTO> record);
@@ -33,7 +32,7 @@ public:
 
     const GameEventGRSI& gameEventStorageData() const { return *row; }
     bool HasBackendData() const { return InstanceID() != 0; }
-    std::int64_t InstanceID() const { return WrappedDTO()->Id; } // 0 for one that has not begun yet
+    std::int64_t InstanceID() const { return WrappedDTO()->Id; } // 0 if it has not begun
     std::int32_t GameEventId() const { return WrappedDTO()->GameEventId; }
     std::string Partition() const { return WrappedDTO()->EventPartition; }
     std::int32_t SeasonNumber() const { return WrappedDTO()->Season; }
@@ -50,19 +49,19 @@ public:
     DateTime ViewStartDate() const { return StartDate() - row->ShowInAdvanceDuration; }
     DateTime ViewEndDate() const { return EndDate() + row->ShowAfterDuration; }
     GameEventTiming GetGameEventTiming() const;
-    // To what a countdown runs.
+    // The target of the countdown.
     DateTime GetMesureEventTime() const;
     bool IsOngoing() const { return row->IsOngoing(CustomDate::ServerNow()); }
     bool IsOngoingOrStartingSoon() const { return row->IsOngoingOrStartingSoon(CustomDate::ServerNow()); }
 
     double Score() const { return score; }
     void UpdateScore(double newScore);
-    // The tasks may have been counted further than this tells.
+    // The progress of the tasks may be outdated.
     bool IsTaskDataDirty = false;
     bool IsNewInSession = false;
     bool IsStartedInSession = false;
 
-    // The player has this reward now, whatever the record told.
+    // Marks a reward as claimed, whatever the record contains.
     void MarkClaimed(std::int32_t milestone, bool isPremium);
 
     bool IsPremiumVersionUnlocked() const;
@@ -73,7 +72,7 @@ public:
     std::vector<std::int32_t> GetUnclaimedMilestones() const;
     std::vector<std::int32_t> GetUnclaimedPremiumMilestones() const;
     bool HasUnclaimedMilestones() const;
-    // What waits for each stage that is over.
+    // The unclaimed rewards of completed stages.
     const std::map<std::int32_t, ItemIdCounts>& StagesReward() const { return stagesReward; }
     void UpdateStageReward(const std::map<std::int32_t, ItemIdCounts>& stages);
     void RemoveStageReward(std::int32_t stage) { stagesReward.erase(stage); }
@@ -84,7 +83,7 @@ public:
     std::vector<RowPointer<GameEventPerksGRSI>> GetAssociatedPerks() const;
     CurrencyDataCollection GetSummedUpPremiumRewards() const;
 
-    // Those that the player can do first, and of them the ones that are not done.
+    // Sorted: available tasks first, and incomplete ones before completed ones.
     std::vector<GameEventTaskData> GetEventTasks(std::span<const GameEventTaskType> excludedTaskTypes = {}) const;
     std::optional<GameEventTaskData> GetEventTask(GameEventTaskType taskType) const;
     static std::string GetDescriptionHowToUnlockEventTaskType(GameEventTaskType taskType);
@@ -103,7 +102,7 @@ private:
                      Trackable& owner);
 
     RowPointer<GameEventGRSI> row;
-    bool isKnownAsOngoing = false; // by its last update
+    bool isKnownAsOngoing = false; // at its last update
     double score = 0;
     std::map<std::int32_t, ItemIdCounts> stagesReward;
     std::shared_ptr<DualRewardProgressionData> rewardProgression;

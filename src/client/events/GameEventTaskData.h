@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Something that earns points in an event, and how far the player is with it.
+// A task that earns points in an event, and the player's progress.
 struct GameEventTaskData {
     std::int32_t TaskID = 0;
     GameEventTaskType TaskType{};
@@ -14,7 +14,7 @@ struct GameEventTaskData {
     double PointsValue = 0;
     std::int32_t AmountCompletedThisPeriod = 0;
     std::int32_t MaxAmountForPeriod = 0;
-    std::string LockedByFeatureString; // what he needs first; empty when he can begin
+    std::string LockedByFeatureString; // the feature that the player must unlock first; empty if available
 
     bool TaskTypeIsUnlocked() const { return LockedByFeatureString.empty(); }
 };

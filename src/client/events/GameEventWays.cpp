@@ -30,7 +30,7 @@ void GoToFightClub() {
     GoTo<Screens::Fight_FightClub_FightClubSelectionWatch>();
 }
 
-// Empty when he may.
+// Why the player can't take part; empty if they can.
 std::string WhyNot(const GameEventData& event) {
     using namespace Screens_Popup_GameEventCenter;
     const auto type = event.EventType();

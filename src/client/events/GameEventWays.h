@@ -4,10 +4,10 @@
 
 namespace tolvex::GameEventWays {
 
-// Where an event is played or told of; whoever may not take part yet hears why.
+// Opens the screen of an event, or explains why the player can't take part yet.
 void Open(const GameEventController::Pointer& event);
 
-// The way from an event's page to its fights; null when there is none, or none just now.
+// Opens the fights of an event; null when there are none, or none now.
 Delegate<> ToFights(const GameEventData& event);
 
 }

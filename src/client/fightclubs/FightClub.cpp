@@ -63,7 +63,7 @@ FightClub::FightClub() {
     Service::Get<INetworkService>().OnDisconnected += {this, &FightClub::MarkAsShouldRefresh};
 }
 
-// What it takes, and what it brings
+// Requirements and rewards
 
 std::int32_t FightClub::TotalStages() {
     return TournamentHelper::GetStageCount(GetFightClubParticipantsCount());
@@ -192,7 +192,7 @@ std::vector<FightClub::ParticipantPointer> FightClub::GetAllParticipants() const
     return all;
 }
 
-// What the server tells
+// Server messages
 
 FightClub::ParticipantPointer FightClub::ParticipantIn(std::int64_t club, const TournamentBracketDTO* bracket) const {
     for (const auto& [fighter, participant] : allParticipants)
@@ -236,7 +236,7 @@ void FightClub::MarkAsShouldRefresh() {
         club->HasLoadedBrackets = false;
 }
 
-// What he does
+// Actions
 
 void FightClub::JoinFightClub(std::int64_t fighterId, bool isForGameEvent,
                               const Delegate<std::optional<std::int64_t>>& onComplete) {
@@ -251,7 +251,7 @@ void FightClub::JoinFightClub(std::int64_t fighterId, bool isForGameEvent,
             OnParticipantUpdated(participant);
             VekAnalytics::SendFightClubSignUpEvent(participant->FighterData->Level());
         }
-        // He has joined, even if its brackets cannot be had yet.
+        // The fighter has joined, even if the brackets can't be loaded yet.
         GetFightClubData(club, {this, [=](const ClubPointer&) { onComplete(club); }},
                          {this, [=](std::int16_t) { onComplete(club); }}, true);
     };
@@ -273,7 +273,7 @@ void FightClub::ClaimReward(std::int64_t tournamentId, const Delegate<bool>& onC
         {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
-// Whoever looks into the club, or has just seen the fight before, is taken along to the next one.
+// Starts the next fight for players who are viewing the club or have just seen the previous fight.
 void FightClub::TryToStartFight(std::int64_t tournamentId) {
     const ClubPointer club = GetClub(tournamentId);
     const BracketPointer bracket = club ? club->GetHighestActiveUserBracket() : nullptr;

@@ -13,7 +13,7 @@ namespace tolvex {
 
 namespace TournamentController {
 
-// The clubs that the player has heard of, and for each of his fighters how he stands with them.
+// The known clubs, and the status of each of the player's fighters.
 class FightClub : public Trackable {
 public:
     using ClubPointer = std::shared_ptr<FightClubTournament>;
@@ -22,7 +22,7 @@ public:
     static FightClub& Instance();
     FightClub();
 
-    // What it takes, and what it brings
+    // Requirements and rewards
     static std::int32_t TotalStages();
     static std::int32_t NewJoinCooldown();                              // in seconds
     static std::int32_t GetFightClubParticipantsCount();
@@ -35,23 +35,23 @@ public:
     Event<const ParticipantPointer&> OnParticipantUpdated;
     Event<const TournamentBracketDTO&> OnBracketUpdated;
 
-    // Clubs and participants, asked for when they may have changed.
+    // Reloads clubs and participants if they may have changed.
     void CreateClubsAndParticipants(const Delegate<bool>& resultCallback);
     // A club with all its brackets.
     void GetFightClubData(std::int64_t id, const Delegate<const ClubPointer&>& onSuccess, const FailCallback& onFail,
                           bool refresh = false);
-    ClubPointer GetClub(std::optional<std::int64_t> id) const; // null for one that is not known
+    ClubPointer GetClub(std::optional<std::int64_t> id) const; // null for an unknown club
     ParticipantPointer GetParticipant(std::int64_t fighterId) const;
     std::vector<ParticipantPointer> GetAllParticipants() const;
 
-    // Hears the club, or nothing when he could not join; the player has been told then.
+    // Receives the club's id, or nothing when joining failed; the player has then seen the error.
     void JoinFightClub(std::int64_t fighterId, bool isForGameEvent,
                        const Delegate<std::optional<std::int64_t>>& onComplete);
     void ClaimReward(std::int64_t tournamentId, const Delegate<bool>& onComplete);
 
-    bool IsEventMode = false; // the screens are about the clubs of the game event
-    ClubPointer OpenedClub;   // into which he looks, or has looked last
-    // The others of that club, who stand around two of them.
+    bool IsEventMode = false; // the screens show the clubs of the game event
+    ClubPointer OpenedClub;   // the current or last opened club
+    // The other fighters of the open club, who watch a fight.
     std::vector<AppearanceData> GetFightClubCrowd(std::int64_t firstFighter, std::int64_t secondFighter) const;
 
 private:
@@ -66,7 +66,7 @@ private:
     void MarkAsShouldRefresh();
 
     std::map<std::int64_t, ClubPointer> allClubs;
-    std::map<std::int64_t, ParticipantPointer> allParticipants; // by fighter
+    std::map<std::int64_t, ParticipantPointer> allParticipants; // by fighter id
     bool shouldRefreshParticipantsData = true;
     bool hasFightClubLoadedFullData = false;
     bool hasFightClubTriggeredWinOrEliminationEvent = false;

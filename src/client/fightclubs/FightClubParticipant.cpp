@@ -30,7 +30,7 @@ void FightClubParticipant::UpdateData(const TournamentTeamDTO& entry) {
     LatestFightClubWasEvent = entry.IsGameEvent;
 }
 
-// What his run has brought comes with his entry.
+// Updates the reached stage; the reward comes with the entry.
 void FightClubParticipant::UpdateData(const TournamentBracketDTO& bracket) {
     const std::int64_t own = FighterData->ID();
     if (bracket.TournamentStage < LatestStage || (bracket.FirstFighterId != own && bracket.SecondFighterId != own))

@@ -8,16 +8,16 @@ namespace tolvex {
 
 class FightClubTournament;
 
-// In the order in which lists show them, from the end.
+// Lists show these in reverse order.
 ENUMERATION(ParticipantStatus, std::int32_t, Idle = 0, WaitingForClaim = 1, WaitingToStart = 2, Participating = 3);
 
-// One of the player's fighters and his latest club, if he ever was in one.
+// One of the player's fighters with their latest club, if any.
 class FightClubParticipant {
 public:
     explicit FightClubParticipant(FighterPointer fighter, const TournamentTeamDTO* entry = nullptr);
 
     FighterPointer FighterData;
-    std::int32_t LatestStage = 1; // that he has reached
+    std::int32_t LatestStage = 1; // highest stage reached
     bool HasWonLatestFightClub = false;
     ParticipantStatus ParticipationState = ParticipantStatus::Idle;
     std::optional<std::int64_t> FightClubID;
@@ -30,13 +30,13 @@ public:
     void UpdateWithRewardClaimed() { ParticipationState = ParticipantStatus::Idle; }
 
     bool IsActive() const { return ParticipationState >= ParticipantStatus::WaitingToStart; }
-    // How far he is, or how far he came; and what the word over it is. The club is null when nobody knows it yet.
+    // The current or final stage, and its heading. The club is null while it is unknown.
     std::string GetDescription(const FightClubTournament* club) const;
     std::string GetDescriptionHeader() const;
     std::string GetAction() const;
 
     bool IsHighEnoughLevelToJoin() const;
-    ServerDateTime CooldownFinishedTime() const; // when he may join again
+    ServerDateTime CooldownFinishedTime() const; // when the fighter can join again
 };
 
 }

@@ -8,10 +8,10 @@
 
 namespace tolvex {
 
-// A club as the player follows it: its stages, his own fighter in it, and when the next fights begin.
+// The state of a club: its stages, the player's fighter, and the start of the next fights.
 class FightClubTournament : public Trackable {
 public:
-    // The brackets that are fought at the same time. Seeds count through all stages.
+    // Brackets that are fought at the same time. Seeds are numbered across all stages.
     struct Stage {
         OrderedMap<std::int64_t, BracketPointer> AllBrackets;
         std::int32_t SeedFrom = 1;
@@ -20,30 +20,30 @@ public:
 
     explicit FightClubTournament(std::int64_t tournamentId) : id(tournamentId) {}
 
-    Event<const TournamentBracketDTO&> OnUserBracketUpdated; // of his fighter
+    Event<const TournamentBracketDTO&> OnUserBracketUpdated; // a bracket with the player's fighter
     Event<std::int64_t> OnTimeToFightStage;                  // the fights of a stage begin
     Event<> OnFightClubActiveStageChange;
     Event<const TournamentBracketDTO&> OnBracketUpdated;
 
     void UpdateGeneralInfo(const TournamentDTO& info);
-    // Before the club itself is known, they are ignored.
+    // Ignored until the club itself is loaded.
     void AddOrUpdateBracket(const BracketPointer& bracket);
 
     std::int64_t Id() const { return id; }
-    const std::vector<Stage>& Stages() const { return stages; } // the first one first
+    const std::vector<Stage>& Stages() const { return stages; } // first stage first
     std::int16_t TotalStages() const { return static_cast<std::int16_t>(stages.size()); }
-    std::int16_t CurrentStage() const { return currentStage; } // counted from 1
+    std::int16_t CurrentStage() const { return currentStage; } // starts at 1
     TournamentState State() const { return state; }
-    const std::optional<std::int64_t>& Winner() const { return winner; } // a manager
+    const std::optional<std::int64_t>& Winner() const { return winner; } // id of the manager
     const FighterPointer& UserFighter() const { return userFighter; }    // null without one
     bool HasLoadedBrackets = false;
 
     std::optional<std::int32_t> GetNextFightTime() const;
     bool IsUserEliminated() const;
     bool DidUserWin() const;
-    // The furthest one with a fighter of his that nobody has won yet; null without one.
+    // The highest bracket of the player's fighter without a winner yet; null without one.
     BracketPointer GetHighestActiveUserBracket() const;
-    // The final, when it has been won.
+    // The final, once it has a winner.
     BracketPointer GetWinner() const;
     std::size_t GetHighestInitializedStageIndex() const;
     std::int32_t SignedUpParticipants() const;

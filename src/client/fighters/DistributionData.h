@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-// Points that are being handed out: what a fighter had, what the player has given him since, and what is left. The caps
-// are those of his level; a skill may have a lower one of its own.
+// Skill points being assigned: the initial values, the player's changes, and the remaining points. Caps depend on the
+// fighter's level; a skill can have its own lower cap.
 class DistributionData {
 public:
     DistributionData() = default;
@@ -19,11 +19,11 @@ public:
     std::int32_t AvailableSkillPoints() const;
     std::uint8_t CurrentFighterLevel() const { return level; }
 
-    // As many of them as there are and as the skill holds. What it had before stays.
+    // Gives at most the available points and what the skill's cap allows. Never goes below the initial value.
     void Give(AllSkillsEnum skill, std::int32_t points);
     bool CanGive(AllSkillsEnum skill) const { return RoomOf(skill) > 0 && AvailableSkillPoints() > 0; }
     bool CanTake(AllSkillsEnum skill) const { return Value(skill) > InitialValue(skill); }
-    // All that is left at random, after what was given has been taken back.
+    // Reverts all changes, then assigns all points at random.
     void Autofill();
     void Reset() { skills = initialSkills; }
 

@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// A fight as one of its fighters sees it.
+// A fight from one fighter's point of view.
 struct FightOfFighter {
     Record<FightHistoryDTO> fight;
     std::int64_t fighterId = 0;
-    bool isNew = false;       // since the player last looked
-    bool isOneOfMany = false; // in a list of fights of several fighters
+    bool isNew = false;       // since the player last checked
+    bool isOneOfMany = false; // in a list with fights of several fighters
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What a list of fighters is for; its rows show what matters then.
+// The purpose of a fighter list, which decides what its rows show.
 ENUMERATION(FighterSelectMode, std::int32_t, Roster = 0, Tutorial = 1, FighterSelectUnranked = 2,
             FighterSelectRanked = 3, OpponentSelectionFriend = 4, OpponentSelectionSelf = 5, TrainingSelection = 6);
 
@@ -13,7 +13,7 @@ ENUMERATION(FighterSelectSorting, std::int32_t, Unsorted = 0, BySkillPointsAscen
             ByResourcesAscending = 3, ByResourcesDescending = 4, ByTrophyCountAscending = 5,
             ByTrophyCountDescending = 6, ByWeightclassAscending = 7, ByWeightclassDescending = 8);
 
-// An entry of such a list, for rows of `GUI/Widgets/RosterFighterInformation`.
+// An entry of a fighter list, for rows of `GUI/Widgets/RosterFighterInformation`.
 struct FighterSelectElementData {
     FighterPointer Fighter;
     FighterSelectMode SelectMode{};
@@ -27,12 +27,12 @@ struct FighterChoice {
     std::string title;
     FighterSelectMode mode = FighterSelectMode::FighterSelectUnranked;
     Question<std::vector<FighterPointer>>
-        fighters{}; // asked whenever somebody has changed; else all of the player's own
+        fighters{}; // called after each change of a fighter; defaults to all of the player's fighters
     Delegate<const FighterPointer&> onChosen{};
-    bool ignoresActivity = false; // else who trains has to end that first
+    bool ignoresActivity = false; // otherwise a fighter must end their training first
     std::string whenEmpty{};
-    bool warnsOfPoints = false; // marks who would fight without points that wait for him
-    // Then it is too late to choose, which is told to a player who sees the list or comes back to it.
+    bool warnsOfPoints = false; // marks fighters with unassigned skill points
+    // The deadline for choosing. A player who sees the list then, or returns to it later, is told.
     std::optional<DateTime> until{};
     Delegate<> onTimeUp{};
 };

@@ -5,31 +5,31 @@
 
 namespace tolvex {
 
-// What players read of a fighter, and what they may do with his points.
+// Texts about fighters, and what the player may do with their skill points.
 namespace FighterHelper {
 
-// By the lines of the table of statistics; each has one.
+// By row ID of the statistics table. All rows are included.
 std::map<std::uint8_t, StatisticsValues> GetStatistics(const FighterInfo& fighter);
 
-// By the player's measures.
+// In the player's preferred units.
 std::string GetHeightString(std::uint8_t centimetres);
 std::string GetWeightString(float kilograms);
 std::string WeightClassString(std::uint8_t weightClass); // empty for none
 bool IsMale(std::uint8_t weightClass);
 
-// In his gym or among his gladiators.
+// True for fighters in the player's gym and for their gladiators.
 bool IsOfPlayer(std::int64_t fighterId);
 
-// "120/310", or that there is no higher level.
+// "120/310", or a text for the highest level.
 std::string SkillpointsLabel(const FighterInfo& fighter);
 
-// Points are handed out after the first lessons, and taken back only when none is left over.
+// Points can be assigned after the tutorial, and reset only if none is unassigned.
 bool IsAllowedToShowUnassignedSkillsButton(const FighterInfo& fighter);
 bool IsAllowedToShowResetSkillpointsButton(const FighterInfo& fighter);
-// Neither while he is busy with something that his skills decide.
+// False while the fighter is in an activity that depends on their skills.
 bool IsAllowedToAssignOrResetSkillpoints(const FighterInfo& fighter);
 
-// The name of a game plan, and which fights it is for.
+// A game plan's name, and the fights that it is for.
 std::string GetGameplanName(const std::string& tacticKey);
 std::string GetGameplanContext(const std::string& tacticKey);
 

@@ -10,23 +10,24 @@
 
 namespace tolvex {
 
-// Skills, game plans and statistics, as far as they lack them. Tells what went wrong; 0 when nothing did.
+// Loads missing skills, game plans and statistics. The callback receives the error code, or 0.
 HOOK(LoadFighterAdditionals, gym, void(const std::vector<FighterPointer>&, const Delegate<std::int16_t>&));
-// Asks the player when the plan on the screen leaves something open, and goes on when he wants to.
+// Asks the player if the visible game plan is incomplete, then continues if they agree.
 HOOK(CheckGameplan, fighters, void(const Delegate<>& goOn));
-// Where his next training is planned.
+// Opens the planning of the fighter's next training.
 HOOK(PlanTraining, training, void(std::int64_t fighterId));
 
-// What follows from a fighter's records together with what other features know of the player.
+// Results that combine a fighter's records with data of other features.
 HOOK(IsGladiatorFighter, gladiator, bool(std::int64_t fighterId));
-HOOK(FightsForTeamVsTeam, seasons, bool(const FighterInfo&)); // he is accepted, and the fights have begun
-HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId)); // nothing when he does not train
-HOOK(VipRewardValue, shop, double(VipRewardType));                                    // of the player's own level
+HOOK(FightsForTeamVsTeam, seasons, bool(const FighterInfo&)); // the fighter is accepted and the fights have begun
+// nothing if the fighter isn't training
+HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId));
+HOOK(VipRewardValue, shop, double(VipRewardType));                                    // for the player's VIP level
 HOOK(AdPerkMultiplier, partners, std::optional<double>(AdPerkRewardType));
 // When the player's ranked fighters earn their next daily reward.
 HOOK(NextFighterReward, quests, std::optional<DateTime>());
-HOOK(FighterRewardsWait, quests, bool()); // to be collected
-// A card left a slot or came into it; `before` is null for a slot that was not known.
+HOOK(FighterRewardsWait, quests, bool()); // that can be claimed
+// A discipline card was added to a slot or removed; `before` is null for a slot that was unknown.
 HOOK(FighterDisciplineChanged, disciplines,
      void(const FighterDisciplineSlot* before, const FighterDisciplineSlot& now));
 

@@ -60,7 +60,7 @@ void FighterInfo::SetFighterSimpleDTO(Record<FighterSimpleDTO> record) {
     const Record<FighterSimpleDTO> before = std::exchange(simple, std::move(record));
     firstName = simple->Info->FirstName;
     lastName = simple->Info->LastName;
-    // A record that does not name them leaves the slots as they are.
+    // If the record doesn't include talents, keep the current slots.
     if (!simple->FighterTalents.IsMissing()) {
         talents.clear();
         for (const auto& talent : simple->FighterTalents)
@@ -86,7 +86,7 @@ void FighterInfo::SetFighterSimpleDTO(Record<FighterSimpleDTO> record) {
     remember(LastMaxSumSkills, &FighterSimpleDTO::MaxSumSkills);
     if (before) {
         IsLevelUp = FighterSkillHelper::GetFighterLevel(before->MaxSumSkills) < Level();
-        // With a new level he may join more often, and his manager is warned again before the last time.
+        // A new level allows more entries, so the manager must be warned again before the last one.
         if (IsLevelUp)
             for (const char* warned : {Constant::PlayerPref::FighterLevelWhenSeeingWarningEntryLimitTeamFightClubPopup,
                                        Constant::PlayerPref::FighterLevelWhenSeeingWarningEntryLimitTeamOTPopup})

@@ -20,34 +20,34 @@ namespace tolvex {
 struct LeagueDivisionsGRSI;
 struct StaminaLevelCapGRSI;
 
-// Where a fighter comes from, as his manager chose it.
+// A fighter's background, chosen by their manager.
 ENUMERATION(FighterRecruitBackground, std::int32_t, None = 0, Wrestling = 1, BJJ = 2, Taekwondo = 3, Kickboxing = 4,
             MuayThaiElbows = 5, MuayThaiKnees = 6);
 
-// A fighter as the server tells him: his simple record, which everybody has, and the additional one, which is loaded when
-// somebody needs his skills, game plans or statistics. Those of the player's own gym stay the same object as long as they
-// are in it. Nothing here decides anything: it changes with the server's records.
+// A fighter as known to the server. The simple record always exists; the additional one is loaded when skills, game
+// plans or statistics are needed. Fighters in the player's gym keep the same object. This class has no game logic: it
+// only changes with the server's records.
 class FighterInfo : public Trackable {
 public:
     using Gameplan = std::map<std::uint8_t, std::uint8_t>; // points by tactic
 
-    // By skill: what he tried and what he defended.
+    // By skill: attempted and defended moves.
     using MoveStatistics = std::map<std::uint8_t, std::vector<FighterMoveStatisticDTO>>;
 
     FighterInfo() = default;
     explicit FighterInfo(Record<FighterSimpleDTO> simple, Record<tolvex::FighterAdditionalDTO> additional = {});
 
-    Event<const FighterInfo&> OnFighterUpdated; // either record is new
-    Event<const FighterInfo&> OnDtoUpdated;     // the simple one is
-    Event<const FighterInfo&> OnStaminaUpdated; // …and he has another stamina
-    Event<const FighterInfo&> OnGCPromoted;     // …and has come into the highest division
+    Event<const FighterInfo&> OnFighterUpdated; // either record has changed
+    Event<const FighterInfo&> OnDtoUpdated;     // the simple record has changed
+    Event<const FighterInfo&> OnStaminaUpdated; // …and with it the stamina
+    Event<const FighterInfo&> OnGCPromoted;     // …and the fighter has reached the highest division
     Event<const FighterInfo&> ActivityChanged;
 
     const Record<FighterSimpleDTO>& fighterSimpleDTO() const { return simple; }
     void SetFighterSimpleDTO(Record<FighterSimpleDTO> record);
     const Record<tolvex::FighterAdditionalDTO>& FighterAdditionalDTO() const { return additional; }
     void SetFighterAdditionalDTO(Record<tolvex::FighterAdditionalDTO> record);
-    // Whether the additional record must be loaded (again).
+    // Whether the additional record must be loaded, or loaded again.
     bool NeedsFighterAdditional() const { return !additional || isAdditionalOutdated; }
     void MarkFighterAdditionalOutdated() { isAdditionalOutdated = true; }
 
@@ -64,26 +64,26 @@ public:
     static std::vector<std::int16_t> GetAvailableCities(std::uint8_t nationalityId);
 
     std::uint8_t Level() const;
-    bool IsMaxLevelByRealLevel() const;   // by the most skill points that he ever had
-    bool IsMaxLevelBySkillPoints() const; // by those that he has now
+    bool IsMaxLevelByRealLevel() const;   // by the highest skill points ever reached
+    bool IsMaxLevelBySkillPoints() const; // by the current skill points
     bool HasUnassignedSkillpoints() const { return simple->UnassignedFighterSkillPoints.value_or(0) > 0; }
-    // What the newest simple record has changed.
+    // Changes made by the latest simple record.
     bool IsLevelUp = false;
-    std::optional<std::int32_t> LastSumSkills; // before the last change of each
+    std::optional<std::int32_t> LastSumSkills; // before their last change
     std::optional<std::int32_t> LastMaxSumSkills;
     void ResetSkillData();
 
     const std::vector<FighterSkillDTO>& Skills() const { return skills; }
     std::int32_t GetSkillValue(AllSkillsEnum skill) const;
-    // What part one skill is of several, from 0 to 1.
+    // This skill's share of the sum of several skills, from 0 to 1.
     float GetSkillPercentageAccordingToOtherSkills(AllSkillsEnum desired, std::span<const AllSkillsEnum> among) const;
     void UpdateSkills(const FighterSkillDTO& changed);
 
-    // It grows by itself; the server tells from when and how much.
+    // Stamina grows over time, calculated from the server's last value and time.
     std::int32_t Stamina() const;
     std::int32_t StaminaMaxCap() const;
     double GetCurrentStamina() const;
-    // Nothing when he has all that he can have.
+    // Nothing if stamina is full.
     std::optional<std::int32_t> SecondsToNextStaminaPoint() const;
 
     std::int32_t CurrentActivityState() const { return simple->ActivityState; }
@@ -102,19 +102,19 @@ public:
     bool IsAvailable() const { return !IsResting() && !IsTraining(); }
     bool HasTrainingPointsToCollect() const;
 
-    // By name. The plan that a name stands for, or else "Default"; edits change the fighter.
+    // By name. GetTactic returns this plan, or "Default" if it doesn't exist; edits change the fighter.
     const std::map<std::string, Gameplan>& Tactics() const { return tactics; }
     Gameplan& GetTactic(const std::string& key);
     void UpdateTactics(const std::string& gameplan, std::uint8_t tacticId, std::uint8_t priority);
 
-    // Only slots that are open to him.
+    // Only unlocked slots.
     const std::map<TalentType, FighterTalentSlot>& Talents() const { return talents; }
     void UpdateTalents(const FighterTalentDTO& talent);
     const std::map<std::int32_t, FighterDisciplineSlot>& Disciplines() const { return disciplines; }
     void UpdateDisciplines(const FighterDisciplineDTO& discipline);
     bool IsDisplinesUnlocked() const { return !disciplines.empty(); }
 
-    // Empty until his mental training was loaded. The highest levels stand first.
+    // Empty until mental training is loaded. Sorted by level, highest first.
     const std::vector<Record<FighterAbilityDTO>>& FighterAbilities() const { return abilities; }
     void SetFighterAbilities(std::vector<Record<FighterAbilityDTO>> loaded);
 
@@ -123,11 +123,11 @@ public:
 
     std::int32_t Division() const { return simple->Division; }
     RowPointer<LeagueDivisionsGRSI> CurrentDivisionData() const;
-    RowPointer<LeagueDivisionsGRSI> PreFightDivisionData() const; // the current one for who was in no match
+    RowPointer<LeagueDivisionsGRSI> PreFightDivisionData() const; // the current one if the fighter wasn't matched
     double TrophiesAmount() const;
     bool IsHighestDivision() const;
     bool IsFighterPromotedToNextDivision() const;
-    // Nothing until an opponent was found for him.
+    // Empty until an opponent is found.
     std::optional<PrefightFighterInfo> Prefight;
 
     bool IsReigningGrandChampion() const;
@@ -140,7 +140,7 @@ public:
     std::int64_t TeamID() const { return simple->TeamId; }
     bool IsInATeam() const { return TeamID() != 0; }
     void UpdateFighterTeamData(std::int64_t teamId, const std::string& teamTag);
-    // How often he may still join what his team is in. 0 or less: not any more.
+    // The remaining entries for the team's competitions. 0 or less: none.
     std::int32_t FightClubEntriesLeft() const;
     std::int32_t TeamTournamentEntriesLeft() const;
 

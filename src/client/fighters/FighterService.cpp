@@ -93,7 +93,7 @@ void FighterService::SendSoon(float seconds) {
                                                             }});
 }
 
-// One at a time, so that the server has them in their order.
+// Sends one plan at a time, so that the server receives them in order.
 void FighterService::Send() {
     if (sent || waiting.empty()) return;
     sent = std::move(waiting.front());
@@ -121,7 +121,7 @@ void FighterService::HandleRefused() {
     const Waiting refused = *std::exchange(sent, std::nullopt);
     Send();
     if (!refused.fighter) return;
-    // What he shows is not what the server has.
+    // The local plan differs from the server's.
     refused.fighter->MarkFighterAdditionalOutdated();
     if (!OnTacticsSavingFailed.Empty()) return OnTacticsSavingFailed(refused.plan.FighterId);
     PopupSystem::Instance().ShowMessagePopup(

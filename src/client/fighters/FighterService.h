@@ -5,11 +5,11 @@
 
 namespace tolvex {
 
-// A game plan that the server does not know yet.
+// A game plan that isn't saved on the server yet.
 struct UnsavedGameplan {
     std::int64_t FighterId = 0;
     std::string Gameplan;
-    bool ReplaceAll = false; // it is to be that of all kinds of fights
+    bool ReplaceAll = false; // also replaces the plans for all other kinds of fights
     OrderedMap<std::uint8_t, std::uint8_t> Tactics;
 
     DESCRIBED(UnsavedGameplan)
@@ -27,12 +27,12 @@ public:
     void SubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) override;
     void UnsubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) override;
 
-    // Sends what was left when the game last ended.
+    // Sends plans that were unsaved when the game last closed.
     void SaveLeftGameplans();
 
 private:
     struct Waiting {
-        FighterPointer fighter; // null for one of the last time
+        FighterPointer fighter; // null for a plan from the last session
         UnsavedGameplan plan;
     };
     struct Watched {

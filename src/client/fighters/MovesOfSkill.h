@@ -9,21 +9,21 @@
 
 namespace tolvex {
 
-// A move that a skill brings, as soon as a fighter has the points for it.
+// A move that a fighter learns with enough points in a skill.
 struct MoveLine {
     std::uint8_t Id = 0;
     std::string name;
     std::int32_t needed = 0;
-    std::int32_t damage = 0; // 0 for one that hurts nobody
-    std::int32_t points = 0; // that judges give for it
+    std::int32_t damage = 0; // 0 if the move does no damage
+    std::int32_t points = 0; // from the judges
     bool isLearned = false;
-    bool isNew = false; // learned since he had `before` points
+    bool isNew = false; // learned since the skill had `before` points
 };
 
-// The easiest first.
+// Sorted by required points, lowest first.
 std::vector<MoveLine> MovesOfSkill(AllSkillsEnum skill, std::int32_t points, std::optional<std::int32_t> before = {});
 
-// What a training was good for: the first move that it has brought, or else the next one. Nothing when he knows all.
+// The result of a training: the first move learned, or else the next one. Nothing if all moves are known.
 std::optional<MoveLine> MoveOnTheWay(AllSkillsEnum skill, std::int32_t before, std::int32_t points);
 
 }

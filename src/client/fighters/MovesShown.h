@@ -6,11 +6,11 @@
 
 namespace tolvex {
 
-// What "FightMoveUnlockedDisplayPopup" is about: all moves of a skill, and the first that somebody has just learned.
+// The subject of "FightMoveUnlockedDisplayPopup": all moves of a skill, including newly learned ones.
 struct MovesShown {
     AllSkillsEnum skill{};
     FighterPointer fighter;
-    std::optional<std::int32_t> before{}; // his points until a moment ago
+    std::optional<std::int32_t> before{}; // the skill's points before the change
 };
 
 }

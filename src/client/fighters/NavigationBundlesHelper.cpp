@@ -34,7 +34,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// One at a time: who taps twice gets one page.
+// Only one at a time, so that a double tap opens one page.
 struct Opening : Trackable {
     bool isLoading = false;
 };
@@ -65,7 +65,7 @@ bool FighterVisit::IsBeforeFight() const {
 
 std::vector<VekScreen_Type> FighterVisit::Pages() const {
     using namespace Screens;
-    // Whoever takes his first steps has one thing to look at.
+    // During the tutorial, only one page is shown.
     if (category == FightCategory::Campaign && opponent && IsOnboardingRunning()) return {Fighter_Information};
     std::vector<VekScreen_Type> pages;
     switch (kind) {
@@ -95,7 +95,7 @@ std::vector<VekScreen_Type> FighterVisit::Pages() const {
     return pages;
 }
 
-// Developers look him up by his number.
+// Adds the fighter's ID for developers.
 static std::string WithId(const std::string& title, const FighterInfo& fighter) {
     return Constant::Build().isProduction ? title : Format("{0} (ID: {1})", title, fighter.ID());
 }
@@ -214,11 +214,11 @@ void NavigationBundlesHelper::ShowPageTitle(const VekScreen& page, const std::st
 
 void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
     TitleWithCross& bar = *ScreensManager::Instance().GetCurrentTitleWithCross();
-    // His tap and the end of the time may both come.
+    // The player's tap and the timeout may both arrive.
     const auto begin = [fight, hasBegun = std::make_shared<bool>(false)](bool) {
         if (!std::exchange(*hasBegun, true)) Begin(fight);
     };
-    // The plan's page may have something to ask.
+    // The game plan page may ask something first.
     const TitleWithCross::Check check(&CurrentOpening(), [](const Delegate<>& goOn) { CheckGameplan(goOn); });
     if (fight.date)
         return bar.SetTimerActionMode(*fight.date, Game_Common::FightStartIn, {&CurrentOpening(), begin}, check, true,
@@ -228,7 +228,7 @@ void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
                            {&CurrentOpening(), begin}, check, false, true, Screens_Titles::fight);
 }
 
-// The server fights with the plan that it knows.
+// The server uses the last saved game plan.
 void NavigationBundlesHelper::Begin(const FightAhead& fight) {
     PlayUISound(UISound::FightReady);
     fight.ready();

@@ -9,64 +9,65 @@ namespace tolvex {
 
 class VekScreen;
 
-// In whose company a fighter is looked at. It decides which pages he has and what they tell.
+// Why a fighter's pages are open. Decides which pages are shown and what they contain.
 ENUMERATION(InfoBundleType, std::int32_t, ROSTER = 0, UNRANKEDPVP = 1, RANKEDPVP = 2, PVE = 3, LIMITED = 4,
             VISITPLAYER = 5, TVT = 6, GLADIATOR = 7);
 
-// What all pages of a fighter are about.
+// The subject of all pages of a fighter.
 struct FighterVisit {
     InfoBundleType kind = InfoBundleType::ROSTER;
     FighterPointer fighter;
-    FighterPointer opponent{}; // whom he is about to fight
+    FighterPointer opponent{}; // in the upcoming fight
     FightCategory category = FightCategory::None;
     bool hidesTalents = false;
     bool planIsClosed = false;
     bool beginsFight = false; // with a button that lies over the pages, in place of their main one
-    bool isApplicant = false; // for his team's line-up
-    VekScreen_Type firstPage = Screens::NotDefined; // else the first that he has
+    bool isApplicant = false; // for the team's line-up
+    VekScreen_Type firstPage = Screens::NotDefined; // defaults to the first available page
 
-    // The first page introduces the one whom the player does not know.
+    // The first page shows the opponent, if there is one.
     const FighterPointer& Introduced() const { return opponent ? opponent : fighter; }
     bool IsOwn() const { return kind == InfoBundleType::ROSTER; }
     bool IsBeforeFight() const;
-    std::vector<VekScreen_Type> Pages() const; // as far as the player may have them
+    std::vector<VekScreen_Type> Pages() const; // that the player may see
     std::string Title() const;
     bool HasTabs() const { return !IsBeforeFight(); }
     std::string TabOf(VekScreen_Type page) const;
-    // A secret of the other manager, unless he is on the player's team or the campaign made him up.
+    // Another manager's talents are hidden, unless they are in the player's team. Campaign fighters are always visible.
     bool TalentsAreSecret() const;
 };
 
-// A fight that is about to begin.
+// An upcoming fight.
 struct FightAhead {
     FighterPointer fighter; // the player's own
     FighterPointer opponent;
     FightCategory category = FightCategory::QuickFightFriendly;
-    std::optional<std::int32_t> seconds{}; // until it begins by itself; else the player begins it
-    // When it is held, whether he is ready or not. Plans are closed, and the last seconds run down over the screen.
+    std::optional<std::int32_t> seconds{}; // until it starts automatically; otherwise the player starts it
+    // The fixed start time, whether or not the player is ready. Plans are then locked, and the last seconds are counted
+    // down on the screen.
     std::optional<DateTime> date{};
-    // The player is ready or the time is up: he leaves these pages while his plan is on its way to the server.
+    // The player is ready or the time is up: close the pages while the plan is being saved.
     Delegate<> ready{};
-    // Once the plan is there.
+    // Runs when the plan is saved.
     Delegate<> begin{};
     Delegate<bool> opened{}; // whether the pages could be opened
 };
 
-// The way to a fighter's pages, which are swiped through. What they lack of him is loaded before.
+// Opens a fighter's pages, which the player can swipe through. Missing data is loaded first.
 class NavigationBundlesHelper {
 public:
     static void OpenFighterInfoBundleScreens(const FighterPointer& fighter);
     static void OpenOpponentInfoLimited(const FighterPointer& fighter, FightCategory category, bool hidesTalents);
     static void OpenVistedPlayerfighterInfoLimited(const FighterPointer& fighter);
     static void OpenGladiatorFighterInfo(const FighterPointer& fighter);
-    static void OpenMentalTraining(const FighterPointer& fighter); // alone, without his other pages
+    static void OpenMentalTraining(const FighterPointer& fighter); // without the fighter's other pages
     static void OpenPreFightInfoBundleScreens(const FightAhead& fight);
     static void Open(const FighterVisit& visit, const Delegate<bool>& opened = {});
-    // For a fight that is agreed: the bar counts down to the moment when plans are closed.
+    // For a scheduled fight: the title bar counts down to the time when plans are locked.
     static void OpenUntilPlansClose(const FighterVisit& visit, DateTime closing, const Delegate<>& onClosed,
                                     const Delegate<bool>& opened = {});
 
-    // A page that stands alone, or before a fight, has a title in place of tabs.
+    // A single page, or a page before a fight, has a title instead of tabs.
     static void ShowPageTitle(const VekScreen& page, const std::string& title);
 
 private:

@@ -25,7 +25,7 @@ std::string NameOf(const FighterPointer& fighter) {
     return ui::Markup::Escape(fighter->GetFullName());
 }
 
-// When the player is at them already.
+// Null unless this fighter's pages are open.
 VekBundleScreens* PagesOf(const FighterPointer& fighter) {
     VekBundleScreens* const pages = ScreensManager::Instance().CurrentBundle();
     const auto* const page = dynamic_cast<const ScreenOf<FighterVisit>*>(pages ? pages->CurrentScreen() : nullptr);

@@ -4,10 +4,10 @@
 
 namespace tolvex {
 
-// Before a fight or a training: somebody has skill points that nobody has handed out yet.
+// Warnings about unassigned skill points before a fight or a training.
 namespace PopupHelper {
 
-// The player's own fighter leads to where they are handed out; of an opponent's he is only told.
+// For the player's own fighter, offers to assign the points; for an opponent, only shows the message.
 void ShowUnassignedSkillpointsPopup(const FighterPointer& fighter, bool isOpponentFighter);
 void ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter);
 void GoToPointDistribution(const FighterPointer& fighter);

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What a fighter does to show what a skill or a tactic is. Where there is nothing to see he just stands there.
+// The move that demonstrates a skill or tactic. If there is none, the fighter stands still.
 UI_Fighter_Moves GetMoveFromSkill(AllSkillsEnum skill);
 UI_Fighter_Moves GetMoveFromTactic(AllTacticsEnum tactic);
 

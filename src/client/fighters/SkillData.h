@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// How good a fighter is at something.
+// A fighter's value in one skill.
 class SkillData {
 public:
     SkillData(AllSkillsEnum skill, std::int32_t value, std::optional<std::int32_t> customMaxCap = {})
@@ -16,26 +16,26 @@ public:
 
     AllSkillsEnum Skill;
     std::int32_t Value;
-    std::optional<std::int32_t> CustomMaxCap; // of this fighter alone
+    std::optional<std::int32_t> CustomMaxCap; // only for this fighter
 
-    // Where it stands in lists: attacks first, then defences, then the body.
+    // Sort order in lists: attacks, defences, then base stats.
     static int PlaceOf(AllSkillsEnum skill);
-    // The body's own qualities, which have caps of their own.
+    // Physical attributes, which have their own caps.
     static bool IsBaseStat(AllSkillsEnum skill);
     bool IsBaseStat() const { return IsBaseStat(Skill); }
     static bool IsAttackSkill(AllSkillsEnum skill);
     bool IsAttackSkill() const { return IsAttackSkill(Skill); }
 
-    // How far the skill can be trained at a fighter's level.
+    // The highest value that training can reach at this fighter level.
     std::int32_t MaxTrainableSkillPointsOnThisLevel(std::uint8_t fighterLevel) const;
     std::int32_t CurrentCap(std::uint8_t fighterLevel) const;
 
-    // Empty for a skill that the table does not have.
+    // Empty if the table doesn't contain the skill.
     std::string GetName() const;
     std::string GetDescription() const;
 };
 
-// Null when the list does not have the skill.
+// Null if the list doesn't contain the skill.
 const SkillData* GetSkill(const std::vector<SkillData>& skills, AllSkillsEnum skill);
 
 }

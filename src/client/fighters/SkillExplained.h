@@ -4,11 +4,11 @@
 
 namespace tolvex {
 
-// What "SkillsExplanationPopup" is about: a skill, and how far somebody is with it.
+// The subject of "SkillsExplanationPopup": a skill and a fighter's progress in it.
 struct SkillExplained {
     AllSkillsEnum skill{};
     FighterPointer fighter;
-    std::vector<AllSkillsEnum> all{}; // those that can be looked at one after another
+    std::vector<AllSkillsEnum> all{}; // the skills that the player can browse
 };
 
 }

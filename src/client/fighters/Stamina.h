@@ -6,11 +6,11 @@
 
 namespace tolvex {
 
-// What a fighter of this level has now who had so much then; without a row it does not grow.
+// Current stamina, from an earlier value and its time. Without a table row for the level, it doesn't grow.
 double StaminaNow(std::uint8_t level, double last, DateTime since);
-// What he gains in a minute, with everything that speeds it up.
+// Stamina gained per minute, including all bonuses.
 double StaminaPerMinute(std::uint8_t level);
-// Nothing when he has all that he can have, or will never get there.
+// When stamina will be full. Nothing if it is already full or doesn't grow.
 std::optional<DateTime> RestedAt(const FighterInfo& fighter);
 
 }

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What "RefillStaminaPopup" is about: who gets new strength, and whether the player may give it to another one instead.
+// The subject of "RefillStaminaPopup": the fighter, and whether the player may choose another one.
 struct StaminaRefill {
     FighterPointer fighter;
     bool mayChangeFighter = false;

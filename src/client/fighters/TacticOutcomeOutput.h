@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// The bar that shows what all tactics together do to one side of the fight.
+// A bar that shows the combined effect of all tactics on one aspect of the fight.
 class TacticOutcomeOutput {
 public:
     TacticOutcomeOutput(TacticEffectGroup id, std::string name, std::int8_t lowest, std::int8_t highest)
@@ -20,7 +20,7 @@ public:
     const std::string OutcomeOutputName;
     Event<float> OnModified; // with the new fill value
 
-    // What one tactic contributes takes the place of what it did before.
+    // Replaces the previous value of the same tactic.
     void Modify(std::uint8_t sender, std::int8_t value) {
         modifiers[sender] = value;
         OnModified(GetFillValue());

@@ -34,7 +34,7 @@ std::string TalentSpriteName(TalentType type, std::int32_t id) {
 
 std::vector<TalentData> TalentsController::GetTalentsByType(TalentType type, const FighterInfo& fighter) {
     const auto& unlocked = UserController::UserTalents();
-    const bool isGladiator = IsGladiatorFighter(fighter.ID()); // he may learn all of them
+    const bool isGladiator = IsGladiatorFighter(fighter.ID()); // gladiators can learn all talents
     const auto slot = fighter.Talents().find(type);
     std::vector<TalentData> talents;
     for (const auto& [key, row] : Storage::GetGrid<TalentV2GSI>()->Values()) {

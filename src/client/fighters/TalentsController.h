@@ -14,35 +14,35 @@ struct TalentData {
     std::string Name;
     std::string Description;
     bool Unlocked = false;
-    bool isEquipped = false; // by the fighter in question
-    bool isNew = false;      // unlocked just now, and not looked at yet
+    bool isEquipped = false; // by the given fighter
+    bool isNew = false;      // just unlocked and not viewed yet
 
     std::string SpriteName() const { return TalentSpriteName(Type, Id); }
 };
 
-// Whose talents a screen shows, and which of them first.
+// The fighter whose talents are shown, and the rarity shown first.
 struct TalentsVisit {
     FighterPointer fighter;
     TalentType rarity = TalentType::common;
 };
 
-// Talents belong to the player: he unlocks them at random, a rarity at a time, and each of his fighters may have one of each
-// rarity. The server draws, counts and takes the price.
+// Talents belong to the player, who unlocks random ones of a chosen rarity. Each fighter can use one of each rarity.
+// The server draws the talents and charges the price.
 class TalentsController {
 public:
-    // Those that are unlocked stand first.
+    // Unlocked talents come first.
     static std::vector<TalentData> GetTalentsByType(TalentType type, const FighterInfo& fighter);
-    static std::vector<TalentData> GetEquippedTalents(const FighterInfo& fighter); // the rarest first
+    static std::vector<TalentData> GetEquippedTalents(const FighterInfo& fighter); // rarest first
     static bool HasUserUnlockedThisTalentType(TalentType type);
     static int GetRequiredLevelToUnlockTalent(TalentType type);
-    // The name of the rarity whose place a level opens; empty when it opens none.
+    // The rarity whose slot opens at this level; empty if none does.
     static std::string GetTalentTypeName(std::uint8_t fighterLevel);
 
-    // Nothing for the first ones of a rarity; else one more for its price.
+    // Empty if the first unlocks of a rarity are still free; otherwise the price of one more.
     static ItemIdCounts UnlockCost(TalentType type);
-    // Nothing for an empty place, or while changes are free.
+    // Empty for an empty slot or while changes are free.
     static ItemIdCounts ChangeCost(const FighterInfo& fighter, TalentType type);
-    // With which all of that is paid.
+    // The currencies of both prices.
     static std::vector<CurrencyType> Currencies(const FighterInfo& fighter, TalentType type);
 
     static void UnlockTalent(TalentType type, const Delegate<const std::vector<std::int16_t>&>& unlocked);

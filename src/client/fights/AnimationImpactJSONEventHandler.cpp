@@ -66,7 +66,7 @@ std::optional<float> AnimationImpactJSONEventHandler::GetImpactTime(std::string_
 
 void AnimationImpactJSONEventHandler::SaveImpactData(std::string_view animation, float time) {
     Log::i(Format("Animation name to be added: {0}, Impact time: {1}", animation, time));
-    // One that could not be read is kept for whoever has written it.
+    // Keeps an unreadable file, so that its author can repair it.
     if (saved.empty() && std::filesystem::exists(File()))
         std::filesystem::rename(File(), File().replace_extension(".old"));
     saved[Text::ToLower(animation)] = time;

@@ -10,17 +10,16 @@
 
 namespace tolvex {
 
-// When the blow of a motion lands, a share of its length, where somebody has set it by eye. It takes the place of what was
-// computed with the motion. The times are kept in `ImpactTimes.json` of the data folder; as `Fights/ImpactTimes` among the
-// assets they hold for everybody.
+// Manually set impact times of animations, as a fraction of the length. They override the computed times. They are
+// saved in `ImpactTimes.json` in the data folder; as the asset `Fights/ImpactTimes` they apply to all players.
 class AnimationImpactJSONEventHandler {
 public:
     static AnimationImpactJSONEventHandler& Get();
     AnimationImpactJSONEventHandler();
 
-    // By the attacker's clip, whatever the case of its name.
+    // Looks up the attacker's clip; ignores case.
     std::optional<float> GetImpactTime(std::string_view animation) const;
-    // Fights know it from the next start on. Throws when the disk refuses.
+    // Fights use it after the next start. Throws when the file can't be written.
     void SaveImpactData(std::string_view animation, float time);
 
 private:

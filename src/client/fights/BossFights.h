@@ -8,13 +8,13 @@
 
 namespace tolvex {
 
-// Against the boss of a whole team, which knows how often the player may try.
+// A fight against the boss of a whole team, with a limited number of tries.
 struct BossFightOffer {
     CurrencyData price;
-    std::int32_t left = 0; // tries on this day
+    std::int32_t left = 0; // tries left today
 };
-HOOK(BossFightHeld, social, void()); // one try less
-HOOK(NextTryAgainstBoss, social, std::optional<BossFightOffer>(std::int64_t bossId)); // none against a beaten one
+HOOK(BossFightHeld, social, void()); // uses up one try
+HOOK(NextTryAgainstBoss, social, std::optional<BossFightOffer>(std::int64_t bossId)); // empty for a defeated boss
 HOOK(FightBossAgain, social, void(const FighterPointer& fighter));
 
 }

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// How often a fighter tried the moves of a group, and how often they worked.
+// How often a fighter tried the moves of a group, and how often they succeeded.
 struct ScoreGroup {
     std::int32_t Attempts = 0;
     std::int32_t Successes = 0;
@@ -15,10 +15,10 @@ struct ScoreGroup {
     float FractionFromTotalAttemptsForTrainerTips = 0;
 };
 
-// What one fighter did in a round or in a whole fight.
+// A fighter's statistics for a round or a whole fight.
 class BreakdownScore {
 public:
-    // In the order in which they are shown, by `MoveGroup`.
+    // Values of `MoveGroup` in display order.
     static constexpr std::array<std::uint8_t, 9> ShowGroupIds{1, 8, 3, 2, 7, 9, 4, 5, 6};
     static constexpr std::array<std::uint8_t, 7> GroupIdsForTrainerTipCalculation{1, 8, 3, 2, 7, 4, 5};
 
@@ -28,10 +28,10 @@ public:
 
     OrderedMap<std::uint8_t, ScoreGroup> ScoreGroups; // by `MoveGroup`
 
-    // Nothing for moves that he has not tried.
+    // Empty for moves that the fighter has not tried.
     ScoreGroup Of(std::uint8_t moveGroup) const;
 
-    // Leaves the fractions as they are.
+    // Does not update the fractions.
     void AddRound(const FightRoundDTO& round, bool ownerIsRed);
     void AddBreakdownScore(const BreakdownScore& other);
 

@@ -12,7 +12,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::uint8_t unchanged = 17; // the end situation of moves that lead nowhere
+constexpr std::uint8_t unchanged = 17; // the end situation of moves that don't change the position
 
 SoundEffectType SoundTypeOf(MoveSituation before, MoveSituation after, MoveGroup group) {
     if (after != before)

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// Tells what each step of a fight sounds like. It hears them in order: what goes on sounds on.
+// Selects the sounds for each step of a fight. Steps must be passed in order, because some sounds continue.
 class FightAudioHandler {
 public:
     struct Voice {
@@ -15,7 +15,7 @@ public:
         bool isMale = true;
         std::uint8_t weightclass = 0;
 
-        // 0 for the lightest of his kind, 1 for the heaviest, who is the deepest.
+        // 0 for the lightest fighter of the gender, 1 for the heaviest, who has the deepest voice.
         float PitchModifier() const;
     };
     FightAudioHandler(Voice red, Voice blue) : red(red), blue(blue) {}

@@ -47,7 +47,7 @@ FightStep::FightStep(const FightStepDTO& record, std::int64_t redFighterId, std:
 FightRounds::FightRounds(const FightRoundDTO& record, std::int64_t redFighterId, std::int64_t blueFighterId,
                          std::int32_t maxRoundDuration)
     : FightLengthSeconds(static_cast<std::int32_t>(record.Time + 0.5F)) {
-    constexpr std::int32_t late = 2; // seconds for which a last move may go on
+    constexpr std::int32_t late = 2; // seconds that the last move may exceed the round
     for (const auto& step : record.FightSteps)
         FightSteps.emplace_back(*step, redFighterId, blueFighterId);
     if (FightLengthSeconds <= maxRoundDuration + late) return;

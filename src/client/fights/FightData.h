@@ -7,12 +7,12 @@
 
 namespace tolvex {
 
-// One fighter after a step.
+// The state of one fighter after a step.
 struct FightStepStats {
     FightStepStats(const FightStepStatsDTO& record, std::int64_t fighterId, std::int32_t damage);
 
     std::int64_t FighterID = 0;
-    float Damage = 0; // of the step, whoever took it
+    float Damage = 0; // of the step, for either fighter
     bool IsRed = false;
     std::uint8_t SituationId = 0;
     bool Submission = false;
@@ -21,12 +21,12 @@ struct FightStepStats {
     float Health = 0;
     bool Initiative = false;
     bool InDaze = false;
-    float HealthMax = 0; // what can still come back
+    float HealthMax = 0; // the limit up to which health can recover
 
     bool IsAttacker() const { return Initiative; }
 };
 
-// One move, and what came of it.
+// One move and its outcome.
 class FightStep {
 public:
     // The record must have passed `FightData::Check`.
@@ -36,7 +36,7 @@ public:
     RowPointer<tolvex::MoveGRSI> MoveGRSI;
     bool IsCombo = false;
     float MoveDuration = 0; // in seconds
-    float Damage = 0;       // -1 when the record tells none
+    float Damage = 0;       // -1 when the record contains none
 
     const FightStepStats& AttackerStats() const { return red.Initiative ? red : blue; }
     const FightStepStats& DefenderStats() const { return red.Initiative ? blue : red; }
@@ -61,13 +61,13 @@ struct FightRounds {
     std::int32_t FightLengthSeconds = 0;
 };
 
-// A fight as it is played.
+// The data of a fight for playback.
 class FightData {
 public:
     FightData() = default;
     FightData(Record<FightDTO> record, tolvex::FightCategory category, std::int32_t maxRoundDuration);
 
-    // What is wrong with a record that cannot be played; empty if it can.
+    // Why a record can't be played; empty if it can.
     static std::string Check(const FightDTO& record);
 
     std::int64_t ID = 0;

@@ -11,11 +11,11 @@ ENUMERATION(FightFlowModuleType, std::int32_t, INTRO = 0, VERSUS = 1, FIGHT = 2,
             PostFightCutScene = 12, TeamChallengResult = 13, Return_To_TeamChallenge = 14, TVTVersus = 15,
             TVTResult = 16, Return_To_ArenaLobby = 17);
 
-// One step of an evening in the arena.
+// One step of the sequence around a fight in the arena.
 struct FightFlowModule {
     FightFlowModuleType ModuleType{};
     float Duration = 0;                    // in seconds
-    bool AutoProceedAfterDuration = false; // else the step says itself when it is over
+    bool AutoProceedAfterDuration = false; // otherwise the step reports its own end
     bool Interruptable = false;
     DESCRIBED(FightFlowModule)
 };

@@ -10,7 +10,7 @@ ENUMERATION(FightFlowSequenceType, std::int32_t, DEFAULT = 0, GYMVSGYM = 1, REPL
             OFFICIALTOURNAMENT = 4, ManagerJourneyFight = 5, TeamChallengeFight = 6, TeamVsTeamFight = 7,
             TeamVsTeamFightOnlyVersus = 8, ArenaFight = 9);
 
-// Knows the steps that a fight of each kind runs through; they are authored in assets/sequences.
+// The sequence of steps for each kind of fight, loaded from assets/sequences.
 class FightFlowSequenceGuru {
 public:
     static std::vector<FightFlowModule> GetFightFlow(FightFlowSequenceType type);

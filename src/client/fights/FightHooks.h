@@ -6,9 +6,9 @@
 
 namespace tolvex {
 
-// What is said when a fight of the manager's story is over, before anybody reads how it went.
+// Shows the dialogue after a story fight, before the results.
 HOOK(ShowPostFightCutScene, quests, void(bool userWon, const Delegate<>& whenFinished));
-// Somebody still explains the feature; until he has done so, nobody else speaks of it.
+// Whether a tutorial for the feature is running; other hints about it must wait.
 HOOK(IsBeingTaught, quests, bool(Unlocks feature));
 
 }

@@ -43,7 +43,7 @@ FighterPointer OwnFighter(std::int64_t id) {
     return gym ? gym->GetFighter(id) : nullptr;
 }
 
-// As the player sees it, also when the server does not have it yet. Nothing when he has never looked at it.
+// The plan as the player sees it, even if the server does not have it yet. Empty when the player has never opened it.
 ParameterDictionary PlanFor(const Pairing& pairing) {
     ParameterDictionary plan;
     if (pairing.Fighter->Tactics().empty()) return plan;
@@ -63,7 +63,7 @@ FightManager& FightManager::Instance() {
     return Session::Get<FightManager>();
 }
 
-// Asking for fights
+// Requesting fights
 
 bool FightManager::IsReady(const FighterPointer& fighter) {
     if (!fighter->HasUnassignedSkillpoints()) return true;
@@ -158,11 +158,11 @@ void FightManager::HandleFight(const Pairing& pairing, FightWrapper held) {
 
 void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode) {
     using enum CustomErrorCode;
-    // What the fighter does does not change by asking again.
+    // Retrying can't help while the fighter is busy.
     constexpr std::array busy{FighterIsResting, FighterIsTraining, FighterIsActivityLocked, InvalidFighterParameters};
     if (std::ranges::count(busy, static_cast<CustomErrorCode>(errorCode)) > 0)
         return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
-    if (static_cast<CustomErrorCode>(errorCode) == TeamChallangeBossDead) // by somebody else, meanwhile
+    if (static_cast<CustomErrorCode>(errorCode) == TeamChallangeBossDead) // defeated by another player in the meantime
         return OperationErrorHandler::SimpleMessageShowPopup(
             errorCode, {this, [this] { LeaveArenaFor(Screens::Teams_TeamChallenge_TeamChallengeScreen); }});
     OperationErrorHandler::OnlyWriteLogs(errorCode);
@@ -230,7 +230,7 @@ void FightManager::AskForBracket(std::int64_t bracketID, std::int64_t fighter, F
         const auto& brackets = response.TournamentBrackets;
         const auto fight = brackets.empty() ? 0 : brackets[0]->GetCurrentFightID();
         if (fight != 0) return ShowRecord(fight, fighter, category, isReplay);
-        if (brackets.empty() || brackets[0]->WinnerFighterId) // there will be none
+        if (brackets.empty() || brackets[0]->WinnerFighterId) // the fight won't take place
             return GiveUp(static_cast<std::int16_t>(CustomErrorCode::FightDataFailed));
         Service::Get<IFrameHookService>().DelayInvoke(SecondsUntilAskedAgain,
                                                       {this, [=, this] {
@@ -248,7 +248,7 @@ void FightManager::ActivateTutorialFight(const Delegate<>& completed) {
         Fight& film = Fight::Current() ? *Fight::Current() : Fight::Enter();
         film.SetFight(std::make_shared<FightWrapper>(FakeFight::Tutorial()));
         film.StartTutorialMovie(completed);
-    } catch (const std::exception& error) { // nobody waits for it
+    } catch (const std::exception& error) { // nothing waits for the result
         Log::e(std::string("The tutorial's fight cannot be shown: ") + error.what(), LogGroup::Fights);
         completed();
     }
@@ -260,7 +260,7 @@ void FightManager::ReportFight() const {
     const int result = record.FightResult == FightResult::RedWinner    ? 1
                        : record.FightResult == FightResult::BlueWinner ? -1
                                                                        : 0;
-    const bool isQuick = Util::IsQuickFight(latest->FightCategory); // others have no divisions
+    const bool isQuick = Util::IsQuickFight(latest->FightCategory); // other fights have no divisions
     const std::int32_t division = isQuick ? latest->LeftFighter->fighterSimpleDTO()->Division : 0;
     if (analytics)
         VekAnalytics::SendEvent(analytics->GetFightCategoryAnalyticsName(latest->FightCategory),
@@ -273,7 +273,7 @@ void FightManager::ReportFight() const {
     GameReviewRequest::PutOnPendingStoreReviewAfterFightResult(record.FightResult);
 }
 
-// The last fight
+// Latest fight
 
 bool FightManager::IsInArena() const {
     return Fight::Current() != nullptr;
@@ -288,7 +288,7 @@ bool FightManager::IsArenaFight() const {
            !latest->LeftFighter->IsHighestDivision();
 }
 
-// Who has beaten whom
+// Scores
 
 Record<FightScoreDTO> FightManager::GetFightScore(std::int64_t fighter, std::int64_t opponent) const {
     const auto found = scores.find(std::minmax(fighter, opponent));
@@ -308,7 +308,7 @@ void FightManager::SetFightScore(std::int64_t fighter, std::int64_t opponent, co
     kept.IsBlueLastWinner = !kept.IsBlueLastWinner;
 }
 
-// Where nobody has told how they stood before, one fight says nothing.
+// Without a known earlier score, a single result says nothing.
 void FightManager::UpdateScoreWithFightResults() {
     const std::int64_t left = latest->LeftFighter->ID();
     const std::int64_t right = latest->RightFighter->ID();
@@ -332,9 +332,9 @@ const OpponentFoundWrapper* FightManager::LatestRankedOpponent() const {
     return found && found->Id == latest->RightFighter->ID() ? &*latestRankedMatchup : nullptr;
 }
 
-// What may follow
+// Next fights
 
-// Of all fights of these two.
+// Counts all fights between these two.
 bool FightManager::HasLostLast(const FightWrapper& fight) const {
     const auto score = GetFightScore(fight.LeftFighter->ID(), fight.RightFighter->ID());
     return Util::AllowRematch(score.get(), fight.FightCategory, IsPlayers(fight.LeftFighter));
@@ -350,7 +350,7 @@ bool FightManager::IsRematchAllowed(const FightWrapper& fight) const {
         return !ShowingAReplay() && fight.FightData && !fight.FightData->IsFighterWinner(fight.LeftFighter->ID());
     case FightCategory::QuickFightUnranked:
         return HasLostLast(fight);
-    case FightCategory::QuickFightRanked: { // the league itself says who meets whom, the championship does not
+    case FightCategory::QuickFightRanked: { // the league chooses the opponents, the championship does not
         const FighterPointer own = OwnFighter((ownsLeft ? fight.LeftFighter : fight.RightFighter)->ID());
         return fight.LeftFighter->IsHighestDivision() && fight.RightFighter->IsHighestDivision() &&
                HasLostLast(fight) && own->HasGCTickets() && MayFightOnForChampionship(own);

@@ -13,16 +13,16 @@
 
 namespace tolvex {
 
-HOOK(CampaignFightWon, campaign, void(const FighterPointer& winner)); // he does not know it yet
-// The next one on the ladder, or the same again after a defeat.
+HOOK(CampaignFightWon, campaign, void(const FighterPointer& winner)); // called before the campaign knows the result
+// Starts the next campaign fight, or repeats the last one after a defeat.
 HOOK(StartNextCampaignFight, campaign, void(const FighterPointer& fighter));
-HOOK(ReturnToFightClub, fightclubs, void());                      // into the club of the last fight
-// Another one for the championship, for whoever has a ticket left or may buy one.
+HOOK(ReturnToFightClub, fightclubs, void());                      // opens the club of the last fight
+// Another championship fight, for players who have a ticket or can buy one.
 HOOK(MayFightOnForChampionship, arena, bool(const FighterPointer& fighter));
 HOOK(FightOnForChampionship, arena, void(const FighterPointer& fighter));
-HOOK(IsAtTopOfCampaign, campaign, bool(std::int64_t opponentId)); // nobody comes after him
+HOOK(IsAtTopOfCampaign, campaign, bool(std::int64_t opponentId)); // the last opponent
 
-// Who shall meet whom, and why.
+// The two opponents of a fight, and its kind.
 struct Pairing {
     FighterPointer Fighter; // the player's
     FighterPointer Opponent;
@@ -30,65 +30,63 @@ struct Pairing {
     bool IsRematch = false;
 };
 
-// The one place that asks the server for fights. It remembers the last one and how often two have beaten each other, and
-// knows what may follow.
+// Sends all requests for fights. Remembers the latest fight and the scores between fighters, and knows which fights may
+// follow.
 class FightManager : public Trackable {
 public:
     static FightManager& Instance();
 
-    // For a fight that the server computes just now.
+    // For a fight that the server is still computing.
     static constexpr float SecondsUntilAskedAgain = 3;
 
-    Event<std::int64_t, std::int64_t> OnQuickFightStarted; // the player's fighter and his opponent
+    Event<std::int64_t, std::int64_t> OnQuickFightStarted; // the player's fighter and the opponent
 
-    // False for who still has skill points to hand out; the player is told.
+    // False for a fighter with unassigned skill points; the player is told.
     static bool IsReady(const FighterPointer& fighter);
-    // First the player looks at his opponent and sets his plan. Some fights then begin by themselves after a while.
+    // Shows the opponent and the fight plan first. Some fights then start automatically after a while.
     void PrepareFight(const Pairing& pairing);
-    // His own fight that is held at a moment of its own, whose plans are closed: until then he looks at his opponent.
+    // For the player's own scheduled fight with locked plans: shows the opponent until it begins.
     void AwaitFight(const Pairing& pairing, DateTime date, const Delegate<>& watch);
-    // The player waits while the server computes it; then it is shown.
+    // Blocks the screen while the server computes the fight, then shows it.
     void StartFight(const Pairing& pairing);
-    // A fight that was held before, as it was then.
+    // Shows a past fight with the fighters as they were then.
     void LoadReplay(std::int64_t fightID, FightCategory category);
-    // The latest fight of a tournament's bracket. When it begins just now, the player waits until the server has it or he
-    // goes back. `fighter` stands on the left.
+    // Shows the latest fight of a tournament bracket. If it is just starting, waits until the server has it or the
+    // player goes back. `fighter` is on the left.
     void ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay);
-    // One that was held at an hour of its own, as in the arena or between two teams, and that he sees for the first time.
-    // `fighter` stands on the left.
+    // Shows a scheduled fight, as in the arena or between two teams, for the first time. `fighter` is on the left.
     void LoadFight(std::int64_t fightID, std::int64_t fighter, FightCategory category);
-    // Nobody meets, and a screen says so.
+    // Opens a screen instead of a fight that doesn't take place.
     void ShowInPlaceOfFight(VekScreen_Type screen);
-    // The film of a fight with which the game begins, in the arena that is loaded. `completed` comes after its end, and not
-    // at all when another scene takes its place before.
+    // Plays the intro fight in the loaded arena. `completed` runs after its end, but not if another scene replaces it
+    // first.
     static void ActivateTutorialFight(const Delegate<>& completed);
 
-    // Other features show arenas, too: the player waits while one is made ready, and leaves it for a screen that he has
-    // come from, or for the hub.
+    // For other features with an arena: shows the loading screen, and leaves the arena for a given screen or the hub.
     void WaitForArena();
     void LeaveArena();
     void LeaveArenaFor(VekScreen_Type screen);
 
     const std::shared_ptr<FightWrapper>& LatestFightWrapper() const { return latest; }
     void ClearLatestFightWrapper() { latest.reset(); }
-    bool IsInArena() const; // the player sees a fight, or how it went
+    bool IsInArena() const; // the player watches a fight or its results
     bool ShowingAReplay() const { return latest && latest->IsReplay; }
     FightCategory CurrentFightType() const;
     // For trophies, below the highest division.
     bool IsArenaFight() const;
 
-    // How often each of two has won, seen from the first one. Null before anybody has told it.
+    // The wins of both fighters, from the view of the first. Null when the score is unknown.
     Record<FightScoreDTO> GetFightScore(std::int64_t fighter, std::int64_t opponent) const;
     void SetFightScore(std::int64_t fighter, std::int64_t opponent, const Record<FightScoreDTO>& score);
     void SetLatestRankedOpponent(std::int64_t fighter, const OpponentFoundWrapper& found);
-    // Null when the last fight was for none of the championship's trophies, or against somebody else.
+    // Null when the last fight was not for championship trophies, or had another opponent.
     const OpponentFoundWrapper* LatestRankedOpponent() const;
 
     bool IsRematchAllowed(const FightWrapper& fight) const;
     bool IsRematchAllowedForLatestFight() const { return latest && IsRematchAllowed(*latest); }
     bool IsNextFightAllowed() const;
     static CurrencyData GetRematchCost(FightCategory category);
-    // Asks first when it costs something.
+    // Asks for confirmation if it costs something.
     void StartRematch(const FighterPointer& fighter, const FighterPointer& opponent, FightCategory category);
     void RematchLatestFight();
 
@@ -106,9 +104,9 @@ private:
     void ReportFight() const;
 
     std::shared_ptr<FightWrapper> latest;
-    int fetch = 0; // the latest wait for a record; what comes for an earlier one is dropped
+    int fetch = 0; // the latest request for a record; responses to earlier ones are ignored
     std::optional<OpponentFoundWrapper> latestRankedMatchup;
-    std::map<std::pair<std::int64_t, std::int64_t>, FightScoreDTO> scores; // the smaller id comes first
+    std::map<std::pair<std::int64_t, std::int64_t>, FightScoreDTO> scores; // key: the smaller id first
 };
 
 }

@@ -111,7 +111,7 @@ const FightMoveDataContainer& AnimationMoveList::data() {
 const FightMoveData& AnimationMoveList::GetFightMoveData(std::string_view startSituation, std::string_view moveName,
                                                          std::string_view result, std::string_view endSituation) {
     static const FightMoveData none;
-    // In Turkish, a name may have lost the dot of its i.
+    // Turkish names may contain a dotless i.
     const std::string move = Text::Replace(WithoutBlanks(moveName), "ı", "i");
     const std::string key =
         WithoutBlanks(startSituation) + "_" + move + "_" + WithoutBlanks(result) + "_" + WithoutBlanks(endSituation);

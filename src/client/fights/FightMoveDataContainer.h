@@ -6,11 +6,11 @@
 
 namespace tolvex {
 
-// A pair of clips: how a move looks, and how the other takes it.
+// A pair of clips: the attacker's move and the opponent's reaction.
 struct FightMoveVariationData {
     std::string Name;     // of both clips
     float Length = 0;     // in seconds
-    float ImpactTime = 0; // a share of the length; 0 when there is no blow
+    float ImpactTime = 0; // fraction of the length; 0 when there is no hit
 
     std::string AttackerAnimName() const { return Name.empty() ? "" : Name + "_attacker"; }
     std::string DefenderAnimName() const { return Name.empty() ? "" : Name + "_defender"; }
@@ -18,7 +18,7 @@ struct FightMoveVariationData {
     DESCRIBED(FightMoveVariationData)
 };
 
-// All that a move can look like which comes to the same.
+// All animations of a move that have the same outcome.
 struct FightMoveData {
     std::string Name; // "standing_quickjab_success_standing"
     std::vector<FightMoveVariationData> Anims;
@@ -28,13 +28,13 @@ struct FightMoveData {
     MoveOutcomeEnum Outcome() const;
     std::uint8_t EndSituation() const;
 
-    // The last one for numbers beyond the end; an empty one if there is none at all.
+    // Returns the last one for numbers beyond the end, and an empty one if there is none.
     const FightMoveVariationData& GetAnimationVariation(std::int32_t variation) const;
 
     DESCRIBED(FightMoveData)
 };
 
-// Every motion of two who fight, by what the server tells of a step. The tool that makes the motions writes it.
+// All fight animations, indexed by the data of a server step. Written by the animation tool.
 class FightMoveDataContainer {
 public:
     FightMoveDataContainer() = default;
@@ -55,13 +55,13 @@ MoveSituation GetMoveSituation(std::uint8_t situationID);
 
 class AnimationMoveList {
 public:
-    // Read when it is first asked for.
+    // Loaded on first use.
     static const FightMoveDataContainer& data();
 
-    // By names as the tables have them; an empty entry if there is none.
+    // Uses the names from the tables; returns an empty entry if there is none.
     static const FightMoveData& GetFightMoveData(std::string_view startSituation, std::string_view moveName,
                                                  std::string_view result, std::string_view endSituation);
-    // Wherever it begins and ends.
+    // For all start and end situations.
     static std::vector<const FightMoveData*> GetFightMoveDataByMoveAndOutcome(std::string_view moveName,
                                                                               std::string_view outcome);
 };

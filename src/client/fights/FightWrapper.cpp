@@ -30,7 +30,7 @@ FightWrapper::FightWrapper(FighterPointer left, FighterPointer right, Record<Fig
       IsReplay(isReplay),
       ArenaID(arenaID) {
     if (!IsReplay || !FightData || !FightData->RedFighter || !FightData->BlueFighter) return;
-    // They are shown as they were then.
+    // Replays show the fighters as they were then.
     const bool leftIsRed = IsLeftRed();
     LeftFighter = std::make_shared<FighterInfo>(leftIsRed ? FightData->RedFighter : FightData->BlueFighter);
     RightFighter = std::make_shared<FighterInfo>(leftIsRed ? FightData->BlueFighter : FightData->RedFighter);
@@ -41,7 +41,7 @@ FightWrapper::FightWrapper(FighterPointer left, FighterPointer right, const Figh
     : FightWrapper(std::move(left), std::move(right), response.Fight, category, response.RankDifference,
                    response.OpponentRankDifference, CountableItemDTO::ToItemIdCountArray(response.CountableItems),
                    isReplay, ArenaOf(category)) {
-    if (!IsLeftRed()) std::swap(LeftFighterTrophyChange, RightFighterTrophyChange); // the server begins with red
+    if (!IsLeftRed()) std::swap(LeftFighterTrophyChange, RightFighterTrophyChange); // the server sends red first
 }
 
 FightWrapper::FightWrapper(FighterPointer left, FighterPointer right, const FightHistoryDTO& history,

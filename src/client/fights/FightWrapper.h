@@ -6,16 +6,16 @@
 
 namespace tolvex {
 
-// One fight, from the question for it until it has been shown. Left is the player's side.
+// A fight from its request until it has been shown. The player's side is on the left.
 class FightWrapper {
 public:
     FightWrapper(FighterPointer left, FighterPointer right, Record<FightDTO> fight, tolvex::FightCategory category,
                  double leftTrophyChange, double rightTrophyChange, ItemIdCounts reward, bool isReplay,
                  std::int32_t arenaID);
-    // In the arena that this kind of fight has.
+    // Uses the default arena for this kind of fight.
     FightWrapper(FighterPointer left, FighterPointer right, const FightResponse& response,
                  tolvex::FightCategory category, bool isReplay = false);
-    // Without a record, which was not loaded yet.
+    // Without a record, which is loaded later.
     FightWrapper(FighterPointer left, FighterPointer right, const FightHistoryDTO& history,
                  tolvex::FightCategory category, bool isReplay);
     static FightWrapper OfCampaign(FighterPointer left, FighterPointer right, Record<FightDTO> fight,
@@ -32,14 +32,14 @@ public:
     std::int32_t ArenaID = 0;
 
     FightResultTypesEnum FightResultType() const { return FightData->WinTypeId; }
-    // Whether the screens that led to it are gone when it is over.
+    // Whether the screens that led to the fight are closed.
     bool ShouldCloseScreensWhenEnteringFight() const;
-    // Null when neither is the player's own.
+    // Null when the player owns neither fighter.
     FighterPointer GetAnyOwnedFighter() const;
-    // For whom the player shouts: the same, or his gladiator. Null when he only looks on.
+    // The player's own fighter or gladiator. Null when the player only watches.
     FighterPointer GetSupportedFighter() const;
     bool IsLeftRed() const { return FightData->IsFighterRed(LeftFighter->ID()); }
-    // Nobody's after a tie.
+    // Empty after a tie.
     std::optional<std::int64_t> GetWinnerID() const;
 };
 

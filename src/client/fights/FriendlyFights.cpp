@@ -53,7 +53,7 @@ void FriendlyFights::ChooseFighterOf(std::int64_t manager, const Delegate<>& ans
 }
 
 void FriendlyFights::ChooseAgainst(const FighterPointer& opponent) {
-    // The list keeps what it asks for as long as it is open.
+    // The list keeps this object alive while it is open.
     struct Against : Trackable {
         FighterPointer opponent;
         std::vector<FighterPointer> Fighters() const {

@@ -4,12 +4,13 @@
 
 namespace tolvex {
 
-// Fights that cost nothing and hurt nobody.
+// Fights without costs or injuries.
 namespace FriendlyFights {
 
-// Which of another manager's fighters the player's own shall meet, unless he hides them. `answered` when that is known.
+// Lets the player choose an opponent among another manager's fighters, unless they are hidden. `answered` runs after
+// the response.
 void ChooseFighterOf(std::int64_t manager, const Delegate<>& answered = {});
-// Which of the player's own shall meet somebody.
+// Lets the player choose an own fighter against an opponent.
 void ChooseAgainst(const FighterPointer& opponent);
 
 }

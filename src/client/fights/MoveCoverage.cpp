@@ -20,7 +20,8 @@ std::string WithoutBlanks(const std::string& name) {
     return Text::ToLower(Text::Replace(name, " ", ""));
 }
 
-// Where the attacker can find himself. A blocked blow and one that misses look alike, so there are motions to either end.
+// The attacker's possible end situations. Blocked and missed strikes look alike, so animations for either end are
+// allowed.
 std::set<std::uint8_t> EndsOf(const MoveGRSI& move, MoveOutcomeEnum outcome) {
     const bool works = outcome == Crit || outcome == Success;
     std::set<std::uint8_t> ends;
@@ -64,7 +65,7 @@ std::vector<std::string> Without(const std::vector<std::string>& all, const std:
     return rest;
 }
 
-// Most motions without a move only have a name that the tables write otherwise.
+// Most animations without a move only use a name that differs from the tables.
 void TellWrongNames(const std::vector<std::string>& motions) {
     std::set<std::string> situations, moves;
     for (const auto& [id, situation] : Storage::GetGrid<SituationGSI>()->Values())

@@ -5,15 +5,14 @@
 
 namespace tolvex {
 
-// Compares the motions of fights with the moves that the tables allow, by their keys, so that whoever makes motions sees
-// what is missing.
+// Compares the keys of the fight animations with the moves that the tables allow, to show animators what is missing.
 struct MoveCoverage {
     std::vector<std::string> motions;
     std::vector<std::string> moves;
     std::vector<std::string> movesWithoutMotion;
     std::vector<std::string> motionsWithoutMove;
 
-    // Tells the log as well.
+    // Also writes the result to the log.
     static MoveCoverage Check();
 };
 

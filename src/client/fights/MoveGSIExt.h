@@ -6,16 +6,16 @@
 
 namespace tolvex::MoveGSIExt {
 
-// The situation in which nobody goes on.
+// The situation that ends a fight.
 inline constexpr std::uint8_t KnockedOut = 3;
 
 enum class MoveRole : std::uint8_t { Attacker, Defender };
 
 // In seconds.
 float GetDurationBasedOnOutcome(const MoveGRSI& move, MoveOutcomeEnum outcome);
-// The situation in which it leaves him; none if the outcome changes nothing.
+// The fighter's situation after the move; empty if the outcome changes nothing.
 std::optional<std::uint8_t> GetEndSituation(const MoveGRSI& move, MoveOutcomeEnum outcome, MoveRole role);
-// Only these knock somebody out.
+// Only strikes can knock a fighter out.
 bool IsStrike(MoveGroup group);
 
 }

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// Whom a fighter can fight next, and what is at stake.
+// A fighter's next possible opponent, and what is at stake.
 struct OpponentFoundWrapper {
     OpponentFoundWrapper() = default;
     OpponentFoundWrapper(const GetFighterOpponentResponse& response, std::int32_t ownDivision);
@@ -15,7 +15,7 @@ struct OpponentFoundWrapper {
 
     Record<FighterSimpleDTO> opponentSimpleDTO;
     std::int64_t SelfRank = 0;
-    std::int64_t OpponentRank = 0; // 0 when the server did not tell it
+    std::int64_t OpponentRank = 0; // 0 when the server did not send it
     std::int32_t SelfDivision = 0;
     std::int32_t OpponentDivision = 0;
     double OpponentMMR = 0;
@@ -28,7 +28,7 @@ struct OpponentFoundWrapper {
     double WinPoints = 0;
     Record<FightScoreDTO> Score;
 
-    // The player's chance by both ratings: 0.5 for equals, more for the stronger one.
+    // The player's chance by both ratings: 0.5 for equal fighters, higher for the stronger one.
     double GetNormalizedDifficulty() const;
 };
 

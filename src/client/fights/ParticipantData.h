@@ -22,7 +22,7 @@ public:
 
     std::int64_t ID() const { return FighterInfo->ID(); }
     std::string FullName() const;
-    // Of the whole fight.
+    // For the whole fight.
     BreakdownScore GetMatchBreakdown() const;
 };
 

@@ -8,21 +8,21 @@
 
 namespace tolvex {
 
-// Makes the world run slower and faster, step by step, and then as ever.
+// Changes the game speed step by step, then restores it.
 class TimeStretcher : public Component {
 public:
-    // For each step its speed, how long it lasts, and how long the change to the next one takes; in real seconds.
+    // For each step: the speed, its duration, and the duration of the transition to the next step, in real seconds.
     std::vector<Vector3> stretches;
 
-    // What happens at a step: when it is reached, or already when the change to it begins.
+    // Runs an action when a step is reached, or when the transition to it begins.
     struct Cue {
         Delegate<> action;
         bool callOnTransition = true;
     };
 
-    // Does nothing while it runs.
+    // Does nothing while a sequence is running.
     void StartSequence(const Delegate<>& onFinish, std::vector<Cue> cues = {});
-    // Rushes to the end, of which nobody is told.
+    // Jumps to the end without calling `onFinish`.
     void SkipToLastSetting();
 
     DESCRIBED(TimeStretcher)

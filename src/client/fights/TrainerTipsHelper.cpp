@@ -29,7 +29,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// By the keys of the table of tactics.
+// Keys of the tactics table.
 enum Tactic : std::uint8_t {
     StandingTakedown = 2,
     StandingPunches = 3,
@@ -64,7 +64,7 @@ public:
         return std::ranges::any_of(tactics, [&](std::uint8_t tactic) { return PointsOf(tactic) > moreThan; });
     }
 
-    // The kind of attack that came again and again is not the one that he guards against.
+    // The fighter doesn't guard against the opponent's most frequent kind of attack.
     bool LooksElsewhere(const BreakdownScore& attacks) const {
         const float often = Limit<float>(ClientConfigType::GameplanTrainerTipTriggerAttackAttemptPercentage);
         for (const auto& [id, group] : Storage::GetGrid<MoveGroupGSI>()->Values()) {
@@ -73,7 +73,7 @@ public:
         }
         return false;
     }
-    // Standing, clinch or ground without a single point.
+    // Standing, clinch or ground has no points at all.
     bool LeavesSomethingOut() const {
         std::array<int, 3> bySection{};
         constexpr std::uint8_t first = 2;
@@ -82,7 +82,7 @@ public:
                 bySection[static_cast<std::size_t>(row->DisciplineId - first)] += PointsOf(id);
         return std::ranges::count(bySection, 0) > 0;
     }
-    // It asks for strikes that he has hardly trained.
+    // The plan asks for strikes that the fighter has hardly trained.
     bool AsksTooMuchOf(const FighterInfo& fighter) const {
         using enum AllSkillsEnum;
         constexpr std::array strikes{Punches, Elbows, Knees, AllSkillsEnum::HighKicks, AllSkillsEnum::LowKicks};

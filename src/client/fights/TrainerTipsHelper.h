@@ -11,7 +11,7 @@ namespace tolvex {
 
 class BreakdownScore;
 
-// What a trainer has to say after a defeat, in the order in which he says it.
+// The trainer's tips after a defeat, in the order in which they are shown.
 ENUMERATION(TrainerTipsActivateType, std::int32_t, BaseState = 0, GameplanTakedownAndStandUp = 1,
             GameplanGoIntoAndOutClinch = 2, GameplanOpponentMostAttackAttemptAndDefendingFocus = 3, Discipline = 4,
             Talent = 5, GameplanNoPointAssignedToAnyTacticsSection = 6,
@@ -20,12 +20,12 @@ ENUMERATION(TrainerTipsActivateType, std::int32_t, BaseState = 0, GameplanTakedo
 
 namespace TrainerTipsHelper {
 
-// Of a fighter whose additional record is there. `attacks` is what the other one has tried.
+// Needs the fighter's additional record. `attacks` contains the opponent's attempts.
 std::vector<TrainerTipsActivateType> GetActivatedTrainerTips(FighterInfo& fighter, const FighterInfo& opponent,
                                                              FightCategory category, const BreakdownScore& attacks);
 std::string GetText(TrainerTipsActivateType tip, std::int64_t opponentId);
 
-// Whether the player has read it.
+// Whether the player has read the tip.
 bool HasSeen(TrainerTipsActivateType tip);
 void MarkAsSeen(TrainerTipsActivateType tip);
 

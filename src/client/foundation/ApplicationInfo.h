@@ -8,12 +8,12 @@
 
 namespace tolvex {
 
-// Which version of the game this is, and since when the device has it.
+// The game's version, and when the device first opened it.
 class ApplicationInfo {
 public:
     // "major.minor.patch", as the build sets it.
     static std::string Version();
-    // 0 when the version has another form, which the log then tells.
+    // 0 when the version has another form, which is then logged.
     static std::uint8_t MajorVersion() { return Part(0); }
     static std::uint8_t MinorVersion() { return Part(1); }
     static std::uint8_t PatchVersion() { return Part(2); }
@@ -22,7 +22,7 @@ public:
     static bool CheckIfValidVersion(std::string_view version);
     static std::uint8_t GetApplicationVersionPart(std::string_view versionString, std::size_t index);
 
-    // Keeps the moment of the first start, as soon as the server has told its time.
+    // Stores the time of the first start as soon as the server time is known.
     static void Initialize();
     // The earliest date while that is unknown.
     static DateTime FirstTimeOpenApp();

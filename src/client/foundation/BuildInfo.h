@@ -8,14 +8,14 @@
 
 namespace tolvex {
 
-// What the build wrote about itself: the resource "BuildInfo/buildInfo".
+// Facts about the build, from the resource "BuildInfo/buildInfo".
 struct BuildInfo {
     std::uint32_t BuildNumber = 999;
     std::string AddressableVersion; // of the remote content's catalogue
-    std::string BuildBranch;        // the server environment that it talks to
-    std::string AddressableURL;     // where the remote content lies
+    std::string BuildBranch;        // the server environment that it connects to
+    std::string AddressableURL;     // address of the remote content
 
-    // Read on first use and then kept. Null while there is none that can be read.
+    // Loaded on first use and cached. Null when it can't be read.
     static std::shared_ptr<const BuildInfo> Current();
     static std::string AddressableBaseURL();
     static bool IsReleaseBuild();

@@ -8,7 +8,7 @@ namespace tolvex {
 
 ENUMERATION(BuildLocation, std::int32_t, Editor = 0, Local = 1, Cloud = 2, Jenkins = 3);
 
-// From which sources the program was built, for bug reports: read once, from the first manifest that the build left.
+// The sources that the program was built from, for bug reports. Read once, from the first manifest found.
 struct BuildManifest {
     tolvex::BuildLocation buildLocation{};
     std::string commit;

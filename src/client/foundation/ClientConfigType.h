@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The settings of the client that designers change without a release.
+// Client settings that designers can change without a release.
 ENUMERATION(ClientConfigType, std::int32_t, DevToDevSendErrors = 0, SecondsToShowItemUpgradeFX = 1,
             MinutesUntilShowingIAPPopup = 2, MinutesGlobalCooldownShowingIAPPopup = 3, RingsAreUnlockedAtGymTier = 4,
             EnableCrowds = 5, ClientTimeScale = 6, BaldHeadAssetID = 7, AnalyticsSendNetworkErrors = 8,

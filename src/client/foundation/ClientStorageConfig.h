@@ -7,13 +7,13 @@
 
 namespace tolvex {
 
-// Reads the client's settings from the static data. They follow every new version of it.
+// Reads the client's settings from the current static data.
 class ClientStorageConfig {
 public:
-    // Null when the setting is absent or the static data has not arrived. Lasts as long as that data is in use.
+    // Null when the setting or the static data is missing. Valid while that data is in use.
     static const std::string* GetConfigStringValue(ClientConfigType configType);
 
-    // As a bool, number or text. What is missing or of another type is logged, and reads as the default.
+    // As a bool, number or text. A missing value or a wrong type is logged and gives the default.
     template<class T>
     static T GetConfigValue(ClientConfigType configType, T defaultValue = {}) {
         Read(configType, TypeOf<T>, &defaultValue);
@@ -21,7 +21,7 @@ public:
     }
 
 private:
-    // Leaves the value as it is when it cannot be read.
+    // Leaves the value unchanged when the setting can't be read.
     static void Read(ClientConfigType configType, const Type& type, void* value);
 };
 

@@ -10,7 +10,7 @@ namespace tolvex {
 
 ENUMERATION(TargetPlatform, std::int32_t, Editor = 0, Android = 1, iOS = 2, WebGL = 3, Windows = 4, Linux = 5);
 
-// The fixed names and values of the game, and the facts that tell one build from another.
+// Constants of the game, and the settings that differ between builds.
 namespace Constant {
 
 // Tests may change these.
@@ -28,7 +28,7 @@ struct PlatformSettings {
 };
 PlatformSettings& Platform();
 
-// How a fight blends from one motion into the next.
+// How the animations of a fight blend into each other.
 struct AnimationSettings {
     float FightBlendAnimationsDuration = 0.1F;
     float FightNormalizedAnimationBlendTime = 0.25F;

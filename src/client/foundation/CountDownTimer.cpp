@@ -12,7 +12,7 @@ namespace tolvex {
 
 namespace {
 
-// Null where no frames are counted, as in a part of the game alone: no time passes there.
+// Null without a frame service, as when only a part of the game runs: timers stand still then.
 IFrameHookService* Frames() {
     return Process::Exists() ? Service::TryGet<IFrameHookService>() : nullptr;
 }

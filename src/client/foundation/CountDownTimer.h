@@ -4,8 +4,7 @@
 
 namespace tolvex {
 
-// Counts down to a moment on the server's clock: calls `onTick` in every frame and `onFinish` once. Callbacks whose
-// owner is gone are left out.
+// Counts down to a server time: calls `onTick` in every frame and `onFinish` once. Skips callbacks whose owner is gone.
 class CountDownTimer : public Trackable {
 public:
     DateTime TargetTime;
@@ -15,13 +14,13 @@ public:
     CountDownTimer& operator=(const CountDownTimer&) = delete;
     ~CountDownTimer() override;
 
-    // Begins anew, whatever the timer was doing. A moment that has passed ends in the next frame.
+    // Restarts the timer. A time in the past ends in the next frame.
     void Start(DateTime time, Delegate<> onFinish, Delegate<> onTick = {});
     void Start(const ServerDateTime& time, Delegate<> onFinish, Delegate<> onTick = {});
     void StartInSeconds(float seconds, Delegate<> onFinish, Delegate<> onTick = {});
-    // Ends early. `onFinish` is called when that is asked for and the moment still lay ahead.
+    // Ends early. Calls `onFinish` if requested and the time was still in the future.
     void StopTimer(bool callFinish);
-    // Gets no more frames; everything else stays.
+    // Stops the frame updates; changes nothing else.
     void Clear();
 
 private:

@@ -4,8 +4,8 @@
 
 #include <span>
 
-// Amounts in prices, rewards and inventories. Of a currency that stands in a list twice only the first entry counts;
-// whoever joins lists sums them first.
+// Amounts in prices, rewards and inventories. Only the first entry of a currency counts, so sum the amounts when
+// joining lists.
 namespace tolvex::CurrencyItems {
 
 std::int32_t CurrencyTypeAmount(std::span<const ItemIdCount> items, CurrencyType currency);

@@ -49,7 +49,7 @@ struct Settings {
             FromJson(Json::Parse(kept), current);
         } catch (const Error&) {
             current = {};
-            Preferences::Get().Delete("forcedTutorialStep"); // it came with the settings that are lost
+            Preferences::Get().Delete("forcedTutorialStep"); // it belonged to the lost settings
         }
     }
 };

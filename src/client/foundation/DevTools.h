@@ -8,21 +8,21 @@
 
 namespace tolvex {
 
-// What developers and testers change about the game before it loads. The device keeps it.
+// Settings for developers and testers, made before the game loads and stored on the device.
 class DevTools {
 public:
     struct ToolSettings {
         // The account.
-        bool newAccount = false; // begins anew as somebody else
+        bool newAccount = false; // starts as a new user
         bool isCRMAccount = false;
         bool customSocialIdEnabled = false;
-        std::optional<std::string> socialIdString; // in place of the device's own
+        std::optional<std::string> socialIdString; // replaces the device's own ID
         bool worldIdEnabled = false;
         std::optional<std::string> worldIdString;
 
-        bool deviceLoggingEnabled; // on in builds that are no releases
+        bool deviceLoggingEnabled; // on, except in release builds
 
-        // Unknown is the build's own.
+        // Unknown: the build's own branch.
         Branch serverBranch = Branch::Unknown;
         Branch storageBranch = Branch::Unknown;
         Branch assetDBBranch = Branch::Unknown;
@@ -47,7 +47,7 @@ public:
         DESCRIBED(ToolSettings)
     };
 
-    // To read and to change. A change is kept when it is saved.
+    // Can be changed in place; SaveSettings() stores the changes.
     static ToolSettings& CurrentSettings();
     static void ResetSettings() { CurrentSettings() = {}; }
     static void SaveSettings();

@@ -7,11 +7,11 @@
 
 namespace tolvex {
 
-// What a player's first steps forbid to others.
+// What the tutorial blocks in other parts of the game.
 HOOK(IsTutorialRunning, hub, bool());
-HOOK(IsOnboardingRunning, hub, bool()); // after the tutorial, with fewer ways open
+HOOK(IsOnboardingRunning, hub, bool()); // after the tutorial, with fewer actions available
 HOOK(IsNavigatingOnScreen, hub, bool());
-HOOK(IsOnboardingQuestOpen, quests, bool(std::int16_t questId)); // widgets that wait for this quest stay shut
+HOOK(IsOnboardingQuestOpen, quests, bool(std::int16_t questId)); // widgets that wait for this quest stay locked
 
 // A first step pays for the trainer or machine that it asks for, and for the end of a training (`id` 0).
 HOOK(IsGiftOfFirstSteps, quests, bool(QuestAction, std::int16_t id));

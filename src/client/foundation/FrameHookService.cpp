@@ -18,7 +18,7 @@ Routine CallNextFrame(Delegate<> action) {
 
 Routine CallWhen(Question<bool> condition, Delegate<> onFinish, std::optional<double> deadline) {
     const auto isLate = [=] { return deadline && World::Current().GetTime().Now() >= *deadline; };
-    // Whoever asks or waits may be gone; then nobody needs the answer.
+    // If the owner of a callback is gone, nobody needs the answer.
     co_await Until(
         [=] { return condition() || isLate() || !onFinish.IsAlive() || (!deadline && !condition.IsAlive()); });
     if (condition.IsAlive() || deadline) onFinish();

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Stands in the world and passes on what the engine tells it.
+// Forwards the engine's callbacks to the service.
 class FrameHookComponent : public Component {
 public:
     Ref<IFrameHookService> service;

@@ -10,7 +10,7 @@ namespace tolvex {
 
 struct UserInfoResponse;
 
-// The messages about the player's state. A response is there for as long as the message is told.
+// Messages about the player's state. A response is only valid while its message is delivered.
 
 struct UserInformationReceivedGM : HubMessage {
     UserInformationReceivedGM(Trackable* sender, const UserInfoResponse& response)
@@ -22,7 +22,7 @@ struct UserInfoUpdatedGM : HubMessage {
     UserInfoUpdatedGM(Trackable* sender, const UserInfoResponse& response, bool isUserChanged)
         : HubMessage(sender), Response(response), IsUserChanged(isUserChanged) {}
     const UserInfoResponse& Response;
-    bool IsUserChanged; // another user was there before
+    bool IsUserChanged; // another user was logged in before
 };
 
 struct UserCountableItemsUpdateGM : HubMessage {

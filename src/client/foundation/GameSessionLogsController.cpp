@@ -36,7 +36,7 @@ fs::path InDataFolder(const std::string& name) {
     return Application::Get().dataFolder / name;
 }
 
-// Secrets may stand in a plain log, so players' builds write none, whatever their preferences say.
+// A plain log may contain secrets, so release builds never write one, whatever the preferences say.
 bool WritesPlainCopy() {
     return !Constant::Build().IsReleaseBuild() && Preferences::Get().Has(plainCopyKey);
 }

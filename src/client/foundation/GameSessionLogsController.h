@@ -14,18 +14,18 @@ struct CrashReport {
     DateTime time;
     std::string text;
 };
-// How the program ended the last time, if it did not end well.
+// How the last session crashed, if it did.
 HOOK(LastCrashReport, device, std::optional<CrashReport>());
-// What a report says about the build, the device and the player, before the log.
+// The start of a report: the build, the device and the player.
 HOOK(ReportHeader, device, std::string());
 
-// Keeps the log of this session for the next one, encrypted, whenever the game is paused or quits.
+// Saves this session's log, encrypted, whenever the game pauses or quits.
 class GameSessionLogsController {
 public:
-    // Once, when the frame hook stands: the log of the last session gives way to this one's.
+    // Call once, when the frame hook exists. This session's log replaces the last one.
     static void Initialize();
     static void SaveLog();
-    // The log of the session before, and how it crashed; empty when there is nothing or it cannot be read.
+    // The log and the crash of the previous session; empty when there is none or it can't be read.
     static std::string GetPreviousSessionLog();
 
     static std::filesystem::path lastSessionLogPath();

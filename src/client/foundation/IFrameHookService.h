@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// What the engine gives its components, for plain objects: frames, application events, routines and delays.
-// An error of one subscriber is logged and stops neither the others nor the frames that follow.
+// The engine's callbacks for plain objects: frames, application events, coroutines and delays. A subscriber's error is
+// logged and stops neither the others nor later frames.
 //   Service::Get<IFrameHookService>().onUpdate += {this, &Bank::Update};
 class IFrameHookService : public Trackable {
 public:
@@ -25,11 +25,11 @@ public:
     virtual void StopRoutine(RoutineHandle routine) = 0;
     virtual void StopAllRoutines() = 0;
 
-    // After so many seconds of game time; at once when there is nothing to wait for.
+    // After this many seconds of game time; at once when there is nothing to wait for.
     virtual void DelayInvoke(float seconds, Delegate<> action) = 0;
-    // In the next frame, never within this call.
+    // In the next frame, never during this call.
     virtual void DelayInvokeOneFrame(Delegate<> action) = 0;
-    // Calls `onFinish` once: when the condition holds or when the time is over, whichever comes first.
+    // Calls `onFinish` once: when the condition is true or at the timeout.
     virtual void WaitUntil(Question<bool> waitingCondition, Delegate<> onFinish,
                            std::optional<float> timeoutSecond = {}) = 0;
 };

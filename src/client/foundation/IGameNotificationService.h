@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// The message hub for those who unsubscribe with the same callback that they subscribed with.
+// The message hub for subscribers that unsubscribe with the same callback.
 class IGameNotificationService {
 public:
     virtual ~IGameNotificationService() = default;

@@ -20,7 +20,7 @@ void MessageHub::Unsubscribe(Token token) {
 }
 
 void MessageHub::Publish(const HubMessage& message) {
-    // The list as it was, so that subscribers may come and go meanwhile.
+    // A copy, so that subscribers may come and go during the delivery.
     const auto current = subscriptions;
     for (const auto& subscription : current)
         if (!subscription->deliver(message)) Unsubscribe(subscription->token);

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// The base of what is told through the message hub. It does not keep its sender alive.
+// Base class of the messages in the hub. Doesn't keep its sender alive.
 class HubMessage {
 public:
     explicit HubMessage(Trackable* sender) : sender(sender) {}
@@ -21,8 +21,8 @@ private:
     Ref<Trackable> sender;
 };
 
-// Tells parts of the game that do not know each other what has happened. A message reaches at once everybody who
-// subscribed to its class or to one that it derives from, in the order of subscription. Main thread only.
+// Sends messages between parts of the game that don't know each other. A message reaches all subscribers to its class
+// or a base class at once, in the order of subscription. Main thread only.
 class MessageHub {
 public:
     using Token = std::uint64_t;
@@ -39,7 +39,7 @@ public:
     }
     void Unsubscribe(Token token);
 
-    // An error of a subscriber ends the delivery and reaches the publisher.
+    // A subscriber's exception ends the delivery and reaches the publisher.
     void Publish(const HubMessage& message);
 
 private:

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// All that a message popup shows and does. A button is there when it has a callback, a text, or is forced.
+// Everything that a message popup shows and does. A button appears when it has a callback or a text, or is forced.
 struct MessagePopupConfiguration {
     std::string Text;
     std::string SubText;
@@ -17,7 +17,7 @@ struct MessagePopupConfiguration {
     Delegate<> OnConfirmCallback;
     Delegate<> OnOkayCallback;
     Delegate<> OnCancelCallback;
-    Delegate<bool> CheckboxAction; // with one there is a check box
+    Delegate<bool> CheckboxAction; // shows a check box when set
 
     bool HighLightConfirmButton = false;
     bool HighLightOkayButton = false;
@@ -27,7 +27,7 @@ struct MessagePopupConfiguration {
     bool ForceShowCancelButton = false;
     bool InitialCheckboxValue = false;
 
-    // A blank one is the button's usual text.
+    // If empty, the button has its usual text.
     std::string OnConfirmText;
     std::string OnOkayText;
     std::string OnCancelText;

@@ -2,8 +2,8 @@
 
 namespace tolvex {
 
-// What the game asks of the system around it, in the terms of a phone. On a desktop there is no background to go to,
-// so that ends the program.
+// The game's requests to the operating system, in the terms of a phone. A desktop has no background mode, so that
+// request ends the program.
 namespace PlatformTools {
 
 void QuitApp();

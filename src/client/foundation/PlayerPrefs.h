@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// One preference of the device, bound to its key. Every read and write goes to the store:
+// A preference of the device, bound to its key. Every read and write goes to the store:
 //   IntPlayerPrefs quality(Constant::PlayerPref::ManualQualitySettings);
 //   quality.SetValue(3);
 class PlayerPrefsKey {
@@ -46,7 +46,7 @@ public:
     void SetValue(float value) const { Preferences::Get().SetFloat(key, value); }
 };
 
-// No text is not the same as an empty one.
+// A missing text differs from an empty one.
 class StringPlayerPrefs : public PlayerPrefsKey {
 public:
     using PlayerPrefsKey::PlayerPrefsKey;
@@ -56,7 +56,7 @@ public:
     void SetValue(const std::string& value) const { Preferences::Get().SetText(key, value); }
 };
 
-// Any described value, as JSON. What cannot be read gives the default value.
+// Any described value, as JSON. Unreadable text gives the default value.
 template<class T>
 class ObjectPlayerPrefs : public PlayerPrefsKey {
 public:

@@ -8,16 +8,16 @@ namespace tolvex {
 
 class SceneObject;
 
-// What those who have no screen of their own ask of the popups.
+// Popups for parts of the game without a screen of their own.
 HOOK(ShowConfigurableMessagePopup, screens, void(const MessagePopupConfiguration&));
 HOOK(ShowLoadingAnimation, screens, void());
 HOOK(HideLoadingAnimation, screens, void(float delay)); // in seconds; below 0: at once
 HOOK(LeaveScreen, screens, void());
 
-// The shop, and the gift for watching an advertisement that stands in for it.
+// The shop, and the daily gift for watching an advertisement.
 enum class ShopEntrance : bool { Front, Bank };
 HOOK(OpenShopBundleScreens, shop, void(ShopEntrance));
-HOOK(OpenShopForFunds, shop, void(ShopEntrance)); // of whoever cannot pay for what he wants
+HOOK(OpenShopForFunds, shop, void(ShopEntrance)); // when the player can't afford something
 HOOK(IsDailyGiftAvailable, partners, bool());
 HOOK(ShowDailyGiftPopup, partners, void());
 }

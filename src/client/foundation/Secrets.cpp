@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::size_t shortestSecret = 6; // a shorter one, such as "guest", is a word
+constexpr std::size_t shortestSecret = 6; // shorter ones, such as "guest", are ordinary words
 
 }
 
@@ -20,7 +20,7 @@ std::string Secrets::Sign(const std::string& secret) {
 
 std::string Secrets::TakenOut(std::string text) {
     std::vector<std::string> secrets = SecretsOfPlayer();
-    std::ranges::sort(secrets, std::greater<>(), &std::string::size); // one may hold another
+    std::ranges::sort(secrets, std::greater<>(), &std::string::size); // longest first: one may contain another
     for (const std::string& secret : secrets)
         if (secret.size() >= shortestSecret) text = Text::Replace(text, secret, Sign(secret));
     return text;

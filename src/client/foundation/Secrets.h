@@ -7,14 +7,14 @@
 
 namespace tolvex {
 
-// What nobody may read in logs and reports that leave the game: whoever knows them can play as this player.
+// Values that must not appear in logs and reports that leave the game: anyone who knows them can play as this player.
 HOOK(SecretsOfPlayer, startup, std::vector<std::string>());
 
 namespace Secrets {
 
-// A short hash, by which the same one can be known again: "#5f1c09ab". Nothing for nothing.
+// A short hash that identifies the secret, such as "#5f1c09ab". Empty for an empty secret.
 std::string Sign(const std::string& secret);
-// The text with the sign of each secret in its place.
+// The text with each secret replaced by its hash.
 std::string TakenOut(std::string text);
 
 }

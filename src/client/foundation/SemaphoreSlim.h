@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// Lets so many routines at once do something. Main thread only.
+// Limits how many coroutines do something at once. Main thread only.
 //   co_await downloads.WaitAsync();
 //   …
 //   downloads.Release();
@@ -18,10 +18,10 @@ public:
 
     std::int32_t CurrentCount() const { return count; }
 
-    // Ends when a slot was taken, at once if one is free.
+    // Ends when a slot is taken, at once if one is free.
     Wait WaitAsync();
-    // Ends also when that is asked for or the time is over, which a time of 0 never is; `taken` then says false. It
-    // lies in the routine that waits.
+    // Also ends on cancellation or after the timeout (0: none); `taken` is false then. `taken` must belong to the
+    // waiting coroutine.
     Wait WaitAsync(bool& taken, std::int32_t timeoutMilliseconds, std::stop_token cancellation = {});
     void Release();
 

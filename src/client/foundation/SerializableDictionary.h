@@ -16,7 +16,7 @@
 
 namespace tolvex {
 
-// The sizes that a table of a SerializableDictionary may have.
+// The possible table sizes of a SerializableDictionary.
 namespace PrimeHelper {
 
 bool IsPrime(std::int32_t candidate);
@@ -25,7 +25,7 @@ std::int32_t ExpandPrime(std::int32_t old);
 
 }
 
-// Stored tables are read as they are, so a key must have the same hash in every run and on every machine.
+// Stored tables are loaded unchanged, so a key needs the same hash in every run and on every machine.
 struct StableHash {
     template<class K>
         requires std::is_integral_v<K> || std::is_enum_v<K>
@@ -41,8 +41,8 @@ struct StableHash {
     }
 };
 
-// A hash table that lies in plain fields, so that it is stored and restored with its owner as it is. It is walked in the
-// order of its slots, and a slot that became free is filled first.
+// A hash table in plain fields, so it can be serialized with its owner. Iteration follows the order of the slots; free
+// slots are reused first.
 template<class K, class V, class Hash = StableHash, class Equal = std::equal_to<>>
 class SerializableDictionary {
 public:
@@ -138,7 +138,7 @@ public:
         return dictionary;
     }
 
-    // A step of a walk throws when the dictionary has changed since the walk began.
+    // Throws when the dictionary has changed since the iteration began.
     class Enumerator {
     public:
         using difference_type = std::ptrdiff_t;

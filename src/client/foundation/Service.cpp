@@ -33,13 +33,13 @@ struct ServiceEntry {
 };
 
 struct Services {
-    std::deque<ServiceEntry> entries; // in order of registration; the places of entries never change
+    std::deque<ServiceEntry> entries; // in order of registration; entries never move
     std::vector<ServiceEntry*> made;
     std::map<Scope, bool> scopesEnabled;
 
     Services() = default;
     Services(const Services&) = delete;
-    // The newest goes first, since it may have leant on older ones.
+    // Destroys the newest first, since it may use older ones.
     ~Services() {
         while (!made.empty()) {
             const auto last = std::move(made.back()->service);
@@ -57,7 +57,7 @@ struct Services {
         return found == entries.end() ? nullptr : &*found;
     }
 
-    // One that fails does not keep the others from their turn. By index, since a service that starts may register others.
+    // A failure doesn't stop the other services. By index, since a service may register others when it starts.
     template<class Step>
     void ForEachOf(Scope scope, const char* what, const Step& step) {
         for (std::size_t i = 0; i < entries.size(); ++i)
@@ -82,7 +82,7 @@ void ConstructService(ServiceEntry& entry) {
            LogGroup::Services);
     const ServiceFactory make = ChooseClass(entry);
     if (!make) throw InvalidOperationError("No class serves " + entry.qualifiedName + ".");
-    // It is stored first, so that whoever asks for it from inside Initialise gets this same one.
+    // Stored first, so that calls from inside Initialise get the same instance.
     entry.service = make();
     Services::Get().made.push_back(&entry);
     try {
@@ -93,7 +93,7 @@ void ConstructService(ServiceEntry& entry) {
     }
 }
 
-// A service whose start failed is handed out all the same, but not silently.
+// A service that failed to start is still returned, but the failure is logged.
 void TellFailure(ServiceEntry& entry) {
     if (entry.failure.empty()) return;
     Log::e(Format("Service {0} is used although it could not start: {1}", entry.shortName, entry.failure),
@@ -101,7 +101,7 @@ void TellFailure(ServiceEntry& entry) {
     entry.failure.clear();
 }
 
-// Once each time that the scope begins, whoever asks for the service first.
+// Once each time the scope begins, when the service is first requested.
 void Enable(ServiceEntry& entry) {
     if (entry.service.scope && !std::exchange(entry.isEnabled, true)) entry.service.scope->Enable();
 }
@@ -159,7 +159,7 @@ void Service::DisableService(const std::type_info& serviceInterface) {
 
 void Service::RunServices() {
     const bool isPlaying = Application::Get().isPlaying;
-    // By index, since a service that starts may register others.
+    // By index, since a service may register others when it starts.
     auto& entries = Services::Get().entries;
     for (std::size_t i = 0; i < entries.size(); ++i) {
         const auto& registration = entries[i].registration;

@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// Steps of the start-up after which more services may begin their work.
+// Steps of the start-up, each of which enables more services.
 ENUMERATION(Scope, std::int32_t, UserInfoData = 0, GameData = 1, UserPrivacy = 2, DeviceFeatures = 3);
 
 class IServiceBase {
@@ -20,7 +20,7 @@ public:
     virtual void Initialise() = 0;
 };
 
-// A service that minds whether its scope is on.
+// A service that is told when its scope begins and ends.
 class IServiceScope {
 public:
     virtual ~IServiceScope() = default;
@@ -28,14 +28,14 @@ public:
     virtual void Disable() = 0;
 };
 
-// Makes services of one class. An empty one makes nothing.
+// Creates services of one class. An empty factory creates nothing.
 class ServiceFactory {
 public:
     struct Made {
         std::shared_ptr<void> object;
         void* asInterface = nullptr;
         IServiceBase* base = nullptr;
-        IServiceScope* scope = nullptr; // null when the class minds no scope
+        IServiceScope* scope = nullptr; // null when the class has no scope callbacks
     };
 
     ServiceFactory() = default;
@@ -59,15 +59,15 @@ private:
     Made (*make)() = nullptr;
 };
 
-// The one way to a service: an object that serves an interface for the whole game. It is made when it is first asked
-// for, when its scope begins, or at the start. Main thread only.
+// Access to services: objects that implement an interface for the whole game. A service is created on first use, when
+// its scope begins, or at the start. Main thread only.
 class Service {
 public:
     template<class I>
     static I& Get() {
         return *static_cast<I*>(Find(typeid(I), Missing::Throws));
     }
-    // For services that this build may not have; null when nobody registered one.
+    // For services that this build may lack; null when none is registered.
     template<class I>
     static I* TryGet() {
         return static_cast<I*>(Find(typeid(I), Missing::IsNull));
@@ -76,14 +76,14 @@ public:
     static bool ContainsService() {
         return Contains(typeid(I));
     }
-    // Has the substitute serve, if there is one and the service was not made yet.
+    // Uses the substitute, if there is one and the service doesn't exist yet.
     template<class I>
     static void DisableService() {
         DisableService(typeid(I));
     }
     static void DisableService(const std::type_info& serviceInterface);
 
-    // Makes the services that start by themselves and belong to no scope.
+    // Creates the services that start automatically and have no scope.
     static void RunServices();
     static void EnableScope(Scope scope);
     static void DisableScope(Scope scope);
@@ -96,7 +96,7 @@ public:
         bool editorSelfStartEnabled = false;
         std::optional<tolvex::Scope> scope;
     };
-    // Nothing is made yet. The first registration of an interface stays.
+    // Creates nothing yet. The first registration of an interface wins.
     static void Register(Registration registration);
 
     // Service::RegisterService<IChatService>().ServiceClass<ChatService>().Scope(Scope::GameData).Register();

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// The base of managers of which the game has one: found in the loaded scenes or made on first use, and kept when the
+// Base class of managers with a single instance: found in the loaded scenes or created on first use, and kept when the
 // scene changes.
 //   class PopupSystem : public Singleton<PopupSystem> { … };
 //   PopupSystem::Instance().Close();
@@ -25,7 +25,7 @@ public:
         return *made;
     }
 
-    // The one that exists, and null rather than a new one.
+    // The existing instance or null; never creates one.
     static T* TryInstance() {
         if (!Held()) {
             Held() = World::Current().FindComponent<T>();

@@ -9,7 +9,7 @@ namespace tolvex {
 template<class T>
 class StateMachine;
 
-// One of an owner's states. It runs while it lies on top of its machine.
+// A state of its owner. It runs while it is on top of the state machine.
 template<class T>
 class State {
 public:
@@ -34,7 +34,7 @@ private:
     bool running = false;
 };
 
-// States on top of one another: the top one runs, those below are suspended. The owner passes its frame calls on.
+// A stack of states: the top one runs, the others are suspended. The owner forwards its frame callbacks.
 template<class T>
 class StateMachine {
 public:
@@ -61,7 +61,7 @@ public:
         Leave();
         if (State<T>* uncovered = CurrentState()) uncovered->Resume();
     }
-    // Until a state of exactly this type is on top; without one, nothing is left.
+    // Pops until a state of exactly this type is on top; pops everything if there is none.
     void PopUntilState(const std::type_info& type) {
         while (const State<T>* current = CurrentState()) {
             if (typeid(*current) == type) return;
@@ -93,7 +93,7 @@ private:
         std::erase(states, left);
     }
     void Forward(void (State<T>::*call)()) {
-        const StatePointer current = states.empty() ? nullptr : states.back(); // stays while it runs
+        const StatePointer current = states.empty() ? nullptr : states.back(); // kept alive while it runs
         if (current && current->running) (current.get()->*call)();
     }
 

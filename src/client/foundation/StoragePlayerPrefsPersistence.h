@@ -7,10 +7,10 @@
 
 namespace tolvex {
 
-// Keeps single records of static data among the device's preferences, apart from the data that is in use.
+// Stores single records of static data in the device's preferences, separate from the data in use.
 class StoragePlayerPrefsPersistence {
 public:
-    // The number forms of the keys that have records, in the order in which they were first saved.
+    // The numeric ids of the stored keys, in the order in which they were first saved.
     static std::vector<std::int64_t> KeyIds();
 
     static std::optional<std::string> LoadKey(const StorageKey& key);

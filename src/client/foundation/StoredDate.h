@@ -2,11 +2,11 @@
 
 #include "base/core/DateTime.h"
 
-// How preferences keep a moment: as the decimal text of 64 bits, with its kind in the two highest.
+// The format of a time in preferences: a decimal 64-bit number whose two highest bits are its kind.
 namespace tolvex::StoredDate {
 
 std::string Write(DateTime moment);
-// Nothing for a text that holds no moment.
+// Nothing when the text is no valid time.
 std::optional<DateTime> Read(std::string_view text);
 
 }

@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-// The timer whose loop runs on this thread: its action cannot wait for itself.
+// The timer whose loop runs on this thread: its action can't wait for itself.
 thread_local const TimerAsync* ownTimer = nullptr;
 
 }
@@ -40,7 +40,7 @@ void TimerAsync::Start() {
 }
 
 void TimerAsync::Stop() {
-    // An action may stop its timer before the start has even come back.
+    // An action may stop its timer before Start() has returned.
     if (ownTimer == this) return void(stopping.request_stop());
     const std::scoped_lock guard(lock);
     stopping.request_stop();
@@ -59,7 +59,7 @@ void TimerAsync::RunScheduledAction(const std::stop_token& stop) {
             failed = true;
             if (!stop.stop_requested()) Report();
         }
-        // Also after a failure, so that an action that always fails does not keep a core busy.
+        // Also waits after a failure, so that an action that always fails doesn't keep a core busy.
         goesOn = (!failed || recovers) && ThreadPool::Sleep(stop, period.TotalSeconds());
     }
     isRunning = false;

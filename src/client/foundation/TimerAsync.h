@@ -13,17 +13,16 @@
 
 namespace tolvex {
 
-// Repeats an action on a thread of its own: first after the due time, then with a period between the end of one and
-// the start of the next.
+// Repeats an action on its own thread: first after `dueTime`, then `period` after the end of each run.
 class TimerAsync {
 public:
     using Action = std::function<void(const std::stop_token&)>;
 
-    // With overlap, an action begins one period after the one before began, whether that has ended or not.
-    // With recovery, an action that fails is reported and the timer goes on; without it, the timer ends.
+    // With overlap, a run begins one period after the previous one began, even if that one hasn't ended. With recovery,
+    // an error is reported and the timer continues; otherwise the timer ends.
     TimerAsync(Action scheduledAction, TimeSpan dueTime, TimeSpan period,
                bool canStartNextActionBeforePreviousIsCompleted, bool automaticErrorRecovery);
-    // Stops, and waits for what still runs.
+    // Stops, and waits for running actions.
     ~TimerAsync();
     TimerAsync(const TimerAsync&) = delete;
     TimerAsync& operator=(const TimerAsync&) = delete;
@@ -32,7 +31,7 @@ public:
     Event<TimerAsync&, std::exception_ptr> OnError;
 
     void Start();
-    // Comes back when the last action has ended.
+    // Returns when the last action has ended.
     void Stop();
     bool IsRunning() const { return isRunning; }
 

@@ -9,15 +9,14 @@
 
 namespace tolvex {
 
-// Whose preferences these are: the logged-in player, or else the last one on this device.
+// The owner of the preferences: the logged-in player, or else the last one on this device.
 struct PreferenceOwner {
     std::int64_t userId = 0;
     std::string world;
 };
 HOOK(CurrentOrLastUser, player, PreferenceOwner());
 
-// Preferences that each account and world has for itself. Nothing needs to be saved: a value is on the disk when the
-// call returns.
+// Preferences per account and world. Each value is on the disk when the call returns.
 class UserPlayerPrefs {
 public:
     static std::string GetUserPrefKey(const std::string& prefKey);
@@ -34,11 +33,11 @@ public:
     static void SetString(const std::string& key, const std::string& value);
     static bool GetBool(const std::string& key, bool defaultValue = false);
     static void SetBool(const std::string& key, bool value);
-    // A date that cannot be read is replaced by the default.
+    // An unreadable date gives the default.
     static DateTime GetDateTime(const std::string& key, DateTime defaultTime, bool storeDefaultTime = false);
     static void SetDateTime(const std::string& key, DateTime dateTime);
 
-    // Any described value, as JSON. One that is missing or cannot be read gives the default value.
+    // Any described value, as JSON. A missing or unreadable one gives the default value.
     template<class T>
     static T GetObject(const std::string& key) {
         T value{};

@@ -25,7 +25,7 @@ const VekServiceRegistar::Offer* FindOffer(std::string_view serviceInterface, Fo
     return nullptr;
 }
 
-// The substitute serves also where this build has nothing that it stands in for.
+// The substitute also serves when this build has no real service.
 const VekServiceRegistar::Offer* FindServing(std::string_view serviceInterface) {
     const auto* const serving = FindOffer(serviceInterface, For::Serving);
     return serving ? serving : FindOffer(serviceInterface, For::Disabled);

@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-// Which services the game has, in which order they start, and which wait for a scope. A feature offers its class for
-// its row of the table, in the .cpp of that class:
+// The game's services, the order in which they start, and those that wait for a scope. A feature offers its class for a
+// row of the table in the .cpp of that class:
 //   OFFER_SERVICE(IChatService, ChatService);
 //   OFFER_DISABLED_SERVICE(IAnalyticsService, AnalyticsDisabledService);
 class VekServiceRegistar {
@@ -23,13 +23,13 @@ public:
         std::optional<Scope> scope = {};
         std::string_view disabledClass = {}; // serves while the service is disabled
     };
-    // In order of registration, also those rows for which this build has no class.
+    // In order of registration, including rows without a class in this build.
     static const std::vector<Row>& Rows();
     static bool IsOffered(const Row& row);
 
     static void RegisterAndRunAllServices();
     static void RegisterAndRunNetworkServices();
-    // Between the arrival of the device's features and the scope that depends on them.
+    // Call this after the device's features arrived and before the scope that depends on them begins.
     static void DisableBlockedServices();
 
     struct Offer {
@@ -46,7 +46,7 @@ public:
     };
 };
 
-// What this device may not use, as the server says.
+// The features that the server blocks on this device.
 HOOK(BlockedDeviceFeatures, device, std::vector<DeviceFeature>());
 
 #define OFFER_SERVICE(INTERFACE, CLASS) OFFER_SERVICE_FOR(Serving, INTERFACE, CLASS)

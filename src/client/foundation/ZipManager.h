@@ -6,11 +6,11 @@
 
 namespace tolvex::ZipManager {
 
-// Packs a folder with all below it. The archive appears when it is complete, and never contains itself.
+// Packs a folder with all its contents. The archive only appears when it is complete, and never contains itself.
 void CreateZip(const std::filesystem::path& stZipPath, const std::filesystem::path& stDirToZip);
-// Unpacks an archive that lies in memory. Throws when it is damaged, or when a name in it leads out of the folder.
+// Unpacks an archive from memory. Throws when it is damaged, or when a name in it leads out of the folder.
 void ExtractZip(std::string_view archive, const std::filesystem::path& folder);
-// The files below a folder, the one to take first at the end. Links are not followed.
+// The files below a folder in reverse order: take them from the end. Doesn't follow links.
 std::vector<std::filesystem::path> DirExplore(const std::filesystem::path& stSrcDirPath);
 
 }

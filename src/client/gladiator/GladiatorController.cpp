@@ -39,7 +39,7 @@ bool IsUnlocked() {
     return UserController::HasUserData() && UserController::UserUnlocks().IsUnlocked(Unlocks::Gladiator);
 }
 
-// With a cover, for who waits.
+// Blocks the screen during the request.
 template<class Request, class Response>
 void Send(GladiatorController& asker, const Operation<Request, Response>& operation,
           std::type_identity_t<Request> request, const GladiatorController::Done& onComplete,
@@ -61,7 +61,7 @@ GladiatorController& GladiatorController::Instance() {
     return Session::Get<GladiatorController>();
 }
 
-// The season
+// Season
 
 bool GladiatorController::IsSeasonOn() {
     const auto row = Row();
@@ -92,7 +92,7 @@ GameEventController::Pointer GladiatorController::gladiatorData() {
     return GameEventController::Instance().GetLastBegunGameEventData(GameEventType::Gladiator);
 }
 
-// By its beginning, as one that is announced has no id yet. Nothing while one is on.
+// The start date of an announced season, because it has no id yet. Empty during a season.
 static std::string SeasonToTell() {
     const auto event = GameEventController::Instance().GetGameEventData(GameEventType::Gladiator);
     return event && !GladiatorController::IsSeasonOn() ? std::to_string(event->WrappedDTO()->StartDate) : std::string();
@@ -113,7 +113,7 @@ bool GladiatorController::UserHasRewards() const {
     return !IsSeasonOn() && std::ranges::any_of(fighters, [](const GladiatorFighter& one) { return one.Wins > 0; });
 }
 
-// What the player has
+// Player data
 
 const GladiatorFighter* GladiatorController::GetGladiatorFighter(std::int64_t fighterID) const {
     const auto found =
@@ -131,7 +131,7 @@ std::int32_t GladiatorController::GetStoreItemPurchaseCount(std::int32_t itemID)
     return count ? *count : 0;
 }
 
-// Who is still there stays the same object, for the screens that show him.
+// Gladiators that still exist keep their object, because screens refer to it.
 void GladiatorController::HandleStatus(const GetGladiatorStatusResponse& response) {
     std::vector<GladiatorFighter> told;
     for (const auto& record : response.Gladiators) {
@@ -156,7 +156,7 @@ void GladiatorController::HandleStatus(const GetGladiatorStatusResponse& respons
 
 void GladiatorController::UpdateFighterData(const Record<FighterSimpleDTO>& record) {
     const GladiatorFighter* const held = GetGladiatorFighter(record->Id);
-    if (!held) return; // he is known with the next status
+    if (!held) return; // the next status will contain this fighter
     held->Fighter->SetFighterSimpleDTO(record);
     OnFighterDataUpdated(*held);
 }
@@ -184,7 +184,7 @@ void GladiatorController::SetRegisteredStatus(bool registered) {
     OnStatusUpdated();
 }
 
-// Questions
+// Requests
 
 void GladiatorController::GetGladiatorStatus(const Done& onComplete) {
     hasFetchedStatus = true;
@@ -200,7 +200,7 @@ GladiatorController::Done GladiatorController::ThenStatus(const Done& onComplete
     return {this, [this, onComplete](bool worked) {
                 if (!worked) return onComplete(false);
                 const auto told = [onComplete, cover = PopupSystem::Instance().CoverWithLoading()](bool) {
-                    onComplete(true); // it has worked, whether or not the status came
+                    onComplete(true); // the request itself succeeded, even if the status could not be loaded
                 };
                 GetGladiatorStatus({this, told});
             }};
@@ -301,7 +301,7 @@ ItemIdCounts GladiatorController::FilterGladiatorSerumFromRewards(const ItemIdCo
     return IsOngoingAndRegistered() ? rewards : GladiatorHelper::WithoutSerum(rewards);
 }
 
-// What others ask
+// Hooks
 
 FILL_HOOK(IsGladiatorFighter, [](std::int64_t fighterId) {
     return GladiatorController::Instance().GetGladiatorFighter(fighterId) != nullptr;
@@ -353,13 +353,13 @@ FILL_HOOK(KeepGladiatorStat, [](std::int64_t cardId, std::int64_t statId, const 
          {&gladiators, kept});
 });
 
-// The first one to look is the hub, when the player comes there.
+// The status is first loaded when the hub opens.
 static const RedDotRule somebodyToBuild(NotificationTypes::RecruitGladiatorFighter, [] {
     auto& gladiators = GladiatorController::Instance();
     gladiators.FetchStatusOnce();
     return IsUnlocked() && gladiators.IsOngoingAndRegistered() && gladiators.GladiatorFighters().empty();
 });
-// Since he has last been there, or else since yesterday.
+// New fights since the last visit, or else since yesterday.
 static const RedDotRule newFights(NotificationTypes::NewGladiatorFightsAvailable, [] {
     return IsUnlocked() && GladiatorController::Instance().IsOngoingAndRegistered() &&
            ServerDateTime::TimeHasExpired(UserPlayerPrefs::GetDateTime(

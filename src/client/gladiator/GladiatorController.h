@@ -11,19 +11,19 @@
 
 namespace tolvex {
 
-// A gladiator of the player, and how he does in his season.
+// One of the player's gladiators, and the results of the season.
 struct GladiatorFighter {
     FighterPointer Fighter;
-    std::int32_t Fights = 0; // that count for today
+    std::int32_t Fights = 0; // fights of today
     std::int32_t Wins = 0;
     std::int64_t Rank = 0;
-    std::int32_t Score = 0; // what his season pays in tokens
+    std::int32_t Score = 0; // the tokens that the season will pay
 
     bool IsUnranked() const;
 };
 
-// Fighters for one season, who stand in no roster: the player signs up, builds one from nothing with serum, and sends him into a
-// few fights a day. The server decides; what it told last is kept until another player logs in.
+// Gladiators are fighters for one season outside the roster: the player registers, creates one with serum, and starts a
+// few fights per day. The server decides; its data is cached until another player logs in.
 class GladiatorController : public Trackable {
 public:
     static constexpr std::int64_t NullRankEquivalent = 9999;
@@ -31,25 +31,25 @@ public:
     static GladiatorController& Instance();
 
     Event<> OnStatusUpdated;
-    Event<const GladiatorFighter&> OnFighterDataUpdated; // his record, his skills or his cards
+    Event<const GladiatorFighter&> OnFighterDataUpdated; // the record, skills or cards have changed
 
-    // The season. Its times are those of the table, so they are known before the server has told anything.
+    // The season's dates come from the table, so they are known before the server responds.
     static bool IsSeasonOn();
-    static constexpr TimeSpan AfterTurn{5 * TimeSpan::TicksPerSecond}; // until the server has handled it
-    static std::optional<DateTime> NextTurn(); // when it ends, or the next one begins; nothing when none will come
+    static constexpr TimeSpan AfterTurn{5 * TimeSpan::TicksPerSecond}; // time for the server to change seasons
+    static std::optional<DateTime> NextTurn(); // end of the season, or start of the next; empty when none is planned
     static DateTime ResetFightsDate();
     static std::int32_t FightsADay();
     static bool IsBetaTestSeason();
-    // The one that is on, or else the last, even if the next is announced; null when the player sees none.
+    // The running season, or else the last one, even if the next is announced; null when the player can't see any.
     static GameEventController::Pointer gladiatorData();
-    // A red dot tells of one that is announced until he has looked.
+    // Shows a red dot for an announced season until the player has seen it.
     static bool IsSeasonNew();
     static void MarkSeasonSeen();
 
-    bool KnowsStatus() const { return knowsStatus; } // has heard once whether the player takes part
+    bool KnowsStatus() const { return knowsStatus; } // true once the player's registration status was loaded
     bool IsUserRegisteredInGladiatorEvent() const { return isRegistered; }
     bool IsOngoingAndRegistered() const { return isRegistered && IsSeasonOn(); }
-    bool UserHasRewards() const; // and none of them is on his way any more
+    bool UserHasRewards() const; // also requires that the season is over
 
     const std::vector<GladiatorFighter>& GladiatorFighters() const { return fighters; }
     const GladiatorFighter* GetGladiatorFighter(std::int64_t fighterID) const;
@@ -57,10 +57,10 @@ public:
     std::int32_t GetStoreItemPurchaseCount(std::int32_t itemID) const;
     DateTime StoreCycleEnd() const { return storeCycleEnd; }
 
-    // Each calls back once, and the player hears why something failed.
+    // Each callback runs once; errors are shown to the player.
     using Done = Delegate<bool>;
     void GetGladiatorStatus(const Done& onComplete = {});
-    void FetchStatusOnce(); // as soon as the player has gladiators at all
+    void FetchStatusOnce(); // as soon as the player has unlocked gladiators
     void RegisterForGladiatorEvent(const Done& onComplete);
     void UnregisterForGladiatorEvent(const Done& onComplete);
     void RecruitGladiator(const RecruitableFighter& recruit, const Done& onComplete);
@@ -71,10 +71,10 @@ public:
     void BuyGladiatorStoreItem(std::int32_t itemID, const Done& onComplete);
     void ClaimGladiatorReward(const Done& onComplete);
     void GetGladiatorHistory(const Delegate<const RecordList<GladiatorHistoryDTO>&>& onLoaded);
-    // Finds an opponent; then the player looks at him and sets his plan.
+    // Finds an opponent; then the player sees them and sets the game plan.
     void StartFight(const FighterPointer& fighter);
 
-    // Serum is of use only to those who take part.
+    // Removes serum unless the player takes part, because it would be useless.
     ItemIdCounts FilterGladiatorSerumFromRewards(const ItemIdCounts& rewards) const;
 
     void UpdateFighterData(const Record<FighterSimpleDTO>& record);
@@ -82,7 +82,7 @@ public:
     void AddOrUpdateDiscipline(const DisciplineDTO& record);
 
 private:
-    // For what changes the status: who waits for it sees the new one.
+    // For requests that change the status: reloads it before the callback runs.
     Done ThenStatus(const Done& onComplete);
     void HandleStatus(const GetGladiatorStatusResponse& response);
     void SetRegisteredStatus(bool registered);
@@ -91,8 +91,8 @@ private:
     bool knowsStatus = false;
     bool isRegistered = false;
     std::vector<GladiatorFighter> fighters;
-    std::map<std::int64_t, DisciplinePointer> disciplines; // what they wear, by card
-    OrderedMap<std::int32_t, std::int32_t> bought;         // in this cycle, by row of the store
+    std::map<std::int64_t, DisciplinePointer> disciplines; // the equipped cards, by card id
+    OrderedMap<std::int32_t, std::int32_t> bought;         // number of purchases in this cycle, by row of the store
     DateTime storeCycleEnd;
 };
 

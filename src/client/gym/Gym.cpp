@@ -64,7 +64,7 @@ Gym* Gym::Current() {
 }
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Gym, &Gym::Load);
-// The last of them speaks for all.
+// One notice when the last fighter is rested.
 TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
     if (!Gym::Current()) return;
     std::optional<DateTime> rested;

@@ -11,10 +11,10 @@ namespace tolvex {
 
 struct LoginBatchResponse;
 
-// What the player has in his gym: fighters, items and trainers, in the order in which they came.
+// The player's fighters, gym items and trainers, in order of acquisition.
 class Gym : public GymFighters {
 public:
-    // Null before the login has brought it.
+    // Null before login.
     static Gym* Current();
     static void Load(const LoginBatchResponse& response);
 
@@ -22,22 +22,22 @@ public:
     Event<> OnTrainersUpdated;
 
     const OrderedMap<std::int64_t, GymItemPointer>& Items() const { return items; }
-    // Null when there is none.
+    // Null if the player doesn't own it.
     GymItemPointer GetBoughtItem(std::int64_t boughtId) const;
-    // The bought ids of each row in the table of items.
+    // Bought IDs by row of the item table.
     const OrderedMap<std::int16_t, std::vector<std::int64_t>>& PairedItems() const { return pairedItems; }
 
-    // By their row in the table of trainers.
+    // By row of the trainer table.
     using Trainers = OrderedMap<std::int16_t, TrainerPointer>;
     const Trainers& AllTrainers() const;
     Trainers HiredTrainers() const;
-    Trainers AvailableTrainers() const; // for hire
+    Trainers AvailableTrainers() const; // that can be hired
 
-    // What is bought comes with the player's state, before `settled`.
+    // The player's state contains the purchase before `settled` is called.
     static void BuyGymItem(std::int16_t itemId, Answering<BuyGymItemResponse> then);
     static void HireTrainer(std::int16_t trainerId, Answering<HireGymTrainerResponse> then);
 
-    // What is there already stays the same object.
+    // Existing entries keep their object.
     void UpdateItems(std::span<const Record<GymItemDTO>> changed);
     void DeleteItems(std::span<const std::int64_t> boughtIds);
     void UpdateTrainers(std::span<const Record<GymTrainerDTO>> changed);

@@ -15,7 +15,7 @@ namespace tolvex {
 
 namespace {
 
-// How the server says that something lies in the store room.
+// The server's position value for items in storage.
 constexpr std::uint8_t Nowhere = 255;
 
 }

@@ -11,39 +11,40 @@ namespace tolvex {
 
 ENUMERATION(GymItemState, std::int32_t, Free = 0, InTraining = 1, Upgrading = 2);
 
-// A piece of equipment or decoration that the player has bought, on the gym's floor or in its store room.
+// Bought equipment or decoration, in the gym or in storage.
 class GymBoughtItem {
 public:
     explicit GymBoughtItem(Record<GymItemDTO> record) : record(std::move(record)) {}
 
     std::int64_t BoughtID() const { return record->Id; }
-    std::int16_t ID() const { return record->StorageItemId; } // its row in the table of items
-    RowPointer<tolvex::ItemGRSI> ItemGRSI() const;            // null for one that this version does not know
+    std::int16_t ID() const { return record->StorageItemId; } // row ID in the item table
+    RowPointer<tolvex::ItemGRSI> ItemGRSI() const;            // null if this version doesn't know the item
     std::string DisplayName() const;
     std::int32_t Tier() const;
-    bool IsDecoration() const; // nobody trains on it
+    bool IsDecoration() const; // not used for training
 
     bool IsOnGym() const { return Spot().has_value(); }
-    std::optional<GymSpot> Spot() const;                                           // nothing in the store room
-    bool IsBlocked() const { return IsOnGym() && !record->HasEntranceConnection; } // nobody gets there from the door
+    std::optional<GymSpot> Spot() const;                                           // nothing if the item is in storage
+    // fighters can't reach it from the entrance
+    bool IsBlocked() const { return IsOnGym() && !record->HasEntranceConnection; }
 
-    // An upgrade that is over still counts until the player has collected it, and so does a training.
+    // A finished upgrade or training counts until the player collects it.
     GymItemState State() const;
     bool GymItemStateIsFree() const { return State() == GymItemState::Free; }
 
     bool ReachedMaximumTier() const;
-    bool CanUpgrade() const;                                                    // as far as his gyms allow it
-    std::optional<std::int32_t> ReadyDate() const { return record->ReadyDate; } // of an upgrade
+    bool CanUpgrade() const;                                                    // and the player's gyms allow it
+    std::optional<std::int32_t> ReadyDate() const { return record->ReadyDate; } // when an upgrade ends
     bool HasFinishedUpgrading() const;
-    // Whole seconds, of the upgrade that led to this tier.
+    // Duration of the upgrade to this tier, in whole seconds.
     std::int32_t UpgradeTimeForThisTier() const;
-    // To have the running upgrade at once.
+    // The price to finish the running upgrade now.
     ItemIdCount GetUpgradeCostDependingOnRemainingTime() const;
 
-    // Since it was last collected, and with what was left then.
+    // Earned since the last collection. AllPrestige adds what was left then.
     std::int32_t StackedPrestige() const;
     std::int32_t AllPrestige() const { return StackedPrestige() + record->UnCollectedPrestige; }
-    std::optional<DateTime> HoldsNoMorePrestigeAt() const; // nothing for one that earns none
+    std::optional<DateTime> HoldsNoMorePrestigeAt() const; // nothing if the item earns none
 
     void Update(Record<GymItemDTO> changed) { record = std::move(changed); }
 

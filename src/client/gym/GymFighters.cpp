@@ -38,7 +38,7 @@ bool Any(const GymFighters::ById& fighters, const Test& test) {
     return std::ranges::any_of(fighters, [&](const auto& one) { return test(*one.second); });
 }
 
-// Each change goes to the fighter that it names.
+// Passes each change to its fighter.
 template<class Record>
 void ForFighters(const std::vector<Record>& changes,
                  void (*change)(FighterInfo&, const typename Record::element_type&)) {
@@ -177,7 +177,7 @@ void GymFighters::DeleteFighters(std::span<const std::int64_t> ids) {
     for (const std::int64_t id : ids) {
         const FighterPointer fighter = GetFighter(id);
         if (!fighter) continue;
-        // His cards are free for others.
+        // The fighter's cards become available to others.
         for (const auto& [slot, discipline] : fighter->Disciplines()) {
             FighterDisciplineSlot freed = discipline;
             freed.DisciplineId.reset();
@@ -195,7 +195,7 @@ void GymFighters::UpdateOwnedFightersTeamData(std::int64_t teamId, const std::st
 
 namespace {
 
-// What is asked for one player is of no use to the next.
+// Drops responses after a change of the account.
 Trackable* Asker() {
     return &Session::Get<Gym>();
 }

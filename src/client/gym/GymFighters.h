@@ -8,68 +8,69 @@ namespace tolvex {
 
 struct WeightClassGRSI;
 
-// The fighters of the player's gym, in the order in which they came. Whoever stays is the same object for as long as the
-// player is logged in, so a screen may hold him.
+// The fighters in the player's gym, in order of acquisition. Each keeps the same object while the player is logged in,
+// so screens can hold it.
 class GymFighters : public Trackable {
 public:
     using Fighters = std::vector<FighterPointer>;
     using ById = OrderedMap<std::int64_t, FighterPointer>;
 
-    Event<> OnFighterUpdated; // somebody came, went or has a new simple record
+    Event<> OnFighterUpdated; // a fighter was added, removed or has a new simple record
     Event<const FighterSkillFullDTO&> OnChangedSkill;
-    Event<> OnChangedSkills; // after several of them
+    Event<> OnChangedSkills; // once for several changes
 
     const ById& AllFighters() const { return fighters; }
-    // Null when he is not here.
+    // Null if the fighter isn't in this gym.
     FighterPointer GetFighter(std::int64_t id) const;
     bool IsFighterOwned(std::int64_t id) const { return fighters.Contains(id); }
-    // The best first.
+    // Strongest first.
     Fighters OwnedFighters() const;
     std::vector<std::int64_t> OwnedFighterIDs() const;
 
-    // How many there may be; it depends on the gym.
+    // The roster limit, which depends on the gym.
     std::int32_t MaxRoster() const;
     bool IsRosterFull() const { return static_cast<std::int32_t>(fighters.Size()) >= MaxRoster(); }
     std::int32_t PlayerFightersLevelSum() const;
     std::uint8_t HighestFighterLevel() const; // 0 without fighters
 
-    // Ranked fights ask for a level; in the highest division a fighter leaves them for the championship.
+    // Ranked fights require a minimum level. In the highest division, fighters move on to the championship.
     static std::uint8_t ArenaLevelRequirement();
     static bool IsArenaFighter(const FighterInfo& fighter);
     static bool IsGrandChampionshipFighter(const FighterInfo& fighter);
     Fighters GetArenaFighters() const;
     Fighters GetGrandChampionshipFighters() const;
-    bool HasGCFighter() const; // also below that level
+    bool HasGCFighter() const; // also below the minimum level
 
     std::int32_t AmountInWeightClass(std::uint8_t weightClass) const;
     Fighters GetFightersInWeightClass(std::uint8_t weightClass) const;
-    // The classes in which the player has the fewest.
+    // The weight classes with the fewest of the player's fighters.
     std::vector<std::uint8_t> GetAllTheLowestWeightClasses() const;
     bool IsTheLowestPopulatedWeightClass(std::uint8_t weightClass) const;
 
     bool HasAnyFighterAvailableToAssignPoints() const;
 
-    // What the server tells. The login names all who are here; those it leaves out are gone.
+    // Updates from the server. SetGymFighters receives all fighters at login and removes missing ones.
     void SetGymFighters(std::span<const Record<FighterSimpleDTO>> all);
     void UpdateGymFighters(std::span<const Record<FighterSimpleDTO>> changed);
     void DeleteFighters(std::span<const std::int64_t> ids);
     void UpdateOwnedFightersTeamData(std::int64_t teamId, const std::string& teamTag);
 
-    // Records on demand, for anybody. Each ends with one of the two calls; the player is not told of a failure.
-    // New models in the order of the ids; null for those whom nobody knows.
+    // Loads records of any fighters. Always calls one of the two callbacks; the player sees no error. Returns new
+    // objects in the order of the IDs; null for unknown fighters.
     static void BatchLoadFightersSimpleData(std::vector<std::int64_t> ids, const Delegate<const Fighters&>& onLoaded,
                                             const FailCallback& onFail = {});
-    // The same with skills, game plans and statistics; whoever is unknown is left out, and one's own stay the same objects.
+    // Also loads skills, game plans and statistics. Unknown fighters are left out; the player's own fighters keep their
+    // objects.
     static void CompleteFighterFromIDs(std::vector<std::int64_t> ids, const Delegate<const Fighters&>& onLoaded,
                                        const FailCallback& onFail = {});
-    // What these fighters lack of that; at once when they lack nothing.
+    // Loads this data if it is missing. Calls back immediately if nothing is missing.
     static void BatchLoadAdditionals(const Fighters& fighters, const Delegate<>& onLoaded,
                                      const FailCallback& onFail = {}, bool force = false);
     static void LoadSingleAdditionalDTO(const FighterPointer& fighter, const Delegate<>& onLoaded,
                                         const FailCallback& onFail = {}) {
         BatchLoadAdditionals({fighter}, onLoaded, onFail);
     }
-    // The newest simple records of the player's own fighters.
+    // Reloads simple records of the player's own fighters.
     void ReloadGymFightersSimpleData(std::span<const std::int64_t> ids, const Delegate<>& onLoaded,
                                      const FailCallback& onFail = {});
 

@@ -10,7 +10,7 @@ namespace tolvex {
 
 namespace {
 
-// Cell 1 1 begins at 0 0 of the world: a lane runs round all cells on which items may stand.
+// Cell (1, 1) starts at the world's origin: a lane surrounds all cells for items.
 constexpr float firstFreeCell = 1;
 
 bool Holds(const std::vector<GridVector>& cells, GridVector cell) {
@@ -70,7 +70,7 @@ std::optional<GridVector> GymGrid::GetNextPathCell(const std::vector<GridVector>
     for (int x = -1; x <= 1; ++x)
         for (int y = -1; y <= 1; ++y) {
             const GridVector next = here + GridVector{x, y};
-            // Nobody squeezes through between two corners.
+            // Diagonal steps between two blocked cells aren't allowed.
             const bool fits = isOpen({next.x, here.y}) && isOpen({here.x, next.y});
             if (fits && isOpen(next) && !Holds(walked, next)) open.push_back(next);
         }

@@ -16,7 +16,7 @@ public:
     using GymFloor::GymFloor;
 
     GridVector Entrance() const; // one of its cells
-    // Places on the floor are x and z of the world. The first cell on which an item may stand begins at 0 0 in every gym.
+    // Floor positions are the world's x and z. In every gym, the first cell for items starts at (0, 0).
     static GridVector CellUnder(Vector2 place);
     static Vector2 GetGridCellPosition(GridVector cell);
 
@@ -27,10 +27,10 @@ public:
     // round the cells where somebody stands.
     std::vector<GridVector> GetWalkablePath(GridVector start, int preferableMinPath,
                                             const std::vector<GridVector>& taken = {}) const;
-    // The shortest way without diagonal steps, both ends included; empty when there is none.
+    // The shortest path without diagonal steps, including both ends; empty if there is none.
     std::vector<GridVector> GetWalkablePath(GridVector start, GridVector end,
                                             const std::vector<GridVector>& taken = {}) const;
-    // Nothing when every walkable cell is taken.
+    // Nothing if all walkable cells are taken.
     std::optional<GridVector> GetRandomPathCell(const std::vector<GridVector>& taken) const;
     std::optional<GridVector> GetNearestPathCell(Vector2 place, const std::vector<GridVector>& taken) const;
 

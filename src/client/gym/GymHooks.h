@@ -8,44 +8,45 @@ namespace tolvex {
 
 class SceneObject;
 
-// Whose training has not been collected yet.
+// True until the training is collected.
 HOOK(IsItemTrainedOn, training, bool(std::int64_t boughtItemId));
 HOOK(IsTrainerBusy, training, bool(std::int16_t trainerId));
 
-// What the player's items yield more: in percent, and a factor while a perk that he was advertised lasts.
+// Bonuses on the income of the player's items: in percent, and as a factor while an advertised perk is active.
 HOOK(VIPPrestigeIncomeModifier, shop, double());
 HOOK(AdvertisedPrestigeGeneration, partners, std::optional<double>());
 HOOK(AdvertisedGymCash, partners, std::optional<double>());
 
-// The VIP level that it came with, or 0. Such things are not for sale.
+// The VIP level that unlocks the item, or 0. VIP items aren't sold.
 HOOK(GetVIPLevelFromEquipmentID, shop, std::int32_t(std::int16_t itemId));
 
-// The chapter of the manager's journey that opens gyms of this tier.
+// The chapter of the manager's journey that unlocks gyms of this tier.
 HOOK(ChapterToUnlockGym, quests, std::int32_t(std::int32_t tier));
 
-// Leads the player into another manager's gym, from wherever he is.
+// Opens another manager's gym from any screen.
 HOOK(VisitGym, gym, void(std::int64_t managerId));
-HOOK(VisitGymByLink, gym, void(std::int64_t managerId)); // from which he comes home to the hub
-HOOK(VisitedManager, gym, std::int64_t()); // whose gym is in view; 0 for the player's own
+HOOK(VisitGymByLink, gym, void(std::int64_t managerId)); // returns to the hub afterwards
+HOOK(VisitedManager, gym, std::int64_t()); // owner of the visible gym; 0 for the player
 
-// The gym in three dimensions. A press on one of its items may end with the item's panel.
+// Callbacks of the 3D gym. Pressing an item may open its panel.
 struct GymItemActions {
     Delegate<> press;
     Delegate<const GymBoughtItem&> release;
 };
 HOOK(ShowGymWorld, gym, void(bool shown, const GymItemActions&));
 HOOK(SetUpSpawnedGym, gym, void(const GymItemActions&, bool slideCameraIn));
-HOOK(SlideGymCamera, gym, void(bool inwards, float speed)); // away from it, and back to where it was
-HOOK(RefreshGymIndicators, gym, void()); // trainings and upgrades, over those who are at them
+HOOK(SlideGymCamera, gym, void(bool inwards, float speed)); // moves away from the gym and back
+HOOK(RefreshGymIndicators, gym, void()); // signs of trainings and upgrades
 HOOK(LookAroundGym, gym, void(bool touches));
 HOOK(ShowGymItemPanel, gym, void(std::int64_t boughtItemId));
-HOOK(GymItemObject, gym, SceneObject*(std::int64_t boughtItemId)); // null while it does not stand there
+HOOK(GymItemObject, gym, SceneObject*(std::int64_t boughtItemId)); // null if it isn't placed
 HOOK(CloseGymItemPanel, gym, void());
 HOOK(IsGymItemPanelOpen, gym, bool());
-// Somebody who could train comes forward and waits for it. Null when there is nobody, or the player has tapped him.
+// A fighter who can train moves forward and waits for a tap. Null if there is none, or the player has already tapped
+// them.
 HOOK(FighterToTap, gym, SceneObject*());
 
-// Before it is the player's turn: a film of the gym that is shown. Skipped, it is at its end a moment later.
+// Plays an intro film of the gym before the player can act. Skipping ends it a moment later.
 HOOK(ShowGymFilm, gym, void(const Delegate<>& onFinished));
 HOOK(SkipGymFilm, gym, void());
 }

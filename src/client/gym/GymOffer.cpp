@@ -17,7 +17,7 @@ namespace tolvex {
 
 namespace {
 
-// It is only given, never sold.
+// This gym is a gift and never sold.
 constexpr std::uint8_t BigBasement = 4;
 
 }

@@ -8,11 +8,11 @@
 
 namespace tolvex {
 
-// A gym that the player may buy, or move to.
+// A gym that the player can buy or move to.
 class GymOffer {
 public:
     explicit GymOffer(std::uint8_t id);
-    // In the order of their list.
+    // In the shop's order.
     static std::vector<std::uint8_t> All();
 
     std::uint8_t ID() const { return id; }
@@ -20,10 +20,10 @@ public:
     RowPointer<GymTierGRSI> TierRow() const { return row->GymTierGRSI(); }
     bool IsOwned() const;
     bool IsCurrent() const;
-    // What he lacks to buy it, a line each; empty when he may.
+    // Missing requirements, one per line; empty if the player can buy it.
     std::vector<std::string> Requirements() const;
     bool IsLocked() const { return !IsOwned() && !Requirements().empty(); }
-    ItemIdCounts Price() const; // that he pays
+    ItemIdCounts Price() const; // for this player
 
 private:
     std::uint8_t id;

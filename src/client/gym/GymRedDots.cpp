@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// Red dots that tell of the player's fighters.
+// Red dots about the player's fighters.
 namespace tolvex {
 
 namespace {
@@ -17,7 +17,7 @@ bool AnyFighter(Unlocks feature, bool (*asks)(const FighterInfo&)) {
            std::ranges::any_of(gym->AllFighters(), [&](const auto& entry) { return asks(*entry.second); });
 }
 
-// Legendary talents are not simply chosen.
+// Legendary talents can't simply be chosen.
 bool HasFreeTalentSlot(const FighterInfo& fighter) {
     return std::ranges::any_of(fighter.Talents(), [](const auto& slot) {
         return slot.second.IsEmpty() && slot.second.Type != TalentType::legendary;

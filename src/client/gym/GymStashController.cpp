@@ -63,7 +63,7 @@ void GymStashController::Begin() {
     GetGymStash();
 }
 
-// What stands in the gym counts from now on only. The server has settled what was earned before.
+// Changed items only count from now on. The server has already settled earlier income.
 void GymStashController::HandleItems() {
     std::vector<std::int16_t> now = PlacedItems();
     if (now == placed) return;
@@ -96,7 +96,7 @@ void GymStashController::GetGymStash(const Delegate<>& done, Failure failure) {
     Ask(Operations::GetGymstashOp, {}, {.answered = take, .failure = failure});
 }
 
-// The next answer of the server makes it exact.
+// An estimate until the next response from the server.
 void GymStashController::KeepUnCollectedStash() {
     stash = CurrentStash();
     for (auto& [currency, amount] : stash)
@@ -118,7 +118,7 @@ bool GymStashController::HasItemsToCollect() {
     return std::ranges::any_of(stash, [](const auto& amount) { return amount.second >= 1; });
 }
 
-// Never collected counts as full.
+// A stash that was never collected counts as full.
 float GymStashController::GetCurrentStashFillProgress() {
     if (Get().lastCollected == DateTime()) return 1;
     const double fill = FillTime().TotalSeconds();
@@ -185,7 +185,7 @@ double GymStashController::GetGymCashPerHour(std::uint8_t gym) {
     return GymHelper::CalculateGymCashStash(TimeSpan::FromHours(1), gym, Owner());
 }
 
-// As far as the floor space reaches, what has the highest tier first.
+// Counts the items of the highest tiers first, up to the limit of floor space.
 int GymStashController::CalculateItemsPower(bool decorations) {
     std::vector<RowPointer<ItemGRSI>> items;
     for (const auto& [id, item] : Gym::Current()->Items()) {
@@ -231,7 +231,7 @@ bool GymStashController::IsUnlocked(CurrencyType currency) {
 
 void GymStashController::CollectGymStash(const Delegate<const ItemIdCounts&>& collected, const Delegate<>& failed,
                                          bool isBoosted) {
-    // What has come is told by the player's money: only the server knows the stash to the coin.
+    // Only the server knows the exact stash, so compare the player's balance before and after.
     const auto before = std::make_shared<ItemIdCounts>();
     const auto remember = [before](const CollectGymstashResponse&) {
         for (const CurrencyType currency : GymHelper::CalculationStashCurrencyTypes)

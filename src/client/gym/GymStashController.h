@@ -8,16 +8,17 @@ namespace tolvex {
 
 ENUMERATION(GymStashRarity, std::int32_t, Basic = 1, Rare = 2, VeryRare = 3);
 
-// What the player's gym earns by itself. The server keeps it; in between this works out the same from the last it told.
+// The gym's passive income. The server stores it; between responses, the client calculates it from the last known
+// values.
 class GymStashController : public Trackable {
 public:
     using Amounts = GymHelper::Amounts;
 
-    static constexpr int MaxPointsCap = 10; // that are spread over the currencies
+    static constexpr int MaxPointsCap = 10; // distributed among the currencies
 
-    // The player's state has arrived.
+    // Call when the player's state has arrived.
     static void Begin();
-    // Asks for it anew. The old one stays until the answer.
+    // Requests current values. The old ones stay until the response.
     static void GetGymStash(const Delegate<>& done = {}, Failure failure = Failure::IsSilent);
     static bool HasInitialStashValues() { return Get().isKnown; }
     static Amounts CurrentStash();
@@ -27,27 +28,26 @@ public:
     static float GetCurrentStashFillProgress();
     static DateTime GetStashCapTime();
     static GymStashRarity GetCurrentStashRarity();
-    static std::string GetStashIconSpriteName(); // as full and as precious as it is
-    // He can choose for the first time what his gym brings in, and does not know it yet.
+    static std::string GetStashIconSpriteName(); // depends on amount and rarity
+    // True if the player can choose the gym's income for the first time and hasn't done so yet.
     static bool ShowGymStashHighlight();
-    // There is something, and the last time is a while ago.
+    // True if there is something to collect and the last collection was long enough ago.
     static bool ShowGymStashIcon();
 
-    // What a full one holds.
+    // The amount in a full stash.
     static double CalculateFullStashItemsYield(CurrencyType currency, std::optional<double> priority = {});
-    // What all that stands in the gym, and the gym itself, would bring in so long.
+    // The income of the gym and its items in this time.
     static double CalculateYield(CurrencyType currency, TimeSpan time);
     static double CalculateFullGymStashCashYield(std::optional<std::uint8_t> gym = {});
     static double GetGymCashPerHour(std::uint8_t gym);
-    // How strongly the items in the gym add to what it earns: decorations and, in the best gym that there is, machines that
-    // are at their best.
+    // How much the gym's items increase its income: decorations and, in the best gym, fully upgraded equipment.
     static int GetTotalGenerationPower();
     static int GetMaximumGenerationPower();
-    // The gym tier that brings it; 0 for none.
+    // The gym tier that unlocks this currency; 0 for none.
     static int GetGymTierUnlocked(CurrencyType currency);
     static bool IsUnlocked(CurrencyType currency);
 
-    // Hears what was paid, or nothing.
+    // The callback receives the collected amounts, or nothing.
     static void CollectGymStash(const Delegate<const ItemIdCounts&>& collected, const Delegate<>& failed,
                                 bool isBoosted = false);
     static void SetGymStashPriority(const Amounts& priority, const Delegate<>& done);
@@ -62,7 +62,7 @@ private:
     void KeepUnCollectedStash();
 
     bool isKnown = false;
-    std::vector<std::int16_t> placed; // what it counts with
+    std::vector<std::int16_t> placed; // items included in the calculation
     Amounts stash;
     Amounts priority;
     DateTime lastCalculated;

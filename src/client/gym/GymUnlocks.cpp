@@ -32,7 +32,7 @@ PopupPanel* ProgressPopup() {
     return PopupSystem::Instance().popupsCollection().GetPopup("GymUnlockProgressPopup", false);
 }
 
-// Those of the shop that the player does not own and that ask for more popularity than he had.
+// Gyms in the shop that the player doesn't own and that required more popularity than they had.
 std::vector<std::uint8_t> StillShutAt(std::int32_t popularity, std::int32_t notAbove) {
     std::vector<std::uint8_t> gyms = GymOffer::All();
     std::erase_if(gyms, [&](std::uint8_t gym) {
@@ -72,7 +72,7 @@ void GymUnlocks::QueueGymUnlockProgressPopUp(std::int64_t popularityBefore) {
                                                }});
 }
 
-// It comes back later, and only then tells what has opened.
+// Reports unlocked gyms only after the overlay resumes.
 void GymUnlocks::Interrupt() {
     isInterrupted = true;
     if (auto* const popup = ProgressPopup()) popup->Hide();
@@ -92,7 +92,7 @@ void GymUnlocks::ShowProgress(std::int32_t popularityBefore) {
                                   }});
 }
 
-// Afterwards he sees how far the next one is.
+// Then shows the progress towards the next gym.
 void GymUnlocks::ShowUnlocked(std::int32_t popularityBefore) {
     const std::vector<std::uint8_t> gyms = GetAllGymTiersUnlocked(popularityBefore);
     if (gyms.empty()) return;

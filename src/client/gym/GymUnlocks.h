@@ -8,17 +8,17 @@
 
 namespace tolvex {
 
-// How much nearer a gym has come that the player does not own yet.
+// Progress towards a gym that the player doesn't own yet.
 struct GymProgress {
     std::int32_t before = 0;
     std::int32_t now = 0;
     std::uint8_t gym = 0;
 };
 
-// Tells the player, whenever he has become more popular, how near the next gym is, and which ones he can have now.
+// After each gain of popularity, shows the progress towards the next gym and all newly unlocked ones.
 class GymUnlocks : public Trackable {
 public:
-    // By the popularity that they ask for, in the order of the shop.
+    // By required popularity, in the shop's order.
     static std::optional<std::uint8_t> GetFirstGymTierToUnlock(std::int32_t popularityBefore);
     static std::vector<std::uint8_t> GetAllGymTiersUnlocked(std::int32_t popularityBefore);
 

@@ -4,15 +4,15 @@
 
 namespace tolvex {
 
-// What a row of the table of items means for this player.
+// Properties of an item table row that depend on the player.
 namespace ItemGSIExt {
 
-// The price that he pays, to buy it or to upgrade to it.
+// The player's price to buy the item, or to upgrade to it.
 ItemIdCounts GetItemPrice(const ItemGRSI& item);
-// What makes his items yield more prestige.
+// The player's bonuses on prestige from items.
 PrestigeBonuses CurrentPrestigeBonuses();
-double GetPrestigePerHour(const ItemGRSI& item); // with all of them, and what an event adds
-// Its share in what the gym earns.
+double GetPrestigePerHour(const ItemGRSI& item); // with all bonuses, including events
+// Its share of the gym's income.
 inline std::int32_t GetItemGenerationPower(const ItemGRSI& item) {
     return item.Size * item.Tier;
 }

@@ -26,7 +26,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// A second tap must not finish the same upgrade again.
+// Prevents a double tap from finishing the same upgrade twice.
 struct Finishing : Trackable {
     bool isSentOff = false;
 };
@@ -67,7 +67,7 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
     }
     if (!UserController::UserEconomy().CanBuy(ItemGSIExt::GetItemPrice(*next))) {
         done();
-        return OpenShopBundleScreens(ShopEntrance::Front); // as his button says
+        return OpenShopBundleScreens(ShopEntrance::Front); // as the button says
     }
     const auto end = std::make_shared<Delegate<>>(done);
     Ask(Operations::UpgradeGymItemOp, {.GymItemId = item.BoughtID()},
@@ -82,7 +82,7 @@ void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const De
     const ItemIdCount cost = item->GetUpgradeCostDependingOnRemainingTime();
     if (cost.Count <= 0) return CollectFinishedUpgrading(item->BoughtID(), done);
     const auto finish = [item, done] {
-        // It has become cheaper while the player thought about it.
+        // The price has fallen while the question was open.
         const ItemIdCounts price{item->GetUpgradeCostDependingOnRemainingTime()};
         if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
         const auto cover = PopupSystem::Instance().CoverWithLoading();

@@ -9,17 +9,18 @@
 
 namespace tolvex {
 
-// How fighters train at an item, by training type.
+// Training animations at an item, by training type.
 struct GymItemAnimationData {
-    OrderedMap<std::uint8_t, std::vector<std::string>> TrainingTypeVariations; // states of fighter and machine
-    OrderedMap<std::uint8_t, std::string> Points;                              // of the item, where he is
-    bool IsFightType = false;                                                  // two train together
+    OrderedMap<std::uint8_t, std::vector<std::string>> TrainingTypeVariations; // animator states of fighter and machine
+    // names of the item's points where the fighter stands
+    OrderedMap<std::uint8_t, std::string> Points;
+    bool IsFightType = false;                                                  // two fighters train together
     bool IsDisabled = false;
 
     DESCRIBED(GymItemAnimationData)
 };
 
-// States of two who train together, at the same time.
+// Simultaneous animator states of two training fighters.
 struct FightAnimationPair {
     std::string AttackerAnimationName;
     std::string DefenderAnimationName;
@@ -27,22 +28,22 @@ struct FightAnimationPair {
     DESCRIBED(FightAnimationPair)
 };
 
-// What they do one after the other, from standing to standing.
+// Animations in sequence; starts and ends with both standing.
 struct FightAnimationSequence {
     std::vector<FightAnimationPair> FightAnimationPairs;
 
     DESCRIBED(FightAnimationSequence)
 };
 
-// The list of all items at which fighters can be seen to train. It ships with the game.
+// All items with training animations. Shipped with the game.
 class GymItemsTrainingAnimationData {
 public:
     OrderedMap<std::int16_t, GymItemAnimationData> ItemsTrainingData;
     OrderedMap<std::uint8_t, std::vector<FightAnimationSequence>> FightTrainingTypesVariations; // by training type
 
-    // Null when nobody is seen to train there.
+    // Null if the item has no training animations.
     static const GymItemAnimationData* Of(std::int16_t itemId);
-    // What two may do in a training.
+    // Possible sequences of two fighters for this training type.
     static const std::vector<FightAnimationSequence>& SparringFor(std::uint8_t trainingType);
 
     DESCRIBED(GymItemsTrainingAnimationData)

@@ -4,14 +4,14 @@
 
 namespace tolvex {
 
-// The preference that says that everything has its place in the present gym. Whoever moves forgets it.
+// Preference key: all items have been checked against the current gym. Cleared when the player moves.
 inline constexpr const char* FurnitureCheckedKey = "UnputGymItemsChecked";
 
-// The player has bought a gym and moved.
+// The player has bought a new gym and moved.
 struct NewGym {
     std::uint8_t From = 0;
     std::uint8_t To = 0;
-    std::uint8_t HighestTierBefore = 0; // of all that he owned
+    std::uint8_t HighestTierBefore = 0; // among all owned gyms
 };
 
 }

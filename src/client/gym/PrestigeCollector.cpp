@@ -14,7 +14,7 @@
 
 namespace tolvex {
 
-// The last item that is full speaks for all.
+// One notice when the last item is full.
 TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
     if (!Gym::Current() || PrestigeCollector::IsPlayerFull()) return;
     std::optional<DateTime> full;
@@ -50,7 +50,7 @@ void PrestigeCollector::Tell(Batch& batch, std::int64_t boughtId, bool succeeded
         done(succeeded);
 }
 
-// Whatever the answer leaves out has failed.
+// Items missing in the response have failed.
 void PrestigeCollector::Send() {
     const auto batch = std::make_shared<Batch>(std::exchange(waiting, {}));
     const auto tellRest = [batch] {

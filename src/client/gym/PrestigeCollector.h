@@ -8,16 +8,16 @@
 
 namespace tolvex {
 
-// Collects the prestige that items have earned, that of several in one request.
+// Collects prestige from items, several in one request.
 class PrestigeCollector : public Trackable {
 public:
     static constexpr float AfterTap = 1.75F;
     static constexpr float AfterButton = 0.05F;
 
-    // Enough to be worth a sign, and the player can still hold some.
+    // There is enough for a sign, and the player is below the limit.
     static bool HasItemsToCollect(const GymBoughtItem& item);
     static bool IsPlayerFull();
-    // Waits for others, for so long after the last one. Tells whether the server has paid.
+    // Waits this long for more items, counted from the last one. Reports whether the server has paid.
     static void TryCollect(std::int64_t boughtId, float secondsToWait, const Delegate<bool>& done);
 
 private:

@@ -6,20 +6,20 @@
 
 namespace tolvex {
 
-// What the gym's shop sells: the first tier of everything. Higher ones are upgrades.
+// An item in the gym shop, which sells only the first tier. Higher tiers are upgrades.
 struct ShopItem {
     std::int16_t ItemID = 0;
     RowPointer<ItemGRSI> Row;
 
-    // In the order of its screen: first what the player could use, then by price.
+    // In display order: usable items first, then by price.
     static std::vector<ShopItem> Offered(ItemCategory category);
 
-    // Rings need a good gym.
+    // Rings need a gym of a certain tier.
     static bool IsEquipmentLocked(const ItemGRSI& item);
     static int RingTier();
-    // Of this thing, in any tier.
+    // Counts all tiers of this item.
     static int CountOwned(const ItemGRSI& item);
-    // Nobody needs a tenth treadmill. Decorations have no limit.
+    // Limit per item. Decorations have no limit.
     static int MostOwned();
     static bool CanOwnMore(const ItemGRSI& item) { return item.IsDecoration || CountOwned(item) < MostOwned(); }
 };

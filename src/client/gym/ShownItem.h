@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What the page of an item is about: one of the table, for sale, or one that the player has.
+// The subject of an item's page: an item for sale, or one that the player owns.
 struct ShownItem {
     std::int16_t ItemID = 0;
     bool ViewedInShop = true;

@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// Somebody who teaches fighters. The gym's own trainers have a record of the server, all others could be hired.
+// A trainer. Hired trainers have a server record; all others can be hired.
 class Trainer : public GrsiDtoWrapper<TrainerGRSI, GymTrainerDTO>, public std::enable_shared_from_this<Trainer> {
 public:
     using GrsiDtoWrapper::GrsiDtoWrapper;
@@ -19,10 +19,10 @@ public:
     TrainerType Type() const { return WrappedGrsi()->IsCoach ? TrainerType::FightCoach : TrainerType::GymTrainer; }
     bool IsHired() const { return WrappedDto() != nullptr; }
     bool IsAvailableForPurchase() const { return !IsHired() && WrappedGrsi()->Enabled; }
-    bool IsTraining() const;    // until the fighter's points are collected
-    ItemIdCounts Price() const; // that this player pays
+    bool IsTraining() const;    // until the skill points are collected
+    ItemIdCounts Price() const; // for this player
 
-    // Null for somebody whom nobody has ever photographed.
+    // Null if the trainer has no portrait.
     void LoadCharacterPortrait(const Delegate<std::shared_ptr<Texture>>& loaded);
     void ClearPortraitTexture() { portrait = nullptr; }
 

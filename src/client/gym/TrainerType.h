@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Gym trainers work on a fighter's body, coaches on how he fights.
+// Gym trainers improve base stats, fight coaches improve fight skills.
 ENUMERATION(TrainerType, std::int32_t, GymTrainer = 0, FightCoach = 1);
 
 }

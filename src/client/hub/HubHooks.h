@@ -10,21 +10,21 @@ namespace tolvex {
 
 class MainScreen;
 
-// What the main screen asks of the features around it.
+// What the main screen needs from other features.
 
 HOOK(EnableQuestNavigation, quests, void(bool enabled));
 HOOK(CheckNavigationQuests, quests, void());
-HOOK(RunFeatureTutorials, hub, void(MainScreen&)); // those that begin or go on here
-HOOK(ResumeCardChoice, disciplines, void());       // for whoever went away before he chose
-HOOK(InviteToCards, disciplines, bool());          // whether somebody leads him there, as he goes for the first time
+HOOK(RunFeatureTutorials, hub, void(MainScreen&)); // tutorials that begin or continue at the hub
+HOOK(ResumeCardChoice, disciplines, void());       // for a player who left before choosing a card
+HOOK(InviteToCards, disciplines, bool());          // whether a character leads the player there on the first visit
 
-// Since when there are grand champions whom nobody has seen yet.
+// When the newest grand champions won; nullopt without a season.
 HOOK(GrandChampionsSince, arena, std::optional<DateTime>());
 HOOK(ShowGrandChampions, arena, void(const Delegate<>& onClosed));
 
-HOOK(CoverForPendingLink, startup, bool()); // whether a link waits, which then leads the player elsewhere
+HOOK(CoverForPendingLink, startup, bool()); // whether a pending link will open another screen
 
-// Ways that are more than a screen.
+// Actions that do more than open a screen.
 HOOK(OpenTrainings, training, void());
 HOOK(ShowManagerScore, social, void(const Completion<>& done));
 

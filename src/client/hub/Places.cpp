@@ -57,7 +57,7 @@ std::int32_t Count(CurrencyType item) {
     return UserController::UserEconomy().GetCurrencyItem(item).Count;
 }
 
-// Done but not paid out does not count: there is nothing left to do.
+// A finished task with an unclaimed reward doesn't count: there is nothing left to do.
 bool IsDailyTask(QuestAction action) {
     return std::ranges::any_of(UserController::UserQuests().GetQuests(QuestType::Daily), [&](const auto& quest) {
         return quest->ActionCode() == action && quest->IsInProgress();
@@ -69,7 +69,7 @@ std::string ChapterOf(Unlocks feature) {
     return number ? std::to_string(*number) : std::string();
 }
 
-// Somebody tells of their house before the first visit, and then opens its door.
+// Before the first visit, a character explains the building and then opens it.
 bool InviteToGladiators() {
     if (!FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::Gladiator, 1)) return false;
     const auto enter = [] { ScreensManager::Instance().Open(Screens::Gladiator_GladiatorScreen); };
@@ -87,7 +87,7 @@ struct Rule {
     Place place;
     LocalizedTerm title;
     LocalizedTerm description;
-    Unlocks unlock = Unlocks::None; // which it needs
+    Unlocks unlock = Unlocks::None; // the required unlock
     std::vector<QuestAction> chapterTasks = {};
     bool (*spotlights)() = nullptr;
 };
@@ -127,7 +127,7 @@ const std::array rules{
          [] {
              return Count(CurrencyType::ChampionshipTicket) >= 1 || IsDailyTask(QuestAction::FightAmateurRankedFight);
          }},
-    // The first chapter already sends the player here for a second machine.
+    // Always open: the first chapter already sends the player here for a second machine.
     Rule{Place::Shop,
          City::Shop,
          City::ShopDescription,
@@ -195,7 +195,7 @@ struct TeamsVisit : Trackable {
     bool isDone = false;
 };
 
-// Whichever way he took.
+// Detects visits by any way.
 struct Visits : Trackable {
     Visits() { ScreensManager::Instance().OnScreenOpened += {this, &Visits::HandleScreenOpened}; }
 
@@ -300,12 +300,12 @@ static const RedDotRule arenaOpened(NotificationTypes::QuickFightRanked,
                                     [] { return Places::IsAnnounced(Place::ProfessionalLeague); });
 static const RedDotRule eventsOpened(NotificationTypes::GameEventsUnlocked,
                                      [] { return Places::IsAnnounced(Place::EventCenter); });
-// Whoever has no team is reminded each time he plays.
+// Reminds players without a team once per session.
 static const RedDotRule teamsOpened(NotificationTypes::TeamIsUnlocked, [] {
     return UserController::HasUserData() && UserController::UserUnlocks().IsUnlocked(Unlocks::Teams) &&
            !UserController::UserTeam().IsOnTeam() && !Session::Get<TeamsVisit>().isDone;
 });
-// The others stand in the city alone.
+// The other places can only be reached through the city.
 static const RedDotRule housesOpened(NotificationTypes::NewFightModes, [] {
     return std::ranges::any_of(std::array{Place::FightClub, Place::Tournaments, Place::Gladiator}, Places::IsAnnounced);
 });

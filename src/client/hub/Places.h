@@ -7,32 +7,33 @@
 
 namespace tolvex {
 
-// What has a house in the city and a tile in the hub.
+// The places with a building in the city and a tile at the hub.
 ENUMERATION(Place, std::int32_t, None = 0, Gym = 1, Campaign = 2, DisciplineAcademy = 3, EventCenter = 4, FightClub = 5,
             Gladiator = 6, ProfessionalLeague = 7, Shop = 8, SocialMediaSign = 9, SparringFacility = 10, Teams = 11,
             Tournaments = 12, UnderConstruction = 13);
 
-// The one rule for houses and tiles: what is shut, what is new, and where the player's chapter wants him to go.
+// The shared rules for buildings and tiles: which places are locked, which are new, and where the current chapter sends
+// the player.
 namespace Places {
 
 std::string Title(Place place);
 std::string Description(Place place);
 
 bool IsUnlocked(Place place);
-// What opens it; empty when it is never shut.
+// How to unlock the place; empty when it is never locked.
 std::string UnlockText(Place place);
-// Open, and he has not been there yet. Nobody ever comes to a building site.
+// Unlocked, but not visited yet. Always false for the construction site.
 bool IsNew(Place place);
 void MarkVisited(Place place);
-// A chapter has just opened something: the ways to it wear a red dot until he has been there.
+// A chapter has just unlocked this: buttons that lead there show a red dot until the player has visited it.
 void Announce(Unlocks feature);
 bool IsAnnounced(Place place);
 
-// There is something to do today.
+// The player can do something there today.
 bool ShouldShowSpotlights(Place place);
 bool IsRequiredByChapter(Place place);
 
-// Goes there.
+// Opens the place.
 void Enter(Place place);
 
 }

@@ -1,4 +1,4 @@
-// Whoever comes back to the hub may be shown an advertisement that pays: not in his first minute, and then only now and again.
+// Shows a rewarded ad when the player returns to the hub: not in the first minute, and then only from time to time.
 #include "base/core/CustomDate.h"
 #include "base/core/Process.h"
 #include "client/foundation/Service.h"
@@ -10,7 +10,7 @@ namespace tolvex {
 
 namespace {
 
-// Of the whole program: another hub does not begin anew.
+// Per process: a new hub doesn't restart the cooldown.
 struct Interstitials : Trackable {
     std::optional<DateTime> sessionStartTime;
 

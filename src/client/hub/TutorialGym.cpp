@@ -16,7 +16,7 @@ namespace tolvex {
 
 namespace {
 
-// One thing in the gym; its cells count from the corner.
+// One item in the gym; its cells are counted from the corner.
 struct TutorialItemData {
     std::int16_t BoughtID = 0;
     std::int16_t ItemID = 0;
@@ -38,7 +38,7 @@ struct Own {
     LoginBatchResponse state;
 };
 
-// As the server last told them.
+// The player's own data from the last login.
 TAKE_PART(LoginBatchReceived, FeatureStage::Hub,
           [](const LoginBatchResponse& response) { Process::Get<Own>().state = response; });
 
@@ -65,7 +65,7 @@ Record<FighterSimpleDTO> SomebodyAt(std::int64_t id) {
 
 }
 
-// Somebody is at work wherever one can.
+// Places a busy person at every machine.
 void TutorialGym::Furnish() {
     LoginBatchResponse busy;
     const std::int32_t now = CustomDate::ToCustomDate(CustomDate::ServerNow());

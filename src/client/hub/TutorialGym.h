@@ -2,11 +2,12 @@
 
 namespace tolvex {
 
-// The busy gym that a new player is shown. Nobody in it and nothing of it is his, and no server knows of it.
+// The busy gym that a new player sees in the tutorial. Nothing in it belongs to the player, and the server doesn't know
+// it.
 namespace TutorialGym {
 
 void Furnish();
-// The player's own things again.
+// Restores the player's own gym.
 void Leave();
 
 }

@@ -39,7 +39,7 @@ struct Forced {
     std::optional<std::uint8_t> step;
 };
 
-// What the analytics call the moments around his first lines.
+// The analytics IDs of the moments around the tutorial's dialogue.
 namespace Told {
 constexpr std::int32_t Beginning = -1;
 constexpr std::int32_t Fight = 1;
@@ -48,7 +48,7 @@ constexpr std::int32_t AllSeen = 1000;
 constexpr std::int32_t End = -2;
 }
 
-// Lines whose speaker stands still on the screen.
+// Dialogue whose speaker has a fixed place on the screen.
 DialogueData LineFor(std::uint8_t step) {
     const Json settings = Json::Parse(AssetsLoader::GetTutorialTextAsset("TutorialStepSettings").value_or("{}"));
     for (const Json& line : settings["steps"].Elements()) {
@@ -93,7 +93,7 @@ void TutorialManager::ClearTutorial() {
 void TutorialManager::AgreeWithServer(std::uint8_t known) {
     if (Process::Get<Forced>().step) return;
     if (LocalTutorialStep() < known) SetLocalTutorialStep(known);
-    // What it was told at the end may not have reached it.
+    // The message at the end of the tutorial may not have reached the server.
     if (LocalTutorialStep() == end && known != end) SendTutorialStepToServer();
 }
 
@@ -102,7 +102,7 @@ void TutorialManager::ContinueTutorialFromLoading() {
     StartRoutine(Play());
 }
 
-// Nobody is kept from his own gym by what cannot be shown.
+// If the tutorial fails, the player still gets to their own gym.
 Routine TutorialManager::Play() {
     try {
         co_await PlaySteps();
@@ -140,7 +140,7 @@ Routine TutorialManager::PlaySteps() {
     co_await Say(InOwnGym);
 }
 
-// Whoever has seen enough goes on; a touch shows him how.
+// The player can skip the film; a touch shows the button for it.
 template<class Film>
 void TutorialManager::Begin(const Film& film) {
     isFilmOver = false;
@@ -173,7 +173,7 @@ Routine TutorialManager::Say(std::uint8_t step) {
     co_await Until([&] { return isSaid; });
 }
 
-// Behind the mask one gym takes the place of the other.
+// Replaces one gym with the other behind the mask.
 Routine TutorialManager::Enter(std::optional<GymTemplateType> gym) {
     bool isThere = false;
     ScreensManager::Instance().CloseAllScreens(false, true);

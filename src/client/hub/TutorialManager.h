@@ -8,28 +8,29 @@
 
 namespace tolvex {
 
-// The first minutes of a new player: a knockout, the gym where it began, and then his own, which is empty.
+// The tutorial for new players: a knockout, a busy gym, and then the player's own empty gym.
 class TutorialManager : public Singleton<TutorialManager> {
 public:
-    // How far he is: 0 before them, 255 at their end. Whoever has seen the fight does not see it again.
+    // The current step: 0 before the tutorial, 255 at its end. A player who has seen the fight doesn't see it again.
     static std::uint8_t LocalTutorialStep();
     static void SetLocalTutorialStep(std::uint8_t step);
     static bool HasTutorialPassed();
     static bool BeginsWithFight();
-    // Somebody who knows the game from another world does without them.
+    // Skips the tutorial for a player who knows the game from another world.
     static void ClearTutorial();
-    // Until their end he counts as being here, whatever he has seen, and nothing that happens is kept. For developers.
+    // For developers: the tutorial continues from this step, whatever the player has seen, and saves nothing until its
+    // end.
     static void Force(std::optional<std::uint8_t> step);
-    // Which remembers the end for other devices.
+    // The server stores the end for other devices.
     static void AgreeWithServer(std::uint8_t known);
 
     bool IsTutorial() const { return isTutorial; }
-    // Another gym than the player's own, while it is shown.
+    // The gym that is shown instead of the player's own.
     std::optional<GymTemplateType> CurrentGymScene() const { return gymScene; }
 
-    // When everything is loaded, and the arena is there. The hub follows at the end.
+    // Call this when everything, including the arena, is loaded. Opens the hub at the end.
     void ContinueTutorialFromLoading();
-    // Goes on with what comes next, now.
+    // Ends the running film.
     void Skip() { isFilmOver = true; }
 
     DESCRIBED(TutorialManager)

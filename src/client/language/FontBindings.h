@@ -6,23 +6,23 @@
 
 namespace tolvex {
 
-// Which fonts write which script.
+// The fonts of each script.
 namespace FontBindings {
 
 inline constexpr std::string_view fontLocation = "Fonts/";
 
-// Null for a script that no font covers.
+// Null when no font supports the script.
 const FontCollection* Find(FontScript script);
 const FontCollection& Default();
 
 }
 
-// Which script writes which language.
+// The script of each language.
 namespace FontScriptBindings {
 
 // Codes are compared exactly.
 bool Contains(std::string_view languageCode);
-// Latin for a code that is not known.
+// Latin for an unknown code.
 FontScript GetFontScript(std::string_view languageCode);
 
 }

@@ -16,7 +16,7 @@ struct Font {
     FontStyle fontStyle = FontStyle::Regular;
 };
 
-// The fonts in which labels of one script are drawn.
+// The fonts for labels in one script.
 struct FontCollection {
     FontScript fontScript = FontScript::Latin;
     Font regular;

@@ -16,11 +16,11 @@ public:
     static constexpr const char* playerPrefsLanguage = "SelectedLanguage";
     static constexpr const char* currentMeasuringSystemKey = "CurrentMeasuringSystem";
 
-    // The language that somebody means by "pt", "pt_PT" or "fr-FR"; nothing when the game does not speak it.
+    // The supported language that fits "pt", "pt_PT" or "fr-FR"; nothing if there is none.
     static std::optional<std::string> NearestTo(std::string_view name);
     static std::string ListOfLanguages();
 
-    // Once, when the game starts: chooses the language that the player had last, or else that of the system.
+    // Called once when the game starts: chooses the player's last language, or else the system's.
     void Initialise() override;
 
     tolvex::MeasuringSystem MeasuringSystem() const override { return measuringSystem; }
@@ -38,8 +38,8 @@ protected:
     const Region* InvariantRegion() const override { return invariantRegion ? &*invariantRegion : nullptr; }
 
 private:
-    // Tells the label from which side its text is read. `forced` is for texts whose script is not that of the language,
-    // as names that players chose.
+    // Sets the label's reading direction. `forced` is for texts that may use another script than the language, such as
+    // names that players chose.
     std::optional<std::string> PrepareText(ui::Label& label, const std::string& text, bool forced);
     void ChangeLanguage(const Language& language);
     void ApplyRegion();

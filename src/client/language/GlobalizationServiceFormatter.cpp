@@ -8,7 +8,7 @@ namespace tolvex {
 
 namespace {
 
-// The globalization service keeps the process's culture that of the current language.
+// The globalization service sets the process's culture to that of the current language.
 Region CurrentRegion() {
     return Region(Culture::Current());
 }

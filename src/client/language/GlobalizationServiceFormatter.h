@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// Numbers, percentages and dates for the player, in the current language: what nearly every screen uses.
+// Formats numbers, percentages and dates in the current language, for nearly all screens.
 class GlobalizationServiceFormatter {
 public:
     // Grouped and without decimals.
     static std::string NumberToString(const AnyNumber& number);
-    // Up to so many decimals. `round` false cuts a double off.
+    // At most this many decimals. With `round` false, a double is truncated.
     static std::string NumberToString(const AnyNumber& number, unsigned decimals, bool forceAdditionalZeros,
                                       bool round = true);
 
@@ -20,7 +20,7 @@ public:
     static std::string FormatShortDate(const DateTime& date);
     static std::string ToDayOfMonth(const DateTime& date);
     static std::string ToMonth(const DateTime& date);
-    // "7 May 2024", in the order that the language's translator gave it.
+    // "7 May 2024", in the order that is usual in the language.
     static std::string ToDayMonthAndYear(const DateTime& date);
 };
 

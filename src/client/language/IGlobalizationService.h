@@ -12,7 +12,7 @@ namespace tolvex {
 ENUMERATION(CasingRule, std::int32_t, FirstLetterUpper = 0, FirstLetterLower = 1, AllUpper = 2, AllLower = 3,
             EachWordUpper = 4, EachWordLower = 5);
 
-// In which language the game speaks to the player, and how its texts look.
+// The language of the game, and the formats of its texts.
 class IGlobalizationService {
 public:
     virtual ~IGlobalizationService() = default;
@@ -23,17 +23,16 @@ public:
 
     virtual tolvex::MeasuringSystem MeasuringSystem() const = 0;
     virtual const std::vector<Language>& SupportedLanguages() const = 0;
-    // Null until the service has started, and never after.
+    // Null only until the service has started.
     virtual const Language* CurrentLanguage() const = 0;
     const Region* CurrentRegion() const;
     const FontCollection& CurrentFontCollection() const;
     FontScript CurrentFontScript() const { return CurrentFontCollection().fontScript; }
 
-    // A code that is not supported gives English.
+    // An unsupported code selects English.
     virtual void ChangeLanguage(const std::string& languageCode) = 0;
 
-    // Loads the texts that the game server has for the current language. Reports when all is over, also when nothing
-    // came.
+    // Loads the game server's texts in the current language. Always calls `onComplete`, even if nothing was loaded.
     virtual void SyncLocalization(Delegate<> onComplete) = 0;
 
     // By the rules of the current language: a Turkish "i" becomes "İ".
@@ -41,7 +40,7 @@ public:
 
     virtual const LocKitLocalizationTranslations& LocKitLocTranslationsHandler() const = 0;
 
-    // As Region writes them. Nothing until the service has started.
+    // In the formats of Region. Nothing until the service has started.
     std::optional<std::string> LocalizeToCurrency(const AnyNumber& amount, bool useInvariantRegion) const;
     std::optional<std::string> LocalizeToLongDate(const DateTime& moment, bool useInvariantRegion) const;
     std::optional<std::string> LocalizeToLongDateTime(const DateTime& moment, bool useInvariantRegion) const;

@@ -36,7 +36,7 @@ std::string DisplayLanguage(const Culture& culture) {
     const std::string& code = culture.Name();
     if (code == "en-US") return "English (Imperial)";
     if (code.starts_with("en")) return "English (Metric)";
-    // Its brackets are turned for labels that draw from the left.
+    // The brackets are mirrored, for labels that draw from left to right.
     if (code == EgyptianArabic) return "العربية )مصر(";
     return culture.NativeName();
 }

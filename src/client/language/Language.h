@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// One language that the game speaks, under all the names by which others know it.
+// A supported language, with the names that other systems use for it.
 class Language {
 public:
     // Throws when there is no such culture.
@@ -15,8 +15,8 @@ public:
     std::string languageCode;    // "pt-BR"
     std::string displayLanguage; // as the list of languages shows it
     const FontCollection* fontCollection;
-    std::string storageCode;   // as the game server knows the player's language: "BR"
-    std::string locKitLocCode; // as its texts are called: "pt-BR"
+    std::string storageCode;   // the game server's code for the player's language: "BR"
+    std::string locKitLocCode; // the code of its texts: "pt-BR"
     bool isRTL;
     Region region;
 

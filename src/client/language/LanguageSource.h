@@ -8,13 +8,13 @@
 
 namespace tolvex {
 
-// All texts by language: those that came with the program, and over them what the game server sent since. A term
-// without text in a language reads in English.
+// All texts by language: those that ship with the program, replaced by newer ones of the game server. A term without a
+// text in a language uses the English one.
 class LanguageSource final : public Texts::Provider {
 public:
     using TextsByTerm = std::unordered_map<std::string, std::string>;
 
-    // From a JSON object. Throws a FormatError when the text is no JSON.
+    // Reads a JSON object. Throws a FormatError when the text isn't JSON.
     static TextsByTerm ReadTexts(const std::string& json);
 
     struct SourceLanguage {
@@ -22,7 +22,8 @@ public:
         std::string code; // "pt-BR"
     };
 
-    // The resource lists the languages in order; the texts of each lie below it by its code, and are read on first use.
+    // The resource lists the languages in order. The texts of each language are stored below it by code and loaded on
+    // first use.
     explicit LanguageSource(std::string resource);
 
     const std::vector<SourceLanguage>& Languages() const { return languages; }
@@ -32,7 +33,7 @@ public:
 
     // The current language's name and code, as they were set.
     const std::string& CurrentLanguage() const { return currentLanguage; }
-    // False when there is no language of that name; nothing changes then.
+    // Returns false and changes nothing when there is no language of that name.
     bool SetCurrent(std::string_view name);
 
     std::string CurrentRegion; // an IETF tag, or empty
@@ -40,8 +41,8 @@ public:
     // `language` is a name or a code; the current one when it is empty.
     std::optional<std::string> Find(std::string_view term, std::string_view language) const override;
 
-    // Puts texts over those of a language. Terms that are missing or empty in them keep the text they had.
-    // False when the source has no language of exactly that code.
+    // Replaces texts of a language. Terms that are missing or empty in `texts` keep their old text. False when no
+    // language has exactly that code.
     bool Update(std::string_view code, const TextsByTerm& texts);
 
 private:

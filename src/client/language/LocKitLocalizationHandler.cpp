@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-// The server names its files with the region in capitals.
+// The server's file names have the region in capitals.
 std::string ServerCode(const std::string& code) {
     return code.find('-') == std::string::npos ? code : code.substr(0, 3) + Text::ToUpper(code.substr(3));
 }
@@ -52,7 +52,7 @@ void LocKitLocalizationHandler::LoadFromServer(const std::string& code,
 
 void LocKitLocalizationHandler::Apply(const ServerTranslations& translations, const std::string& code,
                                       const Completion<bool>& onComplete) {
-    if (!translations) return onComplete(false); // the link has told why, unless the game is closing
+    if (!translations) return onComplete(false); // the link has reported the reason, unless the game is closing
     if (translations->empty()) {
         Log::e("Localization data is empty for language " + code);
         onComplete(false);

@@ -9,13 +9,12 @@ namespace tolvex {
 // Null when the load failed.
 using ServerTranslations = std::shared_ptr<const LanguageSource::TextsByTerm>;
 
-// Owns the texts on behalf of the globalization service: chooses their language, and puts those of the game server
-// over them.
+// Manages the texts for the globalization service: selects their language and adds those of the game server.
 class LocKitLocalizationHandler : public Trackable {
 public:
     static constexpr std::string_view locKitLocAssetResourceFile = "LocKitLanguages";
 
-    // `defaultLanguage` is the English name of the language in which texts list their values.
+    // `defaultLanguage` is the English name of the language whose texts list their values.
     explicit LocKitLocalizationHandler(std::string defaultLanguage);
 
     LocKitLocalizationTranslations TranslationsHandler;
@@ -24,11 +23,11 @@ public:
     void SetLanguage(const std::string& language, const std::string& languageCode);
     void SetRegion(const std::string& regionCode) { source->CurrentRegion = regionCode; }
 
-    // From where the texts of one language ("pt-BR") are loaded: the game server, unless a test has its own.
+    // Loads the texts of one language ("pt-BR"): from the game server, unless a test replaces this.
     Delegate<const std::string&, const Completion<ServerTranslations>&> loadTranslations = {
         this, &LocKitLocalizationHandler::LoadFromServer};
 
-    // Reports once whether texts arrived and were applied. Whatever goes wrong leaves all texts as they were.
+    // Reports once whether texts arrived and were applied. A failure leaves all texts unchanged.
     void UpdateFromServer(const Completion<bool>& onComplete, const std::string& languageCode);
 
 private:

@@ -15,15 +15,15 @@ ENUMERATION(LocKitLocalizationFeatureTranslationKey, std::int32_t, Tournament = 
             DisciplinesUnlocking = 3, Teams = 4, TeamChallenge = 5, MoveUpgrades = 6, TeamVsTeam = 7, Arena = 8,
             Gladiator = 9, PrivateTournament = 10, AdPerks = 11);
 
-// Texts whose terms are built at run time. A missing one is logged, and the last part of its term stands in for it.
+// Texts whose terms are built at run time. A missing text is logged and replaced by the last part of its term.
 class LocKitLocalizationTranslations {
 public:
     // The English name of the language whose texts list the values: "Reach level {0} [5]".
     explicit LocKitLocalizationTranslations(std::string defaultLanguage)
         : defaultLanguage(std::move(defaultLanguage)) {}
 
-    // In the current language when `language` is empty. `containsFormattingValues` fills the text with the values that
-    // the English one lists at its end.
+    // In the current language when `language` is empty. `containsFormattingValues` inserts the values that the English
+    // text lists at its end.
     std::string GetTranslation(std::string_view term, std::string_view language, bool containsFormattingValues) const;
 
     std::string GetStorageLocKitLocTranslation(StorageKeyType storageKeyType, std::string_view locKey,

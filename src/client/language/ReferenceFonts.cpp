@@ -27,7 +27,7 @@ void ReferenceFonts::LoadFonts() {
 void ReferenceFonts::Use(const FontCollection& collection) {
     const int change = ++changes;
     for (const Font* font : {&collection.regular, &collection.italic, &collection.bold}) {
-        // A script without a bold face of its own draws bold with its regular one.
+        // A script without a bold font uses its regular one.
         const FontStyle style = font == &collection.bold ? FontStyle::Bold : font->fontStyle;
         if (!references[Index(style)]) continue;
         const std::string name = font->resourceLocation.substr(FontBindings::fontLocation.size());

@@ -9,12 +9,11 @@
 
 namespace tolvex {
 
-// Labels draw with three reference fonts, and these with the fonts of the current language: one change reaches them
-// all.
+// Labels use three reference fonts, and these use the fonts of the current language. So one change updates all labels.
 class ReferenceFonts : public Trackable {
 public:
     void LoadFonts();
-    // Labels follow as soon as each font is loaded. Fonts asked for by an earlier call do not come back.
+    // Labels change as soon as each font is loaded. Fonts requested by an earlier call are ignored.
     void Use(const FontCollection& collection);
 
 private:

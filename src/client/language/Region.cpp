@@ -32,7 +32,7 @@ void TrimEnd(std::string& text, std::string_view ending) {
         text.resize(text.size() - ending.size());
 }
 
-// Without a separator the zeros at the end belong to the number itself.
+// Without a separator, the last zeros belong to the whole number.
 void TrimFractionalZeros(std::string& text, std::string_view separator) {
     if (!Contains(text, separator)) return;
     TrimEnd(text, "0");

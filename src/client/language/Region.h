@@ -9,7 +9,7 @@ namespace tolvex {
 
 ENUMERATION(MeasuringSystem, std::int32_t, Metric = 0, Imperial = 1);
 
-// Any number; which type it is decides how many decimals it shows by itself.
+// Any number; its type decides the default number of decimals.
 class AnyNumber : public FormatValue {
 public:
     template<class T>
@@ -18,7 +18,7 @@ public:
     AnyNumber(const Decimal& number) : FormatValue(number) {}
 };
 
-// Writes values as one culture does, with nothing in them that the game's fonts cannot show.
+// Formats values for one culture, using only characters that the game's fonts contain.
 class Region {
 public:
     explicit Region(const Culture& culture) : cultureInfo(&culture) {}
@@ -36,9 +36,10 @@ public:
     std::string LocalizeToLongDateTime(const DateTime& moment) const;
 
     std::string LocalizeToCurrency(const AnyNumber& amount) const;
-    // Whole numbers without decimals, floating ones with those they need, exact ones with all the culture writes.
+    // Integers have no decimals, floating-point numbers as many as needed, and decimal numbers as many as is usual in
+    // the culture.
     std::string LocalizeToNumber(const AnyNumber& number) const;
-    // Zeros at the end of the fraction are left out unless they are forced. `round` false cuts a double off.
+    // Zeros at the end of the fraction are omitted unless forced. With `round` false, a double is truncated.
     std::string LocalizeToNumber(const AnyNumber& number, unsigned decimals, bool forceAdditionalZeros,
                                  bool round = true) const;
     // The number is a fraction: 0.25 is 25 percent.
@@ -47,7 +48,7 @@ public:
 
     friend bool operator==(const Region& a, const Region& b) { return a.cultureInfo == b.cultureInfo; }
 
-    // Every kind of blank becomes a plain one, and every percent sign "%".
+    // Replaces every kind of space by a plain one, and every kind of percent sign by "%".
     static std::string FilterText(std::string text);
 
 private:

@@ -20,14 +20,14 @@ Regions Matching(const Regions& regions, const std::string& query) {
     return matches;
 }
 
-// Of all regions: a window beside them is empty.
+// For the list of all regions: a window outside of it is empty.
 Window HoldInList(Window asked, int count) {
     if (asked.lastId < 0 || asked.firstId >= count) return Nowhere;
     const int first = std::clamp(asked.firstId, 0, count - 1);
     return {first, std::clamp(asked.lastId, first, count - 1)};
 }
 
-// Of the matches of a text: a window beside them shows the nearest one.
+// For the matches of a text: a window outside of them shows the nearest match.
 Window HoldInMatches(Window asked, int count) {
     if (count == 0) return Nowhere;
     const int first = std::clamp(asked.firstId, 0, count - 1);

@@ -10,7 +10,7 @@ struct RegionSearchData : ISearchResultData {
     const Culture* cultureInfo;
 };
 
-// Finds regions by the name that their own people give them. It answers at once and knows no filters.
+// Finds regions by their native names. It responds at once and ignores filters.
 class RegionSearchProcessor : public ISearchProcessor {
 public:
     RegionSearchProcessor();

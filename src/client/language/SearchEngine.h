@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// What a search finds; each source has a class of its own.
+// A search result; each source has its own class.
 class ISearchResultData {
 public:
     virtual ~ISearchResultData() = default;
@@ -30,7 +30,7 @@ struct SearchResultDataSet {
     std::map<std::string, std::string> filters;
 };
 
-// Everything that is left out does not narrow the search.
+// Fields that are left out don't narrow the search.
 struct SearchRequest {
     struct Window {
         int firstId;
@@ -49,14 +49,14 @@ public:
     virtual void PerformSearch(const SearchRequest& request, const OnSuccess& onSuccess, const Delegate<>& onFail) = 0;
 };
 
-// Asks its source, and keeps the last page that came.
+// Sends searches to its source and keeps the last page received.
 class SearchEngine : public Trackable {
 public:
     std::shared_ptr<ISearchProcessor> dataSource;
     Event<> resultsUpdated;
     Event<> searchFailed;
 
-    // Null until a search succeeded; a failed one leaves them.
+    // Null until a search succeeds; a failed search keeps the old results.
     const std::shared_ptr<const SearchResultDataSet>& Results() const { return results; }
     void PerformSearch(const SearchRequest& request = {});
 

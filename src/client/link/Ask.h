@@ -6,20 +6,20 @@
 
 namespace tolvex {
 
-// Whether the player is told why something failed, after the caller.
+// Whether the player sees why a request failed, after the caller was told.
 enum class Failure : bool { IsTold, IsSilent };
 
-// What follows a question to the server. `answered` and then `settled`, or else `failed`, are called once each.
+// Callbacks for the end of a request. Either `answered` and then `settled`, or `failed`, are called once each.
 template<class Response>
 struct Answering {
     Delegate<const Response&> answered;
-    Delegate<> settled; // some frames later, when the player's state holds what the answer changed
+    Delegate<> settled; // some frames later, when the player's state contains the response's changes
     FailCallback failed;
     Failure failure = Failure::IsTold;
-    std::shared_ptr<const void> during; // a cover or a lock, let go when all is over
+    std::shared_ptr<const void> during; // a loading cover or a lock, released at the very end
 };
 
-// The one way to ask the server for something:
+// Sends a request to the server. All features use it:
 //   Ask(Operations::UnlockTalentOp, {.TalentId = id}, {.answered = {this, &Talents::Unlocked}, .during = cover});
 template<class Request, class Response>
 void Ask(const Operation<Request, Response>& operation, std::type_identity_t<Request> request = {},
@@ -33,7 +33,7 @@ void Ask(const Operation<Request, Response>& operation, std::type_identity_t<Req
                                                          {}, {kept, [kept] { kept->settled(); }});
 }
 
-// For whoever needs the answer alone, as the page of a list does: Ask(…, page.Takes(&GetHighscoresResponse::List));
+// For callers that only need the response, such as a page of a list: Ask(…, page.Takes(&GetHighscoresResponse::List));
 template<class Request, class Response>
 void Ask(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
          std::type_identity_t<Delegate<const Response&>> answered) {

@@ -8,14 +8,14 @@
 
 namespace tolvex {
 
-// Where features hear of the server's events.
+// Lets features subscribe to the server's events.
 class CustomNetwork {
 public:
     using OnEventSubscriptionHandler = Delegate<const ParameterDictionary&>;
 
     static void SubscribeEvent(CustomEventCode code, const OnEventSubscriptionHandler& triggerEvent);
     static void UnsubscribeEvent(CustomEventCode code, const OnEventSubscriptionHandler& triggerEvent);
-    // An event that nobody subscribed is ignored.
+    // Ignores events without subscribers.
     static void OnEvent(CustomEventCode code, const ParameterDictionary& parameters);
 };
 

@@ -58,7 +58,7 @@ std::string Unpacked(const HttpAnswer& answer) {
     return Unpack(answer.body, encoding ? PackingOf(*encoding) : Packing::None, MaximumMessage);
 }
 
-// The same for every attempt of an exchange, so that the server carries it out once.
+// The same for every retry of a request, so that the server carries it out only once.
 std::string NewRequestId() {
     static thread_local std::random_device device;
     std::array<char, 33> text{};
@@ -115,7 +115,7 @@ EngineVekClient::EngineVekClient(Options given)
 
 EngineVekClient::~EngineVekClient() {
     EndLife();
-    // First those who use the others: work on the pool, then the event connection, then the transport.
+    // Users end before what they use: work on the pool, then the event connection, then the transport.
     std::unique_ptr<ThreadPool> ending;
     {
         const std::scoped_lock guard(poolLock);
@@ -187,8 +187,7 @@ std::int64_t EngineVekClient::LastOperationMilliseconds() const {
     return timeOperationResponseDurations.back();
 }
 
-// Whoever plays now is the one for whom the next requests go out. False when his login cannot be written: then they are
-// nobody's.
+// The next requests use the current player's login. False when it can't be written: they then belong to no player.
 bool EngineVekClient::RefreshAuthString() {
     std::string current;
     bool isWritten = true;
@@ -212,7 +211,7 @@ HttpHeaders EngineVekClient::StandardHeaders() {
             {"Request-Id", NewRequestId()}};
 }
 
-// The road of an operation: a start action, the exchange on other threads, and a completion action that queues the rest.
+// An operation consists of a start action, the exchange on other threads, and a completion action that queues the rest.
 void EngineVekClient::Send(OperationCall call) {
     QueueForegroundTask([this, kept = std::make_shared<OperationCall>(std::move(call))] { Start(kept); });
 }
@@ -225,7 +224,7 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
                         Failed(call->code, static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError),
                                "Login", "It cannot be written."),
                         false);
-    // Made now, so that it goes out for this player whoever logs in next.
+    // Created now, so that the request belongs to this player even if another one logs in.
     OnPool([this, call, awaited = Awaited(), headers = StandardHeaders()] {
         const std::string path = options.deployment.operationPath + "/" + Enumeration::Name(call->code);
         const auto finish = [this, call](OperationResponse response, HttpHeaders headers) {
@@ -297,7 +296,7 @@ OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const 
 void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response,
                                bool isNews) {
     if (isNews) ProcessBan(response);
-    // The server may have done it all the same, and taken the price.
+    // The server may still have carried out the operation and taken the price.
     if (response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled))
         mayHaveMissedChanges = true;
     std::vector<std::function<void()>> steps;
@@ -342,7 +341,7 @@ std::function<void()> EngineVekClient::ChangesOf(const ParameterDictionary& para
     };
 }
 
-// What the server says of itself counts from the moment when the game hears of the answer.
+// The headers about the server's state take effect when the game handles the response.
 bool EngineVekClient::ProcessHeaders(const HttpHeaders& headers, std::uint64_t turn) {
     if (headers.empty() || turn < newestTurnHeard) return false;
     newestTurnHeard = turn;
@@ -357,7 +356,7 @@ bool EngineVekClient::ProcessHeaders(const HttpHeaders& headers, std::uint64_t t
     return true;
 }
 
-// Each exchange that ended, and each attempt that found no connection. Anything but an operation tells nothing.
+// Reports each finished exchange, and each attempt without a connection. Only operations are reported.
 void EngineVekClient::ReportExchange(const std::string& path, bool answered, double seconds) {
     if (path.find(options.deployment.operationPath + "/") == std::string::npos) return;
     const bool isTime = path.ends_with("/Time");
@@ -384,7 +383,7 @@ void EngineVekClient::HandleReturn(bool resync) {
     HandleConnectionRestored(resync);
 }
 
-// What happened while nobody could hear of it is not told again.
+// Events that the game missed while disconnected are not sent again.
 void EngineVekClient::HandleEvents(bool arrive) {
     const double now = World::Current().GetTime().RealNow();
     if (!arrive) {
@@ -405,7 +404,7 @@ void EngineVekClient::HandlePause(bool paused) {
     applicationPauseDateTime.reset();
 }
 
-// A machine that slept tells nobody, but its clock has gone on from one frame to the next.
+// There is no notification after the machine slept, but its clock has jumped between two frames.
 void EngineVekClient::HandleFrame() {
     const DateTime now = DateTime::UtcNow();
     HandleAbsence(now - std::exchange(lastFrame, now));
@@ -426,7 +425,7 @@ void EngineVekClient::CheckEventHeartBeat() {
     const std::string current = authdata();
     if (current.find_first_not_of(" \t") == std::string::npos) return;
     const std::scoped_lock guard(eventLock);
-    // An answer that was still on its way when the player left may have opened one for him.
+    // A late response may have opened a connection for a player who has left.
     if (eventConnection && !eventConnection->IsStopped() && !eventConnection->IsForeignTo(current) &&
         !eventConnection->IsStuck(SecondsToReplaceStuckConnection * options.times.factor))
         return;
@@ -495,7 +494,7 @@ void EngineVekClient::LoadResource(std::string name, std::string url, Decode dec
     OnPool([this, download] { Fetch(download, cache.Version(download->name)); });
 }
 
-// What cannot be kept is used all the same, and fetched again the next time.
+// A response that can't be cached is still used, and fetched again the next time.
 void EngineVekClient::Keep(const std::string& name, const HttpAnswer& answer) {
     try {
         cache.Write(name, answer);

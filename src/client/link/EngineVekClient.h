@@ -16,8 +16,8 @@
 
 namespace tolvex {
 
-// The link to the game server. Requests are written, sent, unpacked and read on other threads; whatever reaches the game
-// does so on the main thread, one step a frame.
+// The connection to the game server. Requests are written, sent, unpacked and read on other threads. Results reach the
+// game on the main thread, one step per frame.
 class EngineVekClient : public INetworkService, public IServiceBase, public Trackable {
 public:
     struct Options {
@@ -30,7 +30,7 @@ public:
 
         static Options OfThisProgram();
     };
-    // Above this average, screens show that the connection is slow.
+    // Above this average, screens show a slow connection.
     static constexpr float LongOperationThresholdMilliseconds = 500;
 
     EngineVekClient() : EngineVekClient(Options::OfThisProgram()) {}
@@ -46,18 +46,18 @@ public:
     std::int64_t LastOperationMilliseconds() const override;
     float LoadingStorageProgress() const override { return loadingStorageProgress; }
     std::string GetActiveUri() const override { return handler->ServerSetup()->ActiveUrl(); }
-    // That of the developer settings, or else of this build.
+    // The server of the developer settings, or else of this build.
     static tolvex::Branch ChosenServer();
     void SetServer(tolvex::Branch branch) { handler->SetServerSetup(setups->Find(branch)); }
 
-    // Asked on the main thread when a request starts; empty while nobody is logged in.
+    // Called on the main thread when a request starts; empty while no player is logged in.
     Question<std::string> AuthStringFactory;
 
-    // A whole resource in its newest version: the server's, or the copy that it says is still good. `decode` runs on a
-    // thread of the pool; what it throws makes the resource be fetched anew, once.
+    // The newest version of a whole resource: from the server, or the cached copy if the server says that it is
+    // current. `decode` runs on a thread of the pool; when it throws, the resource is fetched again, once.
     template<class T>
     struct Loaded {
-        std::shared_ptr<T> value; // null when it could not be had
+        std::shared_ptr<T> value; // null after a failure
         std::string version;
     };
     template<class T>
@@ -77,7 +77,7 @@ public:
     void SetLoadingStorageProgress(float progress) { loadingStorageProgress = progress; }
     ResponseCache& Cache() { return cache; }
 
-    // One plain request to the server; the answer comes on the main thread.
+    // Sends one plain request to the server; `done` is called on the main thread.
     void SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done);
 
     void QueueForegroundTask(std::function<void()> action) { dispatcher.Enqueue(std::move(action)); }
@@ -98,10 +98,10 @@ private:
                              const std::string& detail) const;
     void Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response, bool isNews);
     void HandleFailure(const OperationCall& call, const OperationResponse& response);
-    // Those of an answer to somebody who is no longer the player are dropped; 0 is for whoever is.
+    // Drops changes for a user who is no longer the player; 0 stands for any player.
     static std::function<void()> ChangesOf(const ParameterDictionary& parameters, std::int64_t userId = 0);
 
-    // False for an answer that says nothing new, because a younger exchange ended before it.
+    // False for an outdated response: a later exchange ended before it.
     bool ProcessHeaders(const HttpHeaders& headers, std::uint64_t turn);
     void ProcessBan(const OperationResponse& response);
     void ReportExchange(const std::string& path, bool answered, double seconds);
@@ -118,7 +118,7 @@ private:
     void HandleFrame();
     void HandleAbsence(TimeSpan time);
     void QueueLog(std::string message, bool isError);
-    // Does nothing once the client is ending.
+    // Does nothing when the client is ending.
     void OnPool(std::function<void()> work);
 
     Options options;
@@ -126,7 +126,7 @@ private:
     VekClientMainThreadDispatcher dispatcher;
     ResponseCache cache;
     std::atomic<float> loadingStorageProgress{0};
-    std::atomic<std::uint64_t> lastTurn{0}; // exchanges are counted as they begin
+    std::atomic<std::uint64_t> lastTurn{0}; // numbers the exchanges in the order of their start
 
     mutable std::mutex authLock;
     std::string authString;
@@ -135,7 +135,7 @@ private:
     std::uint64_t newestTurnHeard = 0;
     int currentConnectionErrorsCount = 0;
     bool mayHaveMissedChanges = false;
-    std::optional<double> withoutEventsSince; // they came before, and will again
+    std::optional<double> withoutEventsSince; // when the event connection was lost; empty after Disconnect()
     std::deque<std::int64_t> timeOperationResponseDurations{0};
     std::optional<DateTime> applicationPauseDateTime;
     DateTime lastFrame = DateTime::UtcNow();

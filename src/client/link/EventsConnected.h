@@ -4,7 +4,8 @@
 
 namespace tolvex {
 
-// The server's events can be heard, for the first time or again. What happened meanwhile has to be asked for.
+// Raised when the server's events can be received, for the first time or again. What happened in between must be
+// requested.
 Event<>& OnEventsConnected();
 
 }

@@ -88,7 +88,7 @@ public:
         curl_multi_cleanup(multi);
     }
 
-    // Hands an action over to the thread.
+    // Passes an action to the thread.
     void Post(std::function<void()> action) {
         {
             const std::scoped_lock guard(lock);
@@ -117,7 +117,7 @@ private:
         curl_slist* headers = nullptr;
         Moment began;
         std::optional<Moment> deadline;
-        bool ready = false; // its request goes out
+        bool ready = false; // connected: the request goes out
         bool headersDone = false;
         std::uint64_t announced = 0;
         std::string refusal;
@@ -126,7 +126,7 @@ private:
             curl_easy_cleanup(easy);
             curl_slist_free_all(headers);
         }
-        // The time of an attempt runs from when it begins to look for its server, not while it waits for its turn.
+        // The time of an attempt begins with the search for its server, not while it is queued.
         void Connects() {
             if (headersDone || deadline) return;
             began = Clock::now();
@@ -250,7 +250,7 @@ void HttpTransport::Loop::Begin(Ticket ticket, HttpRequest request, Done done) {
     if (!FindHeader(transfer.request.headers, "Content-Type"))
         transfer.headers = curl_slist_append(transfer.headers, "Content-Type:");
     for (const auto& [name, value] : transfer.request.headers) {
-        // A line break would begin a header of somebody else's choice.
+        // A line break would allow others to add headers.
         if ((name + value).find_first_of("\r\n") != std::string::npos) continue;
         transfer.headers =
             curl_slist_append(transfer.headers, value.empty() ? (name + ";").c_str() : (name + ": " + value).c_str());

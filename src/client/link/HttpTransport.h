@@ -20,24 +20,24 @@ struct HttpRequest {
     std::string url;
     HttpHeaders headers;
     std::optional<std::string> body;
-    std::string trusted; // certificates (PEM) to trust in place of the transport's
+    std::string trusted; // certificates (PEM) to trust instead of the transport's
 
-    // Seconds from the search for the server until the answer's headers are there, and until it is reached at all; from
-    // then on the longest time without a byte. 0 sets no limit.
+    // Timeouts in seconds, from the search for the server: until the response headers are there, and until the server
+    // is reached. `stallLimit` is the longest time without a byte after that. 0 sets no limit.
     double headerLimit = 0;
     double connectLimit = 0;
     double stallLimit = 30;
-    // The answer is refused beyond this.
+    // Longer responses are refused.
     std::uint64_t maximumBody = std::uint64_t{512} << 20;
-    // Called on the transport's thread as the body arrives; the total is 0 while unknown.
+    // Called on the transport's thread while the body arrives; `total` is 0 while unknown.
     std::function<void(std::uint64_t received, std::uint64_t total)> progress;
 };
 
 struct HttpAnswer {
-    // Without an outcome of Answered there is no status that counts; a body that was cut short is no answer.
+    // The status only counts when the outcome is Answered. An incomplete body is no response.
     enum class Outcome : std::uint8_t { Answered, NoConnection, TimedOut, CutShort, Cancelled };
     Outcome outcome = Outcome::Answered;
-    // Where an exchange broke.
+    // Where an exchange failed.
     enum class Fault : std::uint8_t {
         None,
         NameResolution,
@@ -51,7 +51,7 @@ struct HttpAnswer {
         Other
     };
     Fault fault = Fault::None;
-    bool reached = false; // there was a connection to the server, whatever became of it
+    bool reached = false; // there was a connection to the server, even if it failed later
     int status = 0;
     HttpHeaders headers;
     std::string body;
@@ -61,25 +61,25 @@ struct HttpAnswer {
     bool Succeeded() const { return outcome == Outcome::Answered && status >= 200 && status < 300; }
 };
 
-// Carries HTTPS requests on one thread of its own. It follows no redirect, decodes nothing and repeats nothing.
-// All callbacks run on that thread and must not block it.
+// Sends HTTPS requests on its own thread. It follows no redirects, decodes nothing and never retries. All callbacks run
+// on that thread and must not block it.
 class HttpTransport {
 public:
     struct Settings {
-        std::string trusted; // certificates (PEM) to trust in place of the system's
+        std::string trusted; // certificates (PEM) to trust instead of the system's
         int connectionsPerHost = 25;
     };
     using Done = std::function<void(HttpAnswer)>;
     using Ticket = std::uint64_t;
 
     explicit HttpTransport(Settings settings);
-    // Every request that is still open ends as cancelled before this returns.
+    // Cancels all open requests before it returns.
     ~HttpTransport();
 
     Ticket Send(HttpRequest request, Done done);
     // Ends the request as cancelled, unless it has ended already.
     void Cancel(Ticket ticket);
-    // Runs something on the transport's thread after a pause; dropped when the transport ends first.
+    // Runs an action on the transport's thread after a delay; dropped if the transport ends first.
     void After(double seconds, std::function<void()> action);
 
 private:

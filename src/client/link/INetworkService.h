@@ -15,14 +15,14 @@
 
 namespace tolvex {
 
-// Hears a server's or the client's own error code (CustomErrorCode).
+// Receives an error code of the server or the client (CustomErrorCode).
 using FailCallback = Delegate<std::int16_t>;
 template<class Response>
 using OperationResponseHandler = Delegate<const Response&>;
 
-// The game server. An operation ends in exactly one of two ways: its response handler and then its success action, or
-// its fail callback; each in a frame of its own, and before the player's state holds what the answer changed. Features ask
-// through Ask.h.
+// The game server. An operation ends in one of two ways: with its response handler and then its success action, or with
+// its fail callback. Each runs in its own frame, before the player's state contains the response's changes. Features
+// use Ask.h.
 class INetworkService {
 public:
     virtual ~INetworkService() = default;
@@ -45,25 +45,26 @@ public:
               .onSettled = std::move(onSettled)});
     }
 
-    // Which features the device that is described may not use. `onFail` hears the HTTP status; nothing when no answer came.
+    // Requests the features that are blocked on the described device. `onFail` gets the HTTP status, or nothing without
+    // a response.
     virtual void GetFeatures(const ClientDeviceInfoRequestV2DTO& deviceInfo,
                              Delegate<const DeviceFeaturesResponseV2&> onSuccess,
                              Delegate<std::optional<int>> onFail) = 0;
 
     virtual void Connect() = 0;
-    // Ends the event connection; the next operation that succeeds opens it again.
+    // Closes the event connection; the next successful operation opens it again.
     virtual void Disconnect() = 0;
     Event<> OnStartConnecting;
     Event<> OnDisconnected;
 
-    // What the server said about itself with its latest answers. No maintenance is an empty time.
+    // The server's state according to its latest responses. MaintenanceUntil is empty when there is no maintenance.
     std::string MaintenanceMessage;
     std::optional<DateTime> MaintenanceUntil;
     tolvex::VersionStatus VersionStatus{};
     bool IsBanned = false;
     std::optional<DateTime> BannedUntil;
 
-    // Of the time operation, which tells how quick the connection is.
+    // Durations of the Time operation, which show how fast the connection is.
     virtual std::int64_t AverageOperationMilliseconds() const = 0;
     virtual std::int64_t LastOperationMilliseconds() const = 0;
     virtual float LoadingStorageProgress() const = 0;
@@ -73,12 +74,13 @@ protected:
     struct OperationCall {
         ExtendedOperationCode code;
         std::function<ParameterDictionary()> writeRequest;                             // on a thread of the pool
-        std::function<std::function<void()>(const ParameterDictionary&)> readResponse; // gives the call of the handler
+        // returns the call of the handler
+        std::function<std::function<void()>(const ParameterDictionary&)> readResponse;
         FailCallback onFail;
         Delegate<> onSuccess;
-        Delegate<> onSettled;    // after the changes that came with a success were applied
-        std::int64_t userId = 0; // who was the player when it was sent
-        std::uint64_t turn = 0;  // the later, the more its answer knows
+        Delegate<> onSettled;    // after the changes of a successful response were applied
+        std::int64_t userId = 0; // the player when it was sent
+        std::uint64_t turn = 0;  // the response with the higher turn is newer
     };
     virtual void Send(OperationCall call) = 0;
 };

@@ -4,10 +4,10 @@
 
 namespace tolvex {
 
-// What the link tells the loading of the game.
-HOOK(CheckServerState, startup, void()); // after each answer: ban, maintenance, version
+// The link's notifications for the start-up code.
+HOOK(CheckServerState, startup, void()); // after each response: ban, maintenance, version
 HOOK(HandleConnectionLost, startup, void());
-HOOK(HandleServerSilent, startup, void()); // the same, but nobody has asked for anything
+HOOK(HandleServerSilent, startup, void()); // the same, but no request was open
 HOOK(HandleConnectionRestored, startup, void(bool resyncGameData));
 
 }

@@ -16,7 +16,7 @@ constexpr float AtOnce = -0.001F;
 
 struct ShopOffer {
     void GoShop() {
-        okCallback(); // which may leave a screen, and that must not be the shop
+        okCallback(); // may leave a screen, which must not be the shop
         OpenShopForFunds(ShopEntrance::Bank);
     }
     Delegate<> okCallback;

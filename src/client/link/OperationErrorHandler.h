@@ -9,20 +9,20 @@
 
 namespace tolvex {
 
-// What the player hears of an operation that failed. Both fit a FailCallback:
+// Messages for the player about failed operations. Functions that only take the code fit a FailCallback:
 //   network.SendOperationRequest(op, request, …, &OperationErrorHandler::OnlyWriteLogs);
 class OperationErrorHandler {
 public:
     static void OnlyWriteLogs(std::int16_t errorCode);
 
-    // For missing funds the popup shows the price and offers the shop.
+    // If funds are missing, the popup shows the price and offers the shop.
     static void SimpleMessageShowPopup(std::int16_t errorCode, const Delegate<>& okCallback, float hideLoadingDelay = 0,
                                        const ItemIdCounts& cost = {});
     static void SimpleMessageShowPopup(std::int16_t errorCode) { SimpleMessageShowPopup(errorCode, {}); }
     static void SimpleMessageShowPopup(CustomErrorCode errorCode, const ItemIdCounts& cost = {}) {
         SimpleMessageShowPopup(static_cast<std::int16_t>(errorCode), {}, 0, cost);
     }
-    // For screens that are of no use after the error: its OK leaves the current one first.
+    // For screens that are useless after the error: OK leaves the current screen first.
     static void MessagePopupWithScreenBack(std::int16_t errorCode, const Delegate<>& okCallback = {});
 
     // Every code has a text.

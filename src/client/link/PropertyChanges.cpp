@@ -35,13 +35,13 @@ const C& ValueOf(const Nullable<C>& member) {
     return member;
 }
 
-// When the server last told of each thing, by its id.
+// When the server last reported each object, by its id.
 template<class T>
 struct LastTold {
     std::map<std::int64_t, std::int64_t> moments;
 };
 
-// Leaves out what is older than what is known already.
+// Removes records that are older than the known ones.
 template<class T, class Id>
 void KeepNews(RecordList<T>& records, Id T::* id, std::int64_t moment) {
     std::erase_if(records, [&](const Record<T>& record) {
@@ -60,7 +60,7 @@ void Pass(const Member& member, const Step& step) {
     }
 }
 
-// What cannot be read is missing, and does not keep the rest from the player.
+// Skips unreadable parts, so that the player gets the rest.
 ChangePropertiesDTO Read(const ParameterDictionary& parameters) {
     ChangePropertiesDTO changes;
     for (const auto& [code, value] : parameters) {
@@ -68,7 +68,7 @@ ChangePropertiesDTO Read(const ParameterDictionary& parameters) {
             ServerOperationMapper::SetObjectFromDictionary({{code, value}}, changes);
         } catch (...) {
             LogCaughtError("a change of the player's state");
-            ServerOperationMapper::SetObjectFromDictionary({{code, {}}}, changes); // half of it may be there
+            ServerOperationMapper::SetObjectFromDictionary({{code, {}}}, changes); // removes a partly read value
         }
     }
     return changes;

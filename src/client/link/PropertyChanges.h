@@ -13,8 +13,8 @@ template<class T>
 using ChangedRecords = std::vector<Record<T>>;
 using DeletedIds = std::vector<std::int64_t>;
 
-// Each part of a change set goes to the feature that owns what it changes. First the guards: without a gym, a player's
-// state or an account there is nobody to tell.
+// Each part of a change set goes to the feature that owns the data. The guards come first: without a gym, a player's
+// state or an account there is nothing to update.
 HOOK(HasGym, gym, bool());
 HOOK(HasUserData, player, bool());
 HOOK(HasUserAccount, player, bool());
@@ -24,7 +24,7 @@ HOOK(UpdateGymItems, gym, void(const ChangedRecords<GymItemDTO>&));
 HOOK(UpdateGymTrainers, gym, void(const ChangedRecords<GymTrainerDTO>&));
 HOOK(UpdateTrainings, training, void(const ChangedRecords<TrainingDTO>&));
 HOOK(DeleteTrainings, training,
-     void(const DeletedIds& fighterIds)); // also for an empty list: members walk the gym anew
+     void(const DeletedIds& fighterIds));
 HOOK(UpdateFighters, gym, void(const ChangedRecords<FighterSimpleDTO>&));
 HOOK(DeleteFighters, gym, void(const DeletedIds&));
 HOOK(UpdateFighterTactics, gym, void(const OrderedMap<std::string, ChangedRecords<FighterTacticDTO>>& byGameplan));
@@ -47,12 +47,12 @@ HOOK(PublishQuests, player, void(const ChangedRecords<UserQuestDTO>&)); // also 
 
 namespace PropertyChanges {
 
-// Brings the player's state up to date with what an answer or an event carries, in one frame. A feature that fails
-// does not keep the others from their part.
+// Applies the changes of a response or an event to the player's state, in one frame. A failure in one feature doesn't
+// stop the others.
 void Apply(const ParameterDictionary& parameters);
 void Apply(const ChangePropertiesDTO& changes);
 
-// Which members a change set has, for the log.
+// The names of the members in a change set, for the log.
 std::string GetChangePropertiesLogString(const ChangePropertiesDTO& changes);
 
 }

@@ -20,7 +20,7 @@ struct Body {
 constexpr std::array bodies = {Body{".br", Packing::Brotli}, Body{".gzip", Packing::Gzip},
                                Body{".plain", Packing::None}};
 
-// It goes into addresses as it is.
+// The version is used in URLs without escaping.
 bool IsVersion(std::string_view text) {
     return !text.empty() &&
            std::ranges::all_of(text, [](char c) { return c > ' ' && c <= '~' && !std::strchr("\"#%&+?", c); });

@@ -8,15 +8,15 @@
 
 namespace tolvex {
 
-// The last good answer of each versioned resource, as it arrived: N.version beside N.br, N.gzip or N.plain.
-// A program that is killed while it writes finds the resource without a version, and so fetches it anew.
+// The last good response of each versioned resource, as it arrived: N.version beside N.br, N.gzip or N.plain. If the
+// program is killed during a write, the version is missing and the resource is fetched again.
 class ResponseCache {
 public:
     explicit ResponseCache(std::filesystem::path folder) : folder(std::move(folder)) {}
 
-    // The version (the ETag) of a successful answer; throws when it has none.
+    // The version (ETag) of a successful response; throws when it has none.
     static std::string VersionOf(const HttpAnswer& answer);
-    // "0" when no copy is held, or when nobody can tell what it is.
+    // "0" when there is no copy or its version is unknown.
     std::string Version(const std::string& name) const;
     void Write(const std::string& name, const HttpAnswer& answer);
     // The unpacked copy; nothing when there is none. Throws when it is damaged.

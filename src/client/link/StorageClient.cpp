@@ -31,7 +31,7 @@ EngineVekClient* VekClient() {
     return dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>());
 }
 
-// On a thread of the pool: everything that takes long is done before the game sees the data.
+// Runs on a thread of the pool: all slow work is done before the game gets the data.
 std::shared_ptr<StorageImplementation> Decode(const std::string& blob) {
     auto storage = StorageImplementation::Load(StorageBlob::Read(blob));
     storage->Preload();
@@ -47,7 +47,7 @@ void HandleLoaded(const Loaded& loaded, const Delegate<>& onComplete, const Dele
     if (!StorageClient::IsUpToDate()) {
         Log::w(Format("Loading storage error. Up to date:{0} IsCompleted:{1} Result:{2}", false, true,
                       storage->Data().Size()));
-        StorageClient::DeleteLocalData(); // nobody can tell what the copy is
+        StorageClient::DeleteLocalData(); // the version of the copy is unknown
         return onFail();
     }
     onComplete();

@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Keeps the static data as new as the server's. It is loaded on other threads and then takes the place of the current
-// one as a whole (see Storage).
+// Keeps the static data as new as the server's. New data is loaded on other threads and then replaces the current data
+// as a whole (see Storage).
 class StorageClient {
 public:
     // 0 before the first load.
@@ -16,15 +16,15 @@ public:
     static void SetShouldResyncFromServer(bool value);
     static bool ShouldResyncFromServer();
 
-    // Calls one of the two: at once when there is nothing to load.
+    // Calls one of the two; at once when there is nothing to load.
     static void SyncStorage(Delegate<> onComplete, Delegate<> onFail);
-    // Once: now, or after the first load that succeeds.
+    // Calls `onLoaded` once: now, or after the first successful load.
     static void WaitUntilLoaded(Delegate<> onLoaded);
 
-    // For those who look at something without a server: the data that ships with the local one. Throws when it is missing.
+    // For use without a server: loads the data that ships with the local server. Throws when it is missing.
     static void LoadShippedData();
 
-    // Forgets the stored copy, so that the next load fetches everything.
+    // Deletes the stored copy, so that the next load fetches everything.
     static void DeleteLocalData();
 };
 

@@ -66,7 +66,7 @@ void VekClientEventConnection::Closed(const std::string& error) {
     Again();
 }
 
-// Also after a normal close, or a server that closes at once would be asked without end.
+// Also pauses after a normal close; otherwise a server that always closes would get endless requests.
 void VekClientEventConnection::Again() {
     surroundings.after(surroundings.pause, [weak = weak_from_this()] {
         if (const auto self = weak.lock()) self->ConnectEvents();

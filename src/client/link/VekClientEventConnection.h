@@ -8,14 +8,14 @@
 
 namespace tolvex {
 
-// Keeps one event connection open until it is stopped: a lost one is made anew after a pause.
+// Keeps one event connection open until it is stopped; reconnects after a pause.
 class VekClientEventConnection : public std::enable_shared_from_this<VekClientEventConnection> {
 public:
     struct Surroundings {
-        std::function<std::string()> origin;   // where to connect now
-        std::function<std::string()> authdata; // empty while nobody is logged in
+        std::function<std::string()> origin;   // the server to connect to now
+        std::function<std::string()> authdata; // empty while no player is logged in
         std::function<void(std::string)> message;
-        std::function<void(bool open)> changed; // events arrive from now on, or no longer
+        std::function<void(bool open)> changed; // called when events begin or cease to arrive
         std::function<void(std::string)> log;
         std::function<void(std::string)> logError;
         std::function<void(double seconds, std::function<void()>)> after;
@@ -27,9 +27,9 @@ public:
     void ConnectEvents();
     void Stop();
     bool IsStopped() const;
-    // Whether it brings the events of somebody else.
+    // Whether it receives another player's events.
     bool IsForeignTo(const std::string& authdata) const;
-    // Nothing has been heard of an attempt to connect for this long.
+    // Whether an attempt to connect has made no progress for this long.
     bool IsStuck(double seconds) const;
 
 private:

@@ -7,16 +7,16 @@
 
 namespace tolvex {
 
-// Hands the results of the server link to the game, one a frame and in their order. Any thread may enqueue.
+// Passes the results of the server link to the game in their order, one per frame. Any thread may enqueue.
 class VekClientMainThreadDispatcher {
 public:
     void Enqueue(std::function<void()> action);
-    // Nothing that another thread enqueues comes between them.
+    // Keeps the actions together, even if other threads enqueue some.
     void Enqueue(std::vector<std::function<void()>> actions);
     void Pause() { isRunning = false; }
     void Resume() { isRunning = true; }
 
-    // Runs the next action; one that fails is gone, and the frame after runs the next.
+    // Runs the next action. If it fails, it is dropped, and the next frame continues with the one after it.
     void RunNext();
 
 private:

@@ -16,7 +16,7 @@ struct ExpectedDuration {
     int milliseconds;
 };
 
-// How long the server usually takes, by path in alphabetical order.
+// The server's usual durations, sorted by path.
 constexpr std::array expectedDurations = std::to_array<ExpectedDuration>({
     {"/AssetDatabase/Download", 100},
     {"/DeviceFeaturesV2/GetFeatureList", 50},
@@ -168,7 +168,7 @@ void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
     transport.Send(std::move(request), [this, running](HttpAnswer answer) { Answered(running, std::move(answer)); });
 }
 
-// Far servers take a while to reach, and some attempts are over sooner than that.
+// Very short attempts don't count, since distant servers take longer to reach.
 bool VekHttpHandler::GaveUpConnecting(const HttpAnswer& answer) const {
     return answer.outcome == HttpAnswer::Outcome::TimedOut && !answer.reached && answer.seconds >= times.factor;
 }
@@ -201,7 +201,7 @@ void VekHttpHandler::Answered(const std::shared_ptr<Running>& running, HttpAnswe
     running->done(std::move(answer));
 }
 
-// The server moved for good: everything goes to its new home from now on, if that is one we know.
+// After a permanent redirect all requests go to the new address, if that server is known.
 bool VekHttpHandler::Redirect(const HttpAnswer& answer, Running& running) {
     const std::string* location = FindHeader(answer.headers, "Location");
     const std::string origin = location ? OriginOf(*location) : "";

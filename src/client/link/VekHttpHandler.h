@@ -5,28 +5,28 @@
 
 namespace tolvex {
 
-// Sends requests to the active server until one attempt is answered: each has a time-out of its own, and a failure or a
-// gateway's error leads to the next one after a pause, until the exchange's whole time is over.
+// Sends a request to the active server until an attempt gets a response. Each attempt has its own timeout. After a
+// failure or a gateway error the next one follows a pause, until the total time is over.
 class VekHttpHandler {
 public:
-    // How long things take; tests shorten all of it by one factor.
+    // Durations; tests shorten all of them by one factor.
     struct Times {
         double factor = 1;
         double retryDelay = 0.5;
         double wholeExchange = 60;
-        double shortestAttempt = 0; // for paths that would get less
+        double shortestAttempt = 0; // minimum for paths with a shorter timeout
         double reachServer = 5;
     };
-    // What happens on the way, told on the transport's thread.
+    // Notifications, called on the transport's thread.
     struct Reports {
         std::function<void(std::string)> message;
         std::function<void(std::string)> error;
-        // An attempt that did not reach the server. Those that were only slow are no sign of a lost connection.
+        // An attempt that didn't reach the server. Slow attempts are no sign of a lost connection.
         std::function<void(const std::string& path, const std::string& error)> unreachable;
     };
     struct Exchange {
         std::string method = "GET";
-        std::string uri; // relative to the server: "GameRequest/Time", with a query if need be
+        std::string uri; // relative to the server, with an optional query: "GameRequest/Time"
         HttpHeaders headers;
         std::optional<std::string> body;
         std::function<void(std::uint64_t, std::uint64_t)> progress;
@@ -35,10 +35,10 @@ public:
     VekHttpHandler(HttpTransport& transport, std::shared_ptr<const VekServerSetupFactory> setups, Times times,
                    Reports reports);
 
-    // The answer of the last attempt, or one whose outcome is Cancelled when the time was over.
+    // `done` gets the response of the last attempt, or the outcome Cancelled when the time is over.
     void Send(Exchange exchange, HttpTransport::Done done);
 
-    // The limit of one attempt in milliseconds: for each path its usual duration times ten, growing with each attempt.
+    // The timeout of one attempt in milliseconds: ten times the path's usual duration, and more with each attempt.
     static int GetAttemptTimeout(std::string_view path, int attempt);
 
     ServerSetupPointer ServerSetup() const;

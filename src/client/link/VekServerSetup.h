@@ -8,10 +8,10 @@
 
 namespace tolvex {
 
-// An https address without path: "https://host:port". Empty for a text that is none.
+// An https address without its path: "https://host:port". Empty for any other text.
 std::string OriginOf(std::string_view url);
 
-// The hosts of one server environment, and the one that requests go to now. Any thread may read and move it.
+// The hosts of one server environment, and the one in use. Thread-safe.
 class VekServerSetup {
 public:
     VekServerSetup(std::string cdnAdress, std::string originAdress, std::string originIpv6Adress,
@@ -24,7 +24,7 @@ public:
     const std::string OriginIpv4Adress;
 
     std::string ActiveUrl() const;
-    // After a failure on the content-delivery host everything goes to the origin, for the rest of the process.
+    // After a failure of the content-delivery host, all requests go to the origin until the process ends.
     void Fallback(std::string_view failingUrl);
 
 private:

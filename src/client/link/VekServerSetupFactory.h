@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// Where the servers of this deployment are: the resource "Deployment", or what the command line says.
+// The server addresses of this deployment, from the resource "Deployment" or the command line.
 struct DeploymentSettings {
     std::string liveContent = "https://content.hollowgrip.example";
     std::string liveOrigin = "https://origin.hollowgrip.example";
@@ -18,33 +18,33 @@ struct DeploymentSettings {
     std::string test = "https://test.hollowgrip.example";
     std::string localHost = "https://localhost";
     std::string operationPath = "GameRequest";
-    std::string trusted; // certificates (PEM) to trust in place of the system's authorities
+    std::string trusted; // certificates (PEM) to trust instead of the system's authorities
     std::string administratorSecret; // that the server asks of its administrators; only developers know one
-    // Seconds that every answer may take, however quickly the same one comes from the servers of a release.
+    // Shortest timeout of any request in seconds, for servers that are slower than those of a release.
     double patience = 0;
-    // Who is asked for the real time: hosts, and pages in case one of these is silent.
+    // Sources of the real time: hosts, and web pages as a fallback.
     std::vector<std::string> timeServers;
     std::vector<std::string> timePages;
     // What the player agrees to.
     std::string termsOfServiceURL;
     std::string privacyPolicyURL;
-    std::string updateURL; // where newer versions of the game are
-    // The game's pages elsewhere.
+    std::string updateURL; // download page for new versions of the game
+    // The game's pages on other sites.
     std::string discordURL;
     std::string facebookURL;
     std::string instagramURL;
     std::string twitterURL;
     std::string messengerURL;
 
-    // This program's own. Whoever changes them does so before the link is made.
+    // This program's settings. Change them only before the link is created.
     static DeploymentSettings& Current();
-    // One server plays all environments. It often shares a busy machine with the game.
+    // Uses one server for all environments. It often shares a busy machine with the game.
     void UseServer(const std::string& origin, std::string certificate);
 
     DESCRIBED(DeploymentSettings)
 };
 
-// Finds the setup of an environment. The live one is made once, so that everybody shares its fallback.
+// Finds the setup of an environment. The live one is created once, so that its fallback applies everywhere.
 class VekServerSetupFactory {
 public:
     explicit VekServerSetupFactory(DeploymentSettings settings);

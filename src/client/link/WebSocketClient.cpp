@@ -59,7 +59,7 @@ public:
         std::string path;
         std::vector<std::pair<std::string, std::string>> headers;
         Handlers handlers;
-        std::vector<std::string> addresses{}; // that were not tried yet, the next one last
+        std::vector<std::string> addresses{}; // not tried yet; the next one is the last
         lws* wsi = nullptr;
         std::string partial;
         std::string error;
@@ -125,7 +125,7 @@ public:
             context = nullptr;
         }
         lws_context_destroy(ending);
-        // Those that never got a connection of their own hear of the end here.
+        // Links that never got a connection are told about the end here.
         for (const auto& link : links)
             link->End("The client has ended.");
         links.clear();
@@ -185,7 +185,7 @@ private:
     void Finish(Link* link, std::string error) {
         if (const auto taken = Take(link)) taken->End(std::move(error));
     }
-    // Not at once: the library is still busy with the attempt that failed.
+    // Not at once: the library is still busy with the failed attempt.
     void TryNext(Link* link, std::string error) {
         const auto taken = Take(link);
         if (!taken) return;
@@ -274,7 +274,7 @@ WebSocketClient::Connect(const std::string& origin, const std::string& path,
     link->path = path;
     link->headers = std::move(headers);
     link->handlers = std::move(handlers);
-    // A name server may take its time; the other connections do not wait for it.
+    // A slow name lookup must not delay the other connections.
     std::thread([loop = loop, link] {
         link->addresses = Resolve(link->place.host);
         std::ranges::reverse(link->addresses);

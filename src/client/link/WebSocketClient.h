@@ -7,28 +7,28 @@
 
 namespace tolvex {
 
-// Receives from WebSockets over TLS. One thread serves all connections, and runs their callbacks; a program has one
+// Receives from WebSockets over TLS. One thread serves all connections and runs their callbacks. A program has only one
 // such client at a time.
 class WebSocketClient {
 public:
     struct Handlers {
         std::function<void()> opened;
-        std::function<void(std::string message)> message; // whole, however many frames it came in
-        // Always the last call, also when there was no connection. An empty error is a normal close.
+        std::function<void(std::string message)> message; // complete, even if it came in several frames
+        // Always the last call, even if there was never a connection. An empty error means a normal close.
         std::function<void(std::string error)> closed;
     };
 
-    // Keeps its connection for as long as somebody holds it.
+    // The connection stays open as long as this object exists.
     class Connection {
     public:
         virtual ~Connection() = default;
     };
 
-    // With certificates (PEM) only these count, else the system's authorities.
+    // If certificates (PEM) are given, only these are trusted; otherwise the system's authorities.
     explicit WebSocketClient(std::string trusted);
     ~WebSocketClient();
 
-    // `origin` is "https://host:port". Messages beyond 16 MiB end the connection.
+    // `origin` is "https://host:port". Messages above 16 MiB close the connection.
     std::shared_ptr<Connection> Connect(const std::string& origin, const std::string& path,
                                         std::vector<std::pair<std::string, std::string>> headers, Handlers handlers);
 

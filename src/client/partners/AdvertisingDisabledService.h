@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// There is nothing to watch. Who asks for it anyway hears at once that he gets nothing, and does not wait.
+// Without advertisements: every request fails at once.
 class AdvertisingDisabledService : public IAdvertisingService, public IServiceBase {
 public:
     void Initialise() override {}

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Nobody outside hears anything.
+// Reports nothing.
 class AnalyticsDisabledService : public IAnalyticsService, public IServiceBase {
 public:
     void Initialise() override {}

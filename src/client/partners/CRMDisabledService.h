@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Nobody is there to help. Who asks hears no at once, and does not wait.
+// Without a help desk: every request fails at once.
 class CRMDisabledService : public ICRMService, public IServiceBase {
 public:
     void Initialise() override {}

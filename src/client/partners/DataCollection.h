@@ -6,16 +6,16 @@
 
 namespace tolvex {
 
-// What the player has agreed to: that partners hear how the game is played and how it fails. Whoever takes that back is
-// reported to nobody, and what has not left yet never does.
+// The player's consent to tell partners how the game is played and how it fails. After a withdrawal nothing is sent any
+// more, not even data that is waiting.
 namespace DataCollection {
 
 bool IsAllowed();
 void SetAllowed(bool value);
-// Where it waits until somebody takes it.
+// The folder where reports wait to be sent.
 std::filesystem::path Folder();
 
-// For those who write there beside the game: whoever holds the lock and finds it allowed is done before it no longer is.
+// For other threads that write there. A withdrawal waits until the holder of the lock is done.
 struct Consent {
     std::mutex lock;
     bool isTakenBack = false;

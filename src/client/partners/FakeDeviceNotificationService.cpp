@@ -6,7 +6,7 @@ namespace tolvex {
 
 namespace {
 
-// Where no news can reach the player.
+// For devices without push notifications.
 class FakeDeviceNotificationService : public IDeviceNotificationService, public IServiceBase {
 public:
     void Initialise() override { Say("Initialized"); }

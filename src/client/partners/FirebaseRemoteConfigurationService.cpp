@@ -14,7 +14,7 @@ namespace {
 
 constexpr float secondsDelayBeforeFetch = 0.5F;
 
-// Asks once a run. Without an answer everything stays as the game brings it along.
+// Requests the configuration once per run. Without a response the built-in values stay.
 class FirebaseRemoteConfigurationService : public IRemoteConfigurationService,
                                            public IServiceBase,
                                            public IServiceScope,

@@ -6,7 +6,7 @@ namespace tolvex {
 
 struct IronSourceOfferwallCommissionDTO;
 
-// Tells the player what partners have paid him, one after the other, where it does not disturb him.
+// Shows the player rewards from partners, one after the other, on screens where this doesn't disturb.
 class IAdvertisingNotificationService {
 public:
     virtual ~IAdvertisingNotificationService() = default;

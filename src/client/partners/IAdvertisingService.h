@@ -18,7 +18,7 @@ ENUMERATION(ConsentShowPlace, std::int32_t, GameStart = 0, AdsShow = 1);
 struct AdImpressionDTO;
 struct AdV2GRSI;
 
-// What the maker of an advertisement paid for showing it once.
+// The revenue for showing an advertisement once.
 struct AdImpressionRevenueEventData {
     std::string MediationName;
     std::string AdNetwork;
@@ -30,8 +30,8 @@ struct AdImpressionRevenueEventData {
     std::optional<double> Revenue;
 };
 
-// Shows videos, surveys and advertisements between screens, and knows how many of each the player may still watch and
-// what he gets for them. Each showing calls back once, with whether he has earned its reward.
+// Shows videos, surveys and advertisements between screens. Knows how many of each the player may still watch, and
+// their rewards. Each call reports once whether the player earned the reward.
 class IAdvertisingService {
 public:
     virtual ~IAdvertisingService() = default;
@@ -47,7 +47,7 @@ public:
     virtual bool IsVideoAdsAvailable(VideoAd videoAd) const = 0;
     virtual void ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete, std::optional<std::int64_t> fighterId,
                              bool autoShowReward) = 0;
-    // A feature with rewards of its own could not give one. He need not watch again for his next try.
+    // Call this when a feature couldn't give its own reward: the player's next try then needs no new video.
     virtual void OweReward(VideoAd videoAd) = 0;
     virtual void ShowSurveyAd(VideoAd videoAd, const Delegate<bool>& onComplete) = 0;
     virtual void ShowInterstitialAd(InterstitialAd interstitialAd, const Delegate<bool>& onComplete,
@@ -67,7 +67,7 @@ public:
     virtual std::int16_t TotalViewsRemaining(VideoAd videoAd) const = 0;
     virtual void UpdateAdViews(std::span<const AdImpressionDTO> adImpressions) = 0;
 
-    // Without a tier that of the player's best gym.
+    // Without a tier, uses that of the player's best gym.
     virtual std::optional<std::int32_t> GetCashRewardFromAd(VideoAd video, std::optional<int> gymTier) const = 0;
     virtual std::optional<std::int32_t> GetCreditRewardFromAd(VideoAd video, std::optional<int> gymTier) const = 0;
     virtual ItemIdCounts GetTotalAdRewardDepndingOnGymTierAndVipLevel(const AdV2GRSI& adGRSI,

@@ -21,7 +21,7 @@ ENUMERATION(AnalyticsValueChangeType, std::int32_t, Rewrite = 0, Append = 1, Uni
 struct AdImpressionRevenueEventData;
 struct Purchase;
 
-// What is told with an event: nothing, a text, a truth, a number, or the name of an enumeration's value.
+// A value of an event: nothing, a text, a bool, a number, or the name of an enumeration's value.
 class AnalyticsValue {
 public:
     struct Named {
@@ -49,7 +49,7 @@ public:
     std::string ToString() const;
 
 private:
-    // The narrowest of the widths above that holds every T.
+    // The narrowest type above that holds every T.
     template<class T>
     using Whole = std::conditional_t<
         sizeof(T) == 1 && std::is_unsigned_v<T>, std::uint8_t,
@@ -61,7 +61,7 @@ private:
 };
 using AnalyticsParameters = std::map<std::string, AnalyticsValue>;
 
-// The one door through which the game tells outside services what players do.
+// The only way in which the game reports players' actions to outside services.
 class IAnalyticsService {
 public:
     virtual ~IAnalyticsService() = default;
@@ -72,7 +72,7 @@ public:
     virtual void RegisterPurchaseEvent(const Purchase& purchase) = 0;
     virtual void RegisterAdImpressionEvent(const std::string& placementName,
                                            const AdImpressionRevenueEventData& revenueData) = 0;
-    // `resourcesData` holds amounts by the names of their currencies.
+    // `resourcesData` contains amounts by currency name.
     virtual void RegisterGameResourceEvent(ResourceFlow resourceFlow, const std::string& purchaseID,
                                            const std::string& category,
                                            const std::map<std::string, std::int32_t>& resourcesData,

@@ -15,7 +15,7 @@ ENUMERATION(ZendeskIssueTags, std::int32_t, OldTicket = 0, IAP = 1, LostAccount 
             GameRelatedQuestion = 4, SuggestionsAndReviews = 5, GameLoadingIssue = 6);
 ENUMERATION(DropdownOptionsFilteringType, std::int32_t, None = 0, IncludeOnly = 1, Exclude = 2);
 
-// From where the player asks for help, and which issues he is offered there.
+// The place where the player asks for help, and the issues that it offers.
 struct ZendeskHelpCenterSettings {
     std::string PlacementID;
     std::optional<ZendeskIssueTags> PreselectIssueTag;
@@ -24,7 +24,7 @@ struct ZendeskHelpCenterSettings {
     DropdownOptionsFilteringType CustomOptionsType = DropdownOptionsFilteringType::Exclude;
 };
 
-// The help desk: its pages, the player's questions and the answers to them. Every callback is called once.
+// The help desk: its articles, the player's questions and the answers. Every callback is called once.
 class ICRMService {
 public:
     virtual ~ICRMService() = default;
@@ -32,12 +32,12 @@ public:
     virtual void AuthenticateUser(std::int64_t id, const std::string& fullName) = 0;
     virtual void OpenHelpCenter(UserReportType reportType, const ZendeskHelpCenterSettings& settings) = 0;
     virtual bool isActivated() const = 0; // whether there is one
-    virtual bool IsOpened() const = 0;    // it lies over the game
+    virtual bool IsOpened() const = 0;    // it covers the game
     virtual bool IsInitialized() const = 0;
     virtual void HasUnreadMessages(const Delegate<bool>& callback) = 0;
     virtual void GetUserCRMTokenAndChatsData(const Delegate<bool>& callback) = 0;
     virtual void ClearAllZendeskLocalData() = 0;
-    virtual void InitializeCRMAssets() = 0; // anew, as after another world was entered
+    virtual void InitializeCRMAssets() = 0; // again, for example after the player entered another world
 };
 
 }

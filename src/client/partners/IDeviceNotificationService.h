@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// News that reach the player while the game is closed.
+// Notifications that reach the player while the game is closed.
 class IDeviceNotificationService {
 public:
     virtual ~IDeviceNotificationService() = default;
@@ -14,9 +14,9 @@ public:
     virtual bool IsOffered() const = 0; // by this device
     virtual void SetUserID(std::int64_t id) = 0;
     virtual bool IsNotificationsEnabled() const = 0;
-    // `onCompleted` hears whether he gets them now; he may have to allow it first.
+    // `onCompleted` gets whether notifications are enabled now; the player may have to allow them first.
     virtual void SetNotificationsEnabled(bool enabled, const Delegate<bool>& onCompleted) = 0;
-    // Asks him whether he wants them, if this is a good time.
+    // Asks the player whether they want notifications, if this is a good time.
     virtual void TryShowPermissionPrePrompt() = 0;
 };
 

@@ -7,17 +7,18 @@
 
 namespace tolvex {
 
-// The way to the services of partners: help desk, advertisements, payment. `path` names partner and step:
-// "HelpDesk/Articles". `done` is called once, on the main thread; with null when no answer came or the partner refused.
+// Requests to partners' services: help desk, advertisements, payment. `path` names the partner and the step:
+// "HelpDesk/Articles". `done` is called once, on the main thread; with null when no response came or the partner
+// refused.
 namespace PartnerLink {
 
-// One attempt beside the game, which goes on whatever becomes of it. Nobody hears of the player's login.
+// Makes one attempt in the background, without the player's login.
 void Ask(const std::string& path, const Json& question, const Delegate<const Json*>& done = {});
-// For partners who vouch to the game server for what this player has paid or done: goes there with his login, and is
-// tried as long as everything else that the game asks it.
+// For partners that confirm the player's payments or actions to the game server. Sends the player's login, and retries
+// as long as other requests of the game.
 void AskAsPlayer(const std::string& path, const Json& question, const Delegate<const Json*>& done);
 
-// AskAsPlayer<PaymentAnswer>("PaymentDesk/Pay", request, …). An answer that cannot be read is none.
+// AskAsPlayer<PaymentAnswer>("PaymentDesk/Pay", request, …). An unreadable response counts as none.
 template<Described Answer, Described Request>
 void AskAsPlayer(const std::string& path, const Request& request, const Delegate<const Answer*>& done) {
     const auto kept = std::make_shared<Delegate<const Answer*>>(done);

@@ -6,10 +6,10 @@
 
 namespace tolvex {
 
-// By which ids and keys partners know this game: the resource "GameSettings/CorvaleSDKSettings". They belong to whoever
-// releases it, and are empty where the local server plays the partners.
+// The ids and keys by which partners know this game, from the resource "GameSettings/CorvaleSDKSettings". They belong
+// to the publisher, and are empty where the local server plays the partners.
 struct SDKSettings {
-    std::string partnersURL; // where those who know no player can be found; empty: at the game's own server
+    std::string partnersURL; // server of the partners that don't need the player's login; empty: the game's own server
     std::string ironSourceAndroidID;
     std::string ironSourceIOSID;
     std::string adMobAndroidID;

@@ -30,7 +30,7 @@ struct Told {
     int offers = 0;
 };
 
-// Also after a restart.
+// Also only once if the game restarts.
 void SendOncePerTransaction(const std::string& name, const std::string& transactionId,
                             const AnalyticsParameters& parameters) {
     const std::string key = name + "_" + transactionId;
@@ -104,7 +104,7 @@ void VekAnalytics::SendDeviceSoundData() {
               {{"IsMuted", sound.isMuted}, {"MusicSoundLevel", sound.music}, {"GameSoundLevel", sound.effects}});
 }
 
-// First steps
+// The tutorial
 
 void VekAnalytics::SendTutorialStep(std::int32_t stepIndex, std::int32_t stepRefine) {
     if (auto* const service = Service::TryGet<IAnalyticsService>())

@@ -14,11 +14,12 @@ struct GymTypeGRSI;
 struct ItemGRSI;
 struct TrainerGRSI;
 
-// What the game tells the analytics, one function a moment. Without the service nothing is told. What is true of a player
-// for longer is one of his properties.
+// The game's analytics events, one function each. Without the service nothing is sent. Long-term facts about players
+// are sent as user properties.
 class VekAnalytics {
 public:
-    // The start. `timeSeconds` since the step before; the other durations count when they are known, that is above 0.
+    // The start. `timeSeconds` is the time since the previous step. The other durations only count when they are known
+    // (above 0).
     static void SendLoadingStep(const std::string& step, float timeSeconds, bool tutorialPassed);
     static void SendConnectionStuck(const std::string& loadingStep, const std::string& loadingState, int timeSeconds,
                                     std::int64_t lastOperationMilliseconds, std::int64_t averagePingMilliseconds);
@@ -28,7 +29,7 @@ public:
     static void SendLoadingFailPopupOption(const std::string& option);
     static void SendDeviceSoundData();
 
-    // First steps. `stepRefine` tells parts of a step apart.
+    // The tutorial. `stepRefine` distinguishes the parts of a step.
     static void SendTutorialStep(std::int32_t stepIndex, std::int32_t stepRefine);
     static void SendOnboardingCompletion(std::int32_t highestGymTier);
     static void SendQuestEvent(std::int16_t questId, QuestStatus status, QuestType type, bool isOnboarding);
@@ -56,13 +57,13 @@ public:
     static void SendTournamentSignUpEvent(std::int32_t fighterLevel);
     static void SendTournamentRewardCollect(std::int32_t placement);
 
-    // The shop. Failures of a purchase are told once on each device.
+    // The shop. Failures of a purchase are reported once per device.
     static void SendUIShopEvent(const std::string& place);
     static void SendIAPResolveFailure(const std::string& transactionId, const std::string& productId);
     static void SendPurchaseValidationError(std::int64_t errorCode, const std::string& reason,
                                             const std::string& transactionId, std::optional<std::int32_t> iapDataId,
                                             const std::string& productId);
-    // An offer comes by itself, and goes again: nobody closes one that was not shown.
+    // An offer comes and goes by itself. Only one that was shown can be closed.
     struct ShownOffer {
         std::string popup;
         std::string productId;
@@ -72,12 +73,12 @@ public:
     };
     static void SendShowDealPopupEvent(const ShownOffer& offer);
     static void SendLastDealHideEvent();
-    // One that players cannot pay at, told once a run.
+    // A store in which players can't pay; reported once per run.
     static void SendNonValidStore(const std::string& store);
     static void SendRedeemCodeGet(const std::string& code);
     static void SendRedeemCodeUsed(const std::string& code);
 
-    // The device. A weak connection is told once a run; memory counts in steps of so many megabytes.
+    // The device. A weak connection is reported once per run. Memory is counted in steps of `stepMB`.
     static void SendMemoryWarning(int allocatedSteps, int reservedSteps, int stepMB);
     static void SendWeakConnection(int ping);
 

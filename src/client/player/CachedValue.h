@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A value that is worked out when it is read and has grown old since.
+// A cached value. It is computed again when it is read after MarkOutdated().
 template<class T>
 class CachedValue {
 public:
@@ -19,7 +19,7 @@ public:
         isDirty = true;
         return *this;
     }
-    // For how long the value counts as fresh. It is worked out anew only when somebody marks it.
+    // How long IsUpToDate() stays true. An older value isn't computed again by itself.
     CachedValue& AddUpToDateTime(TimeSpan span) {
         upToDateTime = span;
         return *this;

@@ -35,7 +35,7 @@ const OverriddenRows* FindRows(const CohortOverrideGSI::ByName<OverriddenRows>& 
     return rows == byTable.end() ? nullptr : &rows->second;
 }
 
-// Gives back their own values to all rows that any cohort may have changed.
+// Restores the original values of all rows that any cohort may have changed.
 void ResetCohortAffectedRows(const CohortOverrideGSI::Cache& cache) {
     for (const StorageKeyType table : cohortAffectedStorageKeys) {
         const auto grid = Storage::Implementation()->GetGrid(table);
@@ -53,7 +53,7 @@ void ApplyCohortToStorage(StorageKeyType table, const OverriddenRows& rows) {
             Guarded("a cohort's override, which is left out", [&] { grid->OverrideRow(id, {&change, 1}); });
 }
 
-// A later test may depend on what an earlier one switched on. Gives the names of the cohorts.
+// In order, since a later test may depend on an earlier one. Returns the names of the cohorts.
 std::vector<std::string> ApplyCohortsOverwrites(const CohortOverrideGSI::Cache& cache) {
     std::vector<std::string> names;
     for (const UserAbTest* test : UserABTests::AllTests()) {
@@ -105,9 +105,9 @@ void State::Listen() {
     }
 }
 
-// The groups are those of the game server, unless the remote configuration names some itself.
+// Uses the game server's groups, unless the remote configuration names some itself.
 void State::OnRemoteConfigurationReady() {
-    const IntPlayerPrefs kept(Constant::PlayerPref::CurrentCohortsSource); // as developers have set it
+    const IntPlayerPrefs kept(Constant::PlayerPref::CurrentCohortsSource); // set by developers
     if (static_cast<CohortSource>(kept.GetValue()) != CohortSource::remoteFirebase) return;
     if (!HasRemoteCohorts()) return CohortsABTestingController::SyncCohortsToServerIfNeeded();
     UserController::UserCohort().SetCohortsSource(CohortSource::remoteFirebase, false);
@@ -155,7 +155,7 @@ void State::Refresh() {
 void CohortsABTestingController::Init() {
     State& state = GetState();
     state.Listen();
-    // Nobody waits for a configuration that may never come.
+    // The game doesn't wait for a configuration that may never come.
     if (UserController::UserCohort().CurrentCohortSource() == CohortSource::remoteFirebase && !HasRemoteCohorts())
         UserController::UserCohort().SetCohortsSource(CohortSource::backendUser, false);
     state.Refresh();
@@ -178,8 +178,8 @@ void CohortsABTestingController::ApplyEcpmCohorts(bool shouldSyncWithServer) {
     if (shouldSyncWithServer) SyncCohortsToServerIfNeeded();
 }
 
-// One request at a time, since the server keeps what reaches it last. An empty list gives the player back the groups of
-// the server, once the remote configuration names none any more.
+// One request at a time, since the server keeps the last one that arrives. An empty list restores the server's groups
+// when the remote configuration names none any more.
 void CohortsABTestingController::SyncCohortsToServerIfNeeded() {
     constexpr const char* sentKey = "SentCohorts"; // what the server has confirmed
     State& state = GetState();
@@ -191,14 +191,14 @@ void CohortsABTestingController::SyncCohortsToServerIfNeeded() {
     const std::string text = Text::Join(cohorts, ",");
     if (areKnown && text == UserPlayerPrefs::GetString(sentKey)) return;
     const auto* const remote = Service::TryGet<IRemoteConfigurationService>();
-    if (cohorts.empty() && remote && !remote->IsConfigurationFetched()) return; // it may still name some
+    if (cohorts.empty() && remote && !remote->IsConfigurationFetched()) return; // the configuration may still name some
     state.isSending = true;
     const std::int64_t player = UserController::CurrentOrLastUserID();
     UserOperations::SyncCohortsToServer({&state, [&state, cohorts, text, player](bool worked) {
                                              state.isSending = false;
                                              const bool isHis = player == UserController::CurrentOrLastUserID();
                                              if (worked && isHis) UserPlayerPrefs::SetString(sentKey, text);
-                                             // What has changed meanwhile has waited for this.
+                                             // Sends changes that were made during the request.
                                              const bool isLatest =
                                                  isHis && cohorts == UserController::UserCohort().SendingCohortsArray();
                                              if (!isLatest) SyncCohortsToServerIfNeeded();

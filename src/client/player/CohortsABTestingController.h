@@ -8,18 +8,18 @@
 
 namespace tolvex {
 
-// Gives each player the variants of the static data that belong to his cohorts, and takes them back for the next one.
+// Applies the variants of the static data for the player's cohorts, and removes them for the next player.
 class CohortsABTestingController {
 public:
-    // Once at the start of the game, and again when developers change the source of the cohorts.
+    // Called at the start of the game, and again when developers change the source of the cohorts.
     static void Init();
 
-    // The rows of static data that cohorts may change are new: read them again.
+    // Raised when the rows of static data that cohorts may change are new: read them again.
     static Event<>& OnCohortsApplied();
-    // At once if that has happened already, else when it first does.
+    // At once if cohorts were applied already, otherwise when they first are.
     static void RunAfterCohortsOverrideApply(const Delegate<>& action);
 
-    // After something that decides about tests: what advertisements earn, a purchase.
+    // Call this after something that affects tests: new revenue of advertisements, or a purchase.
     static void ApplyEcpmCohorts(bool shouldSyncWithServer);
     static void SyncCohortsToServerIfNeeded();
 

@@ -10,7 +10,7 @@ struct CountableItem {
     std::int32_t Count = 0;
 };
 
-// One that grows by itself, from what it was at that server time.
+// An item that regenerates, with the server time of its count.
 struct RegeneratingItem : CountableItem {
     std::int32_t RegeneratedAt = 0;
 };

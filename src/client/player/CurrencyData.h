@@ -12,7 +12,7 @@ namespace tolvex {
 struct CountableItem;
 struct CountableItemDTO;
 
-// An amount of one currency: a price, a reward, what lies in a stash.
+// An amount of one currency: a price, a reward, or the content of a stash.
 class CurrencyData {
 public:
     explicit CurrencyData(tolvex::CurrencyType type, double count = 0, std::optional<std::int32_t> bonus = {},
@@ -36,13 +36,13 @@ public:
     // Whole amounts only.
     CurrencyData Clone() const { return CurrencyData(CurrencyType, Count(), Bonus, BonusChance); }
 
-    // Fractions do not count.
+    // Ignores fractions.
     friend bool operator==(const CurrencyData& a, const CurrencyData& b) {
         return a.CurrencyType == b.CurrencyType && a.Count() == b.Count() && a.BonusChance == b.BonusChance &&
                a.Bonus == b.Bonus;
     }
 
-    // "1,500 cash"; empty for what is never spoken of that way.
+    // "1,500 cash"; empty for currencies without such a text.
     std::string GetLocalizedFullDescription(bool showManagerPerkBonus) const {
         return GetLocalizedFullDescriptionForCurrency(CurrencyType, Count(), showManagerPerkBonus);
     }

@@ -10,22 +10,22 @@
 
 namespace tolvex {
 
-// Amounts of several currencies in order, one of each. Copies of a collection are the same collection.
+// Amounts of several currencies in order, one for each currency. Copies share the same list.
 class CurrencyDataCollection {
 public:
     using List = std::vector<std::shared_ptr<CurrencyData>>;
 
     static CurrencyDataCollection Empty() { return CurrencyDataCollection(std::make_shared<List>()); }
-    // Amounts of a currency that is named twice are added up.
+    // Adds up the amounts when a currency occurs twice.
     static CurrencyDataCollection Create(std::span<const ItemIdCount> items);
     static CurrencyDataCollection Create(std::span<const Record<CountableItemDTO>> records);
-    // The list itself becomes the collection's, and grows with it. Null gives an empty collection.
+    // Uses the list itself, not a copy. Null gives an empty collection.
     static CurrencyDataCollection Create(std::shared_ptr<List> currencies);
 
     const List& AllCurrencies() const { return *currencies; }
-    // An amount of 0, which does not belong to the collection, for a currency that is not there.
+    // For a missing currency, returns an amount of 0 that isn't part of the collection.
     std::shared_ptr<CurrencyData> GetCurrencyData(CurrencyType type) const;
-    // Of the most valuable currency in it.
+    // The rarity of the most valuable currency in it.
     RewardRarity GetCollectionRarity() const;
 
     friend bool operator==(const CurrencyDataCollection&, const CurrencyDataCollection&) = default;

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The base of what lives around a record of the server. It shares the record with whoever gave it.
+// Base class for wrappers of a server record. The record is shared with its source.
 template<class T>
 class DTOWrapper {
 public:
@@ -13,7 +13,7 @@ public:
 
     const Record<T>& WrappedDTO() const { return wrappedDTO; }
     virtual void Update(Record<T> record) { wrappedDTO = std::move(record); }
-    // A record of its own with the same values.
+    // A copy of the record.
     Record<T> CloneDTO() const { return std::make_shared<T>(*wrappedDTO); }
 
 private:

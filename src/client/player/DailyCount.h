@@ -8,7 +8,7 @@ inline std::int64_t ServerDay() {
     return CustomDate::ServerNow().Ticks / TimeSpan::TicksPerDay;
 }
 
-// What the server counts anew each day.
+// A number that the server resets each day.
 class DailyCount {
 public:
     DailyCount& operator=(std::int32_t counted) {

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// One day of the calendar of daily rewards, as it looks on the player's current day.
+// One day in the calendar of daily rewards, as it looks on the player's current day.
 struct DailyWebRewardData {
     std::int32_t DayID = 0;
     ItemIdCounts Reward;

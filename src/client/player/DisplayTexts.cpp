@@ -77,7 +77,7 @@ constexpr Named<FightCategory> fightCategories[] = {
     {FightCategory::TeamVsTeam, Screens_TopTeams::TeamVsTeam},
     {FightCategory::Gladiator, Game_Tactic::Gladiator},
     {FightCategory::PrivateTournament, Screens_FighterHistory::PrivateTournament},
-    {FightCategory::None, Screens_Titles::fight}}; // whoever follows a link to one isn't told its kind
+    {FightCategory::None, Screens_Titles::fight}}; // the kind is unknown when a link opens the fight
 
 constexpr Named<std::uint8_t> weightClasses[] = {
     {1, Game_Fighter_WeightClass::FYW}, {2, Game_Fighter_WeightClass::BW}, {3, Game_Fighter_WeightClass::FW},
@@ -220,7 +220,7 @@ std::string Util::GetTournamentNameString(TournamentTierType tier) {
 
 std::string Util::GetLocalizedStageName(TournamentStage stage) {
     const LocalizedTerm* const name = Find(lastStages, stage);
-    // A round is called after its fighters or teams, and each match has two of them.
+    // A round is named after its number of fighters or teams; each match has two.
     return name ? name->Text() : Screens_Tournament::RoundLong(std::exp2(static_cast<int>(stage)));
 }
 

@@ -19,20 +19,20 @@
 
 namespace tolvex {
 
-// How values of the game read in the player's language. Further helpers of the same name lie in GameLookups.h and
+// Texts for the game's values in the player's language. More helpers of this namespace are in GameLookups.h and
 // SceneHelpers.h.
 namespace Util {
 
-// Which units a duration is written in.
+// The units in the text of a duration.
 struct TimeParts {
-    int length = 1000; // at most so many
+    int length = 1000; // maximum number of units
     bool seconds = true;
     bool minutes = true;
-    bool hours = true; // hours go on beyond 23 when there are no days
+    bool hours = true; // can be more than 23 when there are no days
     bool days = true;
     bool weeks = true;
 };
-// "1w 2h": units of 0 are left out. What has no unit left is written in seconds.
+// "1w 2h": units of 0 are omitted. If no unit is left, the text uses seconds.
 std::string IntToTimeString(std::int32_t seconds, const TimeParts& parts = {});
 inline std::string IntToTimeString(std::int32_t seconds, int length) {
     return IntToTimeString(seconds, {.length = length});
@@ -40,7 +40,7 @@ inline std::string IntToTimeString(std::int32_t seconds, int length) {
 // "2 days", or with the next unit "2 days 5 hours". Empty below a second.
 std::string RoundTimeSpanToClosestTimeUnit(TimeSpan timeSpan, bool showTwoUnits = false);
 std::string GetLocalizedWeekDayString(std::int32_t weekday); // 0 is Monday
-std::string IntToMMSS(float seconds);                        // "01:15"; minutes go on beyond 59
+std::string IntToMMSS(float seconds);                        // "01:15"; minutes can be more than 59
 
 inline constexpr std::int32_t highestDisplayedRank = 9999;
 std::string ToRankPosString(std::optional<std::int64_t> rank);
@@ -48,10 +48,10 @@ std::string ToRankPointsString(std::optional<std::int64_t> rankPoints);
 std::string GetLocalizedVipLevelName(double vipLevel);
 
 std::string GetFightResultString(FightResultTypesEnum result);
-// The same for what wins a fight.
+// The same for the way in which a fight is won.
 std::string LocalizedWinType(FightResultTypesEnum winType);
 std::string GetDisplayName(FightCategory fightType);
-// As the list of a fighter's fights names them.
+// The name in the list of a fighter's fights.
 std::string GetFightTypeHistoryString(FightCategory category, std::optional<std::uint8_t> weightClass = {});
 
 std::string GetTournamentNameString(TournamentTierType tier);
@@ -63,11 +63,11 @@ std::string GetLocalizedFightClubStageString(FightClubStageName stage);
 
 std::string GetLocalizedString(QuestCategory category);
 std::string GetLocalizedName(TalentType talentType);
-// The title of a kind of assets where fighters are dressed.
+// The title of a kind of assets on the screen where fighters are dressed.
 std::string GetLocalizedName(AssetEntryType entryType);
 // The name of one asset; empty when there is no such asset.
 std::string GetLocalizedFullDescriptionForAsset(std::int32_t itemID);
-// A country that the table does not know has the flag of none.
+// An unknown country has the flag for no country.
 std::string FlagSpriteName(std::uint8_t nationalityId);
 
 // By the rules of the player's language.
@@ -83,7 +83,7 @@ MeasuringSystem GetMeasuringSystem();
 // Colours as assets store them: 0xAARRGGBB.
 Color IntToColor(std::int32_t color);
 std::int32_t ColorToInt(Color color);
-// The markup that gives a label's text this colour from here on.
+// The markup that gives the following text of a label this colour.
 std::string ForLabel(Color color);
 
 }

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// How finely the world's fixed steps run. Nothing moves by physics but the body of a fighter who was knocked out.
+// The lengths of the world's fixed time steps. Only the body of a fighter who was knocked out uses physics.
 struct GameConfig {
     static constexpr double regularFixedDeltaTime = 1;
     static constexpr double physicsSimulationFixedDeltaTime = 0.01;

@@ -6,13 +6,13 @@ namespace tolvex {
 
 struct LoginBatchResponse;
 
-// The order in which features take their part.
+// The order in which features handle a moment.
 enum class FeatureStage { Gym, Training, Player, Fighters, Fights, Quests, Events, Social, Shop, Partners, Hub };
 
 MOMENT(GameStarts, FeatureStage);
 // The player's state begins to arrive.
 MOMENT(InitializeControllers, FeatureStage);
-// The last of it has arrived.
+// The player's state is complete.
 MOMENT(LoginBatchReceived, FeatureStage, const LoginBatchResponse&);
 
 }

@@ -9,13 +9,13 @@ namespace tolvex {
 struct FighterSimpleDTO;
 struct FighterSkillFullDTO;
 
-// What the player's gladiator has to do with the rest of the game. He stands in no roster, but what changes for him comes with
-// the changes of all others.
+// Connects the player's gladiator with the rest of the game. The gladiator is in no roster, but changes arrive together
+// with those of the other fighters.
 HOOK(UpdateGladiator, gladiator, void(const Record<FighterSimpleDTO>&));
 HOOK(UpdateGladiatorSkill, gladiator, void(const FighterSkillFullDTO&));
 
-// A reward as the player will get it: serum is only for those who take part in a season.
+// The reward that the player will really get: serum is only for those who take part in a season.
 HOOK(WithoutGladiatorSerum, gladiator, ItemIdCounts(const ItemIdCounts&));
-HOOK(ShowWaysToGladiatorSerum, gladiator, void()); // which the shop does not sell
+HOOK(ShowWaysToGladiatorSerum, gladiator, void()); // the shop doesn't sell it
 
 }

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The same for something that stands in the static data, whether the player has it or not.
+// The same for an object with a row in the static data, whether the player has it or not.
 template<class TRow, class T>
 class GrsiDtoWrapper {
 public:

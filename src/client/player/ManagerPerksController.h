@@ -15,10 +15,10 @@
 
 namespace tolvex {
 
-// It may change what the player's fighters can do.
+// A perk may change what the player's fighters can do.
 HOOK(ManagerPerkChanged, gym, void(ManagerPerks));
 
-// One perk, and how far the player has got with it.
+// A perk, and the player's progress with it.
 class ManagerPerkData : public GrsiDtoWrapper<ManagerPerksGRSI, ManagerPerkDTO> {
 public:
     using GrsiDtoWrapper::GrsiDtoWrapper;
@@ -30,13 +30,14 @@ public:
     bool ValueIsPercentage() const;
     std::string PortraitName() const { return "ManagerPerk_" + std::to_string(GrsiId()); }
 
-    // What all levels do together, now and with one more; nothing at its top.
+    // The total effect of all levels, now and with one more; 0 at the top level.
     float GetTotalBonusValue() const;
     float GetUpgradedTotalBonusValue() const;
     ItemIdCounts GetPerkUpgradeCost() const;
 };
 
-// What makes the player's manager better for good. He buys it level by level; enough levels of a tier open the next one.
+// Permanent improvements for the player's manager. They are bought level by level; enough levels in a tier open the
+// next one.
 class ManagerPerksController : public Trackable {
 public:
     static ManagerPerksController& Instance();
@@ -44,7 +45,7 @@ public:
     Event<> OnPerksUpdated;
 
     const std::vector<ManagerPerkData>& Perks() const { return perks; }
-    // Null for a perk that is not shown.
+    // Null for a hidden perk.
     const ManagerPerkData* GetPerkData(ManagerPerks perk) const;
     PerkLevels GetPerksLevels() const;
     std::int32_t GetTotalPerkPointsInTier(std::int32_t tier) const;
@@ -53,10 +54,10 @@ public:
         return GetTotalPerkPointsInTier(tier - 1) >= PointsToUnlockPerkTier(tier);
     }
 
-    // "15% chance of +1", where a perk gives more of a currency now and then; else empty.
+    // "15% chance of +1" if a perk sometimes gives more of this currency; otherwise empty.
     std::string GetStringForManagerPerkBonusChance(CurrencyType currency, std::int32_t bonus) const;
 
-    // As the server has them.
+    // Loads the perks from the server.
     void GetManagerPerks();
     void AddOrUpdateManagerPerk(ManagerPerks perk);
 

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// A mark on a track of progress, and what reaching it gives.
+// A milestone on a progress track, with its rewards.
 struct MilestoneData {
     std::int32_t ID = 0;
     ItemIdCounts Rewards;

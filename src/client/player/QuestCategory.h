@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Which side of a manager's work a quest of the trial event belongs to.
+// The part of a manager's work that a quest of the trial event belongs to.
 ENUMERATION(QuestCategory, std::int32_t, Activity = 0, Business = 1, Manager = 2, Progress = 3, None = 4);
 
 }

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// How precious rewards look.
+// The rarity of rewards and its colours.
 class RewardUIHelper {
 public:
     static RewardRarity GetRarityForCurrency(CurrencyType currency);
@@ -16,7 +16,7 @@ public:
     static Color GetLabelGradientTopColor(RewardRarity rarity);
     static Color GetLabelGradientBottomColor(RewardRarity rarity);
 
-    // Counted one by one, such as keys, and not as a sum, such as cash.
+    // Whether items are counted one by one, such as keys, and not as a sum, such as cash.
     static bool IsConsideredIndividualItem(CurrencyType currency);
 };
 

@@ -13,17 +13,17 @@ ENUMERATION(Alignment, std::int32_t, TopLeft = 0, TopCenter = 1, TopRight = 2, C
 
 namespace Util {
 
-// Gives a widget the shape of its picture: by its height, which then may shrink so that the width stays below a limit,
-// or by its width. Without a picture nothing changes.
+// Gives a widget the proportions of its picture, by its height or its width. The height may shrink to keep the width
+// below the maximum. Without a picture nothing changes.
 void AdjustAspectRatio(ui::Sprite& sprite, bool fromHeight, std::optional<float> width = {},
                        std::optional<float> maxWidth = {});
 void AdjustAspectRatio(ui::Picture& picture, bool fromHeight, std::optional<float> width = {});
 
-// The same tone, lighter or darker; 1 is the lightest. Black becomes a grey.
+// The same hue with another brightness; 1 is the lightest. Black becomes grey.
 float BrightnessOf(Color color);
 Color WithBrightness(Color color, float brightness);
 
-// In which ninth of the screen an object of the user interface lies.
+// The ninth of the screen that contains an object of the user interface.
 Alignment GetScreenAlignment(const SceneObject& object);
 Alignment GetScreenAlignment(Vector3 viewportPoint);
 

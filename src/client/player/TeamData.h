@@ -12,7 +12,7 @@
 
 namespace tolvex {
 
-// Somebody on a team, or somebody who wants to be.
+// A member of a team, or an applicant.
 class TeamMemberData : public DTOWrapper<TeamMemberDTO> {
 public:
     using DTOWrapper::DTOWrapper;
@@ -34,7 +34,7 @@ enum class TeamDataUpdateType : std::uint8_t {
     All = 6
 };
 
-// A team of managers: what it is, who is on it and who wants to be.
+// A team of managers with its data, members and applicants.
 class TeamData : public DTOWrapper<TeamDTO> {
 public:
     using MemberPointer = std::shared_ptr<TeamMemberData>;
@@ -51,27 +51,27 @@ public:
     std::string ChatChannel() const { return WrappedDTO()->ChatChannel; }
     bool IsPrivate() const { return WrappedDTO()->IsPrivate; }
 
-    // Whoever the new record does not name stays a member: those who left are told one by one.
+    // Members who are missing in the new record stay: the server reports each one who leaves.
     void Update(Record<TeamDTO> record) override;
-    // As it has just come from the server, with all of its members.
+    // With data that has just come from the server, including all members.
     void Update(const TeamData& other);
 
-    // A leader's changes, which lie here until he saves them.
+    // A leader's changes, which are kept here until they are saved.
     void UpdateFlag(std::int32_t flagID);
     void UpdateBadge(std::int32_t badgeIcon, std::int32_t badgeBackground, std::int32_t badgeColor);
     void UpdateData(const std::string& name, const std::string& tag, const std::string& description,
                     std::int32_t minimumGymTier, std::int32_t minManagerPoints, bool isPrivate);
 
-    // When the team may call for members again.
+    // The time when the team may advertise for members again.
     void UpdateShareTeamLinkDate(std::optional<std::int32_t> time);
 
     void UpdateMember(const MemberPointer& member) { UpdateMembersList({member}); }
     void UpdateMembersList(const Members& members);
     void RemoveMember(std::int64_t userID);
-    // Of those whom the team has, only these stay.
+    // Removes all members except these.
     void RemoveMemberFromMemberList(const Members& staying);
 
-    Members GetMembers() const; // without those who have only applied
+    Members GetMembers() const; // without applicants
     Members GetSortedMembers() const;
     Members GetTeamApplications() const;
     Members GetSortedTeamApplicants() const;
@@ -82,7 +82,7 @@ public:
     bool IsTeamMember(std::int64_t userID) const;
     bool IsLeader(std::int64_t userID) const { return GetMembershipLevel(userID) == TeamMembershipLevel::Leader; }
     bool HasOfficerPrivileges(std::int64_t userID) const;
-    // Officers choose who fights for the team; others see of it only what concerns their own fighters.
+    // Officers choose who fights for the team; other members only see what concerns their own fighters.
     bool IsUserAllowedToSetActiveTVTRoster(std::int64_t userID) const { return HasOfficerPrivileges(userID); }
     bool IsUserAllowedToViewHiddenTVTChoices(std::int64_t userID, bool isAboutOwnFighter) const;
     bool TeamIsFull() const;
@@ -93,7 +93,7 @@ public:
     };
     const std::map<HighscoreType, Place>& TeamRanksData() const { return places; }
     std::string GetRankString() const;
-    // Its colour where it has to be seen on a dark ground; 1 is the lightest.
+    // The team's colour, light enough for a dark background; 1 is the lightest.
     Color GetTeamColorWithBrightnessLimit(float normalisedMinimumBrightness) const;
 
     friend bool operator==(const TeamData& one, const TeamData& other);
@@ -101,7 +101,7 @@ public:
 private:
     Members Where(bool isApplicant) const;
 
-    Members members; // in the order in which they came
+    Members members; // in order of arrival
     std::map<HighscoreType, Place> places;
 };
 

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Whether a feature is open to the player, and since when.
+// Whether a feature is unlocked for the player, and since when.
 struct UnlockData {
     bool IsUnlocked = false;
     std::int32_t UnlockedAt = 0; // server time

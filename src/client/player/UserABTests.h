@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// The tests that this version of the game takes part in.
+// The A/B tests that this version of the game supports.
 class UserABTests {
 public:
     static const UserAbTest PriceTaxonomyTest;
@@ -22,7 +22,7 @@ public:
     static const UserAbTest RewardedInterstitialTest;
 
     static std::span<const UserAbTest* const> AllTests();
-    // Null for a name that is none; letter case does not matter.
+    // Null for an unknown name; letter case doesn't matter.
     static const UserAbTest* GetTest(std::string_view name);
     // "ab_" and the suffix.
     static std::string BuildCohortName(std::string_view suffix);

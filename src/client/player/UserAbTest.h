@@ -10,14 +10,15 @@
 
 namespace tolvex {
 
-// A feature that only some groups of players have. A player is in the test when his cohorts name a group for it.
+// A feature that only some groups of players have. A player takes part when their cohorts contain a group for it.
 class UserAbTest {
 public:
     std::string_view suffix;
-    std::optional<ConfigTypes> ConfigType;         // the switch that must be on as well
+    std::optional<ConfigTypes> ConfigType;         // a setting that must be on as well
     bool IsEcpmTest = false;                       // only for players whose advertisements earn a certain amount
-    bool UsesEcpmCohortStorage = false;            // that amount chooses the variant, not the group
-    bool DeactivateOnPurchasingAny = true;         // who pays is not asked what his advertisements earn
+    bool UsesEcpmCohortStorage = false;            // that revenue selects the variant, not the group
+    bool DeactivateOnPurchasingAny = true;         // a purchase ends the test: ad revenue doesn't matter for paying
+                                                   // players
     std::vector<StorageKeyType> CohortStorageKeys; // the tables that its variants change
 
     std::string Name() const;
@@ -29,7 +30,7 @@ public:
     bool IsActive() const;
     bool IsEcpmFeatureActive() const;
 
-    // Which variant of the static data the player has by this test; empty for none.
+    // The player's variant of the static data in this test; empty for none.
     std::string GetCohortNameToApply() const;
 
 private:

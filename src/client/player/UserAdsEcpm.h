@@ -9,12 +9,12 @@
 
 namespace tolvex {
 
-// What the advertisements earned, for a thousand views, that this player was shown.
+// The revenue per thousand views of the advertisements that this player was shown.
 class UserAdsEcpm {
 public:
     static constexpr std::size_t initialEcpmSamplesRequired = 3;
 
-    // What developers set on the device goes before what was measured.
+    // A value that developers set on the device replaces the measured ones.
     std::vector<float> GetTrackedEcpm() const;
     std::optional<float> AverageEcpm() const;
 
@@ -22,7 +22,7 @@ public:
     void AddTrackedEcpm(float ecpm);
 
     bool ShouldLoadAdsSamplesForEcpm() const;
-    // Loads one advertisement to learn what it earns.
+    // The action loads one advertisement to find out its revenue.
     void SetAdsLoadCallback(Delegate<> action) { preloadEcpmSampleAd = std::move(action); }
     void TryStartInitialEcpmCollection() const;
 

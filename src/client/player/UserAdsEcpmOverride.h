@@ -6,15 +6,15 @@
 
 namespace tolvex {
 
-// Lets developers choose what advertisements earn on their device.
+// Lets developers set the revenue of advertisements on their device.
 class UserAdsEcpmOverride {
 public:
     static bool IsEnabled();
-    // Nothing when it is switched off or below 0.
+    // Nothing when it is disabled or negative.
     static std::optional<float> GetOverrideAverageEcpm();
-    // A blank text means no value; one that is no number keeps the value before.
+    // A blank text removes the value; an invalid number keeps the previous one.
     static void ApplyFromDevTools(bool enabled, std::string_view valueText);
-    // Empty as long as nobody has applied one.
+    // Empty until a value is applied.
     static std::string GetDisplayValue();
 };
 

@@ -25,15 +25,15 @@ struct IapGRSI;
 struct UserChestDTO;
 struct UserInfoResponse;
 
-// What the player has got or may get beside his wealth: offers for a time, the growth fund, chests, daily counts, the
-// channels that he joined and the calendar of daily rewards.
+// What the player has or can get besides currencies: temporary offers, the growth fund, chests, daily counts, joined
+// channels and the calendar of daily rewards.
 class UserBonuses : public Trackable {
 public:
     UserBonuses();
 
     void Update(const UserInfoResponse& response);
 
-    // Products that the player is offered until a certain time; whoever shows one compares that with the server's clock.
+    // Products that are offered until a certain time. Compare it with the server's clock before you show one.
     struct TemporaryDeal {
         std::int32_t IapId;
         DateTime DealExpirationTime;
@@ -41,12 +41,12 @@ public:
     };
     using Deals = std::vector<TemporaryDeal>;
     using DealTimes = OrderedMap<std::int32_t, std::int32_t>; // product and server time
-    Event<const Deals&> OnTempDealsUpdated;                   // some came, or one was bought
+    Event<const Deals&> OnTempDealsUpdated;                   // deals were added, or one was bought
     const Deals& TemporaryDeals() const { return temporaryDeals; }
     Deals GetTempDeals(IapType iapType) const;
-    // Adds deals and refreshes those that are there.
+    // Adds new deals and updates existing ones.
     void UpdateTemporaryDeals(const DealTimes& deals);
-    void RemoveTemporaryDeal(std::int32_t iapId); // it was bought
+    void RemoveTemporaryDeal(std::int32_t iapId); // after it was bought
 
     // The growth fund pays for progress in the campaign.
     using GrowthFundRewards = std::vector<std::pair<std::int32_t, RowPointer<GrowthFundRewardGRSI>>>;
@@ -55,7 +55,7 @@ public:
     void AddClaimedGrowthFundReward(std::int32_t id) { claimedGrowthFundRewards.push_back(id); }
     GrowthFundRewards ReachedGrowthFundRewards() const;
     bool AnyClaimableGrowthFundRewards() const;
-    // All that is still to collect, reached or not.
+    // All rewards that are not collected yet, whether reached or not.
     ItemIdCounts GrowthFundBank() const;
 
     const std::map<std::int32_t, DailyMilestonesRewardDTO>& DailyMilestoneChest() const { return dailyMilestoneChest; }
@@ -65,7 +65,7 @@ public:
     void AddOpenedChest(ChestType chest);
     void AddReachedIntroEventMilestones(std::span<const Record<UserChestDTO>> chests);
 
-    // How often the player has bought or drawn; the server counts.
+    // How often the player has bought or drawn something; the server counts.
     DailyCount DailyStaminaPurchases;
     DailyCount LastfocusPointPurchase;
     std::int32_t FightClubEventTicketPurchases = 0;
@@ -76,7 +76,7 @@ public:
     std::vector<std::int32_t> ClaimedVIPLevels;
     ServerDateTime LatestVIPChestCollectionDate;
 
-    Event<> OnJoinedSocialsUpdated; // by the server itself
+    Event<> OnJoinedSocialsUpdated; // by the server
     bool GetJoinedSocial(UserAction channel) const;
     void SetJoinedSocial(UserAction channel, bool isJoined);
     // A missing map changes nothing.
@@ -86,11 +86,11 @@ public:
     tolvex::BonusFighterClaimState BonusFighterClaimState() const { return bonusFighterClaimState; }
     void SetBonusFighterClaimState(tolvex::BonusFighterClaimState state);
 
-    // The calendar begins with the end of the player's onboarding, or for old players on a certain day. Empty before.
+    // The calendar begins when the player's onboarding ends, or on a fixed day for old players. Empty before.
     Event<> OnDailyWebRewardsUpdated;
     std::vector<DailyWebRewardData> DailyWebRewards() const;
     bool AnyClaimableWebDailyReward() const;
-    // When the next one can be claimed. Nothing without a calendar.
+    // When the next reward can be claimed. Nothing without a calendar.
     std::optional<DateTime> NextDailyWebReward() const;
     void GetClaimedDailyWebRewards();
     void ClaimDailyWebReward(std::int32_t id, const Delegate<>& onSuccess, const Delegate<>& onFail);

@@ -22,7 +22,7 @@ UserCohort::Groups RemoteCohorts() {
     return groups;
 }
 
-// About which this device decides.
+// The groups that this device decides.
 UserCohort::Groups DeviceCohorts(CohortSource source) {
     if (source == CohortSource::backendUser) return {};
     return source == CohortSource::localOverride ? cohortOverrides.GetValue() : RemoteCohorts();
@@ -41,7 +41,8 @@ void UserCohort::SetCohortOverrides(const Groups& groups) {
     cohortOverrides.SetValue(groups);
 }
 
-// The remote configuration decides about the tests that it names. The player keeps their groups in all others.
+// The remote configuration decides the groups for the tests that it names. In all others the player keeps the server's
+// groups.
 UserCohort::Groups UserCohort::ClientCohorts() const {
     if (source == CohortSource::localOverride) return DeviceCohorts(source);
     Groups groups = Parse(serverCohorts);

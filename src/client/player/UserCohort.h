@@ -11,10 +11,10 @@
 
 namespace tolvex {
 
-// Who says to which groups the player belongs.
+// Who decides the player's groups.
 ENUMERATION(CohortSource, std::int32_t, remoteFirebase = 0, localOverride = 1, backendUser = 2);
 
-// The player's group in each test: "ab_key_pack_breakdown_test" and "B". On the wire the two are one text,
+// The player's group in each test: "ab_key_pack_breakdown_test" and "B". In messages they are one text,
 // "ab_key_pack_breakdown_test_B".
 class UserCohort : public Trackable {
 public:
@@ -22,7 +22,7 @@ public:
 
     UserCohort();
 
-    // By these the server reckons what things cost and bring him.
+    // The server uses these to calculate prices and rewards.
     const Cohorts& OfServer() const { return serverCohorts; }
 
     CohortSource CurrentCohortSource() const { return source; }
@@ -34,7 +34,7 @@ public:
     std::string GetTestValue(const std::string& key) const;
     bool IsAnyTestRunning(const std::string& cohortName) const { return !GetTestValue(cohortName).empty(); }
 
-    // What the server does not know yet: the groups that this device decides. Nothing before there is a player.
+    // The groups that this device decides and the server doesn't know yet. Nothing before the login.
     std::vector<std::string> SendingCohortsArray() const;
     bool HasCohortsToSendToServer() const { return !SendingCohortsArray().empty(); }
     Groups SendingCohort() const;

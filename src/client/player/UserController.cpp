@@ -23,7 +23,7 @@ namespace tolvex {
 
 namespace {
 
-// Outlives the players. It listens for them from its first use on.
+// Outlives the players, and listens for them from its first use.
 struct Owner : Trackable {
     Owner() {
         MessageHub::Instance().Subscribe<UserInformationReceivedGM>(
@@ -54,7 +54,8 @@ const StringPlayerPrefs latestCachedUserID(Constant::PlayerPref::LatestCachedUse
 const StringPlayerPrefs latestCachedUserWorld(Constant::PlayerPref::LatestCachedUserWorld);
 const IntPlayerPrefs userAge(Constant::PlayerPref::UserAge);
 
-// He may have deleted his account elsewhere. What this device remembers would keep the new one from its first lessons.
+// The player may have deleted the account on another device. Data that this device remembers would stop the new account
+// from getting the tutorial.
 void ForgetDeletedAccount(std::int32_t created) {
     constexpr const char* key = "AccountCreated";
     const std::int32_t known = UserPlayerPrefs::GetInt(key);
@@ -66,7 +67,7 @@ void ForgetDeletedAccount(std::int32_t created) {
 void Owner::BeginPlayer(std::int64_t userId) {
     if (UserData* const before = FindUserData()) {
         before->Clear();
-        Session::Begin(0); // the next one may have the same id
+        Session::Begin(0); // the next player may have the same id
     }
     Session::Begin(userId);
     UserData& data = Session::Get<UserData>();
@@ -76,7 +77,7 @@ void Owner::BeginPlayer(std::int64_t userId) {
 
 void Owner::OnUserInfoReceived(const UserInfoResponse& response) {
     const UserData* const before = FindUserData();
-    // Whoever deletes his account begins a new one under the same id.
+    // A player who deletes the account begins a new one under the same id.
     const bool isNew = !before || before->UserId != response.Id || before->User.Created != response.Created;
     const bool isChanged = before && isNew;
     if (isNew) BeginPlayer(response.Id);
@@ -233,7 +234,7 @@ void UserController::GetAvailableWorldsList(const Delegate<const Worlds*>& onCom
         {&GetOwner(), [onComplete](std::int16_t) { onComplete(nullptr); }});
 }
 
-// What answers and events change in the player's state.
+// Changes to the player's state from responses and events.
 
 namespace {
 

@@ -24,16 +24,16 @@ class UserTeam;
 class UserUnlocks;
 struct WorldDTO;
 
-// The way to the state of the logged-in player: UserController::UserEconomy().Gold(). It is there from the first
-// UserInformationReceivedGM on, and follows each further one.
+// Access to the state of the logged-in player: UserController::UserEconomy().Gold(). It exists from the first
+// UserInformationReceivedGM on, and each further one updates it.
 class UserController {
 public:
     static bool HasUserData();
-    // Null before there is a player.
+    // Null before the login.
     static UserInfo* User();
     static tolvex::UserGymData* UserGymData();
     static tolvex::UserAdsEcpm* UserAdsEcpm();
-    // These throw then.
+    // These throw before the login.
     static UserData& CurrentUserData();
     static tolvex::UserEconomy& UserEconomy();
     static tolvex::UserBonuses& UserBonuses();
@@ -47,31 +47,31 @@ public:
     static std::vector<std::int16_t>& UserTalents();
     static void AddTalents(const std::vector<std::int16_t>& newTalents);
 
-    // There from the start, for whoever is the player.
+    // Always exists, whoever the player is.
     static tolvex::UserCohort& UserCohort();
 
-    static Event<UserData&>& OnUserChanged(); // another player took the place of one
-    static Event<UserData&>& OnUserUpdated(); // after each user information, and when he has taken another name
-    static Event<>& OnUserUnlocksUpdated();   // of whoever is the player then
+    static Event<UserData&>& OnUserChanged(); // another player has replaced the previous one
+    static Event<UserData&>& OnUserUpdated(); // after each user information, and when the player has changed a name
+    static Event<>& OnUserUnlocksUpdated();   // for the current player
 
-    // The player, or before a login the one who was last here.
+    // The current player, or before the login the last one on this device.
     static std::int64_t CurrentOrLastUserID();
     static std::string CurrentOrLastUserWorld();
 
-    // Once the server has accepted them. An empty one stays as it is.
+    // Changes the names after the server has accepted them. Empty names are not changed.
     static void ChangeNames(const std::string& managerName, const std::string& gymName);
 
-    // As he gave it himself; 0 when he did not.
+    // As entered by the player; 0 if they didn't.
     static std::int32_t UserAge();
     static void SetUserAge(std::int32_t age);
 
-    // The world that the next login names; the next user information empties it.
+    // The world for the next login; the next user information clears it.
     static std::string AuthWorld();
     static void ChangeAuthWorld(const std::string& world);
-    // Goes before it for as long as it is not empty.
+    // Used instead of AuthWorld() unless it is empty.
     static void SetAuthWorldOverride(const std::string& world);
 
-    // Null when there is no player or the worlds could not be had.
+    // Null when there is no player or the worlds couldn't be loaded.
     using Worlds = std::vector<Record<WorldDTO>>;
     static void GetAvailableWorldsList(const Delegate<const Worlds*>& onComplete);
 };

@@ -9,15 +9,15 @@
 
 namespace tolvex {
 
-// The clothes, tattoos and the like that the player may use.
+// The clothes, tattoos and other assets that the player may use.
 class UserCustomizationAssets {
 public:
     Event<> OnAssetsUnlocked;
 
     const std::set<std::int32_t>& UnlockedAssets() const { return unlockedAssets; }
-    // `rewrite`: these are all.
+    // `rewrite`: the list replaces the old one.
     void UpdateUnlockedAssets(std::span<const std::int32_t> assets, bool rewrite);
-    // No asset is always unlocked.
+    // An empty id always counts as unlocked.
     bool IsUnlocked(std::optional<std::int32_t> assetID) const;
 
 private:

@@ -17,8 +17,8 @@ namespace tolvex {
 
 struct LoginBatchResponse;
 
-// All that the client knows of the logged-in player. Another player's takes its place as a whole, so who keeps or
-// subscribes to something in it does so again after UserController::OnUserChanged().
+// All data that the client has about the logged-in player. For another player it is replaced as a whole, so renew
+// references and subscriptions after UserController::OnUserChanged().
 class UserData {
 public:
     std::int64_t UserId = 0;
@@ -34,17 +34,17 @@ public:
     tolvex::UserTeam UserTeam;
     tolvex::UserQuests UserQuests;
     tolvex::UserAdsEcpm UserAdsEcpm;
-    std::vector<std::int16_t> UserTalents; // that the manager has unlocked
+    std::vector<std::int16_t> UserTalents; // unlocked by the manager
 
     void UpdateUser(const UserInfoResponse& response);
-    // What the last request of the login brings of it.
+    // Updates what comes with the last request of the login.
     void UpdateLoginBatch(const LoginBatchResponse& response);
-    // Ends what listens to the server.
+    // Stops listening to the server.
     void Clear();
 
     DateTime ArenaSeasonEndDate() const { return arenaSeasonEndDate; }
     Event<> OnArenaSeasonEndDateUpdated;
-    // A moment later than the server says, so that it has ended there too.
+    // A moment later than the server says, so that the season has ended there too.
     void UpdateArenaSeasonEndDate(std::int32_t arenaSeasonEnd);
 
 private:

@@ -18,21 +18,21 @@ struct DisciplineStatGRSI;
 // The colour of a card's rarity, by its name in the palette.
 const char* RarityColor(DisciplineRarity rarity);
 
-// One thing that a card makes better.
+// One improvement that a card gives.
 class DisciplineStat {
 public:
     DisciplineStat(const DisciplineStatDTO& record, DisciplineRarity cardRarity, std::int32_t requiredLevel);
 
     std::int64_t Id = 0;
-    std::int32_t DisciplineStatId = 0; // what it makes better
+    std::int32_t DisciplineStatId = 0; // what it improves
     double Value = 0;
-    std::int32_t RequiredLevelToUnlock = 0; // of the card
+    std::int32_t RequiredLevelToUnlock = 0; // level of the card
 
     // Null when the table has no such row.
     RowPointer<DisciplineStatGRSI> grsi() const;
     double MaxValue() const;
     bool IsMaxedOut() const { return Value >= MaxValue(); }
-    // What one boost makes of it.
+    // The value after one boost.
     double BoostedValue() const;
     std::string GetStatNameString(bool shortVersion) const;
     std::string GetStatValueString(std::optional<double> overrideValue = {}) const;
@@ -42,7 +42,7 @@ private:
     DisciplineRarity cardRarity;
 };
 
-// A discipline card: the player's own, one that the store offers him, or one that he may have in place of another.
+// A discipline card: one that the player owns, an offer of the store, or a possible replacement for another card.
 class UserDiscipline {
 public:
     explicit UserDiscipline(const DisciplineDTO& record) { Update(record); }
@@ -52,12 +52,12 @@ public:
     std::int32_t DisciplineId = 0;
     DisciplineRarity Rarity{};
     std::int32_t Level = 0;
-    std::map<std::int32_t, DisciplineStat> DisciplineStats; // by the level that opens each
+    std::map<std::int32_t, DisciplineStat> DisciplineStats; // by the level that unlocks each
     bool IsStoreCard = false;
     bool Temporary = false;
     bool MassRecycleLocked = false;
     std::optional<std::int64_t> DeleteId;  // the card that it would replace
-    std::optional<std::int64_t> FighterID; // who wears it; see DisciplinesController
+    std::optional<std::int64_t> FighterID; // the fighter who wears it; see DisciplinesController
 
     bool IsUserOwned() const { return !Temporary; }
     bool IsRerollingDiscipline() const { return Temporary && !IsStoreCard; }
@@ -65,24 +65,24 @@ public:
 
     std::int32_t MaxLevel() const;
     bool IsMaxedLevel() const { return Level >= MaxLevel(); }
-    // From which level on it does what its discipline says.
+    // The card's level from which the effect of its discipline works.
     std::int32_t EffectLevel() const;
     std::string GetDisciplineTypeName() const;
-    // Of its own level, or of another.
+    // For the card's own level, or for another one.
     std::string GetDisciplineTypeDescription(std::optional<std::int32_t> level = {}) const;
     std::string RarityName() const;
     const DisciplineStat* FindStat(std::int64_t statId) const;
-    // What is new about it; null when all its stats are of types that the other has.
+    // The first stat of a type that the other card doesn't have; null if there is none.
     const DisciplineStat* GetFirstNonMatchingStat(const UserDiscipline& other) const;
 
-    // Nothing where it cannot be done.
+    // Empty when it isn't possible.
     ItemIdCounts UpgradeCost() const;
     ItemIdCounts RerollCost() const;
     ItemIdCounts RecycleReward() const;
 
-    // After it was taken off a fighter it sleeps for a while, and nobody can wear it.
+    // A card that was taken off a fighter is dormant for a while, and no fighter can wear it.
     std::optional<DateTime> DormantUntil;
-    std::int32_t DormantSeconds = 0; // all of that while
+    std::int32_t DormantSeconds = 0; // the whole dormant time
     bool IsDormant() const;
     double GetRemainingDormantSeconds() const;
 };

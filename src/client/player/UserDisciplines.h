@@ -8,28 +8,29 @@
 
 namespace tolvex {
 
-// The player's discipline cards, those that the store offers him, and those among which he still has to choose.
+// The player's discipline cards, the offers of the store, and the cards that the player still has to choose from.
 class UserDisciplines {
 public:
     using Cards = std::vector<DisciplinePointer>;
 
     Event<> OnDisciplinesUpdated;                           // by the server
-    Event<std::int64_t, std::int64_t> OnDisciplineReplaced; // the old one and the new one, before that
+    // the old and the new id; raised before OnDisciplinesUpdated
+    Event<std::int64_t, std::int64_t> OnDisciplineReplaced;
 
-    // A card that is there stays the same object.
+    // An existing card stays the same object.
     void UpdateDisciplines(std::span<const Record<DisciplineDTO>> records);
-    // The same, and what they do not name is gone.
+    // The same, but removes cards that are missing in `records`.
     void ReplaceDisciplines(std::span<const Record<DisciplineDTO>> records);
     void RemoveDisciplines(std::span<const std::int64_t> ids);
-    // He has chosen among a card and those that he might have in its place.
+    // The player has chosen between a card and its possible replacements.
     void KeepDiscipline(std::int64_t keepId, std::int64_t discardId);
 
     // Null when there is none.
     DisciplinePointer GetDiscipline(std::optional<std::int64_t> id) const;
-    // By their ids, as they came.
+    // Sorted by id, which is the order of arrival.
     Cards GetUserOwnedDisciplines() const;
     Cards GetAllRerollDisciplines() const;
-    // Also those that he has bought, as long as the store shows them.
+    // Includes bought cards as long as the store shows them.
     Cards GetStoreDiscipline(DisciplineRarity rarity) const;
 
 private:

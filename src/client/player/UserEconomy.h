@@ -16,21 +16,21 @@ struct CountableItemDTO;
 class CurrencyData;
 class CurrencyDataCollection;
 
-// What the player has of everything that is counted. It computes nothing: each count is what the server last said, and
-// an item that the server never named counts 0.
+// The player's counted items. Each count is the last one that the server sent; an item that the server never named
+// counts 0.
 class UserEconomy : public Trackable {
 public:
     UserEconomy();
-    // From then on nothing changes here any more.
+    // Nothing changes here after this call.
     void Clear();
 
     CountableItem GetCurrencyItem(std::int16_t id) const;
     CountableItem GetCurrencyItem(CurrencyType currency) const {
         return GetCurrencyItem(static_cast<std::int16_t>(currency));
     }
-    // One that grows by itself.
+    // An item that regenerates.
     RegeneratingItem GetRegeneratingItem(std::int16_t id) const;
-    // Those of one kind that the server has named, by their ids.
+    // The items of one type that the server has named, sorted by id.
     std::vector<CountableItem> Items(ItemType type) const;
     std::vector<CountableItem> Currencies() const { return Items(ItemType::Currency); }
     ItemIdCounts GetUserCurrencies() const;
@@ -44,7 +44,7 @@ public:
     CountableItem Keys() const { return GetCurrencyItem(CurrencyType::Keys); }
     CountableItem StarCoins() const { return GetCurrencyItem(CurrencyType::StarCoins); }
     CountableItem FightClubTickets() const { return GetCurrencyItem(CurrencyType::TournamentTicket); }
-    // Whether so many more would be too many: those beyond the most one may hold are lost.
+    // Whether `more` tickets would exceed the maximum. Tickets above it are lost.
     bool CheckIfMaxFightClubTickets(std::int32_t more) const;
     CountableItem DailyObjectivePoints() const { return GetCurrencyItem(CurrencyType::DailyObjectivePoints); }
     CountableItem OfficialTournamentTickets() const { return GetCurrencyItem(CurrencyType::OfficialTournamentTicket); }
@@ -78,19 +78,19 @@ public:
 
     void UpdateCountableItem(std::span<const CountableItemDTO> items);
 
-    // Whether the player has all of a price.
+    // Whether the player can pay the whole price.
     bool CanBuy(const ItemIdCount& price) const;
     bool CanBuy(const CurrencyData& price) const;
     bool CanBuy(std::span<const ItemIdCount> price) const;
     bool CanBuy(const CurrencyDataCollection& price) const;
-    // The same, and tells the player what he lacks.
+    // The same, but also tells the player what is missing.
     bool CheckIfCanBuyWithPopup(const ItemIdCounts& price) const;
     bool CheckIfCanBuyWithPopup(const ItemIdCount& price) const { return CheckIfCanBuyWithPopup(ItemIdCounts{price}); }
     bool CheckIfCanBuyWithPopup(const CurrencyData& price) const;
-    // The same, and offers the way to the shop. Where an advertisement brings a gift, that is offered as well.
+    // The same, but also offers the shop, and a gift for watching an advertisement if there is one.
     bool CanBuyCheckWithPopupSuggestingShopScreen(const ItemIdCounts& price) const;
 
-    // Subscribers hear the count before; the new one they read here.
+    // Subscribers get the old count, and can read the new one here.
     void SubscribeToCurrencyNotifier(CurrencyType currencyType, const Delegate<std::int64_t>& subscriber);
     void UnsubscribeToCurrencyNotifier(CurrencyType currencyType, const Delegate<std::int64_t>& subscriber);
     void TriggerCurrencyNotifier(CurrencyType currencyType, std::int64_t oldCurrencyValue) const;

@@ -20,7 +20,7 @@ struct TinyAvatarIDChanged : HubMessage {
     std::int32_t avatarId;
 };
 
-// The manager's account, as the server last told it.
+// The manager's account, as the server last sent it.
 class UserInfo : public Trackable {
 public:
     using Worlds = std::vector<Record<WorldDTO>>;
@@ -48,20 +48,20 @@ public:
 
     std::string Name() const { return FirstName + " " + LastName; }
     bool IsDeveloperAuthorizationLevel() const { return AuthorizationLevel == UserAuthorizationLevel::Developer; }
-    // All equipment and trainers are open to the account, whatever its gym or purchases.
+    // The account can use all equipment and trainers, whatever its gym or purchases.
     bool IsPurchaseGatingDisabled() const;
 
     // The static data may arrive after the player.
     static std::int32_t DefaultAvatarID();
     std::int32_t SelectedAvatarID() const { return selectedAvatarID ? *selectedAvatarID : DefaultAvatarID(); }
-    // Publishes TinyAvatarIDChanged, also when it is the same avatar.
+    // Publishes TinyAvatarIDChanged even if the avatar is the same.
     void SetSelectedAvatarID(std::int32_t avatarId);
 
-    // The worlds that the account may switch to; those that are recommended stand last.
+    // The worlds that the account can switch to; recommended ones are last.
     const Worlds& AvailableWorlds() const { return availableWorlds; }
     void SetAvailableWorlds(const Worlds& worlds);
 
-    // What only other answers tell, the worlds and the onboarding, stays.
+    // The worlds and the onboarding state stay, since they come with other responses.
     void UpdateInfo(const UserInfoResponse& response);
 
     // Names that wait to be sent to the server with the next login.

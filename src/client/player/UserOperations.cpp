@@ -24,7 +24,7 @@ namespace {
 
 constexpr float AtOnce = -0.001F;
 
-// Whom the answers find for as long as the game runs.
+// Receives the responses as long as the game runs.
 struct Receiver : Trackable {};
 
 Receiver* GetReceiver() {
@@ -109,7 +109,7 @@ UserInfoRequest UserOperations::GetUserRequest(bool sendCohorts) {
     const auto* const globalization = Service::TryGet<IGlobalizationService>();
     if (globalization && globalization->CurrentLanguage())
         request.LanguageCode = globalization->CurrentLanguage()->storageCode;
-    const UserCohort& cohort = UserController::UserCohort(); // with it the controller begins to wait for the answer
+    const UserCohort& cohort = UserController::UserCohort(); // this makes the controller wait for the response
     if (!sendCohorts) return request;
     LogSendingCohortsToServer("UserInfoOp", cohort.SendingCohortsArray());
     if (cohort.HasCohortsToSendToServer()) request.Cohorts = cohort.SendingCohort();

@@ -13,27 +13,27 @@ namespace tolvex {
 
 struct UserInfoRequest;
 
-// How the server knows this device.
+// How this device identifies itself to the server.
 HOOK(CurrentDevicePlatform, startup, DevicePlatformType());
 HOOK(DeviceToken, startup, std::string());
-// By who asks for a review at good moments.
+// Asks for a review at good moments.
 HOOK(HandleSpecialDealChestClaimed, screens, void(ChestType));
 
-// What the player asks of the server for himself.
+// The player's requests about their own account.
 class UserOperations {
 public:
-    // `onComplete` hears whether it worked. The player is told of a failure.
+    // `onComplete` gets whether it worked. The player sees a message about a failure.
     static void ClaimGrowthFundReward(std::int32_t rewardID, const Delegate<bool>& onComplete);
     static void JoinSocialMedia(UserAction type, const Delegate<bool>& onComplete);
 
-    // The row may be missing; then the chest gives no assets. A failure is the caller's to tell.
+    // Without a row the chest gives no assets. The caller must tell the player about a failure.
     static void ClaimSpecialDealChest(ChestType chestType, const RowPointer<ChestGRSI>& chestData,
                                       const Delegate<>& onComplete, const Delegate<std::int16_t>& onFail);
 
-    // Sends nothing, and calls nobody, when the server decides the cohorts itself.
+    // Does nothing when the server decides the cohorts itself; `onComplete` isn't called then.
     static void SyncCohortsToServer(const Delegate<bool>& onComplete);
 
-    // Brings the account up to date.
+    // Updates the account from the server.
     static void RefreshUserInfo(bool sendCohorts);
     static UserInfoRequest GetUserRequest(bool sendCohorts);
 };

@@ -14,7 +14,7 @@ struct Subscribers {
     Event<const UserPurchases::History&> onHistoryUpdated;
 };
 
-// A product that the table does not know any more was paid for.
+// A product that is missing in the table counts as paid.
 bool IsFree(const PurchaseHistoryDTO& purchase) {
     const auto product = Storage::GetGrid<IapGSI>()->Get(static_cast<std::int32_t>(purchase.IapId));
     return product && product->ReferencePriceUSD == Decimal();

@@ -14,7 +14,7 @@ public:
 
     const History& PurchaseHistory() const { return purchaseHistory; }
     void UpdatePurchaseHistory(const RecordList<PurchaseHistoryDTO>& history);
-    // Of every player, so that a subscription lasts.
+    // Shared by all players, so that subscriptions stay.
     static Event<const History&>& OnHistoryUpdated();
 
     bool ContainsIap(std::int64_t iapId) const;

@@ -22,7 +22,7 @@ std::string Filled(const std::string& text, const IDayQuest& row) {
                   Formatter::NumberToString(row.ActionValue < 1 ? row.Tier : row.ActionValue));
 }
 
-// The quest counts divisions from below, the table from above.
+// The quest counts divisions from the lowest one, the table from the highest.
 std::string DivisionToReach(std::int32_t count) {
     const auto& divisions = *Storage::GetGrid<LeagueDivisionsGSI>();
     const auto division = divisions.Get(static_cast<std::int32_t>(divisions.Count()) - count + 1);

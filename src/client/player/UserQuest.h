@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A quest as the server last told it, with its row of the static data, which may be missing.
+// A quest as the server last sent it, with its row of the static data, which may be missing.
 class UserQuest : public UserQuestDTO {
 public:
     UserQuest(const UserQuestDTO& record, RowPointer<IDayQuest> row);
@@ -13,7 +13,7 @@ public:
     explicit UserQuest(const UserQuestDTO& record);
 
     const RowPointer<IDayQuest>& StorageData() const { return storageData; }
-    // A missing row does not replace one that was known.
+    // A missing row doesn't replace a known one.
     void RefreshStorageData(RowPointer<IDayQuest> row);
     static RowPointer<IDayQuest> FindStorageData(std::int16_t storageQuestId);
 
@@ -21,13 +21,13 @@ public:
     std::int32_t ActionCount() const { return storageData ? storageData->ActionCount : 0; }
     QuestAction ActionCode() const { return storageData ? storageData->GetActionCode() : QuestAction::None; }
 
-    // What it brings this player.
+    // The rewards for this player.
     ItemIdCounts Rewards() const;
 
-    // With its numbers filled in. Without a row they are empty.
+    // With its numbers filled in; without a row these are empty.
     std::string LocalizedName() const;
     std::string LocalizedDiscription() const;
-    // Whether "2 / 3" says how far it is; the others are done or not.
+    // Whether the progress is shown as "2 / 3"; other quests are only done or not.
     bool QuestProgressIsNumberBased() const;
 
     bool IsInProgress() const { return QuestStatus == tolvex::QuestStatus::InProgress; }

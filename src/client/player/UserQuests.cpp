@@ -28,7 +28,7 @@ bool ComesBefore(const UserQuestPointer& a, const UserQuestPointer& b) {
     return a->ActionCount() < b->ActionCount();
 }
 
-// Rewards for watching advertisements are for players whose advertisements earn little, and only some of them.
+// Rewards for watching advertisements are only for some of the players whose advertisements earn little.
 bool IsWatchAdQuestVisible(const UserQuest& quest) {
     if (!quest.IsWatchAd()) return true;
     const auto row = Storage::GetGrid<QuestGSI>()->Get(quest.StorageQuestId);

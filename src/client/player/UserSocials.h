@@ -8,17 +8,17 @@
 
 namespace tolvex {
 
-// Asks the server for the player's friends, which then reach UserSocials::RefreshFriendRelations.
+// Requests the player's friends from the server, which then reach UserSocials::RefreshFriendRelations.
 HOOK(LoadFriends, social, void(const Completion<>& onComplete));
-// Whom the player does not want to hear in chat.
+// The users whose chat messages the player doesn't want to see.
 HOOK(IgnoredUserIds, social, std::vector<std::int64_t>());
 
-// The player's friends, and those who want to be or were asked.
+// The player's friends, and open friend requests in both directions.
 class UserSocials : public Trackable {
 public:
     using Relations = std::vector<Record<FriendRelationDTO>>;
 
-    // Without ignored users. The first question has them loaded; until they are here there are none.
+    // Without ignored users. The first call loads the friends; until they arrive the list is empty.
     Relations FriendsRelations();
     bool IsFriendsRelationsLoaded() const { return isLoaded; }
     void RefreshFriendRelations(const Relations& relations);
@@ -32,7 +32,7 @@ private:
     bool isLoading = false;
 };
 
-// Whom the player can invite or challenge: friends who agreed and whom he does not ignore.
+// Those whom the player can invite or challenge: friends who have accepted and are not ignored.
 UserSocials::Relations FriendsAmong(UserSocials::Relations relations);
 
 }

@@ -8,10 +8,10 @@
 
 namespace tolvex {
 
-HOOK(RememberTeamChannel, social, void(const std::string& chatChannel)); // for the messages that were seen in it
+HOOK(RememberTeamChannel, social, void(const std::string& chatChannel)); // to remember which of its messages were seen
 
-// What a member means to his team in the season of teams. While his fighter has a part in it he cannot go; where he has
-// the only one of a weight class, he and those who would remove him are warned.
+// A member's role for the team in the season of teams. Members can't leave while their fighter takes part. If they have
+// the only fighter of a weight class, they and those who want to remove them get a warning.
 struct TeamSeasonTie {
     enum class Reason : std::uint8_t { None, OnlyRegisteredFighter, OnlyAcceptedFighter, Participates };
     Reason reason = Reason::None;
@@ -22,9 +22,9 @@ HOOK(TieToTeamSeason, seasons, TeamSeasonTie(std::int64_t userID));
 // The player's team. After a login only its id is known.
 class UserTeam {
 public:
-    Event<> OnTeamChanged; // he has come to a team, or has none any more
+    Event<> OnTeamChanged; // the player has joined a team, or has none any more
 
-    // Null before the team was loaded.
+    // Null until the team is loaded.
     const std::shared_ptr<TeamData>& UserTeamData() const { return userTeamData; }
     bool IsUserTeamDataLoaded() const { return userTeamData != nullptr; }
 
@@ -34,9 +34,9 @@ public:
     std::string ChatChannelID() const { return userTeamData ? userTeamData->ChatChannel() : ""; }
 
     void SetTeamID(std::optional<std::int64_t> teamID) { teamId = teamID; }
-    // Refused while he is on another team.
+    // Refused while the player is on another team.
     void JoinTeam(std::shared_ptr<TeamData> teamData);
-    // The team that is held stays the same object.
+    // The existing team stays the same object.
     void UpdateTeamData(const std::shared_ptr<TeamData>& teamData);
     void LeaveTheCurrentTeam();
 

@@ -12,14 +12,14 @@
 
 namespace tolvex {
 
-// Which features are open to the player. The server decides; this answers those who show or hide something by it.
+// The features that are unlocked for the player. The server decides; the client shows or hides features by this.
 class UserUnlocks {
 public:
     Event<> OnUnlocksUpdated;                                              // once after each update
     Event<Unlocks, bool /* isUnlocked */, bool /* changed */> OnUnlockSet; // for each feature that the server names
-    Event<Unlocks, bool /* isUnlocked */> OnUnlockUpdated;                 // only for what changes while playing
+    Event<Unlocks, bool /* isUnlocked */> OnUnlockUpdated;                 // only for changes while playing
 
-    // `isUpdate` false: all that the account had when it was loaded.
+    // `isUpdate` is false for the first list of the account.
     void UpdateUnlocks(std::span<const Record<UserUnlocksDTO>> userFeatures, bool isUpdate);
 
     bool IsUnlocked(Unlocks feature) const;
@@ -27,7 +27,7 @@ public:
 
     // The first tier, and those above the last that has an unlock of its own, are always open.
     bool IsGymUnlocked(std::int32_t tier) const;
-    // The tier below the first one that is closed; nothing when all are open.
+    // The tier below the first locked one; nothing when all are open.
     std::optional<std::int32_t> GetHighestGymTierUnlocked() const;
     // `None` for a tier that needs no unlock.
     static Unlocks GetGymUnlock(std::int32_t tier);

@@ -67,7 +67,7 @@ void UserPrivateTournaments::UpdatePrivateTournaments(std::span<const Record<Pri
     OrderedMap<std::int64_t, PrivateTournamentPointer> updated;
     for (const auto& summary : list) {
         const PrivateTournamentPointer* known = privateTournaments.Find(summary->Id);
-        // What has moved on since somebody looked at it is told anew.
+        // Replaces the cached data if the tournament's status has changed.
         const bool isCurrent = known && (*known)->Data().Status == summary->TournamentState;
         updated[summary->Id] = isCurrent ? *known : std::make_shared<PrivateTournamentData>(*summary);
     }

@@ -11,7 +11,8 @@
 
 namespace tolvex {
 
-// A tournament that somebody has arranged. A list tells little of it; the rest comes when somebody looks.
+// A tournament that a player has created. Lists contain only a summary; the rest is loaded when the tournament is
+// opened.
 class PrivateTournamentData {
 public:
     explicit PrivateTournamentData(const PrivateTournamentDTO& record) : record(record), isFullyLoaded(true) {}
@@ -30,7 +31,7 @@ public:
     bool IsMeJoined() const { return GetMyFighterID().has_value(); }
     bool IsOnGoing() const { return record.Status == TournamentState::Ongoing; }
     std::optional<std::int64_t> GetMyFighterID() const;
-    // When it is called off if nobody has started it.
+    // The tournament is canceled at this time if it was not started.
     DateTime ExpirationDate() const;
 
     void AddFighter(const Record<FighterSimpleDTO>& fighter);
@@ -39,25 +40,25 @@ public:
 private:
     PrivateTournamentDTO record;
     bool isFullyLoaded = false;
-    std::int32_t joinedCount = 0; // as the list told it, and so is he
+    std::int32_t joinedCount = 0; // from the list, like `myFighter`
     std::optional<std::int64_t> myFighter;
 };
 
 using PrivateTournamentPointer = std::shared_ptr<PrivateTournamentData>;
 
-// Those that the player knows: his own, those in which he fights, and those to which he is invited.
+// The player's own tournaments, those with one of their fighters, and those with an invitation.
 class UserPrivateTournaments {
 public:
     Event<std::int64_t> OnPrivateTournamentsUpdated;
 
-    // All that there are: what the list does not name is gone.
+    // Expects a complete list: tournaments that it doesn't contain are removed.
     void UpdatePrivateTournaments(std::span<const Record<PrivateTournamentListDTO>> list);
     void UpdatePrivateTournament(const PrivateTournamentDTO& record);
     void AddPrivateTournament(const PrivateTournamentPointer& tournament);
     void RemovePrivateTournament(std::int64_t tournamentId);
 
     std::vector<PrivateTournamentPointer> GetAllTournaments(bool includeMyOwnTournament) const;
-    // The newest; null without one, as with those below.
+    // The newest one. This and the functions below return null if there is none.
     PrivateTournamentPointer GetMyOwnTournament() const;
     PrivateTournamentPointer GetPrivateTournamentByID(std::int64_t id) const;
     PrivateTournamentPointer GetPrivateTournamentByTournamentBracketsID(std::int64_t tournamentBracketsID) const;

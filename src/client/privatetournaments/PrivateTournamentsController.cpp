@@ -39,7 +39,7 @@ std::vector<std::int32_t> Column(Value Row::* column) {
     return values;
 }
 
-// One that has no answer but yes.
+// For operations whose response contains no data.
 template<class Request, class Response>
 void Do(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
         const PrivateTournamentsController::Done& onComplete, Failure failure = Failure::IsTold) {
@@ -94,7 +94,7 @@ void PrivateTournamentsController::FetchTournamentsIfUnlocked() {
     GetPrivateTournaments({this, loaded});
 }
 
-// What has happened during a break in the connection is told as if it happened now.
+// Raises the events that were missed while the connection was lost.
 void PrivateTournamentsController::CatchUp(const std::vector<PrivateTournamentPointer>& known) {
     for (const PrivateTournamentPointer& one : known) {
         if (!UserPrivateTournaments.GetPrivateTournamentByID(one->Id())) {
@@ -107,7 +107,7 @@ void PrivateTournamentsController::CatchUp(const std::vector<PrivateTournamentPo
     FetchChanged();
 }
 
-// What can be chosen
+// Options
 
 std::vector<std::int32_t> PrivateTournamentsController::LevelOptions() {
     return Column<FighterLevelGSI>(&FighterLevelGRSI::Level);
@@ -212,8 +212,8 @@ void PrivateTournamentsController::InviteToPrivateTournament(std::int64_t userId
          .failure = Failure::IsSilent});
 }
 
-// What others do is fetched without keeping the player from what he does. Much of it comes at once after a pause, and then
-// a tournament may be gone by the time of its last change.
+// Loads other players' changes in the background. Waits a moment to combine several changes; a tournament may be
+// deleted before then.
 void PrivateTournamentsController::OnPrivateTournamentUpdated(const ParameterDictionary& parameters) {
     constexpr float pause = 0.5F;
     const auto change = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters);

@@ -10,8 +10,7 @@
 
 namespace tolvex {
 
-// Tournaments that players arrange: what the server is asked, and what it tells. A tournament has an id of its own and one
-// of its brackets.
+// Tournaments created by players: requests and server messages. A tournament has its own id and the id of its brackets.
 class PrivateTournamentsController : public Trackable {
 public:
     static PrivateTournamentsController& Instance();
@@ -19,23 +18,23 @@ public:
 
     static constexpr std::int32_t PrivateTournamentNameMinLength = 4;
     static constexpr std::int32_t PrivateTournamentNameMaxLength = 30;
-    // What can be chosen, in the order of the tables.
+    // The available options, in the order of the tables.
     static std::vector<std::int32_t> LevelOptions();
-    static std::vector<std::int32_t> LengthOptions(); // seconds from one stage to the next
+    static std::vector<std::int32_t> LengthOptions(); // seconds between two stages
     static std::vector<std::int32_t> SizeOptions();
     static bool IsTournamentFull(std::int32_t joined, std::int32_t size) { return joined >= size; }
-    static bool IsTournamentNearlyFull(std::int32_t joined, std::int32_t size); // enough to start
+    static bool IsTournamentNearlyFull(std::int32_t joined, std::int32_t size); // enough fighters to start
     static std::string GetLocalizedWeightClass(std::uint8_t weightClass);       // 0 for any
 
     tolvex::UserPrivateTournaments UserPrivateTournaments;
-    Event<std::int64_t> OnTournamentBracketUpdate;  // the id of the brackets
-    Event<std::int64_t> OnTournamentUpdate;         // the same
-    Event<std::int64_t> OnPrivateTournamentDeleted; // that of the tournament
+    Event<std::int64_t> OnTournamentBracketUpdate;  // receives the id of the brackets
+    Event<std::int64_t> OnTournamentUpdate;         // receives the id of the brackets
+    Event<std::int64_t> OnPrivateTournamentDeleted; // receives the id of the tournament
 
-    // Each hears whether it went well; the player has been told when it did not.
+    // Receives whether the request succeeded; the player has seen any error.
     using Done = Delegate<bool>;
     void GetPrivateTournaments(const Done& onComplete);
-    // Null when there is none any more.
+    // Receives null when the tournament no longer exists.
     void GetPrivateTournament(std::int64_t id, const Delegate<const PrivateTournamentPointer&>& onComplete);
     void CreatePrivateTournament(CreatePrivateTournamentRequest wanted, const Done& onComplete);
     void StartPrivateTournament(const Done& onComplete);
@@ -43,15 +42,15 @@ public:
                                const Done& onComplete);
     void LeavePrivateTournament(const PrivateTournamentPointer& tournament, const Done& onComplete);
     void DeletePrivateTournament(const Done& onComplete);
-    // The player is not told when somebody cannot be invited.
+    // Errors are not shown to the player.
     void InviteToPrivateTournament(std::int64_t userId, const Done& onComplete);
 
-    // By the id of the brackets: all of them, and the tree that they belong to. Null when they could not be had.
+    // These use the id of the brackets: all brackets, and their tournament record. Null when loading failed.
     void GetBrackets(std::int64_t tournamentId, const Delegate<const TournamentBracketsCache*>& callback);
     void GetTournamentData(std::int64_t tournamentId, const Done& onComplete);
     Record<TournamentDTO> GetCachedTournamentData(std::int64_t tournamentId) const;
 
-    // For screens about one that there is no more: the player is told, and sees those that are left.
+    // For screens about a deleted tournament: tells the player and opens the overview.
     void LeaveDeletedTournament();
 
 private:
@@ -65,7 +64,7 @@ private:
     void UpdateTournament(const PrivateTournamentUpdateEvent& message);
 
     bool hasFetchedTournaments = false;
-    std::set<std::int64_t> changedTournaments; // by others, and not fetched yet
+    std::set<std::int64_t> changedTournaments; // changed by others and not loaded yet
     std::map<std::int64_t, TournamentBracketsCache> tournamentBracketsCache;
     std::map<std::int64_t, Record<TournamentDTO>> tournamentDataCache;
 };

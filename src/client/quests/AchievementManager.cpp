@@ -31,7 +31,7 @@ struct Loaded : Trackable {
     }
 };
 
-// One that no table knows is nothing to show, and those of a newcomer's first days are no concern of the others.
+// Ignores quests without a table row, and stores the quests of the newcomer event separately.
 void Add(const AchievementManager::Records& records) {
     for (const auto& record : records) {
         const auto row = UserQuest::FindStorageData(record->StorageQuestId);
@@ -105,16 +105,16 @@ std::vector<std::int16_t> AchievementManager::GetProgressQuestItemIDs(QuestActio
     return needed;
 }
 
-// What a day asks for
+// Daily tasks
 
 UserQuests::Quests AchievementManager::GetAllDailyObjectives() {
     if (!UserController::HasUserData()) return {};
     return UserController::UserQuests().GetQuestsWithSorting(QuestType::Daily);
 }
 
-// What he does again and again
+// Achievements
 
-// The tier that he is at of each kind; of those that he has finished, the last one.
+// The current tier of each achievement; for completed achievements, the last one.
 UserQuests::Quests AchievementManager::RefreshFilteredAchievements() {
     if (!UserController::HasUserData()) return {};
     const UserQuests::Quests all = UserController::UserQuests().GetQuestsWithSorting(QuestType::Achievement);

@@ -6,37 +6,37 @@
 
 namespace tolvex {
 
-// What the server tells of the player's quests, and how he takes their rewards. They lie in UserController::UserQuests().
+// Receives the player's quests from the server and claims their rewards. The quests are stored in
+// UserController::UserQuests().
 class AchievementManager {
 public:
     using Records = ChangedRecords<UserQuestDTO>;
 
-    // Of a player who has just come. What changes later is told by a QuestsUpdatedGM.
+    // Raised after a login. Later changes send a QuestsUpdatedGM.
     static Event<>& OnQuestsLoaded();
     static void SetQuests(const Records& records);
     static void UpdateQuests(const Records& records);
-    // After the rows of the static data were replaced.
+    // Call after the static data was replaced.
     static void RefreshQuestsStorageData();
 
     // Null when there is none.
     static UserQuestPointer GetQuestData(std::int16_t id);
     static UserQuests::Quests GetStoryQuests();
-    // A first step's reward waits.
+    // A tutorial quest has a reward to claim.
     static bool HasClaimableQuests();
-    // What his first steps of this kind name: rows of the table of items, or the skills to train. Nothing where one of them
-    // leaves it open.
+    // The items or skills that the current tutorial quests of this kind require. Empty if one of them accepts any.
     static std::vector<std::int16_t> GetProgressQuestItemIDs(QuestAction action);
 
-    // The tasks of the day: what waits for its reward first.
+    // The daily tasks; those with a reward to claim come first.
     static UserQuests::Quests GetAllDailyObjectives();
 
-    // One of each kind, likewise.
+    // One tier of each achievement, in the same order.
     static UserQuests::Quests RefreshFilteredAchievements();
     static std::int32_t GetMaxNumberOfTierInAchievement(const UserQuest& quest);
 
-    // Tells the player what went wrong.
+    // Shows errors to the player.
     static void ClaimQuestRewards(std::int16_t questId, const Delegate<bool>& done);
-    // `onSuccess` runs when the player has what it brought him. Nobody else tells him of a failure.
+    // `onSuccess` runs after the player's state was updated. The caller has to show errors.
     static void SendClaimQuestOperation(std::int16_t questId, const Delegate<>& onSuccess,
                                         const Delegate<std::int16_t>& onFail);
 };

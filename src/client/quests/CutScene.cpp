@@ -18,7 +18,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::int16_t Narrator = 31; // a character who is never seen
+constexpr std::int16_t Narrator = 31; // a character without a portrait
 
 template<class Id>
 std::vector<CutScene::Line> LinesOf(std::span<const Id> ids) {
@@ -35,7 +35,7 @@ bool IsNarrated(const CutScene::Line& line) {
 
 }
 
-// The first line is the chapter's motto, which its page shows.
+// The first line is the chapter's motto, which is shown on its page.
 CutScene CutScene::OfChapter(const UserQuest& chapter) {
     const auto& row = *chapter.StorageData();
     const std::span ids(row.DialoguesIds);
@@ -57,7 +57,7 @@ CutScene CutScene::OfFight(const ManagerJourneyFightsGRSI& fight, CutSceneType t
     return scene;
 }
 
-// A number in a column of texts.
+// The table stores this number as text.
 std::int32_t CutScene::PortraitOf(std::int16_t character) {
     const auto row = Storage::GetGrid<CharactersGSI>()->Get(character);
     std::int32_t id = 0;

@@ -25,7 +25,7 @@ std::int32_t Points() {
     return UserController::UserEconomy().DailyObjectivePoints().Count;
 }
 
-// The server tells that a day is over by taking its points away.
+// The server ends the day by resetting the points.
 struct Midnight : Trackable {
     std::int32_t points = 0;
 

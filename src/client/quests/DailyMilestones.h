@@ -5,13 +5,13 @@
 
 namespace tolvex {
 
-// The chests that a day's tasks open with their points. All are shut again at midnight.
+// The chests that daily tasks open with their points. All are closed again at midnight.
 class DailyMilestones {
 public:
     static std::vector<MilestoneData> GetAllMilestones();
     static bool IsClaimable(const MilestoneData& chest);
     static bool IsOpened(const MilestoneData& chest);
-    // `done` hears what came on top of the chest. Tells the player what went wrong.
+    // `done` also receives the bonus rewards. Shows errors to the player.
     static void ClaimDailyMilestoneRewards(std::int32_t chest, const Delegate<bool, const ItemIdCounts&>& done);
 };
 

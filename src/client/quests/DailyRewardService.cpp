@@ -67,12 +67,12 @@ public:
     }
 
 private:
-    // Without them the roster would show what is not there.
+    // Leaves the roster, which can't show the rewards without the data.
     static void LeaveAfterError(std::int16_t errorCode) {
         OperationErrorHandler::SimpleMessageShowPopup(errorCode, [] { ScreensManager::Instance().OpenMainScreen(); });
     }
 
-    // Nobody waits for the rewards of a new day.
+    // Fails silently, because the player did not request it.
     void Renew() {
         Ask(Operations::GetDailyRankingRewardsOp, {},
             {.answered = {this, &DailyRewardService::Take}, .failure = Failure::IsSilent});
@@ -87,7 +87,7 @@ private:
         Tell();
     }
 
-    // The next ones are there a moment after midnight.
+    // New rewards are available shortly after midnight.
     void StoreNextRewardDate(std::int32_t date) {
         constexpr std::int32_t resetDelay = 2;
         nextRewardDate = date;

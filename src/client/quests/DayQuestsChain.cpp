@@ -156,7 +156,7 @@ static const RedDotRule introEvent(NotificationTypes::IntroEvent, [] {
             std::ranges::any_of(DayQuestsChain::GetAllMilestones(), &DayQuestsChain::IsClaimable));
 });
 
-// The player's story asks for a visit.
+// A quest of the story requires this visit.
 FILL_HOOK(VisitTrialEvent, [](const Completion<>& done) {
     Ask(Operations::VisitTrialEventOp, {},
         {.answered = {&Process::Get<Chain>(), [done](const VisitTrialEventResponse&) {

@@ -7,10 +7,11 @@
 
 namespace tolvex {
 
-// The tasks of a newcomer's first days. Each day opens by itself, and all of them end together; their star coins open chests.
+// The tasks of a newcomer's first days. Each day opens automatically, and all end together; their star coins open
+// chests.
 class DayQuestsChain {
 public:
-    // From when the event opens to the player until it is over.
+    // True from when the event opens for the player until it ends.
     static bool HasValidQuestChain();
     static ServerDateTime EndsAt();
 
@@ -20,19 +21,19 @@ public:
     static UserQuests::Quests GetUserDayQuests(std::int32_t day);
     static QuestCategory CategoryOf(const UserQuest& quest);
 
-    // The player has not looked at the day yet, or a reward waits there.
+    // The player has not opened the day yet, or can claim a reward there.
     static bool HasNewActivities(std::int32_t day);
     static void MarkQuestDayAsSeen(std::int32_t day);
 
     static std::vector<MilestoneData> GetAllMilestones();
     static bool IsClaimable(const MilestoneData& chest);
     static bool IsOpened(const MilestoneData& chest);
-    // Tells the player what went wrong.
+    // Shows errors to the player.
     static void ClaimMilestone(std::int32_t chest, const Delegate<bool>& done);
 
-    // Whoever keeps the player's quests.
+    // For the code that stores the player's quests.
     static void Hold(const UserQuestPointer& quest);
-    static void RefreshStorageData(); // when the tests that the player is in change the table
+    static void RefreshStorageData(); // when the player's test groups change the table
     static void Clear();
 };
 

@@ -33,7 +33,7 @@ bool IsUnlocked(Unlocks feature) {
     return UserController::HasUserData() && UserController::UserUnlocks().IsUnlocked(feature);
 }
 
-// Who leaves the lesson on disciplines for another screen does not need it.
+// Opening another screen ends the tutorial about disciplines.
 bool IsAllowedScreenForFeature(Unlocks feature, VekScreen_Type screen) {
     using namespace Screens;
     constexpr VekScreen_Type disciplines[]{Main, Disciplines_GachaScreen, Disciplines_DisciplinesUnlockScreen,
@@ -43,7 +43,7 @@ bool IsAllowedScreenForFeature(Unlocks feature, VekScreen_Type screen) {
 
 struct Lessons : Trackable {
     Lessons() {
-        if (UserController::HasUserData()) Follow(UserController::CurrentUserData()); // he was there first
+        if (UserController::HasUserData()) Follow(UserController::CurrentUserData()); // already logged in
         UserController::OnUserUpdated() += {this, &Lessons::Follow};
         ScreensManager::Instance().OnScreenOpened += {this, &Lessons::HandleScreenOpened};
     }

@@ -7,30 +7,30 @@
 
 namespace tolvex {
 
-// The short lesson that comes with a new feature. Here is how far the player is in each, also after a restart; what is lit
-// and said at a step the feature's own screens know.
+// The short tutorials for new features. Stores the player's progress in each, also after a restart; the feature's own
+// screens know the texts and highlights of each step.
 class FeaturesTutorialController {
 public:
-    // The lesson on base stats leads the player up to here, and ends at his next training.
+    // The tutorial on base stats guides the player up to this step, and ends at the next training.
     static constexpr int TrainsBaseStats = 14;
 
-    // Begun, and not at its end. Every question about a step is answered with no outside of this.
+    // Started and not finished. Otherwise, all questions about steps return false.
     static bool ShouldShowFeatureTutorial(Unlocks feature);
     static bool IsTutorialFinished(Unlocks feature);
 
     static int GetStepCount(Unlocks feature);
     static bool IsFeatureOnStep(Unlocks feature, int step);
-    // `max` is no longer part of it.
+    // `max` is exclusive.
     static bool IsFeatureBetweenSteps(Unlocks feature, int min, int max);
 
-    // Also begins one anew.
+    // Also restarts a tutorial.
     static void StartFeatureTutorial(Unlocks feature);
-    // False when the lesson does not run, or is not at that step.
+    // False when the tutorial isn't running, or isn't at that step.
     static bool ProceedToNextStepOfUnlockTutorial(Unlocks feature, int fromStep);
-    // Never back.
+    // Never goes back.
     static bool ProceedToStepOnFeature(Unlocks feature, int newStep);
     static void MarkFeatureTutorialAsSeen(Unlocks feature);
-    // They may have opened while he did not play here.
+    // Gladiators may have been unlocked while the player was offline or on another device.
     static void CheckShouldShowGladiatorTutorial();
 };
 

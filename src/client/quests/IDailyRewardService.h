@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// What each fighter's division in the league pays once a day.
+// The daily rewards for the league divisions of the player's fighters.
 class IDailyRewardService {
 public:
     virtual ~IDailyRewardService() = default;
@@ -15,13 +15,13 @@ public:
     virtual void GetAllDailyRewards() = 0;
     Event<> OnRewardsUpdated;
 
-    // Of all fighters together; `onClaimed` hears what it was. Nobody is called when it fails.
+    // Claims the rewards of all fighters; `onClaimed` receives the total. It isn't called after a failure.
     virtual void ClaimAll(const Delegate<const ItemIdCounts&>& onClaimed) = 0;
 
-    virtual std::int32_t GetNextRewardTimeLeft() const = 0; // in seconds; not above 0 while nobody knows
-    virtual ItemIdCounts GetFighterReward(std::int64_t fighterId) const = 0; // empty without one
+    virtual std::int32_t GetNextRewardTimeLeft() const = 0; // in seconds; 0 or less while unknown
+    virtual ItemIdCounts GetFighterReward(std::int64_t fighterId) const = 0; // empty without a reward
     virtual bool HasUnClaimedReward() const = 0;
-    // The same, also before they were asked for.
+    // Also works before the rewards are loaded.
     virtual bool HasAnyUnclaimedRewards() const = 0;
 };
 

@@ -26,7 +26,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// What is left to do in the current chapter.
+// The unfinished quests of the current chapter.
 UserQuests::Quests OpenQuests() {
     const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
     UserQuests::Quests quests = chapter ? ManagerJourneyController::QuestsOf(*chapter) : UserQuests::Quests();
@@ -46,7 +46,7 @@ RowPointer<ManagerJourneyFightsGRSI> NextFight() {
     return Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(next);
 }
 
-// The one that he prepares, or is in.
+// The current fight, or the one being prepared.
 struct CustomFight : Trackable {
     RowPointer<ManagerJourneyFightsGRSI> row;
 

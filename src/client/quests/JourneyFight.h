@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// The fight with which a chapter of the manager's story ends. It can be lost as often as it takes.
+// The last fight of a story chapter. It can be repeated until the player wins.
 namespace JourneyFight {
 
-// All else in the chapter comes first, and each fight before this one. Empty when it is time.
+// All other quests of the chapter and earlier fights must be completed first. Empty when the fight can start.
 std::string ReasonToWait(const UserQuest& fight);
-// The player chooses who goes, looks at his opponent, and begins. Before its time he hears what is missing.
+// The player selects a fighter, sees the opponent, and starts. If it is too early, explains what is missing.
 void ChooseFighter(const UserQuest& fight);
 
 }

@@ -37,7 +37,7 @@ namespace tolvex {
 namespace {
 
 constexpr std::int16_t JourneyNarrator = 31;
-constexpr const char* SeenCutScene = "LastChapterCutSceneSeen"; // the highest chapter of which he saw it
+constexpr const char* SeenCutScene = "LastChapterCutSceneSeen"; // highest chapter whose scene the player has seen
 
 bool IsChapter(const UserQuest& quest) {
     return quest.ActionCode() == QuestAction::CompleteChapterX;
@@ -57,7 +57,7 @@ std::int16_t TellerOf(const IDayQuest& chapter) {
     return line ? line->CharacterId : std::int16_t{0};
 }
 
-// The trial event has a task in the story. Whoever cannot go there is not kept from the next chapter.
+// One story quest requires a visit to the newcomer event. It is completed automatically if the event is not available.
 void AutoCompleteBlockingProgressQuests() {
     constexpr std::array visit{QuestAction::VisitTrialEvent};
     if (DayQuestsChain::HasValidQuestChain() || IsOnboardingRunning() || !ManagerJourneyController::IsWanted(visit))
@@ -131,7 +131,7 @@ std::string ManagerJourneyController::ReasonToWait(const UserQuest& quest) {
     if (before.empty()) return {};
     if (FeaturesTutorialController::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1,
                                                           FeaturesTutorialController::TrainsBaseStats)) {
-        constexpr int inShop = 11; // the steps before
+        constexpr int inShop = 11; // first step after the shop
         return FeaturesTutorialController::GetStepCount(Unlocks::BaseSkills) < inShop ? VisitShopFirst : PlaceItemFirst;
     }
     return std::ranges::any_of(before, isOpen) ? std::string(FinishFirstQuestFirst) : std::string();
@@ -144,7 +144,7 @@ bool ManagerJourneyController::IsWanted(std::span<const QuestAction> actions) {
            });
 }
 
-// Its page, and the scene before
+// Page and intro
 
 void ManagerJourneyController::ShowCurrentChapter() {
     const UserQuestPointer chapter = CurrentChapter();
@@ -169,7 +169,7 @@ void ManagerJourneyController::ShowCurrentChapterCutScene() {
     CutScene::OfChapter(*chapter).Play({&Process::Get<Story>(), finished});
 }
 
-// Who tells it
+// Characters
 
 std::int16_t ManagerJourneyController::CharacterOf(const UserQuest& chapter) {
     return TellerOf(*chapter.StorageData());
@@ -199,7 +199,7 @@ std::vector<std::int16_t> ManagerJourneyController::CastOf(const UserQuest& chap
     for (const std::int32_t line : chapter.StorageData()->DialoguesIds)
         if (const auto row = Storage::GetGrid<DialoguesGSI>()->Get(line)) call(row->CharacterId);
     const auto town = Storage::GetGrid<CharactersGSI>()->Count();
-    constexpr std::int32_t apart = 5; // so that chapters have other people
+    constexpr std::int32_t apart = 5; // gives each chapter different characters
     for (std::int32_t i = 0; i < town; ++i)
         call(static_cast<std::int16_t>(1 + (chapter.StorageData()->ActionValue * apart + i) % town));
 

@@ -10,15 +10,15 @@
 
 namespace tolvex {
 
-// Where the player is being led, and what he has to do there.
+// The destination of the navigation, and the action there.
 struct NavigationData {
     QuestAction navAction = QuestAction::None;
-    std::vector<std::int16_t> questItems; // machines, trainers or skills that it is about
+    std::vector<std::int16_t> questItems; // required machines, trainers or skills
     std::int16_t storageQuestID = -1;
 
-    // The screens from the hub to the place, both included. Empty for what the guide knows no way to.
+    // The screens from the hub to the destination, including both. Empty if there is no known path.
     std::span<const VekScreen_Type> Way() const;
-    // What follows on a screen: NotDefined on the last one, and NotReady beside the way.
+    // The next screen: NotDefined for the last one, and NotReady for screens outside the path.
     VekScreen_Type GetNextScreenType(VekScreen_Type screen) const;
     std::string ToString() const;
 };

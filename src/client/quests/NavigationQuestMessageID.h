@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What is said on the way through the first steps: numbers of texts, and the names by which the analytics know them.
+// The tutorial messages: the values are text numbers, the names are used by analytics.
 ENUMERATION(NavigationQuestMessageID, std::int32_t, recruit_first_fighter = 1, first_fighter_fight = 2,
             see_gameplan = 3, start_fight = 4, great_figth_offer_help = 5, find_trainer = 6,
             training_types_info_trainer = 7, additional_info_trainer = 8, need_to_train = 9,

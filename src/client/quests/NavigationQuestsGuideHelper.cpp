@@ -51,9 +51,9 @@ namespace {
 
 using namespace Screens;
 
-// Whom it is about
+// Choosing a fighter
 
-// The first of those who can be meant whom nobody surpasses; null when there is nobody.
+// The first matching fighter with the highest value; null if there is none.
 template<class Test, class Worth>
 FighterPointer Best(const Test& isMeant, const Worth& worth) {
     FighterPointer best;
@@ -73,7 +73,7 @@ std::int32_t ClosenessToNextLevel(const FighterInfo& fighter) {
            FighterSkillHelper::GetSkillpointsThresholdForNextLevel(points, fighter.Level());
 }
 
-// Who still lacks something of what the quest wants in each quality of the body.
+// The strongest fighter who still needs base stat points for the quest.
 FighterPointer Athlete(std::int32_t points) {
     const auto lacks = [points](const FighterSkillDTO& skill) {
         const auto kind = static_cast<AllSkillsEnum>(skill.SkillId);
@@ -86,7 +86,7 @@ FighterPointer Athlete(std::int32_t points) {
         [](const FighterInfo& fighter) { return fighter.fighterSimpleDTO()->SumBaseStats; });
 }
 
-// Who is closest to what the quest wants.
+// The fighter who is closest to the quest's goal.
 FighterPointer Pupil(const UserQuest& quest) {
     const QuestAction action = quest.ActionCode();
     const int wanted = static_cast<int>(action) - static_cast<int>(QuestAction::TrainFightersLevel2) + 2;
@@ -101,7 +101,7 @@ FighterPointer Veteran() {
     return Best([](const FighterInfo&) { return true; }, [](const FighterInfo& fighter) { return fighter.Level(); });
 }
 
-// Who has an empty place for such a talent.
+// The strongest fighter with an empty slot for this kind of talent.
 template<TalentType rarity>
 FighterPointer Talented() {
     return Best(
@@ -121,14 +121,14 @@ FighterPointer Disciple() {
         &Strength);
 }
 
-// Ways
+// Paths
 
 template<VekScreen_Type screen>
 void Open(const UserQuest&) {
     ScreensManager::Instance().Open(screen);
 }
 
-// Without a fighter he first has to find one.
+// Without a fighter, the player has to find one first.
 void OpenWith(VekScreen_Type screen, const FighterPointer& fighter) {
     if (fighter)
         ScreensManager::Instance().Open(screen, fighter);
@@ -141,7 +141,7 @@ void Train(const UserQuest& quest) {
     TrainingController::OpenTrainingScreen(pupil ? std::optional(pupil->ID()) : std::nullopt);
 }
 
-// What a fighter can do is loaded when somebody asks for it.
+// The fighters' skills have to be loaded first.
 void TrainBody(const UserQuest& quest) {
     const auto train = [points = quest.StorageData()->ActionValue, cover = PopupSystem::Instance().CoverWithLoading()] {
         const FighterPointer athlete = Athlete(points);
@@ -163,7 +163,7 @@ void TrainMind(const UserQuest&) {
     TrainMindOf(Veteran());
 }
 
-// Of those whose level is high enough, the one who is closest already.
+// The fighter with the highest ability among those with the required level.
 void TrainStrongestMind(const UserQuest& quest) {
     const auto ability = [](const FighterInfo& fighter) {
         std::int32_t highest = 0;
@@ -199,7 +199,7 @@ void BuyKind(const UserQuest& quest) {
     ScreensManager::Instance().Open(Shop_Equipments, item->ItemCategory());
 }
 
-// Better machines are made from those that stand in the gym.
+// An upgrade needs a machine that is placed in the gym.
 std::optional<std::int64_t> MachineToUpgrade(const UserQuest& quest) {
     const std::int32_t tier = quest.StorageData()->ActionValue;
     if (tier < 2 || !Gym::Current()) return std::nullopt;
@@ -217,7 +217,7 @@ void UpgradeMachine(const UserQuest& quest) {
     ShowGymItemPanel(*machine);
 }
 
-// The one that it costs least: to be made better a card should be worn, to be given up it should not.
+// The best card for the quest: preferably an equipped one to upgrade, or an unequipped one to recycle.
 void WorkOnCard(const UserQuest& quest) {
     const bool isUpgrade = quest.ActionCode() == QuestAction::UseXCommonDisciplinePoints;
     auto cards = UserController::UserDisciplines().GetUserOwnedDisciplines();
@@ -233,12 +233,12 @@ void WorkOnCard(const UserQuest& quest) {
     ScreensManager::Instance().Open(Disciplines_DisciplinesCollectionScreen, id);
 }
 
-// It needs a word, or can be done in several places.
+// For quests that need an explanation, or can be done in several places.
 void ShowPlaces(const UserQuest& quest) {
     PopupSystem::Instance().Show(Popups::QuestInformationPopup, std::make_shared<UserQuest>(quest));
 }
 
-// What the gym has earned lies in it, under a sign. Before there is any, he reads how it comes about.
+// Earnings are collected from items in the gym that show an icon. If there are none yet, explains how they are earned.
 void Collect(const UserQuest& quest) {
     const auto hasSign = [](const auto& item) {
         return item.second->IsOnGym() && PrestigeCollector::HasItemsToCollect(*item.second);
@@ -250,7 +250,7 @@ void Collect(const UserQuest& quest) {
     ShowGymView();
 }
 
-// The chapter that has sent him comes back when he has chosen.
+// Returns to the chapter after the selection.
 void ChooseFace(const UserQuest& quest) {
     const Delegate<> goBack(&PopupSystem::Instance(), &ManagerJourneyController::ShowCurrentChapter);
     PopupSystem::Instance().Show(Popups::AvatarSelection, quest.Type() == QuestType::Story ? goBack : Delegate<>());
@@ -260,8 +260,8 @@ struct Way {
     QuestAction action;
     void (*open)(const UserQuest&);
     bool staysInHub = false;
-    bool leadsBack = true; // to the chapter that has sent him
-    bool (*mayStay)(const UserQuest&) = nullptr; // in the hub; always, without one
+    bool leadsBack = true; // to the chapter page
+    bool (*mayStay)(const UserQuest&) = nullptr; // whether the quest can be done in the hub now; null means always
 };
 
 const Way ways[]{
@@ -325,7 +325,7 @@ const Way ways[]{
     {QuestAction::BuyItem, &Open<Shop_EquipmentCategories>},
     {QuestAction::RecruitTrainer,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::GymTrainer); }},
-    {QuestAction::BuyGymTierX, &Open<Shop_Gyms>, false, false}, // he wants to see his new gym first
+    {QuestAction::BuyGymTierX, &Open<Shop_Gyms>, false, false}, // the player wants to see the new gym first
     {QuestAction::BuyXEquipment, &BuyMachine},
     {QuestAction::SpendXCashOnEquipment, &BuyMachine},
     {QuestAction::SpendXCashOnCosmetics, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},

@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// Leads the player to where a quest is done.
+// Takes the player to the place where a quest can be done.
 class NavigationQuestsGuideHelper {
 public:
-    // False when a feature for it is shut, and for what comes by itself.
+    // False if the required feature is locked, and for quests that complete automatically.
     static bool KnowsWay(const UserQuest& quest);
-    // There he finds whom or what it is about, and then his way back to his chapter when that has sent him.
+    // Opens the right screen with the right fighter or item, and later returns to the chapter page for story quests.
     static void Go(const UserQuest& quest);
 };
 

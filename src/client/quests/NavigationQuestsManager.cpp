@@ -63,9 +63,9 @@ DESCRIBE(NavigationQuestsManager) {
 
 namespace {
 
-constexpr double RefreshEvery = 0.2; // lists fill and buttons open when they like
+constexpr double RefreshEvery = 0.2; // lists and buttons may change at any time
 
-// A fight, and who the player is: no quest leads there, and no way leads past.
+// Fights and profile setup have their own flow, without navigation.
 bool IsOwnWay(VekScreen_Type screen) {
     using namespace Screens;
     return screen == LoadingScene || screen == Settings_ChooseManagerName || screen == Settings_Welcome || screen == Fight_Arena_Versus || screen == Fight_Arena_Fight ||
@@ -79,7 +79,7 @@ void ReportStep(std::int32_t questID, std::int32_t messageID) {
                                 {{"QuestID", questID}, {"Step", Enumeration::Name(step)}});
 }
 
-// He speaks of the fighter who is about to train, and of what his past has made him good at.
+// Describes the fighter who is about to train, and the skills from their origin.
 std::string AboutSkills() {
     const auto* const screen = dynamic_cast<const ScreenOf<TrainingVisit>*>(ScreensManager::Instance().CurrentScreen());
     const FighterPointer fighter = screen ? screen->Subject().session->ChosenFighter() : nullptr;
@@ -118,7 +118,7 @@ void NavigationQuestsManager::Created() {
         dialogues.push_back(FromJson<NavigationDialogueData>(line));
     MessageHub::Instance().Subscribe<QuestsUpdatedGM>(
         {this, [this](const QuestsUpdatedGM& message) { HandleQuests(message.UpdatedQuests); }});
-    // What is said at a place is over with it.
+    // Texts about a screen end when it closes.
     ScreensManager::Instance().OnBundleScreensClosed +=
         {this, [this](VekBundleScreens&) {
              hasSaidToSpeedUp = false;
@@ -128,7 +128,7 @@ void NavigationQuestsManager::Created() {
          }};
 }
 
-// Where to
+// Destination
 
 const NavigationData* NavigationQuestsManager::CurrentNavigationData() const {
     return currentQuestNavData ? &*currentQuestNavData : nullptr;
@@ -157,7 +157,7 @@ void NavigationQuestsManager::DeactivateNavigation() {
     currentQuestNavData.reset();
 }
 
-// Once, when everything has been said. Then the hub comes anew, with all its ways open.
+// Shown once, after all messages. Then the hub reloads with all its buttons enabled.
 void NavigationQuestsManager::CelebrateEnd(const VekScreen& screen) {
     if (popupHighlight) popupHighlight->Object().Destroy();
     UserInfo* const user = UserController::User();
@@ -169,7 +169,7 @@ void NavigationQuestsManager::CelebrateEnd(const VekScreen& screen) {
                                  {this, [] { ScreensManager::Instance().OpenMainScreen(); }});
 }
 
-// What is lit
+// Highlights
 
 void NavigationQuestsManager::Frame() {
     untilRefresh -= World::Current().GetTime().Delta();
@@ -192,7 +192,7 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
     const NavigationData* const way = CurrentNavigationData();
     const VekScreen_Type type = screen.ScreenType();
     if (type != Screens::Main && tapHighlight) tapHighlight->Object().Destroy();      // with the reminder that waits
-    if (type == Screens::Main && UserController::User()->ManagerName.empty()) return; // he is asked for it now
+    if (type == Screens::Main && UserController::User()->ManagerName.empty()) return; // entering the name
     const bool isOnWay = IsNavigatingOnScreen();
     if (!isOnWay && !IsOwnWay(type)) return screen.HideNavigations(true);
     if (isOnWay && std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
@@ -205,7 +205,8 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
     screen.UpdateNavigationsShowing();
 }
 
-// To a fighter whom he can tap, and whose buttons lead on. Who trains already has a machine whose panel ends the training.
+// Points at a fighter to tap, whose panel leads on. If a fighter is training, points at the machine, whose panel can
+// finish the training.
 bool NavigationQuestsManager::LeadIntoGym(VekScreen& screen) {
     const auto trainings = Trainings::All();
     const bool isTraining = !trainings.empty();
@@ -227,7 +228,7 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     const auto say = [this](NavigationQuestMessageID line) {
         ShowNavigationMessage(static_cast<std::int32_t>(line), DialogueAvatar::Trainer, DialoguePosition::Top, false);
     };
-    if (isMachine) { // whoever closes its panel knows
+    if (isMachine) { // say this only once: players who close the panel know it
         if (!std::exchange(hasSaidToSpeedUp, true)) say(NavigationQuestMessageID::speedup_training);
     } else { // players who look around first are reminded, but only at the hub
         const auto remind = [say] {
@@ -239,21 +240,21 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     }
 }
 
-// Its amber button is the way on, too.
+// Highlights the popup's main button.
 void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
     if (popupHighlight && popup && popupHighlight->Object().ActiveInHierarchy()) return;
     if (popupHighlight) popupHighlight->Object().Destroy();
     if (!popup) return;
     for (const ui::Button* button : popup->Object().GetComponentsInChildren<ui::Button>()) {
         if (!button->isMain) continue;
-        if (button->Object().GetComponentInChildren<TutorialHighlight>()) return; // it frames itself
+        if (button->Object().GetComponentInChildren<TutorialHighlight>()) return; // the button has its own highlight
         popupHighlight = ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0, true,
                                                                   HighlightColor::Blue);
         return;
     }
 }
 
-// Not out of a fight, nor while he reads something.
+// Doesn't interrupt fights, or texts that the player has to read.
 void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
     using namespace Screens;
     if (screen.ScreenType() == Main) returnsIn = 0;
@@ -265,18 +266,18 @@ void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
     if (returnsIn <= 0) ScreensManager::Instance().OpenMainScreen();
 }
 
-// What is said
+// Messages
 
 void NavigationQuestsManager::HandleQuests(const std::vector<UserQuestDTO>& quests) {
     constexpr double pause = 0.6;
-    constexpr double pauseAfterVictory = 3; // the campaign shows the step that was won
+    constexpr double pauseAfterVictory = 3; // the campaign shows the victory first
     for (const UserQuestDTO& quest : quests) {
         if (!OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId)) continue;
         if (quest.QuestStatus == QuestStatus::InProgress) continue;
         if (quest.QuestStatus == QuestStatus::Complete) {
             const QuestAction done = currentQuestNavData ? currentQuestNavData->navAction : QuestAction::None;
             returnsIn = done == QuestAction::WinCampaignFight ? pauseAfterVictory : pause;
-            // A training can end without his leaving the hub, where what was said of it would keep his reward back.
+            // If the training ends in the hub, an open message about it would delay the reward.
             if (done == QuestAction::TrainFighter) Service::Get<IDialogueService>().Hide();
         }
         DeactivateNavigation();

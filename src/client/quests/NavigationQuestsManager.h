@@ -18,32 +18,33 @@ struct UserQuestDTO;
 
 ENUMERATION(NavigationDialogueTrigger, std::int32_t, ScreenOpen = 0, QuestComplete = 1, QuestRewarded = 2);
 
-// What somebody says at a certain point of a first step.
+// A message at a certain point of a tutorial quest.
 struct NavigationDialogueData {
     std::int32_t QuestID = 0;
-    VekScreen_Type ScreenType = Screens::NotReady; // for what is said when a screen opens
+    VekScreen_Type ScreenType = Screens::NotReady; // set for messages that appear when a screen opens
     std::int32_t OnboardingTextID = 0;
     DialogueAvatar Avatar = DialogueAvatar::Boss;
     NavigationDialogueTrigger DialogueTrigger = NavigationDialogueTrigger::ScreenOpen;
     tolvex::DialoguePosition DialoguePosition = tolvex::DialoguePosition::Bottom;
-    bool ConfirmBtnActive = false; // he is to read before he goes on
-    std::string CohortName;        // only those in this test hear it
+    bool ConfirmBtnActive = false; // the player has to confirm the message
+    std::string CohortName;        // shown only to this test group
     bool ShowOnlyOnce = false;
     DESCRIBED(NavigationDialogueData)
 };
 
-// Leads the player from the hub to where his next step is done. On each screen one thing is lit, and somebody says why.
+// Guides the player from the hub to the next tutorial step. Each screen highlights one thing and explains it.
 class NavigationQuestsManager : public Singleton<NavigationQuestsManager> {
 public:
-    // Of the first step that he is at, unless a reward waits for him first. False when there is nothing to lead to.
+    // Starts the navigation for the current tutorial quest, unless a reward has to be claimed first. False when there
+    // is no destination.
     bool ActivateOnboardingIfNeeded();
     void DeactivateNavigation();
 
     const NavigationData* CurrentNavigationData() const;
-    // Whether the current screen lies on the way.
+    // Whether the current screen is on the path.
     bool IsNavigatingOnScreen() const;
 
-    // What is said when a first step is done, and when it has been rewarded.
+    // Shows the messages for a completed or rewarded tutorial quest.
     void TriggerOnboardingMessaging(std::int16_t questID, QuestStatus status);
     void ShowNavigationMessage(std::int32_t messageID, DialogueAvatar avatar, DialoguePosition position,
                                bool showConfirmBtn, const Delegate<>& onComplete = {});
@@ -58,7 +59,7 @@ private:
     void Lead(VekScreen& screen);
     bool LeadIntoGym(VekScreen& screen);
     void PointAt(SceneObject& inGym, bool isMachine, VekScreen& screen);
-    void LightPopup(const PopupPanel* popup); // null: there is none
+    void LightPopup(const PopupPanel* popup); // null: no popup is open
     void ReturnToHub(const VekScreen& screen);
     void CelebrateEnd(const VekScreen& screen);
     void HandleQuests(const std::vector<UserQuestDTO>& quests);
@@ -67,15 +68,15 @@ private:
 
     std::vector<NavigationDialogueData> dialogues;
     std::optional<NavigationData> currentQuestNavData;
-    std::set<std::int32_t> shownDialogueIDs; // since the program began
+    std::set<std::int32_t> shownDialogueIDs; // since the program started
     std::pair<std::int32_t, VekScreen_Type> lastSpoken{-1, Screens::NotReady};
-    bool hasMoreToSay = false; // lines may wait for their turn
+    bool hasMoreToSay = false; // messages may be waiting
     double untilRefresh = 0;
-    double returnsIn = 0; // seconds until a reward that waits takes him to the hub
+    double returnsIn = 0; // seconds until the player is returned to the hub to claim a reward
     bool hasToRead = false;
     bool hasSaidToSpeedUp = false;
     Ref<OnboardingTapHighlight> tapHighlight;
-    Ref<SceneObject> toTap; // that it points at
+    Ref<SceneObject> toTap; // the object to tap
     Ref<TutorialHighlight> popupHighlight;
 };
 

@@ -23,7 +23,7 @@ namespace tolvex {
 
 namespace {
 
-// Each names the one before it.
+// Sorts the quests: each one contains the id of the previous one.
 struct OnboardingChain {
     std::vector<std::int16_t> steps;
 
@@ -98,7 +98,7 @@ bool OnboardingQuests::IsGift(QuestAction action, std::int16_t id) {
     });
 }
 
-// A later step that has begun tells that this one is done.
+// If a later step has started, this one is completed.
 bool OnboardingQuests::IsOnboardingQuestCompleted(std::int16_t id) {
     const auto& steps = GetSortedOnBoardingSteps();
     const auto asked = std::ranges::find(steps, id);

@@ -9,30 +9,30 @@ namespace tolvex {
 
 struct CompleteOnboardingResponse;
 
-// A new player's first steps, one quest after the other. The server sends the one that he is at, and no longer those that
-// lie behind him.
+// The tutorial quests of a new player, one after the other. The server sends only the current one, not the completed
+// ones.
 class OnboardingQuests {
 public:
-    // False as well while nobody has logged in.
+    // Also false before the login.
     static bool IsLastOnboardingCompleted();
 
-    // The ids, in the order of the steps.
+    // The quest ids in order.
     static const std::vector<std::int16_t>& GetSortedOnBoardingSteps();
     static bool IsAnOnboardingQuest(std::int16_t id);
     static std::int16_t LastOnboardingStorageQuestID();
-    // Also while its reward waits.
+    // Also true while its reward is unclaimed.
     static bool IsAtLastStep();
 
-    // Null when there is none, or when its reward waits.
+    // Null when there is none, or when its reward can be claimed.
     static UserQuestPointer GetOnboardingQuestDataInProgress();
     // What a step that is not done yet asks for costs nothing, also before its turn. `id` is 0 for what has none.
     static bool IsGift(QuestAction action, std::int16_t id);
-    // Also for what is no first step.
+    // Also works for quests outside the tutorial.
     static bool IsOnboardingQuestCompleted(std::int16_t id);
 
-    // Tells the server when the last step has been rewarded, and again as long as it has not understood.
+    // Tells the server when the last quest has been rewarded, and retries until it succeeds.
     static void SendCompletionIfDue();
-    // The first steps are behind him, whether he took them or left them out.
+    // The tutorial is over, either completed or skipped.
     static void HandleCompleted(const CompleteOnboardingResponse& response);
 };
 

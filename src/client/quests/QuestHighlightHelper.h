@@ -8,8 +8,7 @@ namespace tolvex {
 struct QuestsUpdatedGM;
 class VekScreen;
 
-// Lights the way for whoever a quest has sent somewhere: what he has to press there wears a frame (QuestLight), until the
-// quest gets on or he comes home.
+// Highlights the buttons that a quest needs (QuestLight), until the quest progresses or the player returns to the hub.
 class QuestHighlightHelper : public Trackable {
 public:
     static QuestHighlightHelper& Instance();
@@ -17,7 +16,7 @@ public:
 
     Event<> OnChanged;
 
-    // Some quests are done at home.
+    // `isAtHome`: the quest can be done in the hub.
     void StartHighlighting(const UserQuest& quest, bool isAtHome);
     void StopHighlighting();
     bool IsHighlightActive(QuestAction action) const;

@@ -5,16 +5,16 @@
 
 namespace tolvex {
 
-// The next time that the player comes to the hub, he sees his chapter again.
+// Opens the chapter page when the player next returns to the hub.
 HOOK(ReturnToJourney, hub, void());
 
-// Ways that are more than a screen.
-HOOK(ShowGymView, hub, void()); // from wherever he is
+// Destinations that need more than opening a screen.
+HOOK(ShowGymView, hub, void()); // from any screen
 HOOK(VisitTrialEvent, quests, void(const Completion<>& done));
 
-// Whoever has just begun, or has just taken his first steps, is left alone for a while.
+// Shows no offers for a while to new players, and after the tutorial.
 HOOK(ResetOfferTimes, shop, void());
 
-HOOK(LetADayPass, devtools, void()); // for whoever looks after the game
+HOOK(LetADayPass, devtools, void()); // for developers
 
 }

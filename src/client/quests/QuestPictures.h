@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// A real thing that stands for what a quest asks for.
+// A picture of an object that represents the quest's action.
 const char* PictureOf(QuestAction action);
 
 }

@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Who would like to join the gym, and the one whom the player is signing. While he is, screens change the current one: his
-// name and look, his past, his points.
+// The available recruits, and the one that the player is signing. During signing, screens edit the current recruit:
+// name, look, past and points.
 class IRecruitableFighterService : public Trackable {
 public:
     using Candidates = std::vector<RecruitableFighter>;
@@ -13,20 +13,20 @@ public:
     virtual const RecruitableFighter* CurrentRecruitableFighter() const = 0;
     virtual RecruitableFighter* CurrentRecruitableFighter() = 0;
     virtual const Candidates& CachedFighters() const = 0;
-    // How many advertisements the player can still watch today to see others; 0 when there are none.
+    // How many ads for new recruits the player can still watch today; 0 if none are available.
     virtual std::int32_t AdsViewsLeft() const = 0;
 
-    // Those of the last time for some hours, unless the player's gym has grown. In each of these three the player waits,
-    // and is told why it failed.
+    // Recruits are cached for some hours, unless the player's gym has grown. All three requests show a loading
+    // animation and tell the player about errors.
     virtual void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded, bool force = false) = 0;
     virtual void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
                                        const Delegate<std::int16_t>& onFailed = {}) = 0;
     virtual void PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) = 0;
-    // The next request asks the server.
+    // Clears the cache, so that the next call asks the server.
     virtual void ClearClientRecruitableFighters() = 0;
 
     virtual RecruitableFighter& StartRecruitmentFlow(const RecruitableFighter& candidate) = 0;
-    // Signs him. The call comes when he is in the gym; after a failure he is still the current one.
+    // Signs the current recruit. Calls back when the fighter is in the gym; after a failure, the recruit stays current.
     virtual void CompleteRecruitmentFlow(const Delegate<const FighterPointer&>& onSigned,
                                          const Delegate<>& onFailed = {}) = 0;
     virtual void ClearRecruitmentFlow() = 0;

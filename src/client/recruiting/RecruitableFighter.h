@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Somebody who is not in the gym yet: he came by himself, the player makes him up, or he is a gift.
+// A fighter who isn't in the gym yet: a recruit from the server, one created by the player, or a gift.
 class RecruitableFighter : public CustomizationWrapper {
 public:
     using SkillPoints = OrderedMap<std::uint8_t, std::int32_t>; // by skill
@@ -15,17 +15,17 @@ public:
     static RecruitableFighter CreateStandardFighterBase(tolvex::AppearanceData look, std::int32_t startSkillPoints);
     static RecruitableFighter CreateBonusFighterBase(tolvex::AppearanceData look, std::int32_t startSkillPoints);
 
-    std::int64_t Id = 0; // 0 for whom the server did not send
+    std::int64_t Id = 0; // 0 if not from the server
     std::int32_t StartingSkillPoints = 0;
     bool IsBonusFighter = false;
     bool IsCustomFighter = false;
     bool IsGladiator = false; // for one season
-    std::optional<FighterRecruitBackground> FighterBackground; // nothing when his points are handed out by hand
+    std::optional<FighterRecruitBackground> FighterBackground; // nothing if the player assigns the points manually
     SkillPoints Skills;
 
     std::uint8_t WeightClassId() const;
     std::int32_t GetTotalSkillPoints(bool fightSkillsOnly) const;
-    // He has these and no others.
+    // Replaces all skills.
     void UpdateSkills(const SkillPoints& points);
     void UpdateFromCustomization(const CustomizationWrapper& edited) { CustomizationWrapper::operator=(edited); }
 

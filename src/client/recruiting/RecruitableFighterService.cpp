@@ -37,7 +37,7 @@ Request NamesOf(const RecruitableFighter& recruit) {
     return request;
 }
 
-// Of whom the server did not send.
+// For recruits that aren't from the server.
 template<class Request>
 Request BodyOf(const RecruitableFighter& recruit) {
     Request request = NamesOf<Request>(recruit);
@@ -76,7 +76,7 @@ void RecruitableFighterService::GetRecuitableFighters(const Delegate<const Candi
                           onLoaded(recruitableFighters);
                       }},
          .failed = {this, [this](std::int16_t) { recruitableFightersDirty = true; }},
-         // Whoever sees some of them need not wait.
+         // Only show a loading animation if there are no recruits to show yet.
          .during = recruitableFighters.empty() ? PopupSystem::Instance().CoverWithLoading() : nullptr});
 }
 
@@ -127,7 +127,7 @@ RecruitableFighter& RecruitableFighterService::StartRecruitmentFlow(const Recrui
 void RecruitableFighterService::CompleteRecruitmentFlow(const Delegate<const FighterPointer&>& onSigned,
                                                         const Delegate<>& onFailed) {
     if (!current) return onFailed();
-    // He is in the gym when the player's state holds what the answer changed.
+    // The fighter is in the gym when the player's state contains the changes.
     const auto signedId = std::make_shared<std::int64_t>();
     const Delegate<> settled(this, [this, signedId, onSigned, onFailed] {
         std::erase_if(recruitableFighters, [&](const auto& one) { return current && one.Id == current->Id; });
@@ -137,7 +137,7 @@ void RecruitableFighterService::CompleteRecruitmentFlow(const Delegate<const Fig
                                                                            false);
         }
         current.reset();
-        recruitableFightersDirty = true; // others can join now, if need be new ones
+        recruitableFightersDirty = true; // the available recruits may have changed
         ScreensManager::Instance().MarkShouldReloadGym();
         const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(*signedId) : nullptr;
         if (fighter) return onSigned(fighter);

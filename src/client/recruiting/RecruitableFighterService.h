@@ -31,7 +31,7 @@ private:
                       const Delegate<std::int16_t>& onFailed = {});
     void Replace(const RecordList<RecruitableFighterDTO>& records);
 
-    double lastCheckedTime = 0; // since the start of the program
+    double lastCheckedTime = 0; // in seconds since the program started
     Candidates recruitableFighters;
     bool recruitableFightersDirty = false;
     std::uint8_t highestGymTierLastRequest = 0;

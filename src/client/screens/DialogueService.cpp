@@ -66,7 +66,7 @@ void DialogueService::ShowFromQueue() {
     if (queue.empty()) return OverlayHandler::OverlayFinished(OverlayType::OnboardingMessage);
     current = std::move(queue.front());
     queue.pop_front();
-    const DialogueData shown = *current; // an empty line is over at once
+    const DialogueData shown = *current; // an empty line closes at once
     Bubble().Show(shown, {this, &DialogueService::HandleClosed});
     OnDialogueShowup.RaiseEach(shown);
 }

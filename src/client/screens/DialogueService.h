@@ -29,9 +29,9 @@ private:
     std::deque<DialogueData> queue;
     std::optional<DialogueData> current;
     bool isInterrupted = false;
-    bool isReplaced = false; // while it was
+    bool isReplaced = false; // by new lines while interrupted
     Delegate<> onCloseAction;
-    Ref<DialoguePopup> bubble; // goes with the user interface
+    Ref<DialoguePopup> bubble; // destroyed together with the user interface
 };
 
 }

@@ -31,7 +31,7 @@ constexpr int WinsInARow = 11;
 const BoolPlayerPrefs playerRated("VekRated");
 const StringPlayerPrefs lastTimeShownPopup("VekRateLastShow");
 
-// What is not asked before the game ends is forgotten.
+// Pending requests are lost when the game closes.
 struct State {
     bool pendingStoreReview = false;
     bool sessionBiggerGymChanged = false;
@@ -45,7 +45,7 @@ bool IsLongAgo() {
     const auto shown = lastTimeShownPopup.GetValue();
     if (!shown) return true;
     if (!ReadText<std::int64_t>(*shown)) {
-        lastTimeShownPopup.Remove(); // nobody knows when, and it would never be long ago
+        lastTimeShownPopup.Remove(); // the stored time is unreadable, so the cooldown would never end
         return true;
     }
     return ServerDateTime::FromFileTimeUtc(*shown).TimePassed().TotalHours() >= cooldownBetweenReviewRequests;
@@ -110,7 +110,7 @@ void GameReviewRequest::RequestReviewIfNeeded() {
     if (!ShouldRequestReview()) return Finish();
     const TargetPlatform platform = Constant::Platform().currentPlatform;
     if (platform == TargetPlatform::iOS) {
-        Get().pendingStoreReview = false; // its store asks by itself
+        Get().pendingStoreReview = false; // this platform's store asks by itself
         return Finish();
     }
     lastTimeShownPopup.SetValue(ServerDateTime::Now().FileTimeUtc());

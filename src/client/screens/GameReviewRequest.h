@@ -7,18 +7,18 @@ namespace tolvex {
 
 struct GymTypeGRSI;
 
-// Asks the player to rate the game in the store, at most every second day and after something good has happened to him.
-// Who went there is never asked again.
+// Asks the player to rate the game in the store, at most every second day and only after a success. Players who went to
+// the store are never asked again.
 class GameReviewRequest {
 public:
-    // The good moments.
+    // The successes after which the game may ask.
     static void PutOnPendingStoreReviewOnIntroMilestone(ChestType milestone);
     static void PutOnPendingStoreReviewOnGymChange(const GymTypeGRSI& previousGymType,
                                                    const GymTypeGRSI& currentGymType);
     static void PutOnPendingStoreReviewAfterFightResult(FightResult fightResult);
 
     static bool ShouldRequestReview();
-    // Asks as soon as the hub has nothing else to say.
+    // Asks as soon as the hub shows nothing else.
     static void QueueIfNeeded();
     static void RequestReviewIfNeeded();
 };

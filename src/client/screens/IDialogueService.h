@@ -7,18 +7,18 @@
 
 namespace tolvex {
 
-// What characters say to the player, line after line. It waits for popups, and hides while they are open.
+// Shows dialogue lines of characters, one after another. Waits for popups and hides while they are open.
 class IDialogueService {
 public:
     virtual ~IDialogueService() = default;
 
-    // Each takes the place of what still waited; the action runs when the last line is closed.
+    // Replaces all waiting lines. The callback runs when the last line is closed.
     virtual void Show(const DialogueData& line, const Delegate<>& onClose = {}) = 0;
     virtual void Show(const std::vector<DialogueData>& lines, const Delegate<>& onClose = {}) = 0;
-    // Ends all at once, and tells nobody.
+    // Closes all lines without running callbacks.
     virtual void Hide() = 0;
     virtual bool IsActiveDialog() const = 0;
-    // Of the line on the screen; 0 when it has none, or nobody speaks.
+    // Text ID of the visible line; 0 without a line or an ID.
     virtual std::int32_t ShownTextID() const = 0;
 
     Event<const DialogueData&> OnDialogueShowup;

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Somebody for whom 3D pictures are drawn: they are kept under his id until he says that he needs them no more.
+// Requests rendered 3D pictures. They are cached under its ID until it releases them.
 class IRenderSceneExecutor {
 public:
     virtual std::int32_t GetId() const = 0;

@@ -8,7 +8,7 @@ class TitleWithCross;
 
 class NavigationPanelHelper {
 public:
-    // What a screen does with the title bar when it opens. Without a text there is only the cross.
+    // Sets up the title bar when a screen opens. Without a text, only the close button is shown.
     static void ChangeCrossPanelTitle(const std::string& theText, bool showCurrency, bool showDivider = true);
     static TitleWithCross* GetOrCreateTitleWithCross();
 };

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// When others last wrote to the player in each private channel, in the server's seconds; it comes with the red dots.
+// When other players last wrote in each private channel, in server seconds. Arrives with the red dot data.
 const OrderedMap<std::string, std::int32_t>& NewestPrivateMessages();
 
 }

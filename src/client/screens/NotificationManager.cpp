@@ -16,14 +16,14 @@ namespace tolvex {
 
 namespace {
 
-constexpr double Pause = 0.15; // seconds after the last wish
+constexpr double Pause = 0.15; // seconds after the last request
 
 std::map<NotificationTypes, RedDotRule::Function>& Rules() {
     static std::map<NotificationTypes, RedDotRule::Function> rules;
     return rules;
 }
 
-// What shows that the server has counted something new.
+// Maps the server's counters to the red dots that they affect.
 struct Fed {
     RedDotType by;
     NotificationTypes kind;

@@ -10,19 +10,19 @@
 
 namespace tolvex {
 
-// Knows when a feature has a red dot to show. Each feature says in its own .cpp when its dots are there:
+// Decides when a feature shows a red dot. Each feature defines its rules in its own .cpp:
 //   static const RedDotRule friends(NotificationTypes::Friends, [] { return Friends::HavePendingRequests(); });
 class RedDotRule {
 public:
     using Function = bool (*)();
 
     RedDotRule(NotificationTypes type, Function shows);
-    // Null for a kind that no feature has claimed yet.
+    // Null if no feature has defined a rule for this type.
     static Function Find(NotificationTypes type);
 };
 
-// Tells widgets whether their red dots are to be seen. Whoever changes something that a dot depends on asks for its kind to
-// be looked at again: that happens once, a moment after the last wish, and for one kind a frame.
+// Tells widgets whether to show their red dots. Code that changes the state behind a dot requests a refresh of its
+// type. Refreshes run shortly after the last request, one type per frame.
 class NotificationManager : public Singleton<NotificationManager> {
 public:
     using Subscriber = Delegate<NotificationTypes, bool>;
@@ -31,13 +31,13 @@ public:
     void UnsubscribeToNotifications(NotificationTypes type, const Subscriber& subscriber);
 
     void RequestRefreshNotification(NotificationTypes type);
-    // All of them, when the player comes to the hub and has his first steps behind him.
+    // Refreshes all types when the player enters the hub after the tutorial.
     void RefreshNotificationForMain();
-    // At once.
+    // Refreshes immediately.
     void RefreshNotification(NotificationTypes type);
     void TriggerNotification(NotificationTypes type, bool hasNotification);
 
-    // What the server counts for the player: letters, requests, rewards.
+    // The server's counters for the player: letters, requests, rewards.
     void DownloadAllRedDotData();
     void DownloadRedDotData(RedDotType type);
     static std::int32_t GetNumberOfUnseenEvents(RedDotType type);
@@ -49,7 +49,7 @@ public:
 
 private:
     std::map<NotificationTypes, Event<NotificationTypes, bool>> subscriptions;
-    std::map<NotificationTypes, double> wishes; // and when each is due
+    std::map<NotificationTypes, double> wishes; // and when each refresh is due
 };
 
 }

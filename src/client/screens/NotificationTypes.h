@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What a red dot can stand for.
+// The reasons for a red dot.
 ENUMERATION(NotificationTypes, std::int32_t, None = 0, Roster = 1, History = 2, ShopFacilities = 3, UnplacedItems = 4,
             NewFightModes = 5, Friends = 6, IntroEvent = 8, Campaign = 9, QuickFightRanked = 10,
             QuickFightUnranked = 11, FightClub = 12, BonusFighter = 13, UnclaimedAchievement = 14,

@@ -12,20 +12,20 @@ namespace tolvex {
 
 class VekScreen;
 
-// Which screens a new bundle holds, and how it opens.
+// Which screens a new bundle contains, and how it opens.
 struct OpeningScreenBundleData {
-    // A screen and what its template's name ends with; empty for the usual template.
+    // A screen and the suffix of its template's name; empty for the default template.
     using ScreenWithSuffix = std::pair<VekScreen_Type, std::string>;
 
     std::vector<ScreenWithSuffix> ScreenTypesWithVariantSuffix;
-    bool ShouldOpen = true; // else it is only prepared
+    bool ShouldOpen = true; // otherwise it is only prepared
     bool InitSecondaryScreens = false;
-    bool ClosePreviousScreens = true; // they stay below and come back
+    bool ClosePreviousScreens = true; // they stay in the stack and can return
     bool IsPrefightInfoBundle = false;
     bool UseBuiltInBackground = true;
     Delegate<VekScreen&> OnInitCallback;
     VekScreen_Type StartAtScreen = Screens::NotDefined;
-    tolvex::Subject Subject; // of all its screens
+    tolvex::Subject Subject; // shared by all its screens
 
     static OpeningScreenBundleData SingleScreenBundle(VekScreen_Type screenType, std::string screenVariationSuffix,
                                                       bool shouldOpen, bool closePreviousScreens, bool useBG);

@@ -29,7 +29,7 @@ struct Overlay {
     Delegate<> onTrigger;
     Delegate<> onInterrupt;
     Delegate<> onResume;
-    Delegate<bool> onUpdate; // it was queued again since it began; whether it is interrupted now
+    Delegate<bool> onUpdate; // called when it is queued again after starting; receives whether it is interrupted
     State state = State::Queued;
 
     void Trigger() {
@@ -48,7 +48,7 @@ struct Overlay {
     }
 };
 
-// What may be there already when this one begins. The others begin alone.
+// Overlays that may already be visible when this one starts. All other types start alone.
 bool GoesWith(OverlayType starting, OverlayType shown) {
     using enum OverlayType;
     switch (starting) {
@@ -64,7 +64,7 @@ bool GoesWith(OverlayType starting, OverlayType shown) {
     }
 }
 
-// Who looks at a fight, or prepares one, is left alone.
+// Overlays don't disturb a player who watches or prepares a fight.
 bool IsNoDisturbScreen(VekScreen_Type screen) {
     using namespace Screens;
     switch (screen) {
@@ -89,20 +89,20 @@ bool IsNoDisturbScreen(VekScreen_Type screen) {
     }
 }
 
-// A popup or a loading animation lies over the screen.
+// A popup or a loading animation covers the screen.
 bool IsScreenCovered() {
     const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
     return (screen && screen->IsShowingLoading()) || PopupSystem::Instance().IsShowingOverlayBlockingPopup();
 }
 
-// Only who explains the first steps may speak into a fight.
+// Only tutorial messages may appear during a fight.
 bool Disturbs(OverlayType type) {
     return type != OverlayType::OnboardingMessage && OverlayHandler::IsPlayerBusy();
 }
 
 struct Overlays : Trackable {
     using Pointer = std::shared_ptr<Overlay>;
-    std::vector<Pointer> all; // the highest type first, one of each
+    std::vector<Pointer> all; // sorted by type, highest first; one of each type
 
     Overlays() {
         PopupSystem& popups = PopupSystem::Instance();
@@ -126,7 +126,7 @@ struct Overlays : Trackable {
         const auto found = std::ranges::find(all, type, &Overlay::type);
         return found == all.end() ? nullptr : *found;
     }
-    // One that is hidden for a while keeps its place.
+    // A temporarily hidden overlay keeps its place.
     bool HasPlaceFor(OverlayType type) const {
         return std::ranges::all_of(all, [type](const Pointer& other) {
             return other->state == Overlay::State::Queued || GoesWith(type, other->type);
@@ -143,7 +143,7 @@ Overlays& GetOverlays() {
     return Process::Get<Overlays>();
 }
 
-// A callback may queue or finish others, which begins a pass of its own.
+// A callback may queue or finish other overlays, which starts a nested pass.
 void Overlays::ShowNext(int started) {
     if (started >= MostStartedAtOnce) return;
     std::vector<Pointer> ready;

@@ -12,12 +12,12 @@
 
 #include <algorithm>
 
-// Red dots that need no more than what the player's state and his own notes tell. Those of features lie with them.
+// Red dots that depend only on the player's state and local settings. Features define their own dots.
 namespace tolvex {
 
 namespace {
 
-// The best gym that his popularity opens, as far as the game goes.
+// The best available gym that the player's popularity unlocks.
 std::uint8_t HighestUnlockedGymTier() {
     const std::int32_t popularity = UserController::UserEconomy().Prestige().Count;
     std::uint8_t lowest = UINT8_MAX;
@@ -72,7 +72,7 @@ static const RedDotRule stashResource(NewGymStashResourceUnlocked, [] {
     return UserPlayerPrefs::GetBool("PlayerHasUnlockedNewGymStashResource", false);
 });
 
-// He has climbed above all that he has claimed.
+// The player's VIP level is higher than all claimed levels.
 static const RedDotRule vipReward(VIPRewardUnclaimed, [] {
     if (!UserController::HasUserData()) return false;
     const auto& claimed = UserController::UserBonuses().ClaimedVIPLevels;

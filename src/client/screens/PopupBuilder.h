@@ -9,7 +9,7 @@ class PopupBuilder {
 public:
     static constexpr const char* popupPath = "GUI/Popups/";
 
-    // A hidden one of its own for this parent.
+    // Creates a hidden loading popup for this parent.
     static LoadingPopup* GetNewLoadingPopup(SceneObject& parent);
 };
 

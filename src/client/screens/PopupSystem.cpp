@@ -22,7 +22,7 @@ namespace {
 
 using PanelType = PopupPanel::PanelType;
 
-// Over every popup of the features, below messages.
+// Above all feature popups, below messages.
 constexpr int LoadingDepth = 10004;
 
 }
@@ -58,7 +58,7 @@ tolvex::LoadingPopup* PopupSystem::LoadingPopup() {
     return loadingPopup.Get();
 }
 
-// What is open
+// Open popups
 
 void PopupSystem::OnShowPopup(PopupPanel& popup) {
     std::erase(openPopups, nullptr);
@@ -71,7 +71,7 @@ void PopupSystem::OnShowPopup(PopupPanel& popup) {
 void PopupSystem::OnHidePopup(PopupPanel& popup) {
     std::erase(openPopups, &popup);
     if (currentPopupsCount() > 0) return;
-    // Who was told that one opened is told that all are closed, whichever was the last.
+    // If listeners were told about any opened popup, they are also told when the last one closes.
     const bool notifies = std::exchange(someoneNotified, false) || popup.NotifyPopupSystemWhenOpenedAndClosed();
     if (notifies) OnPopupClosed.RaiseEach(popup);
 }
@@ -140,7 +140,7 @@ MessagePopup* PopupSystem::ShowMessage(const MessagePopupConfiguration& configur
     return ShowOn(PanelType::message, configuration);
 }
 
-// What it costs is held against what the player has.
+// Compares the price with the player's balance.
 void PopupSystem::ShowPrice(const MessagePopupConfiguration& configuration) {
     MessagePopup* const popup = ShowMessage(configuration);
     if (!popup || !configuration.Cost) return;
@@ -278,7 +278,7 @@ PopupSystem::LoadingCover PopupSystem::CoverWithLoading(const std::string& loadi
     const auto isGivenUp = std::make_shared<bool>(false);
     const auto giveUp = [=, this] {
         *isGivenUp = true;
-        loadingCover.reset(); // what he does next has a cover of its own
+        loadingCover.reset(); // the player's next action has its own cover
         HideLoadingAnimation();
         givenUp();
     };

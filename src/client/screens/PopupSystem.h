@@ -22,11 +22,11 @@ class LoadingPopup;
 //   PopupSystem::Instance().ShowConfirmationPopup(text, {this, &FighterScreen::Release});
 class PopupSystem : public Singleton<PopupSystem> {
 public:
-    // Makes the user interface when there is none.
+    // Creates the user interface if necessary.
     static PopupSystem& Instance();
 
     Event<PopupPanel&> OnPopupOpened;
-    Event<PopupPanel&> OnPopupClosed; // when the last one closes
+    Event<PopupPanel&> OnPopupClosed; // raised when the last one closes
 
     PopupsCollection& popupsCollection();
     tolvex::LoadingPopup* LoadingPopup();
@@ -35,11 +35,11 @@ public:
 
     int currentPopupsCount() const;
     bool IsShowingPopup() const { return currentPopupsCount() > 0; }
-    // The one on top, which the back key closes.
+    // The topmost popup, which the back key closes.
     PopupPanel* CurrentShowingPopup() const;
     bool IsShowingOverlayBlockingPopup() const;
     MessagePopup* CurrentOpenPopup();
-    // While it is, the way back is shut.
+    // The player can't go back while this is true.
     bool IsBlockingPopupActive() const { return loadingActive; }
     bool ConnectionLostShown() const { return connectionLostShown; }
 
@@ -61,12 +61,12 @@ public:
     T* ShowPopup() {
         return dynamic_cast<T*>(ShowPopup(TypeName<T>()));
     }
-    // Loaded but not shown yet, for those that are filled first; tells the player when there is none.
+    // Loads a popup without showing it, so that the caller can fill it first. Tells the player if it doesn't exist.
     template<std::derived_from<PopupPanel> T>
     T* PreparePopup() {
         return dynamic_cast<T*>(FindOrExcuse(TypeName<T>()));
     }
-    // Only one that was loaded before.
+    // Returns only a popup that is already loaded.
     template<std::derived_from<PopupPanel> T>
     T* GetPopup() {
         return popupsCollection().GetPopup<T>(false);
@@ -76,7 +76,7 @@ public:
         popupsCollection().HidePopup(TypeName<T>(), shouldDestroy);
     }
 
-    // A button is highlighted when asked for, or else while the player is being led on this screen.
+    // Whether to highlight a button. By default, it is highlighted while the player is guided on this screen.
     using Highlight = std::optional<bool>;
     void ShowMessagePopup(const std::string& text, const Delegate<>& onOkay = {}, Highlight highLightOkayButton = {});
     void ShowConfirmationPopup(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel = {},
@@ -90,7 +90,7 @@ public:
     void ShowConfigurableMessagePopup(const MessagePopupConfiguration& configuration);
     void ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards, const Delegate<>& onOkay);
 
-    // These lie over everything, and the back key does not close them.
+    // These cover everything, and the back key doesn't close them.
     enum class AfterPress : bool { Closes, Stays };
     void ShowBlockingGamePopup(const std::string& text);
     void ShowBlockingGamePopup(const std::string& text, const std::string& buttonText, const Delegate<>& onButton,
@@ -101,19 +101,20 @@ public:
     void HideBlockingGamePopup();
     void HideConnectionLostPopup();
 
-    // What the button leads to is not built yet.
+    // For buttons whose feature isn't available yet.
     void ShowNotOpenYet();
 
-    // One hide ends any number of shows.
+    // One call to hide ends any number of calls to show.
     void ShowLoadingAnimation(const std::string& loadingText = {}, const Delegate<>& cancelAction = {});
     void HideLoadingAnimation(float delay = 0);
-    // Shows the animation until the last copy of this is gone: let the callbacks of a request hold it, and it ends
-    // however the request ends. With an action the player can give up waiting; the request goes on without him.
+    // Shows the loading animation until the last copy of the result is destroyed. Capture it in the callbacks of a
+    // request, so that the animation ends with the request. With `givenUp`, the player can stop waiting; the request
+    // continues.
     using LoadingCover = std::shared_ptr<const void>;
     [[nodiscard]] LoadingCover CoverWithLoading(const std::string& loadingText = {}, const Delegate<>& givenUp = {});
 
     void HideBasePopups();
-    // Before the scene changes. The choice of a login comes back unless it is told to stay away.
+    // Call before the scene changes. The login choice returns unless `loginTypeStays` is set.
     void HideAll(bool loginTypeStays, bool destroyPanels);
 
     void Started() override;
@@ -129,8 +130,8 @@ private:
     void KeepLayer();
 
     std::unique_ptr<PopupsCollection> popupsCollectionCache;
-    std::vector<Ref<PopupPanel>> openPopups; // the last one was opened last
-    bool someoneNotified = false;            // of those that have been open together
+    std::vector<Ref<PopupPanel>> openPopups; // in the order of opening
+    bool someoneNotified = false;            // about any of the popups that were open together
     Ref<tolvex::LoadingPopup> loadingPopup;
     std::weak_ptr<const void> loadingCover;
     bool loadingActive = false;

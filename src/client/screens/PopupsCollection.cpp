@@ -95,7 +95,7 @@ void PopupsCollection::HideAll(bool destroy) {
         bool& flag;
         ~Done() { flag = false; }
     } done{isHiddingPopups};
-    // What a closing popup opens stays.
+    // Popups that are opened by a closing popup stay open.
     const auto hidden = popups;
     if (destroy) popups.clear();
     for (const auto& [name, popup] : hidden) {

@@ -11,7 +11,7 @@ namespace tolvex {
 
 class MessagePopup;
 
-// Every popup that was loaded, by its name: that of its class and of its template.
+// All loaded popups by name, which is the name of both class and template.
 class PopupsCollection {
 public:
     explicit PopupsCollection(SceneObject& popupsParent) : popupsParent(&popupsParent) {}
@@ -21,15 +21,15 @@ public:
     T* GetPopup(bool createNewIfNotFound) {
         return dynamic_cast<T*>(GetPopup(TypeName<T>(), createNewIfNotFound));
     }
-    // False when there was none.
+    // False if there was no such popup.
     bool HidePopup(const std::string& popupName, bool destroyPopup);
     PopupPanel* LoadPopup(const std::string& popupName, const std::string& variantSuffix);
 
-    // The message popups lie over all others, those that block the game on top.
+    // Message popups cover all others; blocking ones are on top.
     MessagePopup* GetMessagePopup(PopupPanel::PanelType panelType, bool shouldInstantiate);
     const std::vector<Ref<MessagePopup>>& PopupsList() const { return messagePopups; }
 
-    // All but the message popups.
+    // Hides all except message popups.
     void HideAll(bool destroy);
 
 private:

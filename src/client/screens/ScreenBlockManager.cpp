@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-// One sheet, which goes with the user interface.
+// The sheet is destroyed together with the user interface.
 struct Blocker {
     Ref<ui::HoleHighlight> sheet;
 };

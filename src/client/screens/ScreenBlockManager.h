@@ -6,11 +6,11 @@
 
 namespace tolvex {
 
-// Lets the player touch nothing but the one thing to which he is led.
+// Blocks all input except on the widgets that the player should use.
 //   if (ScreenBlockManager::TryBlockScreen({fightButton})) …
 namespace ScreenBlockManager {
 
-// False when one of them is out of view: then nothing changes. `isDark`: the rest of the screen is dimmed.
+// Returns false and changes nothing if one of the widgets is out of view. `isDark` dims the rest of the screen.
 bool TryBlockScreen(const std::vector<Ref<ui::Area>>& widgets, bool isDark = true, float padding = 15);
 void UnblockScreen();
 bool IsBlocked();

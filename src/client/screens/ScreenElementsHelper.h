@@ -9,10 +9,10 @@
 
 namespace tolvex {
 
-// Places the small things that screens, popups, bars and the tutorial share, and helps to lay them out.
+// Creates and places small elements shared by screens, popups, bars and the tutorial.
 class ScreenElementsHelper {
 public:
-    // Under its short name below GUI/ScreenElements; null when there is no such template.
+    // Takes the short name below GUI/ScreenElements. Null if there is no such template.
     static SceneObject* GetObject(const std::string& resourceName, SceneObject& anchorObject);
 
     static TutorialHighlight* GetWidgetHighlight(ui::Widget& parent, int widthOffset, int heightOffset, bool zoomEffect,

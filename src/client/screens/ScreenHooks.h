@@ -13,22 +13,22 @@ namespace tolvex {
 class Camera;
 class VekScreen;
 
-// What screens, bars and popups ask of the features around them.
-HOOK(HandlePendingLink, startup, void()); // a link that waited for a screen
-HOOK(ShowAdminPanel, devtools, void()); // for those who may
+// Functions that features provide to screens, bars and popups.
+HOOK(HandlePendingLink, startup, void()); // opens a link that waited for a screen
+HOOK(ShowAdminPanel, devtools, void()); // only for authorized players
 HOOK(PopupFirstOpened, partners, void(const std::string& popupName));
 
-HOOK(OpenShopScreen, shop, VekScreen*(VekScreen_Type)); // with its neighbours
+HOOK(OpenShopScreen, shop, VekScreen*(VekScreen_Type)); // together with its neighbouring screens
 
-// The way to the gym, which lies under the main screen. Each tells when it is done.
+// Loads the gym behind the main screen. Each function reports when it is done.
 HOOK(IsSplashVisible, startup, bool());
 HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
 
 HOOK(GymCamera, gym, Camera*()); // null without a gym
-HOOK(IsGymAt, gym, bool(Vector2 pixel)); // nothing lies before it there
+HOOK(IsGymAt, gym, bool(Vector2 pixel)); // and nothing covers the gym there
 
-// Whether the fighter on the screen is seen by who is about to fight him.
+// Whether the open fighter pages belong to an upcoming fight.
 HOOK(IsCurrentInfoBundleForFight, fighters, bool());
 
 }

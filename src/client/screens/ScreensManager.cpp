@@ -103,7 +103,7 @@ VekScreen* ScreensManager::OpenBundle(OpeningScreenBundleData openingData, const
     const auto isMissing = [](const OpeningScreenBundleData::ScreenWithSuffix& screen) {
         return !VekBundleScreens::FindTemplate(screen.first, screen.second);
     };
-    // The player stays where he is when there is nothing to go to, and swipes past neighbours that are not built.
+    // If the first screen is missing, the player stays on the current one. Missing neighbours are skipped.
     if (screens.empty() || isMissing(screens.front())) {
         Log::i(Format("The screen {0} is not open yet", screens.empty() ? Screens::NotDefined : screens.front().first));
         PopupSystem::Instance().ShowNotOpenYet();
@@ -116,7 +116,7 @@ VekScreen* ScreensManager::OpenBundle(OpeningScreenBundleData openingData, const
     AddEvents(*bundle);
     screensStack.emplace_back(bundle);
     const Ref<VekScreen> first = bundle->AddBundleScreens(openingData);
-    if (!first) { // what cannot open leaves the player where he was
+    if (!first) { // if it can't open, the player stays on the current screen
         PopBundle();
         ReturnToTop();
         return nullptr;
@@ -138,7 +138,7 @@ VekBundleScreens* ScreensManager::LoadNewBundle(const OpeningScreenBundleData& o
 }
 
 void ScreensManager::AddEvents(VekBundleScreens& bundle) {
-    // As they are now: whoever subscribes to the manager later hears the next bundles.
+    // Copies the current subscribers: later ones only receive events of later bundles.
     bundle.OnScreenOpened = OnScreenOpened;
     bundle.OnScreenClosed = OnScreenClosed;
     bundle.OnShowLoading = OnShowLoading;
@@ -209,7 +209,7 @@ void ScreensManager::PopBundle() {
     if (screensStack.empty()) return;
     const Ref<VekBundleScreens> top = screensStack.back();
     if (top) top->CloseOnReturn(true);
-    // Whoever hears of the closing may have opened something on top.
+    // A listener may have opened a new bundle on top.
     std::erase_if(screensStack, [&](const Ref<VekBundleScreens>& bundle) { return !bundle || bundle == top; });
 }
 
@@ -366,7 +366,7 @@ TitleWithCross* ScreensManager::GetCurrentTitleWithCross() {
     return dynamic_cast<TitleWithCross*>(GetNavigationPanel(VekNavigationPanel_Type::TitleWithCross));
 }
 
-// What is shown
+// Current state
 
 VekBundleScreens* ScreensManager::CurrentBundle() const {
     return screensStack.empty() ? nullptr : screensStack.back().Get();

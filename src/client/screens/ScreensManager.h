@@ -32,13 +32,13 @@ class Widget;
 // A screen that has no template yet tells the player that it is not open, and gives null.
 class ScreensManager : public Singleton<ScreensManager> {
 public:
-    // Makes the user interface when there is none.
+    // Creates the user interface if necessary.
     static ScreensManager& Instance();
     static void Setup();
 
-    // The type of the screen that is current from now on; NotDefined for none. The same may come several times.
+    // Reports the type of the new current screen, or NotDefined for none. The same type may be reported repeatedly.
     Event<VekScreen_Type> currentScreenChanged;
-    // Whoever subscribes hears the bundles that are made from then on.
+    // Subscribers only receive events of bundles that are created later.
     Event<VekScreen&> OnScreenOpened;
     Event<VekScreen&> OnScreenClosed;
     Event<VekScreen&> OnShowLoading;
@@ -74,21 +74,21 @@ public:
         return wanted;
     }
     VekScreen* OpenNewBundleScreenWithoutBackground(VekScreen_Type screenType);
-    // Shop screens bring their neighbours with them.
+    // Shop screens open together with their neighbours.
     VekScreen* OpenOrReturn(VekScreen_Type screenType, bool isIapScreen = false);
 
-    // Back to the gym with the main screen over it. The callback hears whether there was a gym.
+    // Returns to the gym and the main screen. The callback receives whether there was a gym.
     void OpenMainScreen(const Delegate<bool>& callback = {}, bool closePrevious = true);
     void OnGymSceneLoaded(const Delegate<bool>& callback);
     void MarkShouldReloadGym() { shouldReloadGym = true; }
     void MarkGymReloaded() { shouldReloadGym = false; }
 
-    // About what is unfinished on the screens that the player is about to leave: the current ones, or all. `go` follows once
-    // he wants to.
+    // Asks about unfinished changes before the player leaves the current screens, or all screens. `go` runs when the
+    // player agrees.
     void AskBeforeLeaving(bool all, const Delegate<>& go);
-    // One step back. False when there was nothing to leave.
+    // Goes back one step. False if there was nothing to leave.
     bool OpenPreviousBundleScreen(bool removeCurrent);
-    // The same, and past a screen of this type.
+    // Goes back, and skips screens of this type.
     void OpenPreviousBundleScreen(VekScreen_Type excludedScreen);
     void ReturnToLatestScreentypeOf(VekScreen_Type returnFallbackScreen, std::span<const VekScreen_Type> screentypes);
     void ReturnToScreentype(VekScreen_Type screentype, VekScreen_Type returnFallbackScreen);
@@ -98,17 +98,17 @@ public:
     void CloseAllScreens(bool lastStays, bool showBackgroundMask);
     void DisableEnabledScreens(std::span<const VekScreen_Type> screensToExclude = {});
     void RemoveScreenFromStack(VekScreen_Type screenType);
-    // Nobody is led anywhere any more.
+    // Stops guiding the player on all screens.
     void HideNavigations();
 
-    // Bars have a stack of their own; one that is closed but not destroyed stays the current one.
+    // Bars have their own stack. A bar that is closed but not destroyed stays current.
     NavigationPanel* OpenNewNavigationPanel(VekNavigationPanel_Type navPanel, bool closePrevious, bool shouldDestroy);
     void CloseCurrentNavigationPanel(bool shouldDestroy, bool openPrevious);
     void OpenCurrentNavigationPanel();
     void CloseAllNavigationPanels();
     NavigationPanel* CurrentNavigationPanel() const;
     TitleWithCross* CurrentTitleWithCross() const;
-    // The topmost of its kind; a title bar is made when there is none.
+    // The topmost bar of this type. GetCurrentTitleWithCross creates a title bar if necessary.
     NavigationPanel* GetNavigationPanel(VekNavigationPanel_Type navPanelType);
     TitleWithCross* GetCurrentTitleWithCross();
 
@@ -119,19 +119,19 @@ public:
     bool CurrentScreenTypeIs(VekScreen_Type type) const;
     bool CurrentScreenTypeIsOneOf(std::span<const VekScreen_Type> types) const;
     bool ContainsScreenType(VekScreen_Type type) const;
-    // What is current in the topmost bundle that holds such a screen.
+    // The current screen of the topmost bundle that contains this type.
     VekScreen* GetScreen(VekScreen_Type screen_Type) const;
 
-    // The default parent of everything that is shown.
+    // The default parent of all screens and popups.
     SceneObject& uiRoot() const { return Object(); }
     int ActiveHeight() const;
     int ActiveWidth() const;
-    // The whole window in units, seen from within the safe area.
+    // Size of the whole window in units, relative to the safe area.
     Vector2 GetUISizes() const;
     static SceneObject* AddUIObjectScaled(const Template& from, SceneObject* parent = nullptr);
     int GetHighestPanelDepth() const;
 
-    // The ground that covers the world while no screen does.
+    // The background that hides the world while no screen covers it.
     void HideBackMask();
     void ShowConnectingIcon(bool show);
     void ToggleUICameras();

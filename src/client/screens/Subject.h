@@ -10,8 +10,8 @@
 
 namespace tolvex {
 
-// What a screen or popup is about: a fighter, a currency, a date. Whoever opens it gives it along; whoever is opened says
-// with ScreenOf or PopupOf which type it wants.
+// What a screen or popup is about: a fighter, a currency, a date. The caller passes it when opening; ScreenOf and
+// PopupOf declare the expected type.
 class Subject {
 public:
     Subject() = default;
@@ -21,7 +21,7 @@ public:
     Subject(const char* text) : Subject(std::string(text)) {}
 
     bool IsNothing() const { return !value.has_value(); }
-    // Throws when it is something else; a std::optional may be missing.
+    // Throws if the type differs. A std::optional may be missing.
     template<class T>
     T As() const {
         if (const T* same = std::any_cast<T>(&value)) return *same;

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The kinds of bars, and the names of their templates.
+// The types of bars, which are also their template names.
 ENUMERATION(VekNavigationPanel_Type, std::int32_t, None = 0, SubtitleChange = 1, TitleWithCross = 2,
             PageNavigationSubtitled = 3);
 

@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Every screen of the game. The name is also the way to its template: each underscore stands for a folder.
-// NotDefined stands for no screen.
+// All screens of the game. The name is also the path of the template: each underscore stands for a folder. NotDefined
+// means no screen.
 ENUMERATION(
     VekScreen_Type, std::int32_t, NotReady = 0, LoadingScene = 2, CampaignFighterSelect = 3, Help_HelpScreen = 5,
     Social_Chat = 8, Social_Friends = 9, Manager_HighScore_Index = 10, Manager_HighScore_TopFighter = 11,

@@ -4,7 +4,7 @@
 
 namespace tolvex::WebPage {
 
-// In the system's browser. Where there is none, the player reads the address.
+// Opens the system's browser. Without a browser, shows the address to the player.
 void Open(const std::string& address);
 
 }

@@ -7,17 +7,18 @@ namespace tolvex {
 
 class TeamVsTeamData;
 
-// When the player last looked at what the team made of each of his fighters. Every change is on the disk when the call returns.
+// When the player last viewed the season status of each of their fighters. Every change is saved to disk before the
+// call returns.
 class LastFighterStatusUpdateDatePrefs {
 public:
-    static LastFighterStatusUpdateDatePrefs Load(); // the player's own
+    static LastFighterStatusUpdateDatePrefs Load(); // the current player's
 
     void AddNewEntry(std::int64_t fighterID, DateTime lastFighterStatusCheck);
 
-    // A fighter who dropped out of what the season is about now has nothing new to tell.
+    // False for a fighter whose status no longer matters in the current phase.
     bool HaveUnSeenLastFighterStatusUpdate(const TeamVsTeamData& team, std::int64_t fighterID,
                                            DateTime lastSignificantUpdate) const;
-    // Of any of his fighters, whom the server does not name.
+    // For any of the player's fighters: the server doesn't say which one changed.
     bool HaveAnyUnSeenLastFighterStatusUpdate(const TeamVsTeamData& team, DateTime receivedDateTime);
     DateTime GetLastTimeCheckDefault() const { return lastTimeCheckDefault; }
 
@@ -27,7 +28,7 @@ private:
     void Save() const;
 
     OrderedMap<std::int64_t, DateTime> fighterLastStatusUpdateCheck;
-    DateTime lastTimeCheckDefault; // for whoever has no entry
+    DateTime lastTimeCheckDefault; // for fighters without an entry
 };
 
 }

@@ -84,7 +84,7 @@ std::optional<DateTime> SeasonClock::GetPhaseEndTime(TeamVsTeamPhase phase) {
                                           : GetPhaseStartTime(After(phase));
 }
 
-// What the server does at the season's end and start needs a moment.
+// The server needs a moment to process the end and the start of a season.
 std::optional<DateTime> SeasonClock::GetCurrentPhaseEndTime() {
     const TeamVsTeamPhase phase = GetCurrentPhase();
     return phase == TeamVsTeamPhase::Championship

@@ -10,11 +10,11 @@
 
 namespace tolvex {
 
-// One part of the season as the player hears of it.
+// One phase of the season, as shown to the player.
 struct TVTPhaseInformation {
     TeamVsTeamPhase PhaseEnum{};
     std::int32_t AmountOfStages = 0;
-    std::optional<DateTime> PhaseStartTime; // nothing without a season
+    std::optional<DateTime> PhaseStartTime; // nullopt without a season
     std::optional<DateTime> PhaseEndTime;
 
     static std::string GetPhaseName(TeamVsTeamPhase phase);
@@ -23,11 +23,11 @@ struct TVTPhaseInformation {
     bool IsInLastStageOfPhase(std::int32_t currentStage) const;
 };
 
-// When what happens in the season of teams. It is an event of the game, cut into stages of equal length, which are counted from
-// 0; a few of them make a phase. What lies before the season counts as its registration.
+// The schedule of the team season. The season is a game event, divided into stages of equal length that are counted
+// from 0; each phase has a few stages. The time before the season counts as registration.
 class SeasonClock {
 public:
-    // The season that is on, or else the last one; null when the player sees none.
+    // The current season, or else the last one; null when the player can see none.
     static std::shared_ptr<GameEventData> TeamVsTeamEventData();
     static bool IsBetaTestSeason(); // without rewards
 
@@ -36,18 +36,18 @@ public:
     static std::int32_t GetStageInPhase(DateTime at, TeamVsTeamPhase phase);
     static std::optional<DateTime> GetStartTimeForStage(std::int32_t stage);
     static std::optional<DateTime> GetPhaseStartTime(TeamVsTeamPhase phase);
-    // That of the season break is the next season's start.
+    // The season break ends when the next season starts.
     static std::optional<DateTime> GetPhaseEndTime(TeamVsTeamPhase phase);
     static std::optional<DateTime> GetCurrentPhaseEndTime();
     static TVTPhaseInformation GetPhaseInformation(TeamVsTeamPhase phase);
 
-    // What both teams can still do before their match.
+    // What both teams can still change before their match.
     static DateTime WhenDoesActiveRosterLock(DateTime fightStart);
     static DateTime WhenDoesGameplanLock(DateTime fightStart);
     static bool StillAllowedToSetActiveRoster(DateTime fightStart);
     static bool StillAllowedToSetGameplan(DateTime fightStart);
 
-    // Whether something has changed that the player did not see, and that still matters.
+    // Whether a change is still relevant and the player hasn't seen it.
     static bool FighterHasRedDotStatusChange(DateTime lastSignificantUpdate, DateTime lastTimeChecked);
 };
 

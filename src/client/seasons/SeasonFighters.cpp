@@ -30,7 +30,7 @@ bool IsOfficer() {
     return team && team->HasOfficerPrivileges(UserController::CurrentOrLastUserID());
 }
 
-// As he is now, with all that his pages tell.
+// Loads the fighter's current data with all details.
 void LoadAndOpen(FighterVisit visit) {
     const auto loaded = [visit, cover = PopupSystem::Instance().CoverWithLoading()](const Gym::Fighters& fighters) {
         FighterVisit complete = visit;
@@ -56,7 +56,7 @@ void OpenPrivileged(const FighterPointer& fighter) {
                  .isApplicant = SeasonClock::GetCurrentPhase() < TeamVsTeamPhase::Qualification});
 }
 
-// Whom he meets next; null while that is not known.
+// The fighter's next opponent; null while unknown.
 FighterPointer OpponentOf(std::int64_t fighterID) {
     const MatchupPointer matchup = Season().GetMatchup(Season().NextMatchupID().value_or(0));
     if (!matchup) return nullptr;
@@ -85,7 +85,7 @@ void OpenGameplan(const FighterPointer& fighter) {
                                                  Season().WhenDoesGameplanLockForNextMatchup(), &HandleGameplanTimeUp);
 }
 
-// As long as he may still change before his next match.
+// Whether the fighter can still be changed before their next match.
 bool MayPrepare(const FighterPointer& fighter) {
     if (!fighter->IsInMyGym()) return false;
     const MatchupPointer next = Season().GetMatchup(Season().NextMatchupID().value_or(0));

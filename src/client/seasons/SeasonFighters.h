@@ -10,17 +10,18 @@ namespace tolvex {
 // What the player can do with the fighters of the season.
 namespace SeasonFighters {
 
-// While the roster is reviewed, officers pick from those who have applied.
+// During the roster review, officers pick fighters from the applicants.
 bool MayPick();
 
-// His pages, as far as the player may see them now. Whoever is about to fight for the player gets his game plan.
+// Opens the fighter's pages that the player may see now. For a fighter who is about to fight for the player, opens the
+// game plan.
 void OpenFighterDetails(const FighterPointer& fighter, TVTFightState state = TVTFightState::Unknown);
 
 struct Step {
     std::string text;
     Delegate<> take;
 };
-// What follows from looking at one of the team; the first is what matters most.
+// The possible actions for a team's fighter, the most important first.
 std::vector<Step> StepsWith(const FighterPointer& fighter);
 
 }

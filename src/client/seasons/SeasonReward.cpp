@@ -16,7 +16,7 @@ SeasonReward OfDivision(const SeasonStanding& standing, TVTRewardState state) {
     return {.state = state, .items = division ? division->Rewards : ItemIdCounts()};
 }
 
-// Nothing for a team that is not among those who play for the title.
+// nullopt for a team that doesn't play for the title.
 std::optional<SeasonReward> OfTournament(const SeasonStanding& standing, TVTRewardState state) {
     if (!standing.IsInHighestDivision()) return std::nullopt;
     const auto place = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(

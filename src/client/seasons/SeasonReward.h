@@ -6,17 +6,17 @@
 
 namespace tolvex {
 
-// Unclaimable: it will be his later.
+// Unclaimable: the player can claim it later.
 ENUMERATION(TVTRewardState, std::int32_t, Hidden = 0, Unqualified = 1, NotReady = 2, Unclaimable = 3, Claimable = 4,
             Claimed = 5);
 
-// What the season brings a member of the team now, or will bring him if it goes on like this. Each team earns for its division
-// after the qualification, and the best ones for their place when the tournament is over.
+// The reward that a team member gets for the season, or will get if the standing stays the same. Each team earns a
+// reward for its division after the qualification, and the best teams earn one for their place after the tournament.
 struct SeasonReward {
     TVTRewardState state = TVTRewardState::Hidden;
     ItemIdCounts items;
     bool isOfTournament = false;
-    std::int32_t stage = -1; // under which it waits
+    std::int32_t stage = -1; // the stage that holds this reward
 
     static SeasonReward Of(const SeasonStanding& standing);
 

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// How a team stands among all that take part in the season.
+// A team's position among all teams of the season.
 class SeasonStanding {
 public:
     SeasonStanding() = default;
@@ -16,12 +16,12 @@ public:
     std::int32_t Division() const { return division; }
     std::int32_t Position() const { return position; } // in its division
     bool IsInHighestDivision() const;
-    // A team begins with more points the higher its last season ended. 0 when these points are no such head start.
+    // The better a team's last season ended, the more points it starts with. 0 when the points are no such head start.
     std::int32_t DivisionOfHeadStart() const;
     static std::vector<std::int32_t> DivisionsFromBelow();
 
     std::int32_t AmountOfTeamsInThisDivision(std::int32_t divisionID) const;
-    // Of all teams: those in this division and in higher ones.
+    // The share of all teams that are in this division or a higher one.
     double PartOfTeamsThatReached(std::int32_t divisionID) const;
 
 private:
@@ -32,7 +32,7 @@ private:
     OrderedMap<std::int32_t, std::int32_t> teams; // by division
 };
 
-// The player's team has somebody in every weight class, or has fought already.
+// Whether the player's team has a fighter in every weight class, or has fought already.
 bool TakesPartInSeason();
 
 }

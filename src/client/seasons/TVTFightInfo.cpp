@@ -12,7 +12,7 @@ TVTFightState TVTFightInfo::FightState() const {
     if (FightDurationIsOver()) return Revealed;
     if (fight) return ServerDateTime::TimeHasExpired(fight->Date) ? OngoingFight : WaitingForOtherFight;
     if (ServerDateTime::TimeHasExpired(matchupStart))
-        return IsNoContestFight() ? WaitingForOtherFight : Unknown; // the server is about to tell
+        return IsNoContestFight() ? WaitingForOtherFight : Unknown; // the server will send the fight soon
     const auto isAssigned = [](const TeamFighterPointer& fighter) {
         return fighter && fighter->Status == TeamVsTeamFighterStatus::Assigned;
     };

@@ -11,8 +11,8 @@ namespace tolvex {
 ENUMERATION(TVTFightState, std::int32_t, Unknown = 0, SettingActiveRoster = 1, FightersLockedIn = 2, Countdown = 3,
             WaitingForOtherFight = 4, OngoingFight = 5, Decided = 6, Revealed = 7, ExcludedWeightclass = 8);
 
-// The fight of one weight class in a match of two teams. The server computes all of them at once, long before the last one
-// begins; nothing here tells more of a fight than those know who have watched it.
+// The fight of one weight class in a match of two teams. The server computes all fights at once, long before the last
+// one begins; this class reveals nothing that viewers haven't seen yet.
 class TVTFightInfo : public Trackable {
 public:
     TVTFightInfo(std::uint8_t weightClass, bool isExcluded, DateTime matchupStart)
@@ -21,31 +21,32 @@ public:
     Event<const TVTFightInfo&> OnStateUpdated;
 
     const std::uint8_t WeightClass;
-    const bool ThisWeightclassIsExcluded;                        // nobody fights in it today
-    const TeamFighterPointer& RedFighter() const { return red; } // null while nobody is chosen
+    const bool ThisWeightclassIsExcluded;                        // no fight in it today
+    const TeamFighterPointer& RedFighter() const { return red; } // null until a fighter is chosen
     const TeamFighterPointer& BlueFighter() const { return blue; }
-    const Record<FightDTO>& FightData() const { return fight; } // null until it was computed
+    const Record<FightDTO>& FightData() const { return fight; } // null until the server has computed it
 
     TVTFightState FightState() const;
     bool FightHasStarted() const;
-    std::optional<DateTime> FightEnd() const; // of a point without a fight, when its turn comes
-    // Before that moment, or else before now.
+    std::optional<DateTime> FightEnd() const; // for a point without a fight: when its turn comes
+    // Whether the fight ended before this time (default: now).
     bool FightDurationIsOver(std::optional<DateTime> at = {}) const;
 
-    // On one side nobody can fight any more, so the other one has the point without a fight; nobody has it when both lack.
+    // One side has no fighter left, so the other side gets the point without a fight. Nobody gets it when both sides
+    // have none.
     bool IsNoContestFight() const;
-    // He rests, or nobody was sent though the line-ups have locked.
+    // The fighter is resting, or no fighter was assigned before the line-ups locked.
     bool IsFighterMissing(const TeamFighterPointer& fighter) const;
-    // Who has the point, or will have it when the fight is over; nothing after a tie. See also FightState.
+    // The side that gets the point, even while the fight is still running; nullopt after a tie. See also FightState.
     std::optional<bool> RedTeamIsWinner() const;
     std::optional<FightResultTypesEnum> GetResultType() const;
-    // What each brings to the fight and, as soon as it is over, what is left of it.
+    // The health before the fight or, once it is over, the remaining health.
     std::int32_t GetTimeBasedHP(bool redFighter) const;
 
-    // `turnComes` when the fight before it has been seen, as far as that is known.
+    // `turnComes`: when the previous fight and its result have been shown; nullopt while unknown.
     void UpdateAssignedFighters(TeamFighterPointer redFighter, TeamFighterPointer blueFighter,
                                 std::optional<DateTime> turnComes);
-    // Null when the server has nothing new of it.
+    // Null when the server has no new data for it.
     void UpdateFight(const TeamVsTeamFightDTO* record);
 
 private:
@@ -61,7 +62,7 @@ private:
     Record<FightDTO> fight;
     TeamFighterPointer red;
     TeamFighterPointer blue;
-    bool isLineUpFinal = false; // what the server told last was after the lock
+    bool isLineUpFinal = false; // the last update came after the lock
     Hp before;
     Hp after;
     CountDownTimer timeUntilFightStarts;

@@ -25,7 +25,7 @@ TVTMatchup::TVTMatchup(const TeamVsTeamBracketDTO& summary) : id(summary.Id) {
     UpdateNextStateTimer();
 }
 
-// What the server tells
+// Server data
 
 void TVTMatchup::TakeSummary(const TeamVsTeamBracketDTO& summary) {
     UpdateTeam(red.team, summary.RedTeam);
@@ -65,7 +65,7 @@ void TVTMatchup::UpdateFromBracketResponse(const GetTeamVsTeamBracketResponse& r
     OnUpdatedMatchup(*this);
 }
 
-// Once its result has been told, and not later than the evening ends.
+// After the result was shown, but not later than the end of the match.
 std::optional<DateTime> TVTMatchup::TurnAfter(const TVTFightInfo& fight) const {
     const auto over = fight.FightEnd();
     if (!over) return std::nullopt;
@@ -80,7 +80,7 @@ void TVTMatchup::MakeFights(std::uint8_t excludedSlot) {
     }
 }
 
-// Whoever fought, and before that whoever was chosen.
+// The fighter who fought or, before the fight, the assigned one.
 TeamFighterPointer TVTMatchup::GetActiveRosterFighter(const Side& side, std::uint8_t weightClass,
                                                       std::optional<std::int64_t> fought) const {
     const auto isChosen = [&](const TeamFighterPointer& fighter) {
@@ -110,7 +110,7 @@ bool TVTMatchup::FighterIsInvolved(std::int64_t fighterID) const {
     return has(red) || has(blue);
 }
 
-// Its time
+// Schedule
 
 DateTime TVTMatchup::WhenDoesActiveRosterLock() const {
     return SeasonClock::WhenDoesActiveRosterLock(start);
@@ -149,13 +149,13 @@ void TVTMatchup::UpdateNextStateTimer() {
     const auto changed = [this] {
         UpdateNextStateTimer();
         for (const TVTFightPointer& fight : fights)
-            fight->UpdateFight(nullptr); // its state follows from that of the match
+            fight->UpdateFight(nullptr); // the fight's state depends on the match's state
         OnUpdatedMatchup(*this);
     };
     nextStateTimer.Start(next, {this, changed});
 }
 
-// Its fights
+// Fights
 
 TVTFightPointer TVTMatchup::GetTVTFight(std::uint8_t weightClass) const {
     const auto found =
@@ -173,7 +173,7 @@ int TVTMatchup::Score(bool ofRed, std::optional<DateTime> before) const {
     }));
 }
 
-// Its winner
+// Winner
 
 std::optional<std::int64_t> TVTMatchup::WinnerTeamID() const {
     if (IsAutomaticWin()) return (red.team ? red.team : blue.team)->TeamId();

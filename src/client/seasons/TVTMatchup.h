@@ -8,15 +8,15 @@ namespace tolvex {
 ENUMERATION(TVTMatchupState, std::int32_t, ActiveRosterSelection = 0, FinalTweaks = 1, Countdown = 2, FightsActive = 3,
             Expired = 4);
 
-// One evening of the season: two teams, and a fight in each weight class. First only its summary is known; its fighters and
-// fights come with the answer about this match alone.
+// A match of the season: two teams, and a fight in each weight class. At first only the summary is known; the fighters
+// and fights come with the response for this match.
 class TVTMatchup : public Trackable {
 public:
     static constexpr std::int32_t FinalBracketSeed = 63;
 
     explicit TVTMatchup(const TeamVsTeamBracketDTO& summary);
 
-    Event<const TVTMatchup&> OnUpdatedMatchup; // it is in another state, or the server has told something new
+    Event<const TVTMatchup&> OnUpdatedMatchup; // the state has changed, or the server has sent new data
     Event<const TVTFightInfo&> OnAnyFightUpdated;
 
     void UpdateFromBracketDTO(const TeamVsTeamBracketDTO& summary);
@@ -25,18 +25,18 @@ public:
 
     std::int64_t ID() const { return id; }
     bool IsFullyLoaded() const { return isFullyLoaded; }
-    const std::shared_ptr<TeamData>& RedTeamData() const { return red.team; } // null for nobody
+    const std::shared_ptr<TeamData>& RedTeamData() const { return red.team; } // null without a team
     const std::shared_ptr<TeamData>& BlueTeamData() const { return blue.team; }
     TeamFighters RedTeamPassiveRoster() const { return PassiveRoster(red); }
     TeamFighters BlueTeamPassiveRoster() const { return PassiveRoster(blue); }
     bool FighterIsInvolved(std::int64_t fighterID) const;
 
     DateTime BracketStartTime() const { return start; }
-    std::optional<DateTime> BracketEndTime() const { return end; } // nothing until the fights were computed
-    std::int32_t BracketSeed() const { return seed; } // its place in the championship; 0 in the qualification
+    std::optional<DateTime> BracketEndTime() const { return end; } // nullopt until the fights were computed
+    std::int32_t BracketSeed() const { return seed; } // position in the championship; 0 in the qualification
     bool IsFinal() const { return seed == FinalBracketSeed; }
     bool IsWaitingForTeams() const { return isWaiting; }
-    // The other team is not there.
+    // There is no opposing team.
     bool IsAutomaticWin() const { return !isWaiting && !red.team != !blue.team; }
 
     TVTMatchupState GetCurrentState() const;
@@ -46,19 +46,19 @@ public:
     bool StillAllowedToSetActiveRoster() const { return !ServerDateTime::TimeHasExpired(WhenDoesActiveRosterLock()); }
     bool StillAllowedToSetGameplan() const { return !ServerDateTime::TimeHasExpired(WhenDoesGameplanLock()); }
 
-    // In the order of the weight classes; none for a match without an opponent.
+    // By weight class; empty for a match without an opponent.
     const std::vector<TVTFightPointer>& TVTFights() const { return fights; }
     TVTFightPointer GetTVTFight(std::uint8_t weightClass) const; // null when there is none
     TVTFightPointer GetNextTVTFight(std::uint8_t currentWeightClass) const;
 
-    // What has been seen of the evening so far…
+    // The score of the fights that are over…
     int RedScore() const { return Score(true, std::nullopt); }
     int BlueScore() const { return Score(false, std::nullopt); }
-    // …and what had been seen before that moment, for whoever watches a fight again.
+    // …and the score at an earlier time, for players who watch a fight again.
     int RedScoreUnspoiled(DateTime pointInTime) const { return Score(true, pointInTime); }
     int BlueScoreUnspoiled(DateTime pointInTime) const { return Score(false, pointInTime); }
 
-    // Nothing while nobody has won.
+    // nullopt while there is no winner.
     std::optional<std::int64_t> WinnerTeamID() const;
     std::optional<bool> IsRedTeamWinner() const;
     std::shared_ptr<TeamData> WinnerTeam() const;

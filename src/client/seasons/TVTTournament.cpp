@@ -8,8 +8,8 @@ namespace tolvex {
 
 namespace {
 
-constexpr float Slack = 2;           // seconds that the server may need
-constexpr float SafetyInterval = 10; // while nothing is known to come
+constexpr float Slack = 2;           // extra seconds for the server
+constexpr float SafetyInterval = 10; // seconds between updates without a known event
 
 }
 
@@ -43,7 +43,7 @@ void TVTTournament::AddMatchup(const MatchupPointer& matchup) {
     if (matchup->IsFinal()) matchup->OnUpdatedMatchup += {this, &TVTTournament::PossiblyFinishTournament};
 }
 
-// The rounds
+// Rounds
 
 const TVTTournamentStage* TVTTournament::GetNextStage(bool includeOngoingStage, bool needsToHaveMatchups) const {
     for (const TVTTournamentStage& stage : stages)
@@ -72,7 +72,7 @@ std::shared_ptr<TeamData> TVTTournament::GetChampionTeam() const {
     return final ? final->WinnerTeam() : nullptr;
 }
 
-// Matches begin, then the longest of them ends; after that the start stays until the round is over.
+// The start of the matches or, while they run, the end of the longest one; after that the start again.
 std::pair<std::optional<DateTime>, bool> TVTTournament::ClosestRelevantMatchupStartOrEnd() const {
     const TVTTournamentStage* const stage = GetNextStage(true, true);
     if (!stage) return {};
@@ -82,7 +82,7 @@ std::pair<std::optional<DateTime>, bool> TVTTournament::ClosestRelevantMatchupSt
     return {isOn ? end : start, isOn};
 }
 
-// The clock
+// Timers
 
 void TVTTournament::UpdateTimers() {
     UpdateNextStageLoop();

@@ -14,33 +14,33 @@ public:
     DateTime StageStart;
     DateTime StageEnd;
     tolvex::TournamentStage TournamentStage;
-    std::vector<MatchupPointer> Matchups; // in the order in which they were heard of
+    std::vector<MatchupPointer> Matchups; // in the order in which they were received
 
-    // Nothing while there are none.
+    // nullopt without matches.
     std::optional<DateTime> MatchupsStart() const;
-    std::optional<DateTime> GetLongestMatchupEndTime() const; // of those that go on
+    std::optional<DateTime> GetLongestMatchupEndTime() const; // of the running matches
 };
 
-// The championship that ends a season: a round a stage, until one team is left.
+// The championship that ends a season: one round per stage, until one team is left.
 class TVTTournament : public Trackable {
 public:
-    // From the first of these stages on, of which the last one is the final.
+    // Starts with `firstStage`; the last stage is the final.
     TVTTournament(std::int32_t firstStage, std::int32_t stages);
 
     Event<std::optional<TournamentStage>> OnStageChanged;
-    // The next moment worth waiting for, if there is one, and whether matches end then or begin.
+    // The next start or end of matches, if there is one; true for an end.
     Event<std::optional<DateTime>, bool> OnMatchupPointUpdated;
     Event<const std::shared_ptr<TeamData>&> OnTournamentFinished; // once, with the champion
 
     const std::vector<TVTTournamentStage>& Stages() const { return stages; }
     void AddMatchup(const MatchupPointer& matchup);
-    // Begins to follow the clock, or looks at it again.
+    // Starts the timers or updates them.
     void UpdateTimers();
     void StopTimers();
 
-    std::optional<TournamentStage> GetCurrentTournamentStage() const; // nothing before the first one
-    MatchupPointer GetFinal() const;                                  // null before it was heard of
-    std::shared_ptr<TeamData> GetChampionTeam() const;                // null before he is known
+    std::optional<TournamentStage> GetCurrentTournamentStage() const; // nullopt before the first stage
+    MatchupPointer GetFinal() const;                                  // null until it was received
+    std::shared_ptr<TeamData> GetChampionTeam() const;                // null until there is a champion
     std::pair<std::optional<DateTime>, bool> ClosestRelevantMatchupStartOrEnd() const;
 
 private:
@@ -49,7 +49,7 @@ private:
     void UpdateClosestMatchupPoint();
     void PossiblyFinishTournament(const TVTMatchup& finalMatchup);
 
-    std::vector<TVTTournamentStage> stages; // the first one first
+    std::vector<TVTTournamentStage> stages; // in order of time
     CountDownTimer nextStageTimer;
     CountDownTimer matchupPointUpdateTimer;
     bool isFinished = false;

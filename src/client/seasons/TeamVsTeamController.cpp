@@ -91,7 +91,7 @@ TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamVsTeamController
 TAKE_PART(LoginBatchReceived, FeatureStage::Social,
           [](const LoginBatchResponse&) { TeamVsTeamController::Instance().ForceRefreshCachedData(); });
 
-// What happens in the world
+// Game events
 
 void TeamVsTeamController::Forget() {
     matchups.Clear();
@@ -102,7 +102,7 @@ void TeamVsTeamController::Forget() {
     ForceRefreshCachedData();
 }
 
-// What the season's points have earned stays with the team.
+// Rewards earned with season points stay with the team.
 void TeamVsTeamController::HandleTeamChanged() {
     const auto season = SeasonClock::TeamVsTeamEventData();
     if (season && !Own().IsOnTeam()) season->ClearRewards();
@@ -141,7 +141,7 @@ void TeamVsTeamController::OnTVTRosterChanged(const TeamVsTeamRosterChangedDTO& 
     RefreshMatchupOf(told.FighterId);
 }
 
-// One fights in each class. Whoever was to fight before is in reserve again.
+// Only one fighter is assigned per weight class. The previous one becomes a reserve again.
 void TeamVsTeamController::StepBackFor(const TeamVsTeamFighterData& assigned) {
     if (assigned.Status != Assigned) return;
     for (const auto& other : team.GetTVTFightersWithWeightClassAndStatus(assigned.WeightClass(), Assigned))
@@ -196,7 +196,7 @@ void TeamVsTeamController::ChangeTeamVsTeamFighterStatus(std::int64_t fighterID,
     const auto answered = [=, this](const ChangeTeamVsTeamFighterStatusResponse&) {
         if (IsOwned(fighterID)) MarkStatusSeen(fighterID);
         const TeamFighterPointer fighter = team.GetTVTFighterData(fighterID);
-        if (!fighter) return GetTeamVsTeamRoster(onComplete); // he is new
+        if (!fighter) return GetTeamVsTeamRoster(onComplete); // a new fighter
         fighter->Status = status;
         StepBackFor(*fighter);
         OnRosterStatusUpdated();
@@ -320,7 +320,7 @@ void TeamVsTeamController::AskForBracket(std::int64_t bracketID) {
     Ask(Operations::GetTeamVsTeamBracketOp, {.BracketId = bracketID},
         {.answered = {this, answered},
          .failed = {this, [this, bracketID](std::int16_t) { AnswerBracket(bracketID, nullptr); }},
-         .failure = Failure::IsSilent}); // whoever asked has words of his own
+         .failure = Failure::IsSilent}); // the caller shows its own message
 }
 
 void TeamVsTeamController::AnswerBracket(std::int64_t bracketID, const MatchupPointer& matchup) {
@@ -451,7 +451,7 @@ void TeamVsTeamController::ClaimSeasonReward(std::int64_t instanceID, std::int32
 
 bool TeamVsTeamController::UserHasClaimedDivisionReachReward(std::int32_t divisionID) {
     std::int32_t milestone = 0;
-    if (!MilestoneOf(divisionID, &milestone)) return true; // there is none
+    if (!MilestoneOf(divisionID, &milestone)) return true; // no milestone
     const auto season = SeasonClock::TeamVsTeamEventData();
     return season && std::ranges::count(season->WrappedDTO()->ClaimedMilestones, milestone) > 0;
 }
@@ -474,7 +474,7 @@ float TeamVsTeamController::ResultScreenDuration() {
     return std::max(ConfigHelper::Get(ConfigTypes::tvt_delay_between_fights) - VersusScreenDuration(), 0.F);
 }
 
-// What others ask
+// Answers for other modules
 
 FILL_HOOK(TieToTeamSeason, [](std::int64_t userID) { return TeamVsTeamController::Instance().TieOf(userID); });
 FILL_HOOK(FightsForTeamVsTeam, [](const FighterInfo& fighter) {
@@ -482,7 +482,7 @@ FILL_HOOK(FightsForTeamVsTeam, [](const FighterInfo& fighter) {
     return registered && registered->IsInPassiveRoster() && AreMatchesOn();
 });
 
-// Red dots of whoever is on a team
+// Red dots for team members
 
 namespace {
 
@@ -490,7 +490,7 @@ bool FollowsSeason() {
     return UserController::HasUserData() && Own().IsOnTeam() && SeasonClock::TeamVsTeamEventData();
 }
 
-// When the server last had something new of that kind.
+// When the server last reported a change of this type.
 std::optional<DateTime> ToldAt(RedDotType type) {
     const std::int32_t at = NotificationManager::GetNumberOfUnseenEvents(type);
     return at > 0 ? std::optional(CustomDate::ToDateTime(at)) : std::nullopt;

@@ -16,42 +16,42 @@ namespace tolvex {
 ENUMERATION(MissingTVTMatchupReason, std::int32_t, Unknown = 0, Disqualified = 1, Eliminated = 2,
             WaitingForTournament = 3, SeasonOver = 4);
 
-// The season of teams, as the player's team goes through it: whom its members offer, its matches and those of others, and what
-// they bring. The server decides all of it; SeasonClock.h knows when.
-//
-// Whoever asks for something is called back once. Where it failed he gets null, or false, and the player has been told.
+// The team season for the player's team: the fighters its members offer, its own matches and those of others, and the
+// rewards. The server decides everything; SeasonClock.h has the schedule. Each request calls back once: with null or
+// false on failure, after the player has seen the error.
 class TeamVsTeamController : public Trackable {
 public:
     static TeamVsTeamController& Instance();
     TeamVsTeamController();
 
-    // Asks for what happened before it could hear of it, once both the season and the player's team are known.
+    // Loads everything that happened before this object received events, once both the season and the player's team are
+    // known.
     void ForceRefreshCachedData();
 
     // The player's own team
 
-    Event<> OnRosterStatusUpdated; // somebody has come, gone or has another status
+    Event<> OnRosterStatusUpdated; // a fighter was added, was removed or has another status
 
     const TeamVsTeamData& UserTeamVsTeamData() const { return team; }
     void GetTeamVsTeamRoster(const Delegate<bool>& onComplete);
-    // A member offers his fighter and takes him back; officers do all else. The player waits meanwhile.
+    // Members offer and withdraw their own fighters; officers do all else. A loading screen blocks input meanwhile.
     void ChangeTeamVsTeamFighterStatus(std::int64_t fighterID, TeamVsTeamFighterStatus status,
                                        const Delegate<bool>& onComplete);
-    // Officers take whoever has applied, as long as there is room, or send him back.
+    // Officers accept applicants while there is room, or remove them from the roster.
     static std::int32_t MaxSizeOfPassiveRosterPerWeightclass();
     void AddFighterToPassiveRoster(const TeamFighterPointer& fighter, const Delegate<bool>& onComplete);
     void RemoveFighterFromPassiveRoster(const TeamFighterPointer& fighter, const Delegate<bool>& onComplete);
 
-    // The player has looked at one of his fighters.
+    // The player has viewed this fighter of theirs.
     void MarkStatusSeen(std::int64_t fighterID);
     bool HaveUnSeenStatusUpdate(const TeamVsTeamFighterData& fighter) const;
     bool HaveAnyUnSeenStatusUpdate();
-    // A match of his team is over, and he has not looked at it since.
+    // A match of the player's team is over, and the player hasn't viewed it yet.
     static bool HaveUnSeenMatchup();
 
     bool CheckIfMemberHasFighterParticipatingInTvT(std::int64_t memberID) const;
     TeamSeasonTie TieOf(std::int64_t memberID) const;
-    // Whom a team sends is a secret until the line-ups lock, but for its officers and for whoever's fighter it is.
+    // Until the line-ups lock, only the team's officers and the fighter's own manager may see an assigned fighter.
     bool HideFightersDataInTVT(const TVTFightInfo& fight, std::int64_t teamID, const TeamFighterPointer& fighter) const;
 
     // Matches
@@ -60,20 +60,20 @@ public:
     std::optional<std::int64_t> LastMatchupID() const { return lastMatchupID; }
     std::optional<std::int64_t> NextMatchupID() const { return nextMatchupID; }
     void RefreshLastAndNextMatchupIDs();
-    MissingTVTMatchupReason GetMissingNextMatchupReason(); // why there is no next one
+    MissingTVTMatchupReason GetMissingNextMatchupReason(); // why there is no next match
 
     using Matchups = std::vector<MatchupPointer>;
-    MatchupPointer GetMatchup(std::int64_t bracketID) const; // null for one that was not heard of
-    // With fighters and fights. What is known already comes at once, unless it is to be asked for again.
+    MatchupPointer GetMatchup(std::int64_t bracketID) const; // null if it was never received
+    // Includes fighters and fights. Calls back at once if they are loaded, unless `forceRefresh` is set.
     void GetTeamVsTeamBracket(std::int64_t bracketID, const Delegate<const MatchupPointer&>& onComplete,
                               bool forceRefresh = false);
     void GetNextMatchup(const Delegate<const MatchupPointer&>& onLoaded); // null when there is none
     void GetLastMatchup(const Delegate<const MatchupPointer&>& onLoaded);
-    DateTime WhenDoesGameplanLockForNextMatchup() const; // now, when there is none
-    // Those of the championship.
+    DateTime WhenDoesGameplanLockForNextMatchup() const; // now, when there is no next match
+    // The matches of the championship.
     void GetListOfTeamVsTeamMatchups(const Delegate<const Matchups*>& onComplete);
     std::shared_ptr<TVTTournament> CurrentTournament();
-    // Somebody has loaded all of this fighter.
+    // Call this after loading a fighter's complete data.
     void UpdateTvtFighterInfo(const FighterPointer& fighter);
 
     // Divisions and rewards
@@ -81,30 +81,30 @@ public:
     static bool IsHighestDivision(std::int32_t divisionID);
     void GetTeamVsTeamDivisionStatus(std::int64_t teamID,
                                      const Delegate<const GetTeamVsTeamDivisionStatusResponse*>& onComplete);
-    // The seasons that a team has played, the first one first, and its best.
+    // All seasons of a team, the first one first, and its best season.
     void GetTeamVsTeamHistory(std::int64_t teamID, const Delegate<const GetTeamVsTeamHistoryResponse*>& onComplete);
-    // The cards of a fighter whom somebody else has.
+    // The cards of another manager's fighter.
     void GetNotOwnedFighterDiscipline(std::vector<std::int64_t> disciplineIDs,
                                       const Delegate<const std::vector<DisciplinePointer>*>& onComplete);
 
-    static bool IsEligibleForRewardsThisSeason(); // whoever came to the team before the fights
-    // The first stage with a reward that waits for the player, and what it is. Nothing in a season without rewards.
+    static bool IsEligibleForRewardsThisSeason(); // true for players who joined the team before the fights began
+    // The first stage with a reward that the player can claim, and the reward. nullopt in a season without rewards.
     static std::optional<std::pair<std::int32_t, ItemIdCounts>> GetFirstAvailableStageReward();
     static void ClaimSeasonReward(std::int64_t instanceID, std::int32_t stage, const Delegate<bool>& onComplete);
-    // What the first visit to a division brings.
+    // The reward for reaching a division for the first time.
     static bool UserHasClaimedDivisionReachReward(std::int32_t divisionID);
     static bool AnyUnclaimedDivisionReachReward();
     void ClaimDivisionReachReward(std::int64_t seasonID, std::int32_t divisionID,
                                   const Delegate<const GameEventController::Claimed*>& onComplete);
 
-    // How long the pause between two fights shows who comes, and how the last one went.
+    // How long the break between two fights shows the next fighters, and the last result.
     static float VersusScreenDuration();
     static float ResultScreenDuration();
 
 private:
     struct Loading {
         std::vector<Delegate<const MatchupPointer&>> waiting;
-        bool again = false; // what is on its way may be old already
+        bool again = false; // repeat the request: the pending response may be outdated
     };
 
     void OnTVTRosterChanged(const TeamVsTeamRosterChangedDTO& told);
@@ -120,7 +120,7 @@ private:
     void HandleList(const RecordList<TeamVsTeamBracketDTO>& brackets);
     MatchupPointer Keep(const TeamVsTeamBracketDTO& summary);
 
-    bool isBehind = true; // something may have happened that it did not hear of
+    bool isBehind = true; // events may have been missed
     TeamVsTeamData team;
     LastFighterStatusUpdateDatePrefs seenStatus;
     OrderedMap<std::int64_t, MatchupPointer> matchups;

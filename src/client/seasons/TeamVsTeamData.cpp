@@ -15,7 +15,7 @@ bool IsOwned(const TeamVsTeamFighterData& fighter) {
     return Gym::Current() && Gym::Current()->IsFighterOwned(fighter.ID());
 }
 
-// Before the fights, when members still apply.
+// Before the fights, while members can still apply.
 bool IsRosterOpen() {
     const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
     return phase == TeamVsTeamPhase::Registration || phase == TeamVsTeamPhase::Approval;
@@ -78,7 +78,7 @@ TeamFighterPointer TeamVsTeamData::GetTheOnlyRegisteredFighter(std::int64_t memb
     return nullptr;
 }
 
-// Whoever stands in the line-up fights already; this is about those behind him.
+// Assigned fighters are already in the line-up; this looks at the reserves.
 TeamFighterPointer TeamVsTeamData::GetTheOnlyAcceptedFighter(std::int64_t memberID) const {
     const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
     if (phase != TeamVsTeamPhase::Qualification && phase != TeamVsTeamPhase::Championship) return nullptr;

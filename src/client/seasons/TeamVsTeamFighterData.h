@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A fighter whom his manager has offered to the team, and how far he has come.
+// A fighter whom their manager has offered to the team, with the current status.
 class TeamVsTeamFighterData : public DTOWrapper<TeamVsTeamFighterDTO> {
 public:
     explicit TeamVsTeamFighterData(Record<TeamVsTeamFighterDTO> record);
@@ -20,13 +20,14 @@ public:
     std::int64_t ID() const { return fighter->ID(); }
     std::uint8_t WeightClass() const { return fighter->WeightclassID(); }
     const FighterPointer& FighterInfo() const { return fighter; }
-    // Somebody has loaded more of him.
+    // More data of the fighter was loaded.
     void UpdateFighterInfo(const FighterPointer& fresh) { fighter = fresh; }
 
-    std::int32_t Slot() const { return WrappedDTO()->Slot; } // the weight class in which he may fight
+    std::int32_t Slot() const { return WrappedDTO()->Slot; } // the fighter's weight class
     std::int32_t Hp() const { return WrappedDTO()->Hp; }
-    float Health() const;                                            // what is left of it, from 0 to 1
-    std::int32_t Cooldown() const { return WrappedDTO()->Cooldown; } // for how many matches he still rests
+    float Health() const;                                            // remaining health, from 0 to 1
+    // the number of matches that the fighter still has to rest
+    std::int32_t Cooldown() const { return WrappedDTO()->Cooldown; }
     bool IsResting() const { return Cooldown() > 0; }
     std::string ManagerName() const { return WrappedDTO()->ManagerName; }
     std::int64_t ManagerId() const { return WrappedDTO()->Fighter->UserId.value_or(0); }
@@ -39,7 +40,7 @@ private:
 using TeamFighterPointer = std::shared_ptr<TeamVsTeamFighterData>;
 using TeamFighters = std::vector<TeamFighterPointer>;
 
-// The fighters of these records. Those who are held already stay the same objects, and whoever is not named is gone.
+// The fighters of these records. Known fighters keep their objects; fighters without a record are removed.
 TeamFighters UpdatedRoster(const TeamFighters& held, const RecordList<TeamVsTeamFighterDTO>& records);
 
 }

@@ -23,11 +23,11 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// Whom the answers find, whatever screen is open by then.
+// Receives the responses, whichever screen is open by then.
 struct Receiver : Trackable {
     LoginInfoKind before{};
 
-    // The sign-in of before leads to the other account as well, now that this is the one that plays.
+    // After the switch to the other account, links the previous login to it as well.
     void HandleOtherLoaded() {
         LoadingManager::Instance().OnFinishFullLoading -= {this, &Receiver::HandleOtherLoaded};
         const auto log = [this](bool result) {
@@ -50,7 +50,7 @@ void Activate(LoginInfoKind kind) {
     CredentialsManager::SetLocalLoginned(kind, true);
 }
 
-// From now on the account is known by `kind`, and no longer by the device alone.
+// Links the account to `kind`, so that it no longer depends only on the device.
 void Bind(LoginInfoKind kind, const Delegate<bool>& result) {
     const auto bound = [kind, result](bool succeeded) {
         result(succeeded);

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What a way to sign in leads to when it already has an account: the player keeps one of both.
+// A login already has another account: the player must keep one of the two.
 struct ProgressChoice {
     GetAccountInfoResponse other;
     Delegate<> chooseCurrent;
@@ -14,22 +14,23 @@ struct ProgressChoice {
     Delegate<> cancel;
 };
 
-// The ways to sign in that lead to the player's account, so that he finds it again on another device.
+// The logins linked to the player's account, which let the player use it on another device.
 class AccountLink {
 public:
-    // Whether this device offers it at all.
+    // Whether this device supports this login type.
     static bool IsOffered(LoginInfoKind kind);
     static bool IsLinked(LoginInfoKind kind);
     static bool IsAccountSynced();
 
-    // `result` hears whether it leads to this account now; the player is told why not.
+    // `result` gets true when the login is linked to this account; on failure the player sees the reason.
     static void Login(LoginInfoKind kind, const Delegate<bool>& result);
-    // This device signs in another way from then on.
+    // Afterwards this device uses another login.
     static void Logout(LoginInfoKind kind, const Delegate<>& loggedOut);
-    // Signs out everywhere after the account is deleted. A sign-in would begin a new account with the same address.
+    // Logs out everywhere after the account was deleted. Another login would create a new account with the same
+    // address.
     static void ForgetAll();
 
-    // Loads the game anew and begins in the gym.
+    // Reloads the game and starts in the gym.
     static void Reauthenticate();
 };
 

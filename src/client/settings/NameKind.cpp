@@ -63,7 +63,7 @@ std::string Names::ProblemOf(NameKind kind, const std::string& name) {
 
 void Names::Send(const std::string& managerName, const std::string& gymName, const Delegate<bool>& done) {
     auto& renaming = Process::Get<Renaming>();
-    if (renaming.done) return; // one is on its way
+    if (renaming.done) return; // another change is running
     renaming.done = done;
     renaming.cover = PopupSystem::Instance().CoverWithLoading();
     const auto accepted = [&renaming, managerName, gymName] {

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A manager has a name, and so has his gym.
+// The names of the manager and the gym.
 ENUMERATION(NameKind, std::int32_t, Manager = 0, Gym = 1);
 
 namespace Names {
@@ -15,10 +15,10 @@ namespace Names {
 std::string CurrentOf(NameKind kind);
 std::string TitleOf(NameKind kind);
 std::string WantsMoreLetters(NameKind kind);
-// Why he may not call himself so; empty when he may.
+// Why the name isn't allowed; empty when it is.
 std::string ProblemOf(NameKind kind, const std::string& name);
 
-// An empty name stays as it is. `done` hears whether the server took them, when the player has them.
+// Empty names change nothing. `done` gets whether the server accepted the names, after the player's data was updated.
 void Send(const std::string& managerName, const std::string& gymName, const Delegate<bool>& done);
 
 }

@@ -6,7 +6,7 @@
 
 namespace tolvex::TypedCode {
 
-// Four digits that the player types before something is gone for good, and how he reads them best.
+// A code of four digits that the player must type before a permanent deletion, and its display format.
 inline std::string Draw() {
     return std::to_string(CustomRandom::Random().Between(1000, 9999));
 }

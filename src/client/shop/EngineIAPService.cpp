@@ -72,7 +72,7 @@ void EngineIAPService::SetStatus(IAPStoreStatus status) {
 void EngineIAPService::HandleInitialised(std::size_t productCount) {
     Log::i(Format("Store Initialised successfully products count: {0}", productCount));
     const auto products = engineIAPStore->AllProducts();
-    // Where all is free, somebody tests.
+    // If all products are free, this is a test store.
     const bool isForTests = !products.empty() && std::ranges::all_of(products, [](const TolvexProduct& product) {
         return product.localization && product.localization->price == Decimal();
     });
@@ -118,12 +118,12 @@ void EngineIAPService::HandleProductPurchaseFailed(const std::optional<TolvexPro
     OnPurchaseFailed(product, PurchaseEnumConverter::GetPurchaseFailureReason(reason));
 }
 
-// The order stays open at the store, which tells of it again at the next login.
+// The order stays open at the store, which reports it again at the next login.
 void EngineIAPService::HandleValidationFailed(const Purchase& purchase, std::optional<std::int16_t> errorCode) {
     Log::e(Format("Failed to validate transaction {0} with error: {1}", purchase.transactionId,
                   errorCode ? std::to_string(*errorCode) : ""),
            LogGroup::Iap);
-    // Somebody else who plays on this device has bought it, and gets it when he is back.
+    // The purchase belongs to another player on this device, who will get it at their next login.
     if (errorCode && ValidationHandler::ReasonOf(*errorCode) == VekPurchaseFailureReason::PurchaseBelongsToAnotherUser)
         return;
     OnPurchaseFailed(purchase.tolvexProduct, PurchaseFailureReason::ReceiptValidationFailure);

@@ -21,10 +21,10 @@ public:
 
     void Initialise() override;
     void Enable() override { StartStore(); }
-    // The store is shut down until it is enabled again or somebody logs in.
+    // The store stays off until it is enabled again or a player logs in.
     void Disable() override;
 
-    // For those who test: all that are not over, and the end of one that the server has delivered.
+    // For testers: all unfinished purchases, and a way to confirm a delivered one.
     const std::vector<Purchase>& GetPurchases() const { return engineIAPStore->GetPurchases(); }
     void ConfirmPurchase(const Purchase& purchase) { engineIAPStore->ConfirmPurchase(purchase); }
 

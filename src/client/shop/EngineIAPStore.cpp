@@ -114,7 +114,7 @@ void EngineIAPStore::ConfirmPurchase(const Purchase& purchase) {
     StoreController::Get().Confirm(order->second);
 }
 
-// The order itself says what the game sold; what the device has noted may be lost.
+// The order contains the sold product; the copy saved on the device may be lost.
 Purchase EngineIAPStore::OrderToPurchase(const StoreOrder& order, PurchaseStatus status) const {
     const StoreProduct* const product = StoreController::Get().Find(order.productId);
     Purchase purchase;

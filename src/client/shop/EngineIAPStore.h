@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Between the framework's words and the game's own.
+// Converts the framework's types to those of the game.
 namespace PurchaseEnumConverter {
 
 ProductType GetProductType(StoreProductType type);
@@ -17,16 +17,16 @@ PurchaseFailureReason GetPurchaseFailureReason(StoreFailure reason);
 
 }
 
-// Speaks with the purchasing framework of the platform, and remembers which purchases it has reported and nobody has
-// confirmed. Its kinds differ in the receipt that the server wants.
+// Wraps the platform's purchasing framework, and stores the purchases that it has reported and that aren't confirmed
+// yet. The subclasses differ in the receipt for the server.
 class EngineIAPStore : public Trackable {
 public:
     EngineIAPStore();
     virtual ~EngineIAPStore() = default;
 
-    Event<std::size_t> OnInitialised; // how many products there are, each time that they are known anew
+    Event<std::size_t> OnInitialised; // the number of products, each time they are loaded
     Event<const std::string&> OnInitialiseFailed;
-    Event<const Purchase&> OnProductPurchased; // or on its way; see its status
+    Event<const Purchase&> OnProductPurchased; // purchased or pending; see its status
     Event<const std::optional<TolvexProduct>&, StoreFailure, const std::string&> OnProductPurchaseFailed;
     Event<const Purchase&> OnConfirmPendingPurchaseConfirmed;
 
@@ -55,7 +55,7 @@ private:
     std::map<std::string, StoreOrder> pendingOrdersByTransactionId;
 };
 
-// For the App Store, which signs what it has sold.
+// For the App Store, which signs its transactions.
 class AppleIAPStore : public EngineIAPStore {
 protected:
     std::string GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const override;
@@ -66,7 +66,7 @@ protected:
     std::string GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const override;
 };
 
-// For the web platform, which knows the player by an id of its own.
+// For the web platform, which has its own player IDs.
 class ZazeIAPStore : public EngineIAPStore {
 protected:
     std::string GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const override;

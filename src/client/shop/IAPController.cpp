@@ -63,7 +63,7 @@ void IAPController::Initialize() {
     if (auto* const scoped = dynamic_cast<IServiceScope*>(&Store())) scoped->Enable();
 }
 
-// Whoever adds a product to the table and forgets the store hears of it.
+// Logs products of the table that the store doesn't have.
 void IAPController::CheckExpectedProducts() {
     const auto expected = IAPStoreProducts::GetStoreExpectedProducts();
     for (const IAPPointer& iap : allIAPs)
@@ -100,7 +100,7 @@ void IAPController::UpdateUserProducts() {
     const auto& history = UserController::UserPurchases().PurchaseHistory();
     for (const IapStatus& status : Storage::GetGrid<IapGSI>()->GetIaps(history))
         if (const IAPPointer iap = GetIAPById(status.Id)) iap->UpdatePurchaseData(status.CountRemaining, status.NextReset);
-    // Most begin anew with a day, a subscription whenever it has run out.
+    // Most limits reset daily, a subscription when it runs out.
     DateTime next = ServerDateTime::UtcBeginOfNextDay().DateTime;
     for (const IAPPointer& iap : allIAPs)
         if (!ServerDateTime::TimeHasExpired(iap->NextReset)) next = std::min(next, iap->NextReset);
@@ -224,7 +224,7 @@ void IAPController::HandleProductPurchaseFailed(const std::optional<TolvexProduc
                                                 PurchaseFailureReason reason) {
     const IAPPointer iap = product ? GetIAPByProduct(*product) : nullptr;
     if (iap) {
-        // What was paid for stays open, and the device has to know what it was.
+        // A paid order stays open, so the device must remember its product.
         if (reason != PurchaseFailureReason::ReceiptValidationFailure) ProductExtension::ClearIAPID(*product);
         iap->UpdateWithProductData();
         Log::i("IAP product failed to purchase: " + iap->ToString());

@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-// All that the shop sells, and the way to buy it: whatever costs money at the store of the platform, gifts and what costs
-// credits at the game server. It changes nothing of the player itself; the server's answers do.
+// Everything that the shop sells. Products with a price in money are bought at the platform's store; gifts and products
+// for credits come from the game server. The player's data changes only through the server's responses.
 class IAPController : public Trackable {
 public:
     static constexpr std::int32_t AdsRemoveIAPID = 3000;
@@ -21,9 +21,9 @@ public:
     Event<IAPStoreStatus> OnStoreStatusChange;
     Event<const IAPPointer&> OnPurchaseStatusChanged;
     Event<const IAPPointer&> OnPurchased;
-    Event<const IAPPointer&, VekPurchaseFailureReason> OnPurchaseFailed; // null for what nobody here knows
+    Event<const IAPPointer&, VekPurchaseFailureReason> OnPurchaseFailed; // null for an unknown product
 
-    // Once, before anybody logs in.
+    // Call this once, before the first login.
     void Initialize();
     bool IsStoreReady() const;
 
@@ -40,10 +40,10 @@ public:
     List GetAvailableToPurchaseIAPs(IapType type) const;
     bool HasAvailablePurchaseIAPS(IapType type) const { return !GetAvailableToPurchaseIAPs(type).empty(); }
 
-    // True when a purchase has begun; else the player hears why not.
+    // True when the purchase has begun; otherwise the player sees the reason.
     bool BuyProduct(const IAPPointer& iapProduct, PurchaseLocation purchaseLocation,
                     ReferrerPurchasePlacement referrerLocation);
-    // The player has seen a deal that ends.
+    // Reports that the player has seen a temporary deal.
     void NotifyTempIapOffer(std::int32_t tempDealID);
 
 private:
@@ -64,7 +64,7 @@ private:
 
     List allIAPs;
     std::shared_ptr<ValidationHandler> validationHandler;
-    CountDownTimer timer; // until something can be bought anew
+    CountDownTimer timer; // until the next purchase limit resets
     bool isInitialized = false;
 };
 

@@ -33,7 +33,7 @@ PurchaseState StateOf(PurchaseStatus status) {
     return status == PurchaseStatus::Deferred ? PurchaseState::Deffered : PurchaseState::Available;
 }
 
-// 1 for what has never cost more.
+// 1 without a discount.
 double PartOfPriceBefore(const IapGRSI& row) {
     constexpr double ofStarterPack = 0.25;
     if (row.Type == IapType::StarterPack) return ofStarterPack;
@@ -106,7 +106,7 @@ std::string IAPData::PriceDisplay() const {
 std::string IAPData::PriceBefore() const {
     const double part = PartOfPriceBefore(*row);
     if (part <= 0 || part >= 1 || !currentStorePrice) return {};
-    // Only where the store writes the number as it is can another one take its place.
+    // The old price can only be inserted if the store's text contains the current price as a plain number.
     const std::string now = currentStorePrice->ToText();
     const std::size_t place = priceDisplay.find(now);
     if (place == std::string::npos) return {};

@@ -11,12 +11,12 @@ namespace tolvex {
 ENUMERATION(PurchaseState, std::int32_t, Available = 0, Pending = 1, Processing = 2, Deffered = 3, Purchased = 4,
             Unavailable = 5);
 ENUMERATION(PurchaseLocation, std::int32_t, Undefined = 0, Popup = 1, InStore = 2, FeatureScreen = 3);
-// What led the player to it.
+// How the player got to the purchase.
 ENUMERATION(ReferrerPurchasePlacement, std::int32_t, Undefined = 0, InStoreTap = 1, SpecialDealTimer = 2,
             FighterLevelUp = 3, StarterPack = 4, RemoveAdsPopup = 5, OTPPackPopup = 6, DealsPackPopup = 7,
             SeasonalFightPass = 8);
 
-// Something that the shop sells: its row in the table, what the store says of it, and how often the player may still buy it.
+// A product of the shop: its table row, the store's data, and how often the player can still buy it.
 class IAPData : public Trackable {
 public:
     explicit IAPData(std::int32_t id);
@@ -25,24 +25,24 @@ public:
     const std::int32_t ID;
     PurchaseState CurrentPurchaseState = PurchaseState::Unavailable;
     std::int32_t CountRemaining = 0;
-    DateTime NextReset; // when purchases are counted anew
+    DateTime NextReset; // when the purchase limit resets
     tolvex::PurchaseLocation LastPurchaseLocation{};
     ReferrerPurchasePlacement LastPurchasePlacement{};
 
     Event<IAPData&> OnPurchaseComplete;
     Event<IAPData&, PurchaseState> OnPurchaseStateUpdate;
-    Event<IAPData&> OnUpdate; // anything of it
+    Event<IAPData&> OnUpdate; // any change of this product
 
     const IapGRSI& Row() const { return *row; }
     IapType Type() const { return row->Type; }
-    std::string StoreProductID() const; // as the store is asked for it
+    std::string StoreProductID() const; // the ID used by the store
     std::string Name() const { return row->Name(); }
     std::string Description() const { return row->Description(); }
     ItemIdCounts ContainedCurrencies() const;
     const std::vector<std::int32_t>& ContainedAssets() const { return row->AssetContents; }
     bool ContainsAssetsOnPurchase() const { return !row->AssetContents.empty(); }
     std::int32_t CountOf(CurrencyType currency) const;
-    // One of its pictures, a sprite; the last one where it has fewer.
+    // The sprite name of one of its pictures; the last one if there are fewer.
     std::string GetIAPGraphic(std::size_t index) const;
     std::string FirstBackgroundImage() const { return GetIAPGraphic(0); }
 
@@ -50,9 +50,9 @@ public:
     bool PurchasableWithGameCurrency() const { return row->PriceCredits > 0; }
     bool CanGetWithNoCash() const { return !row->CostsMoney(); }
     ItemIdCount InGameCurrencyPrice() const { return {CurrencyType::Credits, row->PriceCredits}; }
-    // The store's price, or a word where there is none.
+    // The store's price, or a text if there is none.
     std::string PriceDisplay() const;
-    // What it would cost without its discount, in the same currency; empty when that cannot be told.
+    // The price without the discount, in the same currency; empty when unknown.
     std::string PriceBefore() const;
 
     std::int32_t PurchaseLimit() const { return row->AllowedPurchaseCount; }
@@ -60,12 +60,12 @@ public:
     bool AnyPurchasesRemaining() const { return CountRemaining > 0; }
     bool IsOngoing() const { return row->IsOngoing(); }
     bool CanBePurchased() const;
-    // It is being bought, or waits for somebody's word.
+    // The purchase is running, or waits for somebody's approval.
     bool IsOnItsWay() const;
-    // Gifts wait for some days after the player's first steps. Nothing before he has taken these.
+    // Gifts become available some days after the onboarding. nullopt before its end.
     std::optional<DateTime> WhenReadyToBuy() const;
     bool ReadyToBuy() const;
-    // The deal that offers it for a while; 0 for none.
+    // The temporary deal that offers this product; 0 for none.
     std::int32_t GetTempDealID() const;
 
     void UpdateWithProductData();
@@ -86,11 +86,11 @@ private:
 
 using IAPPointer = std::shared_ptr<IAPData>;
 
-// What the store is to have, whatever the table says: it is asked before there is a table.
+// The products that the store should have. A fixed list, because the store is asked before the table is loaded.
 namespace IAPStoreProducts {
 
 std::vector<ExpectedProduct> GetStoreExpectedProducts();
-// The store's own name for a product of the table.
+// The store's ID for a product of the table.
 std::string StoreIdOf(const std::string& productId);
 
 }

@@ -23,7 +23,7 @@ namespace {
 
 constexpr const char* AwaitingKey = "AwaitingPurchaseNotifications";
 
-// Of one player.
+// For the current player.
 struct Waiting : Trackable {
     std::deque<PurchaseNotification> notifications;
     Ref<PopupPanel> shown;
@@ -66,7 +66,7 @@ bool IsWorthTelling(const PurchaseNotification& notification) {
            notification.CurrentPurchaseStatus == PurchaseState::Deffered;
 }
 
-// Whom a new player's first pack brings along need not be looked for.
+// A fighter who comes with the starter pack needs no recruiting.
 void MeetFighter() {
     if (UserController::UserBonuses().BonusFighterClaimState() != BonusFighterClaimState::Claimable) return;
     PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::StartingStarterPackRecruit,

@@ -8,11 +8,11 @@
 
 namespace tolvex {
 
-// How a purchase went, as the player is told.
+// The result of a purchase, as shown to the player.
 struct PurchaseNotification {
     std::int32_t IapID = 0;
     bool Successful = false;
-    std::optional<PurchaseState> CurrentPurchaseStatus; // it still waits
+    std::optional<PurchaseState> CurrentPurchaseStatus; // set while the purchase is pending
     std::optional<VekPurchaseFailureReason> PurchaseFailureReason;
 
     // "12|False|False||True|UserCancelled"
@@ -21,20 +21,20 @@ struct PurchaseNotification {
     friend bool operator==(const PurchaseNotification&, const PurchaseNotification&) = default;
 };
 
-// What a popup of the result is about.
+// The subject of the result popups.
 struct PurchaseResult {
     PurchaseNotification notification;
-    IAPPointer iap; // null for a product that is not in the table any more
+    IAPPointer iap; // null for a product that was removed from the table
 };
 
-// Tells the player how each purchase went, one after the other. What he has not seen yet waits, also for the next time
-// that he plays: nothing comes up in a fight or in his first steps.
+// Shows the player the result of each purchase, one after the other. Unseen results wait, also until the next start of
+// the game: nothing appears during a fight or the tutorial.
 namespace IAPPurchaseNotifications {
 
 void Begin();
 void AddNotification(const PurchaseNotification& notification);
 void DisplayNotification();
-// At once, or when the player has seen all results: for what follows a purchase.
+// Runs the action at once, or after the player has seen all results.
 void WhenSeen(const Delegate<>& action);
 
 }

@@ -16,8 +16,8 @@ ENUMERATION(PurchaseFailureReason, std::int32_t, Unknown = 0, StoreNotReady = 1,
             ProductNotFound = 7, PluginError = 8, ProductAlreadyOwned = 9, ReceiptValidationFailure = 10,
             ConsumptionFailure = 11, PurchasingUnavailable = 12, DuplicateTransaction = 13);
 
-// Asks the game server for what has been paid for. True when it does so; then exactly one of the callbacks comes, with the
-// purchase's transaction id.
+// Asks the game server to validate a paid purchase. If it returns true, exactly one of the callbacks follows, with the
+// purchase's transaction ID.
 class IPurchaseValidationHandler {
 public:
     virtual ~IPurchaseValidationHandler() = default;
@@ -25,7 +25,7 @@ public:
                                   Delegate<const std::string&, std::optional<std::int16_t>> onFail) = 0;
 };
 
-// The store of this platform. A purchase is over when the server has given the goods and the store has heard of it.
+// The store of this platform. A purchase is complete when the server has delivered the goods and the store knows it.
 class IIAPService {
 public:
     virtual ~IIAPService() = default;
@@ -36,7 +36,7 @@ public:
     Event<const std::optional<TolvexProduct>&, PurchaseFailureReason> OnPurchaseFailed;
     Event<const Purchase&> OnPurchaseStatusChanged; // not paid yet
 
-    // Before the store begins.
+    // Call this before the store starts.
     virtual void SetupStore(const std::vector<ExpectedProduct>& productsData,
                             std::shared_ptr<IPurchaseValidationHandler> handler) = 0;
     virtual bool IsReady() const = 0;
@@ -44,7 +44,7 @@ public:
     virtual std::optional<PurchaseStatus> GetPurchaseStatus(const TolvexProduct& product) const = 0;
     virtual std::optional<TolvexProduct> GetProduct(const std::string& commonProductId) const = 0;
     virtual void BuyProduct(const std::string& commonProductId) = 0;
-    // What has been paid for waits until somebody can tell what it is.
+    // Paid purchases wait until the game can identify their products.
     virtual void StartPurchaseQueue() = 0;
 };
 

@@ -33,7 +33,7 @@ std::optional<std::int32_t> PathThatIsShown(const IAPPointer& iap) {
     return isOpen ? KeyPackBreakdownController::GetPathIdForProduct(iap) : std::nullopt;
 }
 
-// Better one that can be bought, or at least one that is on sale.
+// Prefers a pack that can be bought, then one that is on sale.
 int RankOf(const IAPPointer& pack) {
     return (pack->IsOngoing() ? 2 : 0) + (pack->IsOngoing() && pack->AnyPurchasesRemaining() ? 1 : 0);
 }
@@ -171,7 +171,7 @@ void KeyPackBreakdownController::ClaimNode(std::int32_t pathId, std::int32_t nod
         {.answered = {this, answered}, .failed = {this, failed}});
 }
 
-// The server has given what was left and marked the step.
+// The server has delivered the rest and marked the step.
 void KeyPackBreakdownController::HandlePurchased(const IAPPointer& iap) {
     const auto path = iap->Type() == IapType::OTP ? GetPathIdForProduct(iap) : std::nullopt;
     if (!path) return;

@@ -14,7 +14,7 @@ namespace tolvex {
 
 ENUMERATION(NodeState, std::int32_t, Locked = 0, Claimable = 1, RequiresAd = 2, RequiresPurchase = 3, Claimed = 4);
 
-// A step on the way to all that is in a pack.
+// A step on the path to a pack's full contents.
 struct PurchasePathNodeEntry {
     std::int32_t NodeId = 0;
     std::int32_t Index = 0;
@@ -22,14 +22,14 @@ struct PurchasePathNodeEntry {
     ItemIdCounts Reward;
 };
 
-// The vault: packs of which the player gets small shares in their order, for free or for an advertisement, and the rest
-// when he buys them. The server keeps what he has.
+// The vault: the player gets small parts of a pack in a fixed order, for free or for watching an ad, and the rest by
+// buying it. The server stores the progress.
 class KeyPackBreakdownController : public Trackable {
 public:
     using Nodes = std::vector<PurchasePathNodeEntry>;
     using Claim = Delegate<bool, const ClaimPurchasePathNodeResponse*>;
 
-    // That of this player.
+    // The instance of the current player.
     static KeyPackBreakdownController& Get();
     KeyPackBreakdownController();
     ~KeyPackBreakdownController() { EndLife(); }
@@ -39,30 +39,30 @@ public:
     static bool IsFeatureActive();
     bool ShouldShowMainScreenShortcut() const { return IsFeatureActive() && GetCurrentPathId(); }
 
-    // One for each path, in their order.
+    // One pack for each path, in order.
     static IAPController::List AllOtpPacks();
-    // Null where no pack belongs to the path.
+    // Null when the path has no pack.
     static IAPPointer GetPackForPath(std::int32_t pathId);
     static std::optional<std::int32_t> GetPathIdForProduct(const IAPPointer& iap);
-    // The first one with something left.
+    // The first path with unclaimed steps.
     std::optional<std::int32_t> GetCurrentPathId() const;
 
     static Nodes GetNodesForPath(std::int32_t pathId);
     bool IsNodeClaimed(std::int32_t pathId, std::int32_t nodeId) const;
     NodeState GetNodeState(std::int32_t pathId, std::int32_t nodeId) const;
-    // Not everybody has to watch something for it.
+    // Some players don't have to watch an ad for a step.
     static PurchasePathNodeType GetEffectiveNodeType(const PurchasePathNodeEntry& node);
 
     void RefreshStatus(bool force = false);
     void ClaimNode(std::int32_t pathId, std::int32_t nodeId, const Claim& onComplete = {});
 
-    // Without a path: the current one.
+    // By default, the current path.
     void ShowPopup(std::optional<std::int32_t> pathId = {}) const;
-    // False when this pack is sold like any other.
+    // False for a pack without steps.
     bool TryShowPopupForIap(const IAPPointer& iap) const;
     // Something of it can be had now without buying it. True for a pack that is sold like any other.
     bool HasStepWithoutPurchase(const IAPPointer& iap) const;
-    // What buying it gives, where some of it was to be had before.
+    // What a purchase gives when other parts of the pack were free.
     static std::optional<ItemIdCounts> TryGetPurchaseNodeReward(const IAPPointer& iap);
 
 private:

@@ -1,7 +1,7 @@
 #include "client/partners/analytics/IAnalyticsProvider.h"
 #include "client/shop/IAPController.h"
 
-// What the analytics are told of a purchase.
+// The analytics data of a purchase.
 namespace tolvex {
 
 FILL_HOOK(DescribePurchase, [](const Purchase& purchase) {

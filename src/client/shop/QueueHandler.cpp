@@ -64,7 +64,7 @@ void QueueHandler::HandleSuccess(const std::string& transactionId) {
 void QueueHandler::HandleFailure(const std::string& transactionId, std::optional<std::int16_t> errorCode) {
     const auto purchase = Take(transactionId);
     if (!purchase) return void(Log::e("Failed purchase is null"));
-    // Nobody has answered: the goods may have been given or not.
+    // No response: the server may have delivered the goods or not.
     if (errorCode && IsUnanswered(*errorCode)) {
         queuedOpsPurchase.push_front(
             {*purchase, DateTime::UtcNow() + TimeSpan::FromSeconds(SecondsBetweenResendPurchase)});

@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// Paid purchases on their way to the game server, one after the other. What the server could not be asked stays and is sent
-// again; what it refused leaves, and comes back when the store reports it anew.
+// Sends paid purchases to the game server one after the other. Purchases without a response stay queued and are sent
+// again. Refused ones are removed, and return when the store reports them again.
 class QueueHandler : public Trackable {
 public:
     static constexpr double SecondsBetweenResendPurchase = 15;
@@ -16,16 +16,16 @@ public:
     QueueHandler(std::shared_ptr<IPurchaseValidationHandler> handler, Delegate<const Purchase&> onValidationSucceed,
                  Delegate<const Purchase&, std::optional<std::int16_t>> onValidationFailed);
 
-    // One that is queued already changes nothing.
+    // Does nothing if the purchase is queued already.
     void QueuePurchase(const Purchase& purchase);
-    // Nothing is sent before.
+    // Nothing is sent before this call.
     void SetReadyToProcess() { isReadyToProcess = true; }
     std::size_t Count() const { return queuedOpsPurchase.size(); }
 
 private:
     struct QueuedPurchase {
         Purchase purchase;
-        DateTime nextAttempt; // on the device's clock
+        DateTime nextAttempt; // in device time
     };
 
     void Process();

@@ -54,7 +54,7 @@ std::optional<ItemIdCounts> RewardsOf(const std::string& code) {
     return reward ? std::optional(reward->GetScaledRewards(UserController::UserCohort().OfServer())) : std::nullopt;
 }
 
-// `refusal`: whether he hears that the server has nothing for him.
+// `refusal`: whether the player sees an error when the server refuses the reward.
 void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const std::string& message,
                      Failure refusal = Failure::IsTold) {
     auto& requests = Session::Get<Requests>();
@@ -73,7 +73,7 @@ void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const
         requests.isClaiming = false;
         const bool isRefused = static_cast<CustomErrorCode>(error) == CustomErrorCode::ClaimCodeRewardFailed;
         if (!isRefused || refusal == Failure::IsTold) return OperationErrorHandler::SimpleMessageShowPopup(error);
-        UserOperations::RefreshUserInfo(false); // he may have had it on another device
+        UserOperations::RefreshUserInfo(false); // the player may have claimed it on another device
     };
     Ask(Operations::ClaimCodeRewardOp, {},
         {.answered = {&requests, claimed},
@@ -87,7 +87,7 @@ bool IsStillPromised() {
     return status != CodeRewardStatus::Claimed && status != CodeRewardStatus::NotAvailable;
 }
 
-// What his first purchase brings. He has not asked for it now.
+// Claims the reward for the first purchase. Errors stay silent.
 void ClaimPromised(const std::string& code) {
     const auto rewards = RewardsOf(code);
     if (!rewards || !IsStillPromised()) return UserPlayerPrefs::DeleteKey(PendingKey);
@@ -102,12 +102,12 @@ void Offer(const std::string& code) {
     if (!rewards) return;
     if (IsPayingUser()) {
         const bool isPromised = UserPlayerPrefs::GetString(PendingKey) == code;
-        // The server keeps one code: this one has taken the place of what was promised.
+        // The server keeps only one code, so this one has replaced the promised one.
         if (!isPromised) UserPlayerPrefs::DeleteKey(PendingKey);
         if (user->IsInactive)
             ClaimCodeReward(code, *rewards, Screens_Popup_RedeemComeback::InactivePayingBody);
         else if (isPromised)
-            ClaimPromised(code); // it did not arrive after his purchase
+            ClaimPromised(code); // the reward didn't arrive after the purchase
         return;
     }
     UserPlayerPrefs::SetString(PendingKey, code);

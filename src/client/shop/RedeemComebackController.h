@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-// Codes that players find in links. Who paid once and comes back after a while is rewarded at once; who never paid gets the
-// reward on top of his first purchase.
+// Reward codes from links. Former buyers who return after a break get the reward at once; players who never paid get it
+// with their first purchase.
 namespace RedeemComebackController {
 
 void ActivateRedeemDeepLink(const std::string& redeemCode, const Delegate<>& onComplete);

@@ -58,7 +58,7 @@ RowPointer<GameEventGRSI> Holiday() {
     return nullptr;
 }
 
-// While the test runs the vault closes some days after the first steps; else it stays until there is nothing left in it.
+// During the A/B test the vault closes some days after the onboarding; otherwise it stays until it is empty.
 bool IsVaultOpen() {
     return SpecialOffersController::HasAvailableOffer(IapType::OTP) &&
            (!CohortsABTestingController::IsIndividualOffersActive() || OTPOffersHandler::OTPOfferStillAvaliable());
@@ -110,7 +110,7 @@ VekScreen* OpenAt(ShopTabsType tab) {
         OpeningScreenBundleData::MultipleScreenBundles(std::move(screens), Screens::NotDefined, true, false),
         BundlePath);
     if (!first || !first->BundleScreens()) return first;
-    // Several tabs have screens of one type.
+    // Several tabs share a screen type.
     first->BundleScreens()->SetCurrentScreen(place);
     return first->BundleScreens()->CurrentScreen();
 }
@@ -119,7 +119,7 @@ VekScreen* OpenAt(ShopTabsType tab) {
 
 FILL_HOOK(OpenShopScreen, [](VekScreen_Type screen) { return ShopBundlesHelper::OpenShopBundleScreens(screen); });
 FILL_HOOK(OpenShopBundleScreens, [](ShopEntrance entrance) {
-    PopupSystem::Instance().HideAll(true, false); // what he wanted to pay for would lie over the shop
+    PopupSystem::Instance().HideAll(true, false); // popups would cover the shop
     ShopBundlesHelper::OpenShopBundleScreens(entrance == ShopEntrance::Bank ? Screens::Shop_Bank : Screens::NotDefined);
 });
 FILL_HOOK(OpenShopForFunds, [](ShopEntrance entrance) {
@@ -129,7 +129,7 @@ FILL_HOOK(OpenShopForFunds, [](ShopEntrance entrance) {
 
 bool ShopBundlesHelper::IsShopTabEnabled(ShopTabsType tab) {
     using enum ShopTabsType;
-    if (tab == SpecialDeals) return false; // its deals have tabs of their own
+    if (tab == SpecialDeals) return false; // these deals have their own tabs
     if (tab == StarterPack) return SpecialOffersController::HasAvailableOffer(IapType::StarterPack);
     if (tab == HolidayPackages) return Holiday() != nullptr;
     return tab != OneTimePurchase || IsVaultOpen();

@@ -14,7 +14,7 @@ namespace tolvex {
 
 class VekScreen;
 
-// In the order in which they stand.
+// In the order of the tabs.
 ENUMERATION(ShopTabsType, std::int32_t, StarterPack = 0, HolidayPackages = 1, OneTimePurchase = 2, SpecialDeals = 3,
             DailySpecialDeals = 4, WeeklySpecialDeals = 5, MonthlySpecialDeals = 6, ClothingSpecialDeals = 7,
             GrowthFunds = 8, Subscriptions = 9, CurrencyBank = 10);
@@ -23,15 +23,15 @@ ENUMERATION(ShowingSpecialDealType, std::int32_t, Daily = 0, Weekly = 1, Monthly
 struct ShopScreenTabData {
     ShopTabsType Type{};
     VekScreen_Type ScreenType{};
-    std::string VariantSuffix; // of its template
+    std::string VariantSuffix; // suffix of the screen's template
     std::string LocalizationString;
     std::vector<NotificationTypes> RedDotNotificationsToListenFor;
 };
 
-// Opens the shop: all that it sells stands side by side, each kind behind its tab.
+// Opens the shop, with a tab for each kind of product.
 namespace ShopBundlesHelper {
 
-// NotDefined lets the shop choose what is seen first.
+// With NotDefined the shop chooses the first tab.
 VekScreen* OpenShopBundleScreens(VekScreen_Type startingScreen = Screens::NotDefined);
 VekScreen* OpenShopBundleScreens(ShopTabsType tab);
 
@@ -41,17 +41,17 @@ DateTime GetTabTimer(ShopTabsType tab);
 ShopTabsType ChooseStartTab(VekScreen_Type requested);
 void RefreshNotificationsForIAPs();
 
-// When other deals take the place of these.
+// When new deals replace the current ones.
 DateTime TimerReset(ShowingSpecialDealType type);
 IapDisplayLocation GetDisplayLocationFromDealType(ShowingSpecialDealType type);
-// Until when a new player finds the vault.
+// When the vault closes for a new player.
 DateTime OTPTimerReset();
-// Until when a fighter comes along with what he buys there; empty when none does.
+// Until when a purchase in the vault includes a fighter; nullopt when it includes none.
 std::optional<DateTime> BonusFighterEnd();
-// The chest in it, whose price is in keys; null without one.
+// The vault's chest, with a price in keys; null without one.
 RowPointer<ChestGRSI> KeyChest();
 bool CanOpenKeyChest();
-// While there are holidays. They are new once in a run of the game.
+// nullopt outside holidays. Holiday offers count as new once per session.
 std::optional<DateTime> HolidayEnd();
 void MarkHolidayAsSeen();
 bool HasSeenHoliday();

@@ -8,21 +8,21 @@ namespace tolvex {
 
 class SceneObject;
 
-// The shop takes a while until it knows its prices; then it publishes StoreReadyGM.
+// The shop needs some time to load its prices; then it publishes StoreReadyGM.
 HOOK(IsStoreReady, shop, bool());
 struct StoreReadyGM : HubMessage {
     using HubMessage::HubMessage;
 };
 
-// The game's clock, by which deals begin and end. Until it is set, nothing is sold.
+// Synchronises the game's clock, which decides when deals begin and end. Nothing is sold before that.
 HOOK(SyncTime, startup, void());
 HOOK(IsSyncingTime, startup, bool());
 
 HOOK(ShowOffer, shop, void()); // once the shop is ready
 HOOK(OpenOffer, shop, void(std::int32_t iapId));
 
-// Offers come at the hub, and go back into their buttons there.
+// Offers appear at the hub, and move into their buttons there when they close.
 HOOK(TimesAtHub, hub, int());
-HOOK(ButtonOfOffer, hub, const SceneObject*(IapType kind)); // null while it is hidden
+HOOK(ButtonOfOffer, hub, const SceneObject*(IapType kind)); // null while the button is hidden
 
 }

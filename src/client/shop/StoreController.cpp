@@ -104,7 +104,7 @@ void StoreController::FetchPurchases() {
 StoreOrder StoreController::OrderOf(const PaymentOrder& order) const {
     const auto definition = std::ranges::find(definitions, order.ProductId,
                                               [](const StoreProductDefinition& one) { return StoreIdOf(one.id); });
-    // The same form as the receipts of other stores: the purchase as text within the payload's text.
+    // Uses the same form as the receipts of other stores: the purchase is text within the payload's text.
     const Json purchase(Json::Object{{"orderId", order.Number}, {"productId", order.ProductId}});
     const Json payload(Json::Object{{"json", purchase.Dump()}});
     const Json receipt(
@@ -127,7 +127,7 @@ void StoreController::Tell(const PaymentOrder& order) {
         return purchasePending(OrderOf(order));
     case PaymentState::Deferred:
         purchaseDeferred(OrderOf(order));
-        return FetchPurchases(); // which looks again from time to time
+        return FetchPurchases(); // repeats this from time to time
     case PaymentState::Declined:
         return Fail(order, StoreFailure::PaymentDeclined, "The payment was declined");
     default:
@@ -166,7 +166,7 @@ void StoreController::Decide(const PaymentOrder& order, bool isWanted) {
     Send(isWanted ? "Pay" : "Cancel", {.ProductId = {}, .IapId = 0, .Number = order.Number}, {this, decided});
 }
 
-// The money may have been taken: only the desk knows.
+// The payment may have succeeded: only the payment desk knows.
 void StoreController::LookForAnswer(const PaymentOrder& order) {
     Send("Orders", {}, {this, [this, order](const PaymentAnswer* answer) {
                             if (!answer) return Later(SecondsUntilNextTry, {this, [=, this] { LookForAnswer(order); }});

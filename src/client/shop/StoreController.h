@@ -28,11 +28,11 @@ struct StoreProduct {
 };
 
 struct StoreOrder {
-    std::string productId; // of its definition
+    std::string productId; // the ID from the product's definition
     std::string transactionId;
     std::string receipt;
-    std::int32_t iapId = 0; // what the game sold
-    // Only of the App Store: the signed transaction and the receipt of the whole application.
+    std::int32_t iapId = 0; // the sold product of the game
+    // App Store only: the signed transaction and the receipt of the whole application.
     std::string jwsRepresentation;
     std::string appReceipt;
 };
@@ -43,15 +43,15 @@ struct FailedStoreOrder {
     std::string details;
 };
 
-// What the payment window is about. It is a no until the player accepts.
+// The question in the payment window. It counts as declined until the player accepts.
 struct PaymentQuestion {
     PaymentProduct product;
     std::int32_t iapId = 0;
     Delegate<> accept;
 };
 
-// The purchasing framework of this platform: it leads the player to the payment desk of the game's own server, where
-// nothing is charged. It connects at each login, and tells each time what has been paid for and was not confirmed.
+// The purchasing framework of this platform: it opens the payment desk of the game's own server, which charges nothing.
+// It connects at each login, and then reports all paid orders that aren't confirmed yet.
 class StoreController : public Trackable {
 public:
     static StoreController& Get();
@@ -59,15 +59,15 @@ public:
     Event<const std::string&> storeDisconnected;
     Event<const std::vector<StoreProduct>&> productsFetched;
     Event<const std::string&> productsFetchFailed;
-    Event<const StoreOrder&> purchasePending; // paid, and waits to be confirmed
+    Event<const StoreOrder&> purchasePending; // paid, and waits for the confirmation
     Event<const StoreOrder&> purchaseDeferred;
     Event<const FailedStoreOrder&> purchaseFailed;
     Event<const StoreOrder&> purchaseConfirmed;
     Event<const FailedStoreOrder&> confirmationFailed;
 
-    // As soon as somebody is logged in, and again for whoever comes next.
+    // Connects at the next login, and again for each later one.
     void Connect(std::vector<StoreProductDefinition> products);
-    // Until somebody connects again or logs in.
+    // Stays disconnected until the next Connect or login.
     void Disconnect();
 
     const std::vector<StoreProduct>& Products() const { return products; }
@@ -76,7 +76,7 @@ public:
     void Purchase(const StoreProduct& product, std::int32_t iapId);
     void Confirm(const StoreOrder& order);
 
-    // The player's account has arrived.
+    // Call this when the player's account is loaded.
     void HandleLogin();
 
 private:
@@ -95,7 +95,7 @@ private:
     bool isConnected = false;
     bool isLoggedIn = false;
     bool isShutDown = false;
-    bool isWatching = false; // an order that somebody else has to agree to
+    bool isWatching = false; // polls an order that needs another person's approval
 };
 
 }

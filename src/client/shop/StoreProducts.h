@@ -18,7 +18,7 @@ struct ProductLocalization {
     std::string description;
     std::string isoCurrencyCode;
     Decimal price;
-    std::string priceString; // as the store writes it
+    std::string priceString; // formatted by the store
     std::string name;
 
     std::string ToString() const;
@@ -26,9 +26,9 @@ struct ProductLocalization {
     DESCRIBED(ProductLocalization)
 };
 
-// One product as the store knows it. The same id is the same product.
+// A product in the store. Products with the same ID are equal.
 struct TolvexProduct {
-    std::string productId; // under which the game asks for it
+    std::string productId; // the game's ID for it
     std::string storeProductId;
     bool availableToPurchase = false;
     std::optional<ProductLocalization> localization;
@@ -40,7 +40,7 @@ struct TolvexProduct {
     }
 };
 
-// One that the game expects the store to have.
+// A product that the game expects in the store.
 struct ExpectedProduct {
     std::string productID;
     ProductType productType = ProductType::Consumable;
@@ -51,21 +51,22 @@ struct ExpectedProduct {
 struct Purchase {
     TolvexProduct tolvexProduct;
     DateTime purchaseDateUTC;
-    std::string receipt; // proves it to the server
+    std::string receipt; // proof of purchase for the server
     std::string transactionId;
     tolvex::PurchaseStatus purchaseStatus{};
-    std::optional<std::int32_t> CapturedIapId; // what the game sold, since several of its products can share one of the store
+    std::optional<std::int32_t> CapturedIapId; // the sold product of the game: several of them can share one store
+                                               // product
 
-    // Everything but the transaction id.
+    // Copies everything except the transaction ID.
     void Update(const Purchase& other);
-    // For the log, so without the receipt.
+    // For the log, so it leaves out the receipt.
     std::string ToString() const;
     friend bool operator==(const Purchase& a, const Purchase& b) {
         return !a.transactionId.empty() && a.transactionId == b.transactionId;
     }
 };
 
-// What the game sold with a store's product, kept on the device for as long as the order may be open.
+// Saves on the device which of the game's products was sold with a store product, for as long as the order may be open.
 namespace ProductExtension {
 
 std::string GetIAPIDPrefsKey(const TolvexProduct& product);
@@ -77,7 +78,7 @@ void ClearIAPID(const TolvexProduct& product);
 
 namespace IAPHelper {
 
-// The place in a pack's list: VIP points last, credits before them. To sort by.
+// Sort key for a pack's contents: VIP points last, credits before them.
 int IAPCurrencyTypeSorting(const ItemIdCount& item);
 
 }

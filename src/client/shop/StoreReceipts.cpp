@@ -1,4 +1,4 @@
-// What each store proves a purchase with. The server decides whether it believes it.
+// The proof of purchase for each store. The server checks it.
 #include "client/shop/EngineIAPStore.h"
 
 #include "base/core/Json.h"
@@ -30,8 +30,8 @@ bool IsTrue(const Json& value) {
     return Text::EqualsIgnoringCase(text, "true") || (number && *number != 0);
 }
 
-// The store's own record lies as text within the payload, which is text within the receipt. False when there is none for
-// this product.
+// The store's record is text within the payload, which is text within the receipt. False when there is none for this
+// product.
 bool TryExtractGoogleReceiptFields(const std::string& receipt, const std::string& productId, GoogleReceipt& fields) {
     try {
         const Json payload = Json::Parse(Json::Parse(receipt)["Payload"].AsText());
@@ -51,7 +51,7 @@ bool TryExtractGoogleReceiptFields(const std::string& receipt, const std::string
     return !fields.purchaseToken.empty() || !fields.orderId.empty();
 }
 
-// Empty for a receipt without one.
+// Empty for a receipt without a payload.
 std::string PayloadOf(const std::string& receipt) {
     try {
         return Json::Parse(receipt)["Payload"].AsText();
@@ -60,7 +60,7 @@ std::string PayloadOf(const std::string& receipt) {
     }
 }
 
-// The value that follows a name in text that is no JSON.
+// Finds the value after a name in text that isn't JSON.
 void TryExtractLegacyColonSplitReceipt(const std::string& receipt, const char* name, std::string& value) {
     const auto segments = Text::Split(receipt, ':');
     for (std::size_t i = 1; i + 1 < segments.size(); ++i) {

@@ -10,17 +10,17 @@ ENUMERATION(VekPurchaseFailureReason, std::int32_t, Unknown = 0, StoreNotReady =
             ConsumptionFailure = 11, PurchasingUnavailable = 12, DuplicateTransaction = 13,
             PurchaseBelongsToAnotherUser = 14, IAPDataDoesNotExist = 15, IAPPurchaseLimit = 16);
 
-// Sends what was paid for, and what costs no money, to the game server, which gives the goods.
+// Sends paid purchases, gifts and purchases for credits to the game server, which delivers the goods.
 class ValidationHandler : public IPurchaseValidationHandler, public Trackable {
 public:
     using ResolveIapId = std::optional<std::int32_t> (*)(const Purchase&);
     explicit ValidationHandler(ResolveIapId iapIDResolver) : iapIDResolver(iapIDResolver) {}
     ~ValidationHandler() override { EndLife(); }
 
-    // What the server has given before counts as a success: the player's state is loaded anew then.
+    // A purchase that was delivered before counts as a success: the player's data is reloaded then.
     bool ValidatePurchase(const Purchase& purchase, Delegate<const std::string&> onSuccess,
                           Delegate<const std::string&, std::optional<std::int16_t>> onFail) override;
-    // Without a store: a gift, or something for credits. `onSuccess` comes when the player's state holds it.
+    // For gifts and products for credits, without the store. `onSuccess` is called after the player's data was updated.
     void ValidateFreeProduct(std::int32_t iapID, const Delegate<>& onSuccess, const Delegate<std::int16_t>& onFail);
 
     static VekPurchaseFailureReason ReasonOf(std::int16_t errorCode);

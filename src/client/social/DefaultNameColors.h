@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// In which colour a name stands where people talk: those who look after the game are known by it.
+// The colour of a name in chat: it marks moderators, administrators and developers.
 class DefaultNameColors {
 public:
     static Color GetAuthorizationLevelColor(UserAuthorizationLevel level) {

@@ -56,7 +56,7 @@ VekScreen* SocialBundlesHelper::OpenSocialBundles(VekScreen_Type startingScreen)
     if (!opened || !opened->BundleScreens()) return opened;
     VekBundleScreens& bundle = *opened->BundleScreens();
     bundle.ActivateTabs(titles);
-    // They stand where the title would, which moves when there is a way back.
+    // The tabs take the place of the title, which moves when there is a back button.
     if (const TitleWithCross* const title = ScreensManager::Instance().CurrentTitleWithCross())
         bundle.Tabs()->GetComponent<ui::Area>()->GetPanel()->SetAnchor(ui::Side::Left, {title->TitlePlace()});
     for (std::size_t i = 0; i < pages.size(); ++i)

@@ -6,10 +6,10 @@ namespace tolvex {
 
 class VekScreen;
 
-// Chat, inbox and friends stand side by side, each behind its tab.
+// Chat, inbox and friends are side by side, each with a tab.
 namespace SocialBundlesHelper {
 
-// Without a wish the player comes back to where he was last.
+// By default the player returns to the last open tab.
 VekScreen* OpenSocialBundles(VekScreen_Type startingScreen = Screens::NotDefined);
 }
 

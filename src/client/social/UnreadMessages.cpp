@@ -70,7 +70,7 @@ void UnreadMessages::Count() {
     if (!UserController::HasUserData()) return;
     const UserTeam& team = UserController::UserTeam();
     if (!team.IsOnTeam() || team.IsUserTeamDataLoaded()) return Ask();
-    TeamsController::Instance().LoadUserTeamData({this, [this](bool) { Ask(); }}); // it has a channel too
+    TeamsController::Instance().LoadUserTeamData({this, [this](bool) { Ask(); }}); // the team has a channel too
 }
 
 void UnreadMessages::Ask() {
@@ -83,7 +83,8 @@ void UnreadMessages::Ask() {
         dates[channel] = seen ? CustomDate::ToCustomDate(*seen) : std::numeric_limits<std::int32_t>::min();
     };
     for (const auto& channel : chat->GetChannelIdsToJoin())
-        if (channel.id != ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel)) // teams advertise without end
+        // this channel gets new team adverts all the time
+        if (channel.id != ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel))
             add(channel.id);
     for (const auto& [channel, newest] : NewestPrivateMessages())
         add(channel);

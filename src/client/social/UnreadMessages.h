@@ -10,8 +10,8 @@ namespace tolvex {
 
 struct GetUnreadMessageCountsResponse;
 
-// How much waits for the player among people: talks that have gone on without him, however much was said there, letters and
-// requests. The server is asked about the talks every ten seconds at most.
+// Counts what is unread: channels with new messages (each counts once), letters and friend requests. Asks the server
+// about the channels at most every ten seconds.
 class UnreadMessages : public Trackable {
 public:
     static UnreadMessages& Instance();
@@ -20,7 +20,7 @@ public:
     std::int32_t Total() const;
     bool IsUnread(const std::string& channel) const { return unreadChannels.contains(channel); }
     void MarkRead(const std::string& channel);
-    // An answer counts for a minute.
+    // A response stays valid for a minute.
     void Check();
     Event<> OnChanged;
 
@@ -31,8 +31,8 @@ private:
     void HandleCounts(const GetUnreadMessageCountsResponse& response);
 
     std::set<std::string> unreadChannels;
-    std::set<std::string> readMeanwhile; // while the server counts
-    // In seconds of the device's clock: when the server was asked, and when it last answered.
+    std::set<std::string> readMeanwhile; // channels read during the request
+    // Device time in seconds: the last request and the last response.
     double asked;
     double answered;
     bool isPlanned = false;

@@ -4,10 +4,10 @@
 
 namespace tolvex {
 
-// Switches for those who develop the game, above all to play as any account by its id.
+// Options for developers, mainly to play as any account by its ID.
 class AccountManager {
 public:
-    // For the running program only.
+    // Not saved: valid until the program ends.
     struct Switches {
         bool skipTutorial = false;
         bool skipOnboarding = false;
@@ -18,14 +18,14 @@ public:
     static void SetCustomSocialIDString(const std::string& id);
     static bool CustomSocialIDEnabled();
     static void SetCustomSocialIDEnabled(bool value);
-    // While it is, this device logs in under that id.
+    // If enabled, this device logs in with that ID.
     static bool IdOverrideEnabled();
 
     static bool showDevTools();
     static void SetShowDevTools(bool value);
 
     static std::string GenerateRandomID();
-    // The next start plays a fresh account.
+    // The next start creates a new account.
     static void SetRandomDeviceIDAndEnable();
     static void StartNewGame() { SetRandomDeviceIDAndEnable(); }
     static void StartGameWithSocialId(const std::string& socialID);

@@ -4,10 +4,10 @@
 
 namespace tolvex {
 
-// How the game ends, and with which link it began.
+// Handles the game's exit, and the link that opened the game.
 class ApplicationController {
 public:
-    // Once, when the game starts.
+    // Call this once, when the game starts.
     static void Initialize();
     static tolvex::DeepLinkHandler& DeepLinkHandler();
 

@@ -13,7 +13,7 @@ namespace tolvex {
 
 namespace {
 
-// By their names in small letters. Of those that are told twice the first counts.
+// Keys in lower case. The first of several equal keys counts.
 using Values = std::map<std::string, std::string>;
 
 void Flatten(const Json& parameters, Values& values) {
@@ -32,7 +32,7 @@ std::string FirstNonEmpty(const Values& values, std::initializer_list<const char
     return "";
 }
 
-// "links/shop?from=mail" leads to the shop.
+// "links/shop?from=mail" becomes the destination "shop".
 std::string NormalizeDestination(std::string_view text) {
     text = Text::Trim(text);
     while (text.starts_with('/'))

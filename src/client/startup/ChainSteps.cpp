@@ -61,7 +61,7 @@ std::vector<std::string> CurseWords() {
 
 }
 
-// In the order in which a pass looks at them.
+// In the order in which ExecuteChain checks them.
 const std::vector<ChainSteps::Step>& ChainSteps::Steps() {
     static const std::vector<Step> steps = {
         {ChainName::TimeOp, "sync_time", &ChainSteps::SyncTime},
@@ -107,7 +107,7 @@ Delegate<std::int16_t> ChainSteps::Failure(ChainName name) {
             }};
 }
 
-// One pass starts everything that waits. A step that ends at once starts a pass of its own, which goes on from there.
+// Each call starts all waiting steps. A step that ends at once calls this function again, which continues from there.
 void ChainSteps::ExecuteChain() {
     if (CredentialsManager::IsConnectionBlocked())
         return void(Log::e("Connection blocked stopping chain execution", LogGroup::Server));
@@ -166,7 +166,7 @@ void ChainSteps::AskUserInfo() {
                                     }});
 }
 
-// On the web platform the player may have typed the code of a gym that he has elsewhere.
+// On the web platform, the player can enter a code to link a gym from another platform.
 void ChainSteps::VerifyLinkCode() {
     const Delegate<> succeeded = Success(ChainName::ZazeConnectVerifyLinkCodeOp);
     IZazePlatform* const platform = ZazePlatform();
@@ -183,7 +183,7 @@ void ChainSteps::FollowLinkToAccount() {
     FollowAccountLink(Success(ChainName::ZazeConnectDeepLinkOp));
 }
 
-// Elsewhere a link may have brought him from there, to fetch such a code; before he played, or while he does.
+// On other platforms, a link from the web platform may ask for such a code, before the loading or during the game.
 void ChainSteps::FollowAccountLink(const Delegate<>& done) {
     DeepLinkData* const link = ApplicationController::DeepLinkHandler().CurrentDeepLink();
     const bool leadsToAccount =
@@ -212,7 +212,7 @@ void ChainSteps::GiveLinkCode(const std::string& linkCodeId, const Delegate<>& d
 }
 
 void ChainSteps::AskCountableItems() {
-    // A feature that cannot begin keeps nobody from the others.
+    // If one feature fails to start, the others still do.
     Guarded("the beginning of the features", [] { InitializeControllers(); });
     Network().SendOperationRequest(Operations::UserCountableItemsOp, {},
                                    {this,
@@ -235,7 +235,7 @@ void ChainSteps::SendWaitingNames() {
         UserController::User()->GymName = names.UpdateGymName;
         UserInfo::SetUpdateNames("", "");
     };
-    // A name that the server does not want is dropped; the player can choose another one later.
+    // A name that the server rejects is dropped; the player can choose another one later.
     const auto refused = [succeeded = Success(ChainName::UpdateUserInfoOp),
                           failed = Failure(ChainName::UpdateUserInfoOp)](std::int16_t code) {
         const auto error = static_cast<CustomErrorCode>(code);
@@ -282,7 +282,7 @@ void ChainSteps::WhenBatchIsApplied(std::function<void()> next) {
     Service::Get<IFrameHookService>().WaitUntil({this, [this] { return batchApplied; }}, {this, std::move(next)});
 }
 
-// Who develops the game may leave a new player's first steps out, where the server lets him.
+// Developers can skip the onboarding if the server allows it.
 void ChainSteps::CompleteOnboarding() {
     if (!AccountManager::Current().skipOnboarding) return Succeed(ChainName::OnboardingCompletedOp);
     WhenBatchIsApplied([this, succeeded = Success(ChainName::OnboardingCompletedOp)] {

@@ -14,15 +14,16 @@ class LoadingManager;
 struct GetClientDataResponse;
 struct LoginBatchResponse;
 
-// What each step of the loading does: it asks the server for a part of the player's state, or makes ready what is here.
+// The steps of the loading process: each requests a part of the player's data from the server or prepares something on
+// the client.
 class ChainSteps : public Trackable {
 public:
     explicit ChainSteps(LoadingManager& loading);
 
-    // All steps from the beginning. What is still on its way for an earlier run counts for nothing any more.
+    // Starts all steps from the beginning. Pending responses of an earlier run are ignored.
     void Begin();
     bool AreCompleted() const { return chain.IsCompleted(); }
-    // The world that the player is on.
+    // The player's world.
     const std::string& CurrentServer() const { return currentServer; }
     void ForgetServer() { currentServer.clear(); }
 
@@ -58,7 +59,7 @@ private:
     void GiveLinkCode(const std::string& linkCodeId, const Delegate<>& done);
 
     void HandleLoginBatch(const LoginBatchResponse& response);
-    // It is applied over several frames.
+    // The batch is applied over several frames.
     void WhenBatchIsApplied(std::function<void()> next);
     Routine ApplyLoginBatch(std::shared_ptr<const LoginBatchResponse> response);
 

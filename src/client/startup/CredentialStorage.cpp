@@ -16,13 +16,13 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// In folders of their own, so that who deletes one leaves the other.
+// In separate folders, so that deleting one keeps the other.
 std::array<fs::path, 2> FilesOf(const std::string& name) {
     const fs::path& folder = Application::Get().dataFolder;
     return {folder / "credentials" / name, folder / "credentials.copy" / name};
 }
 
-// A secret has no blanks; its check follows it in the file.
+// A secret contains no spaces; the file has its checksum after a space.
 std::string WithCheck(const std::string& secret) {
     return secret + " " + Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, secret)).substr(0, 16);
 }
@@ -36,7 +36,7 @@ std::string ReadFile(const fs::path& file) {
     return content == WithCheck(secret) ? secret : "";
 }
 
-// Whichever is damaged or gone is mended with the other.
+// Restores a damaged or missing file from the other one.
 std::string Load(const std::string& name) {
     const auto files = FilesOf(name);
     std::string secret = ReadFile(files[0]);
@@ -49,7 +49,7 @@ std::string Load(const std::string& name) {
     return secret;
 }
 
-// As they were first read or last written.
+// Cached from the first read or the last write.
 struct Secrets {
     std::map<std::string, std::string> byName;
 };
@@ -78,7 +78,8 @@ bool CredentialStorage::Write(const std::string& name, const std::string& secret
             if (secret.empty())
                 fs::remove(file, ignored);
             else
-                Files::Write(file, WithCheck(secret), Files::Readers::OnlyTheUser); // the copy when this one is safe
+                // writes the copy only after the first file
+                Files::Write(file, WithCheck(secret), Files::Readers::OnlyTheUser);
         }
     });
 }

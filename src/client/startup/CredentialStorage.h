@@ -4,15 +4,15 @@
 
 namespace tolvex {
 
-// Secrets that let the player in, each in a file of its own that only he can read, and in a copy of it.
+// Secrets for the login. Each has its own file that only this user can read, and a copy of it.
 namespace CredentialStorage {
 
-// Empty when there is none, or when both files are damaged.
+// Empty when there is no secret, or when both files are damaged.
 std::string Read(const std::string& name);
-// Whether there was one that cannot be read any more.
+// Whether a secret exists but can't be read any more.
 bool IsLost(const std::string& name);
-// An empty secret is forgotten; what was lost is put aside. False when the disk refuses: then it is known only until the
-// program ends.
+// An empty secret deletes the files; damaged files are renamed. False when writing fails: the secret is then only known
+// until the program ends.
 bool Write(const std::string& name, const std::string& secret);
 
 }

@@ -48,7 +48,7 @@ IntPlayerPrefs LocalLoginType(LoginInfoKind kind) {
 }
 
 struct Credentials : Trackable {
-    // Those whose makers have a service for a desktop. Whoever looks one up by its kind gets the first.
+    // Login types that work on a desktop. A search by kind returns the first match.
     std::vector<std::unique_ptr<ICredential>> list;
     OverrideIdCredential overrideId;
     Delegate<> onInit;
@@ -92,7 +92,7 @@ void Credentials::FinishInit() {
     MainThread::Post([done = std::exchange(onInit, {})] { done(); });
 }
 
-// Reports in a later frame, on whatever thread the credential does.
+// Calls back in a later frame on the main thread, whichever thread the credential uses.
 Completion<bool> Later(Delegate<bool> callback) {
     const auto post = [callback](bool result) { MainThread::Post([=] { callback(result); }); };
     return {{&Get(), post}, false};

@@ -24,7 +24,7 @@ std::string DecodePercents(std::string_view text) {
 
 std::optional<DeepLinkType> ReadType(std::string_view name) {
     if (const auto type = Enumeration::Parse<DeepLinkType>(name, true)) return type;
-    return Enumeration::Parse<DeepLinkType>(std::string(name) + "_", true); // C++ keeps the word for itself
+    return Enumeration::Parse<DeepLinkType>(std::string(name) + "_", true); // for names that are C++ keywords
 }
 
 }

@@ -8,13 +8,13 @@
 
 namespace tolvex {
 
-// Where a link leads to. The names are those that links are written with.
+// The destinations of links. The names are used in the links.
 ENUMERATION(DeepLinkType, std::int32_t, career = 0, grandchamp = 1, officialtournament = 2, trainingqueue = 3,
             managerjourney = 4, allfights = 5, zaze_account_link = 6, shop = 7, redeem = 8, gymview = 9, teamhub = 10,
             eventcenter = 11, disciplines = 12, gladiator = 13, fightclub = 14, fighthistory = 15, teaminvite = 16,
             privatetournament = 17, fighter = 18, gym = 19, friend_ = 20, inbox = 21, openEvent = 22, tvt = 23);
 
-// A link to a place in the game: hollowgrip://fighthistory?fightId=42. It may stand within a longer text.
+// A link to a place in the game: hollowgrip://fighthistory?fightId=42. The text around it is ignored.
 class DeepLinkData {
 public:
     static constexpr std::string_view GameScheme = "hollowgrip://";
@@ -24,11 +24,11 @@ public:
     const std::string& Url() const { return deeplinkURL; }
     bool IsValid() const { return linkType.has_value(); }
     DeepLinkType LinkType() const { return linkType.value_or(DeepLinkType{}); }
-    // All that stands behind the question mark.
+    // Everything after the question mark.
     const std::string& DeepLinkParameter() const { return deepLinkParameter; }
     std::optional<std::string> GetQueryParameter(const std::string& key) const;
 
-    // Whether somebody followed it. Each link is followed once.
+    // Whether the link was already opened. Each link is opened only once.
     bool IsProceeded() const { return isProceeded; }
     void FinishProceeding() { isProceeded = IsValid(); }
 
@@ -40,7 +40,7 @@ private:
     std::string deeplinkURL;
     std::optional<DeepLinkType> linkType;
     std::string deepLinkParameter;
-    std::map<std::string, std::string> queryParameters; // by their names in small letters
+    std::map<std::string, std::string> queryParameters; // keys in lower case
     bool isProceeded = false;
 };
 

@@ -65,7 +65,7 @@ void StayOnMain(const std::string& message) {
     Explain(message);
 }
 
-// Says what opens it when it is shut.
+// If the place is locked, shows how to unlock it.
 bool RequireUnlock(Place place) {
     if (Places::IsUnlocked(place)) return true;
     StayOnMain(Places::UnlockText(place));
@@ -89,7 +89,7 @@ void OpenScreen(const DeepLinkData&, const Cover&) {
     OpenScreen(screen);
 }
 
-// Only what can be the id of something.
+// nullopt unless the value is a positive integer.
 std::optional<std::int64_t> IdIn(const DeepLinkData& link, const std::string& key) {
     const auto id = ReadText<std::int64_t>(link.GetQueryParameter(key).value_or(""));
     return id && *id > 0 ? id : std::nullopt;
@@ -130,14 +130,14 @@ void OpenFighter(const DeepLinkData& link, const Cover&) {
     ScreensManager::Instance().Open(Screens::Fighter_Profile, *id);
 }
 
-// To one letter, or to all of them.
+// Opens one letter or the whole inbox.
 void OpenInbox(const DeepLinkData& link, const Cover&) {
     if (link.GetQueryParameter("messageId"))
         InboxController::Instance().PendingFocus = {IdIn(link, "messageId"), DeepLink::MessageExpired};
     SocialBundlesHelper::OpenSocialBundles(Screens::Social_Inbox);
 }
 
-// A friend is written to; of anybody else one sees first who he is.
+// Opens the chat with a friend, or the profile of any other manager.
 void OpenFriend(const DeepLinkData& link, const Cover& cover) {
     const auto id = IdIn(link, "userId");
     const auto loaded = [id = id.value_or(0), cover](bool) {
@@ -184,7 +184,7 @@ void Redeem(const DeepLinkData& link, const Cover& cover) {
     if (!code.empty()) RedeemComebackController::ActivateRedeemDeepLink(code, {std::make_shared<Cover>(cover), [] {}});
 }
 
-// On his way back from the team he finds the letter that invited him.
+// Puts the invitation's letter on the way back from the team screen.
 void OpenInvitationOf(std::int64_t team) {
     const auto letters = InboxController::Instance().GetAllValidMessages();
     const auto invitation = std::ranges::find_if(letters, [team](const InboxMessagePointer& letter) {
@@ -202,7 +202,7 @@ void ShowInvitingTeam(const TeamsController::TeamPointer& team) {
     if (team->TeamIsFull()) Explain(DeepLink::TeamFull);
 }
 
-// Somebody would like him on a team. He sees it, and decides there.
+// Shows the team that invites the player, who decides there.
 void OpenTeamInvite(const DeepLinkData& link, const Cover& cover) {
     if (!RequireUnlock(Place::Teams)) return;
     const auto missed = [] {
@@ -237,7 +237,7 @@ void OpenGladiators(const DeepLinkData& link, const Cover&) {
     Explain(DeepLink::SeasonEnded);
 }
 
-// One that is over leads to those that are not.
+// If the event is over, opens the list of running events.
 void OpenEvent(const DeepLinkData& link, const Cover&) {
     if (!RequireUnlock(Place::EventCenter)) return;
     const auto id = IdIn(link, "eventId");
@@ -260,7 +260,7 @@ void ExplainThatTournamentIsShut() {
     Explain(DeepLink::TournamentUnavailable);
 }
 
-// Whoever has the link may join as long as it has not begun.
+// Anyone with the link can join until the tournament begins.
 void OpenPrivateTournament(const DeepLinkData& link, const Cover& cover) {
     if (!RequireUnlock(Unlocks::PrivateTournament, FeatureInformation_PrivateTournament::Name)) return;
     const auto id = IdIn(link, "tournamentId");
@@ -290,7 +290,7 @@ void OpenSeason(const std::string& message) {
     Explain(message);
 }
 
-// Others may not look at what a team prepares.
+// Players can't view another team's preparations.
 void OpenTeamMatch(const DeepLinkData& link, const Cover& cover) {
     if (!RequireUnlock(Place::Teams)) return;
     if (!UserController::UserTeam().IsOnTeam()) return Places::Enter(Place::Teams);

@@ -5,11 +5,11 @@
 
 namespace tolvex {
 
-// Where each kind of link leads. Whoever builds a screen that has none yet gives it its line in the table of this file.
+// The destination of each link type. A new destination needs a line in this file's table.
 class DeepLinkDestinations {
 public:
-    // The cover stays until what it needs of the server is there. Where a thing is gone the player hears so, on the screen
-    // that is closest to it.
+    // The cover stays until the required server data is loaded. If the target no longer exists, the player sees a
+    // message on the closest screen.
     static void Open(const DeepLinkData& link, const PopupSystem::LoadingCover& cover);
 };
 

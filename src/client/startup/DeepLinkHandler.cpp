@@ -23,7 +23,7 @@ void DeepLinkHandler::ProcessDeepLink(std::string url) {
     if (url.empty()) return;
     currentDeepLink.emplace(std::move(url));
     Log::i(currentDeepLink->ToString());
-    // Whoever followed another link since has forgotten what an advertisement showed him.
+    // A newer link replaces the one from an ad.
     if (!currentDeepLink->IsValid() || waitingAdvertisement.GetValue() != currentDeepLink->Url())
         waitingAdvertisement.Remove();
     if (!currentDeepLink->IsValid()) return currentDeepLink.reset();

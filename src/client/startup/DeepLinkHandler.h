@@ -5,20 +5,20 @@
 
 namespace tolvex {
 
-// Takes the links with which the system opens the game, or that it hands to the running one. Each replaces the one
-// before it, which then is never followed.
+// Receives the links with which the system opens the game, or that it sends to the running game. A new link replaces
+// the previous one, even if that wasn't opened yet.
 class DeepLinkHandler : public Trackable {
 public:
     DeepLinkHandler();
 
     Event<DeepLinkData&> OnDeepLinkUpdated;
-    // The one that waits to be followed, or was followed last; null when there is none.
+    // The pending link or the last opened one; null without one.
     DeepLinkData* CurrentDeepLink() { return currentDeepLink ? &*currentDeepLink : nullptr; }
     bool HasPendingFeatureLink() const;
-    // Somebody follows it now.
+    // Marks the link as opened.
     void FinishProceeding();
-    // From an advertisement. The player's own links go first. It is told once, and so waits for him also when he leaves the
-    // game before he can follow it.
+    // Adds a link from an ad, unless there is another link already. The partner sends it only once, so it is saved
+    // until the player can open it, even after a restart.
     void QueueExternalUrl(const std::string& url);
 
 private:

@@ -33,7 +33,7 @@ bool ClosePopups() {
 }
 
 struct Route : Trackable {
-    PopupSystem::LoadingCover cover; // from when the link was seen until its screen is there
+    PopupSystem::LoadingCover cover; // from the link's arrival until its screen is loaded
 
     Route() {
         ApplicationController::DeepLinkHandler().OnDeepLinkUpdated +=
@@ -53,7 +53,7 @@ struct Route : Trackable {
         if (!handler.HasPendingFeatureLink() || !DeepLinkRouter::CanNavigate()) return;
         if (!ClosePopups()) return WaitForAnswer(); // popups lie over all screens
         const DeepLinkData link = *handler.CurrentDeepLink();
-        handler.FinishProceeding(); // whatever comes of it: its screens ask for links as well
+        handler.FinishProceeding(); // marked first, because the opened screens also check for links
         try {
             DeepLinkDestinations::Open(link, kept);
         } catch (const std::exception& error) {

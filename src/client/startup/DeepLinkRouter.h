@@ -2,11 +2,11 @@
 
 namespace tolvex {
 
-// Follows the link with which the game was opened, as soon as the player may leave where he is. Until then it waits, and
-// is tried again with every screen that opens.
+// Opens the link that started the game as soon as the player may leave the current screen. Until then it tries again
+// each time a screen opens.
 class DeepLinkRouter {
 public:
-    // Covers the screen when a link waits that can be followed now.
+    // Covers the screen if a pending link can be opened now.
     static bool TryShowLoadingForPendingLink();
     static void TryHandlePendingDeferred();
     static bool CanNavigate();

@@ -9,7 +9,7 @@ namespace tolvex {
 
 std::string DeepLinkShare::Url(DeepLinkType destination, const std::string& key, std::int64_t id) {
     std::string name = Text::ToLowerAscii(Enumeration::Name(destination));
-    if (name.ends_with('_')) name.pop_back(); // C++ keeps the word for itself
+    if (name.ends_with('_')) name.pop_back(); // for names that are C++ keywords
     return std::string(DeepLinkData::GameScheme) + name + "?" + key + "=" + std::to_string(id);
 }
 

@@ -4,19 +4,19 @@
 
 #include <cstdint>
 
-// Links that open something of the game for whoever follows them.
+// Creates links to places in the game, for sharing.
 namespace tolvex::DeepLinkShare {
 
 std::string Url(DeepLinkType destination, const std::string& key, std::int64_t id);
 
-// It lies in the clipboard then, and the player is told so.
+// Copies the link to the clipboard and tells the player.
 void Share(const std::string& url);
 
 void ShareFightHistory(std::int64_t fightId);
 void ShareTeamInvite(std::int64_t teamId);
 void SharePrivateTournament(std::int64_t tournamentId);
 void ShareFighter(std::int64_t fighterId);
-void ShareGym(std::int64_t userId); // of the manager whose gym it is
+void ShareGym(std::int64_t userId); // the gym's manager
 void ShareFriend(std::int64_t userId);
 
 }

@@ -11,7 +11,7 @@ namespace tolvex {
 
 namespace {
 
-// Some signs mean something to whoever starts the command.
+// Escapes characters with a special meaning in the command.
 std::string Quoted(const std::string& program) {
     std::string quoted = "\"";
     for (const char sign : program) {
@@ -23,7 +23,7 @@ std::string Quoted(const std::string& program) {
     return quoted + "\"";
 }
 
-// Desktops look up who follows a link in a list of their own.
+// Desktops keep their own index of the applications for each link type.
 void RenewList(std::string applications) {
     std::string program = "update-desktop-database";
     char* const words[] = {program.data(), applications.data(), nullptr};

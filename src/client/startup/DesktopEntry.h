@@ -2,10 +2,10 @@
 
 #include <filesystem>
 
-// The game among the applications of the player's desktop, which sends links to things of the game here.
+// Registers the game as an application on the player's desktop, so that game links open it.
 namespace tolvex::DesktopEntry {
 
-// In this folder of applications; the program is the one that runs.
+// Writes the entry for the running program into this applications folder.
 void Write(const std::filesystem::path& applications);
 
 }

@@ -19,7 +19,7 @@ namespace tolvex {
 
 namespace {
 
-// Whoever knows the id can play as its account.
+// Anyone who knows the ID can play as this account.
 std::string ForTheLog(DevTools::ToolSettings settings) {
     if (settings.socialIdString)
         settings.socialIdString =
@@ -48,7 +48,7 @@ void DevToolsSettings::Apply() {
     AssetsDatabase::SetShowAllAssets(settings.showAllAssets);
     if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(settings.showNotchBounds);
     if (auto* const console = Service::TryGet<IEngineLoggerService>()) console->SetEnabled(settings.deviceLoggingEnabled);
-    // At the start of the game the link is made only afterwards.
+    // At the start of the game, the network service doesn't exist yet.
     if (auto* const link = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>()))
         link->SetServer(EngineVekClient::ChosenServer());
     PerformanceOverlay::Show(settings.performanceMonitor || settings.serverLagPanel);

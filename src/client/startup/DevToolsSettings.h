@@ -2,7 +2,7 @@
 
 namespace tolvex::DevToolsSettings {
 
-// Keeps the developer settings and lets the parts of the game that they are for know them.
+// Saves the developer settings and applies them to the game.
 void Apply();
 
 }

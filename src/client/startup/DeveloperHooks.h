@@ -6,9 +6,9 @@ namespace tolvex {
 
 class SceneObject;
 
-// Which build and server this is, on the splash screen, for those whom it concerns.
+// Shows the build and the server on the splash screen, for developers.
 HOOK(ShowDeveloperInfo, devtools, void(SceneObject& splash));
-// Whether those who make the game look at something that its gym must not take away.
+// Whether a developer is viewing a scene that the gym must not replace.
 HOOK(StaysInScene, devtools, bool());
 
 }

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The player is whoever holds this device.
+// Identifies the player by this device.
 class DeviceIdCredential : public ICredential {
 public:
     tolvex::LoginInfoKind LoginInfoKind() const override { return tolvex::LoginInfoKind::DeviceId; }

@@ -15,7 +15,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// Skip: this device does not tell its free space, so it is not asked again.
+// Skip: this device doesn't report its free space, so it isn't checked again.
 ENUMERATION(PopupState, std::int32_t, NotSeen = 0, Seen = 1, Skip = 2);
 
 constexpr std::int64_t spaceInMBMargin = 50;

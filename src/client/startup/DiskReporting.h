@@ -7,12 +7,12 @@ namespace tolvex {
 
 class DiskReporting {
 public:
-    // Tells the player once when so many megabytes, and some more, are not free, and each time when there is no room at
-    // all. He goes on in any case: `callback` runs at once or when he has read it.
+    // Warns the player once when less than `spaceInMB` plus a margin is free, and each time when the disk is full. The
+    // game continues in any case: `callback` runs at once or after the player has closed the message.
     static void CheckEnoughStorageSpace(int spaceInMB, const Delegate<>& callback);
-    // Nothing more can be kept.
+    // Nothing more can be saved.
     static bool IsFull();
-    // Tells him when the disk fills up while he plays.
+    // Warns the player when the disk fills up during the game.
     static Routine Watch();
 };
 

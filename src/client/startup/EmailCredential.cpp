@@ -23,7 +23,7 @@ const StringPlayerPrefs storedAddress("EmailSignInID");
 
 }
 
-// From the opened popup to the token, or until the player closes it.
+// Lasts from opening the popup until the token arrives or the player closes it.
 struct EmailCredential::SignIn : std::enable_shared_from_this<SignIn> {
     explicit SignIn(Completion<bool> done) : done(std::move(done)) {}
 
@@ -38,7 +38,7 @@ struct EmailCredential::SignIn : std::enable_shared_from_this<SignIn> {
         if (popup) popup->UpdateEmailAddress(email);
         const auto self = shared_from_this();
         const auto cover = PopupSystem::Instance().CoverWithLoading();
-        // A code that was sent before is still good, so the player goes on whatever happens.
+        // An earlier code is still valid, so the player can continue after any response.
         Service::Get<INetworkService>().SendOperationRequest(
             Operations::GetEmailOtpOp, {{}, email, deviceAuth},
             {self,
@@ -70,7 +70,7 @@ struct EmailCredential::SignIn : std::enable_shared_from_this<SignIn> {
 
     Completion<bool> done;
     Ref<EmailVerificationPopup> popup;
-    std::string address; // to which the last code went
+    std::string address; // the address that received the last code
     std::string deviceAuth = DeviceIdCredential().Auth().ToString();
 };
 

@@ -4,8 +4,7 @@
 
 namespace tolvex {
 
-// The player shows that an e-mail address is his by typing a code that was sent there. From then on a token stands for
-// that, until he logs out.
+// The player confirms their e-mail address with a code sent to it. After that a token identifies them until the logout.
 class EmailCredential : public ICredential {
 public:
     tolvex::LoginInfoKind LoginInfoKind() const override { return tolvex::LoginInfoKind::Email; }

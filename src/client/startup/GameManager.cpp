@@ -75,7 +75,7 @@ void GameManager::StartGameLoading() {
     LoadingManager::Instance().SetLoadingState(LoadingStep::loginning);
     LoadingManager::Instance().RegisterFunnelLoadingEvent("loginserver_checking_features");
     Service::Get<INetworkService>().OnDisconnected += {this, &GameManager::MarkTimeToSync};
-    // A list that comes late still turns off what it blocks, but nobody waits for it any longer.
+    // A late list still disables the blocked features, but the start doesn't wait for it any longer.
     const Delegate<> next(this, &GameManager::InitCredentials);
     CallLater(next, LongestWaitForFeatures);
     Service::Get<IDeviceFeatureService>().DownloadFeatureList({this, [this, next] {
@@ -98,7 +98,7 @@ void GameManager::LoginToService() {
     const ICredential& active = CredentialsManager::ActiveCredential();
     const bool isGuest = CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest();
     if (isGuest && LocalUserData::IsForgotten()) return AskWhoPlays();
-    // A new player chooses how he wants to be known, until he has chosen or has left his first lessons behind.
+    // New players must choose a login type, until they have chosen one or finished the tutorial.
     if (CredentialsManager::ShouldForceLogin() && isGuest) return ChooseLogin();
     if (active.IsLoggedIn()) return StartLoading();
     const Delegate<bool> whateverHappens{this, [this](bool) { StartLoading(); }};
@@ -121,7 +121,7 @@ void GameManager::ChooseLogin() {
                                          }});
 }
 
-// The account of this device's guest cannot be found any more, so only he can tell whether a new one shall begin.
+// The guest account of this device can't be found, so the player must decide whether to start a new one.
 void GameManager::AskWhoPlays() {
     Application::Get().isReady = true;
     PopupSystem::Instance().ShowBlockingGamePopup(Game_Trouble::deviceForgot, "", {this, &GameManager::ChooseLogin});
@@ -214,7 +214,7 @@ void GameManager::ProceedBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();
     VekScreen* screen = screens.CurrentScreen();
     if (!screen || Splash::visible() || screen->ScreenType() == Screens::LoadingScene) return;
-    // Few screens know a way out of their own; on the others the key does what the title bar's buttons do.
+    // Few screens handle the back key themselves; on the others it works like the title bar's back button.
     if (auto* closable = dynamic_cast<ICloseOnBackButton*>(screen)) return closable->CloseOnBackButton();
     if (TitleWithCross* bar = screens.CurrentTitleWithCross()) bar->CloseOnBackButton();
 }

@@ -8,26 +8,27 @@ namespace tolvex {
 
 class VekScreen;
 
-// Leads from the end of the start-up to the login and on into the loading, and keeps the game's clock with the server's.
+// Leads from the start-up through the login to the loading, and synchronises the game's clock with the server.
 class GameManager : public Singleton<GameManager> {
 public:
     void StartGameLoading();
 
-    // Sends one time request. The clock never steps back.
+    // Sends one time request. The clock never goes backwards.
     void SyncTime(Delegate<> onComplete = {}, Delegate<std::int16_t> onFailed = {});
-    // The next time that the short loop wakes, it asks the server.
+    // The short loop will ask the server at its next turn.
     void MarkTimeToSync() { shouldSyncTime = true; }
     bool IsSyncingTime() const { return isSyncingTime; }
-    // Wakes every second at first, later every 30, and asks when the clock has moved otherwise than the time that passed.
+    // Runs every second at first, later every 30 seconds, and asks the server when the device's clock doesn't match the
+    // elapsed time.
     Routine TimeSynchronizationLoop();
     Routine LongSyncTimeLoop();
 
     void ProceedBackButton();
     void ShowCloseGamePopup();
-    // Runs once after the next loading.
+    // Runs once, after the next loading.
     void SetFinishLoadAction(Delegate<> action) { onFinishLoadAction = std::move(action); }
 
-    // Forgets what was loaded from the server, and with `cleanAssets` also pictures and models. It is loaded anew.
+    // Deletes the cached server data, and with `cleanAssets` also pictures and models. They will be downloaded again.
     static void CleanLocalData(bool cleanAssets);
 
     void Started() override;
@@ -49,7 +50,7 @@ private:
 
     Delegate<> onFinishLoadAction;
     double currentTimeSyncInterval = 1;
-    float untilWidgetsToggle = 0; // for developers, who hide them with a double tap
+    float untilWidgetsToggle = 0; // for developers, who can hide the widgets with a double tap
     bool shouldSyncTime = false;
     bool isSyncingTime = false;
 };

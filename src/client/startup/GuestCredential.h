@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// A guest from before devices had an identity of their own.
+// A guest account from the time before device IDs.
 class GuestCredential : public ICredential {
 public:
     tolvex::LoginInfoKind LoginInfoKind() const override { return tolvex::LoginInfoKind::Guest; }

@@ -37,7 +37,7 @@ bool GymSceneLoader::IsShown() {
     return World::Current().ActiveScene().Name() == Constant::SceneName::GymScenePrefix + number;
 }
 
-// A load sweeps away what lies over the scene, but nobody's letter to the help desk.
+// Loading closes everything over the scene, except a message to the help desk that the player is writing.
 void GymSceneLoader::Start(const Request& request, bool showGymResetPopup) {
     isLoading = true;
     const auto* const desk = Service::TryGet<ICRMService>();
@@ -56,7 +56,7 @@ void GymSceneLoader::LoadScene(const Request& request, bool showGymResetPopup) {
 
 void GymSceneLoader::HandleLoaded(const Request& request, bool showGymResetPopup) {
     ScreensManager::Instance().MarkGymReloaded();
-    // Who wants another gym meanwhile gets that one.
+    // If another gym was requested meanwhile, loads that one.
     if (!requests.empty() && requests.back().gym != request.gym) {
         const Request latest = requests.back();
         return Start(latest, showGymResetPopup);
@@ -74,7 +74,7 @@ void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopu
             waiting.failed();
         return;
     }
-    // The requests wait on: whatever the player chooses ends in a gym.
+    // The requests stay in the queue: each of the player's choices ends in a gym.
     MessagePopupConfiguration configuration;
     configuration.SubText = Screens_Popup::GymLoadingFail("");
     configuration.OnConfirmText = Screens_Popup::GymLoadingFailResetGym;
@@ -89,14 +89,14 @@ void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopu
     PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
 }
 
-// Whoever can read it in his browser knows that it is not his network. The choice is still his.
+// If the browser can open this page, the player's network works. The player still has to choose.
 void GymSceneLoader::ShowCatalogue(const Request& request) {
     VekAnalytics::SendLoadingFailPopupOption("OpenURL");
     WebPage::Open(BuildInfo::AddressableBaseURL() + "catalog_" + BuildInfo::Current()->AddressableVersion + ".json");
     HandleFailure(request, true);
 }
 
-// Nobody moves while somebody trains.
+// All trainings must end before the gym can change.
 void GymSceneLoader::ResetToFirstGym() {
     VekAnalytics::SendLoadingFailPopupOption("ResetGym");
     requests.clear();

@@ -9,13 +9,13 @@ namespace tolvex {
 
 class LoadingManager;
 
-// Leads into a gym's scene. Waiting requests are answered together when the scene stands, or cannot be had.
+// Loads a gym's scene. All waiting requests get their callback when the scene is ready or has failed.
 class GymSceneLoader : public Trackable {
 public:
     explicit GymSceneLoader(LoadingManager& loading) : loading(loading) {}
 
     void Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup);
-    // Whether the player looks at his own gym.
+    // Whether the player's own gym is shown.
     static bool IsShown();
 
 private:
@@ -34,7 +34,7 @@ private:
     void MoveToFirstGym(bool isNobodyTraining);
 
     LoadingManager& loading;
-    std::deque<Request> requests; // also those of a load that has failed, until the player knows what to do
+    std::deque<Request> requests; // after a failed load they stay until the player has chosen what to do
     bool isLoading = false;
 };
 

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// One way to be known to the server. What a way does not say otherwise holds for one that needs nothing but this device.
+// One login type. The defaults are for types that need only this device.
 class ICredential : public Trackable {
 public:
     virtual tolvex::LoginInfoKind LoginInfoKind() const = 0;
@@ -16,12 +16,12 @@ public:
     virtual void Init(Completion<> onInit) { onInit(); }
     virtual void Login(Completion<bool> onLogin) { onLogin(true); }
     virtual void Logout() {}
-    // Without asking the player where that is possible.
+    // Gets a new token, if possible without asking the player.
     virtual void RegenerateToken(Completion<bool> onGetToken) { onGetToken(true); }
 
     virtual std::string Token() const = 0;
     virtual std::string LoginId() const = 0;
-    // What goes to the server with every request.
+    // The auth data for every request.
     virtual AuthData Auth() const = 0;
 };
 

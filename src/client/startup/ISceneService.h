@@ -6,19 +6,19 @@
 
 namespace tolvex {
 
-// A fight brings its own view into each arena that was loaded.
+// Called after an arena was loaded, so that the fight can add its own view.
 HOOK(ArenaSceneLoaded, fights, void(int arenaId));
 
-// The 3D scene below the screens. Of the two actions of a call one runs, once.
+// The 3D scene behind the screens. Each call runs exactly one of its two callbacks, once.
 class ISceneService : public Trackable {
 public:
-    Event<SceneType, SceneType> OnSceneTypeChanged; // before and after a load
+    Event<SceneType, SceneType> OnSceneTypeChanged; // the types before and after a load
     virtual SceneType currentSceneType() const = 0;
 
-    // Calls that arrive while one is loaded share its arena. The first arena stands in for one that cannot be had.
+    // Calls during a load share its arena. If an arena can't be loaded, the first one replaces it.
     virtual void LoadFightArena(int arenaId, const Delegate<>& onSuccess, const Delegate<>& onFail,
                                 bool forceReload) = 0;
-    // `sceneId` is the type of the gym.
+    // `sceneId`: the gym type.
     virtual void LoadGymScene(int sceneId, const Delegate<>& onSuccess, const Delegate<>& onFail) = 0;
     virtual void LoadFightClubVoid(const Delegate<>& onSuccess, const Delegate<>& onFail) = 0;
 };

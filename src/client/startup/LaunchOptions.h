@@ -10,27 +10,31 @@
 
 namespace tolvex {
 
-// What the command line asks for.
+// The command line options.
 struct LaunchOptions {
-    std::string server;                   // --server URL: the game server; without it the game starts one of its own
-    std::filesystem::path trust;          // --trust FILE: the certificate to trust for that server
+    std::string server;                   // --server URL: the game server; by default the game starts its own
+    std::filesystem::path trust;          // --trust FILE: the trusted certificate for that server
     std::filesystem::path secret;         // --secret FILE: what that server asks of its administrators
-    std::filesystem::path data;           // --data DIR: what the player keeps, in place of the desktop's folder
-    std::optional<Vector2> size;          // --size WxH: of the window, in pixels
-    std::string language;                 // --language CODE: the game speaks it from now on
-    std::string login;                    // --login NAME: on the local server, past agreement and splash
-    std::optional<VekScreen_Type> screen; // --screen TYPE: opens it over the hub
-    std::string templatePath;             // --template PATH: shows this template with its sample, and no game
-    std::string scene;                    // --scene NAME: opens a scene for those who make the game
+    std::filesystem::path data;           // --data DIR: the folder for the player's data instead of the desktop's
+                                          // default
+    std::optional<Vector2> size;          // --size WxH: the window size in pixels
+    std::string language;                 // --language CODE: the game's language from now on
+    std::string login;                    // --login NAME: logs in on the local server, without agreement and splash
+                                          // screen
+    std::optional<VekScreen_Type> screen; // --screen TYPE: opens this screen over the hub
+    std::string templatePath;             // --template PATH: shows only this template with its sample data
+    std::string scene;                    // --scene NAME: opens a developer scene
     bool wantsHelp = false;               // --help: only prints the usage
-    bool isDeveloper = false;             // --developer: no release, with the panel before the start and the keys
-    std::optional<int> scenario;          // --scenario NUMBER: plays itself, and writes scenario.txt into the data folder
-    std::filesystem::path shot;           // --shot FILE: saves what the window shows as a PNG
-    std::optional<double> shotAt;         // --at SECONDS: when; else as soon as loading is done
-    std::optional<double> quitAt;         // --quit-at SECONDS: when to end; with --shot else right after it
-    std::string link;                     // the last word: a link that opened the game
+    bool isDeveloper = false;             // --developer: a development build, with the panel before the start and the
+                                          // developer keys
+    std::optional<int> scenario;          // --scenario NUMBER: runs an automatic test and writes scenario.txt into the
+                                          // data folder
+    std::filesystem::path shot;           // --shot FILE: saves a screenshot as a PNG
+    std::optional<double> shotAt;         // --at SECONDS: time of the screenshot; by default when loading is done
+    std::optional<double> quitAt;         // --quit-at SECONDS: when to quit; with --shot, by default right after it
+    std::string link;                     // the last argument: a link that opened the game
 
-    // Throws with a message for the player when a word is unknown or a value is missing or wrong.
+    // Throws an error message for the player when an option is unknown, or its value is missing or invalid.
     static LaunchOptions Read(std::span<const std::string> words);
     static std::string Usage();
 };

@@ -2,7 +2,7 @@
 
 namespace tolvex {
 
-// What the player agreed to when he came. He may take that back: then the device forgets him, and the game ends.
+// Shows what the player has agreed to. After a revocation, the device deletes the player's data and the game ends.
 void ShowLegalDocuments();
 
 }

@@ -14,8 +14,8 @@ ENUMERATION(ChainName, std::int32_t, TimeOp = 0, BuyGymOp = 1, GetClientDataOp =
 
 ENUMERATION(ChainStatus, std::int32_t, Idle = 0, InOperation = 1, Success = 2, Failed = 3);
 
-// Which steps of the loading are done. Steps of one order run side by side, and the next order begins when all of them
-// have succeeded. Every success and every failure tells the owner, who starts what waits.
+// The progress of the loading steps. Steps with the same order run in parallel; the next order begins when all of them
+// have succeeded. Each success or failure notifies the owner, who starts the waiting steps.
 class LoadingChain {
 public:
     struct Item {
@@ -24,7 +24,7 @@ public:
         ChainStatus status = ChainStatus::Idle;
     };
 
-    // All steps from the beginning.
+    // Resets all steps.
     void Init(Delegate<> chainSuccess, Delegate<std::int16_t> chainFailed);
 
     bool IsChainItemWaiting(ChainName name) const;

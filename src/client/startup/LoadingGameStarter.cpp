@@ -45,12 +45,12 @@ void LoadingGameStarter::Created() {
     StartRoutine(StartUp());
 }
 
-// One heavy step a frame, so that the splash screen appears and moves between them.
+// One heavy step per frame, so that the splash screen appears and stays animated.
 Routine LoadingGameStarter::StartUp() {
     ScreensManager::Setup();
     OverlayHandler::Setup();
     Splash::StartLoadingRoutine();
-    GameManager::Instance(); // hears the back key from now on
+    GameManager::Instance(); // handles the back key from now on
     co_await NextFrame();
     co_await NextFrame();
     LoadingManager::Instance().RegisterFunnelLoadingEvent("init_game");

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Stands in the first scene. It brings up the services, the splash screen and the player's consent, and hands over to
+// Part of the first scene. It starts the services and the splash screen, asks for the player's consent, and then starts
 // the game manager.
 class LoadingGameStarter : public Component {
 public:

@@ -38,7 +38,7 @@ DESCRIBE(LoadingManager) {
 
 namespace {
 
-// Before the first loading there is nothing to find back to.
+// Before the first loading there is nothing to restore.
 template<class Step>
 void WhenLoading(Step step) {
     LoadingManager& loading = LoadingManager::Instance();
@@ -64,18 +64,18 @@ FILL_HOOK(RunWhenDataIsLoaded, [](const Delegate<>& action) {
 FILL_HOOK(ReloadWithNewLogin, [] { LoadingManager::Instance().SplashReloadGame(); });
 FILL_HOOK(LoadGymScene, [](const Delegate<>& onLoaded) {
     const UserGymData* gyms = UserController::UserGymData();
-    if (!gyms) return onLoaded(); // nobody is there yet to have one
+    if (!gyms) return onLoaded(); // no player is loaded yet
     LoadingManager::Instance().LoadGymScene(gyms->CurrentGymType(), onLoaded, {}, true);
 });
 
 namespace {
 
 constexpr double ReconnectionDelay = 4;
-constexpr int MaximumDelayFactor = 8; // a server that stays away is asked less and less often
+constexpr int MaximumDelayFactor = 8; // the longer the server is away, the longer the delay between retries
 constexpr int ReloadsUntilTelling = 2;
 constexpr double SecondsToReportStuckLoading = 45;
 
-// Whoever watches a fight or visits another gym stays there, and comes home when that is over.
+// A player who watches a fight or visits another gym stays there, and returns to their own gym afterwards.
 bool IsAway() {
     if (StaysInScene()) return true;
     const SceneType scene = Service::Get<ISceneService>().currentSceneType();
@@ -137,7 +137,7 @@ void LoadingManager::HandleDataLoading() {
 }
 
 void LoadingManager::HandleStepFailure(std::int16_t errorCode) {
-    // These notices have their own way on.
+    // These errors have their own messages and buttons.
     if (NetworkService().IsBanned || CredentialsManager::IsConnectionBlocked()) return;
     if (errorCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthSecretExpired))
         return CredentialsManager::InvalidAuthHandle(errorCode);
@@ -166,7 +166,7 @@ bool LoadingManager::BeginsWithLessons() {
     return !TutorialManager::HasTutorialPassed() && !AccountManager::Current().skipTutorial;
 }
 
-// Whoever cannot see it begins in his gym.
+// If the fight can't be loaded, the player starts in their gym.
 void LoadingManager::EnterFirstFight() {
     constexpr int arena = 1;
     const auto doWithout = [this] {
@@ -184,7 +184,7 @@ void LoadingManager::HandleGymScene() {
     OnFinishGymLoading.RaiseEach();
     doneLoadingCallback();
     FinishLoading();
-    // Behind the splash screen it is the one who lets the members in.
+    // Behind the splash screen, the splash screen itself does this.
     if (!Splash::visible()) HandleAllMembersSpawned();
 }
 
@@ -200,7 +200,7 @@ void LoadingManager::HandleAllMembersSpawned() {
     doneFullLoading = true;
     Preferences::Get().SetInt("StartupComplete", 1);
     OnFinishFullLoading.RaiseEach();
-    // The main screen is there by then, so that an offer is not swept away with the splash screen.
+    // By then the main screen is open, so that an offer doesn't disappear with the splash screen.
     CallLater({&notices, &ServerNotices::Check}, 1);
 }
 
@@ -255,22 +255,22 @@ Routine LoadingManager::Reload() {
 void LoadingManager::HandleConnectionLost() {
     if (PopupSystem::Instance().ConnectionLostShown() || AreDevToolsOpen()) return;
     PopupSystem::Instance().ShowConnectionLostPopup(Game_Connection::MasterFail, {this, &LoadingManager::TryAgainNow});
-    // Also a player who only looks on hears when the server is back.
+    // Detects the server's return even when the player does nothing.
     if (!GameManager::Instance().IsSyncingTime()) GameManager::Instance().SyncTime();
 }
 
-// Who plays on hears of it when he wants something; who has just asked to try again sees that happen first.
+// During the game the player gets an error with their next request. After "try again", the retry comes first.
 void LoadingManager::HandleServerSilent() {
     if (!reloadWait.IsRunning()) TellTrouble();
 }
 
-// Who looks at the splash screen for long is told why, while the game goes on trying.
+// On the splash screen, shows the reason for a long wait while the game keeps trying.
 void LoadingManager::TellTrouble() {
     if (Splash::visible() && !PopupSystem::Instance().IsShowingPopup())
         PopupSystem::Instance().ShowConnectionLostPopup(WhatKeepsThePlayerOut(), {this, &LoadingManager::TryAgainNow});
 }
 
-// A full disk comes first, since it has all kinds of consequences.
+// A full disk comes first, because it causes many other errors.
 std::string LoadingManager::WhatKeepsThePlayerOut() const {
     if (DiskReporting::IsFull()) return Game_Trouble::diskFull;
     const auto code = static_cast<CustomErrorCode>(lastFailure);
@@ -290,7 +290,7 @@ void LoadingManager::HandleConnectionRestored(bool resyncGameData) {
     if (!splashLoading && resyncGameData) ReloadGame();
 }
 
-// Only tells that the loading takes too long; the loading goes on.
+// Only reports that the loading takes too long; the loading continues.
 Routine LoadingManager::WatchLoading() {
     const double began = World::Current().GetTime().RealNow();
     co_await RealSeconds(SecondsToReportStuckLoading);

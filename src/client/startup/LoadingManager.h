@@ -16,12 +16,12 @@ ENUMERATION(LoadingStep, std::int32_t, undefined = 0, reloading = 1, loginning =
             doneLoading = 5);
 
 HOOK(ResetGym, hub, void(bool full));
-// Where developers choose who plays and how. It calls back when the game shall go on.
+// Opens the panel where developers choose the account and settings. Calls back when the game should continue.
 HOOK(OpenDevTools, devtools, void(const Delegate<>& onClose));
 HOOK(AreDevToolsOpen, devtools, bool());
 
-// From the login to the game: it authenticates, has the player's state loaded step by step and enters the first scene.
-// When the connection is lost or a step fails, it finds the way back.
+// Leads from the login into the game: authenticates, loads the player's data step by step and opens the first scene.
+// Recovers after a lost connection or a failed step.
 class LoadingManager : public Singleton<LoadingManager> {
 public:
     Event<> OnGymSceneLoaded;
@@ -38,7 +38,7 @@ public:
     const std::string& CurrentServer() const { return steps.CurrentServer(); }
     void RegisterFunnelLoadingEvent(const std::string& stepName);
 
-    // Loads everything anew: with the gym still in view, or behind the splash screen.
+    // Reloads everything: with the gym still visible, or behind the splash screen.
     void ReloadGame();
     void SplashReloadGame();
     void ReloadGameWithDevTools();
@@ -46,17 +46,17 @@ public:
     void HandleConnectionLost();
     void HandleServerSilent();
     void HandleConnectionRestored(bool resyncGameData);
-    // What the server said of the ban, its maintenance and our version.
+    // Shows the server's notices about a ban, maintenance or an update.
     void CheckServerState() { notices.Check(); }
 
     void LoadGymScene(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup) {
         gymScene.Load(gym, std::move(completed), std::move(failed), showGymResetPopup);
     }
     void HandleAllMembersSpawned();
-    // As the game does for everybody who has never played it.
+    // True for a player who hasn't done the tutorial yet.
     static bool BeginsWithLessons();
 
-    // What the steps report.
+    // Called by the loading steps.
     void HandleDataLoading();
     void HandleStepFailure(std::int16_t errorCode);
     void EnterFirstScene();
@@ -90,7 +90,7 @@ private:
     bool doneFullLoading = false;
     bool connectionStuckReported = false;
     int reloadsInARow = 0;
-    std::int16_t lastFailure = 0; // of a step, since the game was last in view
+    std::int16_t lastFailure = 0; // error code of a step, since the game was last visible
 
     RoutineHandle reloadWait;
     RoutineHandle watchdog;

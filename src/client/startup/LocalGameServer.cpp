@@ -17,7 +17,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::chrono::seconds ShortestLife{2}; // one that ends at once is not started again and again
+constexpr std::chrono::seconds ShortestLife{2}; // a server that ends sooner isn't restarted endlessly
 
 LocalGameServer* current = nullptr;
 
@@ -42,7 +42,7 @@ void LocalGameServer::Start() {
     const pid_t game = getpid();
     program = fork();
     if (program == 0) {
-        // Also when the game is killed. It may have been already, before this was asked for.
+        // Ends the server when the game is killed. The game may have ended already before this call.
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         if (getppid() != game) _exit(0);
         dup2(pipe[1], STDOUT_FILENO);

@@ -11,27 +11,26 @@
 
 namespace tolvex {
 
-// The game server that the game brings along and plays against when it was given no other. It ends with the game.
+// The game's own server, used when no other server was given. It ends with the game.
 class LocalGameServer {
 public:
-    // Starts it; it keeps its state in that folder.
+    // Starts the server; its data is stored in this folder.
     explicit LocalGameServer(std::filesystem::path dataFolder);
     ~LocalGameServer();
     LocalGameServer(const LocalGameServer&) = delete;
     LocalGameServer& operator=(const LocalGameServer&) = delete;
 
-    // The one of this game; null when it plays against another server.
+    // The running local server; null when the game uses another server.
     static LocalGameServer* Current();
 
-    // Hears what the server says, and starts it again when it has ended, which no player can do himself. Call it now
-    // and then.
+    // Reads the server's output, and restarts the server if it has ended. Call this regularly.
     void KeepRunning();
-    // "https://localhost:40123" since it first listened there. It keeps that address.
+    // "https://localhost:40123", known once the server is ready. It stays the same after a restart.
     const std::string& Address() const { return address; }
     bool IsReady() const { return isReady; }
-    // It has ended before it was ready, and will again unless something changes.
+    // The server ended before it was ready, and will do so again unless something changes.
     bool CannotStart() const { return cannotStart; }
-    // What to trust it by; there as soon as it is ready.
+    // The certificate to trust; available once the server is ready.
     std::string Certificate() const;
     // What it asks of its administrators.
     std::string AdministratorSecret() const;
@@ -45,10 +44,10 @@ public:
         std::optional<DateTime> restoredTo;
     };
     const World& FoundWorld() const { return world; }
-    // It is ready once more, after it had ended.
+    // The server is ready again after a restart.
     Event<> OnRestarted;
 
-    // It cannot send the e-mail with the code for a sign-in. This is the code in the newest one.
+    // The local server can't send e-mails. Returns the login code from the newest one.
     std::string SentCode() const;
 
 private:
@@ -57,7 +56,7 @@ private:
     void HandleReady(const std::string& line);
 
     std::filesystem::path dataFolder;
-    std::string port = "0"; // any that is free, and then that one
+    std::string port = "0"; // any free port at first, then always the same one
     std::string address;
     std::string said;
     World world;

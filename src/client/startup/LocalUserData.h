@@ -6,18 +6,18 @@
 
 namespace tolvex {
 
-// Who this device is to the server.
+// This device's identity for the server.
 class LocalUserData {
 public:
     static constexpr const char* AlternativeDeviceIDsString = "empty";
 
-    // Made once for each device. Whoever knows it can play as its guest, so it is kept like a password.
+    // Created once per device. Anyone who knows it can play as this device's guest, so it is stored like a password.
     static std::string deviceID();
-    // This device has played before, and cannot read who it was. Its identity is a new one, which nobody has kept yet.
+    // This device has played before, but its identity can't be read. It has a new one, which isn't saved yet.
     static bool IsForgotten();
-    // False when the disk refuses: the guest's account is then lost with the end of the program.
+    // False when saving fails: the guest's account is then lost when the program ends.
     static bool KeepIdentity();
-    // What guests of old versions are known by; that of the device when there is none.
+    // The ID of guests from old versions; the device's ID if there is none.
     static std::string legacyGUIDToken();
     static DevicePlatformType CurrentPlatform();
 };

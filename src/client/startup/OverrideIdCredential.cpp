@@ -17,7 +17,7 @@ std::string Proof(const std::string& id) {
 
 }
 
-// The server knows the account by its id and its kind.
+// The server identifies the account by its ID and login type.
 tolvex::LoginInfoKind OverrideIdCredential::LoginInfoKind() const {
     return CredentialsManager::ActiveInfoKind();
 }

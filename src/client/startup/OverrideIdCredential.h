@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Plays as the account whose id a developer gave.
+// Plays as the account with an ID that a developer has entered.
 class OverrideIdCredential : public ICredential {
 public:
     tolvex::LoginInfoKind LoginInfoKind() const override;

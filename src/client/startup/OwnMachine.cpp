@@ -28,7 +28,7 @@ std::string Shown(const std::filesystem::path& place) {
     return ui::Markup::Escape(place.string());
 }
 
-// Empty when nothing is in the way.
+// Empty when the game can start.
 std::string Obstacle() {
     const std::filesystem::path& folder = Application::Get().dataFolder;
     if (access(folder.c_str(), R_OK | W_OK | X_OK) != 0) return Game_Trouble::folderLocked(Shown(folder));
@@ -38,7 +38,7 @@ std::string Obstacle() {
                                    : Game_Trouble::serverFailed(Shown(server->DataFolder()));
 }
 
-// Until the player has read it, or it is true no longer.
+// Shows a message until the player has closed it or the problem is solved.
 Routine Tell(std::string text, std::string button, std::function<bool()> isOver) {
     const auto isRead = std::make_shared<bool>(false);
     const bool wasReady = std::exchange(Application::Get().isReady, true);
@@ -51,12 +51,12 @@ Routine Tell(std::string text, std::string button, std::function<bool()> isOver)
 Routine TellObstacle(std::string obstacle) {
     const auto isGone = [] { return Obstacle().empty(); };
     co_await Tell(std::move(obstacle), Game_Common::retry, isGone);
-    // A server that could not start is tried again every few seconds.
+    // A server that couldn't start is tried again every few seconds.
     const double end = World::Current().GetTime().RealNow() + SecondsToTryAgain;
     co_await Until([isGone, end] { return isGone() || World::Current().GetTime().RealNow() > end; });
 }
 
-// Who plays for the first time has no world to miss.
+// A player who starts for the first time has lost no world.
 std::string WhatBecameOfTheWorld(const LocalGameServer& server) {
     const LocalGameServer::World& world = server.FoundWorld();
     if (world.restoredTo) {
@@ -69,7 +69,7 @@ std::string WhatBecameOfTheWorld(const LocalGameServer& server) {
     return world.isNew && hasPlayed ? Game_Trouble::worldGone(Shown(server.DataFolder())) : "";
 }
 
-// One that had ended, and perhaps lost its world on the way.
+// Handles a restart of the server, which may have lost its world.
 void HandleRestart() {
     const LocalGameServer& server = *LocalGameServer::Current();
     if (server.Certificate() != DeploymentSettings::Current().trusted) return Application::Get().Restart();

@@ -2,11 +2,11 @@
 
 #include "base/engine/Routine.h"
 
-// What only goes wrong on the player's own machine, where the game keeps its files and brings its server along.
+// Problems on the player's own machine, where the game stores its files and runs its server.
 namespace tolvex::OwnMachine {
 
-// Ends when the game can begin: it may write to its folder, and its server is ready. Until then the player hears what is
-// in the way, and can try again when he has put it right.
+// Ends when the game can start: its folder is writable and its server is ready. Until then it shows the player the
+// problem and lets them try again.
 Routine WaitUntilReady();
 
 }

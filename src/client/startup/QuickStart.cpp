@@ -13,7 +13,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr float Settling = 1; // seconds until a new screen has what it asked the server for
+constexpr float Settling = 1; // seconds for a new screen to receive its server data
 
 struct Aim : Trackable {
     std::optional<VekScreen_Type> screen;
@@ -25,7 +25,7 @@ struct Aim : Trackable {
         screens.CallLater({this, &Aim::Open}, Settling);
     }
     void Open() {
-        // He stands in the hub already.
+        // The game is in the hub already.
         if (*screen != Screens::Main) ScreensManager::Instance().Open(*screen);
         ScreensManager::Instance().CallLater({this, &Aim::Finish}, Settling);
     }

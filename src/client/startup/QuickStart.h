@@ -7,16 +7,16 @@
 
 namespace tolvex {
 
-// For whoever works on a screen: past agreement and login straight to it, with the state of a real player.
+// Opens a screen directly for developers: skips the agreement and the login, with the data of a real player.
 class QuickStart {
 public:
-    // Past the agreement and the choice of a login, as whoever was here before or else as a guest.
+    // Skips the agreement and the choice of a login. Uses the last player, or else a guest.
     static void AskNothing();
-    // As this login on the local server; "veteran" has a career behind him.
+    // Logs in on the local server; "veteran" is an advanced player.
     static void LogInAs(const std::string& login);
-    // Goes there as soon as the hub stands.
+    // Opens the screen as soon as the hub is ready.
     static void OpenAfterwards(VekScreen_Type screen);
-    // Nothing more is to come.
+    // Whether all requested steps are done.
     static bool IsDone();
 };
 

@@ -6,7 +6,7 @@
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LocalUserData.h"
 
-// What reports tell about the way in which the player signs in, and what they must not tell.
+// The login data that reports contain, and the secrets that they must not contain.
 namespace tolvex {
 
 FILL_HOOK(LoginForReport, [] {
@@ -15,7 +15,7 @@ FILL_HOOK(LoginForReport, [] {
     return ReportedLogin{active.LoginInfoKind(), id.empty() ? active.LoginId() : id};
 });
 
-// Nobody has used them before there is a server to talk to.
+// Before there is a network service, no secrets have been used.
 FILL_HOOK(SecretsOfPlayer, []() -> std::vector<std::string> {
     if (!Service::ContainsService<INetworkService>()) return {};
     std::vector<std::string> secrets{LocalUserData::deviceID(), LocalUserData::legacyGUIDToken(),

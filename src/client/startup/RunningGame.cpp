@@ -19,7 +19,7 @@ namespace {
 constexpr const char* LettersName = "running";
 constexpr std::size_t LongestLink = 4096;
 
-// By way of the opened folder, since such an address has no room for a long path.
+// Uses the path of the open folder descriptor, because socket addresses can't hold a long path.
 sockaddr_un AddressIn(int folder) {
     sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
     const std::string path = "/proc/self/fd/" + std::to_string(folder) + "/" + LettersName;
@@ -35,7 +35,7 @@ bool WithAddress(int folder, Call call) {
 
 }
 
-// In a folder that takes no files nobody can tell who else is there; the player hears of that folder anyway.
+// If the folder isn't writable, a running game can't be detected; the player gets an error about the folder anyway.
 RunningGame::RunningGame(const std::filesystem::path& folder, const std::string& link)
     : place(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)),
       letters(socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)),
@@ -44,7 +44,7 @@ RunningGame::RunningGame(const std::filesystem::path& folder, const std::string&
         Give(link);
         return;
     }
-    unlinkat(place, LettersName, 0); // of one that was killed
+    unlinkat(place, LettersName, 0); // left over from a game that was killed
     WithAddress(place, [&](const sockaddr* address, socklen_t size) { return bind(letters, address, size); });
 }
 
@@ -54,7 +54,7 @@ RunningGame::~RunningGame() {
         if (file >= 0) close(file);
 }
 
-// One that has only just begun may not listen yet.
+// Retries, because a game that has just started may not listen yet.
 void RunningGame::Give(const std::string& link) const {
     const auto send = [&](const sockaddr* address, socklen_t size) {
         return sendto(letters, link.data(), link.size(), 0, address, size);

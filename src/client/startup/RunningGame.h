@@ -5,23 +5,24 @@
 
 namespace tolvex {
 
-// One game plays in a folder. Whoever starts it there again, as the system does to follow a link, gets the one that runs.
+// Allows one running game per folder. A second start, for example by the system to open a link, goes to the running
+// game.
 class RunningGame {
 public:
-    // Becomes that game, or gives the link to the one that is there.
+    // Becomes the running game, or sends the link to the existing one.
     RunningGame(const std::filesystem::path& folder, const std::string& link);
     ~RunningGame();
     RunningGame(const RunningGame&) = delete;
     RunningGame& operator=(const RunningGame&) = delete;
 
     bool WasThere() const { return wasThere; }
-    // Passes on what others were started for since the last call.
+    // Handles the links that other starts have sent since the last call.
     void Listen();
 
 private:
     void Give(const std::string& link) const;
 
-    int place; // the folder, held by this game until it ends, however it does
+    int place; // the folder, locked by this game until it ends in any way
     int letters;
     bool wasThere;
 };

@@ -71,7 +71,7 @@ void SceneService::LoadScene(const std::string& sceneName, const Delegate<>& onS
                    {this, [onSuccess, onFail](Result result) { result == Result::Loaded ? onSuccess() : onFail(); }});
 }
 
-// From the scenes that ship with the game, or else from the remote content.
+// Loads a scene that ships with the game, or else one from the remote content.
 void SceneService::LoadAsyncScene(const std::string& sceneName, const Delegate<Result>& onComplete) {
     GameConfig::UseRegularSteps();
     Load& load = *loads.emplace_back(std::make_unique<Load>());
@@ -80,7 +80,7 @@ void SceneService::LoadAsyncScene(const std::string& sceneName, const Delegate<R
     load.onComplete = onComplete;
 
     const Delegate<> loaded(&load, [this, &load] {
-        // A scene with a fault in it leaves the one before in place.
+        // If the new scene is broken, the previous one stays.
         const bool isThere = World::Current().ActiveScene().Name() == load.sceneName;
         Finish(load, isThere ? Result::Loaded : Result::Failed);
     });
@@ -113,7 +113,7 @@ void SceneService::Finish(Load& ended, Result result) {
     OnSceneTypeChanged(load->previous, current);
 }
 
-// The download goes on for the next time, but nobody waits for its scene any more, so it is not entered.
+// The download continues for the next time, but its scene won't be opened.
 void SceneService::Cancel(Load& load) {
     Finish(load, Result::Cancelled);
     ScreensManager::Instance().OpenMainScreen();

@@ -35,7 +35,7 @@ private:
     void HandleArena(const ArenaLoadData& arena, Result result);
 
     std::vector<std::unique_ptr<Load>> loads;
-    std::vector<ArenaLoadData> fightSceneLoadCallbacks; // the first one is being loaded
+    std::vector<ArenaLoadData> fightSceneLoadCallbacks; // the first one is loading now
     std::vector<std::string> fightSceneNames;
 };
 

@@ -40,7 +40,8 @@ void ServerNotices::ShowBan() {
                                                   {this, [this] { loading.StartRoutine(LetHimAskWhy()); }});
 }
 
-// Only the help desk can say more. Whoever comes back from there tries again: his time may be over.
+// Only the help desk can explain the ban. When the player returns from there, the game tries again: the ban may be
+// over.
 Routine ServerNotices::LetHimAskWhy() {
     auto* const desk = Service::TryGet<ICRMService>();
     if (desk && desk->isActivated()) {
@@ -62,7 +63,7 @@ bool ServerNotices::MayGoOn() {
     }
     switch (network.VersionStatus) {
     case VersionStatus::NotifyUpdate:
-        // An offer is made once, in the gym; who does not want the update plays on.
+        // An optional update is offered once, in the gym; the player can decline it and continue.
         if (loading.DoneFullLoading() && !std::exchange(wasOfferedUpdate, true))
             CredentialsManager::ShowVersionUpdatePopup(false, {});
         return true;

@@ -7,7 +7,7 @@ namespace tolvex {
 
 class LoadingManager;
 
-// Tells the player what the server said of his ban, its maintenance and our version: once each, and with a way on.
+// Shows the server's notices about a ban, maintenance or an update: each once, and with a way to continue.
 class ServerNotices : public Trackable {
 public:
     explicit ServerNotices(LoadingManager& loading) : loading(loading) {}

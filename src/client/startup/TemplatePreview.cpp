@@ -20,7 +20,7 @@ namespace tolvex::TemplatePreview {
 
 namespace {
 
-// In the world, for all that can be seen below an object.
+// The bounds in world space of everything visible below an object.
 Bounds BoundsOf(const SceneObject& shown) {
     Bounds bounds;
     bool first = true;
@@ -70,7 +70,7 @@ void LightUp(const SceneObject& shown) {
     camera->Object().LookAt(bounds.Center());
 }
 
-// Hair and clothes, as the local server has them.
+// Hair and clothes, from the same file as the local server.
 void LoadShippedCatalogue() {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const auto bytes = Files::Read(program / "../share/data/assets.bin");
@@ -92,7 +92,7 @@ void OpenScene(const std::string& name) {
 
 void Show(const std::string& path) {
     VekServiceRegistar::RegisterAndRunAllServices();
-    // Pictures are taken of it, on machines of all kinds.
+    // Screenshots need the same quality on all machines.
     if (const auto best = GameQualitySettings::Load(QualitySettingLevels::HIGH)) best->Apply();
     const auto wanted = Template::Get(path);
     if (!wanted) throw std::runtime_error("There is no template " + path + " that can be shown.");

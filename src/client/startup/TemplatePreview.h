@@ -4,10 +4,10 @@
 
 namespace tolvex::TemplatePreview {
 
-// Shows one template with its sample and nothing else: widgets within a user interface, and a body under lamps before a
-// camera that sees all of it. Throws when there is no such template.
+// Shows one template with its sample data and nothing else: widgets in a user interface, 3D objects with lights and a
+// camera that shows them completely. Throws when the template doesn't exist.
 void Show(const std::string& path);
-// A scene of `Scenes`, with the tables that ship with the game and no player.
+// Opens a scene from `Scenes`, with the game's own tables and without a player.
 void OpenScene(const std::string& name);
 
 }

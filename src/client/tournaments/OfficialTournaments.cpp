@@ -61,9 +61,9 @@ OfficialTournaments::OfficialTournaments() {
     ActivateTournamentDayTimer();
 }
 
-// The week
+// Schedule
 
-// A moment after each midnight, so that the server has come to the new day as well.
+// Fires shortly after midnight, when the server has also started the new day.
 void OfficialTournaments::ActivateTournamentDayTimer() {
     constexpr double extraTimeStageDataCheckSeconds = 3;
     const double left = std::floor(ServerDateTime::LeftUntil(GetTimeOfNextStage()).TotalSeconds());
@@ -91,7 +91,7 @@ DateTime OfficialTournaments::GetTimeOfNextStage() {
     return TournamentHelper::GetOfficialTournamentStageStart(CustomDate::ServerNow(), GetCurrentOngoingStage() + 1);
 }
 
-// After the last one of a week comes the first of the next.
+// After the last fight of a week, returns the first of the next week.
 DateTime OfficialTournaments::GetTimeOfNextFight() {
     const DateTime now = CustomDate::ServerNow();
     for (std::int32_t stage = std::max(GetCurrentOngoingStage(), 1); stage <= MaxStagesAmount; ++stage)
@@ -100,7 +100,7 @@ DateTime OfficialTournaments::GetTimeOfNextFight() {
     return TournamentHelper::GetOfficialTournamentFightStart(now, fullTournamentStagesCycle + 1);
 }
 
-// What it takes, and what it brings
+// Requirements and rewards
 
 std::int32_t OfficialTournaments::MinFightersLevelToJoin() {
     return Rounded(ConfigTypes::min_fighter_level_to_join_official_tournament);
@@ -181,7 +181,7 @@ void OfficialTournaments::AnswerTeams(bool success) {
         listener(success ? teams : std::vector<Entry>(), success);
 }
 
-// One without a bracket has ended.
+// An entry without a bracket has ended.
 void OfficialTournaments::UpdateTournamentTeam(const FighterPointer& fighter, const Record<TournamentTeamDTO>& team) {
     const Record<TournamentTeamDTO> kept = team && team->BracketId != 0 ? team : nullptr;
     if (const auto known = std::ranges::find(teams, fighter, &Entry::first); known != teams.end())
@@ -261,7 +261,7 @@ void OfficialTournaments::UpdateBracket(const Record<TournamentBracketDTO>& brac
     OnBracketUpdated(*bracket);
 }
 
-// How far he has come, and what he has become when he is out.
+// Updates the reached stage, and reloads the fighter after a defeat.
 void OfficialTournaments::FollowOwnFighter(const TournamentBracketDTO& bracket) {
     const auto own = TournamentBracketDTOExt::UsersFighter(bracket, Gym::Current()->OwnedFighterIDs());
     const auto team = own ? GetTournamentTeamForFighter(*own) : nullptr;
@@ -280,7 +280,7 @@ void OfficialTournaments::FollowOwnFighter(const TournamentBracketDTO& bracket) 
 static const RedDotRule rewards(NotificationTypes::OfficialTournamentRewardAvailable,
                                 [] { return OfficialTournaments::Instance().IsTournamentRewardAvailable(); });
 
-// Two may fight at once; the player is called while another one could still enter.
+// Two fighters can take part; the dot is shown while another one could still join.
 static const RedDotRule openToJoin(NotificationTypes::OfficialTournament, [] {
     const Gym* const gym = Gym::Current();
     if (!gym || !UserController::UserUnlocks().IsUnlocked(Unlocks::Tournaments) ||

@@ -11,18 +11,18 @@
 
 namespace tolvex::TournamentController {
 
-// The week of the official tournament: on Monday fighters are entered, then they fight once a day, on Sunday prizes are
-// fetched. A day is a stage, and both are counted from 0.
+// The weekly official tournament: fighters join on Monday, fight once a day, and rewards are claimed on Sunday. Each
+// day is a stage; both are counted from 0.
 class OfficialTournaments : public Trackable {
 public:
-    // One of the player's fighters, and his entry; null without one.
+    // One of the player's fighters with their entry, or null.
     using Entry = std::pair<FighterPointer, Record<TournamentTeamDTO>>;
 
     static OfficialTournaments& Instance();
     OfficialTournaments();
 
-    // The week
-    static constexpr std::int32_t MaxStagesAmount = 5; // with fights
+    // Schedule
+    static constexpr std::int32_t MaxStagesAmount = 5; // stages with fights
     Event<std::int32_t> OnStageChanged;
     static std::int32_t GetCurrentOngoingStage();
     static bool IsTournamentsOpenToJoin() { return GetCurrentOngoingStage() == 0; }
@@ -31,7 +31,7 @@ public:
     static DateTime GetTimeOfNextStage();
     static DateTime GetTimeOfNextFight();
 
-    // What it takes, and what it brings
+    // Requirements and rewards
     static std::int32_t MinFightersLevelToJoin();
     static std::int32_t MaxTicketsAmount();
     static std::int32_t UserCurrentTicketsAmount();
@@ -42,14 +42,14 @@ public:
         return GetStageRewards(fighterLevel, MaxStagesAmount, true);
     }
 
-    // Of the two one is called. The player is not told why he could not.
+    // Calls one of the two callbacks. The error is not shown to the player.
     void JoinTournament(std::int64_t fighterId, const Delegate<const TournamentDTO&>& onComplete,
                         const FailCallback& onFail);
     void ClaimReward(std::int64_t tournamentId, const Delegate<>& onSuccess, const FailCallback& onFail);
 
-    // The entries of all his fighters. They are asked for when they may have changed, once for all who want them.
+    // The entries of all own fighters. Reloads them if they may have changed; callers share one request.
     void GetTournamentTeams(const Delegate<const std::vector<Entry>&, bool>& callback);
-    // As far as they are known just now; null without one.
+    // From the cache; null without an entry.
     Record<TournamentTeamDTO> GetTournamentTeamForFighter(std::int64_t fighterId) const;
     const Entry* GetTournamentTeamsData(std::int64_t tournamentId) const;
     bool IsFighterParticipatingOnTournament(std::int64_t fighterId) const;
@@ -57,7 +57,7 @@ public:
     bool IsTournamentRewardAvailable() const;
     Event<const TournamentTeamDTO&> OnTeamUpdated;
 
-    // The brackets of one tournament, all of them; null when they could not be had.
+    // All brackets of one tournament; null when loading failed.
     void GetBrackets(std::int64_t tournamentId, const Delegate<const TournamentBracketsCache*>& callback);
     Event<const TournamentBracketDTO&> OnBracketUpdated;
 

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// A prize of the static data as this player gets it, with what one of his perks and events add. Nothing without a row.
+// The player's amount of a prize from the static data, including bonuses from a perk and events. Empty without a row.
 template<class Row>
 ItemIdCounts PrizeOfPlayer(const Row& row, ManagerPerks perk) {
     if (!row) return {};

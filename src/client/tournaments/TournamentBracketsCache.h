@@ -9,10 +9,10 @@ namespace tolvex {
 
 using BracketPointer = Record<TournamentBracketDTO>;
 
-// The brackets of one tournament that have been heard of.
+// The known brackets of one tournament.
 class TournamentBracketsCache {
 public:
-    bool IsUpToDate = false; // all of them have come since somebody last doubted it
+    bool IsUpToDate = false; // all brackets were loaded since the cache was last invalidated
 
     void AddElement(BracketPointer bracket);
     // Null when there is none.
@@ -21,9 +21,9 @@ public:
     // The first stage first.
     std::vector<BracketPointer> AllBrackets() const;
     std::vector<BracketPointer> UserBrackets() const;
-    // The furthest that one of the player's fighters has come; null without one.
+    // The highest bracket that one of the player's fighters has reached; null without one.
     BracketPointer HighestUserBracket() const;
-    // One of his fights that can be seen again, and one that is on just now.
+    // A bracket of the player with a replay, and one whose fight is running now.
     BracketPointer ReplayUserBracket() const;
     BracketPointer LiveUserBracket() const;
 

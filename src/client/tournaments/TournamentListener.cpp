@@ -89,7 +89,7 @@ void TournamentListener::RegisterFeedEvents(std::span<const std::shared_ptr<Feed
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::History);
 }
 
-// What has begun while he was away.
+// Handles events from while the player was offline.
 TAKE_PART(LoginBatchReceived, FeatureStage::Social, [](const LoginBatchResponse& response) {
     std::vector<std::shared_ptr<FeedEventDTO>> events;
     for (const ParameterDictionary& event : response.FeedEvents)

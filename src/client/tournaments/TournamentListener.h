@@ -12,12 +12,12 @@ namespace tolvex {
 struct FeedEventDTO;
 struct FighterStatusUpdatesDTO;
 
-// Hears what the server tells of tournaments, and passes it on to those who follow that kind (TournamentMessages.h).
+// Receives tournament messages from the server and forwards them by tournament type (TournamentMessages.h).
 class TournamentListener : public Trackable {
 public:
-    // Whoever follows a kind calls this before he subscribes to its messages.
+    // Call this before subscribing to the messages.
     static void Init();
-    // Also those that came while the player was away.
+    // Also handles events from while the player was offline.
     static void RegisterFeedEvents(std::span<const std::shared_ptr<FeedEventDTO>> events);
 
     TournamentListener();

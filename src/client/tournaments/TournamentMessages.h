@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// What the server tells of tournaments, each kind for itself. The sender is the listener.
+// The server's tournament messages, separated by tournament type. The sender is the listener.
 
 struct FightClubBracketUpdateEvent : HubMessage {
     FightClubBracketUpdateEvent(Trackable* sender, Record<TournamentBracketDTO> bracket)
@@ -27,7 +27,7 @@ struct FightClubTeamUpdatedEvent : HubMessage {
     Record<TournamentTeamDTO> updateData;
 };
 
-// A run in a club has ended: a prize may wait.
+// A fighter's run in a club has ended; a reward may be available.
 struct FightClubResultEvent : HubMessage {
     using HubMessage::HubMessage;
 };

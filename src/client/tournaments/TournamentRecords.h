@@ -7,18 +7,18 @@
 
 namespace tolvex {
 
-// What a bracket is to the player.
+// The player's relation to a bracket.
 namespace TournamentBracketDTOExt {
 
 bool IsUserInvolved(const TournamentBracketDTO& bracket);
-// The player's own fighter in it, among those whom he has now.
+// The player's fighter in the bracket, from the current roster.
 std::optional<std::int64_t> UsersFighter(const TournamentBracketDTO& bracket, std::span<const std::int64_t> owned);
 
 }
 
 namespace TournamentTeamDTOExt {
 
-// He is neither out nor has he won.
+// Neither eliminated nor the winner.
 bool IsParticipating(const TournamentTeamDTO& team);
 
 }

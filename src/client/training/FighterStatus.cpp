@@ -83,7 +83,7 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
         return false;
     }
     if (action == FighterAction::Fight || action == FighterAction::FightInTeamChallenge) return true;
-    // In a club or a tournament he has to stay on his level.
+    // Fighters in a club or a tournament must keep their level.
     const bool mayTrainOn = action == FighterAction::JoinFightClub || action == FighterAction::JoinTournament;
     const bool willLevelUp = TrainingSession(*training).WillLevelUp();
     if (mayTrainOn && !willLevelUp) return true;

@@ -5,29 +5,29 @@
 
 namespace tolvex {
 
-// What keeps one of the player's fighters busy.
+// The activity that keeps one of the player's fighters busy.
 struct FighterStatus {
     MEMBER_ENUMERATION(Kind, std::int32_t, Ready = 0, Training = 1, ReadyToCollect = 2, Resting = 3);
 
     Kind kind = Kind::Ready;
-    std::int32_t secondsLeft = 0; // of a training or a rest
+    std::int32_t secondsLeft = 0; // until the training or rest ends
 
     static FighterStatus Of(const FighterInfo& fighter);
     // "Resting · 48 min"
     std::string Text() const;
-    const char* ColorName() const; // of the palette
-    const char* Sign() const;      // of what keeps him busy; empty for nothing
-    // Beside that sign a word is enough: "48 min".
+    const char* ColorName() const; // name of a palette color
+    const char* Sign() const;      // icon of the activity; empty if there is none
+    // For use beside the icon: "48 min".
     std::string ShortText() const;
 };
 
-// What somebody wants to begin with a fighter.
+// An action that the player wants to start with a fighter.
 ENUMERATION(FighterAction, std::int32_t, Fight = 0, Train = 1, JoinFightClub = 2, CollectTraining = 3,
             RedistributeSkillpoints = 4, FightInTeamChallenge = 5, JoinTournament = 6);
 
-// True when he is free for it; a running training leaves him time for a fight, and for a club or a tournament when he stays
-// on his level. Else the player is told that he is in a club, a finished training is collected, or the player is asked
-// whether to end a running one for its price; `onFree` then hears whether the fighter is free now.
+// True when the fighter is free for the action. A fighter in training may still fight, and may join a club or a
+// tournament if the training doesn't raise their level. Otherwise this explains the obstacle, collects a finished
+// training, or offers to end a running one for its price; `onFree` then receives whether the fighter is free.
 bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree);
 
 }

@@ -32,7 +32,7 @@ namespace {
 
 constexpr float AtOnce = -0.001F;
 
-// Somebody who waits for fighters, some of whom others may have asked for before.
+// A caller that waits for several fighters, some of which other callers may have requested already.
 struct Load {
     std::size_t remaining;
     Delegate<bool> onComplete;
@@ -59,7 +59,7 @@ Abilities& GetAbilities() {
 
 void Abilities::Store(const GetFighterAbilitiesResponse& response) {
     for (const auto& fighter : response.FightersAbilities) {
-        if (fighter->FighterAbilities.IsMissing()) continue; // he has learned nothing yet
+        if (fighter->FighterAbilities.IsMissing()) continue; // no abilities learned yet
         auto& known = levels[fighter->FighterId];
         for (const auto& ability : fighter->FighterAbilities)
             known[ability->AbilityId] = ability->LevelId;
@@ -129,7 +129,7 @@ void MentalTrainingController::UpgradeFighterAbility(std::int32_t abilityId, std
     Abilities& abilities = GetAbilities();
     const auto upgraded = [=, &abilities](const UpgradeFighterAbilityResponse&) {
         const auto before = GetAbilityLevel(fighterId, abilityId);
-        if (!before) return void(abilities.levels.erase(fighterId)); // so that the next load asks anew
+        if (!before) return void(abilities.levels.erase(fighterId)); // so that the next load sends a new request
         const std::int32_t level =
             std::min(*before + GetAbilityIncreaseAmount(abilityId, IsGladiatorFighter(fighterId)),
                      GetMaxAbilityLevel(abilityId));
@@ -177,7 +177,7 @@ void MentalTrainingController::BuyFocusPoint(const Delegate<bool>& onComplete) {
     const auto bought = [=](const BuyFocusPointResponse& response) {
         HideLoadingAnimation(AtOnce);
         UserController::UserBonuses().LastfocusPointPurchase = response.TodayPurchases;
-        // The caller goes on when the popup is closed, or there is none.
+        // Continues when the popup is closed, or at once if there is none.
         const auto closed = std::make_shared<Completion<bool>>(onComplete, true);
         PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{{FocusPointRewardAmount()}},
                                      {closed, [closed] { (*closed)(true); }});

@@ -9,14 +9,14 @@
 
 namespace tolvex {
 
-// Who rests until when. The server tells it once; the end comes by its clock.
+// Which fighters rest, and until when. The server sends this once; the end is calculated with the server's clock.
 class RestingHelper : public Trackable {
 public:
     static RestingHelper& Get();
 
-    Event<std::int64_t> OnRested; // who can fight again
+    Event<std::int64_t> OnRested; // the fighter can fight again
     void SetNewFighterDTO(std::span<const Record<RestingFighterDTO>> resting);
-    // In seconds; 0 for who does not rest.
+    // In seconds; 0 for a fighter who isn't resting.
     std::int32_t GetTimeToFinish(std::int64_t fighterId) const;
 
 private:

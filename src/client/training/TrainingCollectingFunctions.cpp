@@ -34,7 +34,7 @@ namespace {
 
 constexpr float WithoutDelay = -0.001F;
 
-// Somebody who waits until a fighter's training is over.
+// A caller that waits until a fighter's training is over.
 struct Waiting {
     std::int64_t fighterId;
     Delegate<bool> hearWhetherFree;
@@ -42,7 +42,7 @@ struct Waiting {
 
 struct Collecting : Trackable {
     std::vector<Waiting> waiting;
-    std::deque<EndedTraining> ended; // the first is what the player sees
+    std::deque<EndedTraining> ended; // the player sees the first one
     bool completeTrainingSentOff = false;
 
     bool IsWaitedFor(std::int64_t fighterId) const {
@@ -96,7 +96,7 @@ void LogRefusal(std::int64_t fighterId, std::int16_t code, DateTime started) {
                ". Now is: " + CustomDate::ServerNow().ToText() + ". Collect started at: " + started.ToText() + ".");
 }
 
-// One after the other, whatever becomes of each.
+// Ends them one by one and continues after failures.
 void EndAll(std::vector<TrainingDTO> left, const Delegate<bool>& callback) {
     if (left.empty()) return callback(Trainings::All().empty());
     const TrainingDTO training = left.back();
@@ -109,7 +109,7 @@ void EndAll(std::vector<TrainingDTO> left, const Delegate<bool>& callback) {
     const FailCallback refused(&Current(), [next, finish, id = training.FighterId](std::int16_t code) {
         const auto is = [code](CustomErrorCode one) { return code == static_cast<std::int16_t>(one); };
         if (is(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(id);
-        // It could not be called off when it had just ended.
+        // Canceling fails when the training has just ended.
         if (is(CustomErrorCode::CancelTrainingFailed)) return finish({&Current(), [next](std::int16_t) { next(); }});
         next();
     });
@@ -148,7 +148,7 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
     }
     const auto completed = [=](const CompleteTrainingResponse& response) {
         HideLoadingAnimation(WithoutDelay);
-        // A video only brings the end closer.
+        // A video only shortens the training.
         if (!finishingTrainingWithWatchingAd) Current().Await(fighterId, fullyFinishCallback);
         TakeDeals(response.TempDeals);
         onCompletedTraining(true);
@@ -193,7 +193,7 @@ void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<Tr
     const auto refused = [=](std::int16_t code) {
         Current().completeTrainingSentOff = false;
         LogRefusal(fighterId, code, started);
-        // The fighter is free again when the server no longer knows of his training.
+        // The fighter is free when the server no longer knows the training.
         if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(fighterId);
         callback(false);
     };
@@ -214,7 +214,7 @@ void TrainingCollectingFunctions::FinishAllTrainings(const Delegate<bool>& callb
     EndAll(Trainings::All(), callback);
 }
 
-// The fighter's own new record comes with the same change, a little later.
+// The fighter's updated record arrives with the same change, a little later.
 void TrainingCollectingFunctions::HandleEnded(const TrainingDTO& training) {
     Collecting& current = Current();
     if (!current.IsWaitedFor(training.FighterId)) return;

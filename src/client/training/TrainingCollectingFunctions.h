@@ -12,41 +12,42 @@ namespace tolvex {
 
 class FighterInfo;
 
-// What the popup at a training's end is about. It tells whether the fighter trains on.
+// The subject of the popup at the end of a training. The popup reports whether the fighter continues to train.
 struct EndedTraining {
     TrainingDTO training;
     bool canBeRepeated = true;
     std::shared_ptr<bool> isRepeated = std::make_shared<bool>(false);
 };
 
-// Ends trainings: collects those whose time is up, finishes others for a fee or an advertisement, cancels them. The server
-// decides. The end of a finished training is told when its change has reached the player's state.
+// Ends trainings: collects finished ones, completes others for a fee or an advertisement, or cancels them. The server
+// decides. Callers learn of the end after the player's state was updated.
 class TrainingCollectingFunctions {
 public:
     static ItemIdCount TrainingCompleteFee(std::int32_t multiplier, std::int32_t createdAt, std::int32_t finishesAt);
     static ItemIdCount TrainingCompleteFee(const TrainingDTO& training);
 
-    // `onCompletedTraining` hears the server's word; `fullyFinishCallback` true once the fighter is free, false when he
-    // trains on, be it that he began again, that the player cannot pay or that the server refuses.
+    // `onCompletedTraining` receives the server's response. `fullyFinishCallback` receives true once the fighter is
+    // free, and false if the fighter still trains: after a repeat, without enough money, or when the server refuses.
     static void EarlyRecoverFighter(const FighterInfo& fighter, const Delegate<bool>& fullyFinishCallback,
                                     const Delegate<bool>& onCompletedTraining, bool finishingTrainingWithWatchingAd);
-    // Lets the player end it for its price, and asks him before; what costs nothing ends at once. `onFree` hears whether
-    // the fighter is free now.
+    // Asks the player whether to end the training for its price; a free one ends at once. `onFree` receives whether the
+    // fighter is free now.
     static void OfferToFinish(const TrainingDTO& training, const std::string& question, const Delegate<bool>& onFree);
-    // One at a time. Hears true when it was collected and the fighter is free.
+    // Handles one training at a time. The callback receives true when it was collected and the fighter is free.
     static void CollectFinishedTraining(std::int64_t fighterId, const Delegate<bool>& callback);
     static void CollectFinishedTraining(const std::optional<TrainingDTO>& training, const Delegate<bool>& callback);
     static void CancelTraining(std::int64_t fighterId, const Delegate<bool>& callback);
-    // Collects what is over and calls off the rest, without a word to the player. Hears true when nobody trains any more.
+    // Collects finished trainings and cancels the others without telling the player. The callback receives true when no
+    // fighter trains any more.
     static void FinishAllTrainings(const Delegate<bool>& callback);
 
-    // The server has ended a training. When the player asked for it, he sees what it brought, one after the other; then
-    // it is over for whoever waits.
+    // Handles a training that the server has ended. If the player asked for it, its results are shown one by one before
+    // the waiting callers are notified.
     static void HandleEnded(const TrainingDTO& training);
-    // The same for those that ended together with something else, as when he moves into a better gym.
+    // The same for trainings that ended because of another action, such as moving to a better gym.
     static void ShowEnded(const std::vector<TrainingDTO>& trainings);
 
-    // While the first steps teach how trainings are finished.
+    // True while the tutorial teaches how to finish trainings.
     static bool CompleteTrainingForFree();
 };
 

@@ -30,7 +30,7 @@ namespace {
 constexpr const char* LastModeKey = "LastTrainingScreenModeVisited";
 
 void TellOfStart(const StartTrainingRequest& request) {
-    const auto id = [](auto number) { return static_cast<float>(number); }; // the only numbers that every partner takes
+    const auto id = [](auto number) { return static_cast<float>(number); }; // the only type that all partners accept
     VekAnalytics::SendEvent("TrainingStart", {{"Fighter", id(request.FighterId)},
                                               {"SkillId", id(request.SkillId)},
                                               {"Item", id(request.GymItemId)},
@@ -54,7 +54,7 @@ std::vector<FighterPointer> FightersWhoCanLearn() {
     return fighters;
 }
 
-// The player can hand them out first, unless the fighter is busy.
+// The player can assign the points first, unless the fighter is busy.
 bool HasPointsLeft(const FighterPointer& fighter) {
     if (!fighter || !fighter->HasUnassignedSkillpoints() || !FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter))
         return false;
@@ -62,13 +62,13 @@ bool HasPointsLeft(const FighterPointer& fighter) {
     return true;
 }
 
-// Who still trains has to end that first, and is chosen with another tap.
+// A fighter in training must finish first; the player then selects them again.
 void HandleFighterChosen(const FighterPointer& fighter) {
     if (!HasPointsLeft(fighter) && FighterIsFreeCheck(fighter, FighterAction::Train, {}))
         TrainingController::OpenTrainingScreen(TrainingVisit{.session = PlanFor(fighter->ID())});
 }
 
-// At once, or when what he still trains has ended.
+// Opens the plan at once, or after the fighter's current training has ended.
 void PlanForOne(const FighterPointer& fighter) {
     if (!fighter || HasPointsLeft(fighter)) return;
     const auto plan = [id = fighter->ID()](bool isFree) {
@@ -126,7 +126,7 @@ std::string TrainingController::GetTrainingScreenInfoText(const TrainingSession&
     default:
         break;
     }
-    // The others have a text of their name.
+    // The other cases have a text with the name of the case.
     return Format(Culture::Current(), Texts::Get("Screens/TrainingScreen/InfoBox/" + Enumeration::Name(validity)),
                   name);
 }
@@ -143,7 +143,7 @@ std::string TrainingController::TeamVsTeamObjection(const TrainingSession& sessi
     return {};
 }
 
-// The way there
+// Opening the screen
 
 void TrainingController::OpenTrainingScreen(std::optional<std::int64_t> fighterId) {
     if (fighterId) return PlanForOne(Gym::Current()->GetFighter(*fighterId));

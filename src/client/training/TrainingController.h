@@ -10,25 +10,25 @@ namespace tolvex {
 
 ENUMERATION(TrainingScreenMode, std::int32_t, NotDefined = 0, Simple = 1, Advanced = 2);
 
-// What a training screen is opened with.
+// The parameters of a training screen.
 struct TrainingVisit {
     std::shared_ptr<TrainingSession> session;
-    bool isForOneFighter = false; // and when he trains, the player is done
-    bool showsObstacle = false;   // at once, if there is one
+    bool isForOneFighter = false; // the screen closes after this fighter's training has started
+    bool showsObstacle = false;   // at once, if there is an obstacle
 };
 
-// Begins trainings, tells what is in the way of one, and knows the way to the screens where they are planned.
+// Starts trainings, explains why one can't start, and opens the planning screens.
 class TrainingController {
 public:
-    // False, and nothing is asked, when the plan is not valid. `formerItem` is used again if it is of the chosen kind.
+    // Returns false without a request when the plan is invalid. Uses `formerItem` again if it is of the chosen kind.
     static bool Train(const TrainingSession& session, Answering<StartTrainingResponse> then,
                       std::optional<std::int64_t> formerItem = {});
-    // What is in the way of the plan, or what the chosen skill is good for.
+    // The obstacle to the plan, or else the use of the chosen skill.
     static std::string GetTrainingScreenInfoText(const TrainingSession& session);
-    // While his team fights, the best keep the skills that they have. Empty when he may train.
+    // The best fighters can't change their skills during a team fight. Empty when the fighter may train.
     static std::string TeamVsTeamObjection(const TrainingSession& session);
 
-    // In the mode that the player used last. Without a fighter he chooses one first.
+    // Opens the mode that the player used last. Without a fighter, the player selects one first.
     static void OpenTrainingScreen(std::optional<std::int64_t> fighterId = {});
     static void OpenTrainingScreen(TrainingVisit visit);
     static void SetLastOpenedTrainingScreenMode(TrainingScreenMode mode);

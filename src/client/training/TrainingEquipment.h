@@ -10,13 +10,13 @@ namespace tolvex {
 
 class TrainingSkill;
 
-// One kind of equipment of one tier, with all pieces that the player has of it. They are asked for each time, and so this
-// never grows old.
+// One kind of equipment of one tier, with all pieces that the player owns. The pieces are read on each call, so they
+// are always current.
 class TrainingEquipment {
 public:
     explicit TrainingEquipment(std::int16_t storageId);
 
-    // What the player owns, or what the shop has, for a skill.
+    // Equipment for a skill that the player owns.
     static std::vector<TrainingEquipment> OwnedFor(const TrainingSkill& skill);
 
     std::int16_t StorageID() const { return storageId; }
@@ -24,7 +24,7 @@ public:
     std::string Name() const { return row->DisplayName(); }
     std::int32_t Tier() const { return row->Tier; }
     double TrainingTimeReductionPercent() const { return row->TrainingTimeReduce; }
-    // Up to how many points this tier trains, and the next one; the same when there is none.
+    // The skill limits of this tier and of the next one. Both are equal when there is no next tier.
     std::int32_t MaxSkillCap() const { return tier->MaxSkillPoints; }
     std::int32_t NextTierMaxSkillCap() const { return nextTierMaxSkillCap; }
     // The gym allows no higher tier.
@@ -37,13 +37,13 @@ public:
     bool CanBeAnyPlaced() const { return FirstStored() != nullptr; }
     bool AreAnyAvailable(bool needsToBePlaced) const;
     bool IsUsable(const TrainingSkill& skill) const;
-    // Stands in the gym and nobody uses it; null when there is none.
+    // Placed in the gym and not in use; null when there is none.
     GymItemPointer FirstFree() const;
     GymItemPointer FirstStored() const;
-    // Somebody trains on it, or it is being upgraded.
+    // In use by a fighter, or being upgraded.
     GymItemPointer FirstInUse() const;
     bool IsItemUnderUpgrading() const;
-    // He may have no more of them, whatever their tier.
+    // The player has reached the limit for this equipment, across all tiers.
     bool HasAllThatCanBeOwned() const;
 
 private:

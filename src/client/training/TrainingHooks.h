@@ -14,15 +14,15 @@ class SceneObject;
 
 HOOK(CurrentTeamVsTeamPhase, seasons, TeamVsTeamPhase());
 
-// A fighter at a machine as he trains on it, with all that moves. Null when there is no such machine.
+// An animated fighter who trains on a machine. Null when there is no such machine.
 HOOK(ShowFighterAtWork, gym,
      void(const std::shared_ptr<FighterInfo>&, std::int16_t itemId, std::uint8_t trainingType,
           const Delegate<SceneObject*>&));
-// Where two train together, keeps them at one of the ways that this training has: from 0 for the first to 1 for the last.
+// For trainings with a partner: fixes the variation, from 0 for the first to 1 for the last.
 HOOK(ShowTrainingVariation, gym, void(SceneObject& item, float variation));
-// Takes a machine out of the store room to the next free place; tells when it stands there, or that there is no room.
+// Moves a machine from storage to the next free place. Reports whether it was placed or there was no room.
 HOOK(PutUpInGym, gym, void(std::int64_t boughtItemId, const Delegate<bool>&));
-// A training has taken a fighter to his next level, and the player has seen it.
+// Called after the player has seen that a training raised a fighter's level.
 HOOK(OfferAfterLevelUp, shop, void());
 
 }

@@ -24,7 +24,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// Deals go on while screens change, and end with the player.
+// Deals continue when the screen changes, and end when the player logs out.
 struct Deals : Trackable {};
 Deals* Owner() {
     return &Session::Get<Deals>();
@@ -49,7 +49,7 @@ void MakeRoomFor(std::int16_t itemId) {
     design->RefreshScreen();
 }
 
-// Where there is no room he makes some himself.
+// If there is no room, the player makes some.
 void PutUp(std::int16_t itemId, const Delegate<>& done) {
     const GymItemPointer stored = TrainingEquipment(itemId).FirstStored();
     if (!stored) return done();
@@ -77,10 +77,10 @@ void Hire(const TrainerPointer& trainer, const Delegate<>& done) {
     Purchase(trainer->Price(), Screens_Popup::purchase_trainerConfirm(trainer->WrappedGrsi()->Name()), {Owner(), hire});
 }
 
-// The training that is in the way.
+// Offers to end the training that blocks this one.
 std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, const Delegate<>& done) {
     if (!training) return std::nullopt;
-    // Somebody else may train here from now on, or the same one anew.
+    // Another training may have started here since, even with the same fighter.
     const Delegate<bool> ended(Owner(), [=](bool) {
         const auto now = Trainings::Of(training->FighterId);
         if (!now || now->Created != training->Created) done();
@@ -141,7 +141,7 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipm
         return TrainingOffer{Screens_TrainingScreen::Buy,
                              ShownPrice(ItemGSIExt::GetItemPrice(equipment.Row())),
                              {Owner(), [=] { Buy(id, done); }}};
-    // Where the gym allows nothing better, only another gym helps.
+    // If the gym allows no better equipment, only a better gym helps.
     const bool isGoodEnough = skill.CurrentSkillPoints() < equipment.MaxSkillCap();
     if (!isGoodEnough && equipment.IsMaxedForCurrentGymTier())
         return TrainingOffer{Screens_TrainingScreen::GoToShop,
@@ -164,7 +164,7 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer,
     const TrainerPointer person = Gym::Current()->AllTrainers().At(trainer.StorageID());
     if (!trainer.IsOwned())
         return TrainingOffer{Game_Trainer::hire, ShownPrice(person->Price()), {Owner(), [=] { Hire(person, done); }}};
-    // Nobody pays for the time of who cannot help him.
+    // Don't offer to free a trainer who can't teach this fighter anything.
     const bool isGoodEnough = skill.CurrentSkillPoints() < trainer.GetMaxCapForSkill(skill);
     return trainer.IsBusy() && isGoodEnough ? ToEnd(Trainings::WithTrainer(trainer.StorageID()), done) : std::nullopt;
 }

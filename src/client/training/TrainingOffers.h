@@ -9,23 +9,23 @@
 
 namespace tolvex {
 
-// Something that the player can do at once.
+// An action that the player can take at once.
 struct TrainingOffer {
     std::string text;
     std::optional<ItemIdCount> price;
     Delegate<> accept;
 };
 
-// What keeps a machine or a trainer from helping with a skill, and how the player gets past it: he buys, hires, puts up,
-// upgrades, or ends the training that is in the way.
+// Why a machine or a trainer can't help with a skill, and how the player can solve it: buy, hire, place, upgrade, or
+// end the training that blocks it.
 namespace TrainingOffers {
 
-// Empty when nothing does.
+// Empty when there is no problem.
 std::string ProblemOf(const TrainingEquipment& equipment, const TrainingSkill& skill);
 std::string ProblemOf(const TrainingTrainer& trainer, const TrainingSkill& skill);
 
-// `done` runs once the player's state has changed, and never when he thinks better of it. `upgraded` hears which machine
-// this one has become.
+// `done` runs after the player's state has changed, and never if the player cancels. `upgraded` receives the id of the
+// upgraded machine.
 std::optional<TrainingOffer> For(const TrainingEquipment& equipment, const TrainingSkill& skill, const Delegate<>& done,
                                  const Delegate<std::int16_t>& upgraded);
 std::optional<TrainingOffer> For(const TrainingTrainer& trainer, const TrainingSkill& skill, const Delegate<>& done);

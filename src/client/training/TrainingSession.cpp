@@ -20,14 +20,14 @@ namespace tolvex {
 
 namespace {
 
-// The first of those that no other surpasses.
+// The first of the highest values.
 template<class T, class Value>
 std::optional<T> Best(const std::vector<T>& all, Value value) {
     const auto best = std::ranges::max_element(all, {}, value);
     return best == all.end() ? std::nullopt : std::optional(*best);
 }
 
-// Rather for cash than for credits, and rather for less.
+// Prefers cash to credits, then the lower price.
 std::tuple<bool, std::int32_t> Cheapness(const ItemIdCounts& price) {
     return {CurrencyItems::Credits(price) == 0, -CurrencyItems::Cash(price)};
 }
@@ -75,7 +75,7 @@ TrainingSession::TrainingSession(const TrainingDTO& running)
     TrainingMultiplier = running.Multiplier;
 }
 
-// Choosing
+// Selection
 
 void TrainingSession::ChooseFighter(std::optional<std::int64_t> chosen) {
     fighterId = chosen;
@@ -157,7 +157,7 @@ std::optional<std::uint8_t> TrainingSession::GetSuggestedSkillIDToTrain(bool bas
     return best ? std::optional((*best)->SkillID()) : std::nullopt;
 }
 
-// Judging
+// Validation
 
 bool TrainingSession::IsAtTopLevel() const {
     return ChosenFighter()->IsMaxLevelBySkillPoints();
@@ -232,7 +232,7 @@ TrainingSessionPhase TrainingSession::Phase() const {
     }
 }
 
-// What it brings and takes
+// Gains and costs
 
 std::int32_t TrainingSession::GetSkillpointsAdded(std::int32_t multiplier) const {
     const TrainingSkill* const skill = ChosenSkill();

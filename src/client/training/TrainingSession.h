@@ -15,7 +15,7 @@ namespace tolvex {
 ENUMERATION(TrainingSessionPhase, std::int32_t, NotDefined = 0, SelectFighter = 1, SelectSkill = 2,
             SelectEquipmentAndTrainer = 3, WaitingToStart = 4);
 
-// Whether a training can begin, or else what is first in its way.
+// Whether a training can start, or else the first obstacle.
 ENUMERATION(TrainingSessionValidity, std::int32_t, MissingFighter = 0, MissingSkill = 1, BaseStatCapReached = 2,
             LowStamina = 3, NoEquipmentBought = 4, NoEquipmentPlaced = 5, NoEquipmentFree = 6, NoTrainerBought = 7,
             NoTrainerFree = 8, NoBoughtEquipmentGoodEnough = 9, NoPlacedEquipmentGoodEnough = 10,
@@ -23,47 +23,47 @@ ENUMERATION(TrainingSessionValidity, std::int32_t, MissingFighter = 0, MissingSk
             FighterCappedInEverything = 14, SkillCapReached = 15, Valid = 16, NoEquipmentFreeNoAvailableToBuy = 17,
             SkillRequiresHigherGymTier = 18, EquipmentIsNotFreeBecOfUpgrading = 19, BaseStatsNotUnlocked = 20);
 
-// A training that the player plans: who, what, on which machine, with which trainer, and how often in a row. It proposes
-// machine and trainer, judges the plan, and tells what it would bring. Everything is read from the player's state when it
-// is asked for; the server decides what comes of it.
+// A planned training: fighter, skill, machine, trainer and the number of repetitions. It proposes a machine and a
+// trainer, validates the plan and predicts the result. All data is read from the player's state on each call; the
+// server decides the real result.
 class TrainingSession {
 public:
     TrainingSession() = default;
     TrainingSession(std::int64_t fighter, std::uint8_t skill, std::int16_t equipment, std::int16_t trainer,
                     std::int32_t multiplier);
-    // One that is running. Its record tells all that it needs of the fighter's skills.
+    // A running training. Its record contains all the skill data that it needs.
     explicit TrainingSession(const TrainingDTO& running);
 
-    // Each choice brings new proposals for what follows it, and a queue of one.
+    // Each choice updates the proposals for the later choices and resets the queue to one.
     void ChooseFighter(std::optional<std::int64_t> fighterId);
     void ChooseSkill(std::optional<std::uint8_t> skillId);
     void ChooseEquipment(std::optional<std::int16_t> storageId);
     void ChooseTrainer(std::optional<std::int16_t> storageId);
-    // After something has changed in the gym or in the fighter: the same skill, with what is best for it now.
+    // After a change in the gym or of the fighter: keeps the skill and selects the best equipment and trainer again.
     void Refresh();
-    // When those of the gym have nothing left to teach; if there is nobody, it stays as it is.
+    // For when the gym's trainers can't teach any more; changes nothing if no trainer is for hire.
     void ProposeTrainerForHire();
     std::int32_t TrainingMultiplier = 1;
 
-    // Null when nobody was chosen, or when he has left.
+    // Null when no fighter is chosen, or the fighter has left.
     FighterPointer ChosenFighter() const;
     const std::vector<TrainingSkill>& AllSkills() const { return allSkills; }
     const TrainingSkill* ChosenSkill() const;
-    // What is chosen may be something that the player does not own yet.
+    // The player may not own the chosen one yet.
     const TrainingEquipment* ChosenEquipment() const { return equipment ? &*equipment : nullptr; }
     const TrainingTrainer* ChosenTrainer() const { return trainer ? &*trainer : nullptr; }
-    // The best fight skill, or the weakest of the body. Nothing when all of a kind are at their limit or still shut.
+    // The best fight skill, or the weakest base stat. Empty when all skills of the kind are at their limit or locked.
     std::optional<std::uint8_t> GetSuggestedSkillIDToTrain(bool baseStat) const;
 
     TrainingSessionValidity Validity() const;
     TrainingSessionPhase Phase() const;
 
-    // What it brings and takes, with all trainings of the queue.
+    // Gains and costs of all trainings in the queue.
     std::int32_t GetSkillpointsAdded() const { return GetSkillpointsAdded(TrainingMultiplier); }
     std::int32_t GetStaminaCost() const;
     std::int32_t GetTimeCostInSeconds() const;
     bool WillLevelUp() const;
-    // At least 1: the longest queue that still gains something and that he has the stamina for.
+    // At least 1: the longest queue that still adds points and that the fighter has the stamina for.
     std::int32_t CalculateMaxTrainingMultiplier() const;
 
 private:

@@ -27,7 +27,7 @@ bool IsRecommendedFor(std::int32_t background, std::uint8_t skill) {
     return points && *points > 0;
 }
 
-// Rings and cages come with a larger gym.
+// Rings and cages require a larger gym.
 bool IsEquipmentLocked(const ItemGRSI& item) {
     const UserInfo* const user = UserController::User();
     if (item.ItemCategory() != ItemCategory::Rings || (user && user->IsPurchaseGatingDisabled())) return false;
@@ -53,7 +53,7 @@ std::vector<TrainingSkill> TrainingSkill::Of(const FighterInfo& fighter) {
         skills.emplace_back(SkillData(kind, skill.SkillPoints), fighter.Level(),
                             IsRecommendedFor(background, skill.SkillId));
     }
-    // The best first; those that are equal stand as in every other list.
+    // The best first; equal skills keep the usual order.
     std::ranges::sort(skills, {}, [](const TrainingSkill& skill) {
         return std::tuple(-skill.CurrentSkillPoints(), skill.IsFarFromHim(), SkillData::PlaceOf(skill.skillData.Skill));
     });

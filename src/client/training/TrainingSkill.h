@@ -6,12 +6,12 @@ namespace tolvex {
 
 class FighterInfo;
 
-// One of a fighter's skills, and what a training of it takes at the points that he has now.
+// One of a fighter's skills, and the cost of training it at the current points.
 class TrainingSkill {
 public:
     TrainingSkill(SkillData skill, std::uint8_t fighterLevel, bool isRecommended);
 
-    // Those that can be trained: first the ones that he is best at, last those that are far from him.
+    // The skills that can be trained, from the fighter's best to the unfamiliar ones.
     static std::vector<TrainingSkill> Of(const FighterInfo& fighter);
 
     std::uint8_t SkillID() const { return static_cast<std::uint8_t>(skillData.Skill); }
@@ -19,16 +19,16 @@ public:
     std::string Name() const { return skillData.GetName(); }
     std::string Description() const { return skillData.GetDescription(); }
     bool IsBaseStat() const { return skillData.IsBaseStat(); }
-    std::int32_t MaxCap() const { return maxCap; } // at his level
+    std::int32_t MaxCap() const { return maxCap; } // at the fighter's level
     bool HasReachedMaxCap() const { return CurrentSkillPoints() >= maxCap; }
-    bool IsRecommendedSkill() const { return isRecommendedSkill; } // for where he comes from
-    // He has never trained it, and nothing speaks for it.
+    bool IsRecommendedSkill() const { return isRecommendedSkill; } // for the fighter's origin
+    // Never trained and not recommended.
     bool IsFarFromHim() const { return CurrentSkillPoints() == 0 && !isRecommendedSkill && !IsBaseStat(); }
 
     std::int32_t StaminaCost() const { return staminaCost; }
-    // On a machine that does not shorten it.
+    // On a machine without a time reduction.
     double GetAmountOfMinutesToTrainAtThisLevel() const { return minutes; }
-    // Nothing that trains it is sold to the player yet.
+    // The player can't buy any equipment for it yet.
     bool IsSkillRequiresHigherGymTierToUnlock() const;
 
 private:

@@ -9,12 +9,12 @@ namespace tolvex {
 
 class TrainingSkill;
 
-// A trainer as somebody sees him who looks for one: hired already, or to be had for a price.
+// A trainer in a selection: already hired, or available for a price.
 class TrainingTrainer {
 public:
     explicit TrainingTrainer(TrainerPointer trainer);
 
-    // Those of the gym who teach a skill.
+    // The gym's trainers who teach a skill.
     static std::vector<TrainingTrainer> HiredFor(const TrainingSkill& skill);
 
     std::int16_t StorageID() const { return trainer->ID(); }
@@ -23,7 +23,7 @@ public:
     std::string Name() const { return Row().Name(); }
     std::int32_t Tier() const { return Row().Tier; }
     const TrainerTierGRSI& TierRow() const { return *tier; }
-    // 0 for what he does not teach.
+    // 0 for a skill that the trainer doesn't teach.
     std::int32_t GetMaxCapForSkill(const TrainingSkill& skill) const;
     std::int32_t GetPointsAdded(const TrainingSkill& skill) const;
 

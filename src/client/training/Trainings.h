@@ -12,20 +12,20 @@ namespace tolvex {
 
 struct LoginBatchResponse;
 
-// The trainings that are running, one a fighter, as the server last told them.
+// The running trainings, one per fighter, as last reported by the server.
 class Trainings : public Trackable {
 public:
     static void Load(const LoginBatchResponse& response);
     static void Update(const TrainingDTO& training);
     static std::vector<TrainingDTO> All();
     static std::optional<TrainingDTO> Of(std::int64_t fighterId);
-    // Of the one who trains on this item of the gym.
+    // The training on this item of the gym.
     static std::optional<TrainingDTO> AtItem(std::int64_t boughtId);
     static std::optional<TrainingDTO> WithTrainer(std::int16_t trainerId);
-    // Before the server says so.
+    // Removes a training before the server reports its end.
     static void Forget(std::int64_t fighterId);
 
-    // The time of one is up, and what it has brought waits for the player.
+    // A training's time is up, and the player can collect the result.
     static Event<const TrainingDTO&>& OnFinished();
 
 private:

@@ -40,7 +40,7 @@ double OwnValue(VipRewardType type) {
     return PlayerPerks{.VipPoints = Points()}.ValueOf(type);
 }
 
-// The most wanted first.
+// The most wanted rewards come first.
 int PlaceOf(VipRewardType type) {
     using enum VipRewardType;
     static constexpr std::array order{
@@ -49,7 +49,7 @@ int PlaceOf(VipRewardType type) {
     return static_cast<int>(std::ranges::find(order, type) - order.begin());
 }
 
-// The lowest level with a reward that holds it.
+// The lowest level with a reward for which `holds` is true.
 template<class F>
 std::int32_t LevelOf(F holds) {
     std::int32_t lowest = 0;
@@ -155,7 +155,7 @@ std::int32_t VIPController::GetVIPLevelForAssetID(std::int32_t assetId) {
 }
 
 std::int32_t VIPController::GetVIPLevelFromEquipmentID(std::int16_t itemId) {
-    // It stays one when it is upgraded, though its tiers have numbers of their own.
+    // VIP equipment keeps its VIP level after upgrades, although each tier has its own ID.
     const auto grid = Storage::GetGrid<ItemGSI>();
     const auto item = grid->Get(itemId);
     if (!item) return 0;

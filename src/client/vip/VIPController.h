@@ -12,32 +12,32 @@ namespace tolvex {
 
 ENUMERATION(VIPRewardItemState, std::int32_t, New = 0, Upgraded = 1, Neutral = 2);
 
-// Something that a VIP level makes better, and whether it is this level that does so.
+// A VIP bonus, and whether this level improves it.
 struct VipRewardData {
     RowPointer<VipLevelRewardGRSI> row;
     VIPRewardItemState RewardState{};
 
     bool IsPercentageValue() const;
-    std::string ValueText() const; // "+20 %"; empty where there is nothing to count
+    std::string ValueText() const; // "+20 %"; empty for a bonus without a value
     std::string Name() const;
 };
 
-// The ladder of those who pay. What a level gives lies in the static data, and the server grants it.
+// The VIP levels of paying players. The static data defines a level's rewards, and the server grants them.
 namespace VIPController {
 
 std::int32_t GetUserVIPLevel();
 std::vector<std::int32_t> GetUnclaimedVIPLevels();
 
-// All that holds at a level, what is new first.
+// All bonuses of a level, the new ones first.
 std::vector<VipRewardData> GetPerks(std::int32_t level);
-// What reaching a level gives once.
+// One-time rewards for reaching a level.
 std::vector<RowPointer<VipLevelRewardGRSI>> GetOneTimeRewards(std::int32_t level);
 
-// The callback comes when the player has them.
+// Calls back after the player has received the rewards.
 void ClaimVIPRewards(std::int32_t vipLevel, const Delegate<>& onClaimed);
 void OpenVIPScreen(std::int32_t level = 0);
 
-// 0 for what everybody can have.
+// 0 for items without a VIP requirement.
 std::int32_t GetVIPLevelForAssetID(std::int32_t assetId);
 std::int32_t GetVIPLevelFromEquipmentID(std::int16_t itemId);
 

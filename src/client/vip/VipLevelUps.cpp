@@ -22,8 +22,8 @@ std::int32_t LevelAt(std::int32_t points) {
     return Storage::GetGrid<VipLevelGSI>()->GetVipLevel(points);
 }
 
-// Tells the player of each level that his points have passed, and how far the next one is. Only one turn runs at a time:
-// what comes meanwhile is told by it.
+// Shows the player each VIP level they have reached, and the progress to the next one. Only one sequence runs at a
+// time, and it includes points that arrive meanwhile.
 class VipLevelUps : public Trackable {
 public:
     ~VipLevelUps() { EndLife(); }
@@ -58,7 +58,7 @@ private:
             Finish();
     }
 
-    // It comes back later with the same.
+    // The popup returns later with the same progress.
     void Interrupt() {
         isInterrupted = true;
         PopupSystem::Instance().popupsCollection().HidePopup("VipUnlockProgressPopup", false);
@@ -78,7 +78,7 @@ private:
         OverlayHandler::OverlayFinished(OverlayType::VIPProgress);
     }
 
-    std::int32_t told = -1; // up to these points; -1 while there is nothing to tell
+    std::int32_t told = -1; // the points shown so far; -1 while there is nothing to show
     bool isInterrupted = false;
 };
 

@@ -6,13 +6,13 @@ namespace tolvex {
 
 class ParticleEffect;
 
-// A button for what must not happen twice: after a click it rests for a moment, or until the answer is there. It glows
-// while it is pressed and while it waits, and sparks when it is clicked.
+// A button that prevents double clicks: after a click, it is disabled for a moment or until the response arrives. It
+// glows while pressed and waiting, and shows sparks when clicked.
 class AdvancedButton : public AnimatedButton {
 public:
-    // The answer is there; only with `shouldAutomaticallyRelease` off.
+    // Call when the response has arrived; only needed if `shouldAutomaticallyRelease` is off.
     void ManualRelease();
-    // In place, so that its neighbours stay where they are.
+    // Keeps its space, so that its neighbours don't move.
     void Show() { SetVisible(true); }
     void Hide() { SetVisible(false); }
 

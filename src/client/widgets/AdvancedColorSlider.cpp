@@ -38,7 +38,7 @@ Hsv ToHsv(Color color) {
     return {(sixths < 0 ? sixths + 6 : sixths) / 6, range / most, most};
 }
 
-// As colours are kept, in whole bytes.
+// Rounded to whole bytes, as colours are stored.
 Color ToColor(Hsv hsv) {
     const auto part = [&](float shift) {
         const float at = std::fmod(shift + hsv.hue * 6, 6.F);

@@ -11,10 +11,10 @@ class Slider;
 class Sprite;
 }
 
-// Any colour, chosen by its hue, how strong it is and how light.
+// Selects any colour by hue, saturation and value.
 class AdvancedColorSlider : public Component {
 public:
-    // Shows it; from then on each change is told.
+    // Shows the start colour and then reports each change.
     void Init(Color startColor, const Delegate<Color>& onColorChange);
     void OnAdvancedChange();
 
@@ -26,7 +26,7 @@ private:
     Delegate<Color> onChange;
     Color currentColor;
     bool initialSet = false;
-    // The part of each range that its bar spans.
+    // The part of each range that the slider covers.
     Vector2 hueLimitsNormalized{0, 1};
     Vector2 saturationLimitsNormalized{0, 1};
     Vector2 valueLimitsNormalized{0, 1};

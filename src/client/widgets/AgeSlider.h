@@ -12,13 +12,13 @@ class Label;
 class Slider;
 }
 
-// Asks for an age.
+// A slider that selects an age.
 class AgeSlider : public Component {
 public:
-    Event<std::int32_t> OnAgeValueChanged; // by the player
+    Event<std::int32_t> OnAgeValueChanged; // only for changes by the player
 
     void Init(std::int32_t ageValue, std::int32_t minValue, std::int32_t maxValue);
-    // An age outside the range is shown as it is, with the slider at its end.
+    // An age outside the range is shown unchanged, with the slider at its end.
     void UpdateAgeValue(std::int32_t ageValue);
     void OnValueChanged();
 

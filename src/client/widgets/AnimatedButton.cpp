@@ -17,7 +17,7 @@ void AnimatedButton::RePop() {
     pop->PlayForward();
 }
 
-// A press moves the button from where it rests.
+// Finish the pop animation first: a press moves the button from its rest position.
 void AnimatedButton::OnPress(bool down) {
     if (down && pop && pop->Enabled()) pop->Finish();
     Button::OnPress(down);

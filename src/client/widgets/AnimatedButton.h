@@ -8,7 +8,7 @@ namespace ui {
 class Tween;
 }
 
-// A button that pops when it appears, so that the player sees what is new.
+// A button with a pop animation when it appears, to draw attention.
 class AnimatedButton : public ui::Button {
 public:
     void RePop();

@@ -8,7 +8,7 @@ namespace ui {
 class MultiTweener;
 }
 
-// Runs from the points that a fighter had to those that he has now, and celebrates a new level.
+// Animates from a fighter's old skill points to the new ones, and celebrates a new level.
 class AnimatedLevelBar : public LevelBar {
 public:
     void AnimateToNewValue(std::int32_t oldTotalSkillpoints, std::int32_t addedSkillpoints, std::uint8_t level,

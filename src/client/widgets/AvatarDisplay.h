@@ -8,7 +8,7 @@ namespace ui {
 class Picture;
 }
 
-// A manager's picture. One without a picture shows nothing.
+// A manager's picture. Empty if the manager has none.
 class AvatarDisplay : public Component {
 public:
     void SetTexture(std::int32_t avatarId, bool withBackground = true);

@@ -8,7 +8,7 @@ namespace ui {
 class Tween;
 }
 
-// What displays of one and of several amounts have in common.
+// Common base of displays for one and for several amounts.
 class BaseCurrencyDisplay : public Component {
 public:
     DESCRIBED(BaseCurrencyDisplay)

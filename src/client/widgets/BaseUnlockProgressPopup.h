@@ -10,8 +10,8 @@ namespace ui {
 class Label;
 }
 
-// Tells how much nearer something has come that opens at a certain value, and goes by itself. Popups derive from it and call
-// Init in their Refresh; GymUnlockProgressPopup is one.
+// Shows progress towards an unlock and closes by itself. Derived popups, such as GymUnlockProgressPopup, call Init in
+// their Refresh.
 class BaseUnlockProgressPopup : public PopupPanel {
 public:
     void Shown() override;
@@ -20,7 +20,7 @@ public:
 
 protected:
     void Init(std::int32_t oldValue, std::int32_t currentValue, std::int32_t maxProgress);
-    // Not when it was closed before.
+    // Not called if the popup was closed early.
     virtual void ActionWhenFinished() {}
 
     Ref<ui::Label> description;

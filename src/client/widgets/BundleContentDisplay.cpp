@@ -28,7 +28,7 @@ void BundleContentDisplay::ShowContent(const std::vector<std::int32_t>& assetIDs
     for (const auto& old : std::exchange(lines, {}))
         if (old) old->Object().Destroy();
 
-    // What costs real money otherwise comes last.
+    // Premium currencies come last.
     CurrencyDataCollection::List sorted = currencies.AllCurrencies();
     std::erase_if(sorted, [](const auto& currency) { return currency->Count() == 0; });
     std::ranges::stable_sort(sorted, {}, [](const auto& currency) {

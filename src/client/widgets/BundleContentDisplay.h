@@ -12,12 +12,12 @@ class Row;
 
 ENUMERATION(ExtraContentBonusChanceSource, std::int32_t, None = 0, ManagerPerks = 1);
 
-// All that a bundle or a reward holds: things to wear and to place first, then currencies, in lines of about the same length.
+// The content of a bundle or reward: clothes and gym items first, then currencies, in rows of similar length.
 class BundleContentDisplay : public Component {
 public:
     void ShowContent(const std::vector<std::int32_t>& assetIDs, const CurrencyDataCollection& currencies,
                      ExtraContentBonusChanceSource bonusChance = ExtraContentBonusChanceSource::None);
-    // Lets it appear one by one.
+    // Shows the items one after another.
     void Pop(const Delegate<>& whenDone = {});
     void Dissolve(const Delegate<>& whenDone = {});
 

@@ -13,23 +13,23 @@ class Label;
 class Sprite;
 }
 
-// A product of the shop and what is in it.
+// A shop product and its content.
 struct BundleContent {
     std::string name;
     std::int32_t iapID = 0;
     std::vector<std::int32_t> assetIDs;
     CurrencyDataCollection currencies = CurrencyDataCollection::Empty();
-    std::string storePrice;           // blank: it is free
-    std::optional<ItemIdCount> price; // in the game's own money, which then counts
-    Delegate<std::int32_t> onConfirm; // by the product's id; without it one only looks
-    std::string actionDescription;    // blank: what one gets
+    std::string storePrice;           // blank: free
+    std::optional<ItemIdCount> price; // in game currency; replaces storePrice
+    Delegate<std::int32_t> onConfirm; // receives the product's ID; empty: the player can only look
+    std::string actionDescription;    // blank: default text
     std::string headerSprite = "saleplus";
 };
 
 class BundleContentScreen : public PopupOf<BundleContent> {
 public:
     void Refresh() override;
-    // Once each time it is shown. It stays until the shop knows more.
+    // Works once each time the popup is shown. The popup stays open until the shop responds.
     void ConfirmPressed();
 
     DESCRIBED(BundleContentScreen)

@@ -8,12 +8,12 @@
 
 namespace tolvex {
 
-// What a button of the kit says changes with what it will do.
+// Sets the text of a kit button.
 inline void SetButtonText(const Component& button, const std::string& text) {
     button.Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(text);
 }
 
-// Whether it is now the one next sensible step of its view, which Enter takes, or one of the others.
+// Sets whether this is the main button of its view, which the Enter key presses.
 inline void SetButtonIsMain(const Component& button, bool isMain) {
     const SceneObject& object = button.Object();
     object.GetComponent<ui::Button>()->isMain = isMain;

@@ -23,7 +23,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// Before that there is enough to learn.
+// Bonuses are hidden from new players, who have enough to learn.
 bool KnowsTheGame() {
     const UserInfo* const user = UserController::User();
     return user && user->OnboardCompletionTime && !IsTutorialRunning();
@@ -90,7 +90,7 @@ void CurrencyCountDisplay::TintBasedOnRarity() {
         sprite->SetColor(sprite == rarityEdge ? edge : edge.WithAlpha(sprite->Alpha()));
 }
 
-// A label whose value is not set is left as it was.
+// A label without a value is not changed.
 void CurrencyCountDisplay::TryToShowBonus() {
     const std::optional<std::int32_t> chance = currencyData->BonusChance;
     const std::optional<std::int32_t> bonus = currencyData->Bonus;

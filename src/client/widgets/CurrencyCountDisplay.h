@@ -13,23 +13,23 @@ class Label;
 class Sprite;
 }
 
-// One amount of a currency with its sign: a price, a reward, or what the player has. A tap explains the currency.
+// An amount of one currency with its icon: a price, a reward, or the player's balance. A tap explains the currency.
 class CurrencyCountDisplay : public Component {
 public:
     void Show(const CurrencyData& currency, bool addPlus, bool hideOnZero);
     void Hide() { Object().SetActive(false); }
-    // The text stays.
+    // Doesn't change the text.
     void ResetCount();
 
-    // None and 0 before something was shown.
+    // None and 0 before the first Show.
     CurrencyType Type() const { return currencyData ? currencyData->CurrencyType : CurrencyType::None; }
     std::int32_t Count() const { return currencyData ? currencyData->Count() : 0; }
 
-    // Red where the player lacks something. Gives back what it was told.
+    // Shows the amount in red if it isn't valid. Returns `valid`.
     bool ToggleValidColor(bool valid);
     void SetGradientColor(Color bottomColor, Color topColor);
 
-    // In place of the tip.
+    // Replaces the tip that a tap shows.
     void SetOnClickCurrency(const Delegate<CurrencyType>& action) { onClick = action; }
     void OnClickCurrency();
     bool IsTappable() const;
@@ -47,17 +47,17 @@ private:
     Ref<ui::Sprite> rarityEdge;
     Ref<ui::Label> bonusCountLabel;
     Ref<ui::Label> bonusChanceLabel;
-    // "×5" up to this amount, where `useXTimesPrefix` asks for it; perhaps only for what is counted one by one.
+    // With `useXTimesPrefix`, amounts up to this one read "×5"; optionally only for countable currencies.
     std::int32_t maxAmountForXTimesPrefix = 0;
     bool useXTimesPrefix = false;
     bool selectiveCurrencyTypeForXTimesPrefix = false;
     bool useSmallSprite = false;
     bool shouldTintBasedOnRarity = false;
-    float iconMaxWidth = 0; // 0: as wide as it is
+    float iconMaxWidth = 0; // 0: no limit
 
     std::optional<CurrencyData> currencyData;
     std::optional<Color> originalColor;
-    std::optional<float> iconHeight; // before it gave way
+    std::optional<float> iconHeight; // before the icon was shrunk
     Delegate<CurrencyType> onClick;
 };
 

@@ -58,7 +58,7 @@ Color GlowOf(CurrencyType currency) {
     return found == colors.end() ? Color{1, 1, 1} : found->second;
 }
 
-// The few words for the tip; some stand under the name that players gave the thing.
+// The short text of the tip. Some texts are stored under an older name of the currency.
 std::string TipOf(CurrencyType currency) {
     static const std::map<CurrencyType, const char*> names{
         {TournamentTicket, "FighClub"},
@@ -78,7 +78,7 @@ std::string TipOf(CurrencyType currency) {
     return Texts::Find("Screens/Popup/CurrencyInfoTip/" + name).value_or("");
 }
 
-// The nearest of its kind under a pointer that moves this way.
+// The nearest list under the pointer that scrolls in the drag's direction.
 ui::ScrollView* ListUnder(const ui::Pointer& pointer) {
     for (const SceneObject* object = ui::Pointers::Get().ObjectAt(pointer.position); object; object = object->Parent())
         if (auto* list = object->GetComponent<ui::ScrollView>(); list && list->WantsDrag(pointer.totalDelta))
@@ -130,11 +130,11 @@ void CurrencyTipPopup::Refresh() {
 
 void CurrencyTipPopup::Show() {
     PopupPanel::Show();
-    ui::Canvas::Get().Arrange(); // it is as large as its words only when it is in view
+    ui::Canvas::Get().Arrange(); // the tip gets its size only while visible
     PlaceBesideIcon();
 }
 
-// Below what was tapped, or above it where there is no room, and always inside the screen.
+// Below the tapped icon, or above it if there is no room, and always inside the screen.
 void CurrencyTipPopup::PlaceBesideIcon() {
     if (!Subject().icon) return;
     constexpr float gap = 12;
@@ -162,7 +162,7 @@ void CurrencyTipPopup::OnInfoClick() {
 
 void CurrencyTipBackground::OnClick() {
     const Ref<SceneObject> explained = Tip().Subject().icon;
-    Tip().Hide(); // what lies below can be found only then
+    Tip().Hide(); // otherwise the tip would cover what is below
     const ui::Pointer* const pointer = ui::Pointers::Get().CurrentTouch();
     const SceneObject* const under = pointer ? ui::Pointers::Get().ObjectAt(pointer->position) : nullptr;
     auto* const amount = under ? under->GetComponentInParent<CurrencyCountDisplay>() : nullptr;

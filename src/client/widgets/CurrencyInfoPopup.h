@@ -13,7 +13,7 @@ class ScrollView;
 class Sprite;
 }
 
-// What a currency is good for, and how one comes by it.
+// Explains what a currency is for and how to get it.
 class CurrencyInfoPopup : public PopupOf<CurrencyType> {
 public:
     void Refresh() override;
@@ -28,8 +28,8 @@ private:
     Ref<ui::Sprite> glow;
 };
 
-// A few words beside the amount that was tapped, with the way to all of them. The next tap anywhere else closes it, or
-// moves it to another amount.
+// A short tip beside the tapped amount, with a link to the full text. The next tap elsewhere closes it or moves it to
+// another amount.
 struct CurrencyTip {
     Ref<SceneObject> icon;
     CurrencyType type{};
@@ -53,7 +53,7 @@ private:
     Ref<SceneObject> tip;
 };
 
-// All around the tip. It keeps nothing from what lies below: a tap explains the amount there, a drag moves the list there.
+// The area around the tip. It passes input on: a tap explains the amount there, a drag scrolls the list there.
 class CurrencyTipBackground : public Component, public ui::PointerListener, public ui::DragTaker {
 public:
     void OnClick() override;

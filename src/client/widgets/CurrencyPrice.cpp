@@ -52,7 +52,7 @@ void CurrencyPrice::Hidden() {
     Follow();
 }
 
-// Its subscriptions last exactly as long as it is in view and belongs to the player.
+// Subscribed only while the display is visible and shows the player's balance.
 void CurrencyPrice::Follow() {
     const bool follows = syncedToTreasury && ActiveAndEnabled() && UserController::HasUserData();
     if (follows == isFollowing || !UserController::HasUserData()) return;

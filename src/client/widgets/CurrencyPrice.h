@@ -8,12 +8,13 @@ namespace tolvex {
 
 class NumberLerper;
 
-// Cash and credits beside one another. By itself it shows what the player has and follows it; Init makes it a price.
+// Cash and credits side by side. By default it shows the player's balance and updates itself; Init turns it into a
+// price.
 class CurrencyPrice : public Component {
 public:
-    // Of a price only the amounts above 0 are shown.
+    // A price shows only the amounts above 0.
     void Init(std::int32_t cashAmount, std::int32_t creditAmount, bool userCurrency = false);
-    // A number that changes runs to its new value when it bounces.
+    // With `bounce`, a changed number counts up or down to its new value.
     void UpdateValues(std::int32_t cashAmount, std::int32_t creditAmount, bool hideOnZero, bool bounce);
     void UpdateCurrencyExternal();
 

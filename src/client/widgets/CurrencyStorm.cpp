@@ -28,7 +28,7 @@ void CurrencyStorm::Init(const Ref<SceneObject>& source, const Ref<SceneObject>&
 }
 
 Routine CurrencyStorm::Storm(Ref<SceneObject> source, Ref<SceneObject> target) {
-    co_await EndOfFrame(); // when all have taken their places
+    co_await EndOfFrame(); // when the layout is finished
     if (!target) co_return;
     const Vector3 start = source ? Object().ToLocal(source->Position()) : Vector3();
     SpriteFlight::Send(coin, Object(), start, Object().ToLocal(target->Position()), baseAmount);

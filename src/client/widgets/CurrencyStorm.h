@@ -12,8 +12,8 @@ class Tween;
 class Widget;
 }
 
-// Coins that fly to the player's money after he has bought some. Where the screen does not show his money the storm
-// brings a display of its own.
+// Coins that fly to the player's balance after a purchase. If the screen doesn't show the balance, the effect adds its
+// own display.
 class CurrencyStorm : public Component {
 public:
     void Init(const Ref<SceneObject>& source, const Ref<SceneObject>& target, std::optional<std::int32_t> coins = {});

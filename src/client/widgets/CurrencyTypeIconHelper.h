@@ -6,11 +6,11 @@
 
 namespace tolvex {
 
-// The signs of currencies: `Credits`, or `CreditsSmall` where little room is.
+// Currency icons: `Credits`, or `CreditsSmall` for small spaces.
 class CurrencyTypeIconHelper {
 public:
     static std::string GetSpriteName(CurrencyType currency, bool small = false);
-    // What one sees of it when one gets it: a pile of gold.
+    // The picture shown for a reward, such as a pile of gold.
     static std::string GetPictureName(CurrencyType currency);
     static std::string UnknownCurrency(bool small) { return small ? "UnknownCurrencySmall" : "UnknownCurrency"; }
 };

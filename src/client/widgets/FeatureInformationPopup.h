@@ -12,7 +12,7 @@ namespace ui {
 class Label;
 }
 
-// What a feature is, how it works, and what is good to know about it.
+// Explains what a feature is and how it works, and gives tips.
 class FeatureInformationPopup : public PopupOf<LocKitLocalizationFeatureTranslationKey> {
 public:
     void Refresh() override;
@@ -26,7 +26,7 @@ private:
     Ref<ui::Label> advice;
 };
 
-// The sign beside the title of a screen whose feature has something to explain; elsewhere it is not seen.
+// The info button beside a screen's title. Hidden if the feature has no explanation.
 class FeatureInformationButton : public Component {
 public:
     void Created() override;

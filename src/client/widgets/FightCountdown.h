@@ -12,10 +12,10 @@ class Label;
 class Tween;
 }
 
-// The last seconds before a fight, over everything else: three, two, one.
+// Counts down the last seconds before a fight, over everything else.
 class FightCountdown : public Component {
 public:
-    static constexpr std::int32_t Seconds = 4; // the first is for the view to darken
+    static constexpr std::int32_t Seconds = 4; // the first second darkens the view
 
     void Start(DateTime fight);
     void Frame() override;

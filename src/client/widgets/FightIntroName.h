@@ -12,7 +12,7 @@ class Tinter;
 class Widget;
 }
 
-// Who comes into the cage. A champion's name is golden and has a crown.
+// Introduces a fighter who enters the cage. A champion's name is golden and has a crown.
 class FightIntroName : public Component {
 public:
     void SetupName(const std::string& fighter, const std::string& gym, bool isChampion);

@@ -27,7 +27,7 @@ Vector2 OnFrame(const Rect& frame, float way) {
 
 }
 
-// No streak leads here from where it was before.
+// Prevents a trail from the old position.
 void FrameTraveller::Shown() {
     way = 0;
     LateFrame();
@@ -46,7 +46,7 @@ void FrameTraveller::LateFrame() {
 
 void FrameTraveller::Pulse(float seconds) {
     constexpr float most = 1.6F;
-    constexpr float growth = 0.33F; // a second
+    constexpr float growth = 0.33F; // per second
     const float now = Object().LocalScale().x;
     const float left = wantedScale - now;
     const float scale = now + std::clamp(left, -growth * seconds, growth * seconds);

@@ -4,8 +4,7 @@
 
 namespace tolvex {
 
-// Goes round the edge of the widget above it, clockwise from the top left, and draws its trail of sparks along. It swells and
-// shrinks as it goes.
+// Moves clockwise along its parent widget's edge from the top left and leaves a trail of sparks. Its size pulsates.
 class FrameTraveller : public Component {
 public:
     void Shown() override;
@@ -16,8 +15,8 @@ public:
 private:
     void Pulse(float seconds);
 
-    float movingSpeed = 0.2F; // heights of the widget a second
-    float way = 0;            // since the corner
+    float movingSpeed = 0.2F; // widget heights per second
+    float way = 0;            // distance from the corner
     float wantedScale = 1;
 };
 

@@ -11,15 +11,15 @@ namespace ui {
 class Label;
 }
 
-// One currency for another. Who asks does the purchase.
+// Exchanges one currency for another. The caller makes the purchase.
 struct CurrencyPurchase {
     ItemIdCount whatToBuy;
     ItemIdCount whatToPay;
     Delegate<> onConfirm;
     Delegate<> onCancel{};
-    std::optional<std::int32_t> leftPurchases{}; // told together with the most there can be
+    std::optional<std::int32_t> leftPurchases{}; // shown together with the maximum
     std::optional<std::int32_t> maxPurchases{};
-    std::string limitFormat{}; // blank: the usual one
+    std::string limitFormat{}; // blank: default text
 };
 
 class GenericCurrencyBuyPopup : public PopupOf<CurrencyPurchase> {

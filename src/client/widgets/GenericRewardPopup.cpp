@@ -27,7 +27,7 @@ DESCRIBE(GenericRewardPopup) {
 }
 
 void GenericRewardPopup::Show() {
-    StopAllRoutines(); // what was shown until now may still be counting
+    StopAllRoutines(); // the previous reward may still be counting
     PopupPanel::Show();
     okayButton->SetActive(!Subject().closesByItself);
     contentDisplay->Pop({this, &GenericRewardPopup::HandlePopped});

@@ -10,13 +10,13 @@ namespace ui {
 class Label;
 }
 
-// What the player has just received, one thing after another, in the light of the rarest of them.
+// Shows received rewards one after another, in the colour of the rarest one.
 struct ReceivedReward {
     ItemIdCounts items;
-    std::string message{}; // blank: the usual one
-    // Without a button; the things fade one by one, and then it is gone.
+    std::string message{}; // blank: default text
+    // Shows no button; the items fade out one by one, then the popup closes.
     bool closesByItself = false;
-    std::vector<std::int32_t> assets{}; // to wear
+    std::vector<std::int32_t> assets{}; // clothes
 };
 class GenericRewardPopup : public PopupOf<ReceivedReward> {
 public:
@@ -33,7 +33,7 @@ private:
     Ref<ui::Label> textLabel;
     Ref<SceneObject> okayButton;
     Ref<BundleContentDisplay> contentDisplay;
-    Ref<SceneObject> bonusFX; // when there is more than was promised
+    Ref<SceneObject> bonusFX; // shown when the player gets more than promised
     Ref<SceneObject> rareFX;
     Ref<SceneObject> epicFX;
     Ref<SceneObject> legendaryFX;

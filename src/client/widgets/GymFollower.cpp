@@ -17,7 +17,7 @@ void GymFollower::Follow(const Ref<SceneObject>& followed, Vector3 aboveIt) {
     LateFrame();
 }
 
-// Its place on the screen is where the gym's camera sees the target.
+// Follows the target's position as seen by the gym's camera.
 void GymFollower::LateFrame() {
     const Camera* const gym = GymCamera();
     const ui::UICamera* const own = ui::UICamera::For(Object().GetLayer());

@@ -5,13 +5,13 @@
 
 namespace tolvex {
 
-// Keeps a widget over somebody or something in the gym, wherever that goes and the camera looks.
+// Keeps a widget over a moving target in the gym.
 class GymFollower : public Component {
 public:
     void Follow(const Ref<SceneObject>& followed, Vector3 aboveIt = {});
-    // At the edge of the screen it stops rather than leave it in part.
+    // Stops at the screen's edge instead of being cut off.
     bool staysWhole = false;
-    // It goes to the right of this rather than lie over it.
+    // Moves to the right of this area instead of covering it.
     Ref<ui::Area> keepsFree;
 
     void LateFrame() override;

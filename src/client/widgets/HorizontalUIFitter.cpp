@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr float Tolerance = 0.5F; // a width that was just wide enough stays so
+constexpr float Tolerance = 0.5F; // prevents a new row because of rounding
 
 }
 

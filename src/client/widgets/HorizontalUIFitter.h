@@ -5,10 +5,10 @@
 
 namespace tolvex {
 
-// Sets its children beside one another, and goes on in a further row where there is no more room: tags, rewards, skills.
+// Places its children side by side and wraps to a new row when there is no more room: tags, rewards, skills.
 class HorizontalUIFitter : public ui::Container {
 public:
-    float maxWidth = 0; // 0: the width that it is given
+    float maxWidth = 0; // 0: the available width
     Vector2 gap;
     ui::StackPlace place = ui::StackPlace::Center; // of each row
 
@@ -25,7 +25,7 @@ protected:
 
 private:
     struct Line {
-        std::vector<std::pair<SceneObject*, Rect>> children; // with what each covers in its own place
+        std::vector<std::pair<SceneObject*, Rect>> children; // and the area that each covers, in its own coordinates
         Vector2 size;
     };
     std::vector<Line> Break(float widthLimit) const;

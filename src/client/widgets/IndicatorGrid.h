@@ -12,7 +12,7 @@ namespace ui {
 class Sprite;
 }
 
-// Dots for a row of screens that one can swipe through, and arrows where there is more.
+// Dots for a row of swipeable screens, with arrows if there are more.
 class IndicatorGrid : public Component {
 public:
     Event<> OnLeftArrowClicked;

@@ -40,7 +40,7 @@ void InteractableDisabler::Silence() {
     }
 }
 
-// Whatever else fades the widget.
+// Overrides other fade effects of the widget.
 void InteractableDisabler::LateFrame() {
     if (previousAlpha) GetComponent<ui::Area>()->SetAlpha(disabledAlpha);
 }

@@ -7,13 +7,12 @@
 
 namespace tolvex {
 
-// Makes its widget, with all that lies in it, deaf to the player for a while and dims it. For a single button
-// Button::SetInteractable does the same.
+// Disables and dims a widget and all its children for a while. For a single button, use Button::SetInteractable.
 //   invite->Object().GetOrAddComponent<InteractableDisabler>()->SetInteractionEnabled(false);
 class InteractableDisabler : public Component {
 public:
     void SetInteractionEnabled(bool enabled);
-    // The widget may react for so long, so that what was pressed can still be seen.
+    // The delay lets the widget still show the press.
     void DisableInteraction(float delaySeconds = 0);
     void EnableInteraction(std::optional<float> widgetAlpha = {});
 
@@ -27,11 +26,11 @@ private:
 
     float disabledAlpha = 0.6F;
     bool enableAutomaticAlpha = true;
-    std::vector<Ref<SceneObject>> indicationAccessories; // seen only while it can be used
+    std::vector<Ref<SceneObject>> indicationAccessories; // visible only while the widget is enabled
 
     bool interactionEnabled = true;
     std::vector<Ref<Component>> silenced;
-    std::optional<float> previousAlpha; // while it is dimmed
+    std::optional<float> previousAlpha; // set while the widget is dimmed
 };
 
 }

@@ -4,18 +4,18 @@
 
 namespace tolvex {
 
-// Shows an item of the gym in the picture beside it. Each is photographed once, in the look of its tier.
+// Shows a gym item in the picture on the same object. Each item is rendered once, in the look of its tier.
 class ItemPicture : public Component {
 public:
-    std::int16_t item = 0; // shown from the start
+    std::int16_t item = 0; // shown at start
 
     void Show(std::int16_t itemId);
 
-    // The item in a studio, as large as the picture, whatever its size is. Null for one that has no template.
+    // The item's model in a studio, scaled to fill the picture. Null if the item has no template.
     static SceneObject* MakeModel(std::int16_t itemId);
-    // A gym from the outside, in the same place.
+    // The same for a gym, seen from outside.
     static SceneObject* MakeGym(std::uint8_t gymId);
-    // Round its middle, in degrees.
+    // Rotates the model around its center, in degrees.
     static void TurnModel(SceneObject& item, float angle);
 
     void Started() override;

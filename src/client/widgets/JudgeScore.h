@@ -12,7 +12,7 @@ class Label;
 class Sprite;
 }
 
-// The points that one judge gave both fighters, in the judge's colour.
+// One judge's points for both fighters, in the judge's colour.
 class JudgeScore : public Component {
 public:
     void Init(std::size_t judgeID, std::int32_t redScore, std::int32_t blueScore);

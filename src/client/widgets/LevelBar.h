@@ -12,14 +12,15 @@ class DualProgressBar;
 class Label;
 }
 
-// A fighter's level and how far he is on it; see AnimatedLevelBar for how it moves. After a reset of his skills the bar also tells how far he had been.
+// A fighter's level and progress; see AnimatedLevelBar for the animation. After a skill reset, it also shows the
+// previous progress.
 class LevelBar : public Component {
 public:
-    // Of another manager's fighter one sees only the most points that he ever had.
+    // For another manager's fighter, only the highest points ever reached are visible.
     void Init(const FighterSimpleDTO& fighter, bool isOwned);
     void InitLevel(std::uint8_t level);
 
-    // "612/1,700", or that there is no next level.
+    // "612/1,700", or a text for the highest level.
     static std::string SkillpointsLabel(std::int32_t skillpoints, std::uint8_t level, std::int32_t unassigned = 0);
 
     DESCRIBED(LevelBar)

@@ -17,7 +17,7 @@ namespace tolvex {
 
 namespace {
 
-// Outlives the main screen, which is made anew after each way back.
+// Survives the main screen, which is created again each time the player returns.
 struct Departure {
     bool throughDrawer = false;
 };

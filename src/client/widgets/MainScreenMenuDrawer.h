@@ -14,17 +14,17 @@ class Widget;
 
 ENUMERATION(DrawerState, std::int32_t, BottomDrawerOpen = 0, GymMenuOpen = 1, AllClosed = 2);
 
-// The main screen's menus at the bottom: that of the gym, or the drawer with the rarer ways, or neither while the city is
-// shown. Who left through the drawer finds it open when he comes back.
+// The menus at the bottom of the main screen: the gym menu, or the drawer with less common links, or none while the
+// city is shown. If the player left through the drawer, it is open when they return.
 //   menuDrawer: { use: GUI/Widgets/MenuDrawer, grow: 1, children: { roster: { use: GUI/Kit/TileButton, … }, … } }
 class MainScreenMenuDrawer : public Component {
 public:
     Event<DrawerState> OnMainScreenDrawerStateChange;
     DrawerState CurrentDrawerState() const { return drawerState; }
 
-    // Each time the main screen opens.
+    // Called each time the main screen opens.
     void Setup(const Delegate<>& onShowDrawer);
-    // Before the game is loaded anew.
+    // Called before the game reloads.
     static void ResetDrawer();
 
     void SetDrawerState(DrawerState state);
@@ -35,11 +35,11 @@ public:
     void OnOpenDrawerMenu() { SetDrawerState(DrawerState::BottomDrawerOpen); }
     void OnCloseDrawerMenu();
 
-    // Each of the drawer's ways to another screen.
+    // Called for each link to another screen in the drawer.
     void OnEntry();
     void OnBugReport();
 
-    // Has two rows where the screen is narrow.
+    // Has two rows on narrow screens.
     SceneObject& GymMenu() const;
 
     // A frame around the button, for those whose next way lies in the menu that is hidden.
@@ -49,8 +49,8 @@ public:
     DESCRIBED(MainScreenMenuDrawer)
 
 private:
-    Ref<ui::Tween> gymMenuTweener;            // forwards hides the gym's menu
-    Ref<ui::MultiTweener> menuDrawerTweeners; // forwards opens the drawer
+    Ref<ui::Tween> gymMenuTweener;            // playing forwards hides the gym menu
+    Ref<ui::MultiTweener> menuDrawerTweeners; // playing forwards opens the drawer
     Ref<ui::Widget> drawerButtonUIWidget;
     Ref<TutorialHighlight> tutorialHightlight;
     Delegate<> onShowDrawer;

@@ -15,10 +15,10 @@ class Tween;
 ENUMERATION(MilestoneStatus, std::int32_t, UNINITIALIZED = 0, LOCKED = 1, UNLOCKED = 2, LOCKEDDUETOTEAMCHANGED = 3,
             OPENED = 4);
 
-// A chest on a bar of progress.
+// A chest on a progress bar.
 class MilestoneChest : public Component {
 public:
-    // Whoever has the bar knows how far the player has come and what he has taken.
+    // The bar's owner knows the player's progress and which chests are claimed.
     using StatusOf = Question<MilestoneStatus, const MilestoneData&>;
 
     void Setup(const MilestoneData& milestone, bool golden, const StatusOf& statusOf,
@@ -42,8 +42,8 @@ private:
     Delegate<MilestoneChest&> onClickCallback;
     Ref<ui::Sprite> chestIcon;
     Ref<ui::Label> stepLabel;
-    Ref<SceneObject> redFlag; // while it waits to be opened
-    Ref<ui::Tween> popFX;     // when it has just been reached
+    Ref<SceneObject> redFlag; // visible while the chest can be opened
+    Ref<ui::Tween> popFX;     // plays when the milestone is reached
 };
 
 }

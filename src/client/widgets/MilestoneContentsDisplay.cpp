@@ -27,7 +27,7 @@ DESCRIBE(MilestoneContentsDisplay) {
 
 namespace {
 
-// What the manager's perks may add, one line for each thing.
+// Possible bonuses from the manager's perks, one line per item.
 std::string ChancesOf(const ItemIdCounts& rewards) {
     std::vector<std::string> lines;
     for (const ItemIdCount& item : rewards) {

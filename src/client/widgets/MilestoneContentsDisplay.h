@@ -13,7 +13,7 @@ struct MilestoneContents {
     bool hasBonusChance = false;
 };
 
-// What lies in a chest, and what opens it.
+// Shows a chest's content and how to open it.
 class MilestoneContentsDisplay : public PopupOf<MilestoneContents> {
 public:
     void Refresh() override;

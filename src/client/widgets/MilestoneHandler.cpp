@@ -73,7 +73,7 @@ void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
                           .hasBonusChance = hasBonusChance});
 }
 
-// More tickets than one can have would be lost.
+// Tickets above the limit would be lost, so warn the player first.
 void MilestoneHandler::OnTryToClaimMilestone() {
     if (milestoneClaimSpamlock) return;
     const std::int32_t tickets = CurrencyItems::FightClubTickets(currentMilestoneChest->Data().Rewards);

@@ -7,28 +7,28 @@ namespace tolvex {
 
 class ProgressBarTweener;
 
-// A bar of progress with a chest at each mark. Whoever has it asks the server for a chest, and tells what came of that.
+// A progress bar with a chest at each milestone. The owner sends the claim to the server and reports the result.
 class MilestoneHandler : public Component {
 public:
     struct Milestones {
         std::vector<MilestoneData> marks;
-        std::int32_t maxProgress = 0; // at the end of the bar
-        bool endsInGold = true;       // the last one is the greatest of all
-        bool isEven = false;          // the marks stand at equal distances, however many points lie between them
-        bool hasBonusChance = false;  // the manager's perks may add something
+        std::int32_t maxProgress = 0; // value at the end of the bar
+        bool endsInGold = true;       // the last chest is golden
+        bool isEven = false;          // milestones have equal distances, whatever their points are
+        bool hasBonusChance = false;  // the manager's perks may add a bonus
         MilestoneChest::StatusOf statusOf;
-        Delegate<std::int32_t> claim; // with the mark's id
+        Delegate<std::int32_t> claim; // receives the milestone's ID
     };
-    // How far somebody with so many points is on an even bar.
+    // The progress on an even bar for this number of points.
     static float ProgressBetween(const std::vector<MilestoneData>& marks, std::int32_t points);
 
-    // `progress` is how much of the bar is full, from 0 to 1.
+    // `progress` is the filled part of the bar, from 0 to 1.
     void Init(const Milestones& milestones, float progress);
     void RefreshBar(float progress);
-    // Runs when the player has taken what was in a chest.
+    // Runs when the player has taken a chest's content.
     void AssignAfterClaimAction(const Delegate<>& action) { afterClaimAction = action; }
     void ProceedWithMilestoneClaimResult(bool success) { ProceedWithBonusRewards(success, {}); }
-    // The same with what came on top of it.
+    // The same, with bonus rewards.
     void ProceedWithBonusRewards(bool success, const ItemIdCounts& additionalBonusRewards);
 
     bool IsClickingChestLocked = false;

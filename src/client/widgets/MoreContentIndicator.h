@@ -9,7 +9,7 @@ class Area;
 class ScrollView;
 }
 
-// Signs beside a list that is longer than its view: there is more before, or behind.
+// Indicators that a list has more content before or after the visible part.
 class MoreContentIndicator : public Component {
 public:
     void LateFrame() override;
@@ -18,10 +18,10 @@ public:
 
 private:
     Ref<ui::ScrollView> scrollview;
-    Ref<ui::Area> content; // without what shines beyond it
-    Ref<SceneObject> minIndicator; // at the left or upper end
+    Ref<ui::Area> content; // without effects that extend beyond it
+    Ref<SceneObject> minIndicator; // at the left or top end
     Ref<SceneObject> maxIndicator;
-    float treshold = 30; // so many units may be out of view
+    float treshold = 30; // units that may be out of view without an indicator
 };
 
 }

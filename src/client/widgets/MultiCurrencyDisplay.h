@@ -15,32 +15,32 @@ namespace ui {
 class Container;
 }
 
-// Several amounts beside one another: what a bundle holds, what one wins, what the player owns.
+// Several amounts side by side: a bundle's content, a prize, the player's balance.
 class MultiCurrencyDisplay : public BaseCurrencyDisplay {
 public:
-    // Each currency keeps its place from the first time it was shown.
+    // Each currency keeps the position of its first appearance.
     void Init(std::span<const ItemIdCount> currencies, bool blink = false);
     void Init(const CurrencyDataCollection& currencies, bool blink = false);
     void InitWithInfoOnTap(std::span<const ItemIdCount> currencies, bool blink = false);
     void Hide();
 
-    // What the player has, and perhaps will have.
+    // Shows the player's balance, and optionally keeps it up to date.
     void InitUserCurrencies(bool tapForInfoPopup, bool blink, bool shouldSyncWithUserCurrencies,
                             std::span<const CurrencyType> types);
 
-    // Red where it is more than is given. Answers with those that are not short.
+    // Shows amounts above the given ones in red. Returns the currencies that are sufficient.
     std::vector<CurrencyType> ValidateAmountAgainstGivenCurrencies(std::span<const ItemIdCount> givenCurrencies);
-    // The same with what the player has, now and whenever that changes.
+    // The same with the player's balance, and again each time it changes.
     std::vector<CurrencyType> ValidateAmountAgainstUserCurrencies();
     void ForceCurrencyDisplayValidation(CurrencyType currencyType, bool valid);
     void ResetAllCurrencyDisplaysValidation();
     void SetGradientColor(Color bottomColor, Color topColor, std::span<const CurrencyType> countDisplaysToTint);
 
-    // Those that are hidden as well, in the order in which they came.
+    // Includes hidden ones, in the order of creation.
     const std::vector<Ref<CurrencyCountDisplay>>& CountDisplays() const { return countDisplays; }
-    // Null when it was never shown.
+    // Null if the currency was never shown.
     CurrencyCountDisplay* DisplayOf(CurrencyType type) const;
-    // After something changed the size of the amounts.
+    // Call after the size of an amount has changed.
     void RefreshGrid(bool blink);
 
     void Destroyed() override;
@@ -53,14 +53,14 @@ private:
     void RefreshSyncedUserCurrencies(std::int64_t);
     void Follow(std::vector<CurrencyType> types);
 
-    Ref<ui::Container> currencyContainer; // its own object when there is none
+    Ref<ui::Container> currencyContainer; // defaults to its own object
     TemplateOf<CurrencyCountDisplay> currencyCountDisplayTemplate;
-    std::vector<float> scales; // how large one, two, three amounts are; the last one counts for more
+    std::vector<float> scales; // scale for one, two, three… amounts; the last value applies to all higher counts
 
     std::vector<Ref<CurrencyCountDisplay>> countDisplays;
     std::vector<CurrencyType> userCurrencies;
-    std::vector<CurrencyType> followed; // balances that it is told of
-    bool isPrice = false;               // and held against
+    std::vector<CurrencyType> followed; // balances that it subscribes to
+    bool isPrice = false;               // compared with these balances
     bool canTapForInfo = false;
     bool shouldBlink = false;
 };

@@ -12,7 +12,7 @@ class Label;
 class Sprite;
 }
 
-// Features that open: a picture of each before their names. Hidden when there is none.
+// Unlocked features: their pictures, then their names. Hidden if there are none.
 class MultiUnlockDisplay : public Component {
 public:
     void Init(std::vector<Unlocks> unlocks);

@@ -11,17 +11,17 @@ class Label;
 class MultiTweener;
 }
 
-// Lets the number of a label run to its new value, and perhaps tweens with it. It always ends at that value, also when it
-// is hidden on the way.
+// Animates a label's number to its new value, optionally with a tween. It always ends at that value, even if hidden
+// early.
 class NumberLerper : public Component {
 public:
     void SetInstantValue(std::int32_t value) { SetInstantValueWithMax(value, 0); }
-    // "3 / 10".
+    // Example: "3 / 10".
     void SetInstantValueWithMax(std::int32_t value, std::int32_t max);
     void StartLerp(std::int32_t before, std::int32_t after, std::int32_t maxValue = 0);
-    // Where it is.
+    // Stops at the current number.
     void StopLerp() { isRunning = false; }
-    // What it shows or runs to.
+    // The shown number, or the target of the animation.
     std::int32_t Value() const { return numberAfterLerp; }
 
     void Hidden() override;
@@ -41,7 +41,7 @@ private:
     std::int32_t numberBeforeLerp = 0;
     std::int32_t numberAfterLerp = 0;
     std::int32_t maximum = 0;
-    float progress = 0; // in seconds; below 0 it waits
+    float progress = 0; // in seconds; negative while it waits
     bool isRunning = false;
 };
 

@@ -31,8 +31,8 @@ void OnboardingTapHighlight::LateFrame() {
     PlaceWords();
 }
 
-// Signs hang above the ring and buttons stand below: its words are beside it, where there is more room. Only where something
-// else is said they go below.
+// Signs are above the ring and buttons below, so the text goes to the side with more room. It goes below only if a
+// dialogue is open.
 void OnboardingTapHighlight::PlaceWords() {
     constexpr float fromRing = 66;
     constexpr float below = -84;

@@ -10,8 +10,8 @@ namespace ui {
 class Label;
 }
 
-// Points at somebody or something in the gym that the player should tap, wherever it goes. Behind a button and beside the
-// screen it is not seen.
+// Marks a target in the gym that the player should tap, and follows it. Hidden when the target is behind a button or
+// off the screen.
 class OnboardingTapHighlight : public GymFollower {
 public:
     void Init(const Ref<SceneObject>& highlightTarget, const std::string& highlightDescription);
@@ -22,7 +22,7 @@ public:
     DESCRIBED(OnboardingTapHighlight)
 
 private:
-    bool IsFree(float x) const; // in view, and of anything but the gym, so far to the right of its middle
+    bool IsFree(float x) const; // whether only the gym is visible at this distance to the right of the center
     void PlaceWords();
 
     Ref<ui::Label> descriptionLabel;

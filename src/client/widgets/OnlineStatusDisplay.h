@@ -8,12 +8,12 @@ namespace ui {
 class Label;
 }
 
-// Whether another manager is here, or since when he was not.
+// Shows whether another manager is online, or when they were last online.
 class OnlineStatusDisplay : public Component {
 public:
-    void ShowOnlineStatus(std::int32_t lastOnline); // the server's time, as records carry it
+    void ShowOnlineStatus(std::int32_t lastOnline); // server time, as in records
     void HideOnlineStatus();
-    void StandOnLight(bool isLight); // as in a row that was chosen
+    void StandOnLight(bool isLight); // for a light background, such as a selected row
 
     DESCRIBED(OnlineStatusDisplay)
 

@@ -77,7 +77,7 @@ void PackageContentListItem::Finish(bool startVisible, RewardRarity rarity) {
 }
 
 void PackageContentListItem::Pop() {
-    startsVisible = true; // its picture may arrive only now
+    startsVisible = true; // its picture may still be loading
     if (HasBonus())
         StartRoutine(PopWithBonus());
     else

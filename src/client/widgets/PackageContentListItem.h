@@ -14,19 +14,19 @@ class Picture;
 class Sprite;
 }
 
-// One thing of a bundle: an amount of a currency, or something to wear or to place.
+// One item of a bundle: an amount of a currency, clothes, or a gym item.
 class PackageContentListItem : public Component {
 public:
-    // The currency stays the caller's. `showBonusChance`: what the manager's perks may add.
+    // The caller keeps the currency object. `showBonusChance` shows possible bonuses from the manager's perks.
     void InitCurrency(std::shared_ptr<CurrencyData> currency, bool startVisible, bool showBonusChance = false);
-    // It comes into view with its picture, which may have to be loaded.
+    // Appears when its picture has loaded.
     void InitAsset(std::int32_t assetID, bool startVisible);
-    // Comes into view; a bonus is seen first, and then added to the amount.
+    // Appears with an animation; a bonus is shown first and then added to the amount.
     void Pop();
     void Dissolve();
     bool HasBonus() const { return OriginalCurrency && OriginalCurrency->Bonus.value_or(0) > 0; }
 
-    std::shared_ptr<CurrencyData> OriginalCurrency; // null for a thing
+    std::shared_ptr<CurrencyData> OriginalCurrency; // null for clothes and gym items
 
     DESCRIBED(PackageContentListItem)
 
@@ -38,7 +38,7 @@ private:
     Ref<ui::Sprite> currencyPicture;
     Ref<ui::Picture> contentThumbnailTexture;
     Ref<ui::Label> contentNameLabel;
-    Ref<ui::Label> garmentName; // hidden where the item is too small for words
+    Ref<ui::Label> garmentName; // hidden if the item is too small for text
     Ref<ui::Label> bonusLabel;
     Ref<ui::Label> perkBonusLabel;
     Ref<ui::Sprite> rarityEdge;

@@ -8,10 +8,10 @@ namespace ui {
 class Label;
 }
 
-// How many frames a second the game draws, and how much memory it holds, in a corner of the screen. For developers.
+// Shows frame rate and memory use in a corner of the screen, for developers.
 class PerformanceOverlay : public Component {
 public:
-    // There is one or none.
+    // At most one exists.
     static void Show(bool shown);
     static bool IsShown();
 

@@ -45,7 +45,7 @@ void ProgressBarTweener::Show(float value) {
     OnValueChange.RaiseEach(value);
 }
 
-// The callback may begin the next way.
+// The callback may start the next animation.
 void ProgressBarTweener::Finish() {
     isRunning = false;
     Show(end);

@@ -9,7 +9,7 @@ namespace ui {
 class ProgressBar;
 }
 
-// Moves the progress bar of its object smoothly. A new way replaces the old one, whose end is then never told.
+// Animates the progress bar on its object. A new animation replaces the running one, whose end is not reported.
 class ProgressBarTweener : public Component {
 public:
     Event<float> OnValueChange;
@@ -17,7 +17,7 @@ public:
     void TweenToValue(float endValue, float duration, const Delegate<>& onFinished = {});
     void TweenToValue(float startValue, float endValue, float duration, const Delegate<>& onFinished = {});
     void StopTweening() { isRunning = false; }
-    // A way that is going on goes on.
+    // Doesn't stop a running animation.
     void InstantValue(float value);
     ui::ProgressBar& Bar() const;
 

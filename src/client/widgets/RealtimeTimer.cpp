@@ -42,7 +42,7 @@ void RealtimeTimer::Activate() {
     activated = true;
     ended = false;
     nextSecond = std::max(WholeSeconds(ServerDateTime::LeftUntil(dateTimeTarget).TotalSeconds()), 0);
-    sinceRefresh = RefreshInterval; // the next frame writes it
+    sinceRefresh = RefreshInterval; // the next frame updates the text
 }
 
 void RealtimeTimer::StartupNewCountdown(DateTime targetTime, std::string optionalPrefix,
@@ -97,7 +97,7 @@ void RealtimeTimer::Started() {
     if (hideOnZero && !activated) timeLabel->SetAlpha(0);
 }
 
-// The clock had run ahead, and the moment still lies before us.
+// After a clock correction, the target time may be in the future again.
 void RealtimeTimer::ValidateTimeAfterResync(DateTime) {
     if (ended && !ServerDateTime::TimeHasExpired(dateTimeTarget)) Activate();
 }
@@ -117,7 +117,7 @@ void RealtimeTimer::Refresh() {
         return UpdateLabel(ServerDateTime::PassedFrom(dateTimeTarget).TotalSeconds());
     }
     const double left = ServerDateTime::LeftUntil(dateTimeTarget).TotalSeconds();
-    // Whoever hears of the end may start the next countdown, which has callbacks of its own.
+    // A callback may start the next countdown, which has its own callbacks.
     const std::vector<TimedCallback> due = TakeDueCallbacks(left);
     if (left > 0) {
         timeLabel->SetAlpha(*originalAlpha);
@@ -132,7 +132,7 @@ void RealtimeTimer::Refresh() {
         callback();
 }
 
-// A refresh may come late and pass a second by: what was due then runs now.
+// A late refresh may skip a second, so run all callbacks that were due since the last one.
 std::vector<RealtimeTimer::TimedCallback> RealtimeTimer::TakeDueCallbacks(double secondsLeft) {
     const std::int32_t reached = secondsLeft > 0 ? std::max(WholeSeconds(secondsLeft), 1) : 0;
     std::vector<TimedCallback> due;

@@ -16,13 +16,13 @@ class Label;
 
 ENUMERATION(TimerDisplayFormat, std::int32_t, RAW = 0, UNITS = 1, DIGITAL = 2);
 
-// Shows how long is left until a moment on the server's clock, or how long ago one was.
+// Shows the time until, or since, a moment on the server's clock.
 //   timer->StartupNewCountdown(fight.Start, {}, {{4, {this, &TitleBar::Announce}}, {0, {this, &TitleBar::Begin}}});
 class RealtimeTimer : public Component {
 public:
-    // Makes the whole text from that of the time.
+    // Creates the full text from the formatted time.
     using CustomPrefixFormatter = Question<std::string, const std::string&>;
-    // Runs when so many whole seconds are left; with 0 at the end.
+    // Runs when this many whole seconds are left; 0 means at the end.
     using TimedCallback = std::pair<std::int32_t, Delegate<>>;
 
     // Runs once when a countdown ends.
@@ -36,7 +36,7 @@ public:
     void StartupNewCountdownWithCustomPrefixFormat(DateTime datetime, CustomPrefixFormatter prefixDelegate,
                                                    std::vector<TimedCallback> timedCallbacks = {});
     void ClearAndHide();
-    // Shows this in place of a time, until the next start.
+    // Shows this text instead of a time, until the next start.
     void OverrideLabelText(const std::string& text);
     bool IsActivated() const { return activated; }
 
@@ -67,11 +67,11 @@ private:
     std::string prefix;
     CustomPrefixFormatter customPrefixFormatter;
     std::vector<TimedCallback> timedCallbacks;
-    std::int32_t nextSecond = 0; // whose callbacks are the next to run
+    std::int32_t nextSecond = 0; // the next second whose callbacks run
     DateTime dateTimeTarget;
     float sinceRefresh = 0;
     bool activated = false;
-    bool ended = false; // by itself, and so a clock that is set back starts it again
+    bool ended = false; // by running out, so a corrected clock can restart it
     bool isCountingUp = false;
     std::optional<float> originalAlpha;
 };

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// The way to the help desk for who cannot get into the game. It is there only while the help desk is.
+// Opens the help desk for players who can't get into the game. Hidden if the help desk isn't available.
 class ReportButton : public Component {
 public:
     void TryToActivate();
@@ -17,7 +17,7 @@ public:
     DESCRIBED(ReportButton)
 
 private:
-    std::string reportStringID; // tells the help desk where the player is
+    std::string reportStringID; // tells the help desk which screen the player is on
 };
 
 }

@@ -13,7 +13,7 @@ class ListView;
 class TextInput;
 }
 
-// How one thing that was found reads, and what tells its owner which it is.
+// The text of a search result, and the value that identifies it.
 struct UISearchResultData {
     std::string text;
     std::string value;
@@ -23,7 +23,7 @@ struct UISearchResultData {
 //   PopupSystem::Instance().Show(Popups::SearchWindow, SearchWindowSetup{.engine = regions, .processSearchResult = …, .onResultSelected = …});
 struct SearchWindowSetup {
     std::shared_ptr<SearchEngine> engine;
-    // None leaves a thing out.
+    // Return nothing to skip a result.
     std::function<std::optional<UISearchResultData>(const ISearchResultData&)> processSearchResult;
     Delegate<const std::string&> onResultSelected;
     std::string existingQuery;
@@ -40,7 +40,7 @@ private:
     Ref<ui::Label> label;
 };
 
-// Finds one of very many things by typing.
+// Finds an entry in a very long list by typing.
 class SearchWindow : public PopupOf<SearchWindowSetup> {
 public:
     void Created() override;
@@ -56,7 +56,7 @@ private:
 
     Ref<ui::TextInput> searchInput;
     Ref<ui::ListView> results;
-    std::shared_ptr<SearchEngine> engine; // while it is open
+    std::shared_ptr<SearchEngine> engine; // set only while the window is open
 };
 
 }

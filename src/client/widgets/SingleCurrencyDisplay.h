@@ -9,20 +9,20 @@ namespace tolvex {
 
 class CurrencyCountDisplay;
 
-// One amount where a screen has a place for it.
-//   price->Init(CurrencyData(CurrencyType::Credits, 12), true); // red for as long as the player lacks it
+// Shows one amount at a fixed place on a screen.
+//   price->Init(CurrencyData(CurrencyType::Credits, 12), true); // red while the player can't afford it
 class SingleCurrencyDisplay : public BaseCurrencyDisplay {
 public:
     void Init(const CurrencyData& currencyData, bool subscribeToUserCurrencyChanges = false, bool blink = false);
     void Init(const ItemIdCount& currency, bool blink = false) { Init(CurrencyData(currency), false, blink); }
-    // The first that is more than 0.
+    // Shows the first amount above 0.
     void Init(std::span<const ItemIdCount> currencies, bool blink = false);
     void InitWithInfoOnTap(const ItemIdCount& currency, bool blink = false);
-    // As it is now.
+    // Shows the current balance and doesn't update it.
     void ShowUserCurrency(CurrencyType type, bool tapForInfoPopup = false, bool blink = false);
     void Hide();
 
-    // Red from then on for as long as it is too much for the player.
+    // From now on, shows the amount in red while the player can't afford it.
     void ValidateAmountAgainstUserCurrencies();
     void ValidateAmountAgainstGivenCurrency(const ItemIdCount& givenCurrency);
 
@@ -37,7 +37,7 @@ private:
     void Follow(CurrencyType type);
 
     Ref<CurrencyCountDisplay> displayItem;
-    CurrencyType followed = CurrencyType::None; // the balance that it is held against
+    CurrencyType followed = CurrencyType::None; // the balance that it is compared with
 };
 
 }

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float FlightTime = 0.6F;
 constexpr float Spread = 140;
-constexpr float Pause = 0.02F; // from one to the next
+constexpr float Pause = 0.02F; // between two sprites
 
 Vector3 SomewhereAround(Vector3 place) {
     const auto angle = static_cast<float>(CustomRandom::Random().NextDouble()) * 2 * Pi;

@@ -8,10 +8,10 @@ namespace ui {
 class Widget;
 }
 
-// Many small things that fly from one place to another and are gone: coins to a purse, trophies to the winner.
+// Many small sprites that fly to a target and disappear there: coins to a purse, trophies to the winner.
 class SpriteFlight {
 public:
-    // Below `parent`, in its own space.
+    // Positions are in the local space of `parent`.
     static void Send(const TemplateOf<ui::Widget>& flying, SceneObject& parent, Vector3 from, Vector3 to, int amount);
 };
 

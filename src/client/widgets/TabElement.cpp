@@ -17,7 +17,7 @@ void TabElement::Init(int newId, const Delegate<TabElement&>& pressAction) {
     tapAction = pressAction;
 }
 
-// Only the selected one looks different.
+// Only the selected state looks different.
 void TabElement::SetState(TabElementState newState) {
     if (newState == currentState) return;
     currentState = newState;

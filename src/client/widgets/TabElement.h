@@ -15,7 +15,7 @@ class Label;
 
 ENUMERATION(TabElementState, std::int32_t, notDefined = 0, normal = 1, selected = 2, inactive = 3);
 
-// One of the tabs in a TabsPanel. Its red dot tells that something new waits behind it.
+// A tab in a TabsPanel. Its red dot shows that it has new content.
 class TabElement : public Component {
 public:
     void Init(int id, const Delegate<TabElement&>& pressAction);
@@ -25,9 +25,9 @@ public:
     void SetState(TabElementState newState);
     const std::string& GetTitle() const;
     void ChangeTitle(const std::string& text);
-    // From then on it is there while one of these is.
+    // From now on, shows the red dot while any of these types has news.
     void SetupRedDotsListeners(std::vector<NotificationTypes> notificationTypes);
-    // For an owner who counts by himself.
+    // For owners that track new content themselves.
     void ToggleRedDot(bool isShown);
 
     void OnClicked() { tapAction(*this); }
@@ -38,7 +38,7 @@ protected:
     Ref<ui::Label> title;
 
 private:
-    Ref<SceneObject> selectionHighlights; // seen while it is selected
+    Ref<SceneObject> selectionHighlights; // visible while the tab is selected
     Delegate<TabElement&> tapAction;
     TabElementState currentState = TabElementState::notDefined;
     int id = 0;

@@ -31,7 +31,7 @@ void TabsPanel::OnTabClick(TabElement& tab) {
     if (currentSelectedTab != &tab) pressedCallback(tab);
 }
 
-// Those that are inactive stay so.
+// Inactive tabs stay inactive.
 void TabsPanel::SetSelectedTab(TabElement* tabElement) {
     currentSelectedTab = tabElement;
     if (!tabElement) return;

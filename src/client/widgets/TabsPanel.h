@@ -8,12 +8,12 @@
 
 namespace tolvex {
 
-// A row of tabs, by their ids. It tells of a tap on a tab that is not the current one, and its owner selects it:
+// A row of tabs, identified by ID. Reports a tap on a tab that isn't selected; the owner then selects it:
 //   tabs->InitWithTitles(titles, {this, &ChatScreen::OnChannelTab}, 0);
 //   void ChatScreen::OnChannelTab(TabElement& tab) { tabs->SetSelectedTab(&tab); … }
 class TabsPanel : public Component {
 public:
-    // Does nothing when the tabs are there.
+    // Does nothing if the tabs already exist.
     void InitWithTitles(std::span<const std::string> titlesList, const Delegate<TabElement&>& pressed,
                         int selectedTab = -1);
     bool IsInited() const { return isInited; }
@@ -31,7 +31,7 @@ private:
     void OnTabClick(TabElement& tab);
 
     TemplateOf<TabElement> TabTemplate;
-    Ref<SceneObject> tabsGrid; // its own object when there is none
+    Ref<SceneObject> tabsGrid; // defaults to its own object
     std::map<int, Ref<TabElement>> tabsList;
     Ref<TabElement> currentSelectedTab;
     Delegate<TabElement&> pressedCallback;

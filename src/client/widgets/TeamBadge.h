@@ -9,7 +9,7 @@ namespace ui {
 class Sprite;
 }
 
-// What a team wears: a sign in a frame, in the team's colour.
+// A team's badge: an icon in a frame, in the team's colour.
 class TeamBadge : public Component {
 public:
     void Init(std::int32_t iconID, std::int32_t frameID, std::int32_t colorCode, bool allowBackground = true);

@@ -21,7 +21,7 @@ void TeamTag::Init(std::optional<std::int64_t> team, const std::string& teamTag)
     teamID = team.value_or(0) == 0 ? std::nullopt : team;
     tagLabel->SetText(teamID ? ui::Markup::Escape("[" + teamTag + "]") : "");
     tagLabel->Object().SetActive(teamID.has_value());
-    // What lies behind it, such as its row, takes the taps that it does not.
+    // If the tag isn't tappable, taps reach the element behind it, such as its row.
     tagLabel->Object().GetOrAddComponent<ui::TouchArea>()->SetEnabled(isTappable);
 }
 

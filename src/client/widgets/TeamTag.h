@@ -11,15 +11,15 @@ namespace ui {
 class Label;
 }
 
-// The few letters of a team behind a name. A tap leads to the team.
+// A team's short tag after a name. A tap opens the team.
 class TeamTag : public Component {
 public:
-    // Without a team it is empty and takes no room.
+    // Without a team, the tag is empty and takes no space.
     void Init(std::optional<std::int64_t> team, const std::string& teamTag);
     void SetChampionTag(bool champion);
-    // Before `Init`; else a tap leads to the team, unless the template says otherwise.
+    // Call before `Init`. Overrides the template; by default, a tap opens the team.
     void SetTappable(bool value) { isTappable = value; }
-    // Told after a tap, whether the team is shown.
+    // Called after a tap; receives whether the team is shown.
     void SetCustomCallback(const Delegate<bool>& callback) { customCallback = callback; }
     void OnTap();
     ui::Label& TagLabel() const { return *tagLabel; }
@@ -33,10 +33,10 @@ private:
     Delegate<bool> customCallback;
 };
 
-// A manager's or a fighter's name, and the tag of his team.
+// A manager's or fighter's name with their team's tag.
 class NameWithTeamTag : public TeamTag {
 public:
-    // Names are written as they stand, without markup.
+    // Markup in names is escaped.
     void Init(const std::string& name, std::optional<std::int64_t> team = {}, const std::string& teamTag = "");
     ui::Label& NameLabel() const { return *nameLabel; }
 

@@ -10,16 +10,17 @@ namespace ui {
 class Sprite;
 }
 
-// How good a thing or a gym is, as a row of stars. Above the fifth tier they are of the high kind and counted anew.
+// The tier of an item or gym as a row of stars. From the sixth tier on, high-tier stars are used and the count starts
+// again at one.
 class TierStars : public Component {
 public:
     void Set(int tier);
     // Gyms have more plain stars, as configured.
     void ShowGymTier(std::uint8_t tier);
     void ShowStars(int amount, bool highTier);
-    // Filled ones and, up to the most there can be, empty ones.
+    // Shows filled stars, and empty ones up to the maximum.
     void ShowWithMax(int filled, int max);
-    // The last filled one pops.
+    // Plays an animation on the last filled star.
     void HighlightHighestStar();
 
     DESCRIBED(TierStars)
@@ -29,7 +30,7 @@ private:
     void Show(int amount, int filled, const char* sprite);
 
     TemplateOf<ui::Sprite> star;
-    std::vector<Ref<ui::Sprite>> stars; // only as many as were ever needed
+    std::vector<Ref<ui::Sprite>> stars; // created on demand
     int amountOfStarsFilled = 0;
 };
 

@@ -8,7 +8,7 @@ namespace ui {
 class Widget;
 }
 
-// Trophies that fly from the loser's face to the winner's.
+// Trophies that fly from the loser's picture to the winner's.
 class TrophyBlast : public Component {
 public:
     void Prepare(bool leftToRight, double amount);

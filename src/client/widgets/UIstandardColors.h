@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Colours that code gives to texts and signs by what they mean. Templates use the palette's names.
+// Colours that code assigns to texts and icons by meaning. Templates use the palette's names.
 struct UIstandardColors {
     static Color Yellow() { return Color::FromBytes(229, 200, 158); }
     static Color BlueGray() { return Color::FromBytes(144, 157, 163); }

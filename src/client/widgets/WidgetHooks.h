@@ -9,10 +9,10 @@
 
 namespace tolvex {
 
-// What widgets ask of the features around them.
+// Functions that features provide to widgets.
 HOOK(IsCityMapOpen, hub, bool());
 
-// With which the player links his account on the web platform.
+// The code that links the player's account to the web platform.
 HOOK(GetZazeLinkCode, partners,
      void(const Delegate<const std::string&>& onSuccess, const Delegate<CustomErrorCode>& onError));
 

@@ -8,7 +8,7 @@ namespace ui {
 class Label;
 }
 
-// Shows the code with which the player links this account to his account on the web platform: a new one each time.
+// Shows a code that links this account to the player's account on the web platform. Each time, a new code is created.
 class ZazeLinkPopup : public PopupPanel {
 public:
     using PopupPanel::Show;

@@ -32,12 +32,12 @@ Bonus FromRow(const Row& row, double value) {
 }
 
 double OfCard(const DisciplineStatGRSI& row, double carried) {
-    // Cards promise "less damage taken" as a gain.
+    // Cards show "less damage taken" as a positive value.
     const double sign = row.Effect == Enumeration::Name(FightEffect::damage_taken) ? -1 : 1;
     return row.EffectType == FightEngineEffectType::Absolute ? carried : sign * carried / 100;
 }
 
-// No table says what an ability is good for.
+// The tables don't say what an ability does.
 Bonus OfAbility(int ability, double share) {
     using enum FightEffect;
     switch (ability) {

@@ -17,7 +17,7 @@ struct TalentV2EffectGRSI;
 
 namespace tolvex::server {
 
-// What a bonus waits for. Tables name it.
+// The events and states that activate a bonus, by their names in the tables.
 ENUMERATION(FightTrigger, std::uint8_t, Always, BodyHit, ChokeHeld, ClinchEntered, ClinchMove, ClinchStrike,
             ComboLanded, ComboTried, CriticalHit, Dazed, ElbowLanded, FightStarted, FirstHitTaken, GroundEscape,
             GroundMove, GuardSubmission, HealthBelowQuarter, HealthBelowThird, HealthLost, HighKickTaken, KickDefended,
@@ -26,21 +26,21 @@ ENUMERATION(FightTrigger, std::uint8_t, Always, BodyHit, ChokeHeld, ClinchEntere
             RoundStarted, RoundWon, StandingMove, StrikeLanded, SubmissionStarted, SubmissionSuffered, TakedownDefended,
             TakedownFailed, TakedownLanded, TakedownTried, TakenDown, ThrowLanded);
 
-// And what it then changes.
+// The value that a bonus changes.
 ENUMERATION(FightEffect, std::uint8_t, damage, damage_taken, hit_chance, evasion, initiative, health,
             health_regeneration, energy, energy_regeneration, combo_chance, critical_chance, critical_damage,
             takedown_chance, takedown_defense, submission_chance, submission_defense, clinch_control, ground_control,
             stun_duration, cut_chance);
 
-// Talents, discipline cards, divisions and mental abilities all reach a fight in this form, so that a new one is a row
-// of a table. Rows that no fight can follow throw.
+// The common form of all effects of talents, discipline cards, divisions and mental abilities, so that a new one only
+// needs a table row. Throws for rows with unknown effects.
 struct Bonus {
     FightTrigger trigger{};
     FightEffect effect{};
-    double value = 0; // 0.1 for a tenth more, or points
+    double value = 0; // 0.1 for 10% more, or points
     FightEngineEffectType type{};
     FightEngineEffectCalculation calculation{};
-    double duration = 0; // in seconds; without one it holds while its trigger does
+    double duration = 0; // in seconds; 0 lasts as long as its trigger
     int stacks = 1;
 
     explicit Bonus(FightTrigger trigger, FightEffect effect, double value,
@@ -48,12 +48,12 @@ struct Bonus {
         : trigger(trigger), effect(effect), value(value), type(type) {}
     explicit Bonus(const TalentV2EffectGRSI& row);
     explicit Bonus(const DisciplineEffectGRSI& row);
-    // What a card carries lies within the range of its row.
+    // The card's value lies within the range of its row.
     Bonus(const DisciplineStatGRSI& row, double carried);
     explicit Bonus(const FighterAbilityLevelsGRSI& row);
     static std::vector<Bonus> Of(const LeagueDivisionsGRSI& division);
 
-    // What a blow takes, it takes from the one who is hit.
+    // True for bonuses that weaken the opponent when a strike or takedown lands.
     bool IsForOpponent() const;
 };
 

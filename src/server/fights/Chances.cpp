@@ -8,15 +8,15 @@ using enum ConfigTypes;
 
 namespace {
 
-constexpr double farAbove = 4;         // levels that count half
-constexpr double readable = 0.6;       // of his odds, for one who does only one thing
-constexpr double damageShare = 0.035; // of an equal's health, for each second of usual blows
-constexpr double energyShare = 5.5;    // that a usual move takes
-constexpr double fromAbove = 1.15;     // a man on top hits harder
+constexpr double farAbove = 4;         // levels of lead at which its effect is halved
+constexpr double readable = 0.6;       // factor for the odds of a fighter who repeats the same moves
+constexpr double damageShare = 0.035; // of an equal opponent's health, for each second of average strikes
+constexpr double energyShare = 5.5;    // energy cost of an average move
+constexpr double fromAbove = 1.15;     // a fighter on top hits harder
 constexpr double criticalDamage = 1.9;
 constexpr double damageWhenDazed = 1.4;
 
-// What a plan can do against one kind of strike.
+// The tactic effects that defend against one kind of strike.
 struct Guard {
     TacticEffectGroup chance, damage;
 };
@@ -37,7 +37,7 @@ Guard GuardAgainst(MoveGroup group) {
     }
 }
 
-// What bonuses, condition and the other's plan make of his odds.
+// The effect of bonuses, condition and the opponent's game plan on the odds.
 double Support(const Contender& me, const Contender& other, const FightMove& move) {
     const double condition = Chances::edge * (me.Level(SkillIds::condition) - other.Level(SkillIds::condition));
     const auto against = [&](FightEffect mine, FightEffect his) {
@@ -55,7 +55,7 @@ double Support(const Contender& me, const Contender& other, const FightMove& mov
     case MoveGroup::Clinchwork:
         return against(FightEffect::clinch_control, FightEffect::clinch_control) *
                std::exp(me.rules[condition_effect_on_clinch] * condition);
-    case MoveGroup::TakedownDefense: // how he gets up again
+    case MoveGroup::TakedownDefense: // getting up again
         return against(FightEffect::takedown_defense, FightEffect::ground_control);
     case MoveGroup::SubmissionDefenseAndEscape:
         if (me.IsHeld()) return against(FightEffect::submission_defense, FightEffect::submission_chance);
@@ -75,15 +75,15 @@ double Chances::Lead(const Contender& me, const Contender& other, const FightMov
     const auto carries = [&](std::uint8_t skill, ConfigTypes percent) {
         return me.rules[percent] / 100 * (me.Level(skill) - other.Level(skill));
     };
-    // A hold decides a fight at once, so skill counts less in it, and the rest is luck. On the ground and in the clinch
-    // those skills carry all others a little.
+    // A submission can decide a fight at once, so skill counts less and luck more. On the ground and in the clinch, the
+    // skills for them also help all other moves a little.
     if (move.group == MoveGroup::Submission || me.IsHeld())
         lead /= 3;
     else if (me.place->group == SituationGroup::Ground)
         lead += carries(SkillIds::groundGrappling, ground_grappling_max_influence_percent);
     else if (me.place->group == SituationGroup::Clinch)
         lead += carries(SkillIds::clinchwork, clinch_max_influence_percent);
-    // The first levels count most: a specialist is hard to beat, not impossible.
+    // The first levels of a lead count most: a specialist is hard to beat, but not unbeatable.
     return lead / (1 + std::abs(lead) / farAbove);
 }
 
@@ -103,12 +103,12 @@ MoveOutcomeEnum Chances::Try(const Contender& me, const Contender& other, const 
 
 double Chances::Damage(const Contender& me, const Contender& other, const FightMove& move, bool isCritical,
                        Dice& dice) {
-    // What makes one man's blows heavy lets the other take them.
+    // The skills that make a fighter's strikes heavier also help them to take strikes.
     const auto power = [](const Contender& fighter) {
         return (1 + fighter.rules[level_damage_modifier] * fighter.level) *
                (1 + fighter.rules[strength_damage_modifier] * fighter.corner.skills[SkillIds::strength]);
     };
-    // Measured against the one who is hit, or strong men would all end it in the first round.
+    // Relative to the opponent's strength: otherwise strong fighters would always win in the first round.
     double damage = move.damage * me.rules[fight_damage_modifier] * damageShare * other.par.health / other.par.damage *
                     power(me) / power(other) * me.Breath() * dice.Between(0.7, 1.3) *
                     me.bonuses.Factor(FightEffect::damage) * other.bonuses.Factor(FightEffect::damage_taken) /
@@ -132,7 +132,7 @@ double Chances::Initiative(const Contender& fighter) {
 }
 
 double Chances::Cost(const Contender& me, const Contender& other, const FightMove& move) {
-    // More against one who is in better condition.
+    // Costs more against an opponent in better condition.
     const double condition = other.Level(SkillIds::condition) - me.Level(SkillIds::condition);
     return energyShare * move.energy / me.par.energy * std::exp(edge / 3 * condition);
 }

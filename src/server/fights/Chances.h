@@ -5,19 +5,19 @@
 
 namespace tolvex::server {
 
-// What a move comes to between these two, right now.
+// The chances and effects of a move between these two fighters at this moment.
 namespace Chances {
 
-// The odds of one who is a level above grow by this power of e.
+// A lead of one level multiplies the odds by e to this power.
 constexpr double edge = 0.105;
 
-// How far he is above the other with it, in levels.
+// The fighter's lead over the opponent with this move, in levels.
 double Lead(const Contender& me, const Contender& other, const FightMove& move);
 MoveOutcomeEnum Try(const Contender& me, const Contender& other, const FightMove& move, Dice& dice);
 double Damage(const Contender& me, const Contender& other, const FightMove& move, bool isCritical, Dice& dice);
-// Who has more of it moves more often.
+// A fighter with more initiative moves more often.
 double Initiative(const Contender& fighter);
-// The energy that it takes from him.
+// The energy that the move costs the fighter.
 double Cost(const Contender& me, const Contender& other, const FightMove& move);
 
 }

@@ -9,12 +9,12 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr double overtime = 2.4;  // the clock of the replay forgives a little more
+constexpr double overtime = 2.4;  // the clock of the replay allows a little more
 constexpr double feelingOut = 15; // seconds at the start of a fight
-constexpr double followed = 4;    // how much likelier the way is that he has in mind
-constexpr double goBack = 0.1;    // how much less likely is a step that undoes his last one
+constexpr double followed = 4;    // factor for the way that the fighter intends to follow
+constexpr double goBack = 0.1;    // factor for a move that undoes the fighter's last change of position
 
-// More against a shaken man and when time runs out for him, less when he is spent.
+// Higher against a dazed opponent and when a losing fighter runs out of time, lower when the fighter is exhausted.
 double Daring(const Contender& me, const Contender& other, const FightClock& clock) {
     double daring = me.corner.plan[TacticIds::aggressive] - me.corner.plan[TacticIds::defensive];
     if (other.IsDazed()) daring += 6;
@@ -45,7 +45,7 @@ bool LeadsBack(const Contender& me, const FightMove& move) {
 }
 
 double Appeal(const Contender& me, const Contender& other, const FightMove& move, double daring) {
-    double appeal = 1 / move.success.duration; // a plan shares out time, not moves
+    double appeal = 1 / move.success.duration; // a game plan divides time, not moves
     if (move.group != MoveGroup::Generic)
         appeal *= std::exp(daring * (move.difficulty - 0.3) + Chances::edge / 2 * Chances::Lead(me, other, move));
     if (me.last == &move) appeal *= 0.3;
@@ -67,7 +67,7 @@ const FightMove* ChooseMove(Contender& me, const Contender& other, const FightCl
             clock.time + move.success.duration > clock.roundTime + overtime)
             continue;
         appeals[i] = Appeal(me, other, move, daring);
-        // A way with many moves is not more likely for that.
+        // A way doesn't become more likely because it has many moves.
         wishes[move.way] = std::max(wishes[move.way], appeals[i]);
     }
     for (std::size_t way = 0; way < wishes.size(); ++way)

@@ -5,9 +5,8 @@
 
 namespace tolvex::server {
 
-// What a fighter does next: first which way he goes, by his plan, by what has worked tonight and by what he has in mind,
-// then with which move, by the risk that he takes. `isCombo` leaves him the moves that follow another at once. Null when
-// no move ends near enough to the bell.
+// Chooses a fighter's next move: first the way, by game plan, success so far and current intent, then the move, by the
+// risk they take. `isCombo` allows only moves that can follow at once. Null if no move ends before the bell.
 const FightMove* ChooseMove(Contender& me, const Contender& other, const FightClock& clock, bool isCombo, Dice& dice);
 
 }

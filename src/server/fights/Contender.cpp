@@ -10,8 +10,8 @@ using enum ConfigTypes;
 namespace {
 
 constexpr double energyPerSecond = 1.1;
-constexpr double restUnderAnother = 0.3;  // of that
-constexpr double restBetweenRounds = 0.6; // of the energy that he has lost
+constexpr double restUnderAnother = 0.3;  // factor for recovery below the opponent
+constexpr double restBetweenRounds = 0.6; // of the lost energy
 constexpr double shockSeconds = 5;
 
 }
@@ -69,7 +69,7 @@ void Contender::Recover(double seconds) {
     if (place->group == SituationGroup::Ground) gain *= rules[ground_hp_regen_penalty];
     if (isCut) gain = 0;
     gain += maxHealth * bonuses.PerSecond(FightEffect::health);
-    // What burns him does not knock him out.
+    // Damage over time can't knock a fighter out.
     health = std::clamp(health + seconds * gain, std::min(health, 1.0), healthMax);
 }
 

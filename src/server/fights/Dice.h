@@ -6,21 +6,21 @@
 
 namespace tolvex::server {
 
-// Chance in a fight. The same seed gives the same fight on every machine.
+// Random numbers for a fight. The same seed gives the same fight on every machine.
 class Dice {
 public:
     explicit Dice(std::int32_t seed) : random(seed) {}
 
-    // From 0 up to 1.
+    // At least 0 and below 1.
     double Throw() { return random.NextDouble(); }
     double Between(double low, double high) { return low + (high - low) * Throw(); }
-    // Around 0, mostly near it, never beyond `most`.
+    // Between -most and `most`, usually near 0.
     double Around(double most) { return most * (Throw() + Throw() - 1); }
     bool Happens(double chance) { return Throw() < chance; }
-    // With these odds to one.
+    // With odds of `odds` to one.
     bool Wins(double odds) { return Throw() * (1 + odds) < odds; }
 
-    // An index, as likely as its weight; as many as there are weights when all are 0.
+    // A random index, weighted; `weights.size()` if all weights are 0.
     std::size_t Pick(std::span<const double> weights) {
         double sum = 0;
         for (const double weight : weights)

@@ -12,17 +12,17 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr double initiativeScale = 9;  // points that make a turn e times as likely
-constexpr double formSpread = 0.22;    // how far a good day carries, as a power of e
-constexpr double dazeThreshold = 0.16; // of his health within a few seconds
+constexpr double initiativeScale = 9;  // a lead of this many points makes a turn e times as likely
+constexpr double formSpread = 0.22;    // the most that daily form changes, as a power of e
+constexpr double dazeThreshold = 0.16; // share of health lost within a few seconds
 constexpr double dazeSeconds = 4;
-constexpr double finishBelow = 0.35; // of his health, for a clean hit on a dazed man
-constexpr double breathLost = 40;    // energy that all of his health would take with it
+constexpr double finishBelow = 0.35; // share of health below which a clean hit on a dazed fighter ends the fight
+constexpr double breathLost = 40;    // energy that a loss of all health would cost
 constexpr double cutChance = 0.06;
-constexpr double mostDamage = 999; // that the client can show
-constexpr double holdStep = 32;    // that a usual hold gains with each success
-constexpr int escapeStep = 15;     // and with each failed escape
-constexpr int lastChance = 99;     // before he gives up
+constexpr double mostDamage = 999; // the client can't show more
+constexpr double holdStep = 32;    // progress of an average submission with each success
+constexpr int escapeStep = 15;     // progress with each failed escape
+constexpr int lastChance = 99;     // submission progress at which the last escape attempt begins
 constexpr double settledSeconds = 6;
 
 class Bout {
@@ -58,7 +58,7 @@ private:
         for (Contender* fighter : {&red, &blue})
             fighter->StartRound(clock, std::exp(dice.Around(formSpread)));
 
-        Contender* combo = nullptr; // who may go on at once
+        Contender* combo = nullptr; // the fighter who may continue at once
         while (!isOver && clock.time < clock.roundTime)
             combo = Exchange(combo);
 
@@ -76,7 +76,7 @@ private:
         Contender* mover = combo ? combo : &Next();
         const FightMove* move = ChooseMove(*mover, Other(*mover), clock, combo, dice);
         if (!move && combo) return nullptr;
-        if (!move) { // too late for all that he could do, not for the other
+        if (!move) { // no time left for this fighter's moves, but perhaps for the other's
             mover = &Other(*mover);
             move = ChooseMove(*mover, Other(*mover), clock, false, dice);
         }
@@ -86,8 +86,8 @@ private:
         return Perform(*mover, *move, combo) ? mover : nullptr;
     }
 
-    // One who has just missed is out of position, one on top is quicker than one below. A man who is about to give up
-    // has the last word.
+    // A fighter who has just missed is slower, and one on top is faster than one below. A fighter who is about to give
+    // up always gets a last attempt.
     Contender& Next() {
         if (red.submission == lastChance) return red;
         if (blue.submission == lastChance) return blue;
@@ -95,7 +95,7 @@ private:
         return dice.Wins(std::exp(lead / initiativeScale)) ? red : blue;
     }
 
-    // True when he can go on at once.
+    // True if the fighter can continue at once.
     bool Perform(Contender& me, const FightMove& move, bool isCombo) {
         Contender& other = Other(me);
         AnnounceMove(me, other, move, isCombo, clock);
@@ -104,7 +104,7 @@ private:
         AnnounceOutcome(me, other, move, outcome, isCombo);
 
         const FightMove::End& end = move.After(outcome);
-        if (clock.Now() > 0) // the replay reads with how much both begin from the first step
+        if (clock.Now() > 0) // the replay reads the initial values of both from the first step
             for (Contender* fighter : {&red, &blue})
                 fighter->Recover(end.duration);
         clock.time += end.duration;
@@ -125,12 +125,12 @@ private:
                                      me.bonuses.Factor(FightEffect::combo_chance));
     }
 
-    // Missing when it is not worth a number.
+    // Empty if the damage is too small to show.
     std::optional<float> Hurt(Contender& me, Contender& other, const FightMove& move, bool isCritical) {
         double damage = Chances::Damage(me, other, move, isCritical, dice) * std::pow(weight, 1.5);
         if (isCritical && move.IsStrike() && other.IsDazed() && other.HealthShare() < finishBelow)
             damage = std::max(damage, other.health);
-        if (!move.IsStrike()) damage = std::min(damage, other.health - 1); // only a strike ends a fight
+        if (!move.IsStrike()) damage = std::min(damage, other.health - 1); // only strikes can end a fight by damage
         damage = std::min(damage, mostDamage);
         if (damage < 1) return {};
 
@@ -173,7 +173,7 @@ private:
             me.settled = settledSeconds;
         }
 
-        // A hold tightens with every step. It ends when he fails to get out of it for the last time.
+        // A submission tightens with every step. It ends the fight when the last escape fails.
         if (other.place->isHold && wasHeld) {
             const bool givesUp = me.submission == lastChance && !me.corner.isBoss;
             me.submission = givesUp ? 100 : std::min(lastChance, me.submission + escapeStep);
@@ -224,7 +224,7 @@ private:
     const FightRules& rules;
     Dice dice;
     Contender red, blue;
-    const double weight; // heavy men hit harder and tire sooner; 1 in the middle
+    const double weight; // heavy fighters hit harder and tire sooner; 1 for the middle class
     FightClock clock;
     FightDTO record;
     std::shared_ptr<FightRoundDTO> round;

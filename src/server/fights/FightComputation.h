@@ -6,15 +6,15 @@
 
 namespace tolvex::server {
 
-// A fighter as he walks in.
+// A fighter at the start of a fight.
 struct Corner {
     SkillPoints skills{};
     GamePlan plan{};
     double maxHealth = 0;
-    double health = 0; // what an earlier fight has left him; 0 for all of it
+    double health = 0; // health left after an earlier fight; 0 for full health
     double maxEnergy = 100;
     std::vector<Bonus> bonuses;
-    bool isBoss = false; // whom a whole team fights: what he loses does not come back, and he never gives up
+    bool isBoss = false; // fights a whole team: lost health doesn't come back, and a boss never gives up
 };
 
 struct FightSetup {
@@ -25,9 +25,8 @@ struct FightSetup {
     double roundTime = 60; // in seconds
 };
 
-// A fight from the first bell to the last: nothing is decided beforehand, who wins follows from the blows. The same
-// arguments always give the same fight. It asks nobody else, so it may run on any thread. Names, ids and the date are
-// for the caller to fill in.
+// Simulates a whole fight. The result isn't fixed beforehand: it follows from the moves. The same arguments always give
+// the same fight. Thread-safe. The caller fills in names, ids and the date.
 FightDTO ComputeFight(const FightRules& rules, const FightSetup& setup, std::int32_t seed);
 
 }

@@ -28,10 +28,10 @@ struct RulesByCohorts {
     std::map<Cohorts, std::shared_ptr<const FightRules>> rules;
 };
 
-// No column tells where a blow lands.
+// Strikes to the body: no column contains the target.
 constexpr std::uint8_t bodyBlows[] = {4, 7, 42, 43, 47, 52, 53, 56, 58, 61};
 
-// The odds of a move of middling difficulty between equals.
+// The odds of a move of medium difficulty between equals.
 double EaseOf(MoveGroup group) {
     switch (group) {
     case MoveGroup::Punches:
@@ -205,9 +205,9 @@ FightRules::Par FightRules::WorkOutPar(int level) const {
     }
     par.energy /= known;
     par.submission /= holds;
-    // A few heavy blows end more fights than many light ones with the same sum.
+    // A few heavy strikes end more fights than many light ones with the same total.
     par.damage *= squares * hits / (par.damage * par.damage) / time;
-    // Half of what his level allows in condition is usual.
+    // Fighters usually have half of the condition that their level allows.
     par.health = GameBalanceHandler::GetFighterMaxHealth(level, static_cast<int>(baseLadder.PointsOf(level) / 2));
     return par;
 }
@@ -238,7 +238,7 @@ double FightRules::FighterLevel(const SkillPoints& skills) const {
 double FightRules::PlanFactor(const GamePlan& plan, TacticEffectGroup effect) const {
     double percent = 0;
     for (const Influence& influence : influences[static_cast<std::size_t>(effect)]) {
-        // Ways to attack share out tens, all others are chosen or not.
+        // Attack tactics have shares from 0 to 10, all others are on or off.
         const double share = tacticPlaces[influence.tactic] == SituationGroup{} ? 1 : 0.1;
         percent += influence.percent * plan[influence.tactic] * share;
     }

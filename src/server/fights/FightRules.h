@@ -14,7 +14,7 @@
 
 namespace tolvex::server {
 
-// Rows that fights know by their keys.
+// Table keys that the fight code uses.
 namespace SkillIds {
 constexpr std::uint8_t clinchwork = 1, agility = 4, condition = 5, strength = 6, groundGrappling = 7;
 }
@@ -26,22 +26,22 @@ constexpr std::uint8_t standing = 1, sideMount = 7, fullGuard = 9, holdingGuard 
                        choking = 20;
 }
 
-// By skill and by tactic: every key fits.
+// Indexed by skill or tactic key.
 using SkillPoints = std::array<std::int32_t, 256>;
-using GamePlan = std::array<std::uint8_t, 256>; // a share of ten for ways to attack, 1 or 0 for all others
+using GamePlan = std::array<std::uint8_t, 256>; // a share from 0 to 10 for attack tactics, 1 or 0 for all others
 
 struct FightSituation {
     std::uint8_t id = 0;
     SituationGroup group{};
     bool isSubmissive = false;
-    bool isHold = false;   // he can only go on with his submission
-    double initiative = 0; // that the place gives
+    bool isHold = false;   // the fighter can only continue the submission
+    double initiative = 0; // gained in this position
 
     bool IsOnTop() const { return group == SituationGroup::Ground && !isSubmissive; }
 };
 
 struct FightMove {
-    // How long it takes, and where it leaves the two; null where they were.
+    // The duration of a move and the positions after it; null if they don't change.
     struct End {
         double duration = 0;
         const FightSituation* mover = nullptr;
@@ -53,17 +53,17 @@ struct FightMove {
     std::size_t way = 0; // see FightRules::Way
     std::uint8_t attackSkill = 0;
     std::uint8_t defenseSkill = 0;
-    std::int32_t requirement = 0; // of the attack skill
+    std::int32_t requirement = 0; // needed points in the attack skill
     double difficulty = 0;
-    double odds = 0; // of its success between equals
+    double odds = 0; // odds of success between equals
     double damage = 0;
     double critical = 0;
-    double comboChance = 0; // that another move follows at once
+    double comboChance = 0; // chance that another move follows at once
     bool canBeCombo = false;
     double energy = 0;
     int points = 0;
     double submission = 0;
-    double penalty = 0; // of initiative, when it fails
+    double penalty = 0; // initiative lost when the move fails
     bool hitsTheBody = false;
     End success, miss, block;
 
@@ -76,29 +76,29 @@ struct FightMove {
     }
 };
 
-// The tables as a fight needs them, worked out once. Made on the main thread, read on any.
+// The tables, prepared for fights. Created on the main thread, readable on any thread.
 class FightRules {
 public:
-    // What a plan can ask for: the moves of a tactic, or those of a group that no tactic names.
+    // An option of a game plan: the moves of a tactic, or those of a group without a tactic.
     struct Way {
         std::uint8_t tactic = 0;
         MoveGroup group{};
     };
 
-    // What is usual at a level. The moves of the strong hurt three times as much as those of beginners and take twice
-    // the breath; measured against this, a fight between equals is the same at every level.
+    // Average values for a level. Moves of strong fighters hurt three times as much as those of beginners and cost
+    // twice the energy; relative to these values, a fight between equals is the same at every level.
     struct Par {
         double health = 0;
-        double damage = 0;     // of strikes in a second, missed ones included
+        double damage = 0;     // of strikes per second, including missed ones
         double energy = 0;     // of any move
-        double submission = 0; // how far one move brings a hold
+        double submission = 0; // progress of a submission with one move
     };
 
     explicit FightRules(const Cohorts& cohorts = {});
     FightRules(const FightRules&) = delete;
     FightRules& operator=(const FightRules&) = delete;
 
-    // As these players have them; they stay for whoever holds them.
+    // The rules for players in these test groups. They stay valid as long as somebody holds the pointer.
     static std::shared_ptr<const FightRules> For(const Cohorts& cohorts);
 
     double operator[](ConfigTypes key) const { return configs[static_cast<std::size_t>(key)]; }
@@ -106,28 +106,28 @@ public:
     // Null for a key without a row.
     const FightMove* Move(std::uint8_t id) const { return moves[id].id ? &moves[id] : nullptr; }
     const FightSituation& Situation(std::uint8_t id) const { return situations[id]; }
-    // What one can do to the other from where they stand, whatever he has learned.
+    // All moves that are possible from these positions, whether the fighter has learned them or not.
     const std::vector<const FightMove*>& Moves(const FightSituation& mover, const FightSituation& other) const {
         return movesBetween[mover.id][other.id];
     }
 
-    // The level of a fighter whose skills are all like this one. All comparisons are made in levels: a step on the
-    // ladder then counts the same at its foot and at its top.
+    // The level of a fighter whose skills all have this value. Fights compare levels, so that a step counts the same
+    // for beginners and experts.
     double SkillLevel(std::uint8_t skill, double points) const;
-    // Of the points of all fight skills; the first one begins at 0.
+    // From the points of all fight skills; the first level begins at 0.
     double FighterLevel(const SkillPoints& skills) const;
-    // What somebody of a level has in all of his fight skills.
+    // The total points of all fight skills at a level.
     double PointsOfLevel(double level) const { return skillLadder.PointsOf(level); }
     Par ParOf(double level) const;
 
     const std::vector<std::uint8_t>& FightSkills() const { return fightSkills; }
     const GamePlan& DefaultPlan() const { return defaultPlan; }
-    // Where a tactic is meant for; no situation for those that always hold.
+    // The situation that a tactic is for; none for tactics that always apply.
     SituationGroup PlaceOf(std::uint8_t tactic) const { return tacticPlaces[tactic]; }
-    // What a plan makes of something, as a factor.
+    // The factor by which a game plan changes an effect.
     double PlanFactor(const GamePlan& plan, TacticEffectGroup effect) const;
 
-    // Above 1 for light men.
+    // Above 1 for light fighters.
     double Speed(std::uint8_t weightClass) const { return speeds[weightClass]; }
 
 private:

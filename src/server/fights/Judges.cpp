@@ -10,16 +10,16 @@ namespace {
 
 constexpr std::size_t judges = 3;
 constexpr double taste = 0.08;
-// Of all points of the round.
+// Leads as a share of the round's points.
 constexpr double even = 0.004, clear = 0.6;
-// In points of the whole fight, between which a draw may stand.
+// In points of the whole fight; a draw is possible below this difference.
 constexpr int close = 4;
 
 int Sign(int value) {
     return (value > 0) - (value < 0);
 }
 
-// Above 0 for red.
+// Above 0 if red leads.
 int LeadIn(const FightRoundDTO& round, std::size_t judge) {
     return round.RedScore[judge] - round.BlueScore[judge];
 }

@@ -5,11 +5,12 @@
 
 namespace tolvex::server {
 
-// Three judges give the better man of a round 10 and the other 9, or 8 when it was clear. Hardly ever is a round even.
+// Each of the three judges gives the winner of the round 10 points and the other 9, or 8 after a clear round. Even
+// rounds are very rare.
 void JudgeRound(FightRoundDTO& round, int redPoints, int bluePoints, Dice& dice);
 
-// What most of them say. Players read the points of the whole fight beside it, and who has more of them must not lose:
-// as many judges as it takes see a round the other way.
+// The majority of the judges decides. Players also see the points of the whole fight, and the fighter with more points
+// must not lose: if necessary, judges change their score of a round.
 FightResult JudgeFight(FightDTO& fight, int redPoints, int bluePoints);
 
 }

@@ -6,29 +6,29 @@
 
 namespace tolvex::server {
 
-// What holds for one fighter at this moment.
+// The bonuses of one fighter that are active at this moment.
 class RunningBonuses {
 public:
     RunningBonuses(std::span<const Bonus> own, std::span<const Bonus> opponents);
 
-    // A state lasts until it is taken back.
+    // A state lasts until it is turned off.
     void Hold(FightTrigger state, bool isOn = true);
-    // Anything else lasts until the end of the next move.
+    // All other triggers last until the end of the next move.
     void Happened(FightTrigger trigger, bool isTrue = true) {
         if (isTrue) Tell(trigger, false);
     }
-    // The opponent did it to him.
+    // For triggers that the opponent caused.
     void Suffered(FightTrigger trigger) { Tell(trigger, true); }
 
-    // The next move begins, so many seconds into the fight.
+    // Call this when the next move begins, `time` seconds into the fight.
     void NextMove(double time, double healthLost);
 
-    // By how much something is multiplied.
+    // The factor for an effect.
     double Factor(FightEffect effect) const;
     double Points(FightEffect effect) const;
-    // What something gains each second for a while, as a share of all of it.
+    // The gain per second, as a share of the maximum.
     double PerSecond(FightEffect effect) const;
-    // What one trigger would do.
+    // The effect of a single trigger.
     double Only(FightTrigger trigger, FightEffect effect) const;
 
 private:
@@ -37,7 +37,7 @@ private:
         bool isSuffered = false;
         bool isHeld = false;
         int movesLeft = 0;
-        int count = 0; // of its stacks
+        int count = 0; // number of stacks
         double until = 0;
     };
 
@@ -48,7 +48,7 @@ private:
 
     std::vector<Running> bonuses;
     double now = 0;
-    int tenthsLost = 0; // of his health
+    int tenthsLost = 0; // tenths of health lost
 };
 
 }

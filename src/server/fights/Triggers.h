@@ -4,7 +4,7 @@
 
 namespace tolvex::server {
 
-// Tells both fighters' bonuses what happens, before a move and after it.
+// Reports what happens to the bonuses of both fighters, before and after a move.
 void AnnounceMove(Contender& me, Contender& other, const FightMove& move, bool isCombo, const FightClock& clock);
 void AnnounceOutcome(Contender& me, Contender& other, const FightMove& move, MoveOutcomeEnum outcome, bool isCombo);
 

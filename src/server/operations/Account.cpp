@@ -66,7 +66,7 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
     auto& account = player.Get<AccountState>();
     account.Cohorts = account.GivenCohorts = start.Cohorts;
     auto& manager = player.Profile();
-    // Players choose their names in their first lessons; whoever skips them is given some.
+    // Players choose their names in the tutorial; those who skip it get generated names.
     const auto names = start.IsTutorialDone ? NameGuru::SuggestNames() : NameGuru::NamePair();
     manager.ManagerName = names.manager;
     manager.GymName = names.gym;
@@ -74,7 +74,7 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
         manager.ManagerName = "Old Hand";
         manager.GymName = "The Iron Room";
     }
-    // Nobody begins with what is sold: the fight pass, the growth fund, and the end of advertisements.
+    // A new account doesn't include paid features: the fight pass, the growth fund, and the removal of advertisements.
     const auto isSold = [](std::int32_t key) {
         return std::ranges::any_of(Storage::GetGrid<IapGSI>()->Values(), [key](const auto& product) {
             return std::ranges::count(product.second->UnlocksContents, key) > 0;
@@ -90,7 +90,7 @@ static const Adds<AccountEnd> fame([](Player& player, AccountEnd&) {
     auto& manager = player.Profile();
     manager.Points = manager.Trophies = 0;
     manager.Gym = 0;
-    manager.Created = player.Work.Now(); // who signs in again is somebody new
+    manager.Created = player.Work.Now(); // signing in again after deletion creates a new account
 });
 
 static const Adds<LoginBatchResponse> onboarding([](Player& player, LoginBatchResponse& response) {
@@ -120,7 +120,7 @@ static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse&
 
 namespace {
 
-// Where somebody comes from, as far as his language tells: "DE", "BR" or "AR-EG" name a country, others a tongue.
+// Guesses a player's country from the language: "DE", "BR" or "AR-EG" name a country, others a language.
 std::uint8_t OriginOf(const std::string& language) {
     constexpr std::array<std::pair<std::string_view, std::string_view>, 2> homes{{{"JA", "JP"}, {"KO", "KR"}}};
     std::string_view country = std::string_view(language).substr(language.find('-') + 1);
@@ -135,7 +135,7 @@ std::string_view TestOf(std::string_view cohort) {
     return cohort.substr(0, cohort.rfind('_'));
 }
 
-// These groups, and those of the server in all tests that they don't name.
+// Adds the server's groups for all tests that `groups` doesn't name.
 std::vector<std::string> WithOthers(std::vector<std::string> groups, const std::vector<std::string>& ofServer) {
     const std::vector<std::string> named = groups;
     std::ranges::copy_if(ofServer, std::back_inserter(groups), [&](const std::string& given) {
@@ -144,7 +144,7 @@ std::vector<std::string> WithOthers(std::vector<std::string> groups, const std::
     return groups;
 }
 
-// Accounts of earlier versions may have lost groups, when a device named others.
+// Accounts of earlier versions may have lost groups when a device named others.
 void RestoreGroups(Player& player) {
     auto& account = player.Get<AccountState>();
     if (!account.GivenCohorts.empty()) return;
@@ -169,7 +169,7 @@ static const Handles userInfo(Operations::UserInfoOp,
                                   Adds<UserInfoResponse>::To(player, response);
                               });
 
-// His first names are free.
+// The first names are free.
 static const Handles updateUserInfo(Operations::UpdateUserInfoOp, [](Player& player,
                                                                      const UpdateUserInfoRequest& request,
                                                                      UpdateUserInfoResponse&) {
@@ -180,7 +180,7 @@ static const Handles updateUserInfo(Operations::UpdateUserInfoOp, [](Player& pla
         const auto chosen = Text::Trim(wanted);
         if (wanted.empty() || chosen == name) return;
         const bool isTooLong = Text::Length(chosen) > static_cast<std::size_t>(longest);
-        // Another letter case is no other name, but nobody is asked to keep a wrong one.
+        // The old name isn't prohibited here, so that players can correct upper and lower case.
         if (isTooLong || NameGuru::FullValidCheck(chosen, {}) != NameStatus::Valid)
             throw Refusal(CustomErrorCode::UpdateUserInfoFailed);
         costs = costs || (isNamed && !name.empty());

@@ -9,21 +9,21 @@
 
 namespace tolvex::server {
 
-// What only a player himself knows of his account; the rest is his Manager.
+// The private part of an account; the public part is in Manager.
 struct AccountState {
-    std::vector<std::uint8_t> ClientData; // the client's own notes: the step of the first lessons
+    std::vector<std::uint8_t> ClientData; // the client's own data: the step of the tutorial
     std::int64_t OnboardingCompletedTicks = 0;
     std::vector<std::string> GivenCohorts; // the player's groups in tests, as the server chose them
-    std::vector<std::string> Cohorts;      // the same, but for the tests in which their device has put them into a group
+    std::vector<std::string> Cohorts;      // the same, but with the groups that the player's device chose
     std::vector<std::int32_t> Unlocks;                 // features
-    OrderedMap<std::int32_t, std::int32_t> UnlockedAt; // of those that he did not begin with
+    OrderedMap<std::int32_t, std::int32_t> UnlockedAt; // for features that the player didn't start with
     DESCRIBED(AccountState)
 };
 
 namespace Features {
 
 void Unlock(Player& player, std::int32_t feature);
-void Lock(Player& player, std::int32_t feature); // what he had for a time
+void Lock(Player& player, std::int32_t feature); // for features that were unlocked for a limited time
 bool Has(Player& player, std::int32_t feature);
 
 }

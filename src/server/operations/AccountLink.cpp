@@ -13,7 +13,7 @@
 
 namespace tolvex::server {
 
-// A code that a player reads in one place and types in another, to show that both accounts are his.
+// A code that a player reads in one account and types in another, to prove that they own both.
 struct LinkCode {
     std::string Code;
     std::int64_t Manager = 0;
@@ -36,7 +36,7 @@ namespace {
 
 constexpr std::int32_t lifetime = 15 * 60;
 
-// "K7Q-4XZ", without letters that look like others.
+// "K7Q-4XZ", without letters that look alike.
 std::string NewCode() {
     constexpr std::string_view letters = "23456789ABCDEFGHJKMNPQRSTUVWXYZ";
     std::string code;
@@ -53,7 +53,7 @@ std::vector<LinkCode>& ValidCodes(Transaction& work) {
     return codes;
 }
 
-// Each account has something of it, once.
+// Each account gets the reward once.
 ItemIdCounts Reward(Player& player) {
     if (!Bonuses::Join(player, UserAction::LinkZazeAccount)) return {};
     const auto credits = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::zaze_connect_reward));

@@ -17,7 +17,7 @@ static const Adds<UserInfoResponse> rights([](Player& player, UserInfoResponse& 
     if (player.Server().IsAdministrator(player.Id())) response.AuthorizationLevel = UserAuthorizationLevel::Developer;
 });
 
-// An account grows older as all do: the world's time goes on, with everything that days bring to him and to others.
+// Ages an account by moving the world's time forward, with all events of those days for every player.
 static const Handles adminAccount(Operations::AdminAccountOp,
                                   [](Player& player, const AdminAccountRequest& request, AdminAccountResponse&) {
                                       const std::int32_t now = player.Work.Now();

@@ -1,5 +1,5 @@
-// What players earn by watching advertisements and answering surveys. Only what the partners have seen counts, once, and no
-// more often than the tables say.
+// Rewards for advertisements and surveys. Only views that the partners confirm count, once each, and up to the daily
+// limits of the tables.
 #include "server/operations/Advertising.h"
 
 #include "base/core/SecureRandom.h"
@@ -78,8 +78,8 @@ void CountView(Player& player, VideoAd placement) {
     ++state.Ever[static_cast<std::int16_t>(placement)];
 }
 
-// Whoever has bought the end of advertisements gets their rewards without them, and so does everybody now and then, who
-// was offered that end in place of one. Each of his devices counts for itself when it does so.
+// Players who bought the removal of advertisements get the rewards without watching. Others sometimes do too, when the
+// client shows the offer to remove them instead. Each device counts separately for this.
 bool NeedsNone(Player& player) {
     if (Features::Has(player, static_cast<std::int32_t>(Unlocks::RemoveAds))) return true;
     std::int32_t& shown = player.Get<AdvertisersState>().ShownSinceOffer;
@@ -90,7 +90,7 @@ bool NeedsNone(Player& player) {
     return true;
 }
 
-// His VIP level adds something to all but those that bring VIP points themselves.
+// The VIP level adds a bonus, except to rewards that contain VIP points.
 ItemIdCounts RewardFor(Player& player, VideoAd placement) {
     ItemIdCounts reward = Storage::GetGrid<AdV2RewardGSI>()->GetWeightedReward(placement, Gyms::HighestTier(player));
     if (placement == VideoAd::GetVIP_VIPScreen || placement == VideoAd::GetStamina_TrainingPopup) return reward;
@@ -101,7 +101,7 @@ ItemIdCounts RewardFor(Player& player, VideoAd placement) {
     return reward;
 }
 
-// A fighter drinks it at once.
+// The fighter uses the stamina drink at once.
 void Refill(Player& player, std::int64_t fighterId) {
     const auto drink = Storage::GetGrid<InventoryItemGSI>()->Get(static_cast<std::int16_t>(CurrencyType::Stamina));
     Fighter& fighter = Roster::Find(player, fighterId);
@@ -132,7 +132,7 @@ void Track(Player& player, const TrackUserEcpmRequest& request, TrackUserEcpmRes
     if (samples.size() > MostEcpms) samples.erase(samples.begin());
 }
 
-// Perks are for some players, and only while their advertisements earn little.
+// Only players in the test group get perks, and only while their advertisements earn little.
 bool HasPerks(Player& player) {
     return ConfigHelper::GetBool(ConfigTypes::ad_perk_test) && Shop::IsInTest(player, perkTest) &&
            UserAdsEcpmHelper::IsCohortFeatureEnabled(perkTest, false, player.Get<AdvertisingState>().Ecpms);
@@ -147,7 +147,7 @@ bool AreOver(Player& player) {
 
 void ShowPerks(Player& player, const GetAdPerkStatusRequest&, GetAdPerkStatusResponse& response) {
     auto& state = player.Get<AdvertisingState>();
-    // Their time begins when he first hears of them.
+    // The time limit of the perks begins when the player first sees them.
     if (state.PerksSince == 0) state.PerksSince = player.Work.Now();
     response.AdPerkWatchCounts = state.PerkViews;
     response.ActivationDate = CustomDate::ToDateTime(state.PerksSince);
@@ -159,11 +159,11 @@ void WatchForPerk(Player& player, const WatchPerkAdRequest& request, WatchPerkAd
     if (!perk || !HasPerks(player) || AreOver(player) || views >= perk->TotalAdsToMax())
         throw Refusal(CustomErrorCode::WatchPerkAdFailed);
     Advertising::Redeem(player, VideoAd::AdPerk, CustomErrorCode::WatchPerkAdFailed);
-    Gyms::Stash(player); // earned until now without it
+    Gyms::Stash(player); // store the income earned so far without the perk
     ++views;
 }
 
-// For what he has answered and was not paid for; nothing for nothing.
+// The reward for a completed survey that isn't paid yet; empty without one.
 ItemIdCounts TakeSurveyReward(Player& player) {
     const auto row = Storage::GetGrid<MorviskRewardGSI>()->Get(1);
     const auto percentage = Advertisers::TakeSurvey(player);
@@ -188,8 +188,8 @@ void SendLate(Player& player, const char* title, const ItemIdCounts& reward) {
     Letters::Send(player.Work, player.Id(), std::move(letter), reward);
 }
 
-// What he has watched or answered and was not told of, since his game ended or lost us, waits in his inbox. Where a feature
-// rewards him, he is told that he need not watch again.
+// Sends rewards to the inbox for advertisements and surveys whose result the client missed, for example after a crash.
+// Where a feature gives the reward itself, the login response says that the player needn't watch again.
 void SendLateRewards(Player& player) {
     if (const ItemIdCounts reward = TakeSurveyReward(player); !reward.empty())
         SendLate(player, "Survey.lateTitle", reward);
@@ -199,7 +199,7 @@ void SendLateRewards(Player& player) {
         try {
             Advertising::Redeem(player, placement, CustomErrorCode::TotalAdImpressionsFailed);
         } catch (const Refusal&) {
-            continue; // he has had all of today's
+            continue; // today's limit is reached
         }
         SendLate(player, "Advertisement.lateTitle", RewardFor(player, placement));
     }

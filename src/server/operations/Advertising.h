@@ -16,10 +16,10 @@ struct AdvertisingState {
     std::int32_t Day = 0;
     OrderedMap<std::int16_t, std::int32_t> Today; // rewarded views by placement
     OrderedMap<std::int16_t, std::int32_t> Ever;
-    std::vector<float> Ecpms; // what his advertisements have earned for a thousand views
+    std::vector<float> Ecpms; // earnings of the player's advertisements per thousand views
     AdPerkViews PerkViews;
     std::int32_t PerksSince = 0;
-    // Paid while he was away, and not told yet.
+    // Paid while the player was offline, and not reported yet.
     std::vector<IronSourceOfferwallCommissionDTO> Commissions;
 
     DESCRIBED(AdvertisingState)
@@ -27,15 +27,15 @@ struct AdvertisingState {
 
 namespace Advertising {
 
-// He takes the reward for an advertisement that he has watched for this placement. Refuses when he has watched none, or
-// has had all of today's.
+// Uses up a watched advertisement for this placement and counts the view. Refuses if none was watched or the limit is
+// reached.
 void Redeem(Player& player, VideoAd placement, CustomErrorCode refusal);
-// Some things cost a look at an advertisement only for players who have never paid and whose advertisements earn little;
-// others have them for nothing.
+// Some features require an advertisement, but only for players who have never paid and whose advertisements earn
+// little. For others they are free.
 bool PaysByWatching(Player& player);
-// Those of the perks for advertisements that he has; none when their time is over.
+// The active perks from advertisements; none after their time limit.
 AdPerkViews PerksOf(Player& player);
-// A partner has paid him for something that he did there.
+// Pays the player for a completed offer of a partner.
 void PayCommission(Player& player, const ItemIdCounts& items);
 
 }

@@ -16,7 +16,7 @@ namespace tolvex::server {
 
 namespace {
 
-// Other players have letters about private tournaments that name their creator or winner.
+// Letters to other players about private tournaments contain the names of their creators and winners.
 void ReplaceInLetters(Transaction& work, const std::string& before, const std::string& now) {
     if (before.empty()) return;
     for (const Letter* seen : work.SeeAll<Letter>("WHERE instr(Rest, 'privateTournament.') AND instr(Rest, ?)", before))
@@ -44,7 +44,7 @@ void Anonymity::Begin(Player& player) {
 
     Manager& manager = player.Profile();
     const auto invented = NameGuru::SuggestNames();
-    // The managers whom the server made up have talked about this one.
+    // Server-made managers may have mentioned this player in the chat.
     if (!manager.ManagerName.empty())
         work.Rows().Run("DELETE FROM messages WHERE instr(Rest, ?) AND UserId IN"
                         " (SELECT Id FROM managers WHERE IsMadeUp)",

@@ -6,13 +6,13 @@ namespace tolvex::server {
 
 struct Fighter;
 
-// The names that players choose do not outlive their account. Other players still find its fighters and fights where they
-// were, under names that the server invents.
+// Removes the names that a player chose when their account is deleted. Other players still find the fighters and
+// fights, with generated names.
 namespace Anonymity {
 
-// Call it while the fighters still belong to the player.
+// Call this while the fighters still belong to the player.
 void Begin(Player& player);
-// Gives the same name however often it is called.
+// Always gives a fighter the same name.
 void Rename(Fighter& fighter);
 
 }

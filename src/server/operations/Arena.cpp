@@ -20,7 +20,7 @@ namespace tolvex::server {
 
 namespace {
 
-// Without a group he waits for the next season: then nothing is in it but himself.
+// Without a group the response stays empty: the fighter waits for the next season.
 void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, GetArenaSeasonMatchupsResponse& response) {
     Transaction& work = player.Work;
     const Fighter& own = Roster::Find(player, request.FighterId);
@@ -34,7 +34,7 @@ void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, Get
     }
     for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(work, *member)) {
         response.Dates[meeting.rival->FighterId] = meeting.date;
-        // He stays the next one until the fight against him has been seen.
+        // An opponent stays the next one until the fight against them has been seen.
         if (response.NextFighter || (meeting.fight && meeting.fight->State == FightState::Seen)) continue;
         response.NextFighter = Roster::Show(work, Roster::See(player, meeting.rival->FighterId));
         if (!meeting.fight || meeting.fight->State != FightState::Computed) continue;
@@ -43,7 +43,7 @@ void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, Get
     }
 }
 
-// The one who comes next, not any stranger.
+// Counts only for opponents of the current season.
 void LookAtRival(Player& player, const NotifyArenaFightPreparationRequest& request,
                  NotifyArenaFightPreparationResponse&) {
     for (const ArenaMember* member : player.Work.SeeAll<ArenaMember>("WHERE UserId = ?", player.Id()))
@@ -76,7 +76,7 @@ void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsR
     }
 }
 
-// When the next fight begins whose game plan can still be changed; 0 without one.
+// The start of the next fight whose game plan can still change; 0 without one.
 std::int32_t NextOpenFight(Player& player) {
     const auto lockIn = ConfigHelper::GetTimeSpan(ConfigTypes::arena_gameplan_lockin);
     const std::int32_t open = player.Work.Now() + static_cast<std::int32_t>(lockIn.TotalSeconds());

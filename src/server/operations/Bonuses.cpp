@@ -40,7 +40,7 @@ bool Contains(const std::vector<T>& values, const T& value) {
     return std::ranges::find(values, value) != values.end();
 }
 
-// What can be had once only.
+// For rewards that can be claimed only once.
 template<class T>
 void Claim(std::vector<T>& claimed, const T& id) {
     if (Contains(claimed, id)) throw Refusal(CustomErrorCode::ItemAlreadyClaimed);

@@ -11,7 +11,7 @@ namespace tolvex::server {
 
 class Player;
 
-// What a player has been given once, and which assets he may use.
+// One-time rewards that a player has claimed, and the assets they may use.
 struct BonusState {
     std::vector<std::int32_t> ClaimedDailyWebRewards;
     std::vector<std::int32_t> ClaimedGrowthFundRewards;
@@ -24,13 +24,13 @@ struct BonusState {
 
 namespace Bonuses {
 
-// Looks for his fighters.
+// Assets for the look of the player's fighters.
 void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
-// The same for what comes by itself: a letter tells him, and his game hears of it at once.
+// The same for assets won while the player does something else: sends a letter and updates the client at once.
 void SendAssets(Player& player, std::vector<std::int32_t> assets);
-// He may sign the fighter whom the shop has promised, unless he has done so before.
+// Lets the player sign the bonus fighter from the shop, unless they have already done so.
 void PromiseFighter(Player& player);
-// He belongs to another place of the game's from now on. False when he did already.
+// Records that the player has joined one of the game's social channels. False if they had joined before.
 bool Join(Player& player, UserAction place);
 }
 

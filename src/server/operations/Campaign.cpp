@@ -53,7 +53,7 @@ std::vector<std::uint8_t> OpenMilestones(Player& player, std::uint8_t weightClas
     return open;
 }
 
-// Of each class, who was beaten last and who comes next.
+// Returns the last beaten and the next opponent of each weight class.
 void GetProgress(Player& player, const CampaignProgressRequest&, CampaignProgressResponse& response) {
     response.Fighters.Give();
     response.AvailableWeightClassMilestones.Give();
@@ -66,7 +66,7 @@ void GetProgress(Player& player, const CampaignProgressRequest&, CampaignProgres
     }
 }
 
-// All who stand on the lowest stage that is not yet done.
+// Returns all opponents of the lowest stage that isn't complete.
 void GetStageProgress(Player& player, const CampaignStageProgressRequest&, CampaignStageProgressResponse& response) {
     response.Fighters.Give();
     const auto classes = Storage::GetGrid<WeightClassGSI>()->Keys();
@@ -78,7 +78,7 @@ void GetStageProgress(Player& player, const CampaignStageProgressRequest&, Campa
 }
 
 void StartFight(Player& player, const CampaignFightRequest& request, CampaignFightResponse& response) {
-    // The ladder can be climbed without a pause.
+    // Campaign fights need no rest in between.
     const std::uint8_t weightClass =
         Roster::FindFree(player, request.FighterId, FightCategory::Campaign, true).WeightClass;
     std::int32_t& beaten = player.Get<CampaignState>().Beaten[weightClass];
@@ -110,7 +110,7 @@ void StartFight(Player& player, const CampaignFightRequest& request, CampaignFig
     response.CountableItems = Wallet::Reward(player, reward);
 }
 
-// The same once more, but for the coins that tell how far he has come.
+// An advertisement doubles the reward of the last win, except for the coins that show the progress.
 void DoubleReward(Player& player, const AddExtraFightRewardsRequest& request, AddExtraFightRewardsResponse& response) {
     auto& campaign = player.Get<CampaignState>();
     if (request.FightId == 0 || request.FightId != campaign.LastWin)
@@ -133,7 +133,7 @@ void CollectMilestone(Player& player, const CollectCampaignMilestoneRewardReques
 
 }
 
-// A seasoned player has climbed each ladder as far as his fighters can, and taken all rewards but the last.
+// A seasoned player has climbed each ladder as far as their fighters can, and claimed all rewards but the last.
 static const Adds<AccountStart> climbed([](Player& player, AccountStart& start) {
     constexpr std::int32_t lowest = 20;
     if (!start.IsSeasoned) return;

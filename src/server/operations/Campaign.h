@@ -8,10 +8,10 @@
 
 namespace tolvex::server {
 
-// The ladder of opponents, which each weight class climbs alone.
+// The campaign: each weight class has its own ladder of opponents.
 struct CampaignState {
-    OrderedMap<std::uint8_t, std::int32_t> Beaten;                  // by weight class, the highest stage that was won
-    OrderedMap<std::uint8_t, std::vector<std::uint8_t>> Milestones; // those whose reward was taken
+    OrderedMap<std::uint8_t, std::int32_t> Beaten;                  // by weight class, the highest stage won
+    OrderedMap<std::uint8_t, std::vector<std::uint8_t>> Milestones; // claimed milestones
     std::int64_t LastWin = 0;                                       // a fight whose reward an advertisement can double
     ItemIdCounts LastReward;
     DESCRIBED(CampaignState)

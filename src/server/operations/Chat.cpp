@@ -30,16 +30,16 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr int privateHistory = 50; // messages of each talk, in the list of all
+constexpr int privateHistory = 50; // messages of each private chat in the list of all chats
 constexpr int fullHistory = 1000;
 constexpr int mostInAMinute = 10;
 
-// So many messages a channel of many keeps.
+// The number of messages that a public channel keeps.
 int PublicHistory() {
     return static_cast<int>(ConfigHelper::Get(ConfigTypes::regional_chat_messages_count));
 }
 
-// Who listens where. A game joins anew whenever its connection begins.
+// The listeners of each channel. A client joins again whenever it connects.
 struct Rooms {
     std::unordered_map<std::string, std::unordered_set<std::int64_t>> listeners;
 };
@@ -59,7 +59,7 @@ std::vector<std::int64_t> ListenersOf(Transaction& work, const std::string& chan
     return found;
 }
 
-// A region and a country have the channel of their English name.
+// The channel of a region or country has its English name.
 bool MayHear(const Manager& who, const std::string& channel) {
     if (channel == Chat::Everybody || channel == Chat::RecruitmentChannel()) return true;
     if (who.TeamId != 0 && channel == Chat::TeamChannel(who.TeamId)) return true;
@@ -89,7 +89,7 @@ Record<ChatMessageDTO> Show(Transaction& work, const Message& message) {
     return shown;
 }
 
-// Rows come with the newest first.
+// Rows are sorted from new to old.
 RecordList<ChatMessageDTO> ShowAll(Transaction& work, const std::vector<const Message*>& messages) {
     RecordList<ChatMessageDTO> history;
     history.Give();
@@ -103,7 +103,7 @@ std::vector<const Message*> Talk(Transaction& work, std::int64_t reader, std::in
                                 UserHelper::GenerateUserChannelId(reader, other), reader, most);
 }
 
-// Everybody with whom he has talked.
+// All managers with whom this one has exchanged messages.
 std::vector<std::int64_t> PartnersOf(Transaction& work, std::int64_t manager) {
     std::vector<std::int64_t> partners;
     for (auto rows = work.Rows().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
@@ -114,7 +114,7 @@ std::vector<std::int64_t> PartnersOf(Transaction& work, std::int64_t manager) {
     return partners;
 }
 
-// What a player may say, or a Refusal with the code of the operation.
+// Returns the trimmed text, or throws a Refusal with the operation's code if it isn't allowed.
 std::string Checked(Player& player, const std::string& text, CustomErrorCode failed) {
     if (text.size() > 4 * Chat::LongestMessage || !Text::IsValid(text)) throw Refusal(failed);
     std::string said(Text::Trim(Text::OnOneLine(text)));
@@ -154,7 +154,7 @@ void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPriv
     Voices::Hear(player.Work, player.Id(), other->Id);
 }
 
-// Those that he may not hear are left out; when he may hear none, he is refused.
+// Skips channels that the player may not join; refuses if none is left.
 void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannelResponse& response) {
     Transaction& work = player.Work;
     response.ChatChannels.Give();
@@ -219,7 +219,7 @@ void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListRes
     }
 }
 
-// What others have written since he last looked.
+// Counts the messages of others since the player last looked.
 void CountUnread(Player& player, const GetUnreadMessageCountsRequest& request,
                  GetUnreadMessageCountsResponse& response) {
     response.ChannelMessageCounts.Give();
@@ -256,7 +256,7 @@ void Chat::Say(Transaction& work, std::int64_t manager, const std::string& chann
                     channel, PublicHistory());
 }
 
-// The first message that somebody hears from another opens their talk.
+// The first message that reaches the recipient opens a private chat.
 void Chat::Write(Transaction& work, std::int64_t from, std::int64_t to, std::string text, std::string args) {
     const bool isHeard = !Ignores(work, to, from);
     const bool isFirst = isHeard && Talk(work, to, from, 1).empty();
@@ -296,7 +296,7 @@ static const Adds<AccountEnd> chatPart([](Player& player, AccountEnd&) {
     player.Work.Rows().Run("DELETE FROM ignored WHERE UserId = ?1 OR OtherId = ?1", player.Id());
 });
 
-// When others last wrote: the game knows until when he has read.
+// The times of the last messages from others: the client knows which of them the player has read.
 static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, RedDotNotificationsDataDTO& data) {
     Transaction& work = player.Work;
     const std::int64_t team = work.See<Manager>(player.Id())->TeamId;

@@ -8,7 +8,7 @@
 
 namespace tolvex::server {
 
-// Something that a player did.
+// An action of a player that quests and events count.
 struct Deed {
     QuestAction Action{};
     std::int32_t Count = 1;
@@ -16,7 +16,7 @@ struct Deed {
     DESCRIBED(Deed)
 };
 
-// Tells all who count such things: quests, events, tasks, achievements. They register with
+// Reports actions to everything that counts them: quests, events, tasks, achievements. They register with
 //
 //   static const DeedListener quests([](Player& player, const Deed& deed) { … });
 class DeedListener {
@@ -30,7 +30,7 @@ public:
 namespace Deeds {
 
 void Did(Player& player, QuestAction action, std::int32_t count = 1, std::int32_t value = 0);
-// A fighter of his has been trained from one level to another.
+// One of the player's fighters has reached a higher level.
 void RaisedLevel(Player& player, std::int32_t from, std::int32_t to);
 
 }

@@ -1,4 +1,4 @@
-// What a manager makes of his cards: he draws, upgrades, rerolls, boosts and recycles them.
+// Drawing, upgrading, rerolling, boosting and recycling cards.
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
@@ -55,7 +55,7 @@ bool IsAtTop(const Card& card) {
 
 // Draws
 
-// As a lever wants the first ones, and by chance.
+// The lever sets the first rarities, the others are random.
 DisciplineRarity RarityOfDraw(Player& player, std::size_t number, RandomGenerator& random) {
     const auto& wanted = player.Server().Pulled().draw;
     if (number < wanted.size()) return wanted[number];
@@ -95,7 +95,7 @@ void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullRe
     Deeds::Did(player, ReadXDisciplineScrolls, count);
 }
 
-// Ten are cheaper, but only as far as he lacks them.
+// Ten scrolls are cheaper, but the player can only buy as many as they lack.
 void BuyScrolls(Player& player, const BuyDisciplineCommonKnowledgeScrollsRequest& request,
                 BuyDisciplineCommonKnowledgeScrollsResponse&) {
     const std::int32_t count = request.CommonKnowledgeScrollsCount;
@@ -110,7 +110,7 @@ void BuyScrolls(Player& player, const BuyDisciplineCommonKnowledgeScrollsRequest
     EventScores::Did(player, GameEventTaskType::DisciplineScrollPurchasedForCredits, count);
 }
 
-// Better cards
+// Upgrades
 
 void Upgrade(Player& player, const DisciplineUpgradeRequest& request, DisciplineUpgradeResponse&) {
     constexpr auto problem = CustomErrorCode::DisciplineUpgradeFailed;
@@ -150,7 +150,7 @@ void Boost(Player& player, const DisciplineStatBoostRequest& request, Discipline
     Disciplines::Changed(player, card);
 }
 
-// Other cards for one: the player sees three that differ from it in one stat, and keeps one of the four
+// Rerolls: the player sees three cards that differ from the old one in one stat, and keeps one of the four
 
 std::vector<const Card*> OffersFor(Player& player, std::int64_t cardId) {
     std::vector<const Card*> offers = player.Work.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id());
@@ -167,7 +167,7 @@ void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRe
     const auto place = &StatOf(card, request.StatId, problem) - card.Stats.data();
     Wallet::Pay(player, costs->RerollCost);
 
-    // New stats come from a card that has as many; what the old one has is no news.
+    // Takes new stats from a random card of the same rarity, without those that the old card has.
     std::set<std::int32_t> taken;
     for (const auto& stat : card.Stats)
         taken.insert(stat->DisciplineStatId);
@@ -208,7 +208,7 @@ void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepRe
         card.DormantUntil = before.DormantUntil;
         card.TotalDormant = before.TotalDormant;
         Disciplines::Changed(player, card);
-        // Who wore the old one wears it now.
+        // A fighter who wore the old card now wears the new one.
         if (FighterDisciplineDTO* const slot = Disciplines::SlotWith(player, old)) {
             slot->DisciplineId = card.Id;
             player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(*slot));
@@ -219,14 +219,14 @@ void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepRe
         if (offer->Id != request.KeepDisciplineId) Disciplines::Remove(player, offer->Id);
 }
 
-// The end of a card
+// Recycling
 
 ItemIdCounts ValueOf(const Card& card) {
     const auto costs = CostsOf(RarityOf(card), card.Level);
     return costs ? costs->RecycleRewards : ItemIdCounts();
 }
 
-// What his perks find in it besides.
+// Extra items that the player's perks find when recycling.
 ItemIdCounts LuckWith(Player& player, const Card& card, RandomGenerator& random) {
     ItemIdCounts found;
     const auto levels = Perks::LevelsOf(player);

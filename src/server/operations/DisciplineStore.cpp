@@ -1,4 +1,4 @@
-// The store has cards of its own for each player, and others in each window of some hours.
+// The card store. Each player has their own offers, which change every few hours.
 #include "base/core/CustomDate.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
@@ -18,7 +18,7 @@
 namespace tolvex::server {
 
 struct CardStoreState {
-    std::int32_t Window = 0; // when that of the offers began
+    std::int32_t Window = 0; // the start of the current offers' time window
     std::int32_t Refreshes = 0;
     std::int32_t BoughtTokens = 0;
     DESCRIBED(CardStoreState)
@@ -48,7 +48,7 @@ std::int32_t RefreshesAtMost(Player& player) {
     return static_cast<std::int32_t>(most);
 }
 
-// What he has bought leaves the shelves and is his like any other card.
+// Removes old offers and adds new ones. Bought cards become normal cards.
 void LayOut(Player& player) {
     for (const Card* seen : player.Work.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id())) {
         if (!seen->Store) continue;
@@ -136,7 +136,7 @@ const Handles get(Operations::GetDisciplinesOp, &Get);
 const Handles refresh(Operations::RefreshDisciplineStoreOp, &Refresh);
 const Handles buy(Operations::BuyDisciplineFromStoreOp, &Buy);
 const Handles buyToken(Operations::BuyRerollTokensOp, &BuyToken);
-// The client asks for offers only when a window ends.
+// Sends all cards, including the offers: the client asks for offers only when a window ends.
 const Adds<UserInfoResponse> cards([](Player& player, UserInfoResponse& response) {
     Open(player);
     response.UserDisciplines.Give();

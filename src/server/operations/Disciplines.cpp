@@ -1,4 +1,4 @@
-// Who wears which card, and what it does for him.
+// The cards that fighters wear, and their effects.
 #include "server/operations/Disciplines.h"
 
 #include "server/Adds.h"
@@ -29,7 +29,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int64_t statsAtMost = 10; // of a card, so that its stats have ids of their own
+constexpr std::int64_t statsAtMost = 10; // stats of a card; makes the ids of stats unique
 constexpr std::int64_t slotsAtMost = 10; // of a fighter
 
 std::int32_t TopLevel(DisciplineRarity rarity) {
@@ -47,7 +47,7 @@ void Number(Card& card, std::int64_t id) {
     }
 }
 
-// The higher his level, the better his cards.
+// Fighters of a higher level get better cards.
 Card MadeUp(const Fighter& fighter, std::int32_t slot) {
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     RandomGenerator random = DiceOf({fighter.Seed, slot});
@@ -57,7 +57,7 @@ Card MadeUp(const Fighter& fighter, std::int32_t slot) {
                                     : level >= 8 && luck < 0.08 * (level - 7) ? Epic
                                                                               : Common;
     Card card = Disciplines::Draw(random, rarity, std::clamp(level / 4, 1, TopLevel(rarity)));
-    // No fighter has two of a kind: each place takes another half of them.
+    // Odd and even slots use different kinds, so that no fighter has two cards of a kind.
     const std::int32_t kinds = Storage::GetGrid<DisciplineGSI>()->Count();
     card.DisciplineId = 1 + (card.DisciplineId - 1) / 2 * 2 + slot % 2;
     card.DisciplineId = std::min(card.DisciplineId, kinds);
@@ -95,7 +95,7 @@ void Assign(Player& player, const DisciplineAssignRequest& request, DisciplineAs
             throw Refusal(problem);
     if (before == &slot) return;
     if (before) {
-        // It would fall asleep on the way.
+        // Taking the card off the other fighter would start its cooldown.
         if (before->FighterId != fighter.Id && SleepAfter(player, before->FighterId, *card) > 0) throw Refusal(problem);
         before->DisciplineId = 0;
         before->DisciplineStorageId.reset();
@@ -123,7 +123,7 @@ std::vector<Bonus> Disciplines::BonusesOf(Transaction& work, const Fighter& figh
         for (const auto& [key, row] : Storage::GetGrid<DisciplineEffectGSI>()->Values())
             if (row->DisciplineId == card->DisciplineId && row->DisciplineLevel == card->Level)
                 bonuses.emplace_back(*row);
-        // Each level opens one more of them.
+        // Each card level unlocks one more stat.
         std::int32_t opensAt = 0;
         for (const auto& stat : card->Stats)
             if (const auto row = stats->Get(stat->DisciplineStatId); ++opensAt <= card->Level && row)
@@ -185,7 +185,7 @@ Card Disciplines::Draw(RandomGenerator& random, DisciplineRarity rarity, std::in
 }
 
 Card& Disciplines::Add(Transaction& work, Card card) {
-    // Two cards never share their stats.
+    // Copy the stats, so that two cards never share them.
     for (auto& stat : card.Stats)
         stat = std::make_shared<DisciplineStatDTO>(*stat);
     Card& added = work.Add(std::move(card));
@@ -258,7 +258,7 @@ static const Possession wearers(QuestAction::HaveDisciplineOnXFighters, [](Playe
 static const Handles assign(Operations::DisciplineAssignOp, &Assign);
 static const Handles getInfo(Operations::GetDisciplinesInfoOp, &GetInfo);
 
-// A seasoned player has forty, and most of his fighters wear some.
+// A seasoned player has forty cards, and most of their fighters wear some.
 static const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
     if (!begun.IsSeasoned) return;
     constexpr int cards = 40;

@@ -17,32 +17,33 @@ class Transaction;
 
 namespace Disciplines {
 
-// What the cards that he wears do for him in a fight.
+// The fight bonuses of the cards that a fighter wears.
 std::vector<Bonus> BonusesOf(Transaction& work, const Fighter& fighter);
-// A level opens a place for a card; places that are there stay as they are.
+// Opens the card slots for the fighter's level; existing slots don't change.
 void OpenSlots(Fighter& fighter);
-// Whom the server made up wears what fits his level. These cards are no rows: they follow from him.
+// Gives a server-made fighter cards that fit their level. These cards have no rows: they are computed from the fighter.
 void Equip(Fighter& fighter);
-// Anybody's card, also such a one. Nothing when there is none with that id.
+// Finds any card, including those of server-made fighters. Empty if the id doesn't exist.
 std::optional<Card> See(Transaction& work, std::int64_t cardId);
 
-// A card without an owner: of any discipline, with as many stats as its rarity has levels.
+// A random card without an owner. It has as many stats as its rarity has levels.
 Card Draw(RandomGenerator& random, DisciplineRarity rarity, std::int32_t level = 1);
-// Makes it a row.
+// Saves the card as a new row.
 Card& Add(Transaction& work, Card card);
-// Gives it to the player.
+// Saves the card and gives it to the player.
 Card& Give(Player& player, Card card);
-// The player's own card, to be changed. Throws a refusal with that code when it is not, or while another of his cards waits
-// for what becomes of it.
+// Returns the player's own card to change it. Refuses with `problem` if it isn't theirs or a reroll of it isn't
+// finished.
 Card& Own(Player& player, std::int64_t cardId, CustomErrorCode problem);
 void Changed(Player& player, const Card& card);
 void Remove(Player& player, std::int64_t cardId);
 
-// The place where a fighter of the player wears a card; null when nobody does.
+// The slot in which one of the player's fighters wears the card; null if none does.
 FighterDisciplineDTO* SlotWith(Player& player, std::int64_t cardId);
-// Puts a card into a place, or with null nothing. Whatever leaves it sleeps for as long as the fighter's level says.
+// Puts a card into a slot, or empties it with null. The card that was there gets a cooldown, which depends on the
+// fighter's level.
 void Fill(Player& player, FighterDisciplineDTO& slot, const Card* card);
-// He leaves his manager, who keeps the cards.
+// For fighters who leave: the manager keeps the cards.
 void TakeAllOff(Player& player, Fighter& fighter);
 
 }

@@ -1,4 +1,4 @@
-// Who leads in a game event: managers, teams, or fighters.
+// Leaderboards of game events: managers, teams or fighters.
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
@@ -22,7 +22,7 @@ namespace tolvex::server {
 
 namespace {
 
-// The longest list that the game shows. Who stands further down sees himself below it.
+// The longest list that the client shows. Players further down see themselves below it.
 constexpr std::int64_t longest = 100;
 
 std::shared_ptr<HighscoreDTO> EntryOf(Player& player, const Manager& manager, std::int64_t rank, double score) {
@@ -62,7 +62,7 @@ void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
     if (own > rank && own != Gladiators::unranked) add(player.Get<GladiatorState>().Gladiator, own);
 }
 
-// Each weight class has its own champion: that of his best one is the player's business.
+// Each weight class has its own leaderboard: shows the one of the player's best fighter.
 void ListChampions(Player& player, GetGameEventToplistResponse& response) {
     const auto add = [&](const Fighter& fighter, std::int32_t rank) {
         ListFighter(player, fighter.Id, fighter.UserId.value_or(0), *fighter.Info, fighter.MaxSumSkills, rank,

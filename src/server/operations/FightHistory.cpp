@@ -13,9 +13,9 @@ namespace tolvex::server {
 
 namespace {
 
-// Whose fights are listed: a fighter's, or all of a manager's.
+// The owner of a fight history: a fighter, or a manager with all fighters.
 struct Side {
-    std::string column; // "Id" or "UserId", with the corner before it
+    std::string column; // "Id" or "UserId"; the corner is put before it
     std::int64_t id = 0;
 };
 

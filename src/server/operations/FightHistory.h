@@ -11,7 +11,7 @@ struct Fight;
 
 namespace FightHistory {
 
-// A fight of the past, as the side in that corner remembers it.
+// A past fight from the view of one corner.
 std::shared_ptr<FightHistoryDTO> EntryOf(Transaction& work, const Fight& fight, bool isRed);
 
 }

@@ -1,4 +1,4 @@
-// What the fight pass has beside other events: points for credits, and a season after which it must be bought anew.
+// The special rules of the fight pass event: players can buy points for credits, and need a new pass each season.
 #include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
@@ -37,7 +37,7 @@ void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPoi
     throw Refusal(CustomErrorCode::BuyFightPassPointsFailed);
 }
 
-// What he had reached and not taken.
+// Sends the rewards that the player has reached but not claimed.
 void SendRest(Player& player, const EventInstance& season, const EventParticipant& part) {
     const bool hasPass = Features::Has(player, pass);
     const auto waits = [](const std::vector<std::int32_t>& claimed, std::int32_t id) {

@@ -36,7 +36,7 @@ void CountResult(Fighter& fighter, const Fight& fight, bool isRed) {
     }
 }
 
-// A move counts for the one who made it and, the other way round, for the one who defended himself.
+// A move counts for the fighter who made it and, with the opposite result, for the defender.
 void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
     const auto rules = FightRules::For({});
     for (const auto& round : record.Rounds) {
@@ -60,7 +60,7 @@ void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
     }
 }
 
-// In the arena and in tournaments the fight comes when it is due, whatever else he does. A gladiator does nothing else.
+// Arena and tournament fights run on schedule, even if the fighter is busy. Gladiators do nothing else.
 bool IsScheduled(const Fight& fight) {
     using enum FightCategory;
     if (fight.Category == Gladiator) return true;
@@ -69,7 +69,7 @@ bool IsScheduled(const Fight& fight) {
             fight.Category == PrivateTournament || fight.Category == TeamVsTeam);
 }
 
-// Nobody's fighter gets tired because others come and fight him.
+// A fighter who is challenged by others doesn't get tired.
 bool WasSent(const Fight& fight, bool isRed) {
     using enum FightCategory;
     const bool isAskedFor = fight.Category == QuickFightRanked || fight.Category == QuickFightFriendly ||
@@ -93,7 +93,7 @@ void TellOfWin(Player& owner, const Fight& fight) {
     }
 }
 
-// Of a fight of the past he has rested by now.
+// After a past fight the fighter has already rested.
 bool IsTired(const Transaction& work, const Fight& fight) {
     return work.Now() <= fight.Date + std::ceil(fight.FightTime) + Storage::GetGrid<QuickFightGSI>()->RestingTime;
 }
@@ -101,7 +101,7 @@ bool IsTired(const Transaction& work, const Fight& fight) {
 void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record, bool isRed) {
     const auto& owner = isRed ? fight.RedUserId : fight.BlueUserId;
     Fighter* fighter = owner ? work.Change<Fighter>(isRed ? fight.RedId : fight.BlueId) : nullptr;
-    if (!fighter || fighter->UserId != owner) return; // he has left meanwhile
+    if (!fighter || fighter->UserId != owner) return; // the fighter has left the manager since then
     CountResult(*fighter, fight, isRed);
     CountMoves(*fighter, record, isRed);
     Player& player = work.PlayerOf(*owner);

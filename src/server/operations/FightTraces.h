@@ -5,8 +5,8 @@
 
 namespace tolvex::server {
 
-// What every fight leaves behind when it has been seen, whatever its kind: the results and moves that are counted, the
-// score of the two against each other, and for those who were sent into it their rest and the stamina it took.
+// Applies the effects that all seen fights have: counts results and moves, updates the score between the two fighters,
+// and costs stamina and rest for those who were sent into the fight.
 void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record);
 
 }

@@ -13,7 +13,7 @@ namespace tolvex::server {
 
 namespace {
 
-// How somebody fights is his manager's secret.
+// Only the fighter's own manager sees the game plans.
 FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
     FighterAdditionalDTO info;
     info.Id = fighter.Id;
@@ -43,7 +43,7 @@ FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
     return info;
 }
 
-// Whoever is unknown is left out.
+// Skips unknown ids.
 template<class F>
 void ForEach(Player& player, const std::vector<std::int64_t>& ids, F handle) {
     for (const std::int64_t id : ids)
@@ -86,7 +86,7 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
     const Fighter& fighter = Roster::See(player, request.FighterId);
     response.FighterInfo = fighter.Info;
     response.Records = fighter.Records;
-    response.SkillPoints = fighter.MaxSumSkills; // of which his level is made
+    response.SkillPoints = fighter.MaxSumSkills; // determines the level
     response.WeightRating = static_cast<std::int32_t>(fighter.Rating);
     response.WeightRanking =
         static_cast<std::int32_t>(Ranking::OfClass(player.Work.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));

@@ -82,7 +82,7 @@ Corner CornerOf(Transaction& work, const FightRules& rules, const Fighter& fight
     return corner;
 }
 
-// What his manager does for him. Those whom the server makes up have learnt nothing of the kind.
+// Adds the bonuses from the manager's perks. Server-made managers have none.
 void AddHelp(Transaction& work, const Fighter& fighter, Corner& corner, bool againstBoss) {
     const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager || manager->IsMadeUp) return;
@@ -90,7 +90,7 @@ void AddHelp(Transaction& work, const Fighter& fighter, Corner& corner, bool aga
     corner.bonuses.insert(corner.bonuses.end(), more.begin(), more.end());
 }
 
-// For a kind of fight in which he has no plan of his own he takes his usual one.
+// Without a game plan for this kind of fight, a fighter uses the default plan.
 Plan PlanOf(const Fighter& fighter, FightCategory category, bool isDefender) {
     for (const std::string_view name :
          {TacticConstants::GetGameplanName(category, isDefender), TacticConstants::Default})
@@ -119,7 +119,7 @@ const Fighter& FighterIn(Transaction& work, std::int64_t id) {
     throw Refusal(CustomErrorCode::InvalidFighterParameters);
 }
 
-// Once for each fight: the same one computed again is the same.
+// Each fight has its own seed: computing it again gives the same result.
 std::int32_t SeedOf(const Fight& fight) {
     const auto mixed =
         (static_cast<std::uint64_t>(fight.Id) * 0x9E3779B97F4A7C15U) ^ static_cast<std::uint64_t>(fight.Date);
@@ -133,11 +133,11 @@ bool IsWanted(const FightDTO& record, const Fight& fight, const Levers::Fight& w
            (!wanted.round || std::ssize(record.Rounds) == *wanted.round);
 }
 
-// A certain end may be wanted. The fight stays a real one: it is looked for among many.
+// A wanted result of a fight. It is found by trying many seeds, so the fight is still a real one.
 struct Wish {
     std::optional<Levers::Fight> end;
     std::int32_t tries = 1;
-    bool isOrder = false; // without it, a fight that does not exist ends in another way
+    bool isOrder = false; // throw if no fight with this result is found
 };
 
 FightDTO FindFight(const FightRules& rules, const FightSetup& setup, const Fight& fight, const Wish& wish) {
@@ -155,7 +155,7 @@ Wish Pulled(Transaction& work) {
     return {.end = work.Server().Pulled().fight, .tries = 20'000, .isOrder = true};
 }
 
-// As the one who asked has them; in a bracket, the first of the two.
+// Uses the test groups of the red player: the one who asked for the fight or, in a bracket, the first of the two.
 std::shared_ptr<const FightRules> RulesOf(Transaction& work, const Fight& fight) {
     return FightRules::For(fight.RedUserId ? work.PlayerOf(*fight.RedUserId).Get<AccountState>().Cohorts : Cohorts());
 }
@@ -224,8 +224,8 @@ const JobKind forgetRecords(
     },
     JobKind::Missed::OnlyTheLast);
 
-// Gives each fighter of a deleted account their new name in a fight and in its record. Fighters whom the manager released
-// earlier get it here.
+// Replaces the names of a deleted account's fighters in a fight and in its record. Fighters whom the manager released
+// earlier also get new names here.
 void ForgetNamesIn(Transaction& work, Fight& fight, std::int64_t manager) {
     const auto record = Fights::RecordOf(work, fight.Id);
     const auto forget = [&](std::optional<std::int64_t> user, std::int64_t id, std::string& name,
@@ -296,7 +296,7 @@ void Fights::ClosePlans(Transaction& work, Fight& fight) {
 Fights::Held Fights::HoldNow(Transaction& work, const Matchup& matchup, const Plan& plan) {
     Fight& fight = Enter(work, matchup);
     fight.Date = work.Now();
-    // Read back, so that what the fight leaves behind does not reach the fighters before it.
+    // Reads the record back, so that the effects of the fight don't change the fighters shown before it.
     auto record = UnpackRecord(Compute(work, fight, plan, Pulled(work)));
     BeSeen(work, fight, *record);
     return {fight, record};
@@ -320,7 +320,7 @@ bool Fights::HasRecord(const Transaction& work, const Fight& fight) {
     return fight.Date >= work.Now() - RecordsAreKept;
 }
 
-// One approach and one thing to watch for; everywhere else no more points than a place has.
+// Each general tactic group needs exactly one choice; the other sections have a limit of points.
 Plan Fights::PlanFrom(const ParameterDictionary& tactics) {
     constexpr std::uint8_t general = 1; // its groups are choices, not points
     Plan plan;

@@ -8,50 +8,48 @@
 
 namespace tolvex::server {
 
-// Who meets whom, and why. Red is who asked; in a bracket the first of the two.
+// The two fighters and the reason for the fight. Red is the one who asked for it, or the first of the two in a bracket.
 struct Matchup {
     std::int64_t Red = 0;
     std::int64_t Blue = 0;
     FightCategory Category{};
-    std::int64_t Subject = 0; // what it belongs to; the category tells
+    std::int64_t Subject = 0; // the id of what the fight belongs to, depending on the category
     std::int32_t Date = 0;
-    double BlueHealth = 1; // the part that earlier fights have left of it
+    double BlueHealth = 1; // share of health left after earlier fights
 };
 
-// A fight has three moments. Agreed: both names and the date are known, and game plans can still change. Computed, at its
-// date: the record exists and can be fetched. Seen, when it is over for those who watch: only now may anything else tell
-// how it ended.
+// A fight has three states. Agreed: both names and the date are known, and game plans can still change. Computed, at
+// its date: the record exists and can be fetched. Seen, when the replay is over: only now may other responses reveal
+// the result.
 namespace Fights {
 
-// Plans a fight. What an earlier one has left of a fighter's health can be written into the row until the date.
+// Plans a fight. Until its date, the row can still get the health that earlier fights have left.
 Fight& Agree(Transaction& work, const Matchup& matchup);
-// From now on both fight by the game plans that they have at this moment.
+// Fixes the current game plans of both fighters for this fight.
 void ClosePlans(Transaction& work, Fight& fight);
-// All three moments in one, for a player who asks for a fight. `plan` takes the place of red's game plan if it is not
-// empty. The row tells what it changed.
+// Runs all three states at once, for a player who asks for a fight. `plan` replaces red's game plan if it isn't empty.
 struct Held {
     const Fight& Row;
     Record<FightDTO> Replay;
 };
 Held HoldNow(Transaction& work, const Matchup& matchup, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {});
-// A fight of somebody's past, at a date that is over. Unless the two are too far apart, `winner` has won it; 0 for anybody.
+// Adds a fight to the past. `winner` wins it unless the other fighter is far too strong; 0 for any result.
 const Fight& Remember(Transaction& work, const Matchup& matchup, std::int64_t winner = 0);
-// Null when there is none yet or any more: records are kept for a month.
+// Null before the fight is computed, and after a month, when its record is deleted.
 Record<FightDTO> RecordOf(Transaction& work, std::int64_t fight);
 bool HasRecord(const Transaction& work, const Fight& fight);
-// Soon no fight and no record names the fighters of this manager, whose account has ended.
+// Starts a job that removes the names of a deleted account's fighters from all fights and records.
 void ForgetNames(Transaction& work, std::int64_t manager);
 
-// A plan as it comes with a request, with nothing for what it leaves out. Empty when none comes; what no player could plan is
-// refused.
+// Reads a game plan from a request; missing tactics are 0. Empty if the request has none. Refuses invalid plans.
 OrderedMap<std::uint8_t, std::uint8_t> PlanFrom(const ParameterDictionary& tactics);
 bool HaveMet(Transaction& work, std::int64_t one, std::int64_t other);
-// How often each of the two has won against the other.
+// The number of wins of each fighter against the other.
 Record<FightScoreDTO> ScoreOf(Transaction& work, std::int64_t red, std::int64_t blue);
 
 }
 
-// What a kind of fight makes of one of the moments: standings, rewards, the next pairing.
+// Code that runs when a fight of this category reaches a state: for standings, rewards or the next pairing.
 //
 //   static const FightListener cup(FightCategory::OfficialTournament, FightState::Seen,
 //                                  [](Transaction& work, Fight& fight) { … });

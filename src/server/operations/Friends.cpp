@@ -54,7 +54,7 @@ Record<FriendRelationDTO> Show(Transaction& work, const Relation& relation) {
     return shown;
 }
 
-// What one is to the other from now on, which he hears at once.
+// Sets the relation of one manager to another and tells the client at once.
 void Set(Transaction& work, std::int64_t who, std::int64_t whom, FriendStatusType status) {
     const Relation* held = Find(work, who, whom);
     Relation& relation = held ? *work.Change<Relation>(held->Id) : work.Add(Relation{.UserId = who, .OtherId = whom});
@@ -63,7 +63,7 @@ void Set(Transaction& work, std::int64_t who, std::int64_t whom, FriendStatusTyp
     if (const auto shown = Show(work, relation)) work.Push(who, CustomEventCode::FriendRequest, *shown);
 }
 
-// Neither knows the other any more.
+// Removes the relation on both sides.
 void Part(Transaction& work, std::int64_t one, std::int64_t other) {
     for (const auto& [who, whom] : {std::pair(one, other), std::pair(other, one)}) {
         const Relation* held = Find(work, who, whom);
@@ -73,7 +73,8 @@ void Part(Transaction& work, std::int64_t one, std::int64_t other) {
     }
 }
 
-// Whoever is asked by somebody whom he has asked himself has his answer. One who does not want to hear the other is not told.
+// If the other manager has already sent a request, this accepts it. Managers who ignore the sender don't see the
+// request.
 void RequestFriend(Player& player, const FriendsRequestRequest& request, FriendsRequestResponse&) {
     Transaction& work = player.Work;
     const std::int64_t who = player.Id();
@@ -122,7 +123,7 @@ static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
         player.Work.Remove<Relation>(relation->Id);
 });
 
-// Only one's own: whose friends others are is theirs to tell.
+// Returns only the player's own friends: other lists are private.
 static const Handles friends(Operations::FriendsOp, [](Player& player, const FriendsRequest&,
                                                        FriendsResponse& response) {
     response.List.Give();

@@ -9,9 +9,9 @@ struct Manager;
 
 namespace Friends {
 
-// What friends, and those who write to each other, see of a manager.
+// The data of a manager that friends and chat partners see.
 Record<FriendDTO> Show(Transaction& work, const Manager& manager);
-// Nothing happens when he has not been asked, or not any more.
+// Does nothing if there is no open request.
 void Accept(Transaction& work, std::int64_t who, std::int64_t whoAsked);
 
 }

@@ -27,9 +27,9 @@ namespace tolvex::server {
 
 namespace {
 
-// Tickets for the weight classes of the fight club's event.
+// Tickets for the weight classes of the fight club event.
 struct EventTicketsState {
-    std::int64_t Event = 0; // for which they were bought
+    std::int64_t Event = 0; // the event for which they were bought
     std::int32_t Bought = 0;
     DESCRIBED(EventTicketsState)
 };
@@ -80,7 +80,7 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
     return shown;
 }
 
-// Those that are on, that have ended not long ago, and that will begin soon. These have no instance yet.
+// Returns events that are running, ended recently or begin soon. The last kind has no instance yet.
 void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEventStatusResponse& response) {
     response.Instances.Give();
     const std::int32_t now = player.Work.Now();
@@ -98,7 +98,7 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
         if (!last.empty()) response.Instances.push_back(Show(player, *last.front()));
         const std::int32_t next = CustomDate::ToCustomDate(row->GetNextInstance(CustomDate::ToDateTime(now)));
         if (isOn || next <= now || next - SecondsOf(row->ShowInAdvanceDuration) > now) continue;
-        // By the game's clock a season that is announced has begun: it stands behind the one before it or not at all.
+        // The client treats an announced season as started, so it is only listed together with the previous one.
         if (row->Type == GameEventType::TeamVsTeam && last.empty()) continue;
         Record<GameEventInstanceDTO> soon(std::make_shared<GameEventInstanceDTO>());
         soon->GameEventId = id;
@@ -108,7 +108,7 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
     }
 }
 
-// As long as it is listed.
+// Rewards can be claimed as long as the event is listed.
 bool HasRewards(const Transaction& work, const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     return row && work.Now() <= event.Ends + SecondsOf(row->ShowAfterDuration);
@@ -150,7 +150,7 @@ void ClaimStage(Player& player, const ClaimGameEventStageRewardRequest& request,
     waiting.Erase(request.Stage);
 }
 
-// Each one costs more than the one before, up to a limit.
+// Each ticket costs more than the one before, up to a limit.
 void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& request,
                BuyFightClubEventWeightclassTicketResponse& response) {
     using enum ConfigTypes;

@@ -1,4 +1,4 @@
-// What a manager does for his gladiator, and what the seasons bring him.
+// What a manager can do for their gladiator, and the rewards of the seasons.
 #include "server/world/Gladiators.h"
 #include "base/core/CustomDate.h"
 #include "base/core/RandomGenerator.h"
@@ -44,7 +44,7 @@ bool IsOn(Player& player) {
     return RunningEvent(player.Work, GameEventType::Gladiator) != nullptr;
 }
 
-// No upgrade is for nothing.
+// Refuses upgrades without a price.
 void PayUpgrade(Player& player, GladiatorUpgradeType type, std::int32_t id, CustomErrorCode problem) {
     const ItemIdCounts price = GladiatorHelper::GetUpgradeCost(type, id);
     if (price.empty()) throw Refusal(problem);
@@ -71,7 +71,7 @@ void ShowStatus(Player& player, const GetGladiatorStatusRequest&, GetGladiatorSt
     if (own.BoughtUntil == response.StoreCycleEnd) response.GladiatorStoreItems = own.Bought;
 }
 
-// Nobody comes in or leaves while a season is on.
+// Players can't join or leave during a season.
 void Register(Player& player, const RegisterForGladiatorEventRequest&, RegisterForGladiatorEventResponse&) {
     const std::int32_t season = GladiatorHelper::GetSeasonStart(player.Work.Now());
     if (IsOn(player) || season == 0) throw Refusal(CustomErrorCode::RegisterForGladiatorEventFailed);
@@ -83,7 +83,7 @@ void Unregister(Player& player, const UnregisterForGladiatorEventRequest&, Unreg
     player.Get<GladiatorState>().RegisteredFor = 0;
 }
 
-// A token for each win. Then he retires.
+// Gives one token for each win. Then the gladiator retires.
 void ClaimReward(Player& player, const ClaimGladiatorRewardRequest&, ClaimGladiatorRewardResponse&) {
     const auto& own = player.Get<GladiatorState>();
     if (IsOn(player) || own.Gladiator == 0 || own.Wins == 0) throw Refusal(CustomErrorCode::ClaimGladiatorRewardFailed);
@@ -112,7 +112,7 @@ void Buy(Player& player, const BuyGladiatorStoreItemRequest& request, BuyGladiat
 
 // The gladiator
 
-// He begins with nothing but his body. One a season.
+// A new gladiator has only basic stats. One per season.
 void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGladiatorResponse& response) {
     constexpr auto problem = CustomErrorCode::RecruitGladiatorFailed;
     constexpr std::int32_t firstStats = 10;
@@ -178,7 +178,7 @@ void Train(Player& player, const TrainGladiatorRequest& request, TrainGladiatorR
     Roster::Changed(player, gladiator);
 }
 
-// Any talent, known to the player or not.
+// Allows every talent, even those that the player hasn't unlocked.
 void AssignTalent(Player& player, const AssignGladiatorTalentRequest& request, AssignGladiatorTalentResponse&) {
     constexpr auto problem = CustomErrorCode::AssignGladiatorTalentFailed;
     Fighter& gladiator = Gladiators::Find(player, request.FighterId, problem);
@@ -192,7 +192,7 @@ void AssignTalent(Player& player, const AssignGladiatorTalentRequest& request, A
     Roster::Changed(player, gladiator);
 }
 
-// His cards: no manager's, and as good as their rarity allows from the start
+// The gladiator's cards: they belong to no manager and start at the top level of their rarity
 
 std::int32_t TopLevel(std::int32_t rarity) {
     const auto row = Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(rarity));
@@ -258,7 +258,7 @@ void Boost(Player& player, const BoostGladiatorDisciplineRequest& request, Boost
     stat.Value = std::min(row->Max(rarity), stat.Value + step);
 }
 
-// He sees three others and may keep one of them. Until then they go by numbers below 0.
+// Offers three other stats, of which the player may keep one. Until then they have negative ids.
 void Reroll(Player& player, const RerollGladiatorDisciplineRequest& request,
             RerollGladiatorDisciplineResponse& response) {
     constexpr auto problem = CustomErrorCode::RerollGladiatorDisciplineFailed;
@@ -276,7 +276,7 @@ void Reroll(Player& player, const RerollGladiatorDisciplineRequest& request,
             if (offers.size() == count || !taken.insert(drawn->DisciplineStatId).second) continue;
             DisciplineStatDTO offer = *drawn;
             offer.Id = -static_cast<std::int64_t>(offers.size()) - 1;
-            offer.UserDisciplineId = stat.Id; // whose place it would take
+            offer.UserDisciplineId = stat.Id; // the stat that it would replace
             offers.push_back(offer);
         }
     response.Stats = Records(offers);
@@ -294,7 +294,7 @@ void KeepStat(Player& player, const ConfirmGladiatorDisciplineRerollRequest& req
     offers.clear();
 }
 
-// A seasoned player has had some, and has something left for the next.
+// A seasoned player has had some gladiators and has tokens left for the next.
 const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
     if (!begun.IsSeasoned) return;
     constexpr int seasons = 3;

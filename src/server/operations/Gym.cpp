@@ -66,12 +66,12 @@ static const Adds<AccountStart> firstGym([](Player& player, AccountStart& start)
     gym.Current = player.Profile().Gym = gym.Owned.back();
     if (!start.IsSeasoned && !start.IsTutorialDone) return;
     gym.Items = Process::Get<Furniture>().Of(gym.Current);
-    if (!start.IsSeasoned) gym.Items.resize(2); // more than that he buys
+    if (!start.IsSeasoned) gym.Items.resize(2); // the player buys the others
     gym.LastItemId = std::ssize(gym.Items);
     for (GymItemDTO& item : gym.Items)
         item.Changed = item.Generated = now;
-    if (start.IsSeasoned) gym.Items[5].ReadyDate = now + 2 * hour; // something is being upgraded
-    // What the first lesson needs, or all of the fourth tier and somebody who has been there for longer.
+    if (start.IsSeasoned) gym.Items[5].ReadyDate = now + 2 * hour; // one item is being upgraded
+    // Trainers: two for the tutorial, six for a seasoned player.
     const auto [first, last] = start.IsSeasoned ? std::pair(16, 21) : std::pair(1, 2);
     for (int trainer = first; trainer <= last; ++trainer)
         gym.Trainers.push_back({.Created = now, .StorageTrainerId = static_cast<std::int16_t>(trainer)});
@@ -114,7 +114,7 @@ void Buy(Player& player, const BuyGymRequest& request, BuyGymResponse&) {
     Deeds::Did(player, QuestAction::BuyGymTierX, 1, type->Tier);
 }
 
-// Whoever moves up finds all done that was going on; else nobody moves in the middle of something.
+// Moving to a new, better gym finishes all upgrades and trainings. Any other move is refused while one is running.
 void Change(Player& player, const ChangeGymRequest& request, ChangeGymResponse&) {
     auto& gym = player.Get<GymState>();
     if (std::ranges::find(gym.Owned, request.StorageGymTypeId) == gym.Owned.end())

@@ -16,12 +16,12 @@ struct GymState {
     std::vector<GymItemDTO> Items;
     std::vector<GymTrainerDTO> Trainers;
     std::int64_t LastItemId = 0;
-    std::uint8_t NewHome = 0;              // bought, of a tier above all others, and not moved into yet
-    std::vector<std::int16_t> LessonGifts; // what the lesson about a fighter's body has given him
+    std::uint8_t NewHome = 0;              // bought but not used yet; only for gyms of a new highest tier
+    std::vector<std::int16_t> LessonGifts; // free items claimed in the lesson about base stats
     DESCRIBED(GymState)
 };
 
-// What the gym earns by itself.
+// The income of the gym.
 struct GymStashState {
     DateTime LastCalculated;
     DateTime LastCollected;
@@ -32,7 +32,7 @@ struct GymStashState {
 
 namespace Gyms {
 
-// An item of the table, placed or in the store room.
+// Adds an item of the table; it isn't placed yet.
 GymItemDTO& AddItem(Player& player, std::int16_t storageItemId);
 void Changed(Player& player, const GymItemDTO& item);
 // Into the store room.
@@ -41,11 +41,11 @@ void PutAway(Player& player, GymItemDTO& item);
 // wanted.
 enum class Misfits : bool { Stay, PutAway };
 GymFloor FloorOf(Player& player, Misfits misfits = Misfits::Stay);
-// Moves in.
+// Moves the player into this gym.
 void Use(Player& player, std::uint8_t gym);
 std::uint8_t HighestTier(Player& player);
 
-// Brings it up to date. Whoever changes what stands in the gym asks for this first: until now the old things earned.
+// Updates the income up to now. Call this before changing the gym, so that the old items still count until now.
 GymStashState& Stash(Player& player);
 
 }

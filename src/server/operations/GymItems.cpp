@@ -1,4 +1,4 @@
-// What a player buys for his gym, and does with it.
+// Buying, placing and upgrading gym items.
 #include "base/core/CustomDate.h"
 #include "base/core/Json.h"
 #include "base/core/Process.h"
@@ -36,7 +36,7 @@ void Spend(Player& player, const ItemIdCounts& price, QuestAction action) {
         if (paid.CurrencyType() == CurrencyType::Cash) Deeds::Did(player, action, paid.Count);
 }
 
-// The lesson about a fighter's body pays for its trainer and its machine, once.
+// The lesson about base stats gives its trainer and its machine for free, once.
 constexpr std::int16_t LessonTrainer = 1;
 constexpr std::int16_t LessonMachine = 5;
 bool TakeLessonGift(Player& player, std::int16_t id) {
@@ -48,7 +48,7 @@ bool TakeLessonGift(Player& player, std::int16_t id) {
     return true;
 }
 
-// Rings are sold to bigger gyms; the settings of the client say from which tier on.
+// Rings need a larger gym; the client settings contain the tier.
 bool IsOutOfReach(Player& player, const ItemGRSI& item) {
     if (item.ItemCategory() != ItemCategory::Rings || UserHelper::EquipmentAndItemsUnlocked(player.Profile().Created))
         return false;
@@ -56,7 +56,7 @@ bool IsOutOfReach(Player& player, const ItemGRSI& item) {
     return Gyms::HighestTier(player) < std::stoi(Json::Parse(settings->Value)["RingsAreUnlockedAtGymTier"].ToText());
 }
 
-// So many pieces of each kind of equipment, whatever their tiers; decorations know no end.
+// The number of machines of each kind is limited, whatever their tiers; decorations are unlimited.
 bool HasEnough(Player& player, const ItemGRSI& item) {
     const auto owned = std::ranges::count_if(player.Get<GymState>().Items, [&](const GymItemDTO& held) {
         const auto row = Storage::GetGrid<ItemGSI>()->Get(held.StorageItemId);
@@ -110,7 +110,7 @@ GymItemDTO& Find(Player& player, std::int64_t id, CustomErrorCode problem) {
     return *item;
 }
 
-// One that stands still: it is neither trained on nor upgraded.
+// Finds an item that isn't used for training or being upgraded.
 GymItemDTO& FindIdle(Player& player, std::int64_t id, CustomErrorCode problem) {
     GymItemDTO& item = Find(player, id, problem);
     const auto& trainings = player.Get<TrainingState>().Trainings;
@@ -133,7 +133,7 @@ void Fire(Player& player, const RemoveGymTrainerRequest& request, RemoveGymTrain
         Wallet::Give(player, TrainerGRSIExt::GetRefund(*row));
 }
 
-// What it has earned until now stays with it, whatever becomes of it.
+// Saves the prestige that the item has earned so far, before it changes.
 void KeepPrestige(Player& player, GymItemDTO& item) {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
     const bool isPlaced = item.PositionX.has_value();
@@ -152,7 +152,7 @@ GridArea AreaOf(const GymItemDTO& item) {
     return Process::Get<Floors>().AreaOf(item.StorageItemId, spot);
 }
 
-// What is in use can be moved, with whoever is on it.
+// Items can be moved while a fighter trains on them.
 void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) {
     Gyms::Stash(player);
     GymFloor floor = Gyms::FloorOf(player);
@@ -193,7 +193,7 @@ void Sell(Player& player, const SellGymItemRequest& request, SellGymItemResponse
     player.Changes.DeletedGymItemIds.Give().push_back(request.GymItemId);
 }
 
-// The next tier stands there at once, and can be used when the time is over.
+// The item changes to the next tier at once, but can't be used until the upgrade is finished.
 void Upgrade(Player& player, const UpgradeGymItemRequest& request, UpgradeGymItemResponse&) {
     const auto& items = player.Get<GymState>().Items;
     const bool isAnyUpgrading = std::ranges::any_of(items, [](const auto& item) { return item.ReadyDate.has_value(); });
@@ -223,7 +223,7 @@ void FinishUpgrade(Player& player, const FinishUpgradeGymItemRequest& request, F
     Gyms::Changed(player, *item);
 }
 
-// As much as he can still hold; the rest stays where it is.
+// Collects as much as the player can hold; the rest stays on the item.
 bool CollectPrestige(Player& player, std::int64_t id) {
     auto& items = player.Get<GymState>().Items;
     const auto item = std::ranges::find(items, id, &GymItemDTO::Id);

@@ -1,4 +1,4 @@
-// What a gym earns while time passes, and the player's say in what that is.
+// The gym's income over time, and the player's choice of its currencies.
 #include "shared/messages/GymStash.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
@@ -57,7 +57,7 @@ void Get(Player& player, const GetGymstashRequest&, GetGymstashResponse& respons
     response.ItemPriority = stash.Priority;
 }
 
-// What a gym of his has opened, or he has chosen before.
+// Allows currencies that one of the player's gym tiers has unlocked or that they have chosen before.
 bool MayEarn(Player& player, std::int32_t currency) {
     if (player.Get<GymStashState>().Priority[currency] > 0) return true;
     for (const auto& [tier, row] : Storage::GetGrid<GymTierGSI>()->Values())
@@ -67,7 +67,7 @@ bool MayEarn(Player& player, std::int32_t currency) {
     return false;
 }
 
-// Tenths that make one whole.
+// Shares must be multiples of 0.1 and add up to 1.
 void SetPriority(Player& player, const SetGymstashPriorityRequest& request, SetGymstashPriorityResponse&) {
     GymStashState& stash = Gyms::Stash(player);
     auto priority = stash.Priority;

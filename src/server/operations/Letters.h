@@ -8,8 +8,8 @@ namespace tolvex::server {
 
 namespace Letters {
 
-// Puts a message into somebody's inbox, whether he plays just now or not, with what he can collect there once. It lies
-// there for a month unless it says until when, and is new unless it says since when. `TitleKey` and `ContentKey` name its texts.
+// Sends a letter to a manager's inbox, with rewards that can be collected once. By default it is new and expires after
+// a month. `TitleKey` and `ContentKey` name its texts.
 void Send(Transaction& work, std::int64_t manager, Letter letter, const ItemIdCounts& rewards = {});
 
 }

@@ -7,7 +7,7 @@
 
 namespace tolvex::server {
 
-// What everything begins with that no feature adds its own share to yet.
+// Default values, to which the features add their own data.
 static const Handles redDots(Operations::GetRedDotNotificationsDataOp,
                              [](Player& player, const GetRedDotNotificationsDataRequest&,
                                 GetRedDotNotificationsDataResponse& response) {

@@ -31,7 +31,7 @@ bool Holds(const std::vector<std::int32_t>& ids, std::int32_t id) {
     return std::ranges::find(ids, id) != ids.end();
 }
 
-// What he has in one place; 0 for nothing there, such as a bald head.
+// The asset in one place; 0 for nothing, such as a bald head.
 std::int32_t WornAt(const std::vector<std::int32_t>& ids, AssetEntryType type) {
     for (const std::int32_t id : ids) {
         const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(id);
@@ -63,7 +63,7 @@ void Charge(Player& player, const FighterInfoDTO& before, const UpdateFighterCus
     pay(CustomizationCategory::City, now.CityId != before.CityId);
 }
 
-// His body stays as it is, whatever the request says.
+// The body never changes, whatever the request contains.
 void Update(Player& player, const UpdateFighterCustomizationRequest& request, UpdateFighterCustomizationResponse&) {
     Fighter& fighter = Roster::Find(player, request.FighterId);
     Looks::CheckName(player, request.FirstName, request.LastName, fighter.Id);
@@ -93,7 +93,7 @@ void Unlock(Player& player, const UnlockCustomizationItemsRequest& request, Unlo
                                                {CurrencyType::Cash, cash},
                                                {CurrencyType::Prestige, entry->PrestigePrice}})
             if (amount > 0) price.push_back({currency, amount});
-        // What has no price is won, not bought.
+        // Items without a price can only be won.
         if (price.empty()) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
         Wallet::Pay(player, price);
         Deeds::Did(player, QuestAction::SpendXCashOnCosmetics, cash);

@@ -8,18 +8,18 @@
 
 namespace tolvex::server {
 
-// What a player may make of a fighter. Each throws a Refusal for what he may not.
+// The limits for customizing a fighter. Each check throws a Refusal for invalid values.
 namespace Looks {
 
-// No two fighters of the player's roster have the same name, and no two of their gladiators. The fighter `fighterId` may
-// keep their own.
+// Names must be unique within the player's roster, and within their gladiators. The fighter `fighterId` may keep their
+// own.
 void CheckName(Player& player, const std::string& first, const std::string& last, std::int64_t fighterId = 0,
                FighterRole role = FighterRole::User);
-// He wears his own, what everybody has and what the player has unlocked.
+// Allows the fighter's own clothes, the free ones, and those that the player has unlocked.
 void CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own);
 std::uint8_t NationOf(std::int16_t cityId);
 
-// Somebody of the player's own making is a grown-up of a usual size.
+// Custom fighters are adults of normal size.
 struct Body {
     int Age = 0;
     int Height = 0;

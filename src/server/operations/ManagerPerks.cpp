@@ -25,7 +25,7 @@ DESCRIBE(ManagerPerksState) {
 
 namespace {
 
-// Levels of the tier below open it.
+// A tier opens when the tier below has enough levels.
 bool IsTierOpen(Player& player, std::int32_t tier) {
     std::int32_t below = 0;
     for (const ManagerPerkDTO& perk : player.Get<ManagerPerksState>().Perks)
@@ -33,7 +33,7 @@ bool IsTierOpen(Player& player, std::int32_t tier) {
     return below >= Storage::GetGrid<ManagerPerksTiersGSI>()->getUnlockPointsForTier(tier);
 }
 
-// His own, or those of whomever he looks at.
+// Returns the perks of the player, or of the manager they look at.
 void Get(Player& player, const GetManagerPerksRequest& request, GetManagerPerksResponse& response) {
     Player& manager = request.ManagerId == 0 ? player : player.Work.PlayerOf(request.ManagerId);
     response.ManagerPerks = Records(manager.Get<ManagerPerksState>().Perks);

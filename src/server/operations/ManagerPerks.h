@@ -13,18 +13,18 @@ namespace tolvex::server {
 struct Bonus;
 
 struct ManagerPerksState {
-    std::vector<ManagerPerkDTO> Perks; // those that he has
+    std::vector<ManagerPerkDTO> Perks; // unlocked perks
     DESCRIBED(ManagerPerksState)
 };
 
 namespace Perks {
 
 PerkLevels LevelsOf(Player& player);
-// A reward for a fight, with the cash that one of his perks adds and the prestige of another, and with what events add.
+// Adds the cash and prestige bonuses of the player's perks and of events to a fight reward.
 ItemIdCounts OnFightReward(Player& player, ManagerPerks perk, const ItemIdCounts& reward);
-// What he gets on top of a chest with tickets or scrolls, when he is lucky.
+// Extra items that a perk may add to a chest with tickets or scrolls.
 ItemIdCounts LuckWith(Player& player, const ItemIdCounts& reward, RandomGenerator& random);
-// What he does for his fighters while they fight.
+// The bonuses that the player's perks give to their fighters.
 std::vector<Bonus> InFight(Player& player, bool againstBoss);
 
 }

@@ -83,7 +83,8 @@ Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
     Teams::Show(work, manager.TeamId, *profile);
     if (manager.Id != asker.Id()) profile->MutualFriends = CountCommonFriends(work, asker.Id(), manager.Id);
     if (manager.IsMadeUp) {
-        profile->Cash = static_cast<std::int32_t>(manager.Points * (20 + manager.Seed % 45)); // some save, some spend
+        // some managers save more than others
+        profile->Cash = static_cast<std::int32_t>(manager.Points * (20 + manager.Seed % 45));
         return profile;
     }
     Player& player = work.PlayerOf(manager.Id);
@@ -93,7 +94,7 @@ Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
     return profile;
 }
 
-// Those whose own name or whose gym's name begins so.
+// Finds managers whose own name or gym name begins with this text.
 std::vector<std::int64_t> FindByName(Transaction& work, const std::string& beginning) {
     constexpr int most = 50;
     std::vector<std::int64_t> found;
@@ -131,7 +132,8 @@ void ChangeAvatar(Player& player, const UpdateUserAvatarRequest& request, Update
     Deeds::Did(player, QuestAction::SetAvatar);
 }
 
-// Nobody plays for those whom the server made up, and yet half of their people are at the machines: others each hour.
+// Server-made managers don't really train, so this shows up to half of their fighters at the machines and changes them
+// every hour.
 void PutToWork(std::int32_t now, GymInfoResponse& gym) {
     constexpr std::int32_t hour = 3600;
     auto turn = static_cast<std::size_t>(now / hour);

@@ -9,13 +9,13 @@ struct Manager;
 
 namespace Managers {
 
-// Now, as long as he is here.
+// The current time if the manager is online.
 std::int32_t LastSeen(const Transaction& work, const Manager& manager);
-// The level that he shows beside his name; 0 without one.
+// The VIP level shown beside the manager's name; 0 if hidden.
 std::int32_t VipBadge(Transaction& work, const Manager& manager);
 int CountFighters(Transaction& work, std::int64_t manager);
-// A fighter of his has won or lost so many trophies. Answers with what his own score gains by it: a player's is counted
-// anew, and of those whom the server made up nobody has less than none.
+// Updates a manager's trophies after one of their fighters has won or lost some, and returns the change. A player's
+// trophies are counted again; those of server-made managers can't fall below 0.
 std::int32_t ChangeTrophies(Transaction& work, std::int64_t manager, std::int32_t change);
 bool AreFriends(Transaction& work, std::int64_t one, std::int64_t other);
 

@@ -23,8 +23,8 @@ DESCRIBE(MatchmakingState) {
 
 namespace {
 
-// Somebody else's fighter, one of those nearest in strength above him and below. The one whom he met last comes again only
-// when there is nobody else.
+// Finds a fighter of another manager with similar strength. The last opponent is only chosen again if there is no
+// other.
 const Fighter& FindPeer(Player& player, const Fighter& fighter) {
     constexpr int onEachSide = 6;
     const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
@@ -45,7 +45,7 @@ const Fighter& FindPeer(Player& player, const Fighter& fighter) {
     return *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
 }
 
-// Ranked fights are those of the championship; gladiators meet only their like.
+// Ranked fights belong to the championship; gladiators only meet other gladiators.
 const Fighter& FindOpponent(Player& player, const Fighter& fighter, FightCategory category) {
     const Fighter& opponent = fighter.Role == FighterRole::Gladiator      ? Gladiators::FindOpponent(player, fighter)
                               : category == FightCategory::QuickFightRanked ? Championship::FindOpponent(player, fighter)
@@ -54,7 +54,7 @@ const Fighter& FindOpponent(Player& player, const Fighter& fighter, FightCategor
     return opponent;
 }
 
-// Both answers tell the same of him, but for his rank.
+// Both responses contain the same data about the opponent, except for the rank.
 template<class Response>
 void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Response& response) {
     Transaction& work = player.Work;

@@ -7,7 +7,7 @@
 namespace tolvex::server {
 
 struct MatchmakingState {
-    std::int64_t LastOpponent = 0; // that was found
+    std::int64_t LastOpponent = 0; // the last opponent found
     DESCRIBED(MatchmakingState)
 };
 

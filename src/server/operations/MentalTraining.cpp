@@ -36,7 +36,7 @@ std::int32_t TrainingSetting(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
 }
 
-// His own, or one of somebody on his team.
+// Finds a fighter of the player or of a team mate.
 const Fighter& FindToLookAt(Player& player, std::int64_t id) {
     const Fighter* const fighter = player.Work.See<Fighter>(id);
     const Manager* const manager = fighter && fighter->UserId ? player.Work.See<Manager>(*fighter->UserId) : nullptr;
@@ -46,7 +46,7 @@ const Fighter& FindToLookAt(Player& player, std::int64_t id) {
     return *fighter;
 }
 
-// What he has paid, also where an event made it cheaper.
+// The amount that the player paid, including event discounts.
 ItemIdCounts RefundOf(const Fighter& fighter) {
     ItemIdCounts refund;
     const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
@@ -76,7 +76,7 @@ void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, Get
     }
 }
 
-// A gladiator learns several levels at once, and his own level does not hold him back.
+// Gladiators gain several ability levels at once, without a limit by their own level.
 void UpgradeGladiator(Player& player, const UpgradeFighterAbilityRequest& request) {
     constexpr auto problem = CustomErrorCode::UpgradeFighterAbilityFailed;
     constexpr auto type = GladiatorUpgradeType::MentalTraining;
@@ -115,7 +115,7 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
     for (std::size_t i = 0; i < price.size(); ++i)
         fighter.SavedOnAbilities += full[i].Count - price[i].Count;
     ++abilityLevel;
-    // Who has taken an ability as far as he can may think better of it for a day, unless he goes on.
+    // After reaching the highest possible ability level, a reset is free for one day or until the next upgrade.
     auto& freeReset = fighter.FreeFighterMentalResetExpireDate;
     const std::int32_t now = player.Server().CustomNow();
     const bool isAsFarAsItGoes = !canRise(abilityLevel + 1);
@@ -125,7 +125,7 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
         freeReset = now + secondsOfDay;
     Roster::Changed(player, fighter);
     Deeds::Did(player, QuestAction::UpgradeXAbilities);
-    // Counts by the fighter's level.
+    // The count is the fighter's level.
     Deeds::Did(player, QuestAction::ReachAbilityLevelX, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills),
                abilityLevel);
 }

@@ -7,7 +7,7 @@
 namespace tolvex::server {
 
 struct MentalTrainingState {
-    std::int32_t PurchaseDay = 0; // whole days since 2000
+    std::int32_t PurchaseDay = 0; // days since 2000
     std::int32_t PurchasesOnThatDay = 0;
     DESCRIBED(MentalTrainingState)
 

@@ -1,4 +1,4 @@
-// What "Have …" asks for in the quests about gym, trainers, fighters and names.
+// Counts what a player owns, for the "Have …" quests about gym, trainers, fighters and names.
 #include "server/Transaction.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Quests.h"
@@ -19,7 +19,7 @@ namespace tolvex::server {
 
 namespace {
 
-// Each of his things is asked whether it counts.
+// Counts the gym items that pass the test.
 template<class Test>
 std::int32_t CountItems(Player& player, const Test& test) {
     const auto rows = Storage::GetGrid<ItemGSI>();
@@ -57,7 +57,7 @@ std::int32_t CountTrainers(Player& player, std::int32_t tier) {
         }));
 }
 
-// Fighters who have so much in each of their base stats.
+// Counts fighters with at least this many points in each base stat.
 std::int32_t CountAthletes(Player& player, std::int32_t points) {
     const auto stats = SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>());
     return static_cast<std::int32_t>(std::ranges::count_if(Roster::All(player), [&](const Fighter* fighter) {

@@ -65,7 +65,7 @@ void Create(Player& player, const CreatePrivateTournamentRequest& request, Creat
         Text::Length(name) > longestName || !NameCharacters::Make(name, NameCharacters::AllowedTeamNameChars) ||
         NameGuru::TeamNameValidCheck(name) != NameStatus::Valid)
         throw Refusal(refusal);
-    // He must be good for the prize, even when the others will pay for it.
+    // The creator needs enough credits for the prize, even if the participants will share the cost.
     if (Wallet::Count(player, CurrencyType::Credits) < request.Reward)
         throw Refusal(CustomErrorCode::InsufficientFunds);
     if (!request.SplitReward && request.Reward > 0) Wallet::Pay(player, {{CurrencyType::Credits, request.Reward}});
@@ -104,7 +104,7 @@ void Join(Player& player, const JoinPrivateTournamentRequest& request, JoinPriva
     PrivateCups::Join(player.Work, cup, fighter);
 }
 
-// Whoever was a guest sees it no more.
+// Leaving also removes the invitation, so the tournament disappears from the player's list.
 void Leave(Player& player, const LeavePrivateTournamentRequest& request, LeavePrivateTournamentResponse&) {
     PrivateTournament& cup =
         FindOpen(player, request.PrivateTournamentId, CustomErrorCode::LeavePrivateTournamentFailed);
@@ -129,7 +129,7 @@ void Invite(Player& player, const InviteToPrivateTournamentRequest& request, Inv
     PrivateCups::Invite(player.Work, cup, guest->Id);
 }
 
-// His own, those in which he fights, and those to which he is invited.
+// Lists the player's own tournaments, those they take part in, and those they are invited to.
 void List(Player& player, const GetPrivateTournamentsRequest&, GetPrivateTournamentsResponse& response) {
     Transaction& work = player.Work;
     response.PrivateTournaments.Give();

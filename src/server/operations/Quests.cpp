@@ -64,12 +64,12 @@ bool IsChapter(const QuestGRSI& row) {
     return row.Action == QuestAction::CompleteChapterX;
 }
 
-// Pays by itself; its chapter has the only button.
+// Rewards itself when complete; only the chapter has a button.
 bool IsPartOfChapter(const QuestGRSI& row) {
     return row.Type == QuestType::Story && !IsChapter(row);
 }
 
-// Pays by itself as well, and begins anew.
+// Also rewards itself, and then starts again.
 bool GoesRound(const QuestGRSI& row) {
     return row.Type == QuestType::OneTime && !row.ForceNavigate && row.Series.empty() &&
            row.Action != QuestAction::WelcomeBack;
@@ -88,21 +88,21 @@ bool IsOnboardingDone(Player& player) {
     return player.Get<AccountState>().OnboardingCompletedTicks != 0;
 }
 
-// Of an achievement only the tier that he is at is kept.
+// Only the current tier of an achievement is kept.
 bool IsPassed(Player& player, const QuestGRSI& row) {
     return row.Type == QuestType::Achievement && std::ranges::any_of(RowsWith(row.Action), [&](const QuestRow& other) {
                return other->Type == row.Type && other->Tier > row.Tier && QuestBook(player).Find(IdOf(*other));
            });
 }
 
-// How much is done
+// Progress
 
 std::map<QuestAction, Possession::Function>& Possessions() {
     static std::map<QuestAction, Possession::Function> possessions;
     return possessions;
 }
 
-// Of some only the best counts: two fighters of level 2 are none of level 4.
+// For these actions only the best result counts: two fighters of level 2 don't make one of level 4.
 bool IsRecord(QuestAction action) {
     return action == QuestAction::ReachAbilityLevelX || action == QuestAction::ReachDivisionX ||
            action == QuestAction::ReachLevelXInAnyManagerPerk;
@@ -120,13 +120,13 @@ bool Counts(const QuestGRSI& row, const Deed& deed) {
     case QuestAction::BeatCampaignLevelX:
     case QuestAction::BeatCampaignStageX:
     case QuestAction::ReachAbilityLevelX:
-        return deed.Value >= row.ActionValue; // whoever has got further was there
+        return deed.Value >= row.ActionValue; // later levels include earlier ones
     default:
         return row.ActionValue == 0 || deed.Value == row.ActionValue;
     }
 }
 
-// By all that he has or has ever done.
+// Calculates the progress from everything that the player has or has ever done.
 std::int32_t CountAll(Player& player, const QuestGRSI& row) {
     std::int32_t count = 0;
     if (IsChapter(row)) {
@@ -143,11 +143,11 @@ std::int32_t CountAll(Player& player, const QuestGRSI& row) {
     return count;
 }
 
-// What is done and paid
+// Completion and rewards
 
 void Pay(Player& player, const QuestGRSI& row) {
     const ItemIdCounts reward = row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
-    const bool isOfDay = row.Type == QuestType::Daily; // one of his perks makes those pay more
+    const bool isOfDay = row.Type == QuestType::Daily; // a manager perk increases the rewards of daily quests
     const float more =
         isOfDay ? ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_objective_focus)
                 : 0;
@@ -175,7 +175,7 @@ void Advance(Player& player, UserQuestDTO quest, const QuestGRSI& row, std::int3
         if (std::ranges::count(chapter->QuestIds, quest.StorageQuestId)) CountAnew(player, *chapter);
 }
 
-// If he is at it.
+// Recalculates the progress if the quest is active.
 void CountAnew(Player& player, const QuestGRSI& row) {
     const auto quest = QuestBook(player).Find(IdOf(row));
     if (quest && quest->QuestStatus == QuestStatus::InProgress) Advance(player, *quest, row, CountAll(player, row));
@@ -189,7 +189,7 @@ void Hear(Player& player, const Deed& deed) {
     book.WriteDone({deed.Action, Together(deed.Action, before, deed.Count), deed.Value});
     for (const QuestRow& row : RowsWith(deed.Action)) {
         if (!Counts(*row, deed)) continue;
-        // That somebody has something only a lever says.
+        // Actions for owning something only come from a lever.
         const bool isAdded = row->StartFromZero || Possessions().contains(row->Action);
         if (!isAdded)
             CountAnew(player, *row);
@@ -198,14 +198,14 @@ void Hear(Player& player, const Deed& deed) {
     }
 }
 
-// They come and go without a deed.
+// Owned things change without an action.
 void CountPossessions(Player& player) {
     for (const UserQuestDTO& quest : QuestBook(player).Open())
         if (const QuestRow row = RowOf(quest.StorageQuestId); row && Possessions().contains(row->Action))
             Advance(player, quest, *row, CountAll(player, *row));
 }
 
-// What begins
+// New quests
 
 void Begin(Player& player, const QuestGRSI& row) {
     UserQuestDTO quest{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = IdOf(row)};
@@ -214,12 +214,12 @@ void Begin(Player& player, const QuestGRSI& row) {
     if (!row.StartFromZero) CountAnew(player, row);
 }
 
-// A chapter names its own quests, and begins with them.
+// A chapter has no requirements of its own: it starts together with its first quest.
 const std::vector<std::int16_t>& Before(const QuestGRSI& row) {
     return IsChapter(row) ? RowOf(row.QuestIds.front())->QuestIds : row.QuestIds;
 }
 
-// Seconds that the newcomers' event has been open to him; nothing when it is over, or has not begun.
+// The seconds since the beginners' event opened for the player; empty before and after it.
 std::optional<std::int32_t> TrialTime(Player& player) {
     const std::int32_t* since =
         player.Get<AccountState>().UnlockedAt.Find(static_cast<std::int32_t>(Unlocks::TrialEvent));
@@ -235,7 +235,7 @@ bool IsUnlocked(Player& player, Unlocks feature) {
 bool BeginsByItself(Player& player, const QuestGRSI& row, bool isTrialOn) {
     if (!row.Enabled || IsOnboardingDone(player) == row.ForceNavigate) return false;
     if (QuestHelper::IsOfTrialEvent(row)) return isTrialOn;
-    return row.Type != QuestType::Daily; // each day gives its own
+    return row.Type != QuestType::Daily; // the daily ones start each day
 }
 
 void Forget(Player& player, bool (*isOver)(Player& player, const QuestGRSI& row)) {
@@ -245,13 +245,13 @@ void Forget(Player& player, bool (*isOver)(Player& player, const QuestGRSI& row)
             book.Remove(quest.StorageQuestId);
 }
 
-// In the newcomers' event one can be early, but not paid early.
+// Quests of the beginners' event can be completed early, but their rewards wait for the right day.
 bool IsDayOpen(Player& player, const QuestGRSI& row) {
     if (!QuestHelper::IsOfTrialEvent(row)) return true;
     return TrialTime(player).value_or(-1) >= QuestHelper::SecondsBeforeTrialDay(QuestHelper::TrialDayOf(row));
 }
 
-// He asks for what he has: the answer that told him was lost. He hears once more how things stand.
+// The player claims a reward again because the first response got lost: sends the current state once more.
 void TellAgain(Player& player, std::int16_t id, const QuestGRSI& row) {
     const QuestBook book(player);
     if (!book.Find(id))
@@ -284,14 +284,14 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
             Shop::OpenDeal(player, deal->SpecialDealId,
                            response.TempDeals.Give()[deal->SpecialDealId] =
                                player.Work.Now() + deal->ExpireMinutes * 60);
-    // Those of a series stay as they are: what they have opened stays open.
+    // Keeps the quests of a series, because later quests depend on them.
     if (IsChapter(*row))
         for (const std::int16_t id : row->QuestIds)
             if (const auto part = QuestBook(player).Find(id); part && RowOf(id)->Series.empty()) Reward(player, *part);
     Quests::BeginNext(player);
 }
 
-// His first letter.
+// The player's first letter.
 void Welcome(Player& player) {
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::Reward);
@@ -314,7 +314,7 @@ void CompleteOnboarding(Player& player, const CompleteOnboardingRequest&, Comple
     response.OnboardingCompletionTimeUTCTicks = completed;
 }
 
-// What he has done in sixty days, and what that has earned him; the newest of it he has not taken yet.
+// The quests and achievements of a player after sixty days. The newest rewards aren't claimed yet.
 void RememberCareer(Player& player) {
     using enum QuestAction;
     QuestBook book(player);
@@ -352,7 +352,7 @@ void RememberCareer(Player& player) {
     }
 }
 
-// A seasoned player is in the middle of his fourth chapter.
+// A seasoned player is in the middle of the fourth chapter.
 void BeginFourthChapter(Player& player) {
     constexpr std::int32_t chapter = 4;
     const auto give = [&](const QuestGRSI& row, bool isOver) {
@@ -382,7 +382,7 @@ Possession::Possession(QuestAction action, Function count) {
 
 bool Quests::IsRewarded(Player& player, std::int16_t id) {
     if (const auto quest = QuestBook(player).Find(id)) return quest->QuestStatus == QuestStatus::Rewarded;
-    // Whoever began behind his first lessons was never given them.
+    // Players who skipped the tutorial never got its quests.
     const QuestRow row = RowOf(id);
     return row && ((row->ForceNavigate && IsOnboardingDone(player)) || IsPassed(player, *row));
 }
@@ -403,7 +403,7 @@ std::int32_t Quests::NextStoryFight(Player& player) {
             const auto part = book.Find(id);
             if (part && part->QuestStatus != QuestStatus::InProgress) continue;
             const QuestRow row = RowOf(id);
-            if (!part || !isStoryFight(*row)) return 0; // that comes first
+            if (!part || !isStoryFight(*row)) return 0; // other quests come first
             if (next == 0 || row->ActionValue < next) next = row->ActionValue;
         }
         if (next != 0) return next;
@@ -428,7 +428,7 @@ bool Quests::IsGift(Player& player, QuestAction action, std::int16_t id) {
 
 void Quests::BeginNext(Player& player) {
     const bool isTrialOn = TrialTime(player).has_value();
-    // What nobody can finish any more is not kept for ever.
+    // Removes quests that nobody can finish any more.
     if (!isTrialOn) Forget(player, [](Player&, const QuestGRSI& row) { return QuestHelper::IsOfTrialEvent(row); });
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         const auto isOver = [&](std::int16_t before) { return IsRewarded(player, before); };
@@ -458,7 +458,7 @@ void Quests::BeginDay(Player& player, std::int32_t daysAway) {
 
 static const DeedListener quests(&Hear);
 static const Adds<RequestEnd> possessions([](Player& player, RequestEnd&) {
-    if (player.Id() != 0) CountPossessions(player); // some ask before they have an account
+    if (player.Id() != 0) CountPossessions(player); // some requests come before the account exists
 });
 
 static const Adds<AccountStart> firstQuests([](Player& player, AccountStart& start) {
@@ -468,17 +468,17 @@ static const Adds<AccountStart> firstQuests([](Player& player, AccountStart& sta
     }
     if (!start.IsSeasoned) Quests::BeginNext(player);
 });
-// It is paid by what else he has.
+// The account's items already include these rewards.
 static const Adds<AccountBegun> questCareer([](Player& player, AccountBegun& begun) {
     if (!begun.IsSeasoned) return;
     RememberCareer(player);
     BeginFourthChapter(player);
 });
 
-// A first step that is over and has led to the next one is nobody's business any more.
+// Skips completed tutorial quests, except the newest quest.
 static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchResponse& response) {
     Today::Of(player);
-    Quests::BeginNext(player); // there may be new ones since he was last here
+    Quests::BeginNext(player); // an update may have added new ones
     response.UserQuests.Give();
     const std::vector<UserQuestDTO> quests = QuestBook(player).All();
     for (const UserQuestDTO& quest : quests) {

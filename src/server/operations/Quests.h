@@ -5,7 +5,7 @@
 
 namespace tolvex::server {
 
-// Quests such as "Have {0} machines" ask how many of something a player has. `value` is the X in the action's name.
+// Quests such as "Have {0} machines" count what a player owns. `value` is the X in the action's name.
 //
 //   static const Possession trainers(QuestAction::HaveXTXTrainers, [](Player& player, std::int32_t value) { … });
 class Possession {
@@ -22,15 +22,15 @@ bool IsInFirstSteps(Player& player);
 // The first steps give a newcomer what they ask for, also before its turn: a trainer, a machine, the end of a training. `id`
 // is 0 for what has none.
 bool IsGift(Player& player, QuestAction action, std::int16_t id = 0);
-// The number of the fight that his chapter ends with, once all else in it is done; before that 0.
+// The number of the fight that ends the current chapter, if everything else in it is done; otherwise 0.
 std::int32_t NextStoryFight(Player& player);
 // Its reward was taken, or he was never given it because others came after it.
 bool IsRewarded(Player& player, std::int16_t id);
 // Keeps how it stands now, and tells the player.
 void Change(Player& player, const UserQuestDTO& quest);
-// Begins what follows on all that he has done.
+// Starts all quests whose requirements are met.
 void BeginNext(Player& player);
-// The tasks of a new day take the place of yesterday's: those that he can do.
+// Replaces yesterday's daily tasks. Skips those for features that the player hasn't unlocked.
 void BeginDay(Player& player, std::int32_t daysAway);
 
 }

@@ -25,7 +25,7 @@ namespace tolvex::server {
 
 namespace {
 
-// Rows of the table.
+// Keys of the table.
 constexpr std::uint8_t friendly = 2, unranked = 3, championship = 5, rematch = 6;
 
 std::uint8_t RowOf(FightCategory category) {
@@ -41,8 +41,8 @@ std::uint8_t RowOf(FightCategory category) {
     }
 }
 
-// For a friendly fight his own people and those of friends who show them; else the one whom the server has found for him
-// or, again, one whom he has met.
+// Friendly fights are possible against the player's own fighters and those of friends who allow it. Otherwise the
+// opponent must be the last one found by the server or, for a rematch, one met before.
 bool MayAskFor(Player& player, const FightRequest& request, const Fighter& opponent) {
     if (request.FightCategory == FightCategory::QuickFightFriendly) {
         if (opponent.UserId == player.Id()) return true;
@@ -53,7 +53,7 @@ bool MayAskFor(Player& player, const FightRequest& request, const Fighter& oppon
                              : opponent.Id == player.Get<MatchmakingState>().LastOpponent;
 }
 
-// Against the one with whom his chapter ends, again and again until he has won. The chapter pays for it.
+// The fight at the end of a chapter. The player can repeat it until they win. The chapter contains the reward.
 void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& response) {
     const std::int32_t number = Quests::NextStoryFight(player);
     const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(number);
@@ -69,7 +69,7 @@ void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& 
     if (held.Row.FightResult == FightResult::RedWinner) Deeds::Did(player, QuestAction::DefeatCustomFighterX, 1, number);
 }
 
-// Each win counts for his season, which pays in the end.
+// Wins count for the gladiator's season, which gives its reward at the end.
 void AskForGladiator(Player& player, const FightRequest& request, FightResponse& response) {
     const Fighter& opponent = Roster::See(player, request.OpponentId);
     if (request.IsRematch || opponent.Id != player.Get<MatchmakingState>().LastOpponent ||
@@ -84,7 +84,7 @@ void AskForGladiator(Player& player, const FightRequest& request, FightResponse&
     response.CountableItems.Give();
 }
 
-// Only who asked is paid for it.
+// Only the player who asked for the fight gets a reward.
 void AskForFight(Player& player, const FightRequest& request, FightResponse& response) {
     if (request.FightCategory == FightCategory::ManagerJourneyCustomFights)
         return HoldStoryFight(player, request, response);
@@ -93,7 +93,7 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
         return TeamChallenge::HoldFight(player, request, response);
     const auto table = Storage::GetGrid<QuickFightGSI>();
     const auto row = table->Get(RowOf(request.FightCategory));
-    // Who wants another one is not kept waiting; nor is he who has tickets for the championship.
+    // Rematches and championship fights need no rest, since they cost credits or tickets.
     const bool isRanked = request.FightCategory == FightCategory::QuickFightRanked;
     const Fighter& own =
         Roster::FindFree(player, request.FighterId, request.FightCategory, request.IsRematch || isRanked);

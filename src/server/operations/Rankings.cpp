@@ -29,7 +29,7 @@ struct Place {
     std::int64_t rank = 0;
 };
 
-// One after the other.
+// Numbers the entries one after the other.
 std::vector<Place> Places(const std::vector<std::int64_t>& ranked, std::int64_t from) {
     std::vector<Place> places;
     for (const std::int64_t who : ranked)
@@ -43,7 +43,7 @@ std::vector<Place> PageOf(std::vector<std::int64_t> all, std::int32_t from, std:
     return Places(all, from);
 }
 
-// Those of a weight class, by the country or the region of their gyms.
+// The fighters of a weight class, filtered by the country or region of their gyms.
 std::vector<Place> FightersIn(Player& player, const GetHighscoresRequest& request, std::int32_t from) {
     Database& rows = player.Work.Rows();
     const Ranking ranking = Ranking::OfClass(rows, request.WeightClass.value_or(0));
@@ -79,7 +79,7 @@ std::vector<Place> ManagersIn(Player& player, const GetHighscoresRequest& reques
                            : Places(ranking.Page(from, request.TakeCount), from);
 }
 
-// With the points for which he stands there. His flag is that of the gym that he fights for.
+// Shows the points for which the fighter is ranked. The flag is that of their gym.
 void Show(Database& rows, const Fighter& fighter, TeamHighscoreDTO& entry) {
     entry.Name = fighter.Info->FirstName + " " + fighter.Info->LastName;
     entry.Score = Ranking::OfClass(rows, fighter.WeightClass).PointsOf(fighter.Id);
@@ -88,7 +88,7 @@ void Show(Database& rows, const Fighter& fighter, TeamHighscoreDTO& entry) {
 
 }
 
-// Those of teams lie with them.
+// Team leaderboards are in Teams.cpp.
 static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, const GetHighscoresRequest& request,
                                                                 GetHighscoresResponse& response) {
     response.List.Give();

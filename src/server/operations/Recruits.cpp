@@ -1,4 +1,4 @@
-// Who comes to a gym and would like to stay, and how he is signed.
+// Fighters who want to join a gym, and how to sign them.
 #include "server/operations/Recruits.h"
 
 #include "base/core/RandomGenerator.h"
@@ -61,7 +61,7 @@ std::uint8_t ClassOf(float weight) {
     return WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), weight);
 }
 
-// Where the gym has the fewest fighters. Nobody else signs.
+// The weight classes with the fewest fighters in the gym. Only these can get new ones.
 std::vector<std::uint8_t> OpenClasses(Player& player) {
     std::map<std::uint8_t, std::int32_t> amounts;
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
@@ -102,7 +102,7 @@ RecruitableFighterDTO Candidate(Player& player, std::uint8_t weightClass) {
     return candidate;
 }
 
-// Every second one can be signed; the others come to show themselves.
+// Every second candidate is from an open weight class and can be signed; the others are from any class.
 void Invite(Player& player) {
     auto& random = CustomRandom::Random();
     const auto pick = [&](const auto& classes) {
@@ -151,7 +151,7 @@ void CheckClass(Player& player, float weight) {
     if (!Holds(OpenClasses(player), ClassOf(weight))) throw Refusal(CustomErrorCode::RecruitFighterFailed);
 }
 
-// All of his points, in fight skills alone, and none above what somebody of his level can do.
+// The player must spend all points, only on fight skills, and within the limit for the fighter's level.
 void CheckSkills(const OrderedMap<std::uint8_t, std::int32_t>& skills, std::int32_t points) {
     const auto fightSkills = SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>());
     const std::int32_t cap = FighterSkillHelper::GetFightSkillCap(FighterSkillHelper::GetFighterLevel(points));
@@ -163,7 +163,7 @@ void CheckSkills(const OrderedMap<std::uint8_t, std::int32_t>& skills, std::int3
     if (points != 0) throw Refusal(CustomErrorCode::RecruitableFighterIncorrectSkillCount);
 }
 
-// What all three ways to sign somebody have in common. `own` is what he came in.
+// The common part of all three ways to sign a fighter. `own` are the clothes that the fighter already has.
 template<class Request>
 std::int64_t SignUp(Player& player, const Request& request, Record<FighterInfoDTO> info, std::int32_t points,
                     std::int32_t background, const std::vector<std::int32_t>& own, std::int32_t statPoints = 10) {
@@ -202,7 +202,7 @@ void Recruit(Player& player, const RecruitFighterRequest& request, RecruitFighte
     candidates.erase(candidate);
 }
 
-// Only players who try the new way make their fighters up.
+// Only players in the test group can create custom fighters.
 void AddCustom(Player& player, const AddNewCustomRecruitRequest& request, AddNewCustomRecruitResponse& response) {
     const auto& cohorts = player.Get<AccountState>().Cohorts;
     const auto tries = [](const std::string& cohort) { return cohort.starts_with("ab_new_recruiting_flow_test"); };
@@ -214,7 +214,7 @@ void AddCustom(Player& player, const AddNewCustomRecruitRequest& request, AddNew
         SignUp(player, request, std::move(info), StartingPoints(player), request.FightStyle.value_or(0), {});
 }
 
-// The gift comes once, as strong as it was promised, and in clothes that the player keeps.
+// The bonus fighter can be claimed once, with the strength from the table. The player keeps the clothes.
 void ClaimBonus(Player& player, const ClaimBonusFighterRequest& request, ClaimBonusFighterResponse& response) {
     if (player.Get<BonusState>().BonusFighter != BonusFighterClaimState::Claimable)
         throw Refusal(CustomErrorCode::ClaimBonusFighterFailed);

@@ -7,8 +7,8 @@ namespace tolvex::server {
 
 namespace Recruits {
 
-// Somebody new in the player's gym, with these points in his fight skills and so many in each stat of his body. The
-// style, 0 for none, gives him his first game plan.
+// Adds a new fighter to the player's gym, with these fight skills and `statPoints` in each base stat. The style sets
+// the first game plan; 0 for none.
 Fighter& Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<std::uint8_t, std::int32_t> skills,
               std::uint8_t style, std::int32_t statPoints = 10);
 

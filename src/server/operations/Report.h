@@ -6,7 +6,7 @@
 
 namespace tolvex::server {
 
-// Puts the newest state of something into the list of what an answer changes, once.
+// Adds a record to the list of changes in a response, or replaces its older version.
 template<class T, class Key>
 void Report(RecordList<T>& list, const T& record, Key T::* key) {
     const auto held = std::ranges::find_if(list, [&](const Record<T>& other) { return (*other).*key == record.*key; });
@@ -16,7 +16,7 @@ void Report(RecordList<T>& list, const T& record, Key T::* key) {
         list.Give().push_back(std::make_shared<T>(record));
 }
 
-// Values as the records of an answer.
+// Converts values to the records of a response.
 template<class T>
 RecordList<T> Records(const std::vector<T>& values) {
     RecordList<T> records;

@@ -92,7 +92,7 @@ void Roster::Rise(Player& player, Fighter& fighter) {
         fighter.MaxStaminaCap = stamina->MaxStamina;
     if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))
         fighter.FreeFighterResetExpireDate = player.Work.Now() + day;
-    // A better fighter may want something else than before.
+    // After a level-up, each talent can be changed once for free.
     for (const auto& talent : fighter.FighterTalents.Give())
         if (talent->TalentId != 0) talent->FreeChange = 1;
 }
@@ -228,7 +228,7 @@ void Roster::Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skil
 
 namespace {
 
-// He tries most what he knows best, likes some of it more, and meets a little of everything.
+// Fighters mostly use their best skills, with some personal preferences, and have to defend against everything.
 void AddMoves(Fighter& fighter, std::int32_t from, std::int32_t to, double won) {
     constexpr double triesInAFight = 20;
     const auto& table = *Storage::GetGrid<FighterStatisticGSI>();
@@ -274,7 +274,7 @@ Fighter& Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillP
                           Schooling::FightSkills(skillPoints, style, 0.5), style);
 }
 
-// Three of a seasoned player's have come as far as those whom they meet in the championship.
+// Three fighters of a seasoned player are as strong as their opponents in the championship.
 static const Adds<AccountStart> firstFighters([](Player& player, AccountStart& start) {
     constexpr std::array champions{5, 7, 8};
     constexpr double championsLevel = 18.5;
@@ -289,7 +289,7 @@ static const Adds<AccountStart> firstFighters([](Player& player, AccountStart& s
     }
 });
 
-// They leave; whoever fought them finds them in his history.
+// The fighters leave the account, but stay in the fight history of others.
 static const Adds<AccountEnd> fightersLeave([](Player& player, AccountEnd&) {
     for (const Fighter* seen : Roster::All(player)) {
         auto& fighter = *player.Work.Change<Fighter>(seen->Id);

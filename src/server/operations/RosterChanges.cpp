@@ -1,4 +1,4 @@
-// Fighters who leave, who change their weight class, and whom friends may not see.
+// Releasing fighters, changing their weight class, and hiding them from friends.
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Disciplines.h"
@@ -23,7 +23,7 @@
 
 namespace tolvex::server {
 
-// Who has changed his class before.
+// Fighters who have already changed their weight class.
 struct WeightClassState {
     std::vector<std::int64_t> Switched;
     DESCRIBED(WeightClassState)
@@ -47,7 +47,7 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
     Disciplines::TakeAllOff(player, fighter);
     ArenaLeague::Leave(player.Work, fighter.Id);
     Rosters::Drop(player.Work, fighter.Id);
-    // Those who fought him still find him in their history.
+    // Keep the row, since opponents still find the fighter in their history.
     fighter.UserId.reset();
     fighter.ActivityState = static_cast<std::int32_t>(Deleted);
     player.Changes.DeletedFighterIds.Give().push_back(fighter.Id);

@@ -1,4 +1,4 @@
-// How a manager lets his fighters fight: their game plans and talents.
+// The game plans and talents of a manager's fighters.
 #include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
@@ -48,7 +48,7 @@ void UpdateTactics(Player& player, const UpdateFighterTacticRequest& request, Up
         fighter.GamePlans[name] = std::move(plan);
 }
 
-// Those of a rarity that the player does not have yet.
+// Talents of this rarity that the player hasn't unlocked.
 std::vector<std::int16_t> Missing(const std::vector<std::int16_t>& unlocked, TalentType rarity) {
     std::vector<std::int16_t> missing;
     for (const auto& [id, row] : Storage::GetGrid<TalentV2GSI>()->Values())
@@ -97,7 +97,7 @@ void Equip(Player& player, const EquipTalentRequest& request, EquipTalentRespons
     const auto slot = std::ranges::find_if(
         fighter.FighterTalents, [&](const auto& one) { return one->TalentSlot == static_cast<std::uint8_t>(rarity); });
     if (slot == fighter.FighterTalents.end() || (*slot)->TalentId == request.TalentId) throw Refusal(problem);
-    // The first one costs nothing.
+    // The first talent in a slot is free.
     if ((*slot)->TalentId != 0) {
         if ((*slot)->FreeChange > 0)
             --(*slot)->FreeChange;

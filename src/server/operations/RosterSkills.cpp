@@ -1,4 +1,4 @@
-// How the points of a fighter are handed out and taken back.
+// Spending and resetting a fighter's skill points.
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Gym.h"
@@ -23,7 +23,7 @@ namespace tolvex::server {
 
 namespace {
 
-// A fight or a training that counts on his skills must end first.
+// Fights and trainings that depend on the fighter's skills must end first.
 void RefuseWhileBusy(const Fighter& fighter, CustomErrorCode problem) {
     using enum ActivityStateType;
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Training, Fightclub, OfficialTournament,
@@ -31,7 +31,7 @@ void RefuseWhileBusy(const Fighter& fighter, CustomErrorCode problem) {
         throw Refusal(problem);
 }
 
-// One skill alone may go while he trains another one.
+// A single skill can be reset while the fighter trains another one.
 void RefuseWhileNeeded(Player& player, const Fighter& fighter, std::uint8_t skill) {
     using enum ActivityStateType;
     const auto trainsIt = [&](const TrainingDTO& training) {
@@ -50,7 +50,7 @@ void Set(Player& player, Fighter& fighter, std::uint8_t skill, std::int32_t poin
         std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
 }
 
-// As much as his level and the player's equipment allow.
+// The limit from the fighter's level and the player's equipment.
 std::int32_t CapOf(Player& player, const Fighter& fighter, std::uint8_t skill) {
     std::vector<std::int16_t> items;
     for (const GymItemDTO& item : player.Get<GymState>().Items)
@@ -74,7 +74,7 @@ void Distribute(Player& player, const DistributeSkillPointsRequest& request, Dis
         left -= points;
     }
     fighter.UnassignedFighterSkillPoints = static_cast<std::int32_t>(left);
-    Roster::Rise(player, fighter); // with points that he has won
+    Roster::Rise(player, fighter); // with points from fights
     Roster::Changed(player, fighter);
 }
 
@@ -91,7 +91,7 @@ void Reset(Player& player, const ResetFighterSkillsRequest& request, ResetFighte
         if (!row) throw Refusal(problem);
         Wallet::Pay(player, {{CurrencyType::Credits, row->ResetCost}});
     } else {
-        // All of them only as a gift, which is there for some time after a new level.
+        // Resetting all skills is only possible for some time after a level-up, when it is free.
         if (fighter.FreeFighterResetExpireDate.value_or(0) <= player.Work.Now()) throw Refusal(problem);
         RefuseWhileBusy(fighter, problem);
         fighter.FreeFighterResetExpireDate.reset();

@@ -1,4 +1,4 @@
-// New strength for tired fighters at once: for credits, dearer each time on one day, or from a drink.
+// Restores stamina at once: for credits, with a price that rises with each purchase of the day, or with a drink.
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
@@ -23,7 +23,7 @@ namespace tolvex::server {
 struct StaminaState {
     std::int32_t Day = 0;
     std::int32_t Purchases = 0; // on that day
-    double BeginnersCap = 0;    // that of a fighter on the first level, as the player knows it
+    double BeginnersCap = 0;    // the last stamina limit of a level 1 fighter that the client knows
     DESCRIBED(StaminaState)
 };
 
@@ -76,14 +76,14 @@ void Use(Player& player, const UseItemsRequest& request, UseItemsResponse&) {
 const Handles buyStamina(Operations::BuyStaminaOp, &Buy);
 const Handles use(Operations::UseItemsOp, &Use);
 
-// A VIP level, a perk or an event lets all his fighters rest to more, or no longer.
+// Updates all fighters when a VIP level, a perk or an event has changed their stamina limit.
 const Adds<RequestEnd> newCap([](Player& player, RequestEnd&) {
     if (player.Id() == 0) return;
     const double cap = Roster::StaminaCap(player, 1);
     double& known = player.Get<StaminaState>().BeginnersCap;
     if (known == cap) return;
     for (const Fighter* fighter : Roster::All(player)) {
-        known = cap; // which leaves nothing of somebody who has just given up all he had
+        known = cap; // set only here, so that a deleted account without fighters gets no new state
         Roster::Changed(player, *fighter);
     }
 });

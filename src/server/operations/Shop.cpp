@@ -1,4 +1,4 @@
-// What players buy. Nothing here takes money: the payment desk does, and tells what has been paid.
+// Products for players. The payment desk handles the money and confirms what is paid.
 #include "server/operations/Shop.h"
 
 #include "server/Adds.h"
@@ -30,7 +30,7 @@ namespace tolvex::server {
 
 namespace {
 
-// What is paid each day lies in the inbox until he takes it, however long he stays away.
+// Daily items are sent to the inbox, so that a player who is away doesn't lose them.
 const JobKind subscriptionDay("SubscriptionDay", [](Transaction& work, Job& job) {
     const Purchase* bought = work.See<Purchase>(job.Subject);
     const auto subscription =
@@ -47,7 +47,7 @@ const JobKind subscriptionDay("SubscriptionDay", [](Transaction& work, Job& job)
     if (days < subscription->Duration) subscriptionDay.Plan(work, job.Due + day, job.Subject);
 });
 
-// A new player's first pack brings a fighter along.
+// The first pack of a new player includes a bonus fighter.
 bool BringsFighter(Player& player, const IapGRSI& product) {
     if (product.Type == IapType::StarterPack) return true;
     const std::int64_t onboarded = player.Get<AccountState>().OnboardingCompletedTicks;
@@ -56,7 +56,7 @@ bool BringsFighter(Player& player, const IapGRSI& product) {
            player.Server().Now() < DateTime{onboarded, DateTimeKind::Utc} + offered;
 }
 
-// The goods, and the proof that they have been given.
+// Gives the items and records the purchase.
 void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const std::string& transactionId) {
     const ItemIdCounts items = Shop::TakeRestOf(player, product);
     Wallet::Give(player, items);
@@ -84,7 +84,7 @@ void CheckUnused(Player& player, const std::string& transactionId) {
                                                        : CustomErrorCode::PurchaseOperationReceiptBelongsToAnotherUser);
 }
 
-// What the receipt says of itself proves nothing: the desk knows who has paid for what.
+// The receipt proves nothing by itself: the payment desk knows which orders are paid.
 void CheckPaid(Player& player, const PurchaseRequest& request) {
     const Order* const order = PaymentDesk::FindPaid(player.Work, request.TransactionID);
     if (!order || order->IapId != request.IapId || request.Receipt.find(order->Number) == std::string::npos)
@@ -99,7 +99,7 @@ void Buy(Player& player, const PurchaseRequest& request, PurchaseResponse& respo
     if (product->CostsMoney()) {
         CheckPaid(player, request);
     } else {
-        // A number of his own making, which can be nobody's order.
+        // The client creates this id itself; it can't match a real order.
         if (!request.TransactionID.starts_with("FreeProduct_" + std::to_string(player.Id()) + "_"))
             throw Refusal(CustomErrorCode::PurchaseOperationReceiptValidationError);
         Shop::CheckSale(player, request.IapId);
@@ -126,7 +126,7 @@ const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& 
     response.PurchaseHistory = Records(Shop::History(player));
 });
 
-// Nobody can be given anything for them again.
+// Purchases stay recorded, so that they can't be redeemed again.
 const Adds<AccountEnd> purchasesStay([](Player& player, AccountEnd&) {
     for (const Purchase* purchase : player.Work.SeeAll<Purchase>("WHERE UserId = ?", player.Id()))
         player.Work.Change<Purchase>(purchase->Id)->UserId = 0;

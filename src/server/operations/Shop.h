@@ -14,26 +14,26 @@ namespace tolvex::server {
 
 namespace Shop {
 
-// As this player's cohorts see them.
+// With the prices and contents for this player's test groups.
 std::shared_ptr<IapGSI> Products(Player& player);
 std::vector<PurchaseHistoryDTO> History(Player& player);
 bool IsInTest(Player& player, std::string_view test);
 
-// Refuses what he may not have now: it is not on sale, used up, or nobody has offered it to him.
+// Refuses products that are not on sale, used up, or not offered to this player.
 void CheckSale(Player& player, std::int32_t iapId);
-// With cash and prestige grown by how far he has come.
+// The contents of a product; cash and prestige grow with the player's progress.
 ItemIdCounts ContentsOf(Player& player, const IapGRSI& product);
-// What a pack still holds for who buys it now, if others have a path to it piece by piece: the rest of it.
+// The contents of a pack that are left for a buyer. In a test, players can get parts of some packs step by step.
 ItemIdCounts TakeRestOf(Player& player, const IapGRSI& product);
 
-// Something has happened after which a deal may be offered to him for a while.
+// Call this after an event that may trigger a limited offer.
 void OfferDeal(Player& player, TempDealTriggerEvent event);
-// He could not pay with this once more what he has just paid.
+// The player can't afford the same price again: may offer them more of this currency.
 void OfferMoreOf(Player& player, CurrencyType item);
-// For a reason of its own.
+// Opens a deal without a trigger.
 void OpenDeal(Player& player, std::int32_t iapId, std::int32_t until);
 bool IsDealOpen(Player& player, std::int32_t iapId);
-void EndDeal(Player& player, std::int32_t iapId); // he has bought it
+void EndDeal(Player& player, std::int32_t iapId); // after its purchase
 
 }
 

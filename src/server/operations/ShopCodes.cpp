@@ -1,4 +1,4 @@
-// Codes that bring something: at once to a customer who comes back after a while, to others with their first purchase.
+// Reward codes: returning customers get the reward at once, others with their first purchase.
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
@@ -22,11 +22,11 @@
 namespace tolvex::server {
 
 struct CodeState {
-    std::int32_t CodeId = 0; // the one that waits; 0 for none
+    std::int32_t CodeId = 0; // the code whose reward is waiting; 0 for none
     bool AfterPurchase = false;
     std::vector<std::int32_t> Claimed;
     std::int32_t LastLogin = 0; // in seconds since 2000
-    std::int32_t CameBack = 0;  // after a long absence
+    std::int32_t CameBack = 0;  // time of the return after a long absence
     DESCRIBED(CodeState)
 };
 
@@ -74,7 +74,7 @@ void Register(Player& player, const RegisterCodeRewardRequest& request, Register
         response.Status = CodeRewardStatus::Claimed;
         return;
     }
-    // Who comes to his code again keeps what his first purchase has earned.
+    // Entering the same code again keeps the reward of the first purchase.
     const bool isKnown = state.CodeId == id;
     state.CodeId = id;
     state.AfterPurchase = !HasPaid(player) || (isKnown && state.AfterPurchase);
@@ -99,7 +99,7 @@ const Adds<UserInfoResponse> codes([](Player& player, UserInfoResponse& response
     const std::int32_t now = player.Work.Now();
     const float longAbsence = ConfigHelper::Get(ConfigTypes::redeem_inactive_paying_user_days) * day;
     if (state.LastLogin != 0 && static_cast<float>(now - state.LastLogin) >= longAbsence) state.CameBack = now;
-    // To the day is enough, and lets who only looks write nothing.
+    // Updating once a day is enough and saves a write for most logins.
     if (now - state.LastLogin >= day) state.LastLogin = now;
     response.IsInactive = IsBack(player);
     response.CodeRewardStatus = StatusOf(player);

@@ -1,4 +1,4 @@
-// Products that a player is offered for a while after something has happened to him.
+// Limited offers that appear after certain events.
 #include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
@@ -18,9 +18,9 @@ namespace tolvex::server {
 
 // Times in seconds since 2000.
 struct DealsState {
-    OrderedMap<std::int32_t, std::int32_t> Open;    // by product, until when
-    OrderedMap<std::int32_t, std::int32_t> Offered; // by the deal's row, when last
-    OrderedMap<std::int32_t, std::int32_t> Taken;   // by the deal's row, when last
+    OrderedMap<std::int32_t, std::int32_t> Open;    // end of the offer, by product
+    OrderedMap<std::int32_t, std::int32_t> Offered; // last purchase, by deal row
+    OrderedMap<std::int32_t, std::int32_t> Taken;   // last purchase, by deal row
     DESCRIBED(DealsState)
 };
 
@@ -47,7 +47,7 @@ OrderedMap<std::int32_t, std::int32_t> OpenDeals(Player& player) {
     return still;
 }
 
-// One that he may still buy, or 0.
+// A random product that the player can still buy, or 0.
 std::int32_t Draw(Player& player, const TempDealGRSI& deal) {
     const auto products = Shop::Products(player);
     const auto history = Shop::History(player);
@@ -68,7 +68,7 @@ void CheckPackages(Player& player, const CheckIndividualPackagesRequest&, CheckI
     response.TempDeals = OpenDeals(player);
 }
 
-// Its time runs since it was offered.
+// Nothing to do: the time limit starts with the offer.
 void NoteSeen(Player&, const NotifyTempIapOfferSeenRequest&, NotifyTempIapOfferSeenResponse&) {}
 
 const Handles checkPackages(Operations::CheckIndividualPackagesOp, &CheckPackages);

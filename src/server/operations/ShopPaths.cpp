@@ -1,4 +1,4 @@
-// Packs that some players can have piece by piece, and what is left of them for who buys them.
+// Packs that some players can also get step by step, and what is left of them for buyers.
 #include "server/Operations.h"
 #include "server/operations/Advertising.h"
 #include "server/operations/Shop.h"
@@ -10,10 +10,11 @@
 
 namespace tolvex::server {
 
-// By path, the nodes that he has.
+// The nodes that the player has, by path.
 struct PurchasePathsState {
     OrderedMap<std::int32_t, std::vector<std::int32_t>> Claimed;
-    OrderedMap<std::int32_t, std::vector<std::int32_t>> Bought; // given with the pack: his game claims them once more
+    // already given with the pack; the client claims them again
+    OrderedMap<std::int32_t, std::vector<std::int32_t>> Bought;
     DESCRIBED(PurchasePathsState)
 };
 
@@ -29,7 +30,7 @@ bool HasNode(const std::vector<std::int32_t>& ids, std::int32_t id) {
     return std::ranges::find(ids, id) != ids.end();
 }
 
-// The pack that a path belongs to.
+// The pack for a path.
 RowPointer<IapGRSI> PackOf(Player& player, std::int32_t path) {
     for (const auto& [id, row] : Shop::Products(player)->Values())
         if (row->Type == IapType::OTP && PurchasePathHelper::GetPathIdFromProductId(row->ProductId) == path) return row;
@@ -52,7 +53,7 @@ void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPur
         throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
     const ItemIdCounts reward = PurchasePathHelper::BuildReward(*node, Shop::ContentsOf(player, *pack), path);
 
-    // What came with the pack is told again, and given once.
+    // Nodes that came with the pack are confirmed again, but not given twice.
     auto& bought = state.Bought[request.PathId];
     if (std::erase(bought, request.NodeId) > 0) {
         response.CountableItems = CountableItemDTO::FromItemIdCountArray(reward);

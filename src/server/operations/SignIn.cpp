@@ -26,7 +26,7 @@
 
 namespace tolvex::server {
 
-// Digests of addresses with their tokens, so that who reads the store cannot log in with it.
+// Hashes of e-mail addresses with their tokens, so that nobody can log in with data from the store.
 struct EmailLoginState {
     std::vector<std::string> Tokens;
     DESCRIBED(EmailLoginState)
@@ -38,7 +38,7 @@ std::string DigestOf(const std::string& address, const std::string& token) {
     return Base64::Encode(Hashing::CalculateHash(HashingAlgorithm::SHA256, token, address + "|"));
 }
 
-// Codes that were sent and not used yet. They do not outlive the server; the player asks for another one.
+// Unused login codes. They are lost when the server restarts; the player can request a new one.
 struct SentCodes {
     struct Code {
         std::string digits;
@@ -107,7 +107,7 @@ void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request
     player.World<EmailLoginState>().Tokens.push_back(DigestOf(request.Email, response.EmailToken));
 }
 
-// Another way to sign in of the one who asks.
+// Reads and checks another login of the player.
 AuthData ReadLogin(Player& player, const std::string& text) {
     AuthData login = AuthData::Parse(text);
     login.Validate();
@@ -135,7 +135,7 @@ void EndAccount(Player& player) {
     player.Forget();
 }
 
-// The account of the one who asks stays; the other login leads to it from now on.
+// Links the other login to the current account.
 void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountResponse&) {
     const AuthData login = ReadLogin(player, request.ClientAuthenticationParams);
     Store& store = player.Server().GetStore();
@@ -146,7 +146,7 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
         EndAccount(player.Work.PlayerOf(lost));
 }
 
-// A device that is lost takes the gym along when nothing else leads to it.
+// Without another login, a player who loses their device also loses their gym.
 const JobKind remindToLink("RemindToLink", [](Transaction& work, Job& job) {
     const auto dependsOnDevice = [](LoginInfoKind kind) {
         return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest;
@@ -160,7 +160,7 @@ const JobKind remindToLink("RemindToLink", [](Transaction& work, Job& job) {
     Letters::Send(work, job.Subject, std::move(letter));
 });
 
-// Nobody deletes another one's game, whatever id he sends.
+// Players can only delete their own account, whatever id the request contains.
 void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGameDataResponse&) {
     if (request.UserId != 0 && request.UserId != player.Id()) throw Refusal(CustomErrorCode::ResetGameDataFailed);
     EndAccount(player);
@@ -170,7 +170,7 @@ void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGam
 
 }
 
-// A seasoned one has heard it, and so has who enters another world.
+// Seasoned players and those who enter another world already know the reminder.
 static const Adds<AccountBegun> reminder([](Player& player, AccountBegun& begun) {
     constexpr std::int32_t day = 86400;
     if (!begun.IsSeasoned && Worlds::IsFirst(player.Server().GetStore(), player.Id()))

@@ -34,10 +34,10 @@ namespace tolvex::server {
 
 namespace {
 
-// A manager's part in the newest event.
+// A manager's progress in the newest event.
 struct TeamChallengeState {
     std::int64_t InstanceId = 0;
-    std::int64_t TeamId = 0; // for which he has fought: in each event only for one
+    std::int64_t TeamId = 0; // the team for which the manager has fought; only one for each event
     std::int32_t Day = 0;
     std::int32_t Attempts = 0; // on that day
     DESCRIBED(TeamChallengeState)
@@ -49,7 +49,7 @@ DESCRIBE(TeamChallengeState) {
         .Field("Attempts", &TeamChallengeState::Attempts);
 }
 
-// One boss of one team as he stands in an event.
+// A boss of a team during an event.
 class Boss {
 public:
     Boss(Transaction& work, const TeamBoss& row)
@@ -63,7 +63,7 @@ public:
     bool IsBeaten() const { return Remaining() < 0.5; }
     bool HasPaid(std::int64_t manager) const { return std::ranges::count(row.Rewarded, manager) > 0; }
 
-    // All that he still owes a manager.
+    // The reward that a manager hasn't received yet.
     ItemIdCounts RewardOf(Player& player, bool isOver) const {
         const std::int32_t rank = TeamChallengeHelper::RankOf(row.Damage, player.Id());
         const auto stage = TeamChallengeHelper::BossOfStage(row.Stage);
@@ -117,7 +117,7 @@ TeamChallengeState& PartOf(Player& player, const EventInstance& event) {
     return part;
 }
 
-// Whoever has fought for another team does not begin anew with this one.
+// Managers who have fought for another team can't start again with this one.
 bool MayFight(Player& player, const EventInstance& event) {
     const std::int64_t team = PartOf(player, event).TeamId;
     return team == 0 || team == player.Profile().TeamId;
@@ -131,8 +131,8 @@ void TellTeam(Transaction& work, const Boss& boss, const EventInstance& event) {
     }
 }
 
-// One of the team whom the server makes up has something to say: always when the boss falls, else now and then when it was
-// he who fought.
+// A server-made team member writes in the chat: always when the boss is beaten, otherwise sometimes after their own
+// fight.
 void Talk(Transaction& work, std::int64_t fought, const Boss& boss) {
     std::vector<const Manager*> mates = MembersOf(work, boss.Row().TeamId);
     std::erase_if(mates,
@@ -143,7 +143,7 @@ void Talk(Transaction& work, std::int64_t fought, const Boss& boss) {
     Voices::TellOfBoss(work, mates[drawn]->Id, boss.Name(), boss.IsBeaten() ? fought : 0);
 }
 
-// The fight itself, for players and for those whom the server makes up.
+// Runs the fight, for players and server-made managers.
 Fights::Held Meet(Transaction& work, std::int64_t manager, const Fighter& own, const Boss& boss,
                   const EventInstance& event, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {}) {
     const double before = boss.Remaining();
@@ -180,7 +180,7 @@ void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeam
     const std::int64_t team = player.Profile().TeamId;
     if (team == 0) throw Refusal(CustomErrorCode::GetTeamChallengeProgressFailed);
     const EventInstance* event = NewestEvent(player.Work, GameEventType::TeamChallenge);
-    if (!event) return; // the first one is still to come
+    if (!event) return; // no event has started yet
     response.Attempts = PartOf(player, *event).Attempts;
     response.FightAvailable = MayFight(player, *event);
     const auto members = MembersOf(player.Work, team);
@@ -210,12 +210,12 @@ void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, Claim
     throw Refusal(refusal);
 }
 
-// Who has done how much for his team in one of its events.
+// Each member's contribution to the team in an event.
 void GetContributions(Player& player, const GetGameEventTeamContributionsRequest& request,
                       GetGameEventTeamContributionsResponse& response) {
     response.Contributions.Give();
     if (player.Profile().TeamId == 0) return;
-    const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // that of the whole team
+    const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // the same for the whole team
     for (const Manager* member : MembersOf(player.Work, player.Profile().TeamId)) {
         const auto parts = player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ? AND Score > 0",
                                                                 request.InstanceId, member->Id);
@@ -232,7 +232,7 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
     }
 }
 
-// One of a player's team mates, if it is his hour.
+// Lets a server-made team member fight if it is their hour.
 void Come(Transaction& work, const Manager& mate, const EventInstance& event) {
     if (!TeamChallenge::ComesAt(mate.Seed, event, work.Now())) return;
     RandomGenerator random = DiceOf({mate.Seed, work.Now() / hour, event.Id});
@@ -272,7 +272,7 @@ void TeamChallenge::HoldFight(Player& player, const FightRequest& request, Fight
     auto& part = PartOf(player, event);
     const auto most = TeamChallengeHelper::AttemptsPerDay(PerksOf(player).ValueOf(VipRewardType::TeamChallengeAttempt));
     if (event.IsOver || !MayFight(player, event) || part.Attempts >= most) throw Refusal(refusal);
-    // Who pays for another one is not kept waiting.
+    // Players who pay for another attempt needn't wait.
     const Fighter& own = Roster::FindFree(player, request.FighterId, FightCategory::TeamChallenge, true);
     const Boss boss = Find(player.Work, player.Profile().TeamId, own.WeightClass, event);
     if (boss.IsBeaten()) throw Refusal(CustomErrorCode::TeamChallangeBossDead);

@@ -1,4 +1,4 @@
-// What the game asks about the season in which teams meet.
+// Requests about the team-versus-team season.
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/operations/Fights.h"
@@ -47,7 +47,7 @@ void GetCurrent(Player& player, const GetCurrentTeamVsTeamBracketsRequest&,
     if (const TeamMatchup* next = Matchups::NextOf(player.Work, season->Id, team)) response.NextBracket = next->Id;
 }
 
-// Without a stage, the championship: the tree finds its places by their seeds.
+// Without a stage, returns the championship: the client places the matchups by their seeds.
 void GetList(Player& player, const GetTeamVsTeamBracketsRequest& request, GetTeamVsTeamBracketsResponse& response) {
     response.Brackets.Give();
     const std::string wanted = request.Stage == 0 ? "Seed <> 0" : "Stage = " + std::to_string(request.Stage);
@@ -56,7 +56,7 @@ void GetList(Player& player, const GetTeamVsTeamBracketsRequest& request, GetTea
         response.Brackets.push_back(Matchups::Show(player.Work, *matchup));
 }
 
-// Until the names are known to both, a team's choice looks to all others like the rest of its fighters.
+// Until the lineups are revealed, other teams can't see which fighters are chosen.
 void ShowRoster(Transaction& work, const TeamMatchup& matchup, std::int64_t team, bool isHidden,
                 RecordList<TeamVsTeamFighterDTO>& fighters) {
     using enum TeamVsTeamFighterStatus;
@@ -103,7 +103,7 @@ void ShowFights(Transaction& work, const TeamMatchup& matchup, RecordList<TeamVs
     }
 }
 
-// Before there are fights: in what state those are who have been chosen, as far as the asker may know them.
+// Before there are fights, shows the state of the chosen fighters that the player may see.
 void ShowChoices(GetTeamVsTeamBracketResponse& response) {
     response.Fights.Give();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
@@ -213,7 +213,7 @@ static const Handles teamSeasonHistory(Operations::GetTeamVsTeamHistoryOp, GetHi
 static const Handles teamSeasonStatus(Operations::GetTeamVsTeamDivisionStatusOp, GetStatus);
 static const Handles leaders(Operations::GetTeamVsTeamDivisionLeaderBoardOp, GetLeaders);
 
-// A season counts for all who were there when its fighters were chosen, from the first day of qualification on.
+// Members can claim rewards from the first day of qualification, if they joined before it.
 static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, const EventInstance& season) {
     const SeasonTeam* team = Standings::Find(player.Work, season.Id, player.Profile().TeamId);
     const bool hasBegun = player.Work.Now() >= SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
@@ -221,7 +221,7 @@ static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, cons
                                 .mayClaim = hasBegun && Standings::HasEarned(player.Work, season, player.Id())};
 });
 
-// Both are times: when somebody last decided about a fighter of his, and when his team last fought.
+// Both values are times: the last decision about one of the player's fighters, and the team's last fight.
 static const Adds<RedDotNotificationsDataDTO> teamSeasonRedDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t decided = 0;
     for (const SeasonFighter* row : player.Work.SeeAll<SeasonFighter>("WHERE UserId = ?", player.Id()))

@@ -81,7 +81,7 @@ std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& work, const TeamMember& mem
                       .AvatarId = manager.AvatarId});
 }
 
-// Who wants to join is the business of those who decide; everybody else sees his own request.
+// Only those who decide about requests see all of them; others only see their own.
 RecordList<TeamMemberDTO> ShowMembers(Transaction& work, std::int64_t team, std::int64_t viewer) {
     RecordList<TeamMemberDTO> shown;
     shown.Give();
@@ -145,7 +145,7 @@ std::uint8_t TierOf(Transaction& work, const Manager& manager) {
     return gym ? gym->Tier : std::uint8_t{0};
 }
 
-// He is on the team from now on, and asks no other one any more.
+// Adds the manager to the team and removes their requests to other teams.
 void Enter(Transaction& work, const Team& team, std::int64_t manager, TeamMembershipLevel level) {
     for (const TeamMember* wish : work.SeeAll<TeamMember>("WHERE UserId = ?", manager)) {
         if (wish->TeamId != team.Id)
@@ -159,7 +159,7 @@ void Enter(Transaction& work, const Team& team, std::int64_t manager, TeamMember
     profile.TeamId = team.Id;
     const TeamMember& member =
         work.Add(TeamMember{.TeamId = team.Id, .UserId = manager, .Level = level, .Since = work.Now()});
-    work.Write(); // his trophies count for it now
+    work.Write(); // count the new member's trophies for the team
     work.Push(Without(Teams::IdsOfMembers(work, team.Id), manager), CustomEventCode::TeamJoin,
               TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(work, member)});
     if (!profile.IsMadeUp) Deeds::Did(work.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
@@ -175,7 +175,7 @@ void Disband(Transaction& work, std::int64_t team) {
     work.Remove<Team>(team);
 }
 
-// The same for those who found a team and those who change theirs.
+// Used for creating a team and for changing it.
 template<class Request>
 void Describe(Transaction& work, const Request& wanted, Team& team) {
     const std::string name(Text::Trim(wanted.Name));
@@ -184,7 +184,7 @@ void Describe(Transaction& work, const Request& wanted, Team& team) {
     const auto isLong = [](const std::string& text, ConfigTypes most) {
         return std::ssize(text) > 4 * Config(most) || static_cast<std::int32_t>(Text::Length(text)) > Config(most);
     };
-    // Whoever has taken over a team with an older name may keep it.
+    // A team may keep a name that was valid under older rules.
     const bool isWritable = (name == team.Name || NameCharacters::Make(name, NameCharacters::AllowedTeamNameChars)) &&
                             (tag == team.Tag || NameCharacters::Make(tag, NameCharacters::AllowedChars));
     if (!isWritable || NameGuru::TeamNameValidCheck(name) != NameStatus::Valid ||
@@ -230,12 +230,12 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
     if (team.Name != before)
         Wallet::Pay(player, {{static_cast<std::int16_t>(Config(ConfigTypes::team_name_change_currency)),
                               Config(ConfigTypes::team_name_change_cost)}});
-    // Nobody has to ask an open team.
+    // A team that becomes open accepts all pending requests.
     if (wasPrivate && !team.IsPrivate)
         for (const TeamMember* wish :
              work.SeeAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
             if (!Teams::IsFull(work, team.Id)) Teams::Decide(work, team.Id, wish->UserId, true);
-    work.Write(); // its new name is told by what others keep about it
+    work.Write(); // other queries need the new name
     for (const std::int64_t member : Without(Teams::IdsOfMembers(work, team.Id), player.Id()))
         if (work.Server().Online().Has(member))
             work.Push(member, CustomEventCode::TeamAcceptMember,
@@ -337,7 +337,7 @@ void Respond(Player& player, const RespondToTeamJoinRequestRequest& request,
     response.MembersListDto = ShowMembers(player.Work, request.TeamId, player.Id());
 }
 
-// Nobody's words may look like a bar.
+// Joins the fields with bars; a bar inside a field is replaced.
 std::string WithBars(std::initializer_list<std::string> fields) {
     std::string all;
     for (const std::string& field : fields) {
@@ -347,7 +347,7 @@ std::string WithBars(std::initializer_list<std::string> fields) {
     return all;
 }
 
-// What a message shows of a team, with the way to join it.
+// The team data in a recruitment message, with the requirements for joining.
 std::string CardOf(Transaction& work, const Team& team) {
     return WithBars({team.Name, team.Tag, std::to_string(Teams::MembersOf(work, team.Id).size()),
                      std::to_string(team.MinManagerPoints), std::to_string(team.MinimumGymTier),
@@ -522,7 +522,7 @@ void Teams::Leave(Transaction& work, std::int64_t manager) {
     const auto left = MembersOf(work, team);
     if (left.empty()) return Disband(work, team);
     if (wasLeader) HandOver(work, team, TeamLife::HeirOf(work, team).value_or(left.front()->UserId));
-    work.Write(); // the sum no longer counts him
+    work.Write(); // update the team's sum without this member
     Team::Rank(work.Rows(), team);
 }
 

@@ -14,13 +14,13 @@ struct TeamHighscoreDTO;
 
 namespace tolvex::server {
 
-// Who is on which team, and who wants to be. All that changes here reaches those whom it concerns.
+// Team members and requests to join. All changes are sent to the managers concerned.
 namespace Teams {
 
-// What its members wear beside their names.
+// The badges that members show beside their names.
 std::vector<Badges> BadgesOf(Transaction& work, std::int64_t team);
 
-// Every record that shows a team's tag beside a name has the first two, and those of managers their badges.
+// Fills in the team's name and tag; records of managers also get their badges.
 template<class Shown>
 void Show(Transaction& work, std::int64_t teamId, Shown& shown) {
     const Team* team = teamId != 0 ? work.See<Team>(teamId) : nullptr;
@@ -30,15 +30,15 @@ void Show(Transaction& work, std::int64_t teamId, Shown& shown) {
     if constexpr (requires { shown.BadgeIds; }) shown.BadgeIds = BadgesOf(work, teamId);
 }
 
-// Without its members; null without a team.
+// A team without its members; null if there is none.
 Record<TeamDTO> ShowBriefly(Transaction& work, std::int64_t team);
-// As it stands in a list.
+// A team as a leaderboard entry.
 Record<TeamHighscoreDTO> ShowInList(Player& player, std::int64_t team, std::int32_t rank, std::int32_t score);
 
-// `None` for whoever is a stranger there.
+// `None` for managers outside the team.
 TeamMembershipLevel LevelOf(Transaction& work, std::int64_t team, std::int64_t manager);
 bool IsOnAny(Transaction& work, std::int64_t manager);
-// Without applicants, the leader first and then in the order in which they came.
+// All members except applicants: the leader first, the others by the time they joined.
 std::vector<const TeamMember*> MembersOf(Transaction& work, std::int64_t team);
 std::vector<std::int64_t> IdsOfMembers(Transaction& work, std::int64_t team);
 bool IsFull(Transaction& work, std::int64_t team);
@@ -50,17 +50,18 @@ void CallForMembers(Transaction& work, Team& team, std::int64_t caller, std::int
 // With a message and a letter.
 void Invite(Transaction& work, const Team& team, std::int64_t from, std::int64_t to);
 
-// A team has one more of what it is ranked by.
+// Adds one point to the manager's team in this leaderboard.
 void Won(Transaction& work, std::int64_t manager, HighscoreType what);
 
-// As he asks for it himself: an open team has him at once, a private one decides. Refused when he does not fit.
+// Handles a manager's request to join: open teams accept at once, private ones decide. Refused if the requirements
+// aren't met.
 void Join(Transaction& work, std::int64_t team, std::int64_t manager);
 void Decide(Transaction& work, std::int64_t team, std::int64_t applicant, bool isAccepted);
 void Leave(Transaction& work, std::int64_t manager);
-// Whoever led the team before is a veteran then.
+// The former leader becomes a veteran.
 void HandOver(Transaction& work, std::int64_t team, std::int64_t manager);
 
-// Puts a manager whom the server makes up where he has always been, after so many others.
+// Adds a member without any checks. `others` is the number of earlier members and determines the rank.
 void Place(Transaction& work, std::int64_t team, std::int64_t manager, std::int32_t since, std::size_t others);
 
 }

@@ -1,5 +1,5 @@
-// What a day brings: tasks, the chests that their points open, and the pay for places in the league. At midnight all of it
-// begins anew, and what was not taken is lost.
+// Daily tasks, the chests for their points, and the rewards for league places. All of them reset at midnight; unclaimed
+// rewards are lost.
 #include "server/operations/Today.h"
 
 #include "server/Adds.h"
@@ -43,7 +43,7 @@ DESCRIBE(TodayState) {
 
 namespace {
 
-// He has not been here today. Before the end of his first steps he has no days.
+// True on the player's first visit of the day. There are no daily tasks before the end of the tutorial.
 bool IsNewDay(Player& player) {
     return player.Get<TodayState>().Day != player.Work.Now() / Today::Length &&
            player.Get<AccountState>().OnboardingCompletedTicks != 0;
@@ -67,7 +67,7 @@ namespace {
 
 // Tasks
 
-// A chest for each mark that his points have reached.
+// The player gets a chest for each milestone of daily points.
 void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request,
                CollectDailyMilestoneRewardResponse& response) {
     auto& opened = Today::Of(player).OpenedChests;
@@ -77,24 +77,24 @@ void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request
     response.BonusRewards.Give();
     player.Changes.ChangedUserDailyMilestones.Give().push_back(
         std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{request.MilestoneId}));
-    if (std::ranges::count(opened, request.MilestoneId)) return; // he did not hear the first answer
+    if (std::ranges::count(opened, request.MilestoneId)) return; // the first response got lost
     opened.push_back(request.MilestoneId);
     ItemIdCounts reward = chest->GetScaledResources(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
-    if (RunningEvent(player.Work, GameEventType::TeamFightclub)) // whose fights cost tickets
+    if (RunningEvent(player.Work, GameEventType::TeamFightclub)) // its fights cost tickets
         ItemIdCountArrayExt::AddTo(reward, ItemIdCounts{{CurrencyType::TournamentTicket, 1}});
     Wallet::Give(player, Gladiators::RewardFor(player, reward));
     response.BonusRewards = Wallet::Reward(player, Perks::LuckWith(player, reward, CustomRandom::Random()));
     EventScores::Did(player, GameEventTaskType::DailyMilestoneClaim);
 }
 
-// Places in the league
+// League rewards
 
 struct LeaguePay {
     const Fighter* fighter;
     ItemIdCounts reward;
 };
 
-// Each day has its own, also while he is away.
+// There is a new reward each day, even after an absence.
 bool IsLeaguePayOpen(Player& player) {
     return player.Get<TodayState>().HasLeagueReward || IsNewDay(player);
 }
@@ -114,7 +114,7 @@ std::vector<LeaguePay> LeagueRewards(Player& player) {
     return rewards;
 }
 
-// Tickets for the championship belong to the fighter himself.
+// Each fighter has their own championship tickets.
 void GiveTickets(Player& player, std::int64_t fighterId, std::int32_t count) {
     Fighter& fighter = Roster::Find(player, fighterId);
     const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit));
@@ -159,7 +159,7 @@ void CallPlayers(Transaction& work) {
     Push::Plan(work, PushMessage::DailyRankingRewardReminder, Today::EndOf(work.Now()));
 }
 
-// At midnight it comes to those who play.
+// Starts the new day for players who are online at midnight.
 const JobKind midnight(
     "Midnight",
     [](Transaction& work, Job& job) {
@@ -185,7 +185,7 @@ const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& res
 });
 
 const Adds<AccountBegun> firstDay([](Player& player, AccountBegun&) { Today::Of(player); });
-// Whoever looks at his tasks at midnight asks for his account.
+// A client that shows the daily tasks at midnight requests the account again.
 const Adds<UserInfoResponse> newDay([](Player& player, UserInfoResponse&) { Today::Of(player); });
 
 const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {

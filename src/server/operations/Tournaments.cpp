@@ -36,7 +36,7 @@ void Join(Player& player, const JoinTournamentRequest& request, JoinTournamentRe
     }
 }
 
-// The latest of each fighter.
+// The latest tournament of each kind, for each fighter.
 void ListTeams(Player& player, const ListTournamentTeamsRequest& request, ListTournamentTeamsResponse& response) {
     response.TournamentTeams.Give();
     for (const Fighter* fighter : Roster::All(player))

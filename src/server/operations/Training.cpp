@@ -47,7 +47,7 @@ namespace {
 
 constexpr auto trainingFlag = static_cast<std::int32_t>(ActivityStateType::Training);
 
-// What a fighter would learn now; 0 when there is nothing left for him here.
+// The points that the fighter would gain now; 0 at the limit.
 std::int32_t PointsGained(Player& player, const Fighter& fighter, std::uint8_t skill, std::int16_t trainerId,
                           const ItemGRSI& equipment, std::int32_t multiplier) {
     const auto trainer = Storage::GetGrid<TrainerGSI>()->Get(trainerId);
@@ -59,7 +59,7 @@ std::int32_t PointsGained(Player& player, const Fighter& fighter, std::uint8_t s
     TrainingHelper::Skills skills;
     for (const auto& [id, points] : fighter.Skills)
         skills[id] = points;
-    // A fighter who was reset keeps the level of his best days, and with it the limits of his body.
+    // After a skill reset, the fighter's highest level still counts for the limits.
     const auto increases = TrainingHelper::GetTrainingSkillIncreases2(
         fighter.MaxSumSkills, skills, *trainer, *type, *trainerTier, *equipmentTier, player.Get<AccountState>().Cohorts,
         static_cast<std::int32_t>(PerksOf(player).ValueOf(VipRewardType::SkillPointTrainingBonus)), multiplier);
@@ -82,7 +82,7 @@ bool LeadsToNewLevel(const Fighter& fighter, std::uint8_t skill, std::int32_t ga
     return !IsBaseStat(skill) && FighterSkillHelper::WillLevelUp(fighter.SumSkills, gained);
 }
 
-// It stands in the gym, is whole, and trains the skill.
+// True if the machine is placed, not being upgraded, and trains the skill.
 bool IsReady(Player& player, std::int64_t gymItemId, std::uint8_t skill) {
     const auto& items = player.Get<GymState>().Items;
     const auto item = std::ranges::find(items, gymItemId, &GymItemDTO::Id);
@@ -91,7 +91,7 @@ bool IsReady(Player& player, std::int64_t gymItemId, std::uint8_t skill) {
     return row && std::ranges::find(row->TrainingTypeIds, skill) != row->TrainingTypeIds.end();
 }
 
-// Several in a row come with the story, or before that with a VIP level.
+// A training queue is unlocked by the story, or earlier by a VIP level.
 std::int32_t LongestPlan(Player& player) {
     const PlayerPerks perks = PerksOf(player);
     const bool hasQueue = Features::Has(player, static_cast<std::int32_t>(Unlocks::StreamlineTraining)) ||
@@ -152,7 +152,7 @@ void Start(Player& player, const StartTrainingRequest& request, StartTrainingRes
     Begin(player, request, player.Server().CustomNow());
 }
 
-// On the first machine that trains it, with the first trainer who teaches it.
+// Uses the first suitable machine and trainer.
 StartTrainingRequest PlanFor(Player& player, const Fighter& fighter, AllSkillsEnum skill, std::int32_t times) {
     const auto id = static_cast<std::uint8_t>(skill);
     const auto& gym = player.Get<GymState>();
@@ -167,7 +167,7 @@ StartTrainingRequest PlanFor(Player& player, const Fighter& fighter, AllSkillsEn
             .Multiplier = times};
 }
 
-// The training is over, however it ended.
+// Removes the training, whether it was completed or cancelled.
 TrainingDTO End(Player& player, std::int64_t fighterId) {
     auto& trainings = player.Get<TrainingState>().Trainings;
     const auto found = std::ranges::find(trainings, fighterId, &TrainingDTO::FighterId);
@@ -181,7 +181,7 @@ TrainingDTO End(Player& player, std::int64_t fighterId) {
     return training;
 }
 
-// Those that a fighter learns when his skill rises so far.
+// The number of moves that a fighter learns when the skill rises from `from` to `to`.
 std::int32_t CountMoves(std::uint8_t skill, std::int32_t from, std::int32_t to) {
     std::int32_t count = 0;
     for (const auto& [id, move] : Storage::GetGrid<MoveGSI>()->Values())
@@ -198,7 +198,8 @@ std::int32_t PointsGained(Player& player, const Fighter& fighter, const Training
                      : 0;
 }
 
-// What a perk has added since he joined does not lift him out of the level on which his tournament is held.
+// A perk may have increased the gain since the fighter joined a tournament. Limits it, so that they stay within the
+// tournament's level.
 std::int32_t WithinLevel(const Fighter& fighter, std::uint8_t skill, std::int32_t gained) {
     const std::int32_t end = FighterSkillHelper::GetFighterLevelRange(fighter.MaxSumSkills).ToSkillPoints;
     if (end == 0 || IsBaseStat(skill) || !FighterActivityHelper::MustKeepLevel(fighter.ActivityState)) return gained;
@@ -253,7 +254,7 @@ void Finish(Player& player, const FinishTrainingRequest& request, FinishTraining
         response.Fighter->FighterSkills.push_back(std::make_shared<FighterSkillDTO>(FighterSkillDTO{skill, points}));
 }
 
-// An advertisement brings its end closer. Whoever is done then is collected like any other.
+// An advertisement shortens the training. If that completes it, it is collected as usual.
 void Shorten(Player& player, std::int64_t fighterId) {
     Find(player, fighterId);
     Advertising::Redeem(player, VideoAd::SpeedupTraining, CustomErrorCode::CompleteTrainingFailed);
@@ -268,7 +269,7 @@ void Shorten(Player& player, std::int64_t fighterId) {
 void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTrainingResponse&) {
     if (request.UseTrainingAd) return Shorten(player, request.FighterId);
     const TrainingDTO& training = Find(player, request.FighterId);
-    // One that ended while the player decided is his already.
+    // A training that ended in the meantime is free.
     const bool isGift = Quests::IsGift(player, QuestAction::TrainFighter);
     if (!IsOver(player, training) && !isGift)
         Wallet::Pay(player, {TrainingHelper::GetTrainingSpendItem(
@@ -277,7 +278,7 @@ void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTr
     Reward(player, End(player, request.FighterId));
 }
 
-// One that ended while the player decided has brought what it should.
+// A training that ended in the meantime can't be cancelled.
 void Cancel(Player& player, const CancelTrainingRequest& request, CancelTrainingResponse&) {
     if (IsOver(player, Find(player, request.FighterId))) throw Refusal(CustomErrorCode::CancelTrainingFailed);
     End(player, request.FighterId);
@@ -307,7 +308,7 @@ void DeliverTrainings(Player& player) {
         Reward(player, End(player, training.FighterId));
 }
 
-// One fighter of a seasoned player is at work for a while yet, and another has been done for a while.
+// One fighter of a seasoned player is still training, and another has finished.
 static const Adds<AccountBegun> atWork([](Player& player, AccountBegun& begun) {
     if (!begun.IsSeasoned) return;
     const std::int32_t now = player.Server().CustomNow();

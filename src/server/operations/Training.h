@@ -15,17 +15,18 @@ struct SkillTrained {
     std::int32_t Reached = 0;
 };
 
-// Who trains at the moment.
+// The running trainings.
 struct TrainingState {
     std::vector<TrainingDTO> Trainings;
     DESCRIBED(TrainingState)
 };
 
-// What he trains takes him to a new level, which has no place in a club or a tournament.
+// True if the current training would lift the fighter to a new level, which isn't allowed during a fight club or
+// tournament.
 bool OutgrowsLevel(Player& player, const Fighter& fighter);
-// Nobody trains on this item of the gym any longer. Who is done has learned it, all others lose what they have begun.
+// Ends all trainings on this gym item. Finished ones still count, others are lost.
 void CancelTrainingsAt(Player& player, std::int64_t gymItemId);
-// Everybody has learned at once what he trains.
+// Completes all trainings at once.
 void DeliverTrainings(Player& player);
 
 }

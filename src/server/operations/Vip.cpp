@@ -59,7 +59,7 @@ void Claim(Player& player, const ClaimVipRewardRequest& request, ClaimVipRewardR
         if (!reward->ReplacePrevious) Give(player, *reward);
 }
 
-// On each day on which he plays.
+// Once on each day on which the player logs in.
 void SendChest(Player& player) {
     constexpr std::int32_t day = 86400;
     auto& last = player.Get<VipState>().LastChest;

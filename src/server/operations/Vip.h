@@ -5,7 +5,7 @@
 
 namespace tolvex::server {
 
-// Whatever his VIP level and what else he has improve.
+// All values that the player's VIP level and other perks improve.
 PlayerPerks PerksOf(Player& player);
 
 }

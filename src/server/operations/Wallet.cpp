@@ -39,12 +39,12 @@ void Add(Player& player, std::int16_t id, std::int32_t count) {
     CountableItemDTO& item = ItemOf(player, id);
     item.Count = static_cast<std::int32_t>(std::clamp<std::int64_t>(std::int64_t{item.Count} + count, 0, INT32_MAX));
     Report(player.Changes.ChangedCountableItems, item, &CountableItemDTO::BaseItemId);
-    // By these managers are ranked.
+    // Managers are ranked by these values.
     if (id == static_cast<std::int16_t>(CurrencyType::Prestige)) player.Profile().Points = item.Count;
     if (id == static_cast<std::int16_t>(CurrencyType::Trophies)) player.Profile().Trophies = item.Count;
 }
 
-// Whoever runs the game sees what players earn, and what for.
+// Sends the player's income and its reason to the analytics.
 void Tell(Player& player, AnalyticsEvent what, const ItemIdCounts& items) {
     if (items.empty() || !player.Server().Online().Has(player.Id())) return;
     UserAnalyticsDTO told{
@@ -91,7 +91,7 @@ void Wallet::Pay(Player& player, const ItemIdCounts& price) {
     Adds<ItemsMoved>::To(player, moved);
 }
 
-// Nobody has earned what he begins with.
+// The starting items don't count as earned.
 static const Adds<AccountStart> firstItems([](Player& player, AccountStart& start) {
     const auto defaults = Storage::GetGrid<DefaultCountableItemDGSI>(start.Cohorts);
     for (const auto item : defaults->Keys())

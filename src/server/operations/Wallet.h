@@ -27,9 +27,9 @@ inline std::int32_t Count(Player& player, CurrencyType item) {
     return Count(player, static_cast<std::int16_t>(item));
 }
 void Give(Player& player, const ItemIdCounts& items);
-// The same, and tells it as answers do.
+// Gives the items and returns them for the response.
 RecordList<CountableItemDTO> Reward(Player& player, const ItemIdCounts& items);
-// All of it or, with a Refusal, nothing.
+// Takes the whole price, or nothing and throws a Refusal.
 void Pay(Player& player, const ItemIdCounts& price);
 
 }

@@ -24,7 +24,7 @@ struct World {
 const std::array worlds{World{1, "Local"}, World{2, "Harbour"}};
 
 struct Home {
-    std::int64_t player; // his first account
+    std::int64_t player; // the player's first account
     std::int64_t world;
 };
 
@@ -33,7 +33,7 @@ Home HomeOf(Store& store, std::int64_t account) {
     return row.Next() ? Home{row.Number(0), row.Number(1)} : Home{account, worlds.front().id};
 }
 
-// By the world.
+// The player's accounts by world.
 std::map<std::int64_t, std::int64_t> AccountsOf(Store& store, std::int64_t account) {
     const std::int64_t player = HomeOf(store, account).player;
     std::map<std::int64_t, std::int64_t> accounts{{HomeOf(store, player).world, player}};

@@ -12,8 +12,8 @@ namespace {
 constexpr std::size_t largestBatch = std::size_t{256} << 10;
 constexpr std::uintmax_t largestFile = std::uintmax_t{64} << 20;
 
-// What players do, one line of JSON each, for whoever runs the game: DIR/analytics/<partner>.jsonl. Lines of one id are the
-// same event, which was told twice because an answer got lost.
+// Saves analytics events for the operator, one JSON line each: DIR/analytics/<partner>.jsonl. Lines with the same id
+// are one event that was sent again because the response got lost.
 const PartnerEnd analytics("Analytics", [](Transaction&, std::string_view partner, const Json& asked) {
     const std::string& lines = asked["Lines"].AsText();
     if (!Files::IsPlainName(partner) || lines.size() > largestBatch) throw FormatError("Nobody takes that.");

@@ -13,7 +13,7 @@ namespace {
 constexpr std::size_t longestReport = std::size_t{1} << 20;
 constexpr std::size_t mostReports = 200;
 
-// How games have died, for whoever can mend it: DIR/reports/crash-<second>-<n>.txt.
+// Saves crash reports of the client: DIR/reports/crash-<second>-<n>.txt.
 const PartnerEnd crashes("Crashes", [](Transaction& work, std::string_view, const Json& asked) {
     const std::string& text = asked["Text"].AsText();
     if (text.empty() || text.size() > longestReport) throw FormatError("Nobody takes that.");

@@ -26,13 +26,13 @@ constexpr std::int32_t minutesUntilAnswer = 3;
 constexpr std::size_t longestText = 4000;
 constexpr std::size_t longestWord = 200;
 constexpr std::size_t largestReport = std::size_t{2} << 20;
-constexpr std::size_t mostTickets = 50; // of one who asks; older ones give way
+constexpr std::size_t mostTickets = 50; // for each player; older ones are deleted
 constexpr std::size_t mostEntries = 100;
 
 constexpr std::array articles{"Stamina",     "Fights",     "Teams",  "Purchase",
                               "LostAccount", "Connection", "Report", "DeleteData"};
 
-// Which of the standing answers fits what the question is about.
+// The standard answer for each subject.
 struct Subject {
     std::string_view tag;
     const char* answer;
@@ -47,7 +47,7 @@ constexpr std::array subjects = std::to_array<Subject>({
     {"game-startup-failure/android", "Loading"},
     {"game-startup-failure/ios", "Loading"},
 });
-// What the game sends by itself says so in its headline.
+// Reports that the client sends by itself have a tag in the subject line.
 constexpr std::array reports = std::to_array<Subject>({
     {"-Member#", "Member"},
     {"-Chat#", "Chat"},
@@ -68,7 +68,7 @@ std::string AnswerTo(const Ticket& ticket) {
     return Format(Phrase(ticket.Language, "Answers/" + answer), ticket.Name);
 }
 
-// The operator reads the reports in the folder `reports`, and answers by a text that stands ready.
+// Answers a ticket with a standard text. The operator can read the reports in the folder `reports`.
 const JobKind answer("HelpDeskAnswers", [](Transaction& work, Job& job) {
     Ticket* const ticket = work.Change<Ticket>(job.Subject);
     if (!ticket || ticket->IsAnswered()) return;
@@ -154,7 +154,7 @@ const PartnerEnd desk("HelpDesk", [](Transaction& work, std::string_view step, c
     return ToJson(told);
 });
 
-// The game server keeps the player's token, and knows nothing else of the desk.
+// The game server only stores the player's token for the help desk.
 const Handles keepToken(Operations::ZenDeskAccessTokenOp, [](Player& player, const ZenDeskAccessTokenRequest& request,
                                                              ZenDeskAccessTokenResponse& response) {
     constexpr std::uint8_t keep = 1;

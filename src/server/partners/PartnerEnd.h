@@ -11,17 +11,17 @@ namespace tolvex::server {
 
 class Transaction;
 
-// Stands for the service of a partner, which would be somewhere else. It answers POST /Partners/<name>/<step> with JSON:
+// Stands for a partner's external service. It answers POST /Partners/<name>/<step> with JSON:
 //
 //   static const PartnerEnd helper("Helper", [](Transaction& work, std::string_view step, const Json& asked) { … });
 //
-// It knows no logins, only what it is told. Whoever vouches for what a player has paid or done must know him, and takes the
-// `Visitor` too; nobody else than a player is let in there:
+// It knows no logins, only the request. A service that confirms a player's payments or views also needs the `Visitor`;
+// then only players have access:
 //
-//   static const PartnerEnd payer("Payer", [](Transaction& work, const PartnerEnd::Visitor& visitor, std::string_view step,
-//                                             const Json& asked) { … });
+//   static const PartnerEnd payer("Payer", [](Transaction& work, const PartnerEnd::Visitor& visitor,
+//                                             std::string_view step, const Json& asked) { … });
 //
-// What it throws is told as a bad request.
+// Exceptions are returned as a bad request.
 class PartnerEnd {
 public:
     struct Visitor {
@@ -38,11 +38,11 @@ public:
     PartnerEnd(const PartnerEnd&) = delete;
 
     struct Call {
-        const PartnerEnd* partner = nullptr; // null when there is none of that name
+        const PartnerEnd* partner = nullptr; // null for an unknown name
         std::string_view step;
     };
     static Call Find(std::string_view path);
-    // The folder in which they may leave something for whoever runs the game.
+    // The folder for files that the operator can read or write.
     static std::filesystem::path& Files();
     bool KnowsPlayers() const { return answerPlayer != nullptr; }
     Json Answer(Transaction& work, const Visitor& visitor, std::string_view step, const Json& asked) const {

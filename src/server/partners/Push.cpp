@@ -32,7 +32,7 @@
 
 namespace tolvex::server {
 
-// Where a player can be reached: the address of each of his devices.
+// The push token of each of the player's devices.
 struct DevicesState {
     OrderedMap<std::string, std::string> TokenOfDevice;
     DESCRIBED(DevicesState)
@@ -45,9 +45,9 @@ namespace {
 
 constexpr std::size_t mostDevices = 8;
 constexpr std::size_t mostAddresses = 1000;
-constexpr std::size_t mostMessages = 20; // that wait at one address
+constexpr std::size_t mostMessages = 20; // waiting messages for each token
 
-// The partner's letter boxes. They are there as long as he is: a game that finds its own gone asks for a new one.
+// The partner's mailboxes. They are lost when the server restarts; clients then request a new token.
 struct Boxes {
     std::map<std::string, std::vector<Json>> byToken;
 };
@@ -77,12 +77,12 @@ const Handles keepDevice(Operations::UserDeviceOp, [](Player& player, const User
     auto& devices = player.Get<DevicesState>().TokenOfDevice;
     const std::string device = KeptLogin::DigestOf(request.DeviceId); // whoever knows its id can play on it
     devices.Erase(device);
-    if (request.FirebaseRegistrationToken.empty()) return; // no address any more
+    if (request.FirebaseRegistrationToken.empty()) return; // the client has no token any more
     if (devices.Size() >= mostDevices) devices.Erase(devices.begin()->first);
     devices[device] = request.FirebaseRegistrationToken;
 });
 
-// The game leads whoever clicks on it to what its data tell.
+// `data` tells the client what to open when the player clicks on the message.
 void Send(Player& player, const std::string& term, const Json& data) {
     auto& boxes = Process::Get<Boxes>().byToken;
     const std::string language = Voices::LanguageOf(player.Work, player.Id());
@@ -98,7 +98,7 @@ bool Waits(Player& player, RedDotType reward) {
     return waiting.RedDotNotifications[reward] > 0;
 }
 
-// Nobody is called to what he does not have yet.
+// Only players who have unlocked the feature get the message.
 bool Concerns(Player& player, UserSelection users) {
     const auto has = [&](Unlocks feature) { return Features::Has(player, static_cast<std::int32_t>(feature)); };
     switch (users) {
@@ -126,7 +126,7 @@ bool Concerns(Player& player, UserSelection users) {
     return false;
 }
 
-// Some messages concern fewer than their audience.
+// Some messages have additional conditions.
 bool Concerns(Player& player, PushMessage message, const PushMessagesGRSI& row) {
     if (!Concerns(player, row.UserSelection)) return false;
     switch (message) {
@@ -154,7 +154,7 @@ const JobKind deliver("PushMessage", [](Transaction& work, Job& job) {
                 });
 });
 
-// An event's row names its messages.
+// The event's row contains the names of its messages.
 void TellOfEvent(Transaction& work, const EventInstance& event, std::string GameEventGRSI::* name) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     const auto message = row ? Enumeration::Parse<PushMessage>((*row).*name) : std::nullopt;

@@ -11,9 +11,9 @@ class Transaction;
 
 namespace Push {
 
-// Calls players back to the game at a moment, such as the one at which something closes. The message's row tells whether it
-// is sent, how long before or after the moment, and to whom. A new plan takes the place of one that is still to come, and a
-// moment that has passed is nothing to call for. `data` says where the message leads.
+// Plans a push message for a time such as the end of an event. The message's row contains whether it is sent, how long
+// before or after this time, and to whom. A new plan replaces the old one; times in the past are ignored. `data` tells
+// the client what to open.
 void Plan(Transaction& work, PushMessage message, std::int32_t moment, const Json::Object& data = {});
 
 }

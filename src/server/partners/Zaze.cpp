@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::size_t mostPlayers = 1000;
 
-// What players have typed on the web platform's own pages.
+// Codes that players have entered on the web platform.
 struct Pages {
     std::map<std::string, std::string> codeOfPlayer;
 };

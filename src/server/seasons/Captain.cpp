@@ -14,7 +14,7 @@ namespace {
 using enum TeamVsTeamFighterStatus;
 constexpr std::int32_t longAgo = 60 * 86400;
 
-// One of those that have come far this season, but have lost once.
+// Prefers a team that reached the final of this season but didn't win it.
 std::int64_t FindTeam(Transaction& work, const EventInstance& season) {
     auto found = work.Rows().Query("SELECT TeamId FROM seasonTeams WHERE InstanceId = ? AND TeamId NOT IN"
                                    " (SELECT TeamId FROM managers WHERE NOT IsMadeUp)"
@@ -31,7 +31,7 @@ void Lead(Player& player, std::int64_t team) {
     Teams::Place(player.Work, team, player.Id(), player.Work.Now() - longAgo, 0);
 }
 
-// Some of his fighters are in the line-up, one of them is to fight next.
+// Adds some of the player's fighters to the roster and chooses one for the next matchup.
 void Enter(Player& player, const SeasonClock& clock, std::int64_t team) {
     constexpr int several = 4;
     Transaction& work = player.Work;

@@ -22,12 +22,12 @@ namespace tolvex::server {
 namespace {
 
 constexpr auto category = FightCategory::TeamVsTeam;
-// What a team gets in qualification. A free evening is worth tvt_points_gained_from_no_contest.
+// The points in qualification. A matchup without an opponent gives tvt_points_gained_from_no_contest.
 constexpr std::int32_t pointsOfFight = 10;
 constexpr std::int32_t pointsOfMatchup = 20;
 constexpr std::int32_t pointsOfEvenMatchup = 10;
 
-constexpr double worn = 0.05; // nobody begins a fight with less of his health
+constexpr double worn = 0.05; // the minimum share of health at the start of a fight
 
 std::int32_t Config(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
@@ -64,7 +64,7 @@ void Agree(Transaction& work, const TeamMatchup& matchup, MatchupFight& meeting)
     meeting.IsOpen = true;
 }
 
-// The next one begins when this one is over and everybody has drawn breath.
+// Starts the next fight after this one and a short break.
 void HearOfFight(Transaction& work, Fight& fight) {
     TeamMatchup* matchup = work.Change<TeamMatchup>(fight.Subject);
     if (!matchup || matchup->State != MatchupState::Closed) return;
@@ -89,7 +89,7 @@ std::int32_t StrengthLeft(const TeamMatchup& matchup, bool ofRed) {
     return sum;
 }
 
-// In the championship somebody goes on, however even they were.
+// A championship matchup always has a winner: if the wins are equal, the team with more health left.
 std::int64_t WinnerOf(const TeamMatchup& matchup) {
     if (matchup.RedId == 0 || matchup.BlueId == 0) return matchup.RedId + matchup.BlueId;
     const std::int32_t red = matchup.WinsOf(matchup.RedId), blue = matchup.WinsOf(matchup.BlueId);
@@ -107,7 +107,8 @@ std::int32_t PointsOf(const TeamMatchup& matchup, std::int64_t team) {
     return pointsOfFight * matchup.WinsOf(team) + more;
 }
 
-// Whoever was submitted leaves the line-up and rests for some matchups; others have rested for one more.
+// Fighters who lost by submission leave the lineup and rest for some matchups. This matchup counts as rest for the
+// others.
 void Nurse(Transaction& work, const TeamMatchup& matchup, std::int64_t team) {
     for (const SeasonFighter* seen : Rosters::Of(work, team)) {
         const auto fight = std::ranges::find_if(matchup.Fights, [&](const MatchupFight& one) {
@@ -157,7 +158,7 @@ Matchups::Pairs Matchups::PairUp(std::vector<std::int64_t> teams,
 void Matchups::Draw(Transaction& work, const SeasonClock& clock, std::int32_t stage) {
     const std::int64_t season = clock.Event().Id;
     work.Write();
-    // What the fights of today will bring counts already.
+    // Include the points of today's fights, which are still being watched.
     std::map<std::int64_t, std::int32_t> scores;
     std::set<std::pair<std::int64_t, std::int64_t>> met;
     for (auto rows =
@@ -182,7 +183,7 @@ void Matchups::Draw(Transaction& work, const SeasonClock& clock, std::int32_t st
         teams.push_back(team);
     std::ranges::stable_sort(teams, std::greater(), [&](std::int64_t team) { return scores.at(team); });
     Pairs pairs = PairUp(std::move(teams), met);
-    // Fights are computed in this order: nobody who watches waits for those whom nobody watches.
+    // Fights are computed in this order: matchups with players come first, so that viewers needn't wait.
     std::ranges::stable_partition(
         pairs, [&](const auto& pair) { return played.contains(pair.first) || played.contains(pair.second); });
     for (const auto& [red, blue] : pairs)
@@ -253,7 +254,7 @@ void Matchups::KeepWounds(Transaction& work, const Fight& fight, MatchupFight& f
 }
 
 void Matchups::Close(Transaction& work, TeamMatchup& matchup) {
-    // Teams that are no more leave the other one a free evening.
+    // If a team no longer exists, the other one has no opponent.
     for (std::int64_t* team : {&matchup.RedId, &matchup.BlueId})
         if (!work.See<Team>(*team)) *team = 0;
     if (matchup.RedId != 0 && matchup.BlueId != 0)
@@ -300,7 +301,7 @@ void Matchups::Settle(Transaction& work, TeamMatchup& matchup) {
 
 void Matchups::Tell(Transaction& work, const TeamMatchup& matchup) {
     const TeamVsTeamBrackedUpdatedDTO changed{matchup.Id};
-    // Everybody can look at the championship.
+    // All players can watch the championship.
     if (matchup.Seed != 0) return work.PushToAll(CustomEventCode::TeamVsTeamBrackedUpdated, changed);
     auto players = Rosters::PlayersOf(work, matchup.RedId);
     const auto others = Rosters::PlayersOf(work, matchup.BlueId);

@@ -13,37 +13,37 @@ namespace tolvex::server {
 class SeasonClock;
 struct Fight;
 
-// Evenings on which teams meet: a fight in each weight class, one after the other. All of them are computed when the first
-// one begins, and everybody watches them in their time; what follows from them is said when the last one is over.
+// Matchups between two teams: one fight in each weight class, one after the other. All fights are computed when the
+// first one begins, and players watch them in real time; the results are published after the last one.
 namespace Matchups {
 
 using Pairs = std::vector<std::pair<std::int64_t, std::int64_t>>;
-// Of teams in the order of their points, each meets the nearest whom it has not met. With an odd number the last one that
-// had no such luck yet meets nobody (0).
+// Pairs the teams, which are sorted by points: each one meets the next that it hasn't met yet. If their number is odd,
+// the last team that has always had an opponent gets none (0).
 Pairs PairUp(std::vector<std::int64_t> teams, const std::set<std::pair<std::int64_t, std::int64_t>>& met);
 
-// For a day of qualification. Also while the fights of the day before are still being watched.
+// Creates the matchups of a qualification day. Yesterday's fights may still be running.
 void Draw(Transaction& work, const SeasonClock& clock, std::int32_t stage);
 
 const TeamMatchup* LastOf(Transaction& work, std::int64_t season, std::int64_t team);
 const TeamMatchup* NextOf(Transaction& work, std::int64_t season, std::int64_t team);
-// Whether it can still decide who fights for it next.
+// True while the team can choose its fighters for the next matchup.
 bool MayChoose(Transaction& work, const SeasonClock& clock, std::int64_t team);
 
-// From now on both teams know whom they will meet.
+// Fixes the lineups and reveals them to both teams.
 void Name(Transaction& work, TeamMatchup& matchup);
-// Who is there for it in a class, and in what state. Without an opponent he has won.
+// The chosen fighters of a weight class with their health. A fighter without an opponent wins.
 MatchupFight Meet(Transaction& work, const TeamMatchup& matchup, std::uint8_t weightClass);
-// What a fight has left of both.
+// Saves the health that both fighters have left.
 void KeepWounds(Transaction& work, const Fight& fight, MatchupFight& fought);
-// The fights are agreed.
+// Creates the fights.
 void Close(Transaction& work, TeamMatchup& matchup);
-// All fights have been computed. Those that could not take place are won by nobody.
+// Call this when all fights are computed. Fights that couldn't take place have no winner.
 void Publish(Transaction& work, TeamMatchup& matchup);
-// The last fight is over: points, wounds, and the next round of the championship.
+// Call this after the last fight: updates points, health and the next round of the championship.
 void Settle(Transaction& work, TeamMatchup& matchup);
 
-// Whoever can see it loads it anew.
+// Tells all clients that can see the matchup to load it again.
 void Tell(Transaction& work, const TeamMatchup& matchup);
 Record<TeamVsTeamBracketDTO> Show(Transaction& work, const TeamMatchup& matchup);
 

@@ -56,7 +56,7 @@ bool HasMadeUpOfficer(Transaction& work, std::int64_t team) {
     });
 }
 
-// Read without the rest of them, of which there are many.
+// Reads only the strengths, since loading whole fighters would be slow.
 std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& work, std::int64_t team) {
     work.Write();
     std::map<std::int64_t, std::int32_t> strengths;
@@ -104,7 +104,7 @@ void DecideAsOwner(Player& player, std::int64_t fighterId, TeamVsTeamFighterStat
     Offer(work, fighter, team);
 }
 
-// Each of them has a moment of his own on these days, but where the team has nobody yet he does not wait.
+// Server-made managers offer their fighters at different times, but at once if the team has none in the weight class.
 void OfferTheirs(Transaction& work, std::int64_t team, std::int32_t visit) {
     const std::int32_t visits = visitsOfAStage * TeamVsTeamHelper::GetStagesInPhase(TeamVsTeamPhase::Registration);
     for (const TeamMember* member : Teams::MembersOf(work, team)) {
@@ -121,7 +121,7 @@ void OfferTheirs(Transaction& work, std::int64_t team, std::int32_t visit) {
     }
 }
 
-// So many in each class, the strongest first.
+// Accepts up to `count` fighters in each class, the strongest first.
 void Accept(Transaction& work, std::int64_t team, std::int32_t count) {
     const auto strengths = StrengthsOf(work, team);
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
@@ -139,7 +139,7 @@ void Accept(Transaction& work, std::int64_t team, std::int32_t count) {
     }
 }
 
-// Nobody watches how they decide, only whom they have in the end.
+// For teams without players: nobody sees the single decisions, only the result.
 void AcceptAtOnce(Transaction& work, std::int64_t team) {
     constexpr auto best =
         "INSERT OR IGNORE INTO seasonFighters (FighterId, TeamId, UserId, WeightClass, Status, Health, Rests, Changed, Rest)"
@@ -200,13 +200,13 @@ void Rosters::Visit(Transaction& work, std::int64_t team, const SeasonClock& clo
                     std::int32_t visit) {
     const TeamVsTeamPhase phase = TeamVsTeamHelper::GetPhase(stage);
     if (phase == TeamVsTeamPhase::Registration) return OfferTheirs(work, team, stage * visitsOfAStage + visit);
-    // Until a player came, nobody has watched what they did.
+    // The team had no players during registration, so its offers are made now.
     if (phase == TeamVsTeamPhase::Approval && Of(work, team).empty()) OfferTheirs(work, team, stage * visitsOfAStage);
     if (phase == TeamVsTeamPhase::Approval) {
         if (HasMadeUpOfficer(work, team)) Accept(work, team, std::min(visit, MostAccepted()));
         return;
     }
-    // Until the evening is near, the choice is left to those who play.
+    // Leaves the choice to the players until the last visit of the stage.
     if (visit + 1 == visitsOfAStage && Matchups::MayChoose(work, clock, team)) Choose(work, team);
 }
 

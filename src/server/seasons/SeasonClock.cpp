@@ -13,7 +13,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t visits = 4; // of managers to their teams, in each stage
+constexpr std::int32_t visits = 4; // of server-made managers, in each stage
 
 std::int32_t SecondsOf(ConfigTypes span) {
     return static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(span).TotalSeconds());

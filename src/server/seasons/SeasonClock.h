@@ -8,30 +8,30 @@
 
 namespace tolvex::server {
 
-// When what happens in a season of teams against teams. All of it follows from the dates of its event and from the tvt_
-// values, by the same rules as the game's own clock. Times are in seconds since 2000, stages are counted from 0.
+// The schedule of a team-versus-team season. It follows from the dates of the event and the tvt_ values, with the same
+// rules as in the client. Times are in seconds since 2000, stages count from 0.
 class SeasonClock {
 public:
     explicit SeasonClock(const EventInstance& event) : event(event) {}
 
-    // The next time at which a season is well into a phase; None is the pause after it. For whoever wants to look at it.
+    // The next time in the middle of a phase, for testing; None is the pause after a season.
     static std::int32_t Find(TeamVsTeamPhase phase, std::int32_t now);
 
     const EventInstance& Event() const { return event; }
     std::int32_t StageAt(std::int32_t now) const;
-    TeamVsTeamPhase PhaseAt(std::int32_t now) const; // None before and after the season
+    TeamVsTeamPhase PhaseAt(std::int32_t now) const; // None outside the season
     std::int32_t StartOf(std::int32_t stage) const;
     std::int32_t StartOf(TeamVsTeamPhase phase) const;
-    // Of the stages in which teams meet: until when they choose who fights, until when these can change their game plans,
-    // and when the first fight begins.
+    // For stages with matchups: the deadlines for choosing fighters and for changing game plans, and the start of the
+    // first fight.
     std::int32_t NamesClose(std::int32_t stage) const;
     std::int32_t PlansClose(std::int32_t stage) const;
     std::int32_t FightsBegin(std::int32_t stage) const;
 
-    // What the server does in each stage, in this order.
+    // The server's actions in each stage, in this order.
     enum class Act : std::uint8_t {
         Turn = 0,  // the stage begins
-        Visit = 1, // managers look after their teams, four times a day
+        Visit = 1, // server-made managers decide, four times a day
         Name = 5,
         Close = 6,
         Fight = 7,
@@ -41,7 +41,7 @@ public:
         Act act{};
         std::int32_t due = 0;
     };
-    // The last one is the end of the season.
+    // The last one ends the season.
     std::vector<Moment> Moments() const;
 
 private:

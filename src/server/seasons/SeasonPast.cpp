@@ -24,7 +24,7 @@
 namespace tolvex::server {
 
 struct SeasonPastState {
-    std::int32_t Until = 0; // when the world began to play seasons
+    std::int32_t Until = 0; // the end of the generated past
     DESCRIBED(SeasonPastState)
 };
 DESCRIBE(SeasonPastState) {
@@ -33,16 +33,16 @@ DESCRIBE(SeasonPastState) {
 
 namespace {
 
-constexpr int seasons = 8; // after which the divisions are as full as they stay
-constexpr int told = 2;    // of them
+constexpr int seasons = 8; // simulated seasons; after these, the size of the divisions is stable
+constexpr int told = 2;    // the number of seasons that are saved
 
-// As fights between fighters with so many skill points end.
+// The chance that red wins, from the skill points of both fighters.
 double ChanceOf(std::int32_t red, std::int32_t blue) {
     constexpr double edge = 4.3;
     return 1 / (1 + std::pow(static_cast<double>(std::max(blue, 1)) / std::max(red, 1), edge));
 }
 
-// The best fighter of a team in each weight class, as far as it has one.
+// A team's best fighter in a weight class.
 struct Best {
     std::uint8_t weightClass = 0;
     std::int64_t fighter = 0;
@@ -55,7 +55,7 @@ struct Contestant {
     std::int32_t score = 0;
 };
 
-// One of them, or all with somebody in every weight class.
+// Returns one team, or all teams with a fighter in every weight class.
 std::vector<Contestant> FindContestants(Transaction& work, std::int64_t team = 0) {
     std::vector<Contestant> teams;
     const std::string which = team == 0 ? "t.TeamId > ?2" : "t.TeamId = ?2";
@@ -76,7 +76,7 @@ std::vector<Contestant> FindContestants(Transaction& work, std::int64_t team = 0
     return teams;
 }
 
-// A day of qualification: ten points for each fight, and twenty for having won more of them.
+// A qualification matchup: ten points for each won fight, and twenty for winning the matchup.
 void Meet(RandomGenerator& random, Contestant& red, Contestant& blue) {
     int wins = 0;
     const auto classes = static_cast<int>(red.best.size());
@@ -119,7 +119,7 @@ const EventInstance& Instance(Transaction& work, std::int32_t eventId, const Gam
                                   .IsOver = true});
 }
 
-// The championship takes its course at once.
+// Plays the whole championship at once.
 void PlayChampionship(Transaction& work, const SeasonClock& clock) {
     TitleTree::Plant(work, clock);
     for (const TeamMatchup* one : work.SeeAll<TeamMatchup>("WHERE InstanceId = ? ORDER BY Seed", clock.Event().Id)) {
@@ -149,7 +149,7 @@ void SeasonPast::Remember(Transaction& work) {
     if (!row || row->IsDisabled || !row->IsRepeating) return;
     const DateTime now = CustomDate::ToDateTime(work.Now());
     const TimeSpan period = row->Duration + row->HiddenDuration;
-    DateTime newest = row->GetMostRecentInstance(now); // of those that are over
+    DateTime newest = row->GetMostRecentInstance(now); // the last season that is over
     if (row->IsOngoing(now)) newest = newest - period;
 
     auto teams = FindContestants(work);

@@ -5,19 +5,19 @@
 
 namespace tolvex::server {
 
-// What happened before the world began, and as long as no player could see it. Results are drawn by strength; their fights are only looked for when somebody
-// wants to see them.
+// Seasons from before the world was created, and matchups that no player could see. Results are random, weighted by
+// strength; the fights are only computed when somebody wants to watch them.
 namespace SeasonPast {
 
-// The seasons before this one.
+// Creates the past seasons.
 void Remember(Transaction& work);
 bool IsRemembered(Transaction& work);
-// Whether somebody could have watched what happened then.
+// True if nobody could have watched the fights of this date.
 bool IsBefore(Transaction& work, std::int32_t date);
 
-// Takes the place of the fights of an evening, and of its end.
+// Sets the results of a matchup without computing its fights.
 void Invent(Transaction& work, TeamMatchup& matchup);
-// From now on its fights can be watched.
+// Computes the fights of such a matchup, so that players can watch them.
 void Recall(Transaction& work, TeamMatchup& matchup);
 
 }

@@ -34,14 +34,14 @@ std::string PlayersOf(const EventInstance& season) {
            " WHERE TakesPart AND InstanceId = " +
            std::to_string(season.Id) + ") ORDER BY Id";
 }
-// From one state up to another.
+// A query for matchups in these states.
 std::string MatchupsOf(const EventInstance& season, std::int32_t stage, MatchupState from, MatchupState to) {
     return "SELECT Id FROM teamMatchups WHERE InstanceId = " + std::to_string(season.Id) +
            " AND Stage = " + std::to_string(stage) + " AND State BETWEEN " + std::to_string(static_cast<int>(from)) +
            " AND " + std::to_string(static_cast<int>(to)) + " AND Id > ? ORDER BY Id";
 }
 
-// Each of these is true when it is done.
+// Each of these returns true when it is complete.
 
 bool Begin(Transaction& work, Job& job, const EventInstance& season) {
     return job.ForEach(work, allTeams, [&](std::int64_t team) {
@@ -50,10 +50,10 @@ bool Begin(Transaction& work, Job& job, const EventInstance& season) {
     });
 }
 
-// The end of approval: whoever has somebody in every weight class takes part.
+// The end of the approval phase: teams with a fighter in every weight class take part.
 bool Qualify(Transaction& work, Job& job, const SeasonClock& clock) {
     const bool isDone = job.ForEach(work, allTeams, [&](std::int64_t team) {
-        Standings::Begin(work, clock.Event(), team); // it may have been founded since
+        Standings::Begin(work, clock.Event(), team); // the team may be new
         if (!Rosters::Complete(work, team)) return Rosters::Release(work, team);
         work.Change<SeasonTeam>(Standings::Find(work, clock.Event().Id, team)->Id)->TakesPart = true;
     });
@@ -61,7 +61,7 @@ bool Qualify(Transaction& work, Job& job, const SeasonClock& clock) {
     return isDone;
 }
 
-// The end of qualification.
+// The end of the qualification phase.
 bool Promote(Transaction& work, Job& job, const SeasonClock& clock) {
     const EventInstance& season = clock.Event();
     if (!job.ForEach(work, PlayersOf(season),
@@ -75,13 +75,13 @@ bool Promote(Transaction& work, Job& job, const SeasonClock& clock) {
     return true;
 }
 
-// What strength is missing comes back by a part each day.
+// Fighters regain a part of their missing health each day.
 void Recover(Transaction& work) {
     const double part = std::clamp(static_cast<double>(ConfigHelper::Get(ConfigTypes::tvt_health_regen)), 0.0, 1.0);
     work.Rows().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
 }
 
-// To those whose teams took part.
+// Sends a letter to the players of all teams that took part.
 void TellOfChampion(Transaction& work, const EventInstance& season, std::int64_t champion) {
     const Team* team = work.See<Team>(champion);
     Letter letter;
@@ -125,13 +125,13 @@ bool Turn(Transaction& work, Job& job, const SeasonClock& clock, std::int32_t st
     return stage != TeamVsTeamHelper::GetPhaseStartStage(Championship) || Promote(work, job, clock);
 }
 
-// As long as no player has a team, nobody can see the fights: they are as good as those of the past.
+// Without a player in a team nobody can watch the fights, so they needn't be computed.
 bool IsWatched(Transaction& work, std::int32_t evening) {
     return !SeasonPast::IsBefore(work, evening) &&
            work.Rows().Query("SELECT 1 FROM managers WHERE NOT IsMadeUp AND TeamId <> 0 LIMIT 1").Next();
 }
 
-// Also those whose fighters nobody has named, since the first player has only just found a team.
+// Also for matchups without lineups, in case the first player has only just joined a team.
 void Close(Transaction& work, TeamMatchup& matchup) {
     if (matchup.State == MatchupState::Drawn) Matchups::Name(work, matchup);
     Matchups::Close(work, matchup);
@@ -156,7 +156,7 @@ bool Do(Transaction& work, Job& job, const SeasonClock& clock, const SeasonClock
     case Act::Close:
         return forEachMatchup(Drawn, Named, isWatched() ? Close : SeasonPast::Invent);
     case Act::Fight: {
-        // All that could be fought has been computed by now.
+        // All possible fights are computed by now.
         const bool isDone = forEachMatchup(Closed, Closed, Matchups::Publish);
         if (isDone && TeamVsTeamHelper::GetPhase(moment.stage + 1) == TeamVsTeamPhase::Qualification)
             Matchups::Draw(work, clock, moment.stage + 1);
@@ -170,12 +170,12 @@ bool Do(Transaction& work, Job& job, const SeasonClock& clock, const SeasonClock
     }
 }
 
-// Its argument is what it does next.
+// The job's argument: the next action.
 std::string NameOf(const SeasonClock::Moment& moment) {
     return std::to_string(10 * moment.stage + static_cast<std::int32_t>(moment.act));
 }
 
-// The whole season, one moment after the other. Each is done once; after a pause they are made up in their order.
+// Runs the whole season, one action at a time. After a downtime, missed actions run in order.
 const JobKind course("TeamSeason", [](Transaction& work, Job& job) {
     const EventInstance* season = work.See<EventInstance>(job.Subject);
     if (!season) return;
@@ -204,7 +204,7 @@ const Adds<ServerStart, Transaction> start([](Transaction& work, ServerStart&) {
     if (!SeasonPast::IsRemembered(work)) found.Plan(work, work.Now());
 });
 
-// A world that is only just being made has its past first.
+// A new world creates its past seasons first.
 const EventListener begins(GameEventType::TeamVsTeam, EventMoment::Begins,
                            [](Transaction& work, EventInstance& season) {
                                if (SeasonPast::IsRemembered(work)) Plan(work, season);

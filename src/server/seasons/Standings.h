@@ -8,36 +8,37 @@
 
 namespace tolvex::server {
 
-// How teams stand in a season: points while they qualify, and then the championship of the sixteen best.
+// The standings of a season: points during qualification, then the championship of the sixteen best teams.
 namespace Standings {
 
-// The newest season that has begun, whether it is over or not; null before the first one.
+// The newest season that has begun, even if it is over; null before the first one.
 const EventInstance* NewestSeason(Transaction& work);
 
-// Null when the team did not exist then.
+// Null if the team didn't exist in that season.
 const SeasonTeam* Find(Transaction& work, std::int64_t season, std::int64_t team);
-// With what it has earned in the last season.
+// Adds the team to the season. Its starting points depend on its last division.
 void Begin(Transaction& work, const EventInstance& season, std::int64_t team);
-// Its members hear of it.
+// Also tells the team's players.
 void GivePoints(Transaction& work, const EventInstance& season, std::int64_t team, std::int32_t points);
 
 std::int32_t DivisionOf(const SeasonTeam& team);
-// In its division, from 1 on. In the championship it is the round that the team has reached, which several share.
+// The position within the division, from 1. In the championship it is the round that the team has reached, which
+// several teams share.
 std::int32_t PositionOf(Transaction& work, const SeasonTeam& team);
-// Of all that take part; as long as nobody knows who does, of all.
+// Counts the teams that take part, or all teams before that is known.
 struct Counts {
     std::int32_t all = 0;
     OrderedMap<std::int32_t, std::int32_t> byDivision;
 };
 Counts Count(Transaction& work, std::int64_t season);
-// Those of a division, the best first.
+// A page of a division's teams, the best first.
 std::vector<const SeasonTeam*> Page(Transaction& work, std::int64_t season, std::int32_t division, std::int32_t from,
                                     std::int32_t count);
 
-// Whoever has joined his team before its fighters were chosen has a part in what it wins.
+// Members only get rewards if they joined the team before the qualification phase.
 bool HasEarned(Transaction& work, const EventInstance& season, std::int64_t manager);
-// The reward of a team's division waits for him under the last day of qualification, that of the championship under the
-// last day of all.
+// The division reward can be claimed under the last day of qualification, the championship reward under the last day of
+// the season.
 void PayDivision(Transaction& work, const EventInstance& season, std::int64_t manager);
 void PayChampionship(Transaction& work, const EventInstance& season, std::int64_t manager);
 

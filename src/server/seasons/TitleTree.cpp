@@ -16,13 +16,13 @@ namespace tolvex::server {
 
 namespace {
 
-// Seeds count outwards from the final: 61 and 62 before it, 57 to 60 before these.
+// Seeds count down from the final: 61 and 62 are the semifinals, 57 to 60 the quarterfinals.
 constexpr std::int32_t final = 63;
 
 std::int32_t Rounds() {
     return TeamVsTeamHelper::GetStagesInPhase(TeamVsTeamPhase::Championship);
 }
-// Rounds and places are counted from 0.
+// Rounds and places count from 0.
 std::int32_t FirstSeed(std::int32_t round) {
     return final + 1 - (1 << (Rounds() - round)) + 1;
 }
@@ -35,7 +35,7 @@ TeamMatchup* At(Transaction& work, std::int64_t season, std::int32_t seed) {
     return found.empty() ? nullptr : work.Change<TeamMatchup>(found.front()->Id);
 }
 
-// The best and the second best can only meet in the final.
+// The order of the teams in the first round: the best two can only meet in the final.
 std::vector<std::size_t> Corners() {
     std::vector<std::size_t> corners{0};
     for (std::int32_t round = 0; round < Rounds(); ++round) {
@@ -67,12 +67,12 @@ void TitleTree::Plant(Transaction& work, const SeasonClock& clock) {
     const std::int32_t stage = TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Championship);
     const auto classes = static_cast<std::int32_t>(Storage::GetGrid<WeightClassGSI>()->Count());
     for (std::int32_t round = 0; round < Rounds(); ++round) {
-        const std::size_t width = std::size_t{2} << round; // corners of the first round that lead to one place
+        const std::size_t width = std::size_t{2} << round; // teams of the first round that can reach this matchup
         for (std::size_t place = 0; place * width < corners.size(); ++place) {
             std::size_t coming = 0;
             for (std::size_t corner = place * width; corner < (place + 1) * width; ++corner)
                 coming += teamIn(corner) != 0 ? 1 : 0;
-            if (coming == 0) continue; // nobody will ever come here
+            if (coming == 0) continue; // no team can reach it
             const std::int32_t seed = FirstSeed(round) + static_cast<std::int32_t>(place);
             const bool isFirst = round == 0;
             work.Add(

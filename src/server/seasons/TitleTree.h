@@ -7,12 +7,12 @@ namespace tolvex::server {
 
 class SeasonClock;
 
-// The championship of a season: on each of its days the winners of the day before meet, until one team is left.
+// The championship of a season: each day the winners of the day before meet, until one team is left.
 namespace TitleTree {
 
-// The best of the highest division, the strongest in different halves.
+// Creates the matchups with the best teams of the highest division. The strongest are in different halves.
 void Plant(Transaction& work, const SeasonClock& clock);
-// The winner goes on. Nobody knows against whom until that matchup is over as well.
+// Moves the winner to the next round. The new opponent is shown when the neighbouring matchup is over too.
 void Advance(Transaction& work, const TeamMatchup& matchup);
 
 }

@@ -11,7 +11,7 @@ namespace tolvex::server {
 
 namespace {
 
-// Names are found whatever the case of their letters, in every script. SQLite itself knows only those from A to Z.
+// Compares names without upper and lower case in all scripts. SQLite itself only does so for A to Z.
 int CompareIgnoringCase(void*, int length, const void* text, int otherLength, const void* otherText) {
     const std::string_view one(static_cast<const char*>(text), static_cast<std::size_t>(length));
     const std::string_view other(static_cast<const char*>(otherText), static_cast<std::size_t>(otherLength));
@@ -118,7 +118,7 @@ void Database::InTransaction(const std::function<void()>& work) {
         recording.reset();
         Run("COMMIT");
     } catch (...) {
-        // A full disk makes SQLite roll back by itself.
+        // On a full disk, SQLite has already rolled back.
         if (!sqlite3_get_autocommit(connection)) Run("ROLLBACK");
         throw;
     }
@@ -141,7 +141,7 @@ void Database::WhenWritten(std::function<void(int pages)> hear) {
         static_cast<Database*>(self)->written(pages);
         return SQLITE_OK;
     };
-    // In the place of SQLite's own, which brings a long log into the main file at once.
+    // Replaces SQLite's own hook, which would copy a long log into the main file at once.
     sqlite3_wal_hook(connection, written ? tell : nullptr, this);
 }
 

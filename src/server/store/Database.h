@@ -18,7 +18,7 @@ struct sqlite3_stmt;
 
 namespace tolvex::server {
 
-// The file cannot be read or written: nobody's fault who asked for something.
+// The file can't be read or written. The request isn't the cause.
 class StoreError : public std::runtime_error {
 public:
     enum class Cause : std::uint8_t { Damaged, Full, NoRights, Newer, Other };
@@ -34,7 +34,7 @@ struct Blob {
     std::string_view bytes;
 };
 
-// One SQLite file, for one thread.
+// One SQLite file, for use on one thread.
 //
 //   for (auto rows = database.Query("SELECT Id, Name FROM things WHERE Size > ?", 3); rows.Next();)
 //       Use(rows.Number(0), rows.Text(1));
@@ -51,10 +51,10 @@ public:
     template<class... Values>
     void Run(std::string_view text, const Values&... values);
 
-    // Runs all of it or, when it throws, none.
+    // Runs `work` in a transaction, which is rolled back if it throws.
     void InTransaction(const std::function<void()>& work);
     std::int64_t LastId() const;
-    // How many rows have changed since the file was opened, those that were rolled back included.
+    // The number of rows changed since the file was opened, including those rolled back.
     std::int64_t ChangedRows() const;
 
     // Each transaction that changes something then ends with `seal`, which is part of it. When it is written, `hear` gets
@@ -67,14 +67,14 @@ public:
     // Changes this file as another one was, which was the same before. False when it wasn't; then nothing changes.
     bool Repeat(std::string_view changes);
 
-    // Told after each commit how many pages its log has by now; empty for nobody.
+    // Calls `hear` after each commit with the number of pages in the log. Pass an empty function to stop it.
     void WhenWritten(std::function<void(int pages)> hear);
 
     // Ends what the thread of this file does. Any thread may call it.
     void Interrupt();
 
     bool IsEmpty();
-    // Throws when the file is damaged.
+    // Throws if the file is damaged.
     void Check();
 
 private:
@@ -88,7 +88,7 @@ private:
     sqlite3* connection = nullptr;
     std::function<void(int)> written;
     Follower follower;
-    std::unordered_map<std::string, std::vector<std::unique_ptr<Statement>>> statements; // by text, to use them again
+    std::unordered_map<std::string, std::vector<std::unique_ptr<Statement>>> statements; // by text, for reuse
 };
 
 class Database::Rows {
@@ -121,13 +121,13 @@ public:
     // All values of the row that another query has reached.
     Rows& BindRow(const Rows& other);
 
-    // True while there is a row.
+    // False after the last row.
     bool Next();
 
     bool IsNull(int column) const;
     std::int64_t Number(int column) const;
     double Fraction(int column) const;
-    std::string Text(int column) const; // of text and of blobs
+    std::string Text(int column) const; // for text and blobs
 
 private:
     Database* database;

@@ -55,7 +55,7 @@ void MakeSharedTables(Database& database) {
             "CREATE INDEX fightersByOwner ON fighters (UserId)",
             "CREATE INDEX fightersByStrength ON fighters (Role, WeightClass, SumSkills)",
             "CREATE INDEX fightersByRating ON fighters (Role, WeightClass, Rating)",
-            // Below a million lie the characters of the story.
+            // Ids below a million belong to story characters.
             "INSERT INTO sqlite_sequence (name, seq) VALUES ('fighters', 999999)",
 
             "CREATE TABLE fights (Id INTEGER PRIMARY KEY AUTOINCREMENT, RedId INTEGER NOT NULL, BlueId INTEGER NOT NULL,"
@@ -122,7 +122,7 @@ Json ValuesOf(const Json& list, std::int64_t fighter, const char* key, const cha
     return values;
 }
 
-// Who has never trained has his points spread evenly.
+// The points of a fighter who has never trained are spread evenly.
 Json SkillsOfBeginner(const Json& fighter) {
     Json skills(Json::Object{});
     const auto spread = [&](const std::vector<std::uint8_t>& ids, std::int64_t points) {
@@ -173,10 +173,10 @@ void MoveFighters(Database& database, std::int64_t account) {
     database.Run("DELETE FROM parts WHERE account = ? AND name = 'RosterState'", account);
 }
 
-// Managers and fighters become rows that all can find, and fighters get ids that no character of the story has.
+// Moves managers and fighters from JSON to shared tables. Fighters get new ids that no story character has.
 void ShareManagersAndFighters(Database& database) {
     MakeSharedTables(database);
-    std::map<std::int64_t, std::int64_t> accounts; // and when they were created
+    std::map<std::int64_t, std::int64_t> accounts; // with their creation times
     for (auto rows = database.Query("SELECT id, created FROM accounts"); rows.Next();)
         accounts[rows.Number(0)] = rows.Number(1);
     for (const auto& [account, created] : accounts) {
@@ -236,7 +236,7 @@ void MakeArena(Database& database) {
                       " FighterId INTEGER NOT NULL UNIQUE, UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
                       "CREATE INDEX arenaMembersByGroup ON arenaMembers (GroupId)",
                       "CREATE INDEX arenaMembersByOwner ON arenaMembers (UserId)"});
-    // Everybody begins in the lowest division.
+    // All fighters start in the lowest division.
     database.Run("UPDATE fighters SET Division = ? WHERE Division = 0 AND Role = 0",
                  std::int64_t{Storage::GetGrid<LeagueDivisionsGSI>()->Lowest()});
 }
@@ -288,7 +288,7 @@ void MakeShop(Database& database) {
                       "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
 }
 
-// The accounts of a player in other worlds than that of his first one.
+// The accounts that players have in additional worlds.
 void MakeWorlds(Database& database) {
     RunAll(database, {"CREATE TABLE worlds (Account INTEGER PRIMARY KEY, Player INTEGER NOT NULL, World INTEGER NOT NULL)",
                       "CREATE INDEX worldsByPlayer ON worlds (Player)"});
@@ -306,7 +306,7 @@ void MakeChat(Database& database) {
          " OtherId INTEGER NOT NULL, Rest TEXT NOT NULL, UNIQUE (UserId, OtherId))"});
 }
 
-// Those who were on a team before the store knew more of it: the first one leads, the next ones help him.
+// Creates member rows for existing teams: the first member becomes the leader, the next ones veterans.
 void MakeTeamMembers(Database& database) {
     RunAll(database,
            {"CREATE TABLE teamMembers (Id INTEGER PRIMARY KEY AUTOINCREMENT, TeamId INTEGER NOT NULL,"
@@ -358,7 +358,7 @@ void FindByDivision(Database& database) {
     database.Run("CREATE INDEX fightersByDivision ON fighters (Division)");
 }
 
-// What a player works on and has done was one piece, which grew with him.
+// Quests were one piece of JSON for each player, which kept growing.
 void GiveEachQuestItsRow(Database& database) {
     RunAll(database, {"CREATE TABLE quests (Id INTEGER PRIMARY KEY, UserId INTEGER NOT NULL, Quest INTEGER NOT NULL,"
                       " Status INTEGER NOT NULL, Progress INTEGER NOT NULL, CompletedAt INTEGER NOT NULL,"
@@ -382,7 +382,7 @@ void GiveEachQuestItsRow(Database& database) {
     database.Run("DELETE FROM parts WHERE name = 'QuestState'");
 }
 
-// The letters of all scripts have their place since then.
+// The order of names now includes the letters of all scripts.
 void SortNamesAnew(Database& database) {
     database.Run("REINDEX NOCASE");
 }
@@ -429,7 +429,7 @@ void NumberTransactions(Database& database) {
                       "INSERT INTO clock SELECT 1, Ahead, Reached, 0 FROM formerClock", "DROP TABLE formerClock"});
 }
 
-// What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
+// The steps from each version to the next. Never change a released step; add new ones at the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
                            MakeCards,          RankFighters,

@@ -36,7 +36,7 @@ void LogKeeper::Run(const std::stop_token& end) {
         try {
             Database(file).Run("PRAGMA wal_checkpoint(PASSIVE)");
         } catch (const StoreError& error) {
-            std::cerr << error.what() << '\n'; // the log keeps everything until the next time
+            std::cerr << error.what() << '\n'; // the log keeps the data until the next attempt
         }
         guard.lock();
     }

@@ -11,8 +11,8 @@
 
 namespace tolvex::server {
 
-// Described classes that the store keeps as JSON, each under its own name: private things of one manager, or, under 0,
-// of the whole game world. They are read on first use, and written when the work that changed them has succeeded.
+// Described classes that are saved as JSON, each under its own name: private data of one manager, or of the whole world
+// under 0. They are read on first use and written when the transaction succeeds.
 class Parts {
 public:
     Parts(Store& store, std::int64_t account) : store(store), account(account) {}
@@ -29,7 +29,7 @@ public:
                 held.json = *json;
                 FromJson(Json::Parse(*json), *made);
             } else
-                held.json = held.write(); // whoever only looks leaves nothing
+                held.json = held.write(); // reading alone writes nothing
         }
         return *static_cast<T*>(held.value.get());
     }

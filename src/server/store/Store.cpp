@@ -11,7 +11,7 @@ namespace tolvex::server {
 
 namespace {
 
-// The main file with those that SQLite keeps beside it.
+// Renames the main file and SQLite's files beside it.
 void PutAside(const std::filesystem::path& file, const std::string& newName) {
     for (const char* ending : {"", "-wal", "-shm"}) {
         const std::filesystem::path part = file.string() + ending;
@@ -105,7 +105,7 @@ void Store::Open() {
     database = std::make_unique<Database>(file);
     database->Run("PRAGMA journal_mode = WAL");
     database->Run("PRAGMA synchronous = NORMAL");
-    database->Run("PRAGMA cache_size = -65536"); // 64 MB: a world of ten thousand managers
+    database->Run("PRAGMA cache_size = -65536"); // 64 MB: enough for a world of ten thousand managers
     database->Check();
     CheckPieces(*database);
     wasEmpty = database->IsEmpty();
@@ -173,7 +173,7 @@ std::optional<std::string> Store::FindAnswer(std::string_view login, std::string
 void Store::KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer) {
     database->Run("INSERT INTO answers (login, request, answer) VALUES (?, ?, ?)", KeptLogin::DigestOf(login), requestId,
                   Blob{answer});
-    // A request comes again within a minute or never.
+    // Clients only repeat a request within a minute.
     database->Run("DELETE FROM answers WHERE number <= ?", database->LastId() - 5000);
 }
 

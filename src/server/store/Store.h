@@ -15,8 +15,8 @@
 
 namespace tolvex::server {
 
-// Everything the server remembers, in one SQLite file. What managers share are rows, see Transaction.h; here are the
-// logins, the pieces of JSON and the answers.
+// All data of the server, in one SQLite file. Shared data are rows, see Transaction.h; this class handles the logins,
+// the JSON parts and the saved responses.
 class Store {
 public:
     // A damaged file is put aside, never deleted, and made again from its backup. Without one, what can still be read of it
@@ -24,7 +24,7 @@ public:
     explicit Store(const std::filesystem::path& file);
 
     Database& Rows() { return *database; }
-    // What it was opened with: no file with anything in it, or a damaged one, which now has this name.
+    // The state when the file was opened: empty, or damaged and renamed to this name.
     bool WasEmpty() const { return wasEmpty; }
     const std::string& DamagedFile() const { return damagedFile; }
     // It was damaged or gone, and is now as it was then, by the server's clock.
@@ -34,22 +34,22 @@ public:
     // Something has turned out to be damaged that an opened file doesn't show: the next start makes it again.
     void Distrust() const;
 
-    // The manager who signs in so; a login is its id and its kind.
+    // Finds the manager of a login, which consists of its id and kind.
     std::optional<std::int64_t> FindAccount(std::string_view login);
     std::int64_t AddAccount(std::string_view login, std::int32_t created);
-    // Another login for the same player.
+    // Adds another login for the same player.
     void LinkLogin(std::string_view login, std::int64_t account);
     void ForgetLogins(std::int64_t account);
     std::vector<KeptLogin> LoginsOf(std::int64_t account);
-    // Since it was last asked.
+    // True if logins have changed since the last call.
     bool HaveLoginsChanged() { return std::exchange(haveLoginsChanged, false); }
 
-    // Named pieces of JSON, of one account or, under 0, of the whole game world.
+    // Named JSON parts of one account, or of the whole world under 0.
     std::optional<std::string> ReadPart(std::int64_t account, std::string_view name);
     void WritePart(std::int64_t account, std::string_view name, std::string_view json);
     void DeleteParts(std::int64_t account);
 
-    // Answers by request id, so that a request that comes again is not carried out again.
+    // Saved responses by request id, so that a repeated request isn't executed again.
     std::optional<std::string> FindAnswer(std::string_view login, std::string_view requestId);
     void KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer);
 

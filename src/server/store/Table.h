@@ -9,24 +9,27 @@
 
 namespace tolvex::server {
 
-// How a described class lies in the store. Its Id and the members named here, by which rows are searched, sorted or due,
-// are columns of the same name; all other members are JSON in the column Rest, and new ones need no change of the file.
+// Maps a described class to a table. Its Id and the members named here, which are used for searching and sorting, are
+// columns of the same name. All other members are JSON in the column Rest, so that new ones need no change of the file.
 //
 //   struct Fighter { std::int64_t Id = 0; …  DESCRIBED(Fighter)  static const Table& Rows(); };
-//   const Table& Fighter::Rows() { static const Table table("fighters", Description::Of<Fighter>(), {"Level"}); return table; }
+//   const Table& Fighter::Rows() {
+//       static const Table table("fighters", Description::Of<Fighter>(), {"Level"});
+//       return table;
+//   }
 //
-// The SQL table itself is made by a step in Form.cpp.
+// The SQL table itself is created by a step in Form.cpp.
 class Table {
 public:
-    // What else belongs to a row, all of it optional.
+    // Optional functions for the rows of a table.
     struct Care {
-        // What time has done to it, each time after it was read. In seconds since 2000.
+        // Applies changes over time after each read. `now` is in seconds since 2000.
         void (*age)(void* row, std::int32_t now) = nullptr;
-        // Works out what follows from the rest of it, each time before it is written.
+        // Calculates derived members before each write.
         void (*prepare)(void* row) = nullptr;
-        // Brings up to date what others keep about it.
+        // Updates other tables that depend on the row.
         void (*written)(Database& database, const void* row) = nullptr;
-        // One that was never written, or null: rows that are always the same need not lie in the store.
+        // Creates a row that was never written, or returns null: rows that can be computed need no space in the store.
         std::shared_ptr<void> (*make)(std::int64_t id) = nullptr;
     };
 
@@ -34,10 +37,10 @@ public:
         : Table(std::move(name), record, columns, Care()) {}
     Table(std::string name, const Description& record, std::initializer_list<std::string_view> columns, Care care);
 
-    // "SELECT Id, Level, Rest FROM fighters ", to be followed by a condition.
+    // "SELECT Id, Level, Rest FROM fighters "; append a condition.
     const std::string& Select() const { return select; }
     const std::string& Name() const { return name; }
-    // A new object from a row of `Select`.
+    // Creates an object from a row of `Select`.
     std::shared_ptr<void> Read(const Database::Rows& rows, std::int32_t now) const;
     std::shared_ptr<void> Make(std::int64_t id) const { return care.make ? care.make(id) : nullptr; }
     void Write(Database& database, void* row) const;
@@ -48,7 +51,7 @@ private:
     const Description& record;
     std::vector<const Member*> columns; // Id first
     std::vector<const Member*> rest;
-    std::vector<Json> blank; // the rest of a new object: what is still so is not written
+    std::vector<Json> blank; // the JSON of a new object: unchanged values are not written
     Care care;
     std::string select;
     std::string upsert;

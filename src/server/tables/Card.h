@@ -6,7 +6,7 @@ namespace tolvex::server {
 
 class Table;
 
-// A discipline card of a manager. Who wears it says the fighter's slot.
+// A manager's discipline card. The fighter's slot says who wears it.
 struct Card : DisciplineDTO {
     std::int64_t UserId = 0;
 

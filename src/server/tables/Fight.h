@@ -7,22 +7,22 @@ namespace tolvex::server {
 
 class Table;
 
-// How far a fight has come. Until it has been seen, only its record tells how it ended.
+// The state of a fight. Until it is `Seen`, only the record may reveal the result.
 ENUMERATION(FightState, std::uint8_t, Agreed = 0, Computed = 1, Seen = 2);
 
 struct Fight : FightSimpleDTO {
     tolvex::FightCategory Category{};
-    std::int64_t Subject = 0; // what it belongs to: a bracket, a matchup, a stage; the category tells
+    std::int64_t Subject = 0; // the id of its bracket, matchup or stage, depending on the category
     FightState State{};
     std::optional<std::int64_t> RedUserId;
     std::optional<std::int64_t> BlueUserId;
-    // The part that an earlier fight has left of their health, from 0 to 1.
+    // The share of health left after earlier fights, from 0 to 1.
     double RedHealth = 1;
     double BlueHealth = 1;
-    // By which they fight, from the moment when they can no longer change it; empty before.
+    // The game plans for this fight, once they can't change any more; empty before.
     OrderedMap<std::uint8_t, std::uint8_t> RedPlan;
     OrderedMap<std::uint8_t, std::uint8_t> BluePlan;
-    // As they were then, since fighters change their names, teams and divisions, and leave.
+    // Copies from the time of the fight, since fighters can change their names, teams and divisions, or leave.
     std::string RedName;
     std::string BlueName;
     std::int64_t RedTeamId = 0;
@@ -34,14 +34,14 @@ struct Fight : FightSimpleDTO {
     std::uint8_t WeightClass = 0;
     double RedRankDifference = 0;
     double BlueRankDifference = 0;
-    std::int32_t RedTrophies = 0; // won or lost by it
+    std::int32_t RedTrophies = 0; // gained or lost in this fight
     std::int32_t BlueTrophies = 0;
 
     DESCRIBED(Fight)
     static const Table& Rows();
 };
 
-// How often each of two fighters has won against the other; the one with the smaller id is the first.
+// The wins of two fighters against each other; the one with the smaller id is the first.
 struct PairScore {
     std::int64_t Id = 0;
     std::int64_t FirstId = 0;

@@ -37,7 +37,7 @@ DESCRIBE(Fighter) {
 
 namespace {
 
-// What he has won is counted by kind, and seen on him.
+// Counts a fighter's tournament wins by kind.
 void CountBelts(Fighter& fighter) {
     fighter.TournamentStatistics.clear();
     for (const auto& win : fighter.LatestFighterTournamentWins) {
@@ -68,7 +68,7 @@ void Age(void* row, std::int32_t now) {
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
 }
 
-// Among those of his class, while somebody's gym sends him into fights.
+// Updates the fighter's place in their weight class. Fighters without a gym aren't ranked.
 void Rank(Database& database, const void* row) {
     const auto& fighter = *static_cast<const Fighter*>(row);
     Ranking ranking = Ranking::OfClass(database, fighter.WeightClass);

@@ -6,7 +6,7 @@ namespace tolvex::server {
 
 class Table;
 
-// A message in a manager's inbox.
+// A letter in a manager's inbox.
 struct Letter : InboxMessageDTO {
     std::int64_t UserId = 0;
 

@@ -29,7 +29,7 @@ DESCRIBE(Manager) {
 
 namespace {
 
-// Whoever has no gym is not, or no longer, among the others.
+// Managers without a gym aren't ranked.
 void RankManager(Database& database, const void* row) {
     const auto& manager = *static_cast<const Manager*>(row);
     const auto country = Storage::GetGrid<NationalityGSI>()->Get(manager.NationalityId);

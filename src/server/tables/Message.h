@@ -9,22 +9,22 @@ namespace tolvex::server {
 
 class Table;
 
-// What somebody said, to all in a channel or to one other.
+// A chat message in a channel or to one manager.
 struct Message {
     std::int64_t Id = 0;
     std::string Channel;
     std::int64_t UserId = 0;
-    std::int64_t OtherId = 0; // to whom; 0 in a channel of many
+    std::int64_t OtherId = 0; // the recipient; 0 in a public channel
     std::int32_t Created = 0;
-    bool IsUnheard = false; // by somebody who did not want to hear the writer: only he himself still sees it
+    bool IsUnheard = false; // the recipient ignores the sender, so only the sender sees it
     std::string Text;
-    std::string Args; // of a team that looks for members
+    std::string Args; // for a team's recruitment message
 
     DESCRIBED(Message)
     static const Table& Rows();
 };
 
-// Whom a manager does not want to hear.
+// A manager whom another one ignores.
 struct Ignored {
     std::int64_t Id = 0;
     std::int64_t UserId = 0;

@@ -9,11 +9,11 @@ namespace tolvex::server {
 
 class Table;
 
-// Goods that somebody has been given by the shop. Nothing is given twice for one transaction, whoever asks.
+// A delivered product. Each transaction is delivered only once, whoever claims it.
 struct Purchase {
     std::int64_t Id = 0;
     std::string TransactionId;
-    std::int64_t UserId = 0; // 0 once his account has ended
+    std::int64_t UserId = 0; // 0 after the account was deleted
     std::int32_t IapId = 0;
     std::int32_t Date = 0; // in seconds since 2000
 

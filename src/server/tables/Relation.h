@@ -9,7 +9,7 @@ namespace tolvex::server {
 
 class Table;
 
-// What a manager is to another, from his side: each pair has two, of which one says RequestFrom while the other says
+// The relation of one manager to another. Each pair has two rows: for an open request, one is RequestFrom and the other
 // RequestTo.
 struct Relation {
     std::int64_t Id = 0;

@@ -20,14 +20,14 @@ struct Team {
     std::int32_t BadgeColor = 0; // 0xAARRGGBB
     std::int32_t BadgeBackground = 0;
     std::string About;
-    bool IsPrivate = false; // whoever wants to join has to ask
+    bool IsPrivate = false; // new members need permission
     std::int32_t MinimumGymTier = 0;
     std::int32_t MinManagerPoints = 0;
-    std::optional<std::int32_t> MayCallAgain; // for members; when it has called already
+    std::optional<std::int32_t> MayCallAgain; // the next time at which the team may advertise for members
 
     DESCRIBED(Team)
     static const Table& Rows();
-    // Its place by the trophies of all of its members, as they lie in the store.
+    // Updates the team's place by the trophies of all members, which must be written before.
     static void Rank(Database& database, std::int64_t team);
 };
 

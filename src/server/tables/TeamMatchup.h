@@ -10,16 +10,16 @@ namespace tolvex::server {
 
 class Table;
 
-// How far a meeting of two teams has come.
+// The state of a matchup.
 ENUMERATION(MatchupState, std::uint8_t,
-            Waiting = 0, // for those who win the two before it
+            Waiting = 0, // for the winners of the two matchups before it
             Drawn = 1,   // both teams are known
-            Named = 2,   // so are those who fight
-            Closed = 3,  // and their game plans hold: the fights are agreed
-            Fought = 4,  // their records exist, and are being watched
+            Named = 2,   // the fighters are known too
+            Closed = 3,  // the game plans are fixed and the fights planned
+            Fought = 4,  // the records exist and can be watched
             Over = 5);
 
-// What happens in one weight class. Without an opponent there is no fight, and the one who is there has won.
+// The fight in one weight class. Without an opponent there is no fight, and the present fighter wins.
 struct MatchupFight {
     std::uint8_t WeightClass = 0;
     std::int64_t FightId = 0; // 0 without a fight
@@ -29,33 +29,33 @@ struct MatchupFight {
     std::int32_t BlueBefore = 0;
     std::int32_t RedAfter = 0;
     std::int32_t BlueAfter = 0;
-    std::int64_t WinnerId = 0; // 0 for nobody, and as long as it is open
+    std::int64_t WinnerId = 0; // 0 after a draw and before the result
     bool IsOpen = false;
-    bool BySubmission = false; // who lost has to rest
+    bool BySubmission = false; // the loser has to rest
     DESCRIBED(MatchupFight)
 };
 
-// Two teams that meet in a season. The red one is the first of the two.
+// Two teams that meet in a season. Red is the first of the two.
 struct TeamMatchup {
     std::int64_t Id = 0;
     std::int64_t InstanceId = 0;
     std::int32_t Stage = 0; // of the season
-    std::int32_t Seed = 0;  // the place in the championship's tree; 0 before it
-    std::int64_t RedId = 0; // 0 for no team
+    std::int32_t Seed = 0;  // the position in the championship's tree; 0 in qualification
+    std::int64_t RedId = 0; // 0 without a team
     std::int64_t BlueId = 0;
     MatchupState State{};
     std::int32_t Date = 0;
-    std::int32_t Duration = 0;      // in seconds, once it has been fought
-    std::uint8_t ExcludedClass = 0; // in which nobody fights
-    std::int64_t WinnerId = 0;      // 0 when they are even
-    std::int32_t RedPoints = 0;     // that both get for it, once it is over for those who watch
+    std::int32_t Duration = 0;      // in seconds, once it is known
+    std::uint8_t ExcludedClass = 0; // the weight class without a fight
+    std::int64_t WinnerId = 0;      // 0 for a draw
+    std::int32_t RedPoints = 0;     // the points for both teams, added after the last fight
     std::int32_t BluePoints = 0;
-    std::vector<MatchupFight> Fights; // once it is closed: those of classes in which anybody is there
+    std::vector<MatchupFight> Fights; // set when the matchup is closed; only classes with at least one fighter
 
     bool Has(std::int64_t team) const { return team != 0 && (team == RedId || team == BlueId); }
     std::int64_t Other(std::int64_t team) const { return team == RedId ? BlueId : RedId; }
     std::int32_t Ends() const { return Date + Duration; }
-    // In how many classes a team has won.
+    // The number of weight classes that a team has won.
     std::int32_t WinsOf(std::int64_t team) const;
 
     DESCRIBED(TeamMatchup)

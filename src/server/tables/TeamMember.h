@@ -9,7 +9,7 @@ namespace tolvex::server {
 
 class Table;
 
-// Somebody on a team, or, as long as he is `Pending`, somebody who has applied there.
+// A team member, or an applicant while `Level` is `Pending`.
 struct TeamMember {
     std::int64_t Id = 0;
     std::int64_t TeamId = 0;

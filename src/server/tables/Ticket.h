@@ -6,7 +6,7 @@ namespace tolvex::server {
 
 class Table;
 
-// What somebody has asked the help desk. The desk knows him by his token alone.
+// A help desk ticket. The help desk only knows the player's token.
 struct Ticket : HelpTicket {
     std::string Token;
     std::string Language;
@@ -16,8 +16,7 @@ struct Ticket : HelpTicket {
     static const Table& Rows();
 };
 
-// With which token a player comes to the help desk. The game server keeps it for him, so that he finds his tickets again on
-// any device.
+// A player's token for the help desk. The game server saves it, so that they find their tickets on any device.
 struct HelpSeeker {
     std::int64_t Id = 0; // of the manager
     std::string Token;

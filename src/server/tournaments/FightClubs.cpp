@@ -24,7 +24,7 @@ namespace tolvex::server {
 namespace {
 
 constexpr auto category = FightCategory::FightClub;
-constexpr std::int32_t likeLevels = 1; // so much may fighters of one club differ
+constexpr std::int32_t likeLevels = 1; // the largest difference in level within a fight club
 
 std::int32_t Config(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
@@ -48,7 +48,7 @@ std::int32_t NextArrival(Transaction& work, const Tournament& club) {
     return work.Now() + Config(ConfigTypes::fightclub_fill_delay) / club.Participants;
 }
 
-// The others come one by one.
+// The other fighters join one by one.
 const JobKind nextComes("NextComesToClub", [](Transaction& work, Job& job) {
     Tournament* club = work.Change<Tournament>(job.Subject);
     if (!club || club->State != TournamentState::Recruitment) return;
@@ -76,7 +76,7 @@ Tournament& FindClub(Player& player, const Fighter& fighter, bool forEvent) {
     return club;
 }
 
-// A club is kept as long as somebody who was in it has not gone to another one. What he has not fetched he gets now.
+// A fight club is kept until all its players have joined another one. Unclaimed prizes are paid now.
 void LeaveTheLast(Player& player, const Fighter& fighter) {
     Transaction& work = player.Work;
     const TournamentEntry* last = Trees::EntryOf(work, fighter.Id, category);
@@ -87,7 +87,7 @@ void LeaveTheLast(Player& player, const Fighter& fighter) {
     if (std::ranges::none_of(Trees::EntriesOf(work, club), &TournamentEntry::IsPlayed)) Trees::Fell(work, club);
 }
 
-// In the event of their team, his fighters count so often for each level.
+// During the team event, each fighter counts for the team a limited number of times per level.
 void JoinForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
     if (!Teams::IsOnAny(work, fighter.UserId.value_or(0)) || !RunningEvent(work, GameEventType::TeamFightclub) ||
         fighter.TeamFightClubJoins >= Config(ConfigTypes::fighter_team_fightclub_joins_limit))

@@ -7,10 +7,10 @@ namespace tolvex::server {
 
 struct Fighter;
 
-// Eight of one weight class and like strength, who fight it out within minutes.
+// Tournaments of eight fighters with the same weight class and similar strength, which take a few minutes.
 namespace FightClubs {
 
-// Takes the ticket, and the fighter goes to a club that waits for others, or to a new one.
+// Takes a ticket and adds the fighter to an open fight club, or to a new one.
 const Tournament& Join(Player& player, const Fighter& fighter, bool forEvent);
 
 }

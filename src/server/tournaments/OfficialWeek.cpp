@@ -49,12 +49,13 @@ std::int32_t StageStart(std::int32_t now, std::int32_t stage) {
         TournamentHelper::GetOfficialTournamentStageStart(CustomDate::ToDateTime(now), stage));
 }
 
-// Names can change as long as anybody may still come.
+// Fighters can be replaced until registration ends.
 const JobKind closeTree("CloseOfficialTournament", [](Transaction& work, Job& job) {
     if (Tournament* tree = work.Change<Tournament>(job.Subject)) Trees::Begin(work, *tree, tree->Begins);
 });
 
-// A tree of this week without another fighter of his; a new one is full of managers' fighters from the beginning.
+// Finds one of this week's tournaments without another fighter of this player. A new one is filled with server-made
+// managers' fighters at once.
 Tournament& FindTree(Player& player, const Fighter& fighter) {
     Transaction& work = player.Work;
     for (const Tournament* tree : work.SeeAll<Tournament>(
@@ -74,7 +75,7 @@ Tournament& FindTree(Player& player, const Fighter& fighter) {
     return tree;
 }
 
-// He takes the place of the one who is most like him.
+// Replaces the fighter with the most similar strength.
 TournamentEntry& TakeOver(Transaction& work, Tournament& tree, const Fighter& fighter) {
     const TournamentEntry* nearest = nullptr;
     std::int32_t distance = 0;
@@ -133,7 +134,7 @@ void FillTickets(Player& player) {
     if (missing > 0) Wallet::Give(player, {{CurrencyType::OfficialTournamentTicket, missing}});
 }
 
-// Names are taken on Mondays only, so the news is worth nothing later.
+// Registration is only open on Mondays, so the letter expires after that.
 void TellOfTickets(Player& player) {
     if (!Features::Has(player, static_cast<std::int32_t>(Unlocks::Tournaments))) return;
     Letter letter;
@@ -158,7 +159,7 @@ void CallPlayers(Transaction& work) {
     Push::Plan(work, PushMessage::OfficialTournamentRewardExpire, StageStart(work.Now(), stages), toTournaments);
 }
 
-// Unclaimed prizes go with the week.
+// Deletes last week's tournaments, including unclaimed prizes.
 const JobKind newWeek("NewTournamentWeek", [](Transaction& work, Job& job) {
     const std::string old =
         "SELECT Id FROM tournaments WHERE Category = " + std::to_string(static_cast<int>(officialFight)) +

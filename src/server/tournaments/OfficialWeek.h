@@ -7,10 +7,10 @@ namespace tolvex::server {
 
 struct Fighter;
 
-// On Monday fighters are entered, from Tuesday to Saturday they fight at noon, and on the next Monday all is forgotten.
+// Registration is on Monday, fights are from Tuesday to Saturday at noon, and everything is deleted on the next Monday.
 namespace OfficialWeek {
 
-// Takes the ticket. He gets a corner among fighters of his level, and so has an opponent from this moment on.
+// Takes a ticket. The fighter gets a place among fighters of the same level, and so has an opponent at once.
 const Tournament& Join(Player& player, const Fighter& fighter);
 
 }

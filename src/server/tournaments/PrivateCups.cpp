@@ -27,7 +27,7 @@ namespace {
 
 constexpr auto privateFight = FightCategory::PrivateTournament;
 constexpr std::int32_t minute = 60, hour = 60 * minute, day = 24 * hour;
-constexpr std::int32_t toPrepare = 5 * minute; // from the start to the first fights
+constexpr std::int32_t toPrepare = 5 * minute; // from the start of the tournament to the first fights
 
 const PrivateTournament* CupOf(Transaction& work, std::int64_t tournament) {
     const auto found = work.SeeAll<PrivateTournament>("WHERE TournamentId = ?", tournament);
@@ -44,7 +44,7 @@ void Pay(Transaction& work, std::int64_t manager, std::int32_t credits) {
         Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, credits}});
 }
 
-// The creator, his guests, and those who have joined.
+// The creator, the invited managers and the participants.
 std::vector<std::int64_t> Concerned(Transaction& work, const PrivateTournament& cup) {
     std::set<std::int64_t> managers{cup.UserId};
     managers.insert(cup.InvitedUserIds.begin(), cup.InvitedUserIds.end());
@@ -63,7 +63,7 @@ const JobKind forget("ForgetPrivateTournament", [](Transaction& work, Job& job) 
     if (PrivateTournament* cup = work.Change<PrivateTournament>(job.Subject)) PrivateCups::Delete(work, *cup);
 });
 
-// Fighters come by themselves as well, but only where they need not pay. One place stays free for a friend.
+// Server-made managers also join on their own, but only if there is no entry fee. One place stays free for a friend.
 const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& work, Job& job) {
     const PrivateTournament* cup = work.See<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment || cup->SplitReward) return;
@@ -76,7 +76,7 @@ const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& wo
     somebodyComes.Plan(work, work.Now() + pause, cup->Id);
 });
 
-// Whoever has a fighter that fits brings him.
+// Server-made managers join if they have a suitable fighter.
 void Answer(Transaction& work, const PrivateTournament& cup, std::int64_t guest) {
     if (!IsMadeUp(work, guest) || PrivateCups::IsFull(work, cup) ||
         std::ranges::count(Trees::EntriesOf(work, cup.TournamentId), guest, &TournamentEntry::UserId) > 0)
@@ -97,7 +97,7 @@ const JobKind guestAnswers("GuestAnswersInvitation", [](Transaction& work, Job& 
     if (cup->Answered < std::ssize(cup->InvitedUserIds)) guestAnswers.Plan(work, work.Now() + toAnswer, cup->Id);
 });
 
-// Also a host and guests who do not fight look on.
+// The creator and invited managers can watch without a fighter of their own.
 std::vector<std::int64_t> Listeners(Transaction& work, const Tournament& tree) {
     const PrivateTournament* cup = CupOf(work, tree.Id);
     return cup ? Concerned(work, *cup) : std::vector<std::int64_t>();
@@ -136,7 +136,7 @@ const TournamentKind cups({.Category = privateFight,
                            .NextFights = NextFights,
                            .Won = Won});
 
-// In the middle of a level.
+// The middle of a level, in skill points.
 std::int32_t StrengthOf(std::int32_t level) {
     const auto most = [](std::int32_t of) {
         return of < 1 ? 0 : FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(of));
@@ -156,7 +156,7 @@ PrivateTournament& PrivateCups::Create(Transaction& work, PrivateTournament want
     wanted.TournamentId = tree.Id;
     wanted.Created = work.Now();
     wanted.Status = TournamentState::Recruitment;
-    // Everybody pays the same, and the prize is never less than what was announced.
+    // All participants pay the same fee, rounded up so that the prize is never less than announced.
     wanted.Fee = wanted.SplitReward ? (wanted.Reward + tree.Participants - 1) / tree.Participants : 0;
     wanted.ActualReward = wanted.Pot = wanted.SplitReward ? 0 : wanted.Reward;
     if (const Manager* manager = work.See<Manager>(wanted.UserId)) wanted.CreatorName = manager->ManagerName;
@@ -206,7 +206,7 @@ void PrivateCups::Invite(Transaction& work, PrivateTournament& cup, std::int64_t
     auto& invited = cup.InvitedUserIds.Give();
     if (std::ranges::count(invited, manager) > 0) return;
     invited.push_back(manager);
-    // They have no credits to give.
+    // Server-made managers have no credits for a fee.
     if (IsMadeUp(work, manager)) {
         if (!cup.SplitReward && !guestAnswers.IsPlanned(work, cup.Id))
             guestAnswers.Plan(work, work.Now() + toAnswer, cup.Id);
@@ -263,9 +263,9 @@ Record<PrivateTournamentDTO> PrivateCups::Show(Transaction& work, const PrivateT
 
 namespace {
 
-constexpr std::int32_t hostPrize = 10; // small: it comes from nowhere
+constexpr std::int32_t hostPrize = 10; // small, since nobody pays for it
 
-// It takes place if the one for whom it was made has joined.
+// Starts only if the invited player has joined; otherwise deletes the tournament.
 const JobKind startHosted("StartHostedTournament", [](Transaction& work, Job& job) {
     PrivateTournament* cup = work.Change<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment) return;
@@ -304,7 +304,7 @@ void InviteSomewhere(Transaction& work, std::int64_t guest) {
          *fighters[static_cast<std::size_t>(dice.Between(0, static_cast<int>(fighters.size())))]);
 }
 
-// Every day everybody who was there lately is invited to something that suits one of his fighters.
+// Once a day, invites every recently active player to a tournament that suits one of their fighters.
 const JobKind inviteAll(
     "InviteToPrivateTournaments",
     [](Transaction& work, Job& job) {

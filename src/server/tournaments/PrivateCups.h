@@ -9,20 +9,20 @@ namespace tolvex::server {
 
 struct Fighter;
 
-// A tournament that somebody has arranged: his rules, his prize, his guests.
+// Tournaments that managers create, with their own rules, prize and guests.
 namespace PrivateCups {
 
 PrivateTournament& Create(Transaction& work, PrivateTournament wanted);
-// The one that somebody has arranged and that is not over; null without one.
+// The manager's own tournament that isn't over; null without one.
 PrivateTournament* OwnOf(Transaction& work, std::int64_t manager);
 bool IsFull(Transaction& work, const PrivateTournament& cup);
 
 void Join(Transaction& work, const PrivateTournament& cup, const Fighter& fighter);
 void Leave(Transaction& work, const PrivateTournament& cup, std::int64_t manager);
 void Invite(Transaction& work, PrivateTournament& cup, std::int64_t manager);
-// Managers whom the server made up take the places that are left.
+// Fills the remaining places with server-made managers.
 void Start(Transaction& work, PrivateTournament& cup);
-// Before it has begun, everybody gets back what he has paid.
+// Returns all payments if the tournament hasn't begun.
 void Delete(Transaction& work, PrivateTournament& cup);
 
 Record<PrivateTournamentDTO> Show(Transaction& work, const PrivateTournament& cup);

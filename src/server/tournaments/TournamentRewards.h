@@ -11,15 +11,15 @@ struct CountableItemDTO;
 
 namespace tolvex::server {
 
-// What a place in a tournament brings.
+// Rewards for places in tournaments.
 namespace TournamentRewards {
 
 struct Reward {
     ItemIdCounts items;
-    std::int32_t skillPoints = 0; // for the fighter himself
+    std::int32_t skillPoints = 0; // for the fighter
 };
 Reward For(Player& player, const Tournament& tournament, const TournamentEntry& entry);
-// Once. Throws a Refusal when nothing waits.
+// Can be called once. Throws a Refusal if there is no reward.
 RecordList<CountableItemDTO> Claim(Player& player, std::int64_t tournament);
 
 }

@@ -35,7 +35,7 @@ const TournamentKind::Ways& TournamentKind::Of(FightCategory category) {
 
 namespace {
 
-constexpr double worn = 0.05; // nobody begins a fight with less of his health
+constexpr double worn = 0.05; // the minimum share of health at the start of a fight
 
 std::vector<std::int64_t> ListenersTo(Transaction& work, const Tournament& tournament) {
     if (const auto listeners = TournamentKind::Of(tournament.Category).Listeners) return listeners(work, tournament);
@@ -46,7 +46,7 @@ std::vector<std::int64_t> ListenersTo(Transaction& work, const Tournament& tourn
     return {players.begin(), players.end()};
 }
 
-// Each step has a number of its own, also within one second.
+// Each change gets a unique number, even within one second.
 void Mark(Transaction& work, Tournament& tournament, TournamentBracket& bracket) {
     tournament.Changed = bracket.Changed = std::max(work.Now(), tournament.Changed + 1);
     const auto listeners = ListenersTo(work, tournament);
@@ -72,7 +72,7 @@ TournamentBracket& BracketAt(Transaction& work, const Tournament& tournament, st
         TournamentBracket{.TournamentId = tournament.Id, .Seed = seed, .Stage = stage, .Created = work.Now()});
 }
 
-// Places in a stage are counted from 0.
+// Places in a stage count from 0.
 std::int32_t FirstSeed(const Tournament& tournament, std::int16_t stage) {
     return TournamentHelper::GetBracketBaseSeedForRoundAndType(stage, tournament.Participants) + 1;
 }
@@ -153,7 +153,7 @@ void Finish(Transaction& work, Tournament& tournament, TournamentEntry& winner) 
 
 void FightStage(Transaction& work, Tournament& tournament, std::int32_t date);
 
-// He goes on, the other one goes home.
+// The winner moves to the next stage, the loser is out.
 void Decide(Transaction& work, Tournament& tournament, TournamentBracket& bracket, std::int64_t winnerId) {
     bracket.WinnerFighterId = winnerId;
     bracket.Finished = work.Now();
@@ -229,7 +229,7 @@ void HearOfBeginning(Transaction& work, Fight& fight) {
             tell(work.PlayerOf(entry->UserId), *tournament, *entry);
 }
 
-// A draw is fought once more; then the one wins who has more strength left.
+// A draw is repeated once; after a second one, the fighter with more health left wins.
 void HearOfEnd(Transaction& work, Fight& fight) {
     TournamentBracket* bracket = work.Change<TournamentBracket>(fight.Subject);
     Tournament* tournament = bracket ? work.Change<Tournament>(bracket->TournamentId) : nullptr;
@@ -439,7 +439,7 @@ namespace {
 constexpr FightCategory categories[] = {FightCategory::FightClub, FightCategory::OfficialTournament,
                                         FightCategory::PrivateTournament};
 
-// Whoever gives up his gym: his fighters fight on, and nobody is told.
+// The fighters of a deleted account continue, but nobody is notified.
 const Adds<AccountEnd> nobodyIsLeft([](Player& player, AccountEnd&) {
     for (const TournamentEntry* entry :
          player.Work.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed", player.Id()))

@@ -14,7 +14,7 @@ namespace tolvex::server {
 struct Fight;
 struct Fighter;
 
-// What sets the kinds of tournaments apart. Each lists its own:
+// The differences between the kinds of tournaments. Each one defines its own:
 //
 //   static const TournamentKind clubs({.Category = FightCategory::FightClub, …});
 class TournamentKind {
@@ -22,19 +22,19 @@ public:
     struct Ways {
         FightCategory Category{};
         TournamentTierType Tier{};
-        std::int32_t Busy = 0;                  // what its fighters are busy with, as flags of ActivityStateType
-        bool KeepsWounds = false;               // from one fight to the next
-        std::int32_t Again = 60;                // seconds until a draw is fought again
-        std::optional<ConfigTypes> LockIn = {}; // how long before a fight its game plans are closed
-        // Who hears of each step. Without it, those who have a fighter in it.
+        std::int32_t Busy = 0;                  // the activity of its fighters, as flags of ActivityStateType
+        bool KeepsWounds = false;               // health isn't restored between fights
+        std::int32_t Again = 60;                // seconds until a draw is repeated
+        std::optional<ConfigTypes> LockIn = {}; // time before a fight at which its game plans are fixed
+        // Returns the managers to notify of each change. By default, those with a fighter in the tournament.
         std::vector<std::int64_t> (*Listeners)(Transaction& work, const Tournament& tournament) = nullptr;
-        // When the fights of the next stage begin. Those of this one have just ended.
+        // The start of the next stage's fights. Called when the fights of the current stage have ended.
         std::int32_t (*NextFights)(const Tournament& tournament, std::int32_t now) = nullptr;
-        // Somebody's fight has begun.
+        // Called when a player's fight begins.
         void (*Fights)(Player& owner, const Tournament& tournament, const TournamentEntry& entry) = nullptr;
-        // Somebody's run has ended; his place is known.
+        // Called when a player's fighter is out; the place is known.
         void (*Ends)(Player& owner, const Tournament& tournament, TournamentEntry& entry, Fighter& fighter) = nullptr;
-        // There is a winner. He may be one whom the server made up.
+        // Called when there is a winner, who may be server-made.
         void (*Won)(Transaction& work, const Tournament& tournament, const TournamentEntry& winner) = nullptr;
     };
 
@@ -46,34 +46,35 @@ private:
     static std::vector<Ways>& Kinds();
 };
 
-// One machine for all trees. It moves by the clock, whoever looks, and tells of each step; who has won is said when the
-// fight is over for those who watch it.
+// Runs all kinds of tournaments. They advance by time, even if nobody watches, and notify players of each change. The
+// winner is only announced when the replay is over.
 namespace Trees {
 
 Tournament& Plant(Transaction& work, Tournament blank);
-// He takes part, and is busy with it. Throws a Refusal when one of his manager's is there already.
+// Adds a fighter and sets their activity. Throws a Refusal if the manager already has a fighter in it.
 TournamentEntry& Enter(Transaction& work, const Tournament& tournament, const Fighter& fighter);
-// Before the first fight.
+// Only before the first fight.
 void Leave(Transaction& work, const TournamentEntry& entry);
-// So many fighters of managers whom the server made up join: those nearest in strength. False when there are not enough.
+// Adds up to `count` fighters of server-made managers, those with the most similar strength. False if there are too
+// few.
 bool FillUp(Transaction& work, const Tournament& tournament, std::int32_t count);
-// Corners of the first stage are counted from 0.
+// Places in the first stage count from 0.
 void PutInCorner(Transaction& work, Tournament& tournament, TournamentEntry& entry, std::int32_t corner);
-// Everybody gets his corner; the strongest meet late.
+// Gives every fighter a place; the strongest meet late.
 void Draw(Transaction& work, Tournament& tournament);
 void Begin(Transaction& work, Tournament& tournament, std::int32_t firstFights);
-// Nothing stays of it.
+// Deletes the tournament.
 void Fell(Transaction& work, std::int64_t tournament);
 
 std::vector<const TournamentEntry*> EntriesOf(Transaction& work, std::int64_t tournament);
 std::vector<const TournamentBracket*> BracketsOf(Transaction& work, std::int64_t tournament);
-// The latest one of a player's fighter in such a tournament; null without one.
+// The latest entry of a player's fighter in this kind of tournament; null without one.
 const TournamentEntry* EntryOf(Transaction& work, std::int64_t fighter, FightCategory category);
 
 Record<TournamentDTO> Show(const Tournament& tournament);
 Record<TournamentTeamDTO> Show(const Tournament& tournament, const TournamentEntry& entry);
 Record<TournamentBracketDTO> Show(Transaction& work, const Tournament& tournament, const TournamentBracket& bracket);
-// Tells his manager where he stands, and what he is busy with.
+// Tells the fighter's manager their place and activity.
 void Tell(Transaction& work, const Tournament& tournament, const TournamentEntry& entry);
 
 }

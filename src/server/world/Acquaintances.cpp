@@ -5,11 +5,11 @@
 
 namespace tolvex::server {
 
-// Whoever has been here for long knows people: managers near his own strength.
+// A seasoned player has friends: managers of similar strength.
 static const Adds<AccountStart> oldFriends([](Player& player, AccountStart& start) {
     constexpr int friends = 8;
-    constexpr int requests = 2;             // that he has not answered yet
-    constexpr std::int32_t trophies = 1600; // about what his career has brought him
+    constexpr int requests = 2;             // open friend requests to the player
+    constexpr std::int32_t trophies = 1600; // about the trophies of a seasoned player
     constexpr std::int32_t day = 86400;
     if (!start.IsSeasoned) return;
     Transaction& work = player.Work;

@@ -32,9 +32,9 @@ namespace {
 
 constexpr std::int32_t places = 8;
 constexpr std::int32_t rounds = places - 1;
-constexpr std::int32_t goUp = 2; // places from which one goes up, and from which one goes down
+constexpr std::int32_t goUp = 2; // from this place up a fighter is promoted, from `goDown` down relegated
 constexpr std::int32_t goDown = 7;
-constexpr std::int32_t tooLate = 3 * hour; // before the end of a season nobody begins it
+constexpr std::int32_t tooLate = 3 * hour; // fighters can't join in the last hours of a season
 constexpr auto category = FightCategory::QuickFightRanked;
 
 const LeagueDivisionsGSI& Divisions() {
@@ -49,14 +49,14 @@ std::int32_t LockIn() {
     return static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(ConfigTypes::arena_gameplan_lockin).TotalSeconds());
 }
 
-// Everybody meets everybody: the last place stays where it is, the others go round it.
+// Everybody meets everybody: the last place stays fixed, the others rotate.
 std::int32_t RivalOf(std::int32_t place, std::int32_t round) {
     if (place == rounds) return round;
     if (place == round) return rounds;
     return (2 * round - place + rounds) % rounds;
 }
 
-// What a fighter is worth in the rankings: his division, and how far his points have brought him to the next one.
+// A fighter's rating: the division, and the progress towards the next one.
 double RatingOf(std::int32_t division, std::int32_t points) {
     const LeagueDivisionsGSI& divisions = Divisions();
     const double own = divisions.Get(division)->Trophies;
@@ -70,7 +70,7 @@ void Place(Fighter& fighter, std::int32_t division, std::int32_t points) {
     fighter.Rating = RatingOf(division, points);
 }
 
-// Those of this division first, and of them the nearest in strength.
+// Fighters of this division come first, sorted by how similar their strength is.
 std::vector<const Fighter*> RivalsFor(Transaction& work, const ArenaGroup& group, std::int32_t strength) {
     auto found = RivalsNear(work, group.WeightClass, strength, "SELECT FighterId FROM arenaMembers");
     std::ranges::stable_sort(found, {}, [&](const Fighter* one) { return std::abs(one->Division - group.Division); });
@@ -86,7 +86,7 @@ bool IsAmong(const std::vector<const ArenaMember*>& members, const Fighter& figh
     return std::ranges::count(members, fighter.UserId.value_or(0), &ArenaMember::UserId) > 0;
 }
 
-// Rivals take the places that are left; nobody meets two of one manager.
+// Fills the free places with server-made fighters, at most one of each manager.
 void FillUp(Transaction& work, const ArenaGroup& group) {
     auto members = ArenaLeague::MembersOf(work, group.Id);
     std::int32_t strength = 0;
@@ -106,7 +106,7 @@ void Tell(Transaction& work, const Fight& fight) {
         if (user) work.Push<ArenaMatchupChangedDTO>(*user, CustomEventCode::ArenaMatchupChanged, {fighter});
 }
 
-// From now on nobody can change his game plan for the round that begins soon.
+// Fixes the game plans for the round that begins soon.
 const JobKind nextRound("ArenaRound", [](Transaction& work, Job& job) {
     ArenaGroup* group = work.Change<ArenaGroup>(job.Subject);
     if (!group || group->Round >= rounds) return;
@@ -130,7 +130,7 @@ void Begin(Transaction& work, ArenaGroup& group, std::int32_t firstFight) {
     nextRound.Plan(work, firstFight - LockIn(), group.Id);
 }
 
-// A group that waits for others of his division, or a new one.
+// Finds an open group of the fighter's division, or creates one.
 ArenaGroup& GroupFor(Transaction& work, const Fighter& fighter, std::int32_t season) {
     for (const ArenaGroup* group :
          work.SeeAll<ArenaGroup>("WHERE FirstFight = 0 AND Division = ? AND WeightClass = ? ORDER BY Id",
@@ -146,7 +146,7 @@ bool IsPlayed(Transaction& work, const ArenaMember& member) {
     return manager && !manager->IsMadeUp;
 }
 
-// Among equals all have the better place: the points decide and nothing else.
+// Fighters with equal points share the better place.
 void CloseGroup(Transaction& work, const ArenaGroup& group, std::int32_t newSeason) {
     const auto members = ArenaLeague::MembersOf(work, group.Id);
     std::vector<Fighter*> players;
@@ -174,7 +174,7 @@ void CloseGroup(Transaction& work, const ArenaGroup& group, std::int32_t newSeas
     }
 }
 
-// The new groups are complete. They fight at different hours, so that something happens all day.
+// Completes the new groups. They fight at different hours, so that there are fights all day.
 const JobKind beginSeason("BeginArenaSeason", [](Transaction& work, Job& job) {
     constexpr auto waiting = "SELECT Id FROM arenaGroups WHERE FirstFight = 0 AND Id > ? ORDER BY Id";
     const bool isDone = job.ForEach(work, waiting, [&](std::int64_t id) {
@@ -198,7 +198,7 @@ const ArenaMember* MemberOf(Transaction& work, std::int64_t fighter) {
     return found.empty() ? nullptr : found.front();
 }
 
-// Since when fights of his have begun without him; 0 when he has heard of all.
+// The start of the first fight that the player doesn't know of; 0 if there is none.
 struct UnheardFights {
     std::int32_t Since = 0;
     DESCRIBED(UnheardFights)
@@ -250,7 +250,7 @@ void TellWhatWasMissed(Player& player, LoginBatchResponse& response) {
     unheard.Since = 0;
 }
 
-// Points for the winner, and for a player who has won a small reward.
+// Gives points to the winner, and a small reward if it is a player's fighter.
 void CountFight(Transaction& work, Fight& fight) {
     if (fight.Subject == 0) return;
     const auto count = [&](bool isRed, double& rise, std::int32_t& trophies) {

@@ -20,15 +20,15 @@ namespace tolvex::server {
 
 namespace {
 
-// What is drawn for a manager, each with dice of its own.
+// Random values for a manager; each kind has its own seed.
 enum Draw : std::int64_t { OfLife, OfNames, OfFighters, OfForm, OfGym, OfVisits };
 
 constexpr double secondsOfDay = 86400;
-// On which day of play each gym tier is reached, see docs/game-data.md.
+// The days of play needed for each gym tier, see docs/game-data.md.
 constexpr std::array<double, 8> daysOfTiers{0, 1.5, 4, 7, 14, 24, 42, 66};
 
 constexpr int membersOfATeam = 7;
-constexpr int pillarsOfATeam = 4; // each has two of the eight weight classes
+constexpr int pillarsOfATeam = 4; // each one covers two of the eight weight classes
 
 double Uneven(RandomGenerator& random, double from, double to) {
     return from * std::pow(to / from, random.NextDouble());
@@ -91,7 +91,7 @@ GenderType DrawGender(RandomGenerator& random) {
 std::int32_t Career::Avatar(std::int32_t drawn) const {
     RandomGenerator random = DiceOf({seed, OfNames});
     const bool isWoman = DrawGender(random) == GenderType::Female;
-    const bool showsWoman = drawn % 2 == 0; // every second picture
+    const bool showsWoman = drawn % 2 == 0; // pictures alternate between women and men
     if (isWoman == showsWoman) return drawn;
     return isWoman ? drawn + 1 : drawn - 1;
 }
@@ -197,7 +197,7 @@ double Career::Luck(const Fighter& fighter) const {
 }
 
 std::int32_t Career::LastSeen(std::int64_t seed, std::int32_t now) {
-    constexpr std::int32_t once = 8 * 3600; // in so many seconds
+    constexpr std::int32_t once = 8 * 3600; // one visit in this many seconds
     const std::int32_t turn = now / once;
     const auto visitOf = [&](std::int32_t number) {
         return number * once + DiceOf({seed, OfVisits, number}).Below(once);

@@ -43,10 +43,10 @@ namespace {
 
 using enum GcFighterRegistrationStatus;
 
-constexpr int slotsOfClass = 2; // for one manager
+constexpr int slotsOfClass = 2; // for each manager
 constexpr auto championsFight = FightCategory::QuickFightRanked;
 
-// Who won last, as they were then.
+// The last champions, with their data from that time.
 struct ChampionsState {
     std::int32_t Season = 0;
     std::vector<GcWinnerDTO> Winners;
@@ -68,7 +68,7 @@ double RatingOf(std::int32_t points) {
     return Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top())->Trophies + points;
 }
 
-// The client keeps one number of tickets for all his fighters.
+// The client shows one total of tickets for all the player's fighters.
 void CountTickets(Player& player) {
     std::int32_t tickets = 0;
     for (const Fighter* fighter : Roster::All(player))
@@ -77,7 +77,7 @@ void CountTickets(Player& player) {
     if (more != 0) Wallet::Give(player, {{CurrencyType::ChampionshipTicket, more}});
 }
 
-// Of the highest division, whom somebody plays; in one weight class or in all.
+// The players' fighters in the highest division; 0 for all weight classes.
 std::vector<std::int64_t> PlayersAtTheTop(Transaction& work, std::uint8_t weightClass = 0) {
     std::vector<std::int64_t> ids;
     for (const Fighter* fighter :
@@ -87,7 +87,7 @@ std::vector<std::int64_t> PlayersAtTheTop(Transaction& work, std::uint8_t weight
     return ids;
 }
 
-// Those whom the server made up are always in it.
+// Server-made fighters always take part.
 void StartAll(Transaction& work, const EventInstance&) {
     for (const std::int64_t id : PlayersAtTheTop(work)) {
         Fighter& fighter = *work.Change<Fighter>(id);
@@ -130,7 +130,7 @@ bool TakesPart(const Fighter& fighter) {
     return fighter.Division == Top() && (fighter.Seed != 0 || fighter.GcRegistrationStatus == Registered);
 }
 
-// Those whom the server made up have one fight an hour; the better ones win more often.
+// Server-made fighters have one fight an hour; the better ones win more often.
 std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_t now) {
     const double won = 0.35 + 0.3 * DiceOf({seed, event.Number}).NextDouble();
     const double gain =
@@ -139,14 +139,15 @@ std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_
            static_cast<std::int32_t>((std::min(now, event.Ends) - event.Starts) / hour * gain);
 }
 
-// Of the players' fighters and of all others; null in a class that has nobody.
+// The best of all fighters; null if the class is empty.
 const Fighter* BestOf(Transaction& work, std::uint8_t weightClass, const EventInstance& event) {
     const Fighter* best = nullptr;
     for (const std::int64_t id : PlayersAtTheTop(work, weightClass))
         if (const Fighter* one = work.See<Fighter>(id); TakesPart(*one) && (!best || one->Rating > best->Rating))
             best = one;
     std::vector<std::pair<std::int32_t, std::int64_t>> others;
-    // In which division he is only counts once he is looked at, so that a world that was off has the same champions.
+    // The division of a server-made fighter is only updated when the row is read. This keeps the champions the same
+    // after a downtime.
     const auto strong = Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top() + 1);
     for (auto rows = work.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
                                        " AND SumSkills >= ? AND Seed <> 0",
@@ -161,7 +162,7 @@ const Fighter* BestOf(Transaction& work, std::uint8_t weightClass, const EventIn
     return best;
 }
 
-// The best of each class has a belt more.
+// Gives a belt to the best fighter of each class.
 void Crown(Transaction& work, const EventInstance& event) {
     auto& champions = work.World().Get<ChampionsState>();
     champions = {.Season = event.Number + 1};
@@ -205,7 +206,7 @@ void EndAll(Transaction& work, const EventInstance& event) {
     }
 }
 
-// Whoever may fight for a belt hears who wears them now.
+// Tells all players who have unlocked the championship about the new champions.
 const JobKind tellOfChampions("TellOfChampions", [](Transaction& work, Job& job) {
     job.ForEach(work, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
         if (!Features::Has(work.PlayerOf(id), static_cast<std::int32_t>(Unlocks::ProfessionalLeague))) return;
@@ -218,7 +219,7 @@ const JobKind tellOfChampions("TellOfChampions", [](Transaction& work, Job& job)
     });
 });
 
-// Their places in the rankings move while it is on.
+// Updates the leaderboard places of server-made fighters during the championship.
 const JobKind othersFight("ChampionsFight", [](Transaction& work, Job& job) {
     const std::string madeUp =
         "SELECT Id FROM fighters WHERE Seed <> 0 AND Division = " + std::to_string(Top()) + " AND Id > ? ORDER BY Id";
@@ -238,7 +239,7 @@ Fighter& FindChampion(Player& player, std::int64_t id, CustomErrorCode refusal) 
     return fighter;
 }
 
-// During a championship only those may come in who have never had a slot; nobody leaves it.
+// During a championship only fighters who were never registered can join, and nobody can leave.
 void ChangeRegistration(Player& player, const ChangeGcRegistrationRequest& request, ChangeGcRegistrationResponse&) {
     constexpr auto refusal = CustomErrorCode::ChangeGcRegistrationFailed;
     Fighter& fighter = FindChampion(player, request.FighterId, refusal);
@@ -276,7 +277,7 @@ void BuyTicket(Player& player, const BuyChampionshipTicketRequest& request, BuyC
     CountTickets(player);
 }
 
-// What was announced before the fight, no more and no less.
+// Applies exactly the points that were announced before the fight.
 void ChangePoints(Transaction& work, Fight& fight) {
     if (fight.Subject != 0 || fight.FightResult == FightResult::Tie) return;
     const auto change = [&](bool isRed, double& difference, std::int32_t& trophies) {
@@ -337,7 +338,7 @@ std::vector<const Fighter*> Championship::Leaders(Transaction& work, std::uint8_
     for (auto page = ranking.Page(from, count); !page.empty(); page = ranking.Page(from += count, count))
         for (const std::int64_t id : page) {
             const Fighter* fighter = work.See<Fighter>(id);
-            // Nobody below the highest division has more points than those in it.
+            // Fighters below the highest division always have fewer points.
             if (!fighter || fighter->Division != Top() || std::ssize(leaders) == count) return leaders;
             if (TakesPart(*fighter)) leaders.push_back(fighter);
         }
@@ -347,7 +348,7 @@ std::vector<const Fighter*> Championship::Leaders(Transaction& work, std::uint8_
 std::int32_t Championship::PlaceOf(Transaction& work, const Fighter& fighter) {
     const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
-    // Of those above him only players' fighters may be watching. They are few beside those whom the server made up.
+    // Subtracts fighters ahead who don't take part. Only players' fighters can be among them, so the list is short.
     const auto watching = std::ranges::count_if(PlayersAtTheTop(work, fighter.WeightClass), [&](std::int64_t id) {
         return !TakesPart(*work.See<Fighter>(id)) && ranking.PlaceOf(id) < place;
     });
@@ -379,7 +380,7 @@ void Championship::Enter(Player& player, std::int64_t id) {
     CountTickets(player);
 }
 
-// A new world has had its seasons, and somebody has won the last one.
+// Creates the champions of the last season for a new world.
 const JobKind firstChampions("FirstChampions", [](Transaction& work, Job&) {
     const DateTime now = CustomDate::ToDateTime(work.Now());
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
@@ -395,11 +396,11 @@ const JobKind firstChampions("FirstChampions", [](Transaction& work, Job&) {
                                    .Ends = CustomDate::ToCustomDate(row->GetMostRecentInstanceEnd(start)),
                                    .IsOver = true});
         Crown(work, last);
-        if (!isOn) othersFight.Plan(work, work.Now()); // their last standings
+        if (!isOn) othersFight.Plan(work, work.Now()); // sets the final standings
     }
 });
 
-// A seasoned player's three best have come to the top, the others as far as they are strong.
+// The three best fighters of a seasoned player are in the highest division, the others where their strength puts them.
 static const Adds<AccountBegun> seasoned([](Player& player, AccountBegun& begun) {
     if (!begun.IsSeasoned) return;
     auto fighters = Roster::All(player);
@@ -428,7 +429,7 @@ static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment
                                 [](Transaction& work, EventInstance& event) {
                                     EndAll(work, event);
                                     tellOfChampions.Plan(work, work.Now());
-                                    othersFight.Plan(work, work.Now()); // the last time
+                                    othersFight.Plan(work, work.Now()); // sets the final standings
                                 });
 static const EventScore standing(GameEventType::ChampionshipDivision,
                                  [](Player& player, const EventInstance&) -> EventScore::Standing {

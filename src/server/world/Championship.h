@@ -9,29 +9,29 @@ namespace tolvex::server {
 
 class Transaction;
 
-// For fighters of the highest division. While a championship is on, the registered ones fight for points with tickets that
-// run out; at its end the best of each weight class has a belt more.
+// For fighters of the highest division. During a championship, registered fighters fight for points and use up tickets;
+// at its end the best of each weight class gets a belt.
 namespace Championship {
 
 bool IsOn(Transaction& work);
-// The points that a fighter has above the entry to the highest division, and can lose; none for fighters below it. Players
-// read Fighter::Rating everywhere, so that all divisions are on one scale.
+// The points that a fighter has above the minimum of the highest division, and can lose; empty for lower divisions.
+// Players see Fighter::Rating everywhere, so that all divisions share one scale.
 std::optional<double> PointsOf(const Fighter& fighter);
 
-// Who takes part in a weight class, the best first.
+// The participants of a weight class, the best first.
 std::vector<const Fighter*> Leaders(Transaction& work, std::uint8_t weightClass, std::int64_t count);
 std::int32_t PlaceOf(Transaction& work, const Fighter& fighter);
-// A manager is told by the best of his fighters; null when none takes part.
+// The player's best participant; null if none takes part.
 const Fighter* BestOf(Player& player);
-// That of his best one, or of the strongest when none has come so far.
+// The weight class of the player's best participant or, without one, of their strongest fighter.
 std::uint8_t ClassOf(Player& player);
 
-// Of somebody whom the server made up, by now; he must have come to the top.
+// The current rating of a server-made fighter, who must be in the highest division.
 double RatingOfOthers(Transaction& work, std::int64_t seed);
 
-// One of those who stand nearest to him.
+// A random fighter with a similar rating.
 const Fighter& FindOpponent(Player& player, const Fighter& fighter);
-// Throws a Refusal unless he is registered and has a ticket, which he gives.
+// Takes a ticket. Throws a Refusal if the fighter isn't registered or has none.
 void Enter(Player& player, std::int64_t fighter);
 
 }

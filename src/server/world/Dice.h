@@ -6,8 +6,8 @@
 
 namespace tolvex::server {
 
-// Draws that are always the same for the same thing, told by some numbers: {seed of a manager, number of his fighter}.
-// What is drawn for one thing leaves all others as they are.
+// A random generator that always gives the same values for the same numbers, for example {manager's seed, fighter's
+// number}. Values for different things don't influence each other.
 RandomGenerator DiceOf(std::initializer_list<std::int64_t> thing);
 
 }

@@ -1,4 +1,4 @@
-// The world's managers take part in events as players do, so that nobody stands alone in a ranking.
+// Server-made managers take part in events, so that players have rivals on the leaderboards.
 #include "server/Jobs.h"
 #include "server/Seconds.h"
 #include "server/operations/TeamChallenge.h"
@@ -18,7 +18,7 @@ namespace tolvex::server {
 
 namespace {
 
-// What the last chest takes in a partition.
+// The points for the last chest in a partition.
 double HighestMilestone(std::int32_t event, const std::string& partition) {
     double highest = 0;
     for (const auto& [id, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
@@ -26,12 +26,12 @@ double HighestMilestone(std::int32_t event, const std::string& partition) {
     return highest;
 }
 
-// Most open the first chests, few the last one: by what his best fighter is worth, and how much he cares for this event. He
-// plays a few times a day, each one at hours of his own.
+// Most managers reach the first chests and few the last one. The score depends on their best fighter and on their
+// interest in the event, and grows a few times a day at different hours.
 double ScoreOf(const Manager& rival, const Career& career, const EventInstance& event, double highest,
                std::int32_t now) {
     constexpr std::int32_t visitsADay = 4;
-    constexpr double points = 5; // he does not get on by single ones
+    constexpr double points = 5; // scores grow in steps of this size
     RandomGenerator dice = DiceOf({rival.Seed, event.Id});
     const double care = dice.NextDouble();
     const std::int32_t length = std::max(event.Ends - event.Starts, 1);
@@ -44,7 +44,7 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
     return std::floor(1.2 * highest * talent * care * care * made / visits / points) * points;
 }
 
-// Those in a player's team fight the bosses with him; of all others only the fights count.
+// Managers in a player's team really fight the bosses; for all others only the number of fights is calculated.
 double FightsWithBosses(Transaction& work, const Manager& rival, const EventInstance& event, std::int32_t now) {
     if (work.Rows().Query("SELECT 1 FROM managers WHERE TeamId = ? AND NOT IsMadeUp", rival.TeamId).Next()) return 0;
     double fights = 0;
@@ -53,7 +53,7 @@ double FightsWithBosses(Transaction& work, const Manager& rival, const EventInst
     return fights;
 }
 
-// When he joins, what he did in an earlier one of the same event is long out of sight.
+// Deletes the manager's entries in earlier runs of the event, which nobody can see any more.
 void Join(Transaction& work, const EventInstance& event, const Manager& rival, const std::string& partition,
           double score) {
     constexpr std::int32_t forPlayers = 10;
@@ -71,7 +71,7 @@ void Join(Transaction& work, const EventInstance& event, const Manager& rival, c
 void Play(Transaction& work, const EventInstance& event, const Manager& rival) {
     const Career career(rival.Seed);
     const std::int32_t now = std::min(work.Now(), event.Ends);
-    constexpr double share = 0.1; // of what a team makes together
+    constexpr double share = 0.1; // one member's share of the team's points
     const bool isForTeams = EventScores::IsForTeams(event);
     if (isForTeams && rival.TeamId == 0) return;
     const std::string partition =
@@ -89,7 +89,7 @@ void Play(Transaction& work, const EventInstance& event, const Manager& rival) {
         work.Rows().Run("UPDATE eventParticipants SET Score = ? WHERE Id = ?", score, part.Number(0));
 }
 
-// After a pause the last hour tells it all.
+// After a downtime, one run is enough.
 const JobKind play(
     "EventRivalsPlay",
     [](Transaction& work, Job& job) {
@@ -100,7 +100,7 @@ const JobKind play(
     },
     JobKind::Missed::OnlyTheLast);
 
-// Those in which each player stands among a number of others, or his team among all.
+// True for events with leaderboards of limited size or with team rankings.
 bool HasRivals(const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     return row && row->Type != GameEventType::TeamVsTeam &&
@@ -111,7 +111,7 @@ bool HasRivals(const EventInstance& event) {
 const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
     if (HasRivals(event)) play.Repeat(work, work.Now() + hour, hour, event.Id);
 });
-// Once more, for the final scores.
+// Runs once more for the final scores.
 const EventListener ends(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
     if (HasRivals(event)) play.Plan(work, work.Now(), event.Id);
 });

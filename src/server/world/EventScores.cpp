@@ -31,7 +31,7 @@ const EventParticipant* Find(Transaction& work, std::int64_t event, std::int64_t
     return found.empty() ? nullptr : found.front();
 }
 
-// Where milestones differ, everybody has those of the gym in which he begins.
+// If milestones differ by gym tier, players keep those of the tier in which they joined the event.
 std::string PartitionOf(Player& player, std::int32_t event) {
     const std::string own = "gymtier_" + std::to_string(Gyms::HighestTier(player));
     return Storage::GetGrid<GameEventMilestoneRewardGSI>()->First([&](const GameEventMilestoneRewardGRSI& row) {
@@ -51,7 +51,7 @@ std::int64_t TeamOf(Player& player) {
     return player.Work.See<Manager>(player.Id())->TeamId;
 }
 
-// By now, with what this piece of work has changed.
+// Includes the unwritten changes of this transaction.
 double ScoreOfTeam(Transaction& work, const EventInstance& event, std::int64_t team) {
     double sum = 0;
     for (const EventParticipant* part :
@@ -80,7 +80,7 @@ void Count(Player& player, const EventInstance& event, std::int32_t task, std::i
     player.Changes.EventScoreUpdated.Give()[event.Id] = part.Score;
 }
 
-// What quests count as well.
+// Some event tasks count the same actions as quests.
 void Hear(Player& player, const Deed& deed) {
     using enum GameEventTaskType;
     const auto did = [&](GameEventTaskType task) { EventScores::Did(player, task, deed.Count); };
@@ -100,7 +100,7 @@ void Hear(Player& player, const Deed& deed) {
     }
 }
 
-// Each place of an event's ranking has its reward, which waits in the inbox.
+// Sends the rewards for the places on an event's leaderboard to the inbox.
 const JobKind payPlaces("PayEventPlaces", [](Transaction& work, Job& job) {
     const EventInstance* event = work.See<EventInstance>(job.Subject);
     const auto row = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
@@ -137,7 +137,7 @@ void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count
 
 bool EventScores::IsForTeams(const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
-    // The season of teams keeps its own standings.
+    // The team-versus-team season has its own standings.
     return row && row->Scope == GameEventScope::Team && row->Type != GameEventType::TeamVsTeam;
 }
 
@@ -171,7 +171,7 @@ std::int32_t& EventScores::CountOf(EventParticipant& part, const EventInstance& 
 EventParticipant& EventScores::PartOf(Player& player, const EventInstance& event) {
     if (const EventParticipant* part = Find(player.Work, event.Id, player.Id())) {
         EventParticipant& held = *player.Work.Change<EventParticipant>(part->Id);
-        // One from before teams were kept counts for his team of today.
+        // An entry from before teams were saved counts for the current team.
         if (held.Board == 0 && IsForTeams(event)) held.Board = static_cast<std::int32_t>(TeamOf(player));
         return held;
     }
@@ -239,7 +239,7 @@ EventScore::Standing EventScore::Of(Player& player, const EventInstance& event) 
 }
 
 static const DeedListener deeds(Hear);
-// A second later the last scores have come in.
+// One second later, so that the last scores are included.
 static const EventListener anyEnds(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
     payPlaces.Plan(work, work.Now() + 1, event.Id);
 });

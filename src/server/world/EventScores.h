@@ -10,57 +10,58 @@
 
 namespace tolvex::server {
 
-// Points in game events. Most events count tasks: an operation tells what somebody has done, and whatever runs just now and
-// has such a task gives him its points.
+// Points in game events. Most events count tasks: an operation reports what a player has done, and all running events
+// with this task give points.
 namespace EventScores {
 
-// `result` tells tasks apart that end in several ways: the place that he has reached. For events of the type `except` it
-// does not count.
+// `result` is the place reached, for tasks with several results. Events of the type `except` don't count it.
 void Did(Player& player, GameEventTaskType task, std::int32_t count = 1, std::int32_t result = 1,
          GameEventType except = {});
 
-// In a team's event all that its members do adds up. Whoever has another team by now has no share in that of his new one.
+// In team events the points of all members add up. Members who have changed teams since they joined the event don't
+// count for the new team.
 bool IsForTeams(const EventInstance& event);
 bool HasChangedTeam(Player& player, const EventInstance& event);
 struct TeamScore {
     std::int64_t team = 0;
     double score = 0;
 };
-// The best first.
+// Sorted, the best first.
 std::vector<TeamScore> ScoresOfTeams(Transaction& work, const EventInstance& event);
 
-// How often he has done a task in its present period, as far as it counts.
+// How often the manager has done a task in the current period, up to the limit.
 std::int32_t& CountOf(EventParticipant& part, const EventInstance& event, std::int32_t task, std::int32_t now);
 
-// A manager's part in an event; he joins it with this.
+// A manager's entry in an event; created on the first call.
 EventParticipant& PartOf(Player& player, const EventInstance& event);
-// The first ranking with room for one more, if so many places of it are to stay free.
+// The first leaderboard with room for another manager while `free` places stay empty.
 std::int32_t BoardFor(Transaction& work, const EventInstance& event, const std::string& partition,
                       std::int32_t free = 0);
-// From 1 on, among those of his board.
+// From 1, on the manager's own leaderboard.
 std::int32_t PlaceOf(Transaction& work, const EventParticipant& part);
 
-// A place in a ranking that is closed.
+// A place on a final leaderboard.
 struct FinalPlace {
     std::int64_t manager = 0;
     std::int32_t place = 0;
-    std::string letter; // the name of its texts
+    std::string letter; // names the texts
     std::string partition{};
-    std::string fighter{}; // who has reached it, where fighters are ranked
+    std::string fighter{}; // the ranked fighter, if the event ranks fighters
 };
-// What it earns: clothes hang in the wardrobe at once, all else waits in the inbox.
+// Gives the reward for a place: clothes are unlocked at once, everything else is sent to the inbox.
 void Pay(Transaction& work, const EventInstance& event, const FinalPlace& reached);
 }
 
-// An event whose score is something else: the rating of a fighter, the work of a team.
+// An event with another kind of score, such as a fighter's rating or the work of a team.
 //
-//   static const EventScore champion(GameEventType::ChampionshipDivision, [](Player& player, const EventInstance& event) { … });
+//   static const EventScore champion(GameEventType::ChampionshipDivision,
+//                                    [](Player& player, const EventInstance& event) { … });
 class EventScore {
 public:
     struct Standing {
         double score = 0;
         std::string partition;
-        bool mayClaim = true; // what others have won, whoever joined them late cannot
+        bool mayClaim = true; // false for members who joined too late to share the team's reward
     };
     using Function = Standing (*)(Player& player, const EventInstance& event);
 

@@ -32,7 +32,7 @@ std::string NameOf(RandomGenerator& random, std::uint8_t nationality) {
     return word + " " + kind;
 }
 
-// Two letters of the first word and one of the last, or others until nobody else has them.
+// Two letters of the first word and one of the last; tries other letters until the tag is unique.
 std::string TagOf(const std::string& name, std::set<std::string>& taken) {
     const std::size_t last = name.rfind(' ') + 1;
     for (std::size_t second = 1; second + 1 < last; ++second) {
@@ -46,10 +46,10 @@ std::string TagOf(const std::string& name, std::set<std::string>& taken) {
 
 }
 
-// The managers whom the server makes up know these by their numbers.
+// Server-made managers refer to these teams by their numbers.
 static const Adds<ServerStart, Transaction> firstTeams([](Transaction& work, ServerStart&) {
     if (!work.SeeAll<Team>("LIMIT 1").empty()) {
-        // Those of older worlds had no words yet.
+        // Teams of older worlds have no description yet.
         for (const Team* team : work.SeeAll<Team>("WHERE Id <= ?", Career::teams))
             if (team->About.empty()) TeamLife::Invent(*work.Change<Team>(team->Id));
         return;

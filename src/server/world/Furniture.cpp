@@ -5,7 +5,7 @@
 namespace tolvex::server {
 
 void Furniture::Read(const std::filesystem::path& layouts) {
-    constexpr int families = 61; // the rows of a tier follow those of the tier below
+    constexpr int families = 61; // the distance between the rows of one item in neighbouring tiers
     gyms.clear();
     for (const auto& gym : YAML::LoadFile(layouts)) {
         auto& items = gyms[static_cast<std::uint8_t>(gym.first.as<int>())];

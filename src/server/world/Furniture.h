@@ -8,10 +8,10 @@
 
 namespace tolvex::server {
 
-// The machines that stand in the gyms of invented managers.
+// The machines in the gyms of server-made managers.
 class Furniture {
 public:
-    // Replaces what was read before.
+    // Replaces all earlier data.
     void Read(const std::filesystem::path& layouts);
 
     const std::vector<GymItemDTO>& Of(std::uint8_t gym) const;

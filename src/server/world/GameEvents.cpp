@@ -60,7 +60,7 @@ void Begin(Transaction& work, const GameEventGRSI& row, std::int32_t id, DateTim
     work.PushToAll<GameEventStartDTO>(CustomEventCode::GameEventStart, {id, event.Id});
 }
 
-// Whenever an event begins or ends.
+// Runs whenever an event begins or ends.
 const JobKind turn("GameEventTurn", [](Transaction& work, Job& job) {
     const auto id = static_cast<std::int32_t>(job.Subject);
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(id);

@@ -8,7 +8,7 @@
 
 namespace tolvex::server {
 
-// What a type of game event does when one begins and when it ends. Players hear of it afterwards.
+// Code that runs when a game event of this type begins or ends. Players are notified afterwards.
 //
 //   static const EventListener cup(GameEventType::OfficialTournament, EventMoment::Begins,
 //                                  [](Transaction& work, EventInstance& event) { … });
@@ -19,7 +19,7 @@ public:
     using Function = void (*)(Transaction& work, EventInstance& event);
 
     EventListener(GameEventType type, EventMoment moment, Function hear);
-    EventListener(EventMoment moment, Function hear) : EventListener(GameEventType{}, moment, hear) {} // of all types
+    EventListener(EventMoment moment, Function hear) : EventListener(GameEventType{}, moment, hear) {} // for all types
     static void Tell(Transaction& work, GameEventType type, EventMoment moment, EventInstance& event);
 
 private:
@@ -30,9 +30,9 @@ private:
     Function hear;
 };
 
-// The one of this type that is on; null without one.
+// The running event of this type; null without one.
 const EventInstance* RunningEvent(Transaction& work, GameEventType type);
-// The newest one that has begun, also when it is over: some have rewards that can be taken until the next one.
+// The newest event that has begun, even if it is over: some rewards can be claimed until the next one.
 const EventInstance* NewestEvent(Transaction& work, GameEventType type);
 
 }

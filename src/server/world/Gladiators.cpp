@@ -51,7 +51,7 @@ constexpr auto gladiatorFight = FightCategory::Gladiator;
 
 using Gladiators::firstRating, Gladiators::gain, Gladiators::loss;
 
-// Ids of those whom the server made up: a season, and in it the manager.
+// Ids of server-made gladiators contain the season and the manager.
 constexpr std::int64_t madeUp = 1'000'000'000'000;
 constexpr std::int64_t ofASeason = 1'000'000'000;
 
@@ -63,7 +63,7 @@ std::uint8_t ClassOf(std::int64_t madeUpId) {
     return static_cast<std::uint8_t>(1 + madeUpId % Storage::GetGrid<WeightClassGSI>()->Count());
 }
 
-// How much his manager has put into him, from 0 to 1.
+// How much the manager has invested in the gladiator, from 0 to 1.
 double CareFor(std::int64_t madeUpId) {
     return DiceOf({madeUpId, 1}).NextDouble();
 }
@@ -83,7 +83,7 @@ std::int32_t FightsADay() {
     return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::gladiator_fight_count));
 }
 
-// Nobody plays for them: they fight all day, and who was built with care wins more often.
+// Server-made gladiators fight all day; those with more investment win more often.
 std::int32_t RatingOfOthers(std::int64_t madeUpId, const EventInstance& event, std::int32_t now) {
     const double fights = (std::min(now, event.Ends) - event.Starts) / (24.0 * hour) * FightsADay();
     const double won = 0.2 + 0.6 * CareFor(madeUpId);
@@ -104,13 +104,13 @@ const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& work, Job&
     });
 });
 
-// Those of players, with their managers.
+// The players' gladiators.
 std::vector<const Fighter*> Players(Transaction& work) {
     return work.SeeAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
                                 FighterRole::Gladiator);
 }
 
-// All of the last season go, and the ranking begins anew.
+// Retires all gladiators of the last season and clears the leaderboard.
 void Begin(Transaction& work, EventInstance& event) {
     for (const Fighter* gladiator : Players(work))
         Gladiators::Retire(work.PlayerOf(*gladiator->UserId));
@@ -123,7 +123,7 @@ void Begin(Transaction& work, EventInstance& event) {
 }
 
 void End(Transaction& work, EventInstance& event) {
-    otherGladiatorsFight.Plan(work, work.Now(), event.Id); // the last time
+    otherGladiatorsFight.Plan(work, work.Now(), event.Id); // sets the final standings
     for (const Fighter* gladiator : Players(work)) {
         Player& player = work.PlayerOf(*gladiator->UserId);
         auto& own = player.Get<GladiatorState>();
@@ -144,7 +144,7 @@ void End(Transaction& work, EventInstance& event) {
     }
 }
 
-// Only who asked for the fight gains or loses by it.
+// Only the player who asked for the fight gains or loses points.
 void CountGladiatorFight(Transaction& work, Fight& fight) {
     if (!fight.RedUserId) return;
     auto& own = work.PlayerOf(*fight.RedUserId).Get<GladiatorState>();
@@ -204,14 +204,15 @@ void Gladiators::Retire(Player& player) {
     if (!gladiator) return;
     for (const auto& slot : gladiator->FighterDisciplines)
         if (slot->DisciplineId != 0) player.Work.Remove<Card>(slot->DisciplineId);
-    // Those who fought him still find him in their history.
+    // Keep the row, since opponents still find the gladiator in their history.
     gladiator->FighterDisciplines = {};
     gladiator->UserId.reset();
     gladiator->ActivityState = static_cast<std::int32_t>(ActivityStateType::Deleted);
     own.Offers.clear();
 }
 
-// Of those beside him in the ranking one who is about as strong; whom he met last comes again only when there is nobody else.
+// Chooses a neighbour on the leaderboard with similar strength. The last opponent is only chosen again if there is no
+// other.
 const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator) {
     constexpr std::int64_t beside = 12;
     constexpr std::size_t choices = 4;

@@ -16,61 +16,62 @@ namespace tolvex::server {
 class Transaction;
 struct EventInstance;
 
-// What a manager has in the gladiators' seasons.
+// A manager's data for the gladiator seasons.
 struct GladiatorState {
-    std::int32_t RegisteredFor = 0; // when that season begins
-    std::int64_t Season = 0;        // the event in which his gladiator fights, or fought last
-    std::int64_t Gladiator = 0;     // 0 for none, and when he has retired
+    std::int32_t RegisteredFor = 0; // the start of the season for which the player has signed up
+    std::int64_t Season = 0;        // the event of the current or last gladiator
+    std::int64_t Gladiator = 0;     // 0 without one, also after retirement
     std::int32_t Wins = 0;
     std::int32_t Losses = 0;
     std::int32_t Draws = 0;
     std::int32_t Rating = 0;
-    std::int32_t Rank = 0;   // at the end of the season; 0 before
-    std::int32_t Fights = 0; // that count for today
+    std::int32_t Rank = 0;   // set at the end of the season; 0 before
+    std::int32_t Fights = 0; // today's fights
     std::int32_t FightsUntil = 0;
-    OrderedMap<std::int32_t, std::int32_t> Bought; // by row of the store
+    OrderedMap<std::int32_t, std::int32_t> Bought; // by row of the gladiator store
     std::int32_t BoughtUntil = 0;
-    std::vector<DisciplineStatDTO> Offers; // one of them may take the place of a stat
+    std::vector<DisciplineStatDTO> Offers; // stats from a reroll; one of them can replace the old stat
     std::vector<GladiatorHistoryDTO> History;
 
     DESCRIBED(GladiatorState)
 };
 
-// Fighters who are built from nothing for one season. They belong to a manager but to no roster; each manager whom the server
-// made up has one as well. Who fights well climbs in the ranking of his season.
+// Fighters who are created for one season. They belong to a manager but not to the roster; each server-made manager has
+// one too. Wins move them up the season's leaderboard.
 namespace Gladiators {
 
 constexpr std::int32_t unranked = 9999;
-// Points of the ranking. A season without a defeat reaches the last milestone.
+// Points for the leaderboard. A season without a defeat reaches the last milestone.
 constexpr std::int32_t firstRating = 1000, gain = 40, loss = 15;
 
-// Who has signed up for the running season, or the next one, takes part in it.
+// A player takes part after signing up for the current or the next season.
 bool IsRegistered(Player& player);
-// The player's own, of a season that is on; throws a Refusal with that code when he is not.
+// The player's own gladiator of a running season; throws a Refusal with `problem` for any other.
 Fighter& Find(Player& player, std::int64_t fighterId, CustomErrorCode problem);
-// Of a manager's gladiator; `unranked` before his first fight.
+// The place of the player's gladiator; `unranked` before the first fight.
 std::int32_t RankOf(Player& player);
-// Those at the top, the best first.
+// The best gladiators in order.
 std::vector<std::int64_t> Best(Transaction& work, std::int64_t count);
 std::int32_t RatingOf(Transaction& work, std::int64_t gladiator);
-// Whose he is, and who. Lists need no more of him, and all else of a hundred takes its time.
+// The manager and the fighter's name and looks. Lists need no more, and loading a hundred whole gladiators would be
+// slow.
 struct Identity {
     std::int64_t manager = 0;
     Record<FighterInfoDTO> info;
 };
 Identity IdentityOf(Transaction& work, std::int64_t gladiator);
-// He leaves his manager, who finds him in his history.
+// The gladiator leaves the manager, but stays in their history.
 void Retire(Player& player);
 
-// Somebody of his weight class who stands near him.
+// Finds an opponent of the same weight class with a similar place.
 const Fighter& FindOpponent(Player& player, const Fighter& gladiator);
-// Counts a fight for today; throws a Refusal when there are none left.
+// Uses up one of today's fights; throws a Refusal if none is left.
 void Enter(Player& player, std::int64_t fighterId);
 
-// Serum is for those who take part: others do not get what a reward holds of it.
+// Removes serum from a reward unless the player takes part in the season.
 ItemIdCounts RewardFor(Player& player, ItemIdCounts items);
 
-// One of a manager whom the server made up; null for an id that is none of theirs.
+// Creates the gladiator of a server-made manager; null for any other id.
 std::shared_ptr<Fighter> Make(std::int64_t id);
 
 }

@@ -24,7 +24,7 @@ void Invent(Fighter& fighter, const Career& career, const Career::Fighter& one) 
     RandomGenerator ofTheGym = DiceOf({fighter.Seed / Career::fightersAtMost});
     RandomGenerator random = DiceOf({one.seed});
     People::Wanted wanted{.weightClass = one.weightClass};
-    // A gym has its own colours, and half of its people come from nearby.
+    // Each gym has its own colours, and half of its fighters are from the manager's country.
     wanted.shorts = Process::Get<Wardrobe>().Pick(ofTheGym, AssetEntryType::Pants, true);
     if (random.Below(2) == 0) wanted.nationality = career.Nationality();
     fighter.Info = People::Invent(random, wanted);
@@ -66,7 +66,7 @@ void Growth::Bring(Manager& manager, const Career& career, std::int32_t now) {
 }
 
 Growth::Standing Growth::StandingOf(std::int32_t skillPoints) {
-    // The highest division comes first.
+    // Divisions are sorted from the highest to the lowest.
     RowPointer<LeagueDivisionsGRSI> above;
     for (const auto& [division, row] : Storage::GetGrid<LeagueDivisionsGSI>()->Values()) {
         if (row->MinSkills <= skillPoints) {

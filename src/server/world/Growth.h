@@ -8,14 +8,14 @@ class Career;
 struct Fighter;
 struct Manager;
 
-// Whom the server made up gets on by himself. His row holds little more than a seed; what he is by now is worked out
-// when somebody looks at him. What real fights have changed stays and is added to.
+// Computes the progress of server-made managers and fighters. Their rows contain little more than a seed; the current
+// state is calculated when the row is read. Results of real fights are kept and added.
 namespace Growth {
 
 void Bring(Fighter& fighter, std::int32_t now);
 void Bring(Manager& manager, const Career& career, std::int32_t now);
 
-// Where a fighter with so many skill points stands among all of his class, until he has fought for a place.
+// The division and rating for a number of skill points, until real fights change them.
 struct Standing {
     std::int32_t division = 0;
     double rating = 0;

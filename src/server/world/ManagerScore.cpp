@@ -23,9 +23,9 @@
 
 namespace tolvex::server {
 
-// What nothing else remembers.
+// Data that isn't saved anywhere else.
 struct ScoreState {
-    std::int32_t FightClubs = 0; // that he has won
+    std::int32_t FightClubs = 0; // number of wins
     DESCRIBED(ScoreState)
 };
 DESCRIBE(ScoreState) {
@@ -36,7 +36,7 @@ namespace {
 
 using enum ManagerScoreFactors;
 
-// From the lowest one.
+// Counted from the lowest division.
 std::int32_t StepsTo(std::int32_t division) {
     return division == 0 ? 0 : Storage::GetGrid<LeagueDivisionsGSI>()->Lowest() - division;
 }
@@ -111,7 +111,7 @@ static const DeedListener clubs([](Player& player, const Deed& deed) {
     if (deed.Action == QuestAction::WinFightClub) player.Get<ScoreState>().FightClubs += deed.Count;
 });
 
-// Whatever he does may have changed it.
+// Any request may have changed the score.
 static const Adds<RequestEnd> newScore([](Player& player, RequestEnd&) {
     const ChangePropertiesDTO& changed = player.Changes;
     const bool isNew = !changed.ChangedFighters.empty() || !changed.ChangedFighterTalents.empty() ||

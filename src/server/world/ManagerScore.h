@@ -6,15 +6,14 @@
 
 namespace tolvex::server {
 
-// One number for all that a manager has reached. He owns it like a currency, and by it managers are ranked; of those whom
-// the server made up, see Career.
+// A manager's total score, which ranks them and is saved like a currency. For server-made managers, see Career.
 class ManagerScore {
 public:
     static ManagerScore Of(Player& player);
-    // Counts it anew and, when it is another one, tells the player. Answers with the difference.
+    // Recalculates the score, tells the player if it has changed, and returns the difference.
     static std::int32_t Tell(Player& player);
 
-    // By factor, also those that have brought him nothing yet.
+    // By factor, including those without points.
     const OrderedMap<std::uint8_t, std::int32_t>& Points() const { return points; }
     std::int32_t Sum() const;
 

@@ -22,21 +22,21 @@ namespace tolvex::server {
 
 namespace {
 
-// Ids: a thousand for each weight class, from these on. The characters' stand in their table.
+// First ids: each weight class has a thousand. The ids of story characters are in their table.
 constexpr std::int64_t ladder = 910'000;
 constexpr std::int64_t bosses = 920'000;
 constexpr std::int64_t ofAClass = 1000;
 
 Fighter Climber(std::uint8_t weightClass, int stage) {
-    // The first ones have never trained and can hardly stand, so that anybody's recruit beats them. The next come less and
-    // less tired.
+    // The first opponents are untrained and nearly exhausted, so that any new fighter can beat them. The next ones have
+    // more and more health.
     constexpr int beginners = 3;
     constexpr std::array health{0.04, 0.05, 0.06, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9};
     const bool isBoss = CampaignHelper::IsBossStage(stage);
     RandomGenerator random = DiceOf({Opponents::OnLadder(weightClass, stage)});
     const auto style = static_cast<std::uint8_t>(1 + (stage + weightClass) % 6);
     const double level = std::min(0.35 * (stage - beginners), 1 + 0.17 * stage) + (isBoss ? 1 : 0);
-    // Who has learnt little does everything a little.
+    // Weak opponents have no clear style yet.
     const double bent = isBoss ? 0.7 : std::min(0.4, 0.1 + 0.05 * level);
     Fighter fighter =
         Opponents::Invent(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}), style, level, bent);
@@ -52,8 +52,9 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
 }
 
 Fighter BossOf(std::uint8_t weightClass, int stage) {
-    // Five members with a free try a day beat the first one in two days, thirty with all their tries the last one in six.
-    // In a fight they take 1,100 from him with fighters of level 5, and 2,200 with the best.
+    // Five members with one free attempt a day beat the first boss in two days; thirty members with all attempts beat
+    // the last one in six days. A fight takes 1,100 health from the boss with fighters of level 5, and 2,200 with the
+    // best.
     constexpr double firstHealth = 11'000, more = 1.346;
     RandomGenerator random = DiceOf({Opponents::Boss(weightClass, stage)});
     Fighter fighter =
@@ -81,7 +82,7 @@ Fighter Character(const OpponentGRSI& row) {
     for (const AssetEntryType type : {AssetEntryType::Hair, AssetEntryType::Beard})
         info->AssetColors[static_cast<std::uint8_t>(type)] = color;
     Fighter fighter = Opponents::Invent(FighterRole::Campaign, std::move(info), row.Style, row.Level, 0.6);
-    // Who is below level 1 has not trained for years, and is soon out of breath.
+    // Characters below level 1 haven't trained for years and have less health.
     fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * std::min(1.0, 0.4 + 0.6 * row.Level));
     return fighter;
 }

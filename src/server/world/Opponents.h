@@ -6,19 +6,19 @@
 
 namespace tolvex::server {
 
-// Fighters without a manager: the characters of the story, the hundred steps of the ladder in each weight class, and the
-// bosses that whole teams fight. Each is always the same, and lies in the store only once a fight has changed him.
+// Fighters without a manager: the story characters, the hundred campaign opponents in each weight class, and the team
+// bosses. Each is always the same and is only saved once a fight has changed them.
 namespace Opponents {
 
-constexpr int stages = 100; // of the ladder
+constexpr int stages = 100; // of the campaign
 
 std::int64_t OnLadder(std::uint8_t weightClass, int stage);
 std::int64_t Boss(std::uint8_t weightClass, int stage);
 
-// Somebody who has come so far, and is bent so much on his style.
+// Creates a fighter of this level. `bent` is how much they follow their style.
 Fighter Invent(FighterRole role, Record<FighterInfoDTO> info, std::uint8_t style, double level, double bent);
 
-// Null for an id that is none of theirs.
+// Null for any other id.
 std::shared_ptr<Fighter> Make(std::int64_t id);
 
 }

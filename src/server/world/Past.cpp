@@ -12,9 +12,9 @@ namespace tolvex::server {
 namespace {
 
 constexpr int days = 60;
-constexpr int rivals = 3; // each met one of his fighters five times, and leads 3 to 2
+constexpr int rivals = 3; // each met one of the player's fighters five times and leads 3 to 2
 
-// Fighters of invented managers in his class and on his level, always in the same order.
+// Server-made fighters with the same weight class and level, always in the same order.
 std::vector<std::int64_t> PeersOf(Transaction& work, const Fighter& fighter) {
     constexpr int most = 8;
     std::vector<std::int64_t> peers;
@@ -26,7 +26,7 @@ std::vector<std::int64_t> PeersOf(Transaction& work, const Fighter& fighter) {
     return peers;
 }
 
-// A seasoned player had a fight on each of the last sixty days, one at a turn.
+// Creates a fight on each of the last sixty days for a seasoned player, one in each turn.
 const JobKind past("SeasonedPast", [](Transaction& work, Job& job) {
     const auto roster = Roster::All(work.PlayerOf(job.Subject));
     if (roster.empty()) return;
@@ -37,7 +37,7 @@ const JobKind past("SeasonedPast", [](Transaction& work, Job& job) {
     const Fighter& own = *roster[static_cast<std::size_t>(who) % roster.size()];
     const auto peers = PeersOf(work, own);
     if (peers.size() < 2) return;
-    // The first of them is the rival.
+    // The first one is the rival.
     const std::int64_t other = peers[isRival ? 0 : 1 + static_cast<std::size_t>(number) % (peers.size() - 1)];
     const bool isLost = meeting / rivals % 2 == 0;
     const std::int32_t evening = (number * 37 % 180) * 60;
@@ -62,14 +62,14 @@ namespace {
 
 struct OldLetter {
     InboxMessageType type;
-    const char* key;  // of its title; that of its words is like it
-    std::int32_t age; // days
+    const char* key;  // names the texts
+    std::int32_t age; // in days
     ItemIdCounts gifts{};
     std::vector<std::string> arguments{};
-    bool isDone = false; // read, or its gifts taken
+    bool isDone = false; // read, or its gifts claimed
 };
 
-// What has come to a seasoned player, and what he has not looked at yet.
+// The letters of a seasoned player, some of them unread.
 void Write(Player& player) {
     using enum InboxMessageType;
     const std::vector<OldLetter> letters{

@@ -23,7 +23,7 @@ const T& PickOf(RandomGenerator& random, const std::vector<T>& all) {
     return all[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(all.size())))];
 }
 
-// Who lives where. A kind that stands here twice comes twice as often.
+// The common skin types in each region. A type that is listed twice is twice as likely.
 const std::vector<SkinTypes>& SkinsOf(const NationalityGRSI& nation) {
     static const std::vector<SkinTypes> anybody{American,  Asian,    Black,    White,   BlackAfrican,
                                                 Brazilian, Japanese, Croatian, Nigerian};
@@ -55,7 +55,7 @@ const std::vector<SkinTypes>& SkinsOf(const NationalityGRSI& nation) {
 }
 
 std::int32_t HairColorOf(RandomGenerator& random, SkinTypes skin) {
-    // Places in RandomBody::HairColors.
+    // Indexes in RandomBody::HairColors.
     static const std::map<SkinTypes, std::vector<std::size_t>> natural{
         {American, {0, 1, 3, 5, 6, 9}}, {Asian, {0, 7}},          {Black, {0, 9}},
         {White, {1, 2, 3, 3, 5, 6, 8}}, {BlackAfrican, {0}},      {Brazilian, {0, 5, 9}},
@@ -95,7 +95,7 @@ void Dress(RandomGenerator& random, std::int32_t shorts, FighterInfoDTO& info) {
     wear(wardrobe.Matching(pants, AssetEntryType::Gloves));
 }
 
-// The lightest class of each sex has nobody below it to be heavier than.
+// The lightest class of each gender has no lower limit, so this sets one.
 float WeightIn(RandomGenerator& random, std::uint8_t weightClass) {
     constexpr std::uint8_t span = 5;
     const auto range = WeightClassGSIExt::GetWeightClassRange(*Storage::GetGrid<WeightClassGSI>(), weightClass);

@@ -5,24 +5,24 @@
 
 namespace tolvex::server {
 
-// All who are not a player's own idea are invented here.
+// Creates the looks and names of all fighters that players haven't created themselves.
 namespace People {
 
 struct Wanted {
     std::uint8_t weightClass = 0;
     std::uint8_t nationality = 0; // 0 for any
-    std::int32_t shorts = 0;      // 0 for any; the gloves go with them
+    std::int32_t shorts = 0;      // 0 for any; the gloves match them
 };
 
-// A fighter as he might come in from the street: name, home, body, looks. The same draws make the same one.
+// A random fighter: name, home, body, looks. The same random values give the same fighter.
 Record<FighterInfoDTO> Invent(RandomGenerator& random, const Wanted& wanted);
 
-// Another name of the same country.
+// Chooses another name from the same country.
 void Rename(RandomGenerator& random, FighterInfoDTO& info);
 
-// Large countries come more often.
+// Large countries are more likely.
 std::uint8_t DrawNationality(RandomGenerator& random);
-// 0 for a country without any.
+// 0 for a country without cities.
 std::int16_t DrawCity(RandomGenerator& random, std::uint8_t nationality);
 
 }

@@ -11,7 +11,7 @@ namespace tolvex::server {
 
 namespace {
 
-// Nobody here says anything else.
+// The server only uses texts with these prefixes.
 constexpr std::array<std::string_view, 5> spoken{"Managers/", "Game/Fight/", "Storage/GameEvents/Name/", "Support/",
                                                  "PushMessages/"};
 

@@ -7,12 +7,12 @@
 
 namespace tolvex::server {
 
-// The game's texts in every language, for what the server's own people say. A language is read when somebody first speaks it.
+// The game's texts in every language, for messages from the server. A language is loaded on first use.
 class Phrases {
 public:
     void Find(const std::filesystem::path& folder);
 
-    // The language as a device names it: "DE", "BR", "ar-EG". In English where it has no such text or nobody speaks it;
+    // `language` as the device names it: "DE", "BR", "ar-EG". Returns the English text if there is no translation;
     // empty for an unknown term.
     const std::string& Get(const std::string& language, const std::string& term);
 

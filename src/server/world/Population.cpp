@@ -23,7 +23,7 @@
 
 namespace tolvex::server {
 
-// How many managers the server has made up.
+// The number of server-made managers.
 struct PopulationState {
     std::int32_t Managers = 0;
     DESCRIBED(PopulationState)
@@ -37,8 +37,8 @@ namespace {
 
 constexpr int firstManagers = 600;
 
-// By these columns fighters are found; all else of them is worked out when they are read. They go in quarters of a level,
-// so that a day changes few rows.
+// The columns for finding fighters; everything else is calculated when a row is read. They change in steps of a quarter
+// level, so that few rows change each day.
 struct Columns {
     std::int32_t points = 0;
     std::uint8_t level = 0;
@@ -50,7 +50,7 @@ struct Columns {
           standing(Growth::StandingOf(points)) {}
 };
 
-// `members`: how many each team has, as far as somebody has asked.
+// `members` caches the number of members of each team.
 void Add(Transaction& work, std::int64_t seed, std::map<std::int64_t, std::size_t>& members) {
     const Career career(seed);
     RandomGenerator random = DiceOf({seed});
@@ -81,7 +81,7 @@ void Add(Transaction& work, std::int64_t seed, std::map<std::int64_t, std::size_
     }
 }
 
-// What real fights have changed of his standing stays.
+// Keeps the changes from real fights.
 void Update(Transaction& work, std::int64_t owner, std::int64_t seed, const Columns& columns) {
     auto row = work.Rows().Query(
         "SELECT Id, SumSkills, Rating, WeightClass, Division FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
@@ -100,7 +100,7 @@ void Update(Transaction& work, std::int64_t owner, std::int64_t seed, const Colu
         .Put(row.Number(0), static_cast<std::int32_t>(rating));
 }
 
-// He gives up his gym; his name stays where others have met him.
+// Removes a manager's gym; the name stays for those who have met them.
 void Retire(Transaction& work, std::int64_t id) {
     auto& manager = *work.Change<Manager>(id);
     manager.IsMadeUp = false;
@@ -130,11 +130,11 @@ static const Adds<Population, Transaction> population([](Transaction& work, Popu
     made = wanted.Managers;
 });
 
-// Nobody plays for them: once a day everybody gets what a day has brought him. After a pause the last day tells it all.
+// Updates the server-made managers once a day. After a downtime, one run is enough.
 static const JobKind growth(
     "WorldGrows",
     [](Transaction& work, Job& job) {
-        // Few at once: their new places in the rankings are written at the end of each turn.
+        // Few managers in each turn, since their new places are all written at its end.
         constexpr auto next = "SELECT Id FROM (SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id LIMIT 25)";
         job.ForEach(work, next, [&](std::int64_t id) {
             auto& manager = *work.Change<Manager>(id);

@@ -11,7 +11,7 @@ namespace tolvex::server {
 
 namespace {
 
-// Some sixteen bands for each doubling, so that none gets crowded.
+// About sixteen bands for each doubling of points, so that all bands stay small.
 std::int32_t BandOf(std::int32_t points) {
     return static_cast<std::int32_t>(16 * std::log2(std::max(points, 0) + 1.0));
 }
@@ -80,7 +80,7 @@ std::int64_t Ranking::Size() const {
 
 std::vector<std::int64_t> Ranking::Page(std::int64_t from, std::int64_t count) const {
     std::int64_t skipped = 0;
-    std::int64_t band = -1; // in which the page begins
+    std::int64_t band = -1; // the band in which the page begins
     for (auto bands =
              database.Query("SELECT Band, Members FROM rankingBands WHERE Board = ? ORDER BY Band DESC", board);
          band < 0 && bands.Next();) {
@@ -98,7 +98,7 @@ std::vector<std::int64_t> Ranking::Page(std::int64_t from, std::int64_t count) c
     return page;
 }
 
-// From the owners to what they have: they are few among all who are ranked.
+// Starts with the owners, since they are few compared with all entries.
 std::vector<std::int64_t> Ranking::OfOwners(const std::string& owners, std::int64_t key) const {
     const bool isOfFighters = board / 10000 == static_cast<std::int32_t>(Of::Fighters);
     const std::string ranked = isOfFighters ? " CROSS JOIN fighters f ON f.UserId = Owner"

@@ -10,11 +10,11 @@ namespace tolvex::server {
 
 class Database;
 
-// Lists of who has how many points, the best first. A place is found by the numbers of those in each band of points, and
-// so costs the same among ten as among ten thousand.
+// Leaderboards, the best first. A place is calculated from the number of entries in each band of points, so that the
+// cost hardly depends on their total.
 class Ranking {
 public:
-    // What is ranked, and among whom: everybody, those of a region, or those of a country.
+    // The kind of entry. There are lists for everybody, for a region, and for a country.
     enum class Of : std::uint8_t { Gyms = 1, Managers = 2, Fighters = 3, Teams = 4, Gladiators = 5 };
     static Ranking Worldwide(Database& database, Of of) { return {database, of, 0}; }
     static Ranking OfRegion(Database& database, Of of, std::uint8_t region) { return {database, of, 1000 + region}; }
@@ -22,17 +22,17 @@ public:
         return {database, of, 2000 + nationality};
     }
 
-    // Fighters by their rating.
+    // Fighters by rating.
     static Ranking OfClass(Database& database, std::uint8_t weightClass) {
         return {database, Of::Fighters, weightClass};
     }
 
-    // Teams by their members' trophies, or by what they have won together.
+    // Teams by their members' trophies, or by their common wins.
     static Ranking OfTeams(Database& database, HighscoreType by) {
         return {database, Of::Teams, static_cast<std::int32_t>(by)};
     }
 
-    // Those of the last season, by what they have reached in it; 0 for all weight classes.
+    // The gladiators of the last season by their results; 0 for all weight classes.
     static Ranking OfGladiators(Database& database, std::uint8_t weightClass = 0) {
         return {database, Of::Gladiators, weightClass};
     }
@@ -41,12 +41,13 @@ public:
     void Remove(std::int64_t who);
     void Clear();
 
-    // From 1 on; 0 for somebody who is not in it. Of equals the older one is ahead.
+    // From 1; 0 if `who` isn't listed. For equal points, the older entry is ahead.
     std::int64_t PlaceOf(std::int64_t who) const;
     std::int32_t PointsOf(std::int64_t who) const;
     std::int64_t Size() const;
     std::vector<std::int64_t> Page(std::int64_t from, std::int64_t count) const;
-    // All whose managers stand in that other ranking, as in that of a region; or a manager's friends and himself.
+    // All entries whose managers are in another list, such as that of a region; or those of a manager and their
+    // friends.
     std::vector<std::int64_t> OfManagersIn(const Ranking& managers) const;
     std::vector<std::int64_t> OfFriends(std::int64_t manager) const;
 

@@ -9,8 +9,8 @@ namespace tolvex::server {
 class Transaction;
 struct Fighter;
 
-// Fighters of managers whom the server made up: those nearest to a strength in skill points, the nearest first. `busy` is a
-// query for the ids of those who have no time. Weight class 0 is any.
+// Fighters of server-made managers with the most similar skill points, the nearest first. `busy` is a query for ids to
+// leave out. Weight class 0 means any.
 std::vector<const Fighter*> RivalsNear(Transaction& work, std::uint8_t weightClass, std::int32_t strength,
                                        std::string_view busy, std::int64_t onEachSide = 24);
 

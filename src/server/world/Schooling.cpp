@@ -37,7 +37,7 @@ Schooling::Skills Schooling::FightSkills(std::int32_t points, std::uint8_t style
         skills[skill] = std::min(mostOfASkill, static_cast<std::int32_t>(points * share));
         left -= skills[skill];
     }
-    // What was rounded off, or is more than a skill can hold, goes to those that have room.
+    // Points left from rounding or above the limit of a skill go to skills with room.
     for (auto& [skill, value] : skills) {
         const std::int32_t more = std::min(left, mostOfASkill - value);
         value += more;
@@ -68,7 +68,7 @@ std::int32_t Schooling::BaseStatAt(double level) {
 }
 
 Schooling::Plan Schooling::PlanOf(std::uint8_t style) {
-    constexpr std::uint8_t general = 1; // discipline of tactics that no place on the mat has for itself
+    constexpr std::uint8_t general = 1; // discipline of the tactics that apply everywhere
     const auto preset = Storage::GetGrid<CustomRecruitTacticsPresetsGSI>()->First(
         &CustomRecruitTacticsPresetsGRSI::FightStyleId, style);
     Plan plan;

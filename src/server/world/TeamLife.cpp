@@ -52,7 +52,7 @@ bool IsAway(Transaction& work, std::int64_t manager) {
     return work.Now() - Managers::LastSeen(work, *work.See<Manager>(manager)) > most * minute;
 }
 
-// One without a team whose best class the team still lacks.
+// Finds a manager without a team who has a fighter in a weight class that the team lacks.
 std::optional<std::int64_t> FindCandidate(Transaction& work, const Team& team) {
     auto found = work.Rows().Query(
         "SELECT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id"
@@ -85,7 +85,7 @@ void TryToJoin(Transaction& work, std::int64_t team, std::int64_t manager) {
     try {
         Teams::Join(work, team, manager);
     } catch (const Refusal&) {
-        // It has become full, or he has not come far enough.
+        // The team is full, or the manager doesn't meet its requirements.
     }
 }
 
@@ -181,7 +181,7 @@ void TeamLife::Invent(Team& team) {
                                 "We answer in the chat."};
     RandomGenerator random = DiceOf({team.Id, static_cast<std::int64_t>(mottos.size())});
     team.About = mottos[static_cast<std::size_t>(random.Below(mottos.size()))];
-    // Half of them take anybody.
+    // Half of the teams have no requirements.
     constexpr std::array scores{0, 0, 0, 0, 500, 1500, 3000, 6000};
     const auto demand = static_cast<std::size_t>(random.Below(scores.size()));
     team.MinManagerPoints = scores[demand];
@@ -200,7 +200,7 @@ void TeamLife::CallForMembers(Transaction& work, std::int32_t when) {
 }
 
 void TeamLife::Invite(Transaction& work, std::int64_t team, std::int64_t manager) {
-    if (work.See<Manager>(manager)->IsMadeUp && !follow.IsPlanned(work, manager)) // he goes where he was asked first
+    if (work.See<Manager>(manager)->IsMadeUp && !follow.IsPlanned(work, manager)) // the first invitation counts
         follow.Plan(work, work.Now() + Between({manager, work.Now()}, minute, 2 * hour), manager, std::to_string(team));
 }
 

@@ -9,27 +9,27 @@ class Transaction;
 struct Team;
 struct TeamMember;
 
-// What happens in teams while nobody plays: those whom the server made up look for a team, lead theirs and let others in,
-// and a leader who stays away is followed by another.
+// The life of teams without player actions: server-made managers look for teams, lead them and accept members, and an
+// absent leader is replaced.
 namespace TeamLife {
 
-// What a team of theirs says of itself, and whom it takes.
+// Sets the description and requirements of a server-made team.
 void Invent(Team& team);
 
-// Sooner or later somebody asks to join.
+// After a while, a manager asks to join.
 void Advertise(Transaction& work, std::int64_t team);
 // One of the teams that a made-up manager leads looks for members in the channel for that.
 void CallForMembers(Transaction& work, std::int32_t when);
-// He would like to come, and does if he has none.
+// Invites a server-made manager, who joins if they have no team.
 void Invite(Transaction& work, std::int64_t team, std::int64_t manager);
-// He still thinks about it, or the team's invitation lies in his inbox.
+// True while the manager is deciding or has an unanswered letter.
 bool IsInvited(Transaction& work, std::int64_t team, std::int64_t manager);
-// He has come: should he leave some day, he may be invited again.
+// Call this when the manager has joined, so that they can be invited again after leaving.
 void EndInvitation(Transaction& work, std::int64_t team, std::int64_t manager);
-// They answer some minutes later; players decide for themselves.
+// Server-made leaders answer after some minutes; players decide themselves.
 void ThinkAbout(Transaction& work, const TeamMember& wish);
 
-// Who would lead the team next: of those who still play, the veteran and else the member who has been there longest.
+// The next leader: an active veteran or else the active member who joined first.
 std::optional<std::int64_t> HeirOf(Transaction& work, std::int64_t team);
 
 }

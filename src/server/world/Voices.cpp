@@ -27,7 +27,7 @@
 
 namespace tolvex::server {
 
-// Lines that were said lately, so that nobody says them again soon.
+// Recently used lines, which aren't repeated soon.
 struct SaidState {
     std::vector<std::string> Lines;
     DESCRIBED(SaidState)
@@ -55,7 +55,7 @@ namespace {
 
 using Voices::LanguageOf;
 
-// "Managers/<what it is about>/<way of speaking>/<number>"
+// "Managers/<topic>/<way of speaking>/<number>"
 constexpr std::array<const char*, 4> ways{"Friendly", "Proud", "Dry", "Shy"};
 constexpr int linesOfEach = 4;
 constexpr std::size_t remembered = 60;
@@ -64,7 +64,7 @@ RandomGenerator DiceAt(std::int32_t time, const std::string& channel) {
     return DiceOf({time, static_cast<std::int64_t>(std::hash<std::string>()(channel))});
 }
 
-// Everybody reads what is said to all: it is in the language of who was here last.
+// Public messages use the language of the player who was online last.
 std::string CommonLanguage(Transaction& work) {
     auto row = work.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp ORDER BY LastSeen DESC LIMIT 1");
     return row.Next() ? LanguageOf(work, row.Number(0)) : "en";
@@ -75,7 +75,7 @@ std::string ResultOf(RandomGenerator& random) {
     return std::string("Game/Fight/") + results[static_cast<std::size_t>(random.Below(results.size()))];
 }
 
-// The term of an event that is on; empty when there is none.
+// The text key of a running event; empty without one.
 std::string EventNow(Transaction& work) {
     for (const EventInstance* event :
          work.SeeAll<EventInstance>("WHERE NOT IsOver AND Ends > ? ORDER BY Ends", work.Now())) {
@@ -86,7 +86,7 @@ std::string EventNow(Transaction& work) {
     return {};
 }
 
-// One of his lines about something that nobody has said lately. `other` is whom he speaks to or of.
+// Chooses a line for a topic that wasn't used lately. `other` is the manager whom the speaker addresses or mentions.
 std::string Phrase(Transaction& work, RandomGenerator& random, const Manager& speaker, const std::string& subject,
                    const std::string& language, const std::string& other, const std::string& boss = {}) {
     const std::string kind =
@@ -116,11 +116,11 @@ std::string Phrase(Transaction& work, RandomGenerator& random, const Manager& sp
                   static_cast<int>(fighter.Level), event, boss);
 }
 
-// Its words in small letters, each with a blank before and after it.
+// The words in lower case, each with a space before and after it.
 std::string WordsOf(std::string_view text) {
     std::string words = " ";
     for (std::string lower = Text::ToLower(text); const char32_t letter : Text::CodePoints(lower)) {
-        constexpr char32_t dot = U'\u0307'; // what is left of a Turkish capital i
+        constexpr char32_t dot = U'\u0307'; // remains of a Turkish capital i
         if (letter == dot) continue;
         constexpr std::u32string_view marks = U".,!?;:-'\"()[]{}~…’“”«»¿¡。、！？，：；؟،";
         const bool isApart = Text::IsWhiteSpace(letter) || marks.find(letter) != std::u32string_view::npos;
@@ -132,7 +132,7 @@ std::string WordsOf(std::string_view text) {
     return words.back() == ' ' ? words : words + ' ';
 }
 
-// "knock*" stands for every word that begins so.
+// "knock*" matches every word that begins with it.
 bool Says(const std::string& words, std::string_view wanted) {
     const bool begins = !wanted.starts_with('*');
     const bool ends = !wanted.ends_with('*');
@@ -142,7 +142,7 @@ bool Says(const std::string& words, std::string_view wanted) {
     return words.find(part) != std::string::npos;
 }
 
-// What he talks about, as far as somebody from the gym next door gets it; empty for all else.
+// Guesses the topic of a message from single words; empty if it is unknown.
 std::string TopicOf(const std::string& text, const std::string& language) {
     constexpr std::array<const char*, 7> topics{"HowAreYou", "Thanks", "Praise", "Bye", "Team", "Fight", "Hello"};
     const std::string words = WordsOf(text);
@@ -157,7 +157,7 @@ std::string TopicOf(const std::string& text, const std::string& language) {
     return letters.find_first_of(U"?？؟") != std::u32string::npos ? "Question" : "";
 }
 
-// How he answers to that; empty when he didn't get it.
+// The kind of answer to a topic; empty if there is none.
 std::string AnswerTo(const std::string& topic, const Manager& speaker) {
     if (topic == "HowAreYou") return "Well";
     if (topic == "Thanks") return "Welcome";
@@ -173,7 +173,7 @@ std::string LastWordsOf(Transaction& work, std::int64_t player, const std::strin
     return said.empty() ? std::string() : said.front()->Text;
 }
 
-// How long nobody speaks after somebody has, in seconds. The more listen, the livelier it is.
+// Seconds until the next message. Channels with more listeners are livelier.
 std::int32_t PauseAfter(std::int32_t time, const std::string& channel) {
     RandomGenerator random = DiceAt(time, channel);
     if (channel == Chat::Everybody) return random.Between(2 * minute, 15 * minute);
@@ -181,7 +181,7 @@ std::int32_t PauseAfter(std::int32_t time, const std::string& channel) {
     return random.Between(10 * minute, 80 * minute);
 }
 
-// The condition for those who are in a channel, with a place for one value.
+// An SQL condition for the members of a channel, with one placeholder.
 struct Members {
     const char* condition;
     std::int64_t value = 0;
@@ -246,12 +246,13 @@ void SpeakUp(Transaction& work, const std::string& channel, const std::vector<st
     Chat::Say(work, id, channel, text, {}, when);
 }
 
-// The two of a talk, as one number and back.
+// Combines both ids of a private chat into one number.
 constexpr std::int64_t most = 1'000'000'000;
 
 }
 
-// Whom he understands he answers. Otherwise he tells something of himself, and then has to go: nobody talks for ever.
+// Answers a private message. If the topic is unknown, the manager talks about themselves; after some messages they say
+// goodbye.
 static const JobKind managerAnswer("ManagerAnswers", [](Transaction& work, Job& job) {
     const std::int64_t player = job.Subject / most;
     const Manager* speaker = work.See<Manager>(job.Subject % most);
@@ -278,7 +279,7 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& work, Job& 
     Chat::Write(work, speaker->Id, player, text);
 });
 
-// Somebody in the channel answers a player who has spoken, or at least greets him.
+// A manager in the channel answers a player's message, or at least greets them.
 static const JobKind greeting("ManagerGreets", [](Transaction& work, Job& job) {
     const std::string& channel = job.Argument;
     const Manager* player = work.See<Manager>(job.Subject);
@@ -295,7 +296,7 @@ static const JobKind greeting("ManagerGreets", [](Transaction& work, Job& job) {
     Chat::Say(work, speaker.Id, channel, text);
 });
 
-// "<who felled him, or 0> <the boss>"
+// "<id of the winner, or 0> <the boss>"
 static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& work, Job& job) {
     const Manager* speaker = work.See<Manager>(job.Subject);
     if (!speaker || speaker->TeamId == 0) return;
@@ -359,7 +360,7 @@ void Voices::TellOfBoss(Transaction& work, std::int64_t manager, const std::stri
 
 void Voices::HearAll(Transaction& work, std::int64_t player, const std::string& channel) {
     if (greeting.IsPlanned(work, player)) return;
-    constexpr std::int32_t known = 30 * minute; // whoever has just talked here is greeted no more
+    constexpr std::int32_t known = 30 * minute; // players who wrote here recently aren't greeted again
     auto row = work.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
                                  channel, player, work.Now() - known);
     const bool isKnown = row.Next() && row.Number(0) > 1;
@@ -371,7 +372,7 @@ void Voices::HearAll(Transaction& work, std::int64_t player, const std::string& 
 void Voices::Hear(Transaction& work, std::int64_t player, std::int64_t manager) {
     const Manager* listener = work.See<Manager>(manager);
     const std::int64_t talk = player * most + manager;
-    if (!listener->IsMadeUp || managerAnswer.IsPlanned(work, talk)) return; // he reads it all before he answers
+    if (!listener->IsMadeUp || managerAnswer.IsPlanned(work, talk)) return; // one answer for all recent messages
     managerAnswer.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(6, 4 * minute), talk);
 }
 

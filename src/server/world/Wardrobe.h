@@ -10,18 +10,18 @@
 
 namespace tolvex::server {
 
-// What invented people wear: the hair, beards, tattoos and clothes of the catalogue that cost nothing but cash. What is
-// sold for credits or won in events stays with those who got it.
+// The looks of server-made fighters: the catalogue's hair, beards, tattoos and clothes that cost only cash. Assets for
+// credits or from events are left to players.
 class Wardrobe {
 public:
-    // Replaces what was read before.
+    // Replaces all earlier data.
     void Read(const std::filesystem::path& catalogue);
 
-    // Null for what is not in the catalogue, or not any more.
+    // Null if the asset isn't in the catalogue.
     const ZeroAssetEntryDTO* Find(std::int32_t asset) const;
-    // 0 when there is nothing of that type for them.
+    // 0 if there is no asset of this type.
     std::int32_t Pick(RandomGenerator& random, AssetEntryType type, bool isMale) const;
-    // The piece of another type by the maker of this one, or 0.
+    // The asset of another type by the same brand, or 0.
     std::int32_t Matching(std::int32_t asset, AssetEntryType type) const;
 
 private:

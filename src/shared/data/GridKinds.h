@@ -13,12 +13,12 @@ namespace GridKeys {
 // Reads a whole number between the two limits, or throws.
 std::int64_t Parse(std::string_view text, std::int64_t least, std::int64_t greatest);
 std::string ToBytes(std::int64_t key, std::size_t width);
-// The ids of one type of items, as the item ranges of the same data say.
+// The ids of all items of one type, from the item ranges of the same data.
 std::vector<std::int16_t> OfItems(const GridStorageItem& grid, ItemType type);
 
 }
 
-// Keys that are numbers.
+// Tables with numbers as keys.
 template<StorageKeyType Id, std::integral TKey, class TRow>
 class NumberedGSI : public KeyedGSI<Id, TKey, TRow> {
 public:
@@ -31,7 +31,7 @@ public:
     std::string KeyToText(TKey key) const override { return std::to_string(key); }
 };
 
-// Rows 1 to N; N stands in the table's own record.
+// Rows 1 to N; N is stored in the table's own record.
 template<StorageKeyType Id, std::integral TKey, class TRow>
 class StaticGSI : public NumberedGSI<Id, TKey, TRow> {
 public:
@@ -78,7 +78,7 @@ public:
     }
 };
 
-// One row for each value of an enumeration, ascending. Only the lowest bytes of a value stand in the key.
+// One row for each value of an enumeration, ascending. The key contains only the lowest bytes of the value.
 template<StorageKeyType Id, NamedEnumeration TKey, class TRow, std::size_t KeyWidth = 1>
 class EnumKeyGSI : public KeyedGSI<Id, TKey, TRow> {
 public:
@@ -98,7 +98,7 @@ public:
     std::string KeyToText(TKey key) const override { return Enumeration::Name(key); }
 
 protected:
-    // What a text counts as that names no value. Some tables have a row for it, some throw.
+    // The value for a text that names no enumeration value. Some tables have a row for it, others throw.
     virtual TKey UnknownKey(std::string_view) const { return TKey{}; }
 };
 
@@ -112,7 +112,7 @@ public:
     std::vector<std::int16_t> Keys() const override { return GridKeys::OfItems(*this, Items); }
 };
 
-// The base of their rows.
+// The base class of these rows.
 struct BaseItemGRSI : GridRowStorageItem {};
 
 }

@@ -16,17 +16,17 @@ class RecordLayout;
 class StorageImplementation;
 struct CohortOverrideGRSI;
 
-// Named groups of players, such as the arms of a test.
+// Named groups of players, such as the groups of an A/B test.
 using Cohorts = std::vector<std::string>;
 
-// A row that was handed out. Holding it keeps the data that it was read from, also after a newer version is loaded.
+// A pointer to a row. It keeps the data of the row alive, even after a newer version is loaded.
 template<class TRow>
 using RowPointer = std::shared_ptr<const TRow>;
 
-// What every row of a table has.
+// The common members of all rows.
 struct GridRowStorageItem {
-    const GridStorageItem* Gsi = nullptr; // the grid that the row was read through
-    std::int64_t SK = 0;                  // the number form of its StorageKey
+    const GridStorageItem* Gsi = nullptr; // the grid that loaded the row
+    std::int64_t SK = 0;                  // the StorageKey as a number
 
     // The row's key in its table, as a number.
     std::int64_t InnerKey() const { return SK >> 8; }
@@ -47,7 +47,7 @@ private:
     std::shared_ptr<GridStorageItem> FindGrid(StorageKeyType table, const std::type_info& type) const;
 };
 
-// One table of the static data, as those see it who do not know its rows.
+// A table of the static data, for code that does not know its row type.
 class GridStorageItem {
 public:
     GridStorageItem() = default;
@@ -60,7 +60,7 @@ public:
     virtual bool IsDynamic() const { return false; } // the table's own record lists its keys
     virtual bool IsStatic() const { return false; }  // the rows are numbered from 1
 
-    // The cohorts whose overrides the rows carry.
+    // The cohorts whose overrides are applied to the rows.
     const Cohorts& GetCohorts() const { return cohorts; }
     const StorageImplementation* Storage() const { return storage; }
     template<class TGrid>
@@ -68,25 +68,25 @@ public:
         return std::static_pointer_cast<TGrid>(FindGrid(TGrid::Table, typeid(TGrid)));
     }
 
-    // A row's key as text is a number or the name of an enumeration's value. What is neither throws, unless the
-    // table has a row for unknown names.
+    // Row keys as text are numbers or names of enumeration values. Throws for any other text, unless the table has a
+    // row for unknown names.
     virtual StorageKey GetStorageKey(std::string_view key) const = 0;
     virtual std::vector<StorageKey> BaseInnerKeys() const = 0;
     virtual std::string KeyText(const StorageKey& key) const = 0;
 
-    // A row as its Description knows it, or null.
+    // The row as the type of its Description, or null.
     virtual std::shared_ptr<const void> GetRow(std::string_view key) const = 0;
 
-    // Lets overrides replace columns of a row that all who hold it see. False when there is no such row; throws when a
-    // value does not fit its column.
+    // Applies overrides to a row in place, so all holders of the row see them. False when there is no such row; throws
+    // when a value does not fit its column.
     virtual bool OverrideRow(std::string_view key, std::span<const CohortOverrideGRSI* const> overrides) = 0;
-    // Undoes that: reads the row again. False when it was never read.
+    // Removes the overrides by reading the row again. False when it was never read.
     virtual bool ResetRowFromBaseStorage(std::string_view key) = 0;
 
-    // Reads all rows now instead of when the first one is asked for.
+    // Reads all rows now instead of on first use.
     virtual void Preload() const = 0;
 
-    // The keys as the table's own record holds them; the columns that a table adds to it follow.
+    // Reads and writes the keys in the table's own record; the table's extra columns follow them.
     virtual void ReadKeys(RecordReader&) {}
     virtual void WriteKeys(std::span<const StorageKey>, RecordWriter&) const {}
 
@@ -94,7 +94,7 @@ protected:
     // Reads the row's record and gives it this grid and its key.
     void Fill(const RecordLayout& layout, const StorageKey& key, GridRowStorageItem& row, void* record) const;
     std::vector<const CohortOverrideGRSI*> OverridesOf(const StorageKey& key) const;
-    // Keeps what was loaded together with this grid.
+    // Keeps the data alive that was loaded together with this grid.
     std::shared_ptr<const void> Life() const;
     std::shared_ptr<GridStorageItem> FindGrid(StorageKeyType table, const std::type_info& type) const;
 
@@ -105,19 +105,19 @@ private:
     const StorageImplementation* storage = nullptr;
 };
 
-// What the program knows of a grid class: GRID(GymTierGSI); in its .cpp lists it here.
+// The type information of a grid class. GRID(GymTierGSI); in its .cpp file registers it.
 class GridClass {
 public:
     std::string_view Name;
     StorageKeyType Table;
     const std::type_info* Type;
     const Description& (*Row)();
-    const Description* (*OwnColumns)(); // of the table's own record beyond its keys; null for most
+    const Description* (*OwnColumns)(); // the table's own record without its keys; null for most tables
     std::unique_ptr<GridStorageItem> (*Create)();
-    void* (*Object)(GridStorageItem& grid); // the grid as OwnColumns knows it
-    void (*ReadTexts)(const void* row);     // asks a row for every text that players may see
+    void* (*Object)(GridStorageItem& grid); // the grid as the type that OwnColumns describes
+    void (*ReadTexts)(const void* row);     // reads all texts of a row that players may see
 
-    // In the order of their tables.
+    // Ordered by table.
     static const std::vector<const GridClass*>& All();
     static const GridClass* Find(StorageKeyType table);
 

@@ -31,7 +31,7 @@ std::uint32_t IntAt(std::string_view bytes, std::size_t at) {
     return value;
 }
 
-// Numbers stand as they do in memory, which is little-endian on every machine that we build for.
+// Numbers are stored as in memory, which is little-endian on all supported machines.
 bool IsPlain(const Type& type) {
     return type.kind <= Kind::Double || type.kind == Kind::Enumeration;
 }
@@ -78,7 +78,7 @@ void WriteValue(std::string& bytes, const Type& type, const void* value) {
     }
 }
 
-// Gives the number of bytes that were read.
+// Returns the number of bytes read.
 std::size_t ReadValue(std::string_view bytes, const Type& type, void* value) {
     if (IsPlain(type)) {
         const std::string_view number = Part(bytes, 0, type.size);
@@ -106,7 +106,7 @@ std::size_t ReadValue(std::string_view bytes, const Type& type, void* value) {
     if (type.kind == Kind::List) {
         type.clear(value);
         std::size_t place = 4;
-        // Every element has bytes of its own, so a false count ends at the end of them.
+        // Every element uses some bytes, so a wrong count fails at the end of the data.
         for (std::uint32_t left = IntAt(bytes, 0); left > 0; --left)
             place += ReadValue(Part(bytes, place, bytes.size() - place), *type.element, type.append(value));
         return place;

@@ -7,9 +7,9 @@
 
 namespace tolvex {
 
-// The binary form of the asset catalogue. A record begins with its size, the highest index of its members and an
-// offset for each index, all of 32 bits, little-endian; 0 stands for a member that is missing. A list is the number of
-// its records, followed by the records.
+// The binary format of the asset catalog. A record begins with its size, the highest index of its members and an offset
+// for each index, all as 32-bit little-endian numbers; the offset 0 marks a missing member. A list is the number of its
+// records, followed by the records.
 namespace IndexedObject {
 
 std::string Write(const Type& record, const void* object);
@@ -18,7 +18,7 @@ std::string Write(const T& object) {
     return Write(TypeOf<T>, &object);
 }
 
-// Throws when a size or an offset leads out of the bytes. Unknown indexes are passed over.
+// Throws when a size or an offset points outside the data. Ignores unknown indexes.
 void Read(std::string_view bytes, const Type& record, void* object);
 template<Described T>
 T Read(std::string_view bytes) {

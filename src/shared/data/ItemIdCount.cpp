@@ -21,7 +21,7 @@ std::optional<ItemIdCount> ReadAmount(const std::vector<std::string_view>& parts
     return amount;
 }
 
-// A product beyond 32 bits stays at the largest count instead of turning negative.
+// Limits a product beyond 32 bits to the largest count, so that it doesn't become negative.
 std::int32_t RoundUp(float value) {
     return Numbers::Saturate<std::int32_t>(std::ceil(value));
 }
@@ -40,7 +40,7 @@ ItemIdCounts ItemIdCountArrayExt::MultiplyBy(std::span<const ItemIdCount> amount
                                              CurrencyType currency) {
     ItemIdCounts result;
     for (const ItemIdCount& amount : amounts) {
-        // At a factor of 1 a count stays what it is, also one that a float cannot hold.
+        // A factor of 1 must not change a count, even one that a float can't represent.
         const bool counts = multiplier != 1 && (currency == CurrencyType::None || currency == amount.CurrencyType());
         result.emplace_back(amount.ItemId,
                             counts ? RoundUp(static_cast<float>(amount.Count) * multiplier) : amount.Count);

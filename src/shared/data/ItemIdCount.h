@@ -22,7 +22,7 @@ struct ItemIdCount {
 
     tolvex::CurrencyType CurrencyType() const { return static_cast<tolvex::CurrencyType>(ItemId); }
 
-    // "1000,250": the item's id and the count. Empty parts and what follows the second are ignored.
+    // "1000,250": the item's id and the count. Ignores empty parts and everything after the count.
     std::string ToText() const;
     static std::optional<ItemIdCount> FromText(std::string_view text);
 
@@ -33,17 +33,17 @@ using ItemIdCounts = std::vector<ItemIdCount>;
 
 namespace ItemIdCountArrayExt {
 
-// Counts of that currency (of every item for `None`) times the multiplier, in single precision and rounded up.
-// No amount of the result has a bonus.
+// Multiplies the counts of a currency (of all items for `None`), in single precision and rounded up. The result
+// contains no bonuses.
 ItemIdCounts MultiplyBy(std::span<const ItemIdCount> amounts, float multiplier,
                         CurrencyType currency = CurrencyType::None);
-// Each amount with the count of the first bonus for the same item beside it.
+// Adds to each amount the first bonus for the same item.
 ItemIdCounts AddBonusToCurrency(std::span<const ItemIdCount> amounts, std::span<const ItemIdCount> bonuses);
 
 // Adds amounts to a list that has one amount for each item. Throws when a sum is too large for a count.
 void AddTo(ItemIdCounts& sums, std::span<const ItemIdCount> amounts);
 
-// "1000_250,1001_5". Nothing when a part is missing or no number.
+// "1000_250,1001_5". Empty when a part is missing or not a number.
 std::optional<ItemIdCounts> ToItemIdCount(std::string_view text);
 std::string ToText(std::span<const ItemIdCount> amounts);
 

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// One entry of a loot table: an item, how likely it is, and how much of it there is.
+// An entry of a loot table: an item, its probability and its amount.
 struct ItemIdProbabilityCount {
     std::int16_t ItemId = 0;
     std::int16_t ProbabilityShort = 0; // in thousandths
@@ -12,7 +12,7 @@ struct ItemIdProbabilityCount {
 
     float Probability() const { return static_cast<float>(ProbabilityShort) / 1000.0F; }
 
-    // Written "5,0.25,1", with the probability as a fraction; read "5,250,1", in thousandths.
+    // Written as "5,0.25,1", with the probability as a fraction, but read as "5,250,1", in thousandths.
     std::string ToText() const;
     static std::optional<ItemIdProbabilityCount> FromText(std::string_view text);
 

@@ -12,8 +12,8 @@
 
 namespace tolvex {
 
-// The rows of a table in their order, each with its key:  for (const auto& [key, row] : grid->Values())
-// It keeps the table, so it may be walked although nobody else holds the grid.
+// The rows of a table in order, each with its key:  for (const auto& [key, row] : grid->Values()) Keeps the table alive
+// during the loop.
 template<class TKey, class TRow>
 class GridRows {
 public:
@@ -52,8 +52,7 @@ private:
     std::span<const TRow> rows;
 };
 
-// A table whose rows are of one class and have keys of one type. The rows are decoded when the first one is asked for.
-// A row with the key 0 is never read.
+// A table with one row type and one key type. The rows are decoded on first use. A row with the key 0 is never read.
 template<StorageKeyType Id, class TKey, class TRow>
 class KeyedGSI : public GridStorageItem {
 public:
@@ -63,7 +62,7 @@ public:
 
     StorageKeyType GridKey() const override { return Id; }
 
-    // All row keys, in the order of the rows. That there is a key does not say that there is a row.
+    // All row keys, in the order of the rows. Some keys may have no row.
     virtual std::vector<TKey> Keys() const = 0;
     virtual std::string KeyToBytes(TKey key) const = 0;
     virtual TKey ParseKey(std::string_view text) const = 0;
@@ -82,10 +81,10 @@ public:
 
     // The row of a key, or null.
     RowPointer<TRow> Get(TKey key) const { return Hand(Find(key)); }
-    // Throws when the text is no key.
+    // Throws when the text is not a valid key.
     RowPointer<TRow> Get(std::string_view key) const { return Get(ParseKey(key)); }
 
-    // The first row, in their order, that has this value in a column or that satisfies a condition; or null.
+    // The first row with this value in a column, or that satisfies a condition; null if there is none.
     template<class M, class C, class V>
     RowPointer<TRow> First(M C::* column, const V& value) const {
         return First([&](const TRow& row) { return std::invoke(column, row) == value; });
@@ -134,7 +133,7 @@ private:
 
     RowPointer<TRow> Hand(const TRow* row) const { return row ? RowPointer<TRow>(Life(), row) : nullptr; }
 
-    // These two are virtual so that only the file of the table itself compiles them, not everybody who asks for a row.
+    // These two are virtual so that they are compiled only in the table's own file, not in every file that reads a row.
     virtual TRow* Find(const TKey& key) const {
         Rows& all = Read();
         const auto keyAt = [&](std::uint32_t i) -> const TKey& { return all.keys[i]; };
@@ -180,7 +179,7 @@ private:
         return row;
     }
 
-    // Rows whose columns cohorts may replace have  void Override(const CohortOverrideGRSI& change);
+    // Rows with columns that cohorts can override define void Override(const CohortOverrideGRSI& change);
     static void Apply([[maybe_unused]] TRow& row, const CohortOverrideGRSI& change) {
         if constexpr (requires { row.Override(change); }) row.Override(change);
     }

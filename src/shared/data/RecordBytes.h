@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-// Takes little-endian values off the front of a record. Whoever asks for more than is left gets nothing, and the
-// record is then at its end.
+// Reads little-endian values from a record. Reading more than is left returns nothing, and moves to the end of the
+// record.
 class RecordReader {
 public:
     explicit RecordReader(std::string_view bytes) : bytes(bytes) {}
@@ -30,7 +30,7 @@ public:
 
     // A length in groups of seven bits, the lowest first.
     bool ReadLength(std::uint32_t& length);
-    // A length, then as many bytes of UTF-8.
+    // A length, followed by the UTF-8 bytes.
     bool ReadText(std::string_view& text);
 
 private:

@@ -18,7 +18,7 @@ namespace tolvex {
 
 namespace {
 
-// The item types and the two times are one value of a column, with bytes and a text of their own.
+// Item types and the two time types are single values with their own binary and text formats.
 struct ValueCodec {
     const std::type_info* type;
     std::size_t size;
@@ -121,7 +121,7 @@ bool IsNumber(const Type& type) {
     return type.kind >= Kind::Bool && type.kind <= Kind::Double;
 }
 
-// Enumerations are stored by name, so that their numbers may change; these four are stored by number.
+// Enumerations are stored by name, so that their numbers may change. These four are stored by number.
 bool IsStoredByNumber(const EnumerationTable& names) {
     static constexpr std::array<std::string_view, 4> byNumber{"QuestAction", "QuestActionWithItems",
                                                               "QuestActionWithSkills", "QuestType"};
@@ -141,7 +141,7 @@ void StoreNumber(const Type& type, void* value, std::int64_t number) {
     std::memcpy(value, &number, type.size);
 }
 
-// The member with the smallest number, numbers taken as unsigned.
+// The value with the smallest number, compared as unsigned.
 std::int64_t SmallestMember(const EnumerationTable& names) {
     const auto& entries = names.Entries();
     const auto smallest = std::ranges::min_element(
@@ -149,7 +149,7 @@ std::int64_t SmallestMember(const EnumerationTable& names) {
     return smallest == entries.end() ? 0 : smallest->value;
 }
 
-// A name, a number, or several names whose bits belong together.
+// Accepts a name, a number, or several names that are combined as bits.
 std::optional<std::int64_t> ReadMembers(const EnumerationTable& names, std::string_view text) {
     std::int64_t bits = 0;
     for (const std::string_view part : Text::Split(text, ',')) {
@@ -187,8 +187,8 @@ bool ParseEnumeration(const Type& type, std::string_view text, void* value) {
     return member || text.empty();
 }
 
-// A list that the record's end cuts short keeps its length and ends with defaults. One that claims far more than that
-// is damaged, and must not cost the memory it asks for.
+// A list that is cut off by the end of the record keeps its length and is filled with defaults. If much more is
+// missing, the data is damaged, and the memory must not be allocated.
 constexpr std::size_t MostMissingElements = 256;
 
 void DecodeList(const Type& type, RecordReader& reader, void* list) {
@@ -235,7 +235,7 @@ void DecodeMap(const Type& type, RecordReader& reader, void* map) {
         RecordReader& reader;
     } source{*type.key, reader};
     for (std::size_t i = 0; i < count; ++i) {
-        // Past the end every entry is the same one.
+        // Past the end, all further entries would be equal.
         const bool isLast = reader.AtEnd();
         const std::size_t before = type.count(map);
         void* const value = type.insert(map, &source, [](void* context, void* key) {

@@ -5,10 +5,9 @@
 
 namespace tolvex {
 
-// The columns of a record class in the order of their numbers: a record is their bytes one after the other, without
-// tags or lengths. It walks the class's Description, in which a member's code is its column number.
-//
-// Decoding never fails: a column whose bytes are missing or make no sense has its default.
+// The columns of a record class, ordered by number: a record contains their bytes without tags or lengths. Uses the
+// class's Description, in which a member's code is its column number. Decoding never fails: columns with missing or
+// invalid bytes get their default.
 class RecordLayout {
 public:
     explicit RecordLayout(const Description& description);
@@ -22,10 +21,10 @@ private:
     std::vector<Member> columns;
 };
 
-// One value of a column.
+// Encodes and decodes one value of a column.
 namespace ColumnCodec {
 
-// Whether columns can have this type.
+// Whether a column can have this type.
 bool Knows(const Type& type);
 
 void Decode(const Type& type, RecordReader& reader, void* value);

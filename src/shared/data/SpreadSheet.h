@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-// Text cells, kept column by column; columns may differ in length. Rows and columns are numbered from 1, and a number
-// that is none of theirs throws an OutOfRangeError.
+// Text cells, stored by column; columns may have different lengths. Rows and columns are numbered from 1; an invalid
+// number throws an OutOfRangeError.
 class Sheet {
 public:
     DESCRIBED(Sheet)
@@ -25,14 +25,14 @@ public:
     int RowCount() const;
 
     const std::string& GetData(int column, int row) const;
-    // Columns of a single cell are left out.
+    // Leaves out columns with a single cell.
     Cells GetRow(int row) const;
-    // One text for each column from the first on.
+    // One text for each column, from the first.
     void SetRow(int row, const Cells& cells);
-    // As many texts as there are rows.
+    // Needs one text for each row.
     void SetColumn(int column, const Cells& cells);
 
-    // Before the column or row that has the number now; "to the end" is before the last one.
+    // Inserts before the column or row that has this number now; "to the end" inserts before the last one.
     void AddColumn(int column);
     void AddColumnToEnd() { AddColumn(ColumnCount()); }
     void AddRow(int row);
@@ -56,7 +56,7 @@ public:
 
     std::vector<Sheet> sheets;
 
-    // Throws when there is a sheet of that name, in whatever case. The reference lasts until the next change.
+    // Throws when a sheet with this name exists; ignores case. The reference is valid until the next change.
     Sheet& CreateSheet(std::string_view name = "Untitled Sheet", int columns = 1, int rows = 1);
     Sheet& CreateSheet(int columns, int rows) { return CreateSheet("Untitled Sheet", columns, rows); }
     void RemoveSheet(std::string_view name);

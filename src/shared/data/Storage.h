@@ -13,9 +13,9 @@ class Storage {
 public:
     // Never null: before the first load every table is empty.
     static const std::shared_ptr<StorageImplementation>& Implementation();
-    // Puts another state in the place of the current one and tells everybody.
+    // Replaces the current data and notifies all listeners.
     static void Set(std::shared_ptr<StorageImplementation> loaded);
-    // The same from a stored stream. Throws when that is damaged; the current data then stays.
+    // Loads the data from a stored stream. Throws when the stream is damaged, and then keeps the current data.
     static void LoadStorageData(std::string stream, int version);
     static Event<>& OnLoaded();
 

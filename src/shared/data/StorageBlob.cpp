@@ -37,7 +37,7 @@ enum class Tag : std::uint8_t {
     TextArray = 17,
 };
 
-// How a member or an array's elements are stored.
+// The storage format of a member or an array element.
 enum class Storing : std::uint8_t {
     Primitive = 0,
     Text = 1,
@@ -51,7 +51,7 @@ enum class Storing : std::uint8_t {
 
 enum class Primitive : std::uint8_t { Char = 3, Decimal = 5, Byte = 2, Int32 = 8, Int64 = 9, Text = 18 };
 
-// Sizes by primitive type; 0 where the size lies in the value, -1 where there is no such type.
+// Sizes by primitive type; 0 when the value contains its size, -1 when there is no such type.
 constexpr std::array<int, 19> primitiveSizes{-1, 1, 1, 0, -1, 0, 8, 2, 4, 8, 1, 4, 8, 8, 2, 4, 8, -1, 0};
 
 [[noreturn]] void Fail(const std::string& what) {
@@ -63,7 +63,7 @@ struct Stored {
     std::uint8_t primitive = 0;
 };
 
-// What a class is to the map that we look for, by the places of its members.
+// The members of a class that matter for the map that we read, by their positions.
 struct ClassLayout {
     std::vector<Stored> members;
     int key = -1;
@@ -72,8 +72,7 @@ struct ClassLayout {
     bool isMap = false;
 };
 
-// What a member or element holds: nothing that matters, a number, or an object by its place in the list of objects or
-// by its id.
+// The content of a member or element: nothing relevant, a number, or an object by its index or id.
 struct Value {
     enum class Is : std::uint8_t { Nothing, Number, Object, Id } is = Is::Nothing;
     std::int64_t number = 0;
@@ -81,10 +80,10 @@ struct Value {
 
 struct Object {
     enum class Is : std::uint8_t { Other, Map, Entry, Bytes, Array } is = Is::Other;
-    std::uint32_t begin = 0; // of bytes in the stream, or the place of an array's elements
+    std::uint32_t begin = 0; // start of the bytes in the stream, or index of an array's first element
     std::uint32_t size = 0;
     std::int64_t key = 0;
-    Value value; // an entry's bytes or a map's entries
+    Value value; // the bytes of an entry, or the entries of a map
 };
 
 class StreamReader {
@@ -118,7 +117,7 @@ private:
         if (!rest.ReadText(text)) Fail("a text is cut short");
         return text;
     }
-    // Each of the things counted takes at least `size` bytes.
+    // Each counted element uses at least `size` bytes.
     std::uint32_t TakeCount(std::size_t size = 1) {
         const auto count = Take<std::int32_t>();
         if (count < 0 || static_cast<std::size_t>(count) > rest.Left() / size) Fail("a count is too large");
@@ -126,12 +125,12 @@ private:
     }
     std::uint32_t Place() const { return static_cast<std::uint32_t>(stream.size() - rest.Left()); }
 
-    // Reads one record; nothing at the end of the stream.
+    // Reads one record; empty at the end of the stream.
     std::optional<Value> ReadRecord(int depth) {
         while (true) {
             const auto tag = static_cast<Tag>(Take<std::uint8_t>());
             switch (tag) {
-            case Tag::Library: // may stand before any record
+            case Tag::Library: // may precede any record
                 Take<std::int32_t>();
                 TakeText();
                 if (depth == 0) return Value{};
@@ -216,7 +215,7 @@ private:
         return layout;
     }
 
-    // What follows the code of a member's or element's type.
+    // Reads the data after the type code of a member or element.
     void ReadStored(Stored& stored) {
         switch (stored.storing) {
         case Storing::Primitive:
@@ -310,7 +309,7 @@ private:
         return ReadPrimitives(element.primitive, static_cast<std::uint32_t>(count));
     }
 
-    // Runs of nulls take few bytes for many elements, so only what is there is kept.
+    // A few bytes can stand for many nulls, so only the other elements are stored.
     Object ReadElements(std::int32_t count, int depth) {
         if (count < 0) Fail("an array has a negative length");
         std::vector<Value> held;
@@ -340,7 +339,7 @@ private:
         return static_cast<Tag>(stream[Place()]);
     }
 
-    // Objects may be referred to before they are defined, so this waits until all records are read.
+    // Objects may be used before they are defined, so this works only after all records were read.
     const Object* Find(const Value& value) {
         if (value.is == Value::Is::Object) return &objects[static_cast<std::size_t>(value.number)];
         if (value.is != Value::Is::Id) return nullptr;

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// The records of the static data by the number form of their keys. They lie in one block of bytes.
+// The records of the static data, indexed by their keys as numbers and stored in one block of bytes.
 class StorageData {
 public:
     struct Entry {
@@ -24,12 +24,12 @@ public:
     std::size_t Size() const { return entries.size(); }
     bool Empty() const { return entries.empty(); }
 
-    // How many records a table has.
+    // The number of records of a table.
     std::size_t CountOf(std::uint8_t table) const { return counts[table]; }
 
-    // A key without a record reads as an empty one.
+    // Returns an empty record for an unknown key.
     std::string_view Find(std::int64_t key) const;
-    // Ascending by key.
+    // Sorted by key.
     const std::vector<Entry>& Entries() const { return entries; }
     std::string_view Record(const Entry& entry) const {
         return std::string_view(bytes).substr(entry.begin, entry.size);

@@ -8,7 +8,7 @@ namespace tolvex {
 
 namespace {
 
-// The tables that are worth decoding at a moment of our choice.
+// Large tables that are decoded in advance.
 constexpr std::array preloaded{
     StorageKeyType::NameGenerator,
     StorageKeyType::CohortOverride,
@@ -42,10 +42,10 @@ constexpr std::array preloaded{
     StorageKeyType::FightClubRewards,
 };
 
-// A row may lack its record, but a table with so many more rows than records has a damaged count.
+// Some rows may have no record, but if more are missing, the table's count is damaged.
 constexpr std::size_t MostMissingRecords = 255;
 
-// Letters compare without regard to case first, as people sort names.
+// Compares without case first, as people sort names.
 bool ComesBefore(const std::string& a, const std::string& b) {
     const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };
     const auto order = std::lexicographical_compare_three_way(

@@ -9,21 +9,22 @@
 
 namespace tolvex {
 
-// One loaded state of the static data. Its records never change; tables and rows are decoded when they are first asked
-// for. A newer state takes its place as a whole (see Storage), and this one lives on for those who hold something of it.
+// One loaded version of the static data. Its records never change; tables and rows are decoded on first use. A newer
+// version replaces it as a whole (see Storage), but it stays alive while parts of it are in use.
 class StorageImplementation : public std::enable_shared_from_this<StorageImplementation> {
 public:
-    // May run on any thread; everything else belongs to the thread that reads the tables. Throws when the cohort
-    // overrides contradict themselves.
+    // Can run on any thread; all other functions must run on the thread that reads the tables. Throws when cohort
+    // overrides contradict each other.
     static std::shared_ptr<StorageImplementation> Load(StorageData data, int version = 0);
 
     bool IsLoaded() const { return !data.Empty(); }
     int Version() const { return version; }
-    // For a loader that hears of the version only afterwards.
+    // For loaders that learn the version only after loading.
     void SetVersion(int value) { version = value; }
     const StorageData& Data() const { return data; }
 
-    // The table with the overrides of those cohorts that have any for it, applied in alphabetical order.
+    // The table with the overrides of the given cohorts, applied in alphabetical order. Cohorts without overrides for
+    // the table are ignored.
     template<class TGrid>
     std::shared_ptr<TGrid> GetGrid(const Cohorts& cohorts = {}) const {
         return std::static_pointer_cast<TGrid>(GetGrid(TGrid::Table, typeid(TGrid), cohorts));
@@ -35,7 +36,7 @@ public:
     // Decodes the large tables now, without cohorts and for each cohort that has overrides for them.
     void Preload() const;
 
-    // What the rules work out from these tables and want to keep for as long as the tables are valid.
+    // A cache for values that the rules calculate from these tables. It lives as long as the tables.
     template<class T>
     T& Derived() const {
         return derived.Get<T>();
@@ -45,7 +46,7 @@ public:
 
 private:
     using OverrideList = std::vector<const CohortOverrideGRSI*>;
-    // The overrides of one cohort for one table, by the row's key as text.
+    // The overrides of one cohort for one table, indexed by the row's key as text.
     struct TableOverrides {
         std::string cohort;
         std::map<std::string, OverrideList, std::less<>> rows;

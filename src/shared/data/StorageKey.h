@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-// Addresses one record of the static data: the table's id in the lowest byte, the row's inner key above it. It has a
-// form as bytes and one as a number; bytes that were given stay as they are, with their zeros at the end.
+// The address of a record in the static data: the table's id in the lowest byte, followed by the row's inner key. It
+// can be converted to bytes or a number; given bytes are kept unchanged, including trailing zeros.
 class StorageKey {
 public:
     StorageKey() = default;
@@ -27,7 +27,7 @@ public:
     // "Key = 1282, bytes=[2, 5]"
     std::string ToStringFull() const;
 
-    // Little-endian, without the zeros at the end.
+    // Little-endian, without trailing zeros.
     static std::string KeyToBytes(std::int64_t key);
     static std::int64_t BytesToKey(std::string_view bytes);
 

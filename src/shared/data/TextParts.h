@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What stands between any of the separators; empty parts are left out.
+// Splits a text at any of the separators; leaves out empty parts.
 inline std::vector<std::string_view> TextParts(std::string_view text, std::string_view separators) {
     std::vector<std::string_view> parts;
     while (true) {

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The plans by which amounts of currencies are scaled.
+// The plans for scaling currency amounts.
 ENUMERATION(CurrencyScalingCohorts, std::int32_t, Default = 0, A = 1, B = 2, C = 3, D = 4);
 
 }

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Who vouches for a login.
+// The service that authenticates a login.
 ENUMERATION(LoginInfoKind, std::uint8_t, Guest = 0, Facebook = 1, GooglePlay = 2, IosCircle = 3, DeviceId = 4,
             AppleGameCenter = 5, AppleSignIn = 6, Email = 7, Zaze = 8);
 

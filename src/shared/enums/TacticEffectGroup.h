@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What a fighter's tactics act upon.
+// The values that a fighter's tactics affect.
 ENUMERATION(TacticEffectGroup, std::int32_t, initiative = 1, damage_reduction = 2, hp_regeneration = 3,
             combo_chance = 4, takedown_defense = 5, chance_of_being_struck_by_elbows = 6,
             incoming_damage_from_elbows = 7, chance_of_being_struck_by_strike = 9, incoming_damage_from_strikes = 10,

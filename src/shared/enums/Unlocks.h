@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What opens to a player in the course of the game; the keys of the table of unlocks.
+// The features that players unlock during the game; the keys of the table of unlocks.
 ENUMERATION(Unlocks, std::uint8_t, None = 0, VIP = 1, TrialEvent = 2, ProfessionalLeague = 3, Talents = 4,
             FightClub = 5, Disciplines = 6, Tournaments = 7, GymT1 = 8, GymT2 = 9, GymT3 = 10, GymT4 = 11,
             GrowthFund = 12, StreamlineTraining = 13, GameEvents = 14, Teams = 15, DisableAds = 16, GamePlan = 17,

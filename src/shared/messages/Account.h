@@ -35,7 +35,7 @@ struct WorldDTO {
 };
 
 struct GetAccountInfoRequest : BaseRequest {
-    std::string ClientAuthenticationParams; // the text of an AuthData
+    std::string ClientAuthenticationParams; // an AuthData as text
 
     DESCRIBED(GetAccountInfoRequest)
 };
@@ -50,7 +50,7 @@ struct GetAccountInfoResponse : BaseResponse {
 };
 
 struct SyncAccountRequest : BaseRequest {
-    std::string ClientAuthenticationParams; // the text of an AuthData
+    std::string ClientAuthenticationParams; // an AuthData as text
 
     DESCRIBED(SyncAccountRequest)
 };
@@ -61,7 +61,7 @@ struct SyncAccountResponse : BaseResponse {
 
 struct GetEmailOtpRequest : BaseRequest {
     std::string Email;
-    std::string ClientAuthenticationParams; // the text of the device's AuthData
+    std::string ClientAuthenticationParams; // the device's AuthData as text
 
     DESCRIBED(GetEmailOtpRequest)
 };
@@ -72,7 +72,7 @@ struct GetEmailOtpResponse : BaseResponse {
 
 struct VerifyEmailWithOtpRequest : BaseRequest {
     std::string Email;
-    std::string ClientAuthenticationParams; // the text of the device's AuthData
+    std::string ClientAuthenticationParams; // the device's AuthData as text
     std::string Otp;
 
     DESCRIBED(VerifyEmailWithOtpRequest)
@@ -143,7 +143,7 @@ struct UserDeviceResponse : BaseResponse {
 };
 
 struct ZenDeskAccessTokenRequest : BaseRequest {
-    std::uint8_t ActionId = 0; // 1 keeps the token for the player, 2 asks for the kept one
+    std::uint8_t ActionId = 0; // 1 stores the token for the player, 2 requests the stored one
     std::string ZenDeskAccessToken;
     Nullable<std::string> ZenDeskSupportStorage;
     Nullable<std::string> ZenDeskUserId;

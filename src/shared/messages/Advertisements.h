@@ -9,14 +9,14 @@
 
 namespace tolvex {
 
-// What the partner who pays for advertisements and those who show them tell each other, as JSON.
+// The JSON messages between the advertising partner and the apps that show its advertisements.
 
 ENUMERATION(AdvertisementRefusal, std::int32_t, None = 0, NothingToShow = 204, UnknownUnit = 400, NotWatched = 409,
             NoConnection = 1000);
 
-// One page, to be shown once.
+// A page that is shown once.
 struct Advertisement {
-    std::string Number; // nobody can guess it
+    std::string Number; // a random id that can't be guessed
     std::string Page;   // its template in GUI/Advertisements
     std::int32_t Seconds = 0;
     std::int32_t LoadingMilliseconds = 0;
@@ -27,12 +27,12 @@ struct Advertisement {
     DESCRIBED(Advertisement)
 };
 
-// POST Advertisements/<step>: Load, Begin when it is on the screen, End when it has been watched to its end, and Visit when
-// the player wants to see more of it.
+// POST Advertisements/<step>: Load, Begin when it appears, End when it was watched completely, and Visit when the
+// player opens its link.
 struct AdvertisementRequest {
-    std::string Unit;      // for which one is loaded
-    std::string Number;    // of the one that the step is about
-    std::string Placement; // a VideoAd, by its name
+    std::string Unit;      // the ad unit to load
+    std::string Number;    // the advertisement of this step
+    std::string Placement; // the name of a VideoAd
 
     DESCRIBED(AdvertisementRequest)
 };
@@ -44,7 +44,7 @@ struct AdvertisementAnswer {
     DESCRIBED(AdvertisementAnswer)
 };
 
-// The same for surveys. Texts are named by their terms below Survey/.
+// The same for surveys. Texts are identified by their terms below Survey/.
 struct SurveyQuestion {
     std::string Name;
     std::int32_t Answers = 0;
@@ -52,7 +52,7 @@ struct SurveyQuestion {
     DESCRIBED(SurveyQuestion)
 };
 
-// POST Surveys/<step>: Open, and Finish with the answers from 1; 0 for a question that was left out.
+// POST Surveys/<step>: Open, or Finish with the answers, which start at 1; 0 for a skipped question.
 struct SurveyRequest {
     std::vector<std::int32_t> Answers;
 
@@ -60,8 +60,8 @@ struct SurveyRequest {
 };
 
 struct SurveyAnswer {
-    std::vector<SurveyQuestion> Questions; // none when there is no survey just now
-    std::int32_t Percentage = 0;           // that was answered
+    std::vector<SurveyQuestion> Questions; // empty when there is no survey
+    std::int32_t Percentage = 0;           // completed part of the survey
 
     DESCRIBED(SurveyAnswer)
 };

@@ -20,7 +20,7 @@ struct AdImpressionDTO {
     tolvex::VideoAd VideoAd{};
     std::optional<std::int16_t> TotalViewsLeft;
     std::optional<std::int16_t> ViewingsLeftPerDay;
-    bool IsOwed = false; // watched to the end, and its reward never taken
+    bool IsOwed = false; // watched completely, but the reward was not claimed
 
     DESCRIBED(AdImpressionDTO)
 };

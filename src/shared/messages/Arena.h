@@ -42,7 +42,7 @@ struct GcWinnerDTO {
     std::int32_t BeltCount = 0;
     std::int64_t Userid = 0;
     float Wegiht = 0;
-    std::uint8_t Height = 0; // with his age it makes his face
+    std::uint8_t Height = 0; // height and age determine the face
     std::uint8_t Age = 0;
 
     DESCRIBED(GcWinnerDTO)
@@ -157,7 +157,7 @@ struct GetGcWinnersResponse : BaseResponse {
 
 struct ListRankingsRequest : BaseRequest {
     Nullable<std::vector<std::int64_t>> FighterIds;
-    std::int64_t UserId = -1; // or single fighters in FighterIds
+    std::int64_t UserId = -1; // not used when FighterIds contains single fighters
     bool WeightclassRankOnly = false;
 
     DESCRIBED(ListRankingsRequest)

@@ -12,8 +12,8 @@
 #include <string>
 #include <vector>
 
-// The catalogue of what a fighter can wear and how he can enter and win. It is downloaded as one file, in which
-// members go by their indexes.
+// The catalog of fighters' clothes, entrances and victory poses. It is downloaded as one file, in which members are
+// identified by their indexes.
 namespace tolvex {
 
 struct ZeroAssetEntryDTO {

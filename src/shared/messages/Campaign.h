@@ -50,7 +50,7 @@ struct CampaignStageProgressResponse : BaseResponse {
 struct CampaignFightRequest : BaseRequest {
     std::int64_t FighterId = 0;
     std::optional<std::int64_t> OpponentId;
-    ParameterDictionary Tactics; // tactic and its value, both bytes
+    ParameterDictionary Tactics; // key: tactic, value: its points; both are bytes
 
     DESCRIBED(CampaignFightRequest)
 };

@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Beside the members of a change set: when the server made it, in ticks of its clock. Answers may overtake each other, and a
-// lost one is sent again as it was.
+// The code of the change set's time, in ticks of the server's clock. Responses may arrive in a different order, and a
+// lost one is sent again unchanged.
 inline constexpr std::uint8_t ChangeMoment = 4;
 
 }

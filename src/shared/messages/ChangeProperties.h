@@ -27,7 +27,7 @@ struct TrainingDTO;
 struct UserQuestDTO;
 struct UserUnlocksDTO;
 
-// What changed in the player's state. It comes with an answer or by itself as an event.
+// The changes of the player's state. Sent with a response, or separately as an event.
 struct ChangePropertiesDTO {
     std::optional<std::uint8_t> AddedGymType;
     RecordList<RestingFighterDTO> AddedRestingFighters;
@@ -38,7 +38,7 @@ struct ChangePropertiesDTO {
     Nullable<OrderedMap<std::string, std::vector<Record<FighterTacticDTO>>>>
         ChangedFighterTactics; // by the name of the game plan
     RecordList<FighterTalentDTO> ChangedFighterTalents;
-    std::optional<std::uint8_t> ChangedGym; // the gym that the player now uses
+    std::optional<std::uint8_t> ChangedGym; // the player's current gym
     RecordList<GymItemDTO> ChangedGymItems;
     RecordList<GymTrainerDTO> ChangedGymTrainers;
     RecordList<TrainingDTO> ChangedTrainings;
@@ -51,13 +51,13 @@ struct ChangePropertiesDTO {
     RecordList<DailyMilestonesRewardDTO> ChangedUserDailyMilestones;
     RecordList<FighterDisciplineDTO> ChangedFighterDisciplines;
     RecordList<DisciplineDTO> ChangedUserDisciplines;
-    Nullable<OrderedMap<std::int32_t, bool>> ChangedUserUnlocks;  // the form before ChangedUnlocks
+    Nullable<OrderedMap<std::int32_t, bool>> ChangedUserUnlocks;  // old format of ChangedUnlocks
     Nullable<OrderedMap<std::int64_t, double>> EventScoreUpdated; // by game event
     RecordList<UserUnlocksDTO> ChangedUnlocks;
     std::int32_t ArenaEloPointsUpdated = 0;
-    Nullable<std::vector<std::int32_t>> UnlockedAssets; // those that come without his asking
+    Nullable<std::vector<std::int32_t>> UnlockedAssets; // assets that the player received without a request
 
-    // Adds what changed after this. Throws when both name a gym, and not the same, or the same game plan.
+    // Adds later changes. Throws when both contain different gyms, or the same game plan.
     void Merge(const ChangePropertiesDTO& other);
 
     DESCRIBED(ChangePropertiesDTO)

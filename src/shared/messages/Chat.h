@@ -23,7 +23,7 @@ struct ChatMessageDTO {
     std::string ManagerName;
     std::vector<std::uint8_t> MessageBytes; // UTF-8
     As<UserAuthorizationLevel, std::uint8_t> AuthorizationLevel;
-    std::optional<std::int32_t> NameColor; // without it, that of the authorization level
+    std::optional<std::int32_t> NameColor; // if empty, the color of the authorization level is used
     std::int64_t UserId = 0;
     std::string ChannelKey;
     std::optional<std::int32_t> AvatarId;
@@ -135,7 +135,7 @@ struct ChatIgnoreListResponse : BaseResponse {
 
 struct ChatIgnoreRequest : BaseRequest {
     std::int64_t UserId = 0;
-    std::uint8_t ActionId = 0; // 1 ignores the user, 2 no longer does
+    std::uint8_t ActionId = 0; // 1 ignores the user, 2 stops ignoring them
 
     DESCRIBED(ChatIgnoreRequest)
 };

@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// Which features a device may use: asked and answered in JSON.
+// Which features a device may use. Requests and responses are JSON.
 namespace tolvex {
 
 struct VersionDTO {
@@ -23,7 +23,7 @@ struct VersionDTO {
 
     friend bool operator==(const VersionDTO&, const VersionDTO&) = default;
 
-    // Every part has to be smaller, or greater: of 1.2.3 and 1.2.4 neither comes before the other.
+    // True only if every part is smaller: neither 1.2.3 nor 1.2.4 is smaller than the other.
     friend bool operator<(const VersionDTO& left, const VersionDTO& right) {
         return left.MajorVersion < right.MajorVersion && left.MinorVersion < right.MinorVersion &&
                left.PatchVersion < right.PatchVersion;

@@ -14,17 +14,17 @@ struct CountableItemDTO;
 
 struct DisciplineStatDTO {
     std::int64_t Id = 0;
-    std::int64_t UserDisciplineId = 0; // the card
-    std::int32_t DisciplineStatId = 0; // of the table row
+    std::int64_t UserDisciplineId = 0; // id of the card
+    std::int32_t DisciplineStatId = 0; // id of the table row
     double Value = 0;
 
     DESCRIBED(DisciplineStatDTO)
 };
 
-// A card of the player.
+// A card that the player owns.
 struct DisciplineDTO {
-    std::int64_t Id = 0;           // of the card
-    std::int32_t DisciplineId = 0; // of the table row
+    std::int64_t Id = 0;           // id of the card
+    std::int32_t DisciplineId = 0; // id of the table row
     std::int32_t Rarity = 0;
     std::int32_t Level = 0;
     RecordList<DisciplineStatDTO> Stats;
@@ -33,7 +33,7 @@ struct DisciplineDTO {
     bool Store = false;
     bool Locked = false;
     std::optional<std::int32_t> DormantUntil;
-    std::int32_t TotalDormant = 0; // for how long taking the card off makes it dormant
+    std::int32_t TotalDormant = 0; // how long the card is dormant after it is unequipped
 
     DESCRIBED(DisciplineDTO)
 };
@@ -41,8 +41,8 @@ struct DisciplineDTO {
 struct FighterDisciplineDTO {
     std::int64_t FighterId = 0;
     std::int32_t SlotId = 0;
-    std::int64_t DisciplineId = 0;                   // the card
-    std::optional<std::int32_t> DisciplineStorageId; // of the table row
+    std::int64_t DisciplineId = 0;                   // id of the card
+    std::optional<std::int32_t> DisciplineStorageId; // id of the table row
     std::optional<std::int32_t> Rarity;
 
     DESCRIBED(FighterDisciplineDTO)
@@ -146,7 +146,7 @@ struct DisciplineKeepResponse : BaseResponse {
 };
 
 struct DisciplineRecycleRequest : BaseRequest {
-    std::int64_t DisciplineId = 0; // 0: the cards stand in DisciplineIds
+    std::int64_t DisciplineId = 0; // 0: DisciplineIds contains the cards
     Nullable<std::vector<std::int64_t>> DisciplineIds;
 
     DESCRIBED(DisciplineRecycleRequest)

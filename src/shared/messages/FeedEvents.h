@@ -15,17 +15,17 @@
 
 namespace tolvex {
 
-// Something that happened, shown as a short notice. Each kind has a class of its own.
+// An event that is shown as a short notice. Each kind has its own class.
 struct FeedEventDTO {
     std::int32_t Created = 0;
     EFeedEventType FeedEventType;
-    std::int32_t Duration; // in seconds; each kind has a usual one
+    std::int32_t Duration; // in seconds; each kind has its own default
 
     explicit FeedEventDTO(EFeedEventType type = EFeedEventType::Invalid, std::int32_t duration = 0)
         : FeedEventType(type), Duration(duration) {}
     virtual ~FeedEventDTO() = default;
 
-    // The kind that the parameters name; empty when they name none.
+    // Creates the class for the kind in the parameters; null when they contain none.
     static std::shared_ptr<FeedEventDTO> Read(ParameterDictionary parameters);
 
     DESCRIBED(FeedEventDTO)

@@ -43,7 +43,7 @@ struct FighterAbilitiesDTO {
     RecordList<FighterAbilityDTO> FighterAbilities;
     bool MentalTrainingResetAvailable = false;
     std::optional<std::int32_t> MentalTrainingResetExpireDate;
-    RecordList<CountableItemDTO> MentalTrainingRefund; // what that reset gives back
+    RecordList<CountableItemDTO> MentalTrainingRefund; // the refund of this reset
 
     DESCRIBED(FighterAbilitiesDTO)
 };
@@ -70,7 +70,7 @@ struct TalentDTO {
 
 struct FighterTalentDTO : TalentDTO {
     std::int64_t FighterId = 0;
-    std::int32_t FreeChange = 0; // free changes left for the slot
+    std::int32_t FreeChange = 0; // remaining free changes of the slot
 
     DESCRIBED(FighterTalentDTO)
 };
@@ -145,7 +145,7 @@ struct BuyFocusPointResponse : BaseResponse {
 
 struct UpdateFighterTacticRequest : BaseRequest {
     std::int64_t FighterId = 0;
-    ParameterDictionary Tactics;    // tactic and its value, both bytes
+    ParameterDictionary Tactics;    // key: tactic, value: its points; both are bytes
     Nullable<std::string> Gameplan; // the key of the chosen set of tactics
     bool ReplaceAll = false;
 

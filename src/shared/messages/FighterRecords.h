@@ -62,7 +62,7 @@ struct FighterMoveStatisticDTO {
     std::uint8_t SituationId = 0;
     std::int32_t Successes = 0;
     std::uint8_t Type = 0;
-    bool IsDefended = false; // counts defences against the move
+    bool IsDefended = false; // counts defenses against the move
 
     DESCRIBED(FighterMoveStatisticDTO)
 };
@@ -92,12 +92,12 @@ struct FightCounts {
     std::int32_t Losses = 0;
 };
 
-// What every roster, fight and list shows of a fighter.
+// The data of a fighter for rosters, fights and lists.
 struct FighterSimpleDTO {
     Nullable<std::string> Association;
     std::int64_t Id = 0;
     Record<FighterInfoDTO> Info;
-    bool IsRecruited = false; // always true by now
+    bool IsRecruited = false; // no longer used; always true
     RecordList<FighterStatisticsSimpleDTO> Records;
     std::int32_t MaxHealth = 0;
     std::int32_t MaxEnergy = 0;
@@ -110,7 +110,7 @@ struct FighterSimpleDTO {
     std::optional<std::int64_t> UserId;
     std::optional<std::int32_t> UnassignedFighterSkillPoints;
     std::optional<std::int32_t> FreeFighterResetExpireDate;
-    double LastStaminaValue = 0; // at StaminaRecalculationDate
+    double LastStaminaValue = 0; // the value at StaminaRecalculationDate
     std::int32_t StaminaRecalculationDate = 0;
     std::int32_t LastFightclubDate = 0;
     double MaxStaminaCap = 0;
@@ -138,15 +138,15 @@ struct FighterSimpleDTO {
     std::int32_t PointsWins() const;
     std::int32_t SubmissionWins() const;
     FightCounts GetWDLCount() const;
-    // From 0 to 1, to four decimals.
+    // From 0 to 1, rounded to four decimals.
     float GetWinsPercentage() const;
-    // Gives every equal statistic the new value; a statistic that the fighter did not have is added.
+    // Replaces all equal statistics with the new value, or adds it if there is none.
     void UpdateResultStatistics(const Record<FighterResultStatisticDTO>& statistic);
 
     DESCRIBED(FighterSimpleDTO)
 };
 
-// What the screens of one fighter load on demand.
+// The additional data of a fighter, which screens load on demand.
 struct FighterAdditionalDTO {
     std::int64_t Id = 0;
     Nullable<OrderedMap<std::string, std::vector<Record<FighterTacticDTO>>>>

@@ -84,9 +84,9 @@ struct FighterProfileInfoResponse : BaseResponse {
 };
 
 struct FighterRemoveRequest : BaseRequest {
-    std::int32_t FighterId = 0; // narrower than all other fighter ids
+    std::int32_t FighterId = 0; // only 32 bits, unlike all other fighter ids
 
-    // Throws for an id that would be cut and so would name another fighter.
+    // Throws when the id doesn't fit, because it would identify another fighter.
     static FighterRemoveRequest For(std::int64_t fighterId);
 
     DESCRIBED(FighterRemoveRequest)

@@ -73,7 +73,7 @@ FightRoundDTO* FightDTO::GetRound(std::int32_t roundN) const {
     return Rounds[static_cast<std::size_t>(roundN)].get();
 }
 
-// A draw has no winner, whatever the result says.
+// A draw has no winner, even if FightResult names one.
 bool FightDTO::IsFighterWinner(std::int64_t fighterId) const {
     if (WinTypeId == FightResultTypesEnum::Draw) return false;
     if (fighterId == RedId && FightResult == tolvex::FightResult::RedWinner) return true;

@@ -34,7 +34,7 @@ struct FightStepStatsDTO {
     DESCRIBED(FightStepStatsDTO)
 };
 
-// One exchange of moves, and how both fighters are after it.
+// One exchange of moves, and the state of both fighters after it.
 struct FightStepDTO {
     std::optional<float> Damage;
     bool IsCombo = false;
@@ -88,7 +88,7 @@ struct FightDTO : FightSimpleDTO {
     DESCRIBED(FightDTO)
 };
 
-// How often each of two fighters has won against the other.
+// How often two fighters have won against each other.
 struct FightScoreDTO {
     std::int32_t BlueScore = 0;
     std::int32_t RedScore = 0;
@@ -103,7 +103,7 @@ struct FightHistoryDTO : FightSimpleDTO {
     Nullable<std::string> OpponentManagerName;
     std::optional<std::int64_t> OpponentUserId;
     tolvex::FightCategory FightCategory{};
-    bool HasRecord = false; // it can still be replayed
+    bool HasRecord = false; // a replay is still available
     Record<FightScoreDTO> Score;
     std::optional<std::uint8_t> WeightClass;
     double RedRankDifference = 0;
@@ -115,7 +115,7 @@ struct FightHistoryDTO : FightSimpleDTO {
     std::int64_t BlueTeamId = 0;
     Nullable<std::string> BlueTeamTag;
 
-    // 1 when the owner's fighter won, 2 when he lost, 0 after a tie or when he did not fight.
+    // 1 when the owner's fighter won, 2 after a defeat, 0 after a tie or when the owner didn't take part.
     std::uint8_t OwnerWon(std::int64_t ownerId) const;
 
     DESCRIBED(FightHistoryDTO)
@@ -174,7 +174,7 @@ struct FightRequest : BaseRequest {
     bool IsRematch = false;
     std::int64_t FighterId = 0;
     std::int64_t OpponentId = 0;
-    ParameterDictionary Tactics; // tactic and its value, both bytes
+    ParameterDictionary Tactics; // key: tactic, value: its points; both are bytes
 
     DESCRIBED(FightRequest)
 };

@@ -33,7 +33,7 @@ struct FriendDTO {
     std::optional<std::int64_t> Id;
     bool IsAlreadyInvited = false;
 
-    // Empty for a country that the table of nationalities does not have.
+    // Empty for a country that is not in the table of nationalities.
     std::string CountryName() const;
     bool IsIgnoredUser() const { return Country == -1; }
 

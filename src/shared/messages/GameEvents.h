@@ -21,8 +21,8 @@ struct GameEventInstanceDTO {
     std::int64_t Id = 0;
     std::int32_t GameEventId = 0;
     std::int64_t Instance = 0;
-    std::int64_t StartDate = 0; // a custom date in 64 bits
-    std::int64_t EndDate = 0;   // a custom date in 64 bits
+    std::int64_t StartDate = 0; // a 64-bit custom date
+    std::int64_t EndDate = 0;   // a 64-bit custom date
     double Score = 0;
     Nullable<std::vector<std::int32_t>> ClaimedMilestones;
     Nullable<std::string> EventPartition;
@@ -145,7 +145,7 @@ struct ClaimGameEventStageRewardResponse : BaseResponse {
 
 struct BuyFightClubEventWeightclassTicketRequest : BaseRequest {
     std::int16_t WeightClass = 0;
-    std::int32_t EventStartDate = 0; // the low half of DateTime::Ticks
+    std::int32_t EventStartDate = 0; // the lower 32 bits of DateTime::Ticks
 
     DESCRIBED(BuyFightClubEventWeightclassTicketRequest)
 };

@@ -179,7 +179,7 @@ struct FinishUpgradeGymItemResponse : BaseResponse {
 };
 
 struct GymItemGenerateRequest : BaseRequest {
-    std::int64_t GymItemId = -1; // or several in GymItemsCollected
+    std::int64_t GymItemId = -1; // -1 when GymItemsCollected contains several items
     Nullable<std::vector<std::int64_t>> GymItemsCollected;
 
     DESCRIBED(GymItemGenerateRequest)

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// What the help desk and those who need help tell each other, as JSON.
+// The JSON messages between the help desk and the players.
 
 struct HelpArticle {
     std::string Title;
@@ -25,13 +25,13 @@ struct TicketEntry {
     DESCRIBED(TicketEntry)
 };
 
-// A player's question and all that was said about it.
+// A player's question with all replies.
 struct HelpTicket {
     std::int64_t Id = 0;
     std::string Subject;
     std::vector<std::string> Tags;
     std::vector<TicketEntry> Entries;
-    bool HasNews = false; // an answer that he has not read
+    bool HasNews = false; // has an unread reply
 
     bool IsAnswered() const { return !Entries.empty() && Entries.back().IsAnswer; }
 
@@ -40,14 +40,14 @@ struct HelpTicket {
 
 // POST Partners/HelpDesk/<step>: Articles, Tickets, Write or Read.
 struct HelpDeskRequest {
-    std::string Token; // says who asks; empty until the desk has given him one
+    std::string Token; // identifies the player; empty until the help desk has sent one
     std::string Language;
     std::string Name;
-    std::int64_t Ticket = 0; // which one the step is about; 0 opens a new one
+    std::int64_t Ticket = 0; // the ticket of this step; 0 creates a new one
     std::string Subject;
     std::vector<std::string> Tags;
     std::string Text;
-    std::string Report; // about the game, to be read by who answers
+    std::string Report; // technical information about the game for the support staff
 
     DESCRIBED(HelpDeskRequest)
 };
@@ -55,12 +55,12 @@ struct HelpDeskRequest {
 struct HelpDeskAnswer {
     std::string Token;
     std::vector<HelpArticle> Articles;
-    std::vector<HelpTicket> Tickets; // the newest first
+    std::vector<HelpTicket> Tickets; // newest first
 
     DESCRIBED(HelpDeskAnswer)
 };
 
-// The event that tells a player of an answer.
+// The event that notifies a player of a reply.
 struct TicketReplyEventDTO {
     std::int64_t Ticket = 0;
 

@@ -55,7 +55,7 @@ struct GetHighscoresRequest : BaseRequest {
 };
 
 struct GetHighscoresResponse : BaseResponse {
-    RecordList<TeamHighscoreDTO> List; // of teams, or of players without the members of teams
+    RecordList<TeamHighscoreDTO> List; // teams, or players without the members of teams
 
     DESCRIBED(GetHighscoresResponse)
 };

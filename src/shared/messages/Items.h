@@ -11,7 +11,7 @@
 namespace tolvex {
 
 struct CountableItemDTO {
-    std::int16_t BaseItemId = 0; // currencies by their CurrencyType
+    std::int16_t BaseItemId = 0; // for currencies, the CurrencyType
     std::int32_t Count = 0;
     std::optional<std::int32_t> RegeneratedAt;
     std::optional<std::int32_t> Bonus;

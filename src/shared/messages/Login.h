@@ -56,7 +56,7 @@ struct UserAnalyticsDTO {
     std::int32_t Created = 0;
     AnalyticsEvent AnalyticsEventType{};
     std::string AnalyticsActionSource;
-    OrderedMap<std::int16_t, std::int32_t> CurrencyChangeData; // item and amount
+    OrderedMap<std::int16_t, std::int32_t> CurrencyChangeData; // key: item, value: amount
 
     DESCRIBED(UserAnalyticsDTO)
 };
@@ -83,7 +83,7 @@ struct UserInfoResponse : BaseResponse {
     std::int32_t Created = 0;
     Nullable<std::string> GymName;
     std::optional<std::int32_t> SelectedAvatarId;
-    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // deal and the end of its time
+    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // key: deal, value: its end time
     bool ShowVipStatus = false;
     std::int32_t DailyVipRewardCollectedDate = 0;
     Nullable<std::vector<std::int16_t>> UserTalents;
@@ -112,7 +112,7 @@ struct LoginBatchResponse : BaseResponse {
     RecordList<TrainingDTO> Trainings;
     RecordList<RestingFighterDTO> RestingFighters;
     RecordList<UserQuestDTO> UserQuests;
-    std::vector<ParameterDictionary> FeedEvents; // of several kinds: FeedEventDTO::Read tells them apart
+    std::vector<ParameterDictionary> FeedEvents; // different kinds; FeedEventDTO::Read creates the right class
     std::vector<std::int32_t> UnlockedAssets;
     RecordList<UserChestDTO> UserChests;
     std::int32_t CurrentStaminaPurchases = 0;
@@ -152,7 +152,7 @@ struct TimeRequest : BaseRequest {
 };
 
 struct TimeResponse : BaseResponse {
-    std::int64_t ServerTime = 0; // as DateTime::Ticks; 0 is no time
+    std::int64_t ServerTime = 0; // as DateTime::Ticks; 0 if missing
 
     DESCRIBED(TimeResponse)
 };
@@ -164,7 +164,7 @@ struct SyncStorageRequest : BaseRequest {
 };
 
 struct SyncStorageResponse : BaseResponse {
-    Nullable<OrderedMap<std::int64_t, WireValue>> Updated; // rows by their static-data keys
+    Nullable<OrderedMap<std::int64_t, WireValue>> Updated; // rows by their keys in the static data
     std::int32_t Version = 0;
 
     DESCRIBED(SyncStorageResponse)

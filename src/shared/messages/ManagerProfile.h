@@ -59,7 +59,7 @@ struct ManagerProfileInfoRequest : BaseRequest {
 struct ManagerProfileInfoResponse : ManagerProfileInfoDTO {
     RecordList<ManagerProfileInfoDTO> ManagerProfileInfos;
 
-    // The first profile is also the answer's own.
+    // The response itself also contains the data of the first profile.
     static ManagerProfileInfoResponse For(RecordList<ManagerProfileInfoDTO> profiles);
 
     DESCRIBED(ManagerProfileInfoResponse)
@@ -69,7 +69,7 @@ struct UpdateUserInfoRequest : BaseRequest {
     Nullable<std::string> GymName;
     Nullable<std::string> ManagerName;
 
-    // An empty name leaves the player's as it is.
+    // An empty name keeps the current one.
     static UpdateUserInfoRequest For(const std::string& managerName, const std::string& gymName);
 
     DESCRIBED(UpdateUserInfoRequest)

@@ -4,7 +4,8 @@
 
 namespace tolvex {
 
-// Everything that the game can ask its server for. Whoever sends or answers one includes the header of its records.
+// All operations that the game can request from its server. Code that sends or handles one includes the header with its
+// records.
 struct Operations {
     static const Operation<struct SyncStorageRequest, struct SyncStorageResponse> SyncStorageOp;
     static const Operation<struct GetClientDataRequest, struct GetClientDataResponse> GetClientDataOp;

@@ -10,9 +10,9 @@
 
 namespace tolvex {
 
-// What the payment desk and those who buy there tell each other, as JSON.
+// The JSON messages between the payment desk and its customers.
 
-// An open order waits for the customer's word, a deferred one for somebody else's.
+// An open order waits for the customer's confirmation, a deferred one for another person's approval.
 ENUMERATION(PaymentState, std::int32_t, Open = 0, Deferred = 1, Paid = 2, Confirmed = 3, Cancelled = 4, Declined = 5);
 
 ENUMERATION(PaymentRefusal, std::int32_t, None = 0, NotOnSale = 1, AlreadyOrdered = 2, UnknownOrder = 3);
@@ -27,9 +27,9 @@ struct PaymentProduct {
 };
 
 struct PaymentOrder {
-    std::string Number; // nobody can guess it
+    std::string Number; // a random id that can't be guessed
     std::string ProductId;
-    std::int32_t IapId = 0; // what the game sells under that product
+    std::int32_t IapId = 0; // the game's product for this store product
     PaymentState State{};
 
     DESCRIBED(PaymentOrder)
@@ -37,9 +37,9 @@ struct PaymentOrder {
 
 // POST Partners/PaymentDesk/<step>: Products, Orders, Order, Pay, Cancel or Confirm.
 struct PaymentRequest {
-    std::string ProductId; // to order one
+    std::string ProductId; // the product to order
     std::int32_t IapId = 0;
-    std::string Number; // of the order that the step is about
+    std::string Number; // the order of this step
 
     DESCRIBED(PaymentRequest)
 };

@@ -17,9 +17,9 @@ struct UserQuestDTO {
     std::int16_t StorageQuestId = 0;
     std::int32_t ResetsAt = 0;
 
-    // Ids above 10,000 belong to the table of quest items, the others to that of quests.
+    // Ids above 10,000 belong to the table of quest items, all others to the table of quests.
     bool IsStorageQuestItem() const { return StorageQuestId > 10000; }
-    // Takes over the state; the time of the reset stays.
+    // Copies the state, but keeps the time of the reset.
     void Update(const UserQuestDTO& other);
 
     DESCRIBED(UserQuestDTO)
@@ -32,7 +32,7 @@ struct CollectQuestRewardRequest : BaseRequest {
 };
 
 struct CollectQuestRewardResponse : BaseResponse {
-    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // deal and the end of its time
+    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // key: deal, value: its end time
 
     DESCRIBED(CollectQuestRewardResponse)
 };

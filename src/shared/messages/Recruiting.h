@@ -14,7 +14,7 @@ namespace tolvex {
 
 struct RecruitableFighterDTO {
     std::int64_t Id = 0;
-    std::int64_t UserId = 0; // whom the fighter is offered to
+    std::int64_t UserId = 0; // the player who receives the offer
     std::int32_t StartingSkillPoints = 0;
     std::uint8_t Age = 0;
     std::int16_t CityId = 0;

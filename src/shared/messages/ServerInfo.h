@@ -14,7 +14,7 @@
 #include <string>
 #include <vector>
 
-// What the services beside the game server exchange in JSON.
+// The JSON messages of the services besides the game server.
 namespace tolvex {
 
 struct ClientServerInfoRequestDTO {

@@ -27,7 +27,7 @@ struct PurchaseHistoryDTO {
 };
 
 struct TempDealsChangedDTO {
-    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // deal and the end of its time
+    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // key: deal, value: its end time
 
     DESCRIBED(TempDealsChangedDTO)
 };
@@ -67,7 +67,7 @@ struct CheckIndividualPackagesRequest : BaseRequest {
 };
 
 struct CheckIndividualPackagesResponse : BaseResponse {
-    OrderedMap<std::int32_t, std::int32_t> TempDeals; // deal and the end of its time
+    OrderedMap<std::int32_t, std::int32_t> TempDeals; // key: deal, value: its end time
 
     DESCRIBED(CheckIndividualPackagesResponse)
 };
@@ -146,7 +146,7 @@ struct BuyFightPassPointsResponse : BaseResponse {
     DESCRIBED(BuyFightPassPointsResponse)
 };
 
-// The store that sells on a platform; throws for one without a store.
+// The store of a platform; throws if it has none.
 PurchaseSystemType GetPurchaseSystem(DevicePlatformType platform);
 
 }

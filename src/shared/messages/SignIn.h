@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-// What other companies' sign-ins hand to the game, and its support desk's notices. All of it is kept and sent as JSON.
+// The data from external sign-in services, and the notices of the support desk. Stored and sent as JSON.
 namespace tolvex {
 
 struct AppleIdAuthDataDTO {
@@ -22,7 +22,7 @@ struct AppleIdAuthDataDTO {
     Nullable<std::string> Name;
 
     std::string Serialize() const;
-    // Throws a FormatError for what is no such text.
+    // Throws a FormatError for an invalid text.
     static AppleIdAuthDataDTO Deserialize(std::string_view text);
 };
 

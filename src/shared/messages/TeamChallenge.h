@@ -15,7 +15,7 @@ namespace tolvex {
 struct TeamChallengeFighterDTO : FighterSimpleDTO {
     std::int32_t StorageId = 0;
     std::uint8_t Slot = 0;
-    OrderedMap<std::int64_t, double> Health; // what each member, by user id, has taken from it
+    OrderedMap<std::int64_t, double> Health; // the damage by each member, by user id
     bool RewardAvailable = false;
 
     DESCRIBED(TeamChallengeFighterDTO)

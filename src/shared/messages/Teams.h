@@ -15,7 +15,7 @@ namespace tolvex {
 
 struct TeamHighscoreDTO;
 
-// A badge has a sign and a frame, each numbered from 1 on.
+// A badge consists of an icon and a frame, both numbered from 1.
 inline constexpr std::int32_t teamBadgeIcons = 40;
 inline constexpr std::int32_t teamBadgeFrames = 16;
 

@@ -27,7 +27,7 @@ struct TournamentDTO {
     TournamentState State{};
     tolvex::FightCategory FightCategory{};
     TournamentTierType Tier{};
-    std::int16_t CurrentStage = 0; // counts up from 1
+    std::int16_t CurrentStage = 0; // starts at 1
     std::optional<std::int32_t> NextStagePeriod;
     std::int16_t TotalStages = 0;
     std::optional<std::int64_t> Winner;
@@ -35,7 +35,7 @@ struct TournamentDTO {
     std::int32_t Changed = 0;
     std::int32_t FighterLevel = 0;
 
-    // As a TournamentStage, of which 1 is the final.
+    // As a TournamentStage, where 1 is the final.
     std::int32_t GetTournamentCurrentStage() const { return TotalStages - CurrentStage + 1; }
 
     DESCRIBED(TournamentDTO)
@@ -56,7 +56,7 @@ struct TournamentTeamDTO {
     DESCRIBED(TournamentTeamDTO)
 };
 
-// One pairing, and the fights fought in it.
+// A pairing and its fights.
 struct TournamentBracketDTO {
     std::int64_t BracketId = 0;
     std::int64_t TournamentId = 0;
@@ -88,13 +88,13 @@ struct TournamentBracketDTO {
     bool IsGameEvent = false;
     tolvex::TournamentState TournamentState{};
 
-    // Of the last fight; 0 before the first.
+    // The id of the last fight; 0 before the first.
     std::int64_t GetLatestFightID() const;
-    // The same, but 0 from a draw until it is fought again.
+    // Like GetLatestFightID, but 0 after a draw until the fight is repeated.
     std::int64_t GetCurrentFightID() const;
-    // Whether the player took part and another one won.
+    // Whether the player took part and lost.
     bool UserLost(std::int64_t userId) const;
-    // In the order in which they were fought.
+    // In chronological order.
     std::vector<Record<FightSimpleDTO>> GetFights(bool includeDraws) const;
 
     DESCRIBED(TournamentBracketDTO)
@@ -118,7 +118,7 @@ struct JoinTournamentRequest : BaseRequest {
     TournamentTierType TournamentTier{};
     std::optional<bool> IsFromGameEvent;
 
-    // Throws when there is no fighter.
+    // Throws when the list of fighters is empty.
     static JoinTournamentRequest For(std::vector<std::int64_t> fighterIds, tolvex::FightCategory fightCategory,
                                      TournamentTierType tier, bool isFromGameEvent);
 

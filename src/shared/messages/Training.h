@@ -50,7 +50,7 @@ struct FinishTrainingRequest : BaseRequest {
 
 struct FinishTrainingResponse : BaseResponse {
     Record<FighterAdditionalDTO> Fighter;
-    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // deal and the end of its time
+    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // key: deal, value: its end time
 
     DESCRIBED(FinishTrainingResponse)
 };
@@ -63,7 +63,7 @@ struct CompleteTrainingRequest : BaseRequest {
 };
 
 struct CompleteTrainingResponse : BaseResponse {
-    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // deal and the end of its time
+    Nullable<OrderedMap<std::int32_t, std::int32_t>> TempDeals; // key: deal, value: its end time
 
     DESCRIBED(CompleteTrainingResponse)
 };

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// An enumeration that travels in an integer of another width than its own. Numbers that it does not list are kept.
+// An enumeration that is sent as an integer of a different size. Unknown numbers are kept.
 template<NamedEnumeration E, std::integral I>
 class As {
 public:

@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-// The credentials with which the client names the player to the server. Their text form travels in the "Authdata"
-// header of every request: the seven members joined by '|', the kind as its number.
+// The credentials that identify the player to the server. Every request contains their text form in the "Authdata"
+// header: the seven members joined by '|', with the kind as a number.
 struct AuthData {
     static constexpr std::string_view Empty = "empty";
 
@@ -21,11 +21,11 @@ struct AuthData {
     std::string AdditionalData;
     std::string World;
 
-    // Fewer than four parts leave everything at its default; a kind that is no number throws.
+    // A text with fewer than four parts gives default values; throws when the kind is not a number.
     static AuthData Parse(std::string_view text);
-    // Throws when a member holds a '|' or a line break, since it would forge the others.
+    // Throws when a member contains '|' or a line break, because it could fake other members.
     std::string ToString() const;
-    // Throws without a login id; brings the world into its plain form.
+    // Throws when the login id is empty; normalizes the world.
     void Validate();
     std::string CacheKey() const;
 };

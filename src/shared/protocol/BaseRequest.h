@@ -6,9 +6,9 @@
 
 namespace tolvex {
 
-// What every request of the game carries. Dates in messages are whole seconds (CustomDate) unless they say otherwise.
+// The common members of all game requests. Dates in messages are whole seconds (CustomDate) unless stated otherwise.
 struct BaseRequest {
-    std::int32_t RealOperationCode = 0; // an ExtendedOperationCode, which the send road fills in
+    std::int32_t RealOperationCode = 0; // an ExtendedOperationCode, set when the request is sent
 
     DESCRIBED(BaseRequest)
 };

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What every answer to the game carries.
+// The common members of all responses.
 struct BaseResponse {
     std::int32_t RealOperationCode = 0; // the ExtendedOperationCode of the request
 

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Reads numbers whose highest byte comes first. Beyond the end everything reads as zero; IsPastEnd tells.
+// Reads big-endian numbers. Returns zeros past the end; check IsPastEnd.
 class BigEndianBinaryReader {
 public:
     explicit BigEndianBinaryReader(std::span<const std::uint8_t> bytes) : bytes(bytes) {}
@@ -21,7 +21,7 @@ public:
     float ReadSingle() { return std::bit_cast<float>(ReadNumber<std::uint32_t>()); }
     double ReadDouble() { return std::bit_cast<double>(ReadNumber<std::uint64_t>()); }
 
-    // Part of the bytes that are read, or nothing when there are fewer left.
+    // A view of the next bytes, or nothing when fewer are left.
     std::span<const std::uint8_t> ReadBytes(std::size_t count) {
         if (count > Left()) {
             MarkPastEnd();

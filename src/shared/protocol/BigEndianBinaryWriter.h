@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// Writes numbers with their highest byte first.
+// Writes big-endian numbers.
 class BigEndianBinaryWriter {
 public:
     void WriteByte(std::uint8_t value) { bytes.push_back(value); }
@@ -22,7 +22,7 @@ public:
     void WriteDouble(double value) { WriteNumber(std::bit_cast<std::uint64_t>(value)); }
     void WriteBytes(std::span<const std::uint8_t> values) { bytes.insert(bytes.end(), values.begin(), values.end()); }
 
-    // The length in two bytes, or in four behind FF FF when it does not fit.
+    // Writes the length in two bytes, or as FF FF and four bytes if it does not fit.
     void WriteUTF(std::string_view text) {
         if (text.size() < 0x8000) {
             WriteInt16(static_cast<std::int16_t>(text.size()));

@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-// A text, list or map that may be missing. A missing one reads as an empty one, so only those ask who must know;
-// IsMissing tells it from one that is empty on purpose.
+// A text, list or map that may be missing. A missing one reads as empty, so most code needs no check; IsMissing tells
+// the difference.
 template<class C>
 class Nullable : public C {
 public:
@@ -23,7 +23,7 @@ public:
 
     bool IsMissing() const { return !given && this->begin() == this->end(); }
 
-    // The value, missing no longer.
+    // The value for writing; marks it as present.
     C& Give() {
         given = true;
         return *this;

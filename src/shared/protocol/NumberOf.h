@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// An enumeration that JSON carries as its number, not by name.
+// An enumeration that JSON stores as a number, not as a name.
 template<NamedEnumeration E>
 class NumberOf {
 public:

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// Something that the game can ask its server for.
+// An operation that the game can request from its server.
 class BaseOperation {
 public:
     BaseOperation(const BaseOperation&) = delete;
@@ -18,7 +18,7 @@ public:
     ExtendedOperationCode Code() const { return code; }
     // The last part of the request's path.
     std::string CodeName() const { return Enumeration::Name(code); }
-    // What the server answers when it fails for no more special reason.
+    // The error code for failures without a more specific one.
     CustomErrorCode ErrorCode() const { return errorCode; }
     bool IsEncrypted() const { return isEncrypted; }
     const Description& RequestType() const { return requestType(); }

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// An operation of the game that failed, with the code that its caller is given.
+// Thrown when a game operation fails; contains the code for the caller.
 class OperationException : public Error {
 public:
     OperationException(const std::string& message, std::int16_t code) : Error(message), ErrorCode(code) {}

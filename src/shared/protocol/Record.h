@@ -9,9 +9,8 @@
 
 namespace tolvex {
 
-// A record within a record, and its typed form in one: it travels as parameters, and reads as the class that
-// describes them. It can be missing; using a missing one throws. Whoever only passes it on needs no more than the
-// class's declaration.
+// A nested record: it is sent as parameters, and read as the class that describes them. It can be missing; using a
+// missing one throws. Code that only passes it on needs just a forward declaration of the class.
 template<class T>
 class Record : public std::shared_ptr<T> {
 public:
@@ -26,11 +25,11 @@ public:
     T* operator->() const { return &**this; }
 };
 
-// Records in a list, where each says its own type on the wire.
+// A list of records in which each element has its own type code.
 template<class T>
 using RecordList = Nullable<std::vector<Record<T>>>;
 
-// Records in an array, which says their type once for all.
+// An array of records with one common type code.
 template<class T>
 using RecordArray = Nullable<std::vector<T>>;
 

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// The two bytes in front of every message.
+// The two-byte header of every message.
 struct RtsMessageHeader {
     static constexpr std::size_t Size = 2;
 

@@ -16,14 +16,14 @@ bool Is(const Type& type) {
     return type.kind == Kind::Value && *type.info == typeid(T);
 }
 
-// Elements that may be missing or are of any type have to say their own.
+// Elements that may be missing or have different types need their own type codes.
 bool IsObjectArray(const Type& list) {
     const Type& element = *list.element;
     return element.kind == Kind::Pointer || element.kind == Kind::Optional || Is<ParameterDictionary>(element) ||
            Is<WireValue>(element);
 }
 
-// What a container declares for elements of this type.
+// The type that a container declares for these elements.
 WireShape ShapeOf(const Type& type) {
     const auto inside = [](WireShape outer, const WireShape& inner) {
         if (!outer.Add(inner)) throw InvalidOperationError("A member's type is nested too deeply for a message.");
@@ -143,7 +143,7 @@ T Take(WireValue& value) {
 
 void Read(WireValue& value, const Type& type, void* place);
 
-// Whole numbers of every width are taken if they fit, and so are both widths of the others.
+// Accepts integers of any size if the value fits, and both floating-point types.
 void ReadNumber(const WireValue& value, const Type& type, void* place) {
     const bool fits = WithNumber(type.kind, [&](auto zero) {
         using T = decltype(zero);
@@ -174,7 +174,7 @@ void ReadList(WireValue& value, const Type& type, void* list) {
     auto elements = array ? std::move(array->elements) : Take<WireValue::ObjectArray>(value);
     type.clear(list);
     for (WireValue& element : elements)
-        if (!element.IsNull()) Read(element, *type.element, type.append(list)); // nobody can use a missing element
+        if (!element.IsNull()) Read(element, *type.element, type.append(list)); // skips missing elements
 }
 
 void ReadPair(WireValue& key, WireValue& value, const Type& type, void* map) {
@@ -224,7 +224,7 @@ void Read(WireValue& value, const Type& type, void* place) {
         *static_cast<std::string*>(place) = Take<std::string>(value);
         return;
     }
-    // Some members travel as JSON.
+    // Some members are sent as JSON.
     if (const auto* text = value.As<std::string>()) return FromJson(Json::Parse(*text), type, place);
 
     switch (type.kind) {
@@ -267,7 +267,7 @@ ParameterDictionary ToDictionary(const Description& description, const void* rec
 
 void SetObjectFromDictionary(ParameterDictionary parameters, const Description& description, void* record) {
     const auto& members = description.Members();
-    std::size_t next = 0; // parameters mostly come in the order of the members
+    std::size_t next = 0; // parameters are usually in the order of the members
     for (auto& [code, value] : parameters) {
         const Member* const member =
             next < members.size() && members[next].code == code ? &members[next] : description.Find(code);

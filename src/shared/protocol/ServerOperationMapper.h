@@ -4,18 +4,18 @@
 
 #include <utility>
 
-// Described records to the parameters in which they travel, and back. Any thread may use it.
+// Converts described records to message parameters and back. Thread-safe.
 namespace tolvex::ServerOperationMapper {
 
-// Every member goes in, those without a value as null.
+// Contains all members; those without a value are null.
 ParameterDictionary ToDictionary(const Description& description, const void* record);
 template<Described T>
 ParameterDictionary ToDictionary(const T& record) {
     return ToDictionary(Description::Of<T>(), &record);
 }
 
-// Fills the members that the parameters have; the others keep their values, and codes that the record does not know
-// are skipped. Throws when a value is none that its member can take; members already filled then stay filled.
+// Sets the members that the parameters contain; the others keep their values, and unknown codes are skipped. Throws
+// when a value doesn't fit its member; members that were already set keep their new values.
 void SetObjectFromDictionary(ParameterDictionary parameters, const Description& description, void* record);
 template<Described T>
 void SetObjectFromDictionary(ParameterDictionary parameters, T& record) {

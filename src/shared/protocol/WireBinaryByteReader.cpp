@@ -9,10 +9,10 @@ namespace tolvex {
 namespace {
 
 constexpr int deepestNesting = 32;
-// A declared count is only a claim: memory beyond this follows the elements that are really there.
+// A declared count may be wrong: beyond this limit, memory grows only with the elements that really exist.
 constexpr std::size_t mostReserved = 256;
 
-// The types that maps may declare for their keys.
+// The types that maps can declare for their keys.
 constexpr bool IsSimple(WireType type) {
     constexpr std::array simple{WireType::Byte,     WireType::Boolean,   WireType::Short,     WireType::Integer,
                                 WireType::Long,     WireType::Float,     WireType::Double,    WireType::String,
@@ -32,7 +32,7 @@ bool WireBinaryByteReader::Read(WireValue& value) {
 }
 
 bool WireBinaryByteReader::ReadPayload(WireType type, WireValue& value) {
-    // Nulls in a vector take no bytes, so the length of the message alone would not bound their number.
+    // Nulls in a vector use no bytes, so the message length alone would not limit their number.
     if (valuesLeft == 0) return false;
     --valuesLeft;
 
@@ -104,7 +104,7 @@ bool WireBinaryByteReader::ReadContainer(WireType type, WireValue& value) {
         case WireType::OperationResponse:
             return ReadMessage<OperationResponse>(value);
         default:
-            return false; // among them types that programs define for themselves: this one defines none
+            return false; // includes custom types, which this program doesn't use
         }
     }();
     --depth;
@@ -204,7 +204,7 @@ bool WireBinaryByteReader::ReadArrayOf(WireShape element, std::size_t count, Wir
     array.element = element;
     if (element.First() != WireType::Dictionary) return ReadElements(element.First(), count, array.elements);
 
-    // The maps of an array share the declaration of their types, which stands before the first of them.
+    // The maps of an array share one type declaration, which precedes the first map.
     const WireType key = element.begin()[1];
     WireShape held;
     std::for_each(element.begin() + 2, element.end(), [&](WireType type) { held.Add(type); });
@@ -223,7 +223,7 @@ bool WireBinaryByteReader::ReadVector(WireValue& value) {
     return type != WireType::Unknown && ReadElements(type, count, elements);
 }
 
-// Elements of type Unknown each say their own.
+// Elements of type Unknown have their own type codes.
 bool WireBinaryByteReader::ReadElements(WireType type, std::size_t count, std::vector<WireValue>& elements) {
     elements.reserve(std::min(count, mostReserved));
     for (std::size_t i = 0; i < count; ++i) {
@@ -258,7 +258,7 @@ bool WireBinaryByteReader::ReadHashtable(WireValue& value) {
 
 bool WireBinaryByteReader::ReadPairs(WireType key, WireType held, std::size_t count, Repeated repeated,
                                      std::vector<WirePair>& pairs) {
-    std::unordered_map<std::string_view, std::size_t> places; // by the bytes of the key
+    std::unordered_map<std::string_view, std::size_t> places; // indexed by the bytes of the key
     for (std::size_t i = 0; i < count; ++i) {
         const std::size_t start = reader.Place();
         WirePair pair;
@@ -278,7 +278,7 @@ bool WireBinaryByteReader::ReadPairs(WireType key, WireType held, std::size_t co
     return true;
 }
 
-// The type of a map's values, which may be maps and arrays that declare their own.
+// Reads the type of a map's values. Nested maps and arrays declare their own types.
 bool WireBinaryByteReader::ReadShape(WireShape& shape) {
     const WireType type = ReadType();
     if (!shape.Add(type)) return false;

@@ -5,15 +5,15 @@
 
 namespace tolvex {
 
-// Reads the values of one message. Each read is false when the bytes are no such value; nothing of the message is to
-// be used then. Neither time nor memory grows beyond what the length of the message justifies.
+// Reads the values of one message. Each function returns false for invalid data; the whole message must then be
+// discarded. Time and memory are limited by the length of the message.
 class WireBinaryByteReader {
 public:
     explicit WireBinaryByteReader(std::span<const std::uint8_t> bytes) : reader(bytes), valuesLeft(bytes.size()) {}
 
     bool Read(WireValue& value);
 
-    // The bodies of messages, without their headers.
+    // Message bodies without headers.
     bool Read(OperationRequest& request);
     bool Read(OperationResponse& response);
     bool Read(EventData& event);

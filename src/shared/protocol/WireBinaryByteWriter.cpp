@@ -15,7 +15,7 @@ bool HasShape(const WireValue& value, const WireShape& shape) {
     return own.Add(map->value) && own == shape;
 }
 
-// Elements whose container has declared their type must all have it.
+// All elements must have the type that their container declares.
 void Check(const WireValue& value, bool hasDeclaredType) {
     if (value.IsNull()) throw std::invalid_argument("cannot serialize null values inside an array");
     if (!hasDeclaredType)

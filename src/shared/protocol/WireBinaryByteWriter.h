@@ -5,13 +5,13 @@
 
 namespace tolvex {
 
-// Writes the values of one message. What the protocol cannot carry is refused with an error.
+// Writes the values of one message. Throws for values that the protocol doesn't support.
 class WireBinaryByteWriter {
 public:
     // The type code and the value.
     void Write(const WireValue& value);
 
-    // The bodies of messages, without their headers.
+    // Message bodies without headers.
     void Write(const OperationRequest& request);
     void Write(const OperationResponse& response);
     void Write(const EventData& event);
@@ -27,7 +27,7 @@ private:
     void WriteShape(const WireShape& shape);
     void WriteCount(std::size_t count);
 
-    // What follows the type code.
+    // Writes the value after the type code.
     void Put(std::monostate) {}
     void Put(bool value) { writer.WriteBoolean(value); }
     void Put(std::uint8_t value) { writer.WriteByte(value); }

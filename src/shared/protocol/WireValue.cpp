@@ -30,7 +30,7 @@ constexpr std::array codes{WireType::Null,
                            WireType::OperationRequest};
 static_assert(codes.size() == std::variant_size_v<WireValue::Any>);
 
-// Writes values for the log: maps a line for each entry, lists in brackets.
+// Formats values for the log: maps with one line per entry, lists in brackets.
 class Dump {
 public:
     void Write(const WireValue& value, std::size_t depth) {

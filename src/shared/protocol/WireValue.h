@@ -21,8 +21,8 @@ struct OperationRequest;
 struct OperationResponse;
 struct EventData;
 
-// The type that a container declares for all its elements, by the codes that stand for it in a message. A map is
-// followed by its keys' and values' types, an array in a map by its elements' type; Unknown means any type.
+// The type that a container declares for all its elements, as type codes. A map is followed by the types of its keys
+// and values, and an array in a map by the type of its elements; Unknown means any type.
 class WireShape {
 public:
     constexpr WireShape() = default;
@@ -52,8 +52,8 @@ private:
     std::uint8_t length = 0;
 };
 
-// One-byte codes and their values, in the order in which they were added: the parameters of every message and the
-// form in which every record travels.
+// A map from one-byte codes to values, in insertion order. Contains the parameters of every message, and every record
+// in it.
 class ParameterDictionary {
 public:
     static constexpr WireShape Shape{WireType::Dictionary, WireType::Byte, WireType::Unknown};
@@ -64,9 +64,9 @@ public:
     const WireValue* Find(std::uint8_t code) const;
     WireValue* Find(std::uint8_t code);
     bool Contains(std::uint8_t code) const { return Find(code) != nullptr; }
-    // Replaces the value of a code that is there.
+    // Replaces an existing value.
     void Set(std::uint8_t code, WireValue value);
-    // For codes that are known to be new.
+    // Only for codes that are not in the map yet.
     void Add(std::uint8_t code, WireValue value);
 
     void Reserve(std::size_t count);
@@ -78,7 +78,7 @@ public:
     const Parameter* end() const;
     friend bool operator==(const ParameterDictionary& a, const ParameterDictionary& b);
 
-    // For the log, one parameter a line.
+    // For the log, with one parameter per line.
     std::string ToText() const;
 
 private:
@@ -106,15 +106,15 @@ struct Hashtable {
     friend bool operator==(const Hashtable& a, const Hashtable& b);
 };
 
-// Of the unsigned integers only the byte has a type on the wire.
+// The byte is the only unsigned integer type of the protocol.
 template<class T>
 concept CarriedAsItIs = !std::unsigned_integral<T> || sizeof(T) == 1;
 
-// Anything that a message can hold.
+// Any value that a message can contain.
 class WireValue {
 public:
     using ByteArray = std::vector<std::uint8_t>;
-    using ObjectArray = std::vector<WireValue>; // each element says its own type
+    using ObjectArray = std::vector<WireValue>; // each element has its own type code
     using Any = std::variant<std::monostate, bool, std::uint8_t, std::int16_t, std::int32_t, std::int64_t, float,
                              double, DateTime, std::string, ByteArray, WireArray, ObjectArray, WireMap,
                              ParameterDictionary, Hashtable, std::shared_ptr<const EventData>,
@@ -130,7 +130,7 @@ public:
     friend bool operator==(const WireValue& a, const WireValue& b);
 
     bool IsNull() const { return any.index() == 0; }
-    // The code that stands before the value in a message.
+    // The type code before the value in a message.
     WireType Code() const;
     std::string ToText() const;
 

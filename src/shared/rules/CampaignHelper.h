@@ -6,17 +6,17 @@
 
 namespace tolvex {
 
-// The campaign is a ladder of opponents in each weight class; every tenth one is a boss and pays more.
+// The campaign has a ladder of opponents for each weight class; every tenth one is a boss with a higher reward.
 class CampaignHelper {
 public:
     static constexpr std::int32_t regularOpponentCampaignPoints = 2;
     static constexpr std::int32_t bossCampaignPoints = 5;
     static constexpr std::int32_t bossStageFrequency = 10;
 
-    // By weight class, the highest stage that was won.
+    // By weight class, the highest stage won.
     using Progress = OrderedMap<std::uint8_t, std::int32_t>;
 
-    // Rewards by item, as they travel in one block of bytes.
+    // Reads rewards by item from their binary format.
     static OrderedMap<std::int16_t, std::int32_t> ReadRewardData(const std::vector<std::uint8_t>& reward);
 
     static Progress GetCampaignProgress(const RecordList<CampaignFighter2SimpleDTO>& opponents);

@@ -7,14 +7,14 @@
 
 namespace tolvex {
 
-// The calendar of daily rewards begins when a player has finished his onboarding; for those who had done so before there
-// was a calendar, on the day it came.
+// The calendar of daily rewards starts when the player completes the tutorial, or on the calendar's release date if
+// that was later.
 class DailyWebRewardHelper {
 public:
     static bool IsOldUser(DateTime onboardingEnd);
-    // 1 on the first day; nothing before the end of the onboarding.
+    // 1 on the first day; empty before the end of the tutorial.
     static std::optional<std::int32_t> GetCurrentDay(std::optional<DateTime> onboardingEnd, DateTime now);
-    // Days begin at the hour at which the calendar did.
+    // Each day begins at the time of day at which the player's calendar started.
     static std::optional<DateTime> GetBeginOfNextDay(std::optional<DateTime> onboardingEnd, DateTime now);
 };
 

@@ -4,14 +4,14 @@
 
 namespace tolvex {
 
-// Where the periods begin by which purchases are counted.
+// The start of the periods for purchase limits.
 class DateHelper {
 public:
-    // Weeks begin on Sunday: the last one, or the day itself.
+    // Despite its name, returns the last Sunday, or the day itself.
     static DateTime MondayTheWeek(DateTime time) {
         return time.Date() - TimeSpan{time.DayOfWeek() * TimeSpan::TicksPerDay};
     }
-    // The last day before the month.
+    // Despite its name, returns the last day of the previous month.
     static DateTime FirstOfTheMonth(DateTime time) {
         return time.Date() - TimeSpan{time.Day() * TimeSpan::TicksPerDay};
     }

@@ -30,7 +30,7 @@ TimeSpan DisciplineHelper::GetCurrentStoreInstanceUntilEnd(std::int32_t duration
 
 namespace {
 
-// Points of a hundred that a running event adds to the legendary cards.
+// Percentage points that a running event adds to the chance of legendary cards.
 float BonusOfEvent(float legendary) {
     const auto events = Storage::GetGrid<GameEventGSI>();
     if (!events->IsOngoing(GameEventType::BuyDiscipline)) return 0;

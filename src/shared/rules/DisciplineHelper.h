@@ -6,15 +6,14 @@
 
 namespace tolvex {
 
-// The discipline cards' store opens anew after equal spans, for everybody at the same moments.
+// The card store changes its offers at fixed intervals, at the same time for all players.
 class DisciplineHelper {
 public:
     static DateTime GetCurrentStoreInstance(std::int32_t durationInMinutes);
     static DateTime GetCurrentStoreInstanceEnd(std::int32_t durationInMinutes);
     static TimeSpan GetCurrentStoreInstanceUntilEnd(std::int32_t durationInMinutes);
 
-    // What a card that is drawn with a common scroll will be, as parts of 1: with what the manager's perk and a running
-    // event add.
+    // The chances of each rarity for a common scroll, as fractions: includes the manager's perk and a running event.
     struct DrawChances {
         float Common = 1;
         float Epic = 0;
@@ -22,8 +21,8 @@ public:
     };
     static DrawChances GetDrawChances(const PerkLevels& perks);
 
-    // What upgrading a card so far has cost more than recycling it returns. Throws when recycling does not return a
-    // currency that upgrading takes.
+    // The upgrade cost of a card so far, minus its recycling reward. Throws when the reward doesn't include the
+    // currency of the upgrades.
     static ItemIdCount GetfullDisciplinePointsBonus(std::int32_t rarity, std::int32_t level);
 };
 

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What single values of enumerations mean for others.
+// Conversions between values of different enumerations.
 namespace EnumExt {
 
 constexpr std::int32_t GetMaxLevel(DisciplineRarity rarity) {
@@ -14,7 +14,7 @@ constexpr std::int32_t GetMaxLevel(DisciplineRarity rarity) {
     return rarity == DisciplineRarity::Epic ? 4 : 3;
 }
 
-// What the player did who came through a notification.
+// The action to record when a player opens the game from a notification.
 constexpr UserAction GetAction(PushMessage message) {
     switch (message) {
     case PushMessage::FullStaminaReminder:

@@ -6,13 +6,13 @@
 
 namespace tolvex {
 
-// Reads the flags of what a fighter is busy with.
+// Reads the flags of a fighter's activity.
 namespace FighterActivityHelper {
 
 constexpr std::int32_t Flags(std::same_as<ActivityStateType> auto... states) {
     return (static_cast<std::int32_t>(states) | ...);
 }
-// Any of them.
+// True if any of them is set.
 constexpr bool IsInActivity(std::int32_t state, std::same_as<ActivityStateType> auto... wanted) {
     return (state & Flags(wanted...)) != 0;
 }
@@ -32,7 +32,7 @@ constexpr bool IsInAnyActivity(std::int32_t state) {
 constexpr bool IsBlockedFromManipulatingSkills(std::int32_t state) {
     return IsActivityLocked(state) && IsInAnyActivity(state);
 }
-// The activity has ended, but not the lock.
+// The activity has ended, but the fighter is still locked.
 constexpr bool IsSupposedToBeUnlocked(std::int32_t state) {
     return IsActivityLocked(state) && !IsInAnyActivity(state);
 }
@@ -42,7 +42,7 @@ constexpr bool IsResting(std::int32_t state) {
 constexpr bool IsInTournament(std::int32_t state) {
     return IsInActivity(state, ActivityStateType::Tournament);
 }
-// He has to stay on the level on which he joined.
+// The fighter must keep the level from when they joined.
 constexpr bool MustKeepLevel(std::int32_t state) {
     return IsInActivity(state, ActivityStateType::Fightclub, ActivityStateType::OfficialTournament,
                         ActivityStateType::PrivateTournament);

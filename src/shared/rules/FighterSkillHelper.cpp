@@ -19,7 +19,7 @@ struct FighterLevels {
     LevelCaps caps;
 };
 
-// Of several rows for one level the highest counts.
+// If a level has several rows, the highest one counts.
 const LevelCaps& TableCaps() {
     auto& caps = Storage::Implementation()->Derived<FighterLevels>().caps;
     if (caps.empty())
@@ -65,7 +65,7 @@ std::int32_t FighterSkillHelper::GetMaxSkillPointsForLevel(std::uint8_t fighterL
 
 namespace {
 
-// Where a level begins.
+// The skill points at which a level begins.
 std::int32_t Begin(int level) {
     return level < 2 ? 0 : FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(level - 1));
 }
@@ -85,7 +85,7 @@ std::int32_t FighterSkillHelper::GetCurrentSkillpoints(std::int32_t skillPoints,
     const std::int32_t all = skillPoints + unassigned;
     if (level < 2 || IsMaxLevel(all)) return all;
     std::int32_t gained = all - Begin(level);
-    // On the highest level the bar is that of the one below, until he has its points again.
+    // On the highest level, shows the progress of the previous one until the fighter has regained its points.
     if (level >= GetMaxLevel()) gained = all - Begin(GetMaxLevel() - 1);
     return std::clamp(gained, 0, std::max(all, 0));
 }

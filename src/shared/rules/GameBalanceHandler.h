@@ -7,7 +7,7 @@ namespace tolvex {
 namespace GameBalanceHandler {
 
 std::int32_t GetFighterMaxHealth(std::int32_t level, std::int32_t condition);
-// As a fraction, for each level.
+// A fraction per level.
 constexpr float GetFighterLevelUpDamageIncrease() {
     return 0.05F;
 }

@@ -21,7 +21,7 @@ std::int32_t GameEventHelper::GetEventStage(DateTime now, DateTime start, DateTi
     const double seconds = StageSeconds(start, end, totalStages);
     if (seconds <= 0) return 0;
     const auto stage = Numbers::Saturate<std::int32_t>(std::floor((now - start).TotalSeconds() / seconds));
-    // The quotient may fall short of a stage that begins just now.
+    // Rounding may give the previous stage when a new one begins exactly now.
     return now >= GetEventStageStart(stage + 1, start, end, totalStages) ? stage + 1 : stage;
 }
 

@@ -5,16 +5,16 @@
 
 namespace tolvex {
 
-// An event is divided into stages of equal length, counted from 0.
+// An event consists of stages of equal length, numbered from 0.
 class GameEventHelper {
 public:
     static std::int32_t GetEventStage(DateTime now, DateTime start, DateTime end, std::int32_t totalStages);
     static DateTime GetEventStageStart(std::int32_t stage, DateTime start, DateTime end, std::int32_t totalStages);
-    // Late enough in its stage that the fights end with it.
+    // Scheduled so that the fights end together with the stage.
     static DateTime GetTvtEventFightStart(std::int32_t stage, DateTime start, DateTime end, std::int32_t totalStages);
-    // When a period that comes again and again last began.
+    // The last start of a repeating period.
     static DateTime GetStartDate(DateTime now, DateTime start, TimeSpan period);
-    // With which fighters of a weight class join the clubs of the event; none for another class.
+    // The ticket that fighters of a weight class need for the event's clubs; None for an unknown class.
     static CurrencyType GetTicketType(std::int32_t weightClass);
 };
 

@@ -25,7 +25,7 @@ RowPointer<GameEventGRSI> Seasons() {
     return Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Gladiator);
 }
 
-// Offsets are told in minutes.
+// The configured offsets are in minutes.
 std::int32_t Offset(ConfigTypes key) {
     return 60 * static_cast<std::int32_t>(ConfigHelper::Get(key));
 }

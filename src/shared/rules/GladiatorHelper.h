@@ -5,27 +5,27 @@
 
 namespace tolvex {
 
-// What client and server agree on for gladiators.
+// Rules for gladiators that client and server share.
 namespace GladiatorHelper {
 
-// What an upgrade costs in serum, and how many points it gives. `id` is a skill, a rarity or a mental ability; for one that
-// has no price nothing and 0.
+// The price of an upgrade in serum, and the points that it gives. `id` is a skill, a rarity or a mental ability;
+// returns nothing and 0 for an unknown one.
 ItemIdCounts GetUpgradeCost(GladiatorUpgradeType type, std::int32_t id);
 std::int32_t GetUpgradePoints(GladiatorUpgradeType type, std::int32_t id);
 
-// The most points that a skill can have; a gladiator need not reach a level for them.
+// The maximum of a skill. For gladiators, it doesn't depend on the level.
 std::int32_t GetSkillCap(std::uint8_t skill);
 
-// All times are in seconds since 2000. When the fights of a day come back.
+// All times are in seconds since 2000. This is the next reset of the daily fights.
 std::int32_t GetNextFightsReset(std::int32_t now);
-// When the season begins that one can sign up for, which is the running one while it is on.
+// The start of the current season, or else of the next one.
 std::int32_t GetSeasonStart(std::int32_t now);
 
 ItemIdCounts WithoutSerum(ItemIdCounts rewards);
-// What was won before the running season began has no serum for it.
+// Removes serum from rewards that were won before the current season.
 ItemIdCounts WithoutOldSerum(ItemIdCounts rewards, std::int32_t won, std::int32_t now);
 
-// When the store has new goods: with each season.
+// When the store gets new items; this happens with each season.
 std::int32_t GetStoreCycleEnd(std::int32_t now);
 
 }

@@ -12,7 +12,7 @@ namespace tolvex {
 ENUMERATION(GymGridCellType, std::int32_t, freeGymItem = 0, freeWallItem = 1, gymOutSide = 2, gymEntrance = 3,
             freePathItem = 4, itemSet = 5);
 
-// A cell of a gym's floor, a metre wide: x to the right, y away from the camera.
+// A floor cell, one metre wide: x to the right, y away from the camera.
 struct GridVector {
     int x = 0;
     int y = 0;
@@ -22,7 +22,7 @@ struct GridVector {
     friend GridVector operator-(GridVector a, GridVector b) { return {a.x - b.x, a.y - b.y}; }
 };
 
-// Where an item stands: its corner, and its quarter turns to the right.
+// An item's position: its corner, and its clockwise quarter turns.
 struct GymSpot {
     GridVector corner;
     int turns = 0;
@@ -30,7 +30,7 @@ struct GymSpot {
     friend bool operator==(GymSpot, GymSpot) = default;
 };
 
-// The cells that an item takes, from its corner on the left in front.
+// The cells of an item, starting at its front left corner.
 struct GridArea {
     GridVector corner;
     int width = 1;
@@ -46,14 +46,14 @@ struct GridArea {
 class GymFloor {
 public:
     GymFloor() = default;
-    // A letter a cell, the farthest row first: `.` free, `+` lane to walk on, `E` entrance, `#` wall, all others outside.
+    // One letter per cell, farthest row first: `.` free, `+` lane for walking, `E` entrance, `#` wall, others outside.
     explicit GymFloor(const std::vector<std::string>& rows);
 
     GridVector GridSize() const { return size; }
     bool isOutOfGrid(GridVector cell) const;
     GymGridCellType CellAt(GridVector cell) const;
 
-    // Whether all its cells are free.
+    // Whether all cells are free.
     bool IsValidPosition(GridArea area) const;
     void PlaceOnGrid(GridArea area, std::int64_t boughtId);
     void RemoveFromGrid(std::int64_t boughtId);

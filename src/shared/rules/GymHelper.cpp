@@ -65,7 +65,7 @@ double YieldPerDay(CurrencyType currency, double priority, double capacity) {
     const auto formula = Storage::GetGrid<ItemsGenerationsFormulaGSI>()->GetItem(static_cast<std::int32_t>(currency));
     if (!formula) return 0;
     const auto power = static_cast<float>(capacity * formula->ConstantB);
-    // A small gym's cash would be negative on the curve.
+    // The formula would give a negative value for small gyms.
     if (currency == CurrencyType::Cash && power <= 1) return 350 * priority * capacity;
     return std::max(formula->ConstantA * priority * std::log(power) + formula->ConstantC, 0.0);
 }

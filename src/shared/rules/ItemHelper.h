@@ -4,10 +4,10 @@
 
 namespace tolvex {
 
-// The kind of an item follows from the range in which its id lies.
+// The id range of an item determines its type.
 class ItemHelper {
 public:
-    // An id outside all ranges is logged, and counts as a currency.
+    // An id outside all ranges is logged and treated as a currency.
     static ItemType GetItemType(std::int16_t id);
     static bool IsItemType(std::int16_t id, ItemType type);
 };

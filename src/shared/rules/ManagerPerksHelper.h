@@ -6,12 +6,12 @@
 
 namespace tolvex {
 
-// The levels of the perks that a player has bought.
+// The levels of the perks that the player has bought.
 using PerkLevels = std::map<ManagerPerks, std::int32_t>;
 
 class ManagerPerksHelper {
 public:
-    // What a perk adds at the player's level; the default when he does not have it.
+    // The bonus of a perk at the player's level; the default if the player doesn't have it.
     static float GetPerkLevelModifier(const PerkLevels& levels, ManagerPerks perk, float defaultValue = 0);
 };
 

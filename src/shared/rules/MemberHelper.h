@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What the members of a gym have paid since the last look, and their number.
+// The number of a gym's members, and their payments since the last calculation.
 class MemberHelper {
 public:
     struct Members {
@@ -13,14 +13,14 @@ public:
         std::int32_t Count = 0;
     };
 
-    // At most once a minute; false when nothing changed. The modifiers are fractions that add up.
+    // Calculates at most once a minute; false when nothing changed. The modifiers are fractions that are added up.
     static bool Calculate(std::uint8_t storageGymTypeId, Members& members, float vipModifier,
                           float gymCashGameEventIncrease, float managerPerksModifier);
 };
 
 class CollectableHelper {
 public:
-    // What a boosted collection pays. Throws when that is more than a count can hold.
+    // The amount of a boosted collection. Throws when it is too large for a count.
     static std::int32_t GetBoostedGymCashAmount(std::int32_t gymStashAmount);
 };
 

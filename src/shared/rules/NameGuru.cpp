@@ -17,7 +17,7 @@ namespace tolvex {
 
 namespace {
 
-// Only as a whole: many a good name holds one.
+// Checks only the whole name, because many good names contain a bad word.
 bool IsBadWord(std::string_view name) {
     return Storage::GetGrid<CurseWordGSI>()->First(
                [&](const CurseWordGRSI& row) { return Text::EqualsIgnoringCase(row.Word, name); }) != nullptr;
@@ -47,7 +47,7 @@ NameStatus CheckFighter(std::string_view name) {
                : status;
 }
 
-// Teams have names of several words, of which one may be bad.
+// Team names can have several words, and each is checked.
 NameStatus CheckTeam(std::string_view text, ConfigTypes shortest) {
     const auto limit = static_cast<std::size_t>(std::max(Numbers::ToInt32(ConfigHelper::Get(shortest)), 0));
     const NameStatus status = Check(text, limit);

@@ -9,7 +9,8 @@
 
 namespace tolvex {
 
-// How managers, gyms, fighters and teams may be called. The game asks before it sends a name, and the server once more.
+// The rules for names of managers, gyms, fighters and teams. The client checks a name before sending it, and the server
+// checks it again.
 class NameGuru {
 public:
     static constexpr int shortestNameLimit = 3;
@@ -17,7 +18,7 @@ public:
     static constexpr int longestGymName = 25;
     static constexpr int longestFighterName = 20; // the first one and the last one each
 
-    // While the player types. The prohibited name is the one that he has.
+    // For checks while the player types. The prohibited name is the current one.
     static NameStatus QuickValidCheck(std::string_view name, std::string_view prohibitedString);
     // Before the name is taken: others must be able to read it, and nothing in it may change how they read the rest.
     static NameStatus FullValidCheck(std::string_view name, std::string_view prohibitedString);
@@ -33,10 +34,10 @@ public:
         std::string manager;
         std::string gym;
     };
-    // For whoever has no idea.
+    // Suggests a name to the player.
     static NamePair SuggestNames();
 
-    // What another name costs who has one already.
+    // The price of changing an existing name.
     static ItemIdCount NameChangeCost();
 };
 

@@ -12,7 +12,7 @@ namespace tolvex {
 
 namespace {
 
-// By VIP level. Strength is asked for in each frame.
+// Cached by VIP level, because stamina is calculated in each frame.
 struct VipPerks {
     std::map<std::int32_t, std::map<VipRewardType, double>> values;
 };
@@ -26,7 +26,7 @@ const std::map<VipRewardType, double>& PerksOfLevel(std::int32_t level) {
     return perks->second;
 }
 
-// Null on all days but those of its event.
+// Null when its event is not running.
 RowPointer<GameEventPerksGRSI> PerkOfEvent(std::int32_t perk, DateTime now) {
     const auto row = Storage::GetGrid<GameEventPerksGSI>()->Get(perk);
     const auto event = row ? Storage::GetGrid<GameEventGSI>()->Get(row->EventId) : nullptr;
@@ -65,7 +65,7 @@ float PlayerPerks::GainDuringEvent(std::int32_t perk, DateTime now) {
     return row->IsMultilplayedValue ? row->Value : 1 + row->Value / 100;
 }
 
-// Fight clubs have an event of their own.
+// Fight clubs have their own event.
 ItemIdCounts PlayerPerks::OfFight(const ItemIdCounts& reward, ManagerPerks perk) const {
     const auto more = [this](ManagerPerks one) { return 1 + ManagerPerksHelper::GetPerkLevelModifier(Manager, one); };
     const float event = perk == ManagerPerks::perk_fight_club_veteran

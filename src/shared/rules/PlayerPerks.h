@@ -11,30 +11,30 @@
 
 namespace tolvex {
 
-// How many advertisements somebody has watched for each perk of AdPerksGSI.
+// How many advertisements a player has watched for each perk of AdPerksGSI.
 using AdPerkViews = OrderedMap<std::int32_t, std::int32_t>;
 
-// What betters a player's gym and fighters beside what he owns. Client and server ask here, so that both reckon alike.
+// All bonuses for a player's gym and fighters, apart from items. Client and server share this, so that both get the
+// same results.
 struct PlayerPerks {
     std::int32_t VipPoints = 0;
     PerkLevels Manager;
-    AdPerkViews Advertised; // none before their time and after it
+    AdPerkViews Advertised; // empty before the perk starts and after it ends
 
-    // Places in the roster, points or percent, as the kind has it; 0 when nothing gives him any.
+    // Roster places, points or percent, depending on the kind; 0 if the player has no such reward.
     double ValueOf(VipRewardType kind) const;
     StaminaBonuses ForStamina() const;
-    // How many times as much he gains by perks for advertisements.
+    // The factor from advertisement perks.
     double AdvertisedGain(AdPerkRewardType type) const;
 
-    // What everybody has on the days of an event, by the row of its perk: how many times as much he gains, and what he pays.
+    // Event bonuses for all players, by the perk's table row: the factor for gains, and the reduced price.
     static float GainDuringEvent(std::int32_t perk, DateTime now = CustomDate::ServerNow());
     static ItemIdCounts PriceDuringEvent(std::int32_t perk, const ItemIdCounts& price,
                                          DateTime now = CustomDate::ServerNow());
 
-    // A reward for a fight, with the cash that one of the manager's perks adds and the prestige of another, and with what
-    // events add on their days.
+    // The reward of a fight, including bonuses for cash and prestige from the manager's perks and from events.
     ItemIdCounts OfFight(const ItemIdCounts& reward, ManagerPerks perk) const;
-    // How much more coins a beaten boss of the team is worth, in percent.
+    // The bonus for coins from a defeated team boss, in percent.
     double MoreTeamCoins() const;
 };
 

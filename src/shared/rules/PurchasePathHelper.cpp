@@ -34,12 +34,12 @@ Rows SelectPathRows(std::int32_t pathId, std::string_view productId) {
     if (rows.empty())
         rows = RowsThat(
             [&](const auto& row) { return PurchasePathHelper::GetPathIdFromProductId(row.IapProductID) == pathId; });
-    // Those without a place go to the end.
+    // Rows without an index come last.
     std::ranges::stable_sort(rows, {}, [](const auto& row) { return row->Index > 0 ? row->Index : INT32_MAX; });
     return rows;
 }
 
-// 25 and 0.25 are both a quarter.
+// 25 and 0.25 both mean a quarter.
 float NormalizeImportedShare(float share) {
     return share >= 1 ? share / 100 : share;
 }

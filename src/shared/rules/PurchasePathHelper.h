@@ -9,27 +9,27 @@
 
 namespace tolvex {
 
-// Some packs can be had piece by piece, along a path: small shares for free or for an advertisement, and the rest for
-// whoever buys the pack. The server gives what this says, and the client shows it.
+// Some packs can be claimed in parts along a path: small shares are free or need an advertisement, and a purchase gives
+// the rest. The server pays what these functions return, and the client shows it.
 class PurchasePathHelper {
 public:
     struct Node {
-        std::int32_t NodeId = 0; // its place among the path's rows, from 1
+        std::int32_t NodeId = 0; // position among the path's rows, from 1
         std::int32_t Index = 0;
         PurchasePathNodeType Type{};
         CurrencyType Currency = CurrencyType::None;
-        float Share = 0; // of that currency in the pack
+        float Share = 0; // fraction of the pack's amount of this currency
 
         bool IsPurchase() const { return Type == PurchasePathNodeType::Purchase; }
     };
     using Nodes = std::vector<Node>;
 
-    // "hlgp2_otp_screen1_2" and "hlgp2_otp_screen1_2_x3" lie on path 2.
+    // "hlgp2_otp_screen1_2" and "hlgp2_otp_screen1_2_x3" belong to path 2.
     static std::optional<std::int32_t> GetPathIdFromProductId(std::string_view productId);
 
-    // In their order along the path. The product's own rows, or else those of any product on its path.
+    // In path order. Uses the product's own rows, or else those of any product on the path.
     static Nodes GetNodes(std::int32_t pathId, std::string_view productId);
-    // What a node gives of a pack with these contents. Each share is rounded by itself.
+    // The part of the pack's contents that a node gives. Each share is rounded separately.
     static ItemIdCounts BuildReward(const Node& node, const ItemIdCounts& contents, const Nodes& path);
 };
 

@@ -5,7 +5,7 @@
 namespace tolvex {
 
 double RandomBody::NearMean(RandomGenerator& random, double min, double max, double mean) {
-    // The product of two even draws is small more often than large.
+    // The product of two uniform random numbers is more often small than large.
     const double distance = random.NextDouble() * random.NextDouble();
     const double side = random.Below(2) == 0 ? max : min;
     return Numbers::RoundHalfToEven(mean + distance * (side - mean), 0);

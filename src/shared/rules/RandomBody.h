@@ -7,10 +7,10 @@
 
 namespace tolvex {
 
-// How the bodies of invented people are drawn, on the server and for those whom only the client knows.
+// Creates random bodies, both for the server's fighters and for those that exist only in the client.
 namespace RandomBody {
 
-// The hair colours that one can choose from, as 0xAARRGGBB.
+// The available hair colors, as 0xAARRGGBB.
 constexpr std::array<std::uint32_t, 10> HairColors{0xFF16110F, 0xFF4D1E00, 0xFF9D3323, 0xFFFFBA5F, 0xFFE7E7E7,
                                                    0xFF57361B, 0xFF6A3E1F, 0xFF262931, 0xFF5A1402, 0xFF35221D};
 

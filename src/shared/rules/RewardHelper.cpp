@@ -12,7 +12,7 @@ namespace tolvex {
 
 namespace {
 
-// The first cohort of the table that the player is in decides.
+// The first table row with one of the player's cohorts decides.
 CurrencyScalingCohorts PlanOf(const Cohorts& cohorts) {
     if (cohorts.empty()) return CurrencyScalingCohorts::Default;
     const auto row = Storage::GetGrid<CohortScalingMapGSI>()->First([&](const CohortScalingMapGRSI& candidate) {
@@ -26,7 +26,7 @@ float FactorOf(const std::map<std::int16_t, float>& factors, std::int16_t itemId
     return found == factors.end() ? 1.0F : found->second;
 }
 
-// A quotient of single precision; what is not configured counts nothing.
+// A quotient in single precision; 0 if the divisor is not configured.
 double Quotient(std::int64_t amount, ConfigTypes divisor) {
     const float by = ConfigHelper::Get(divisor);
     return by == 0 ? 0 : static_cast<float>(amount) / by;

@@ -5,26 +5,26 @@
 
 namespace tolvex {
 
-// Amounts that grow with the player's progress or follow the plan of his cohorts. Fractions are cut off, then only so
-// many leading digits are kept; 0 keeps all. No scaled amount has a bonus.
+// Amounts that depend on the player's progress or cohorts. Results are rounded down and keep only the given number of
+// leading digits; 0 keeps all. Scaled amounts have no bonus.
 class RewardHelper {
 public:
-    // How much more the shop's packs give to a player who has come that far.
+    // The factor for shop packs at this progress.
     static double GetScaledResourcesMultiplyer(std::int64_t campaignTokens, std::int64_t maxGymTier);
 
-    // Cash and prestige by the daily objectives' multipliers of a gym tier, which must exist.
+    // Multiplies cash and prestige by the factors of a gym tier for daily objectives. The tier must exist.
     static ItemIdCounts GetScaledRewards(const ItemIdCounts& reward, int maxGymTier, int scalingRoundDigits);
 
     static ItemIdCounts GetScaledCurrency(const ItemIdCounts& rewards, const Cohorts& cohorts,
                                           int scalingRoundDigits = 0);
 
-    // What a new player's amount of an item is multiplied by.
+    // The factor for a new player's initial amount of an item.
     static float GetDefaultStartMultiplier(std::int16_t itemKey, const Cohorts& cohorts);
 
-    // Cash and prestige by factors of double precision, as the shop's packs grow.
+    // Multiplies cash and prestige in double precision, as for shop packs.
     static ItemIdCounts ScalePack(const ItemIdCounts& contents, double cashFactor, double prestigeFactor);
 
-    // A product of single precision. A factor of 1 changes nothing, not even counts that a float cannot hold.
+    // Multiplies in single precision. A factor of 1 changes nothing, not even counts that a float can't represent.
     static std::int32_t Scale(std::int32_t count, float factor, int scalingRoundDigits);
 };
 

@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// How often something was tried, and how often it worked.
+// The number of attempts and successes.
 struct StatisticsValues {
     std::int32_t Successes = 0;
     std::int32_t Attempts = 0;
 
-    // As a fraction with four decimals.
+    // A fraction with four decimals.
     float GetSuccessesPercentage() const {
         if (Successes == 0 || Attempts == 0) return 0;
         const float share = static_cast<float>(Successes) / static_cast<float>(Attempts);

@@ -8,19 +8,19 @@
 
 namespace tolvex {
 
-// Rows of static data carry keys instead of texts; this finds the texts.
+// Finds the texts for the text keys in the static data.
 class StorageHelper {
 public:
-    // Who owns the languages installs it. An empty language is the current one.
+    // Set by the localization system. An empty language means the current one.
     using Resolver = std::function<std::string(StorageKeyType table, std::string_view locKey, std::string_view property,
                                                std::string_view language, bool containsFormatValues)>;
     static void SetLocalizationResolver(Resolver resolver);
 
-    // The language in which NameEN and its like are read; empty until the languages are known.
+    // The language for NameEN and similar functions; empty until the languages are loaded.
     static const std::string& EnglishLanguage();
     static void SetEnglishLanguage(std::string language);
 
-    // Empty for a blank key and for "-". Without a resolver the text names its parts: "Skills_jab_Name_".
+    // Empty for a blank key and for "-". Without a resolver, returns the parts of the key: "Skills_jab_Name_".
     static std::string Localise(StorageKeyType table, std::string_view locKey, std::string_view property,
                                 std::string_view language = {}, bool containsFormatValues = false);
 };

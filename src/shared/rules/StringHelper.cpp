@@ -12,7 +12,7 @@ namespace tolvex {
 namespace {
 
 constexpr const char* mask = "***";
-// Steps of the matcher, some milliseconds in all: a text made to trip a pattern must not hold the game up.
+// The step limit of the regex matcher, a few milliseconds in total, so that a malicious text can't block the game.
 constexpr std::int32_t mostSteps = 100;
 
 struct CurseWords {
@@ -21,7 +21,7 @@ struct CurseWords {
     std::vector<std::unique_ptr<icu::RegexPattern>> patterns;
 };
 
-// A word that is no pattern stands for itself.
+// An invalid pattern is matched literally.
 std::unique_ptr<icu::RegexPattern> Compile(const std::string& word) {
     const auto text = icu::UnicodeString::fromUTF8(word);
     for (const std::uint32_t flags : {0U, static_cast<std::uint32_t>(UREGEX_LITERAL)}) {
@@ -39,7 +39,7 @@ const CurseWords& Words() {
     if (words.areRead) return words;
     words.areRead = true;
     for (const auto& [key, row] : Storage::GetGrid<CurseWordGSI>()->Values()) {
-        if (row->Word.empty()) continue; // it would match between any two letters
+        if (row->Word.empty()) continue; // an empty pattern would match everywhere
         words.lowered.push_back(Text::ToLower(row->Word));
         if (auto pattern = Compile(row->Word)) words.patterns.push_back(std::move(pattern));
     }

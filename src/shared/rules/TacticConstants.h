@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// A fighter keeps a set of tactics for each kind of fight: his game plans.
+// The game plans: a fighter has a set of tactics for each kind of fight.
 class TacticConstants {
 public:
     static constexpr int MaxSectionPoints = 10;
@@ -29,13 +29,13 @@ public:
                 TeamVsTeam,         Ascension, Gladiator, PrivateTournament};
     }
 
-    // Those that a fighter has.
+    // The game plans of this kind of fighter.
     static std::vector<std::string_view> GetGameplanNames(FighterRole role) {
         if (role == FighterRole::Gladiator) return {Defense, Gladiator};
         return GetAllGameplanNames();
     }
 
-    // The plan of the attacker or of the defender.
+    // The game plan of the attacker or the defender.
     static std::string_view GetGameplanName(FightCategory fightCategory, bool isDefender);
 };
 

@@ -10,33 +10,33 @@
 
 namespace tolvex {
 
-// What a team's fight against its bosses costs and brings.
+// The costs and rewards of a team's fights against its bosses.
 struct TeamChallengeHelper {
-    // What each member, by user id, has taken from a boss.
+    // The damage to a boss by each member, by user id.
     using Damage = OrderedMap<std::int64_t, double>;
 
     static double Sum(const Damage& damage);
-    // Whoever has taken most comes first; of equals, whoever came first.
+    // Sorted by damage, the highest first; equal values keep their order.
     static std::vector<std::pair<std::int64_t, double>> Ranking(const Damage& damage);
-    // From 1 on; 0 for somebody who has taken nothing.
+    // Starts at 1; 0 for a member without damage.
     static std::int32_t RankOf(const Damage& damage, std::int64_t member);
 
     static RowPointer<TeamChallengeFightersGRSI> BossOfStage(std::int32_t stage);
     static std::int32_t LastStage();
 
-    // One for each row of the price table, and what the VIP level adds.
+    // The number of rows in the price table, plus the VIP bonus.
     static std::int32_t AttemptsPerDay(double vipAttempts);
-    // Of the next one after so many on this day; the first one is free.
+    // The price of the next fight after this many today; the first one is free.
     static ItemIdCount GetFightCost(std::int32_t attemptsMade);
 
-    // More coins, in percent; all else stays.
+    // Increases the coins by a percentage; other items stay unchanged.
     static ItemIdCounts WithVipBonus(const ItemIdCounts& reward, double vipBonus);
-    // For the place among those who fought, by the part of his health that the boss has lost.
+    // The reward for a member's rank, in proportion to the damage that the boss has taken.
     static ItemIdCounts GetRankBonusReward(const TeamChallengeFightersGRSI& boss, std::int32_t rank, double remaining,
                                            double maxHealth, double vipBonus);
-    // For everybody on the team, once the boss is beaten.
+    // The reward for each team member when the boss is defeated.
     static ItemIdCounts GetBasicReward(const TeamChallengeFightersGRSI& boss, double vipBonus);
-    // All that waits for a member: the first only from a beaten boss.
+    // A member's total reward; the basic part requires a defeated boss.
     static ItemIdCounts GetReward(const TeamChallengeFightersGRSI& boss, std::int32_t rank, double remaining,
                                   double maxHealth, double vipBonus);
 };

@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// The phases of a season follow one another, each for so many stages.
+// The phases of a season follow one another, and each lasts a number of stages.
 class TeamVsTeamHelper {
 public:
-    // None after the season.
+    // None after the end of the season.
     static TeamVsTeamPhase GetPhase(std::int32_t stage);
-    // For None, the stage after the season.
+    // For None, returns the first stage after the season.
     static std::int32_t GetPhaseStartStage(TeamVsTeamPhase phase);
     static std::int32_t GetTotalStages();
     static std::int32_t GetStagesInPhase(TeamVsTeamPhase phase);

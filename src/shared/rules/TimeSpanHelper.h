@@ -6,14 +6,14 @@
 
 namespace tolvex {
 
-// Durations as designers write them.
+// Parses durations from design tables.
 class TimeSpanHelper {
 public:
-    // "1.12:00:00" and "00:30" are read as a clock and throw when they are none. Any other text is compact: "1d12h",
-    // "90m", "-2d". Of each unit the first one counts, with at most the three digits before it.
+    // "1.12:00:00" and "00:30" use the clock format; invalid ones throw. Other texts use the compact format: "1d12h",
+    // "90m", "-2d". Only the first value of each unit counts, with at most three digits.
     static TimeSpan Parse(std::string_view text);
 
-    // Whether a text says one duration and nothing else, so that nothing of it would be passed over.
+    // Whether the text is exactly one duration, without any ignored parts.
     static bool IsExact(std::string_view text);
 };
 

@@ -18,7 +18,7 @@ namespace {
 using TournamentHelper::Bracket;
 using TournamentHelper::Brackets;
 
-// An event that stands for a tournament has so many stages.
+// The number of stages of an event that represents a tournament.
 constexpr int stagesOfAnEvent = 7;
 
 struct Schedule {
@@ -50,7 +50,8 @@ Schedule Amateur(DateTime now) {
     return ScheduleOf(GameEventType::AmateurTournament, now);
 }
 
-// The brackets whose winners meet in those of `round`: for each the one of the red corner, then that of the blue one.
+// Creates the brackets whose winners meet in `round`: for each one, first the bracket of the red corner, then of the
+// blue one.
 Brackets MakeFeeders(const Brackets& round) {
     Brackets feeders;
     const auto add = [&](Bracket& child, std::int64_t favourite) {
@@ -86,7 +87,7 @@ Brackets TournamentHelper::GenerateBrackets(const std::vector<std::int64_t>& par
     const std::size_t wanted = std::max(static_cast<std::size_t>(std::max(minBrackets, 0)), participants.size());
     while (next < wanted) {
         rounds.push_back(MakeFeeders(rounds.back()));
-        // The weakest favourite gets the strongest of the rest.
+        // The weakest favorite meets the strongest of the other participants.
         std::vector<Bracket*> weakestFirst;
         for (const auto& bracket : rounds.back())
             weakestFirst.push_back(bracket.get());
@@ -148,7 +149,7 @@ std::int32_t TournamentHelper::GetPlacement(std::int32_t stageEliminated, std::i
 double TournamentHelper::GetSingularPlacementRewardAllocationPercentage(TournamentTierType tier,
                                                                         std::int16_t placement) {
     struct Share {
-        std::int16_t last; // of the places that get it
+        std::int16_t last; // the last place that gets this share
         double small;
         double others;
     };

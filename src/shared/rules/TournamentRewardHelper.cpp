@@ -6,7 +6,7 @@ namespace tolvex {
 
 namespace {
 
-// Of two rows for the same level and place the later one counts.
+// If two rows have the same level and place, the later one counts.
 template<class TGrid>
 RowPointer<typename TGrid::Row> Find(const TGrid& rewards, std::int32_t level, std::int32_t place) {
     const auto rows = rewards.Values();

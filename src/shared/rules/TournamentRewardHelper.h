@@ -6,13 +6,13 @@
 
 namespace tolvex {
 
-// What a fighter gets for the stage in which he dropped out.
+// A fighter's reward for the stage in which they were eliminated.
 namespace TournamentRewardHelper {
 
-// Without a reward it is an empty one.
+// Returns an empty row when there is no reward.
 RowPointer<FightClubRewardsGRSI> GetRewards(const FightClubRewardsGSI& rewards, std::int32_t fighterLevel,
                                             std::int32_t stageEliminated, std::int32_t totalStages, bool isWinner);
-// These two answer null.
+// These two return null when there is no reward.
 RowPointer<OfficialTournamentRewardsGRSI> GetRewards(const OfficialTournamentRewardsGSI& rewards, std::int32_t level,
                                                      std::int32_t stageEliminated, std::int32_t totalStages,
                                                      bool isWinner);

@@ -19,7 +19,7 @@ std::int32_t SecondsUntil(std::int32_t moment) {
     return moment - CustomDate::ToCustomDate(CustomDate::ServerNow());
 }
 
-// Skipping time gets cheaper by the second, the more there is of it.
+// The price per second falls as the time increases.
 std::int32_t PriceOfSeconds(std::int32_t seconds) {
     return Numbers::ToInt32(std::ceil(std::pow(std::max(seconds, 0), 0.45) * 0.295));
 }
@@ -64,7 +64,7 @@ ItemIdCount TrainingHelper::GetTrainingSpendItem(const TrainingTypeGSI& types, s
     const std::int32_t slot = (finishesAt - createdAt) / std::max(multiplier, 1);
     const std::int32_t left = SecondsUntil(finishesAt);
     std::int32_t rest = slot == 0 ? 0 : left % slot;
-    if (rest == 0 && left > 0) rest = slot; // one that has just begun
+    if (rest == 0 && left > 0) rest = slot; // a training that has just begun
     return {types.CompleteTrainingBaseItemId,
             std::max(1, PriceOfSeconds(rest) + PriceOfSeconds(slot) * (trainings - 1))};
 }

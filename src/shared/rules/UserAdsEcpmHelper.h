@@ -7,16 +7,16 @@
 
 namespace tolvex {
 
-// Groups players by what the advertisements shown to them earn per thousand views.
+// Groups players by the average ad revenue per thousand views.
 class UserAdsEcpmHelper {
 public:
     static constexpr std::int32_t iapPayerCohortId = 2147483647;
 
-    // Players who pay are a group of their own; without a sample there is none.
+    // Paying players have their own group; without any samples, there is none.
     static std::optional<std::int32_t> GetUserCohort(bool hasAnyRealPurchase, std::span<const float> trackedEcpms);
     static bool IsLowEcpmCohort(std::optional<std::int32_t> cohort);
     static bool IsInAdMonTrackGroup(bool hasAnyRealPurchase, std::span<const float> trackedEcpms);
-    // The test of the first offer's price is for every group, the others for those that earn little.
+    // The price test of the first offer includes all groups, other tests only those with low revenue.
     static bool IsCohortFeatureEnabled(std::string_view abTestFeatureName, bool hasAnyRealPurchase,
                                        std::span<const float> trackedEcpms);
     static std::optional<float> Average(std::span<const float> ecpms);

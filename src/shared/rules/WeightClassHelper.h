@@ -6,15 +6,15 @@
 
 namespace tolvex {
 
-// A fighter may leave a weight class in which his manager has the most, for one of those in which he has the fewest. Men and
-// women are counted apart.
+// A fighter can move from one of the manager's weight classes with the most fighters to one with the fewest. Men and
+// women are counted separately.
 namespace WeightClassHelper {
 
-using Amounts = std::map<std::uint8_t, std::int32_t>; // of fighters, by weight class
+using Amounts = std::map<std::uint8_t, std::int32_t>; // number of fighters, by weight class
 
 bool IsMostPopulated(const Amounts& amounts, std::uint8_t weightClass);
 bool IsLeastPopulated(const Amounts& amounts, std::uint8_t weightClass);
-// All others of the same sex.
+// All other classes of the same gender.
 std::vector<std::uint8_t> OthersOf(std::uint8_t weightClass);
 
 }

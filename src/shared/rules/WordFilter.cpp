@@ -9,13 +9,13 @@ namespace tolvex {
 
 namespace {
 
-// What a word is made of: letters with their marks, digits, and connectors like the underscore.
+// Word characters: letters with their marks, digits, and connectors such as the underscore.
 bool IsWordCharacter(char32_t c) {
     constexpr std::uint32_t wordCategories = U_GC_L_MASK | U_GC_M_MASK | U_GC_ND_MASK | U_GC_PC_MASK;
     return (U_GET_GC_MASK(static_cast<UChar32>(c)) & wordCategories) != 0;
 }
 
-// Chinese, Japanese and Thai part their words by nothing, and Korean puts endings right behind them.
+// Chinese, Japanese and Thai don't separate words, and Korean attaches endings to them.
 bool IsOfAnUnpartedScript(char32_t c) {
     switch (u_getIntPropertyValue(static_cast<UChar32>(c), UCHAR_LINE_BREAK)) {
     case U_LB_IDEOGRAPHIC:
@@ -48,8 +48,8 @@ void WordFilter::Add(std::string_view word) {
     node->number = std::min(node->number, count++);
 }
 
-// The length of the word that begins at this place and ends at the end of a word; 0 when there is none. Of several the
-// one that the list names first.
+// The length of a listed word that starts here and ends at a word boundary; 0 if there is none. If several match, the
+// first one in the list counts.
 std::size_t WordFilter::Match(std::u32string_view text, std::size_t start) const {
     const Node* node = &root;
     std::size_t best = noWord;

@@ -8,14 +8,14 @@
 
 namespace tolvex {
 
-// Finds the words of a list where they stand by themselves, in any letter case. All of them lie in one tree of letters,
-// so that a text is read once however long the list is.
+// Finds the words of a list if they appear as whole words; ignores case. The words form a tree of letters, so the
+// length of the list doesn't affect the speed.
 class WordFilter {
 public:
     void Add(std::string_view word);
 
     bool Finds(std::string_view text) const { return Mask(text, "") != text; }
-    // The text with the mask in the place of each word.
+    // Replaces each word with the mask.
     std::string Mask(std::string_view text, std::string_view mask) const;
 
 private:

@@ -10,15 +10,15 @@ struct AdPerkGRSI : GridRowStorageItem {
     DESCRIBED(AdPerkGRSI)
 
     std::string LocKey;
-    std::vector<std::int32_t> PerkLevels; // videos from the level before to this one
-    std::vector<double> PerkModifiers;    // by level, the first for level 1
+    std::vector<std::int32_t> PerkLevels; // number of videos from the previous level to this one
+    std::vector<double> PerkModifiers;    // by level, starting with level 1
     AdPerkRewardType Type{};
 
     std::string LocalisedName() const { return Localise(LocKey, "Name"); }
     std::string LocalisedDescription() const { return Localise(LocKey, "Description"); }
 
     int TotalAdsToMax() const;
-    // How many levels so many videos complete.
+    // The level reached with this number of videos.
     int GetLevel(int watchedAds) const;
     double GetModifier(int watchedAds) const;
 };

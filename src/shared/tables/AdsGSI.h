@@ -6,16 +6,16 @@
 
 namespace tolvex {
 
-// A rewarded video as the first version of the game placed it.
+// The settings of a rewarded video in the old format.
 struct AdGRSI : GridRowStorageItem {
     DESCRIBED(AdGRSI)
 
-    std::string IronSourceId;     // the VideoAd, by name or number
-    std::int16_t MaxViewings = 0; // -1 for any number
+    std::string IronSourceId;     // the VideoAd, as a name or a number
+    std::int16_t MaxViewings = 0; // -1 for no limit
     ItemIdCounts Rewards;
     bool PerformCustomReward = false;
     std::int16_t GymTier = 0;
-    std::int16_t MaxViewingsPerDay = 0; // -1 for any number
+    std::int16_t MaxViewingsPerDay = 0; // -1 for no limit
 
     bool UnlimitedViews() const { return MaxViewings == -1; }
     bool UnlimitedViewsPerDay() const { return MaxViewingsPerDay == -1; }
@@ -25,7 +25,7 @@ struct AdGRSI : GridRowStorageItem {
 
 class AdsGSI : public DynamicGSI<StorageKeyType::Ads, std::int16_t, AdGRSI> {
 public:
-    // The placement's row for a gym tier, else the one for its lowest tier, else null.
+    // The placement's row for a gym tier, else the one for the lowest tier, else null.
     RowPointer<AdGRSI> GetAdStorageID(VideoAd ad, int gymMaxTier) const;
 };
 

@@ -4,16 +4,16 @@
 
 namespace tolvex {
 
-// A group of players by what their advertisements earn; its number is the key.
+// A group of players with similar ad revenue. The key is the group's number.
 struct AdsUserCohortsGRSI : GridRowStorageItem {
     DESCRIBED(AdsUserCohortsGRSI)
 
-    float EcpmMax = 0; // per thousand views, this value included
+    float EcpmMax = 0; // revenue per thousand views, inclusive
 };
 
 class AdsUserCohortsGSI : public ShortStaticGSI<StorageKeyType::AdsUserCohorts, AdsUserCohortsGRSI> {
 public:
-    // Whoever earns more than the last row says belongs to it. 0 when there are no rows.
+    // Values above the last row belong to it. 0 when there are no rows.
     std::int16_t GetCohortId(float ecpm) const;
 };
 

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What a fighter's arena rating earns.
+// The reward for a fighter's arena rating.
 struct ArenaEloMilestoneRewardsGRSI : GridRowStorageItem {
     DESCRIBED(ArenaEloMilestoneRewardsGRSI)
 

@@ -23,7 +23,7 @@ struct ArenaTypeGRSI : GridRowStorageItem {
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
 
-    // Venues of one English name share the model of the first.
+    // Venues with the same English name use the model of the first one.
     std::string ModelName() const;
 };
 

@@ -5,19 +5,19 @@
 
 namespace tolvex {
 
-// A pack of currency that the shop sells for another one.
+// A pack of currency that is sold for another currency.
 struct BankItemGRSI : GridRowStorageItem {
     DESCRIBED(BankItemGRSI)
 
     std::string LocKey;
     bool IsActive = false;
     ItemIdCounts Resources; // what the player gets
-    ItemIdCounts Price;     // what he pays
+    ItemIdCounts Price;     // what the player pays
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
 
-    // With cash and prestige grown by the player's highest gym tier, which must exist.
+    // Scales cash and prestige by the player's highest gym tier, which must exist.
     ItemIdCounts GetScaledResources(int maxGymTier) const;
 };
 

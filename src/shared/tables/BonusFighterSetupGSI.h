@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// The make-up of a fighter who comes with an offer.
+// The configuration of a fighter who is part of an offer.
 struct BonusFighterSetupGRSI : GridRowStorageItem {
     DESCRIBED(BonusFighterSetupGRSI)
 
     std::int32_t SkillPoints = 0;
-    std::vector<std::int32_t> Assets; // how he looks
+    std::vector<std::int32_t> Assets; // the fighter's appearance
     std::int32_t BaseStatPoints = 0;
 
     void Override(const CohortOverrideGRSI& change);
@@ -17,7 +17,7 @@ struct BonusFighterSetupGRSI : GridRowStorageItem {
 
 class BonusFighterSetupGSI : public DynamicGSI<StorageKeyType::BonusFighterSetup, std::int16_t, BonusFighterSetupGRSI> {
 public:
-    // The one whom new players get.
+    // The fighter for new players.
     RowPointer<BonusFighterSetupGRSI> Offered() const {
         return First([](const BonusFighterSetupGRSI&) { return true; });
     }

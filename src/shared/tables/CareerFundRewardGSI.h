@@ -5,11 +5,11 @@
 
 namespace tolvex {
 
-// A step of the career fund.
+// A reward step of the career fund.
 struct CareerFundRewardGRSI : GridRowStorageItem {
     DESCRIBED(CareerFundRewardGRSI)
 
-    std::int32_t IapId = 0; // the fund
+    std::int32_t IapId = 0; // the product id of the fund
     std::string LocKey;
     std::int32_t Level = 0;
     std::int32_t Requirement = 0;

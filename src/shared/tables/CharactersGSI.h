@@ -11,7 +11,7 @@ struct CharactersGRSI : GridRowStorageItem {
     std::string Gender;
     std::string SmallAssetId;
     std::string LargeAssetId;
-    std::int64_t FighterId = 0; // who fights for him in the story
+    std::int64_t FighterId = 0; // the fighter who represents the character in the story
 
     std::string Name() const { return Localise(LocKey, "Name"); }
 

@@ -13,7 +13,7 @@ struct ChestGRSI : GridRowStorageItem {
     ItemIdCounts RewardCountableItems;
     std::vector<std::int32_t> RewardCustomizationItems;
     ItemIdCounts Price;
-    ItemIdCounts RequiredItemIdCount; // what the player must have to claim it
+    ItemIdCounts RequiredItemIdCount; // required to claim the chest
     bool OneTimeOnly = false;
 
     ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;

@@ -8,24 +8,24 @@
 
 namespace tolvex {
 
-// Replaces one column of one row of another table for the players of one cohort.
+// Overrides one column of one table row for the players of one cohort.
 struct CohortOverrideGRSI : GridRowStorageItem {
     DESCRIBED(CohortOverrideGRSI)
 
     std::string Cohort;
     std::string Type;       // the table's StorageKeyType
-    std::string OverrideId; // the row's key: a number, or the name of an enumeration's value
+    std::string OverrideId; // the row's key: a number, or the name of an enumeration value
     std::string Property;   // the column; empty for configuration values
     double Value = 0;
     std::string StringValue;
     ItemIdCounts CountableItems;
 
-    // Rounded to the next whole number; a half goes up.
+    // Rounded to the nearest integer; halves are rounded up.
     std::int32_t IntValue() const;
     std::int32_t TruncatedValue() const;
     float FloatValue() const { return static_cast<float>(Value); }
 
-    // The text read as another type, or as several of it between commas. Throws when something else stands there.
+    // Parses the text as another type, or as a list separated by commas. Throws when the text is invalid.
     template<class T>
     T Read() const {
         T value{};
@@ -44,12 +44,12 @@ private:
     void ReadPart(const tolvex::Type& type, void* value, std::string_view part) const;
 };
 
-// Its lookups take the row's key and the column as texts. The first of the player's cohorts with a value decides.
+// The lookups use the row's key and the column as texts. The player's first cohort that has a value decides.
 class CohortOverrideGSI : public IntStaticGSI<StorageKeyType::CohortOverride, CohortOverrideGRSI> {
 public:
     template<class T>
     using ByName = std::map<std::string, T, std::less<>>;
-    // By cohort, table, row and column. Of two overrides for the same column the first one stays.
+    // By cohort, table, row and column. If two overrides change the same column, the first one counts.
     using Cache = ByName<ByName<ByName<ByName<const CohortOverrideGRSI*>>>>;
     const Cache& GetCache() const;
 
@@ -64,9 +64,9 @@ public:
                                std::string_view fallback, std::string_view property) const;
     ItemIdCounts GetItems(const Cohorts& cohorts, StorageKeyType table, std::string_view id,
                           const ItemIdCounts& fallback, std::string_view property) const;
-    // Only a value of exactly 1 means yes.
+    // True only for a value of exactly 1.
     bool GetFlag(const Cohorts& cohorts, StorageKeyType table, std::string_view id, std::string_view property) const;
-    // The numbers that the first override of the row lists, whichever column it names. Throws when one is malformed.
+    // The list of numbers from the first override of the row, for any column. Throws when a number is invalid.
     std::vector<std::int32_t> GetUnlocksFromStringValue(const Cohorts& cohorts, StorageKeyType table,
                                                         std::string_view id,
                                                         const std::vector<std::int32_t>& fallback) const;

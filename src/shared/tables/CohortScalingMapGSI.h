@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The plan of currency scaling that a cohort selects.
+// The currency scaling plan of a cohort.
 struct CohortScalingMapGRSI : GridRowStorageItem {
     DESCRIBED(CohortScalingMapGRSI)
 

@@ -8,7 +8,7 @@ namespace tolvex {
 struct ConfigGRSI : GridRowStorageItem {
     DESCRIBED(ConfigGRSI)
 
-    float Value = 0; // also a flag: any value but 0
+    float Value = 0; // also used as a flag: any value except 0 is true
     std::string StringValue;
 
     void Override(const CohortOverrideGRSI& change);

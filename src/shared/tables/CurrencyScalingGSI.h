@@ -12,7 +12,7 @@ struct CurrencyScalingGRSI : GridRowStorageItem {
     DESCRIBED(CurrencyScalingGRSI)
 
     std::int16_t CurrencyId = 0;
-    bool Starting = false; // for what new players start with, else for rewards
+    bool Starting = false; // for the initial amounts of new players, otherwise for rewards
     float Default = 0;
     float A = 0;
     float B = 0;
@@ -24,7 +24,7 @@ struct CurrencyScalingGRSI : GridRowStorageItem {
 
 class CurrencyScalingGSI : public IntStaticGSI<StorageKeyType::CurrencyScaling, CurrencyScalingGRSI> {
 public:
-    // A plan's factors by currency; one that is missing counts as 1.
+    // The factors of a plan by currency; missing ones count as 1.
     std::map<std::int16_t, float> GetCurrencyScaling(CurrencyScalingCohorts plan, bool starting) const;
 };
 

@@ -5,14 +5,14 @@
 
 namespace tolvex {
 
-// A background that a recruit may have, and the skills that it recommends.
+// A possible background of a recruit, with the recommended skills.
 struct CustomRecruitSkillsPresetsGRSI : GridRowStorageItem {
     DESCRIBED(CustomRecruitSkillsPresetsGRSI)
 
     std::string LocKey;
     OrderedMap<std::uint8_t, std::int32_t> SkillIdValue; // by skill
 
-    std::uint8_t BestSkill() const; // the one with the most points
+    std::uint8_t BestSkill() const; // the skill with the most points
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }

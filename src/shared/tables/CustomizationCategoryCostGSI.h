@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What it costs to change a part of a fighter's identity.
+// The price of changing a part of a fighter's identity.
 struct CustomizationCategoryCostGRSI : GridRowStorageItem {
     DESCRIBED(CustomizationCategoryCostGRSI)
 

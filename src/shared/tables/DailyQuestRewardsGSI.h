@@ -17,7 +17,7 @@ struct DailyQuestRewardsGRSI : GridRowStorageItem {
 
 class DailyQuestRewardsGSI : public DynamicGSI<StorageKeyType::DailyQuestRewards, std::int16_t, DailyQuestRewardsGRSI> {
 public:
-    // The first milestone that is not below the points, else the highest one. Throws when there are none.
+    // The first milestone at or above the points, else the highest one. Throws when there are none.
     RowPointer<DailyQuestRewardsGRSI> GetDailyRewardsForPoints(std::int64_t points) const;
 };
 

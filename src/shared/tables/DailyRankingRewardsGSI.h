@@ -5,21 +5,21 @@
 
 namespace tolvex {
 
-// What a division of the league earns each day.
+// The daily reward of a league division.
 struct DailyRankingRewardsGRSI : GridRowStorageItem {
     DESCRIBED(DailyRankingRewardsGRSI)
 
-    std::int64_t Division = 0; // up to this one
+    std::int64_t Division = 0; // the last division with this reward
     ItemIdCounts Reward;
 
-    // Without championship tickets on days on which no championship runs or begins.
+    // Leaves out championship tickets on days when no championship is running or begins.
     ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class DailyRankingRewardsGSI
     : public DynamicGSI<StorageKeyType::DailyRankingRewards, std::int16_t, DailyRankingRewardsGRSI> {
 public:
-    // The first row that is not below the division, else the highest one. Throws when there are none.
+    // The first row at or above the division, else the highest one. Throws when there are none.
     RowPointer<DailyRankingRewardsGRSI> GetDailyRankingReward(std::int64_t rank) const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What a new player starts with. The key is the item.
+// A new player's initial amount of an item. The key is the item.
 struct DefaultCountableItemGRSI : GridRowStorageItem {
     DESCRIBED(DefaultCountableItemGRSI)
 
@@ -16,7 +16,7 @@ struct DefaultCountableItemGRSI : GridRowStorageItem {
 class DefaultCountableItemDGSI
     : public DynamicGSI<StorageKeyType::DefaultCountableItems, std::int16_t, DefaultCountableItemGRSI> {
 public:
-    // What a player of these cohorts starts with.
+    // The initial amount for a player of these cohorts.
     std::int32_t GetDefaultCountableItem(std::int16_t itemId, const Cohorts& cohorts) const;
 };
 

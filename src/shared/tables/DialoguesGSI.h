@@ -8,7 +8,7 @@ struct DialoguesGRSI : GridRowStorageItem {
     DESCRIBED(DialoguesGRSI)
 
     std::string LocKey;
-    std::int16_t CharacterId = 0; // who speaks
+    std::int16_t CharacterId = 0; // the speaker
 
     std::string Line() const { return Localise(LocKey, "Line"); }
 };

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// How long an equipped card stays bound to its fighter, in minutes, from a fighter level on.
+// How many minutes a card can't be used after it was unequipped, starting at a fighter level.
 struct DisciplineCooldownGRSI : GridRowStorageItem {
     DESCRIBED(DisciplineCooldownGRSI)
 
@@ -18,7 +18,7 @@ struct DisciplineCooldownGRSI : GridRowStorageItem {
 
 class DisciplineCooldownGSI : public ByteStaticGSI<StorageKeyType::DisciplineCooldown, DisciplineCooldownGRSI> {
 public:
-    // In minutes; 0 when nothing applies.
+    // In minutes; 0 when no row applies.
     std::int32_t GetDisciplineCooldown(DisciplineRarity rarity, std::uint8_t fighterLevel) const;
 };
 

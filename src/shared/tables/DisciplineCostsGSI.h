@@ -11,20 +11,20 @@ struct DisciplineCostsGRSI : GridRowStorageItem {
     DESCRIBED(DisciplineCostsGRSI)
 
     std::int32_t Rarity = 0;     // a DisciplineRarity
-    std::int32_t Tier = 0;       // the card's level
-    ItemIdCounts PullCost;       // in scrolls
-    ItemIdCounts PullCostCredit; // of one scroll
+    std::int32_t Tier = 0;       // the level of the card
+    ItemIdCounts PullCost;       // price in scrolls
+    ItemIdCounts PullCostCredit; // price of one scroll
     ItemIdCounts UpgradeCost;
     ItemIdCounts RecycleRewards;
     ItemIdCounts RerollCost;
-    ItemIdCounts PullCost10TimesCredit; // of a scroll when ten are drawn
+    ItemIdCounts PullCost10TimesCredit; // price per scroll when ten are drawn
     ItemIdCounts StoreBuyCost1;
-    ItemIdCounts StoreBuyCost2; // or this
+    ItemIdCounts StoreBuyCost2; // alternative price
 };
 
 class DisciplineCostsGSI : public ByteStaticGSI<StorageKeyType::DisciplineCosts, DisciplineCostsGRSI> {
 public:
-    // Null when there is no card of that rarity and level.
+    // Null when there is no card of this rarity and level.
     RowPointer<DisciplineCostsGRSI> Of(DisciplineRarity rarity, std::int32_t level) const;
 };
 

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What a card does in a fight at one of its levels.
+// The effect of a card in a fight, at one of its levels.
 struct DisciplineEffectGRSI : GridRowStorageItem {
     DESCRIBED(DisciplineEffectGRSI)
 
@@ -25,7 +25,7 @@ struct DisciplineEffectGRSI : GridRowStorageItem {
 
 class DisciplineEffectGSI : public IntStaticGSI<StorageKeyType::DisciplineEffects, DisciplineEffectGRSI> {
 public:
-    // From which level on cards of a discipline do more than their stats say; 1 without any row.
+    // The first level at which cards of a discipline have an additional effect; 1 without any row.
     std::int32_t FirstLevelOf(std::int32_t discipline) const;
 };
 

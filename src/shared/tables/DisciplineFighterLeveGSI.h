@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// How many cards a fighter may equip from a level on.
+// The number of cards that a fighter can equip, starting at a level.
 struct DisciplineFighterLevelGRSI : GridRowStorageItem {
     DESCRIBED(DisciplineFighterLevelGRSI)
 

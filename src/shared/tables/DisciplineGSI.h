@@ -12,7 +12,7 @@ struct DisciplineGRSI : GridRowStorageItem {
 
     std::string Name() const { return Localise(LocKey, "Name"); }
 
-    // Of a card of that level, with places for numbers left open.
+    // The description for a card level, with placeholders for numbers.
     std::string Description(int level) const;
 };
 

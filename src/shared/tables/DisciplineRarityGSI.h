@@ -9,7 +9,7 @@ struct DisciplineRarityGRSI : GridRowStorageItem {
     DESCRIBED(DisciplineRarityGRSI)
 
     std::string LocKey;
-    double MaxLevel = 0; // a whole number
+    double MaxLevel = 0; // an integer
     double DropRate = 0;
 
     std::string Name() const { return Localise(LocKey, "Name"); }

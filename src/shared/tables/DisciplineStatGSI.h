@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A value that a card may carry, and its range by the card's rarity.
+// A stat that a card can have, with its range for each rarity.
 struct DisciplineStatGRSI : GridRowStorageItem {
     DESCRIBED(DisciplineStatGRSI)
 
@@ -29,7 +29,7 @@ struct DisciplineStatGRSI : GridRowStorageItem {
     std::string ShortName() const { return Localise(LocKey, "ShortName"); }
     std::string LongName() const { return Localise(LocKey, "LongName"); }
 
-    // What a card of that rarity may carry of it.
+    // The range of the stat for cards of this rarity.
     double Min(DisciplineRarity rarity) const;
     double Max(DisciplineRarity rarity) const;
 };

@@ -6,10 +6,10 @@
 
 namespace tolvex {
 
-// What happens to a part that is no number. An empty one is always left out.
+// How to handle parts that are not numbers. Empty parts are always ignored.
 enum class NoNumbers { Refused, LeftOut };
 
-// The numbers between commas, each once, where it first stands. Throws for a part that is refused.
+// The distinct numbers of a comma-separated list, in order of first appearance. Throws for a part that is refused.
 std::vector<std::int32_t> DistinctNumbers(std::string_view text, NoNumbers noNumbers);
 
 }

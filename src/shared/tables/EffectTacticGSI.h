@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// How much each tactic adds to what the row's key names.
+// How much each tactic adds to the effect in the row's key.
 struct EffectTacticGRSI : GridRowStorageItem {
     DESCRIBED(EffectTacticGRSI)
 

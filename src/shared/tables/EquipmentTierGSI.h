@@ -6,16 +6,16 @@
 
 namespace tolvex {
 
-// What gym equipment of a tier does for trainings and gives to the gym's stash.
+// The effects of a gym equipment tier on trainings and on the gym's stash.
 struct EquipmentTierGRSI : GridRowStorageItem {
     DESCRIBED(EquipmentTierGRSI)
 
     std::int32_t Tier = 0;
     std::int32_t TrainingTimeSeconds = 0;              // of one training
-    std::int32_t MaxSkillPoints = 0;                   // as far as it trains
-    OrderedMap<std::int16_t, std::int32_t> SkillBonus; // by skill
-    std::int32_t UpgradeTimeSeconds = 0;               // to this tier
-    std::int32_t UpgradeCost = 0;                      // of skipping that time
+    std::int32_t MaxSkillPoints = 0;                   // the maximum skill points that it can train
+    OrderedMap<std::int16_t, std::int32_t> SkillBonus; // key: required skill points, value: extra points per training
+    std::int32_t UpgradeTimeSeconds = 0;               // duration of the upgrade to this tier
+    std::int32_t UpgradeCost = 0;                      // price of skipping that time
     double Cash = 0;
     double FocusPoints = 0;
     double RerollTokens = 0;
@@ -24,7 +24,7 @@ struct EquipmentTierGRSI : GridRowStorageItem {
     double LegendaryDisciplinePoints = 0;
 
     void Override(const CohortOverrideGRSI& change);
-    // What skipping the rest of an upgrade costs.
+    // The price of skipping the remaining time of an upgrade.
     std::int32_t GetUpgradeCost(TimeSpan timeRemaining) const;
 };
 

@@ -8,7 +8,7 @@ struct EthnicityGRSI : GridRowStorageItem {
     DESCRIBED(EthnicityGRSI)
 
     std::string LocKey;
-    std::vector<std::uint8_t> SkinTypes; // that its fighters may have
+    std::vector<std::uint8_t> SkinTypes; // possible skin types of its fighters
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What a player needs to enter fights of a category.
+// The requirements for fights of a category.
 struct FightCategoryGatingGRSI : GridRowStorageItem {
     DESCRIBED(FightCategoryGatingGRSI)
 

@@ -11,15 +11,15 @@ struct FighterAbilityLevelsGRSI : GridRowStorageItem {
     std::int32_t Level = 0;
     std::uint8_t AbilityId = 0;
     float Bonus = 0;           // of this level alone, as a fraction
-    float CumulativeBonus = 0; // with those below
-    ItemIdCounts UpgradeCost;  // from the level below
+    float CumulativeBonus = 0; // including the levels below
+    ItemIdCounts UpgradeCost;  // price of the upgrade from the level below
 };
 
 class FighterAbilityLevelsGSI : public IntStaticGSI<StorageKeyType::FighterAbilityLevels, FighterAbilityLevelsGRSI> {
 public:
-    // Throws when the ability has no such level.
+    // Throws when the ability doesn't have this level.
     ItemIdCounts GetLevelUpgradeCost(int ability, int level) const;
-    // With the levels below; 0 when the ability has no such level.
+    // Including the levels below; 0 when the ability doesn't have this level.
     float GetLevelBonus(int ability, int level) const;
 
 private:

@@ -6,13 +6,13 @@ namespace tolvex {
 
 struct SkillGRSI;
 
-// A line of a fighter's record.
+// A statistic of a fighter.
 struct FighterStatisticGRSI : GridRowStorageItem {
     DESCRIBED(FighterStatisticGRSI)
 
     std::string LocKey;
     std::uint8_t SkillId = 0;
-    bool IsDefended = false; // counts the skill on defence
+    bool IsDefended = false; // counts defenses against the skill
 
     std::string Name() const { return Localise(LocKey, "Name"); }
 

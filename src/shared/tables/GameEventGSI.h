@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// An event and its schedule. A repeating one runs for its duration, then pauses, until the end of the whole run.
+// An event and its schedule. A repeating event alternates between its duration and a pause, until the end date.
 struct GameEventGRSI : ScheduledGRSI {
     DESCRIBED(GameEventGRSI)
 
@@ -28,7 +28,7 @@ struct GameEventGRSI : ScheduledGRSI {
     std::string EnabledPartitions;
     std::int32_t MaxParticipantsPerPartition = 0;
     std::string EventSuffixLocKey;     // eventSuffixEvent, eventSuffixWeekend, eventSuffixTeam or none
-    std::string ButtonBackgroundImage; // an asset file's number, or none
+    std::string ButtonBackgroundImage; // number of an asset file, or empty
     std::string StartPushNotifications;
     std::string EndPushNotifications;
     std::vector<std::int32_t> WorldGroupIds;
@@ -39,11 +39,11 @@ struct GameEventGRSI : ScheduledGRSI {
 
     void Override(const CohortOverrideGRSI& change);
 
-    // Also while it is announced.
+    // Also true while the event is announced.
     bool IsOngoingOrStartingSoon(DateTime now) const;
-    // How many occurrences have passed; of an event that does not repeat, whether it has begun.
+    // The number of past occurrences; for an event that doesn't repeat, 1 once it has begun.
     int GetPastEventsCount(DateTime now = CustomDate::ServerNow()) const;
-    // The groups into which its players are divided; one without a name when they are not.
+    // The groups into which players are divided; a single unnamed one if there are none.
     std::vector<std::string> GetEventPartitions() const;
 
 protected:
@@ -52,7 +52,7 @@ protected:
 
 class GameEventGSI : public IntStaticGSI<StorageKeyType::GameEvents, GameEventGRSI> {
 public:
-    // Whether any event of a type runs.
+    // Whether an event of this type is running.
     bool IsOngoing(GameEventType type, DateTime now = CustomDate::ServerNow()) const;
     bool IsOngoing(std::int16_t eventStorageId, DateTime now = CustomDate::ServerNow()) const;
 };

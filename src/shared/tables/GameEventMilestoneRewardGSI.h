@@ -5,14 +5,14 @@
 
 namespace tolvex {
 
-// A step on an event's reward track.
+// A step of an event's reward track.
 struct GameEventMilestoneRewardGRSI : GridRowStorageItem {
     DESCRIBED(GameEventMilestoneRewardGRSI)
 
     std::int32_t EventId = 0;
     std::string EventPartition; // blank for the whole event
     std::int32_t Milestone = 0;
-    double Requirement = 0; // the score
+    double Requirement = 0; // required score
     ItemIdCounts ItemContents;
     ItemIdCounts PremiumItemContents;
     std::vector<std::int32_t> PremiumAssetContents;

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The points that a task gives.
+// The points for a task.
 struct GameEventObjectivesGRSI : GridRowStorageItem {
     DESCRIBED(GameEventObjectivesGRSI)
 

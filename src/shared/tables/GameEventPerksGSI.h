@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A bonus for as long as an event runs.
+// A bonus that is active during an event.
 struct GameEventPerksGRSI : GridRowStorageItem {
     DESCRIBED(GameEventPerksGRSI)
 
@@ -21,7 +21,7 @@ struct GameEventPerksGRSI : GridRowStorageItem {
 
 class GameEventPerksGSI : public IntStaticGSI<StorageKeyType::GameEventPerks, GameEventPerksGRSI> {
 public:
-    // The rows that rules know by their keys.
+    // Rows that are used in code, by their keys.
     static constexpr std::int32_t BaseStatIncreasePercent = 1;
     static constexpr std::int32_t FightSkillIncreasePercent = 2;
     static constexpr std::int32_t ItemPrestigeIncreasePercent = 3;
@@ -33,7 +33,7 @@ public:
     static constexpr std::int32_t CardStoreDiscountPercent = 10;
     static constexpr std::int32_t StaminaDrinkPercent = 11;
 
-    // A perk's value while an event of the type runs.
+    // The value of a perk if an event of this type is running.
     std::optional<float> GetValueDuring(GameEventType type, std::int32_t perk) const;
 };
 

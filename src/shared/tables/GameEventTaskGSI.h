@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Something to do for an event's score.
+// A task that increases the score in an event.
 struct GameEventTaskGRSI : GridRowStorageItem {
     DESCRIBED(GameEventTaskGRSI)
 

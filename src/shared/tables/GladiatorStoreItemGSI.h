@@ -10,7 +10,7 @@ struct GladiatorStoreItemGRSI : GridRowStorageItem {
 
     std::int32_t Cost = 0;
     ItemIdCounts Resources;    // of one purchase
-    std::int32_t MaxCount = 0; // of purchases
+    std::int32_t MaxCount = 0; // maximum number of purchases
 };
 
 class GladiatorStoreItemGSI : public IntStaticGSI<StorageKeyType::GladiatorStoreItems, GladiatorStoreItemGRSI> {};

@@ -9,9 +9,9 @@ struct GladiatorUpgradeGRSI : GridRowStorageItem {
     DESCRIBED(GladiatorUpgradeGRSI)
 
     std::int32_t Cost = 0;
-    std::int32_t Value = 0; // points that it gives
+    std::int32_t Value = 0; // points from the upgrade
     GladiatorUpgradeType UpgradeType{};
-    std::int32_t UpgradeId = 0; // which skill, talent, ...
+    std::int32_t UpgradeId = 0; // id of the skill, talent, ...
 };
 
 class GladiatorUpgradeGSI : public IntStaticGSI<StorageKeyType::GladiatorUpgrades, GladiatorUpgradeGRSI> {};

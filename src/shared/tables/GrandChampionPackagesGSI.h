@@ -10,7 +10,7 @@ struct GrandChampionPackagesGRSI : BaseItemGRSI {
     DESCRIBED(GrandChampionPackagesGRSI)
 
     ItemIdCounts PriceInCountableItems;
-    CurrencyType Type{}; // the currency that it gives
+    CurrencyType Type{}; // the currency in the package
     double Value = 0;
 };
 

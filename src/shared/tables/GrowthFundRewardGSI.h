@@ -5,16 +5,16 @@
 
 namespace tolvex {
 
-// A step of a growth fund.
+// A reward step of a growth fund.
 struct GrowthFundRewardGRSI : GridRowStorageItem {
     DESCRIBED(GrowthFundRewardGRSI)
 
-    std::int32_t IapId = 0; // the fund
+    std::int32_t IapId = 0; // the product id of the fund
     std::string LocKey;
     std::int32_t Level = 0;
     std::int32_t Requirement = 0;
     ItemIdCounts Reward;
-    std::int32_t RequiredUnlock = 0; // 0 for a free step
+    std::int32_t RequiredUnlock = 0; // 0 for a free reward
     bool Enabled = false;
 
     std::string Name() const { return Localise(LocKey, "Name"); }

@@ -8,18 +8,18 @@ namespace tolvex {
 
 struct GymTierGRSI;
 
-// A gym that can be owned.
+// A gym that players can own.
 struct GymTypeGRSI : GridRowStorageItem {
     DESCRIBED(GymTypeGRSI)
 
     std::string LocKey;
-    std::int16_t OrderNumber = 0; // in lists
+    std::int16_t OrderNumber = 0; // position in lists
     std::uint8_t Tier = 0;
     ItemIdCounts Price;
     std::int16_t CostPerMemberForGain = 0;
     std::int32_t PersonnelLimit = 0;
     std::int16_t SpaceLimit = 0;
-    std::int32_t GenerativeFloorspace = 0; // that yields stash income
+    std::int32_t GenerativeFloorspace = 0; // the floor space that earns stash income
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
@@ -27,7 +27,7 @@ struct GymTypeGRSI : GridRowStorageItem {
 
     RowPointer<tolvex::GymTierGRSI> GymTierGRSI() const;
     float MaxIncomePerHour() const;
-    // From the English name: "Boxing Gym" looks like Boxing_v1.
+    // Created from the English name: "Boxing Gym" uses Boxing_v1.
     std::string ModelName() const;
 };
 

@@ -16,8 +16,8 @@ namespace {
 
 const TimeSpan day = TimeSpan::FromDays(1);
 
-// DateHelper's weeks and months begin a day early: the shop promises new deals for Monday, and in the last days of a month
-// the next one would lie in the past.
+// DateHelper's weeks and months begin a day early. The shop promises new deals for Monday, and at the end of a month
+// the next reset would be in the past.
 DateTime BeginningOfPeriod(IapCountResetTime reset, DateTime now) {
     if (reset == IapCountResetTime::Weekly) return DateHelper::MondayTheWeek(now - day) + day;
     if (reset == IapCountResetTime::Monthly) return DateHelper::FirstOfTheMonth(now) + day;
@@ -28,8 +28,8 @@ TimeSpan MostOf(IapCountResetTime reset) {
     return TimeSpan::FromDays(reset == IapCountResetTime::Monthly ? 31 : reset == IapCountResetTime::Weekly ? 7 : 1);
 }
 
-// Purchases of a special deal are counted from here on. What is on sale for a few days stays one deal when a new week begins
-// among them.
+// The start of the period for counting purchases of a special deal. A sale of a few days counts as one deal, even if a
+// new week begins during it.
 DateTime BeginningOfDeal(const IapGRSI& deal, DateTime now) {
     const DateTime period = BeginningOfPeriod(deal.CountResetTime, now);
     const bool isShort = deal.IsRepeating && deal.AvailableDuration <= MostOf(deal.CountResetTime);
@@ -50,7 +50,7 @@ DateTime EndOfPeriod(IapCountResetTime reset, DateTime now) {
     }
 }
 
-// The purchases of one product.
+// The purchase history of one product.
 class History {
 public:
     History(std::span<const PurchaseHistoryDTO> purchases, std::int32_t iapId) {

@@ -17,17 +17,17 @@ namespace tolvex {
 
 struct PurchaseHistoryDTO;
 
-// Something that the shop sells for money or credits, and when. A repeating sale is open for a while, then hidden.
+// A product that is sold for money or credits, and its schedule. A repeating sale alternates between open and hidden.
 struct IapGRSI : ScheduledGRSI {
     DESCRIBED(IapGRSI)
 
-    std::string LocKey;    // also decides how the contents scale
-    std::string ProductId; // the store's own name for it
+    std::string LocKey;    // also determines how the contents are scaled
+    std::string ProductId; // id in the platform's store
     IapType Type{};
-    IapCountResetTime CountResetTime{}; // when purchases are counted anew
+    IapCountResetTime CountResetTime{}; // when the purchase limit is reset
     std::int32_t AllowedPurchaseCount = 0;
-    Decimal ReferencePriceUSD;                // 0 for what is free
-    TimeSpan AvailableDuration;               // of one sale
+    Decimal ReferencePriceUSD;                // 0 for free products
+    TimeSpan AvailableDuration;               // duration of one sale
     std::vector<std::string> BackgroundImage; // the first is the main one
     ItemIdCounts ItemContents;
     std::vector<std::int32_t> AssetContents;
@@ -36,13 +36,13 @@ struct IapGRSI : ScheduledGRSI {
     double DiscountValue = 0;
     std::int32_t SortOrder = 0;
     std::vector<std::int32_t> UnlocksContents;
-    bool ScaleResources = false; // cash and prestige grow with the player
+    bool ScaleResources = false; // whether cash and prestige grow with the player's progress
     IapDisplayLocation DisplayLocation{};
-    std::int16_t EventId = 0; // of holiday and season products
+    std::int16_t EventId = 0; // for holiday and season products
     std::string ColorCode;
     std::int32_t DealPopupOrder = 0;
     bool IsPopular = false;
-    std::int32_t PriceCredits = 0; // above 0 it can be bought with credits
+    std::int32_t PriceCredits = 0; // if above 0, the product is sold for credits
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string NameEn() const { return LocaliseEN(LocKey, "Name"); }
@@ -50,32 +50,32 @@ struct IapGRSI : ScheduledGRSI {
 
     void Override(const CohortOverrideGRSI& change);
 
-    // What has a price in credits is not sold for money.
+    // Products with a price in credits are not sold for money.
     bool CostsMoney() const { return PriceCredits <= 0 && ReferencePriceUSD > Decimal(); }
     bool IsFree() const { return PriceCredits <= 0 && ReferencePriceUSD == Decimal(); }
-    // Gifts wait for so long after a player's first steps.
+    // Free products are locked for this long after the tutorial.
     std::optional<TimeSpan> InitiallyLockedDuration() const;
 
-    // On sale. What belongs to a holiday is so only while its event runs.
+    // Whether the product is on sale. Holiday products also require their event to be running.
     bool IsOngoing(DateTime now = CustomDate::ServerNow()) const;
-    // The contents, with cash and prestige grown by the player's progress if they scale.
+    // The contents; cash and prestige are scaled by the player's progress if the product allows it.
     ItemIdCounts GetScaledResources(int campaignTokens, int maxGymTier) const;
 
 protected:
     TimeSpan OpenDuration() const override { return AvailableDuration; }
 };
 
-// What a player may still buy of a product that is on sale.
+// The remaining purchases of a product that is on sale.
 struct IapStatus {
     std::int32_t Id = 0;
     RowPointer<IapGRSI> Iap;
-    std::int32_t CountRemaining = 0; // none when 0 or negative
-    DateTime NextReset;              // when purchases are counted anew
+    std::int32_t CountRemaining = 0; // 0 or negative when the limit is reached
+    DateTime NextReset;              // when the purchase limit is reset
 };
 
 class IapGSI : public DynamicGSI<StorageKeyType::Iap, std::int32_t, IapGRSI> {
 public:
-    // All products on sale, for a player with these purchases.
+    // All products on sale, for a player with this purchase history.
     std::vector<IapStatus> GetIaps(DateTime now, std::span<const PurchaseHistoryDTO> purchases) const;
     std::vector<IapStatus> GetIaps(std::span<const PurchaseHistoryDTO> purchases) const;
     IapStatus GetIapStatus(std::int32_t id, RowPointer<IapGRSI> row, DateTime now,

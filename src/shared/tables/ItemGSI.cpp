@@ -10,7 +10,7 @@ namespace tolvex {
 
 namespace {
 
-// Per hour, and at most.
+// Amount per hour, and the maximum.
 struct PrestigeYield {
     double rate;
     double limit;
@@ -22,7 +22,7 @@ PrestigeYield YieldOf(const ItemGRSI& item, const PrestigeBonuses& bonuses) {
         event = item.GetGrid<GameEventPerksGSI>()
                     ->GetValueDuring(GameEventType::ItemPrestigeBoost, GameEventPerksGSI::ItemPrestigeIncreasePercent)
                     .value_or(0);
-    // The steps are taken in this order by all who compute it.
+    // Client and server must use the same order of operations to get the same result.
     const double rate = item.GeneratePrestige;
     const double limit = item.PrestigeLimit;
     return {.rate = (((bonuses.Vip / 100 * rate + rate) + event / 100 * rate) + rate * bonuses.ManagerPerk) *
@@ -31,7 +31,7 @@ PrestigeYield YieldOf(const ItemGRSI& item, const PrestigeBonuses& bonuses) {
                      bonuses.AdPerk};
 }
 
-// A device whose clock was set back is behind the server until they have spoken again.
+// If the device's clock was set back, its time may be before the server's until the next synchronization.
 double HoursSince(DateTime moment) {
     return std::max((CustomDate::ServerNow() - moment).TotalHours(), 0.0);
 }

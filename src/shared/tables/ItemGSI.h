@@ -16,23 +16,23 @@ struct ItemGRSI : GridRowStorageItem {
     std::string LocKey;
     std::uint8_t Tier = 0;
     std::uint8_t TrainingTimeReduce = 0;
-    ItemIdCounts Price; // of buying it, or of upgrading to this tier
+    ItemIdCounts Price; // of the purchase, or of the upgrade to this tier
     bool DisplayInShop = false;
     std::vector<std::uint8_t> TrainingTypeIds;
     std::uint8_t ItemCategoryId = 0;
     bool IsDecoration = false;
     float GeneratePrestige = 0; // per hour
-    float PrestigeLimit = 0;    // that it holds until collected
-    std::string Name;           // of the group whose rows are the tiers of one item
+    float PrestigeLimit = 0;    // maximum amount before it is collected
+    std::string Name;           // common name of all tiers of an item
     ItemSubcategory SubCategory{};
-    double CashMultiplier = 0;        // its weight in the stash of cash
-    double FocusPointsMultiplier = 0; // likewise, and those that follow
+    double CashMultiplier = 0;        // share in the cash stash
+    double FocusPointsMultiplier = 0; // shares in the other stashes, from here on
     double RerollTokensMultiplier = 0;
     double CommonDisciplinePointsMultiplier = 0;
     double EpicDisciplinePointsMultiplier = 0;
     double LegendaryDisciplinePointsMultiplier = 0;
-    std::int32_t Size = 0;        // in floor space
-    double UpgradeMultiplier = 0; // of the upgrade time of its equipment tier
+    std::int32_t Size = 0;        // required floor space
+    double UpgradeMultiplier = 0; // factor for the upgrade time of its equipment tier
 
     std::string DisplayName() const { return Localise(LocKey, "DisplayName"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "DisplayName"); }
@@ -43,7 +43,7 @@ struct ItemGRSI : GridRowStorageItem {
     tolvex::ItemCategory ItemCategory() const { return static_cast<tolvex::ItemCategory>(ItemCategoryId); }
     bool IsPremiumEquipment() const { return !IsDecoration && TrainingTimeReduce != 0; }
     RowPointer<EquipmentTierGRSI> TierGRSI() const;
-    // Whole seconds, of the upgrade that leads to it.
+    // The duration of the upgrade to this tier, in whole seconds.
     std::int32_t UpgradeTime() const;
 };
 
@@ -51,48 +51,48 @@ class ItemGSI : public ShortStaticGSI<StorageKeyType::Items, ItemGRSI> {
 public:
     DESCRIBED(ItemGSI)
 
-    std::uint8_t SellPercent = 0; // of the price
+    std::uint8_t SellPercent = 0; // percentage of the price
     std::int16_t SellCurrencyId = 0;
 
-    // The tiers of each item, the lowest first, by their common name. Valid for as long as the table is held.
+    // The tiers of each item by their common name, the lowest first. Valid while the table is in use.
     using Groups = std::map<std::string, std::vector<const ItemGRSI*>, std::less<>>;
     const Groups& GetItemGroupMapping() const;
 
     std::vector<RowPointer<ItemGRSI>> GetItemsByName(std::string_view name) const;
     std::vector<RowPointer<ItemGRSI>> GetTierItemsByName(int tier, std::string_view name) const;
-    // 1 for a name that no item has.
+    // 1 for an unknown name.
     int GetMaxTierOfItem(std::string_view groupName) const;
-    // An item's tier stays below the gym's.
+    // An item can be upgraded only while its tier is below the gym's tier.
     bool CanUpgradeItem(std::string_view groupName, int itemCurrentTier, int gymCurrentTier) const;
     bool MoreThanOneItemInGroup(const ItemGRSI& item) const;
-    // The next tier of the same thing; null for the highest.
+    // The next tier of the item; null for the highest.
     RowPointer<ItemGRSI> GetNextUpgradeItem(const ItemGRSI& item) const;
-    // What the tiers below cost together; of a first tier its own price.
+    // The total price of all lower tiers; for the first tier, its own price.
     std::optional<ItemIdCounts> GetTotalUpgradePrice(std::int16_t key) const;
 
 private:
     mutable Groups cachedItemGroupMapping;
 };
 
-// What makes a player's items yield more prestige.
+// The player's bonuses for the prestige from items.
 struct PrestigeBonuses {
     double Vip = 0;         // in percent
     double ManagerPerk = 0; // as a fraction
-    double AdPerk = 1;      // a factor of everything
+    double AdPerk = 1;      // factor for the total
     bool SkipGameEvent = false;
 };
 
 namespace ItemGRSIExt {
 
-// The prestige that an item has gathered since then, on the server's clock, up to its limit.
+// The prestige that an item has produced since `generatedAt`, up to its limit. Uses the server's clock.
 std::int32_t Regenerate(const ItemGRSI& item, DateTime generatedAt, const PrestigeBonuses& bonuses);
 double GetPrestigePerHour(const ItemGRSI& item, const PrestigeBonuses& bonuses);
 std::int32_t GetPrestigeLimit(const ItemGRSI& item, const PrestigeBonuses& bonuses);
-// The largest span for an item that yields nothing.
+// The maximum value for an item without prestige.
 TimeSpan TimeToFull(const ItemGRSI& item, DateTime generatedAt, const PrestigeBonuses& bonuses);
-// The price after the player's discount, which decorations do not have.
+// The price with the player's discount, which doesn't apply to decorations.
 ItemIdCounts GetPrice(const ItemGRSI& item, const PerkLevels& perkLevels);
-// A share of what it costs without a discount. At least 1, also when the item was not bought in that currency.
+// A percentage of the price without discounts. At least 1, even if the item was bought with another currency.
 ItemIdCount GetSellPrice(const ItemGRSI& item);
 
 }

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The ids, both ends included, that belong to one type of items.
+// The id range of an item type, including both ends.
 struct ItemRangeGRSI : GridRowStorageItem {
     DESCRIBED(ItemRangeGRSI)
 

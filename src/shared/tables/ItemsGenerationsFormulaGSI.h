@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Per day a stash gets A * priority * ln(B * power of the items) + C of its currency.
+// The daily income of a stash is A * priority * ln(B * power of the items) + C.
 struct ItemsGenerationsFormulaGRSI : GridRowStorageItem {
     DESCRIBED(ItemsGenerationsFormulaGRSI)
 

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What following the game on a network gives.
+// The reward for following the game on a social network.
 struct JoinSocialRewardGRSI : GridRowStorageItem {
     DESCRIBED(JoinSocialRewardGRSI)
 

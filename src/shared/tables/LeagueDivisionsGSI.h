@@ -10,7 +10,7 @@ struct LeagueDivisionsGRSI : GridRowStorageItem {
 
     std::string LocKey;
     std::uint8_t Tier = 0;
-    double Trophies = 0; // from which a fighter belongs to it
+    double Trophies = 0; // trophies required for this division
     double Damage = 0;
     double Hp = 0;
     double DamageMitigation = 0;
@@ -25,13 +25,13 @@ struct LeagueDivisionsGRSI : GridRowStorageItem {
 
 class LeagueDivisionsGSI : public IntStaticGSI<StorageKeyType::LeagueDivisions, LeagueDivisionsGRSI> {
 public:
-    // The best division that so many trophies reach; the first one when they reach none. Null without divisions.
+    // The best division for this number of trophies; the first one when there are not enough. Null without divisions.
     RowPointer<LeagueDivisionsGRSI> GetFighterDivision(double trophies) const;
     std::int32_t Highest() const;
     std::int32_t Lowest() const;
-    // Within the ladder, however many steps are taken; up is towards the highest. 0 stands for the lowest.
+    // Limited to the existing divisions; up means towards the highest. 0 is treated as the lowest.
     std::int32_t StepsUp(std::int32_t division, int steps) const;
-    // Of the division and those after it.
+    // The sum for this division and all lower ones.
     int GetArenaEloPointsSum(int division) const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// An offer of the manager's story that can be bought once.
+// A one-time offer of the manager's story.
 struct MJOTPDealsGRSI : GridRowStorageItem {
     DESCRIBED(MJOTPDealsGRSI)
 

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What a part of a player's progress counts in his manager score.
+// The weight of a kind of progress in the manager score.
 struct ManagerScoreFactorsGRSI : GridRowStorageItem {
     DESCRIBED(ManagerScoreFactorsGRSI)
 

@@ -5,11 +5,11 @@
 
 namespace tolvex {
 
-// What a completed survey pays.
+// The reward for a completed survey.
 struct MorviskRewardGRSI : GridRowStorageItem {
     DESCRIBED(MorviskRewardGRSI)
 
-    std::string MorviskId; // the partner's own name for it
+    std::string MorviskId; // the partner's id for the survey
     ItemIdCounts Reward;
 };
 

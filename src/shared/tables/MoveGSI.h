@@ -8,7 +8,7 @@ namespace tolvex {
 struct MoveGroupGRSI;
 struct SkillGRSI;
 
-// A move of a fight.
+// A fight move.
 struct MoveGRSI : GridRowStorageItem {
     DESCRIBED(MoveGRSI)
 
@@ -20,15 +20,15 @@ struct MoveGRSI : GridRowStorageItem {
     std::uint8_t DefenseSkillId = 0;
     float Difficulty = 0;
     std::uint8_t EnergyCost = 0;
-    bool Executable = false; // a trained skill can open it
+    bool Executable = false; // can be unlocked by training a skill
     std::uint8_t Left = 0;
-    float MoveDuration = 0; // when it succeeds
+    float MoveDuration = 0; // duration after a success
     std::uint8_t MoveGroupId = 0;
     std::uint8_t Points = 0;
-    std::int32_t SkillRequirement = 0; // points of the attack skill that unlock it
+    std::int32_t SkillRequirement = 0; // points of the attack skill that unlock the move
     std::uint8_t Right = 0;
     OrderedMap<std::uint8_t, std::int16_t> TacticFactors; // by tactic
-    std::uint8_t SituationChangeBlockAttackerId = 0;      // where it leaves the fighters
+    std::uint8_t SituationChangeBlockAttackerId = 0;      // the new situation of both fighters
     std::uint8_t SituationChangeBlockDefenderId = 0;
     std::uint8_t SituationChangeMissAttackerId = 0;
     std::uint8_t SituationChangeMissDefenderId = 0;
@@ -50,7 +50,7 @@ struct MoveGRSI : GridRowStorageItem {
 
 class MoveGSI : public ByteStaticGSI<StorageKeyType::Moves, MoveGRSI> {
 public:
-    // Once for each move that the skill defends against.
+    // Contains one entry for each move that the skill defends against.
     std::vector<std::uint8_t> GetAttackSkillIdForDefenseSkillId(std::uint8_t defenseSkillId) const;
 };
 

@@ -7,19 +7,19 @@
 
 namespace tolvex {
 
-// The names of one nationality for one part of a name.
+// The names of one nationality, for first or last names.
 struct NameGeneratorGRSI : GridRowStorageItem {
     DESCRIBED(NameGeneratorGRSI)
 
     std::vector<std::string> MaleName;
     std::vector<std::string> FemaleName;
-    std::vector<std::string> CommonName; // for men and women
+    std::vector<std::string> CommonName; // for all genders
 };
 
-// Three rows for each nationality.
+// Contains three rows for each nationality.
 class NameGeneratorGSI : public KeyedGSI<StorageKeyType::NameGenerator, NationalityIdType, NameGeneratorGRSI> {
 public:
-    // A random part of a name. A nationality that has none borrows from those before it; empty when nobody has any.
+    // A random first or last name. A nationality without names uses those of previous ones; empty when there are none.
     std::string GeneratePartialName(std::uint8_t nationalityId, std::uint8_t genderGroupId, std::uint8_t type,
                                     RandomGenerator& random = CustomRandom::Random()) const;
 
@@ -33,7 +33,7 @@ public:
 
 namespace NameGeneratorGRSIExt {
 
-// One of the names for a gender, or none. All but men have the women's names.
+// A random name for a gender, if there is one. All genders except male use the female names.
 std::optional<std::string> GetName(const NameGeneratorGRSI& row, GenderType gender,
                                    RandomGenerator& random = CustomRandom::Random());
 

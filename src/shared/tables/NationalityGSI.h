@@ -11,12 +11,12 @@ struct NationalityGRSI : GridRowStorageItem {
     std::string CountryCodeISOAlpha2;
     std::uint8_t GeneratorFrequencyModifier = 0;
     std::uint8_t RegionId = 0;
-    bool AvailableForTeams = false; // as a team's flag
+    bool AvailableForTeams = false; // can be used as a team's flag
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
 
-    // The third region holds those that nobody may choose.
+    // Players can't choose nationalities of the third region.
     bool IsValidNationality() const { return RegionId != 3; }
 };
 

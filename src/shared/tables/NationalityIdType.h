@@ -7,12 +7,12 @@
 
 namespace tolvex {
 
-// The key of a list of names: whose they are, and which part of a name they give.
+// The key of a list of names: the nationality, and first or last names.
 struct NationalityIdType {
     std::uint8_t NationalityId = 0;
     std::uint8_t Type = 0; // 1 for first names, 3 for last names
 
-    // "12, 3", both ways. Throws when one of the numbers is missing.
+    // Converts to and from "12, 3". Throws when a number is missing.
     std::string ToText() const;
     static NationalityIdType Parse(std::string_view text);
 

@@ -21,7 +21,7 @@ class OfficialTournamentRewardsGSI
 
 namespace OfficialTournamentRewardsGSIExt {
 
-// The skill points that the fighter himself gets.
+// The fighter's own reward in skill points.
 inline ItemIdCount GetFighterReward(const OfficialTournamentRewardsGRSI& row) {
     return {CurrencyType::SkillpointTokens, row.SkillPoints};
 }

@@ -5,12 +5,12 @@
 
 namespace tolvex {
 
-// What a code pays from a gym tier on.
+// The reward of a promo code, starting at a gym tier.
 struct PromoCodeRewardGRSI : GridRowStorageItem {
     DESCRIBED(PromoCodeRewardGRSI)
 
     std::int32_t CodeId = 0;
-    std::int16_t GymTier = 0; // from this one on
+    std::int16_t GymTier = 0; // the lowest tier for this reward
     ItemIdCounts Reward;
 
     ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
@@ -18,7 +18,7 @@ struct PromoCodeRewardGRSI : GridRowStorageItem {
 
 class PromoCodeRewardGSI : public IntStaticGSI<StorageKeyType::PromoCodeRewards, PromoCodeRewardGRSI> {
 public:
-    // The code's row for the highest tier up to this one, else for the lowest above it; null for an unknown code.
+    // The row for the highest tier up to this one, else for the lowest tier above it; null for an unknown code.
     RowPointer<PromoCodeRewardGRSI> GetByGymTier(std::int32_t codeId, int gymTier) const;
 };
 

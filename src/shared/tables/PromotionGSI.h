@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// A timed showcase.
+// A promotion with a schedule.
 struct PromotionGRSI : GridRowStorageItem {
     DESCRIBED(PromotionGRSI)
 

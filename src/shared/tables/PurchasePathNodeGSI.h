@@ -6,17 +6,17 @@
 
 namespace tolvex {
 
-// A step of a path that is taken for free, by watching a video or by buying.
+// A step of a purchase path: free, for watching a video, or to buy.
 struct PurchasePathNodeGRSI : GridRowStorageItem {
     DESCRIBED(PurchasePathNodeGRSI)
 
     std::string IapProductID;
-    std::int32_t Index = 0; // the place in its path
+    std::int32_t Index = 0; // position in the path
     PurchasePathNodeType Type{};
     std::int32_t RewardsType = 0; // a currency
     float RewardsPercentage = 0;  // of the whole path's reward
 
-    // None for a number that no currency has.
+    // None for an unknown currency.
     CurrencyType RewardsCurrency() const;
 };
 

@@ -7,13 +7,13 @@
 
 namespace tolvex {
 
-// A notification that the game's service sends.
+// A push notification that the server sends.
 struct PushMessagesGRSI : GridRowStorageItem {
     DESCRIBED(PushMessagesGRSI)
 
     std::string LocKey;
     bool IsEnabled = false;
-    TimeSpan Offset; // from what triggers it
+    TimeSpan Offset; // delay after the trigger
     tolvex::UserSelection UserSelection{};
     std::int32_t MaxCount = 0;
 

@@ -5,15 +5,15 @@
 
 namespace tolvex {
 
-// Where a quest with this action leads.
+// The destination for quests with this action.
 struct QuestActionGRSI : GridRowStorageItem {
     DESCRIBED(QuestActionGRSI)
 
     std::uint8_t NavigationId = 0; // the screen
-    std::uint8_t ActionId = 0;     // what to do there
+    std::uint8_t ActionId = 0;     // the action there
     QuestAction Action{};
 
-    // What the player is told to do.
+    // The instructions for the player.
     std::string InformationText() const { return Localise(Enumeration::Name(Action), "InformationText"); }
 };
 

@@ -9,12 +9,12 @@ struct QuestGRSI : IDayQuest {
     DESCRIBED(QuestGRSI)
 
     QuestAction Action{};
-    bool ForceNavigate = false; // belongs to the first steps of a new player
+    bool ForceNavigate = false; // part of the tutorial
 
     void Override(const CohortOverrideGRSI& change);
 
     QuestAction GetActionCode() const override { return Action; }
-    // Daily quests also pay by the player's highest gym tier.
+    // The rewards of daily quests also depend on the player's highest gym tier.
     ItemIdCounts GetScaledRewards(int maxGymTier, const Cohorts& cohorts) const override;
 };
 
@@ -23,7 +23,7 @@ class QuestGSI : public DynamicGSI<StorageKeyType::Quests, std::int16_t, QuestGR
 namespace QuestGSIExt {
 
 std::vector<RowPointer<QuestGRSI>> WithAction(const QuestGSI& quests, QuestAction action);
-// Where the first steps of a new player end. Throws when they are no single chain, or one of more than 200.
+// The last tutorial quest. Throws when the quests don't form a single chain, or one of more than 200.
 RowPointer<QuestGRSI> GetFinalOnboardingQuest(const QuestGSI& quests);
 
 }

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Prices and reward of a fight in the arena.
+// The prices and the reward of an arena fight.
 struct QuickFightGRSI : GridRowStorageItem {
     DESCRIBED(QuickFightGRSI)
 
@@ -20,9 +20,9 @@ class QuickFightGSI : public ByteStaticGSI<StorageKeyType::QuickFight, QuickFigh
 public:
     DESCRIBED(QuickFightGSI)
 
-    ItemIdCounts NextOpponentPrice;  // of another opponent
+    ItemIdCounts NextOpponentPrice;  // price of another opponent
     std::int32_t RestingTime = 0;    // seconds
-    ItemIdCounts CompleteRestingFee; // of ending the rest at once
+    ItemIdCounts CompleteRestingFee; // price of ending the rest early
 };
 
 }

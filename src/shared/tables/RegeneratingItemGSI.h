@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// An item whose amount refills with time.
+// An item whose amount refills over time.
 struct RegeneratingItemGRSI : BaseItemGRSI {
     DESCRIBED(RegeneratingItemGRSI)
 

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The first row of a table whose column reaches a value; when none does, the last one with the largest.
+// The first row whose column is at least a value; if there is none, the last row with the largest value.
 template<class TGrid, class C, class V>
 RowPointer<typename TGrid::Row> RowAtLeast(const TGrid& grid, V C::* column, V value) {
     RowPointer<typename TGrid::Row> largest;

@@ -5,12 +5,12 @@
 
 namespace tolvex {
 
-// A row that is open at certain times: once from its start to its end, or, when it repeats, for a while and then hidden
-// for a while, again and again until the end. Without a moment the answers are for now, on the server's clock.
+// A row with a schedule: open once from start to end or, if it repeats, alternately open and hidden until the end. By
+// default, the functions use the server's current time.
 struct ScheduledGRSI : GridRowStorageItem {
     DateTime StartTime;
-    DateTime EndTime;        // of the last repetition too
-    TimeSpan HiddenDuration; // the pause after each time
+    DateTime EndTime;        // also ends the repetitions
+    TimeSpan HiddenDuration; // pause after each occurrence
     bool IsRepeating = false;
     bool IsDisabled = false; // never open
 
@@ -18,7 +18,7 @@ struct ScheduledGRSI : GridRowStorageItem {
 
     bool IsOngoing(DateTime now = CustomDate::ServerNow()) const;
 
-    // When it last opened; the first start when it never did.
+    // The start of the latest occurrence; the first start if there was none.
     DateTime GetMostRecentInstance(DateTime now = CustomDate::ServerNow()) const;
     DateTime GetMostRecentInstanceEnd(DateTime now = CustomDate::ServerNow()) const;
     // Never negative.
@@ -29,9 +29,9 @@ struct ScheduledGRSI : GridRowStorageItem {
     TimeSpan GetTimeToNextInstance(DateTime now = CustomDate::ServerNow()) const;
 
 protected:
-    // How long it is open each time.
+    // The duration of each occurrence.
     virtual TimeSpan OpenDuration() const = 0;
-    // How often it has come round since the start; nothing comes round without a duration.
+    // The number of completed periods since the start; 0 without a duration.
     std::int64_t PassedPeriods(DateTime now) const;
 
 private:

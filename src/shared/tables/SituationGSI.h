@@ -8,15 +8,15 @@ namespace tolvex {
 struct MoveGRSI;
 struct SituationGroupGRSI;
 
-// Where a fight stands, and the moves that are possible then.
+// A situation in a fight, and its possible moves.
 struct SituationGRSI : GridRowStorageItem {
     DESCRIBED(SituationGRSI)
 
     std::string NameEN;
     std::uint8_t SituationGroupId = 0;
     bool Submissive = false;
-    std::vector<std::uint8_t> SituationsAllowedMoveIds; // to the attacker
-    std::vector<std::uint8_t> TargetsAllowedMoveIds;    // to his target
+    std::vector<std::uint8_t> SituationsAllowedMoveIds; // moves of the attacker
+    std::vector<std::uint8_t> TargetsAllowedMoveIds;    // moves that can be used against the target
 
     tolvex::SituationGroup SituationGroup() const { return static_cast<tolvex::SituationGroup>(SituationGroupId); }
     RowPointer<tolvex::SituationGroupGRSI> SituationGroupGRSI() const;

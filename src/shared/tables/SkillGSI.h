@@ -22,13 +22,13 @@ struct SkillGRSI : GridRowStorageItem {
 
 class SkillGSI : public ByteStaticGSI<StorageKeyType::Skills, SkillGRSI> {};
 
-// The ids of the skills of a kind.
+// The ids of all skills of a kind.
 namespace SkillGSIExt {
 
 std::vector<std::uint8_t> FightSkills(const SkillGSI& skills);
 std::vector<std::uint8_t> BaseSkills(const SkillGSI& skills);
 std::vector<std::uint8_t> NonFightSkills(const SkillGSI& skills);
-// Fight skills that are no basic ones.
+// Fight skills except the core ones.
 std::vector<std::uint8_t> ResettableSkills(const SkillGSI& skills);
 
 }

@@ -5,17 +5,17 @@
 
 namespace tolvex {
 
-// What gives a player's fighters more stamina.
+// The player's stamina bonuses.
 struct StaminaBonuses {
     double VipMaxStamina = 0;
     double VipRegeneration = 0; // in percent
     double PerkMaxStamina = 0;
     double PerkRecovery = 0; // as a fraction
-    double AdPerk = 1;       // a factor of the regeneration
+    double AdPerk = 1;       // factor for the regeneration
     bool AreEventsUnlocked = false;
 };
 
-// How much stamina a fighter of a level has and regains.
+// The maximum stamina of a fighter at a level, and how fast it recovers.
 struct StaminaLevelCapGRSI : GridRowStorageItem {
     DESCRIBED(StaminaLevelCapGRSI)
 
@@ -25,9 +25,9 @@ struct StaminaLevelCapGRSI : GridRowStorageItem {
 
     void Override(const CohortOverrideGRSI& change);
 
-    // The most that a fighter can rest to.
+    // The maximum stamina that a fighter can recover to.
     double GetStaminaCap(const StaminaBonuses& bonuses) const;
-    // What a fighter has now who had so much then. What is above the cap stays.
+    // The fighter's current stamina, calculated from an earlier value. Values above the cap are kept.
     double GetStaminaValue(double lastStaminaValue, DateTime recalculationDate, const StaminaBonuses& bonuses,
                            const Cohorts& cohorts) const;
     float GetStaminaPerMinute(const Cohorts& cohorts) const;

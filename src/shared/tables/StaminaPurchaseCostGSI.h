@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The price of a day's first, second, ... stamina refill.
+// The price of the first, second, ... stamina refill of a day.
 struct StaminaPurchaseCostGRSI : GridRowStorageItem {
     DESCRIBED(StaminaPurchaseCostGRSI)
 

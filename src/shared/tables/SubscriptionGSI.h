@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A purchase that pays out each day.
+// A purchase with a daily reward.
 struct SubscriptionGRSI : GridRowStorageItem {
     DESCRIBED(SubscriptionGRSI)
 

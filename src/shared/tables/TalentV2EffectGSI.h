@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What a talent does in a fight.
+// The effect of a talent in a fight.
 struct TalentV2EffectGRSI : GridRowStorageItem {
     DESCRIBED(TalentV2EffectGRSI)
 

@@ -12,7 +12,7 @@ struct TalentV2GRSI : GridRowStorageItem {
 
     std::string Name() const { return Localise(LocKey, "Name"); }
 
-    // With places for numbers left open.
+    // Contains placeholders for numbers.
     std::string Description() const;
 };
 

@@ -11,7 +11,7 @@ struct TalentV2RarityGRSI : GridRowStorageItem {
 
     std::string LocKey;
     TalentV2Type Rarity{};
-    std::int32_t FighterLevel = 0; // from which it is open
+    std::int32_t FighterLevel = 0; // required fighter level
     ItemIdCounts RollCost;
     ItemIdCounts UnlockCost;
 

@@ -14,12 +14,12 @@ struct TeamChallengeFightersGRSI : GridRowStorageItem {
     std::int32_t Stage = 0;
     std::string LocKey;
     std::int32_t Discipline = 0;
-    ItemIdCounts Reward; // for the kill
+    ItemIdCounts Reward; // for defeating the boss
 
     std::string Description() const { return Localise(LocKey, "Description"); }
 
-    // Each place's reward by the part of the boss's health that the player took; with a killed boss his own reward
-    // comes on top. A VIP bonus, where there is one, raises both.
+    // The reward for a place, in proportion to the damage that the boss has taken; for a defeated boss, its own reward
+    // is added. A VIP bonus increases both.
     ItemIdCounts GetReward(double bossMaxHealth, double bossRemainingHealth, int rank,
                            const RowPointer<VipLevelRewardGRSI>& vipBonus, const Cohorts& cohorts) const;
     ItemIdCounts GetDamageReward(double bossMaxHealth, double bossRemainingHealth, int rank,

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What the places by damage earn against a stage's boss.
+// The rewards for the damage ranking against a stage's boss.
 struct TeamChallengeRewardBonusGRSI : GridRowStorageItem {
     DESCRIBED(TeamChallengeRewardBonusGRSI)
 
@@ -19,7 +19,7 @@ struct TeamChallengeRewardBonusGRSI : GridRowStorageItem {
 class TeamChallengeRewardBonusesGSI
     : public IntStaticGSI<StorageKeyType::TeamChallengeRewardBonuses, TeamChallengeRewardBonusGRSI> {
 public:
-    // The row that covers a place by damage; an empty one beyond the last, and for -1, who has no place.
+    // The row for a damage rank; an empty row beyond the last one, and for -1, which means no rank.
     RowPointer<TeamChallengeRewardBonusGRSI> GetPositionReward(int stage, int rank) const;
 };
 

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A division of teams by their score.
+// A division of teams, based on their score.
 struct TeamVsTeamDivisionGRSI : GridRowStorageItem {
     DESCRIBED(TeamVsTeamDivisionGRSI)
 
@@ -19,7 +19,7 @@ struct TeamVsTeamDivisionGRSI : GridRowStorageItem {
 
 class TeamVsTeamDivisionGSI : public IntStaticGSI<StorageKeyType::TeamVsTeamDivisions, TeamVsTeamDivisionGRSI> {
 public:
-    // The best division that a score reaches, else the lowest; null, and 0, without divisions.
+    // The best division for a score, else the lowest; null or 0 without divisions.
     RowPointer<TeamVsTeamDivisionGRSI> GetDivision(double score) const;
     std::int32_t GetDivisionId(double score) const;
 };

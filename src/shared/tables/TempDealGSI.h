@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// An offer that opens by chance after an event.
+// An offer that may appear after an event.
 struct TempDealGRSI : GridRowStorageItem {
     DESCRIBED(TempDealGRSI)
 

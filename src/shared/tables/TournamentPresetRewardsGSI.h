@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What a final place in a preset earns.
+// The reward for a final place in a tournament preset.
 struct TournamentPresetRewardsGRSI : GridRowStorageItem {
     DESCRIBED(TournamentPresetRewardsGRSI)
 

@@ -16,7 +16,7 @@ struct TrainerGRSI : GridRowStorageItem {
     std::uint8_t NationalityId = 0;
     bool IsCoach = false;
     std::vector<std::uint8_t> TrainingTypeIds;
-    OrderedMap<std::uint8_t, std::int16_t> TrainingSkillIdPoint; // by skill, up to how many points he trains it
+    OrderedMap<std::uint8_t, std::int16_t> TrainingSkillIdPoint; // by skill, the maximum that the trainer can teach
     ItemIdCounts Price;
     ItemIdCounts TrainingFee;
     std::int16_t Popularity = 0;
@@ -42,7 +42,7 @@ namespace TrainerGRSIExt {
 std::int32_t GetTotalSkillPoint(const TrainerGRSI& trainer);
 // The price after the player's discount.
 ItemIdCounts GetPrice(const TrainerGRSI& trainer, const PerkLevels& perkLevels);
-// What comes back when he is let go.
+// The refund for dismissing the trainer.
 ItemIdCounts GetRefund(const TrainerGRSI& trainer);
 
 }

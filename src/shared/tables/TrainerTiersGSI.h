@@ -5,13 +5,13 @@
 
 namespace tolvex {
 
-// What trainers of a tier add to a training.
+// The bonus of a trainer tier for trainings.
 struct TrainerTierGRSI : GridRowStorageItem {
     DESCRIBED(TrainerTierGRSI)
 
     std::int16_t Tier = 0;
     std::int16_t GymTier = 0;
-    OrderedMap<std::int16_t, std::int32_t> SkillBonus; // from so many skill points on, so many more each time
+    OrderedMap<std::int16_t, std::int32_t> SkillBonus; // key: required skill points, value: extra points per training
 };
 
 class TrainerTiersGSI : public ByteStaticGSI<StorageKeyType::TrainerTiers, TrainerTierGRSI> {};

@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-// Trainings are shorter for those who have few skill points.
+// Fighters with few skill points have shorter trainings.
 double TimeFactor(int skillpoints) {
     using enum ConfigTypes;
     const auto points = static_cast<float>(skillpoints);

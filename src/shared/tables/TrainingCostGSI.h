@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What a training costs a fighter from a number of skill points on.
+// The costs of a training, starting at a number of skill points.
 struct TrainingCostGRSI : GridRowStorageItem {
     DESCRIBED(TrainingCostGRSI)
 
@@ -29,7 +29,7 @@ private:
 
 namespace TrainingCostGRSIExt {
 
-// In minutes, after what the player's perk saves.
+// In minutes, reduced by the player's perk.
 double GetTrainingTime(int skillpoints, const Cohorts& cohorts, const PerkLevels& perkLevels);
 }
 

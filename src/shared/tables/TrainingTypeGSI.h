@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// An exercise.
+// A kind of training.
 struct TrainingTypeGRSI : GridRowStorageItem {
     DESCRIBED(TrainingTypeGRSI)
 
@@ -20,9 +20,9 @@ class TrainingTypeGSI : public ByteStaticGSI<StorageKeyType::TrainingTypes, Trai
 public:
     DESCRIBED(TrainingTypeGSI)
 
-    std::int16_t CompleteTrainingBaseItemId = 0; // spent to complete trainings at once
+    std::int16_t CompleteTrainingBaseItemId = 0; // the item that pays for completing trainings at once
 
-    // Throws when nothing trains the skill.
+    // Throws when no training exists for the skill.
     RowPointer<TrainingTypeGRSI> GetGRSIBySkillId(std::uint8_t skillId) const;
 };
 

@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// A feature that opens to the player.
+// A feature that players can unlock.
 struct UnlocksGRSI : GridRowStorageItem {
     DESCRIBED(UnlocksGRSI)
 
     std::string LocKey;
-    bool Default = false; // open from the start
+    bool Default = false; // unlocked from the start
     bool Hidden = false;
 
     std::string Name() const { return Localise(LocKey, "Name"); }

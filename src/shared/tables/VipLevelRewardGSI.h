@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What a VIP level brings. Rewards of all reached levels add up, unless one replaces those before.
+// A reward of a VIP level. The rewards of all reached levels are added, unless one replaces the previous ones.
 struct VipLevelRewardGRSI : GridRowStorageItem {
     DESCRIBED(VipLevelRewardGRSI)
 
@@ -15,7 +15,7 @@ struct VipLevelRewardGRSI : GridRowStorageItem {
     VipRewardType RewardType{};
     double Value = 0;
     std::string StringValue;      // items as "1001_50,1000_2000"
-    bool ReplacePrevious = false; // the highest such reward of its type counts alone
+    bool ReplacePrevious = false; // only the highest reward of this type counts
     bool Enabled = false;
 
     std::string Name() const { return Localise(LocKey, "Name"); }
@@ -23,17 +23,17 @@ struct VipLevelRewardGRSI : GridRowStorageItem {
 
     void Override(const CohortOverrideGRSI& change);
 
-    // The items of a reward of that type; of another type none. Throws when the text is no list of items.
+    // The items of a reward of this type; empty for other types. Throws when the text is not a list of items.
     ItemIdCounts GetValueAsItems(VipRewardType type) const;
-    // The clothes and the like that a cosmetic reward names.
+    // The assets of a cosmetic reward, such as clothes.
     std::vector<std::int32_t> GetValueAsAssets() const;
 };
 
 class VipLevelRewardGSI : public IntStaticGSI<StorageKeyType::VipLevelRewards, VipLevelRewardGRSI> {
 public:
-    // What the level itself brings.
+    // Only the rewards of this level.
     std::vector<RowPointer<VipLevelRewardGRSI>> GetLevelRewards(int viplevel) const;
-    // What a player of the level has: first those that replace the ones before, then those that add up.
+    // All rewards of a player at this level: first those that replace previous ones, then those that are added up.
     std::vector<RowPointer<VipLevelRewardGRSI>> GetAllRewards(int viplevel) const;
     // As a fraction.
     float GetVipGymIncomeModifier(int vipLevel) const;

@@ -9,12 +9,12 @@ namespace tolvex {
 
 struct GenderGroupGRSI;
 
-// A class reaches from the limit of the one below to its own.
+// The range of a class begins at the limit of the class below.
 struct WeightClassGRSI : GridRowStorageItem {
     DESCRIBED(WeightClassGRSI)
 
     std::string LocKey;
-    std::uint8_t MaxWeight = 0; // this weight included
+    std::uint8_t MaxWeight = 0; // inclusive
     std::uint8_t GenderGroupId = 0;
     bool GenerateInOnboarding = false;
     float SpeedModifier = 0;
@@ -36,10 +36,10 @@ struct WeightRange {
 
 namespace WeightClassGSIExt {
 
-// The tickets by the class that they are for.
+// The tickets for each weight class.
 const std::map<std::uint8_t, CurrencyType>& TicketWeightMap();
 
-// The lightest class that a weight fits into; null, and 0, for one above them all.
+// The lightest class for a weight; null or 0 if it is above all limits.
 RowPointer<WeightClassGRSI> GetWeightClass(const WeightClassGSI& classes, float weight);
 std::uint8_t GetWeightClassId(const WeightClassGSI& classes, float weight);
 // Both throw when there is no such class.

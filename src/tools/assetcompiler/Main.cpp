@@ -11,7 +11,7 @@ using namespace tolvex;
 
 namespace {
 
-// One record for each row; the columns are its members by name.
+// Creates one record per row; the columns are the names of its members.
 void ReadTable(const std::filesystem::path& file, const Type& list, void* records) {
     const auto text = Files::Read(file);
     if (!text) return;
@@ -33,7 +33,7 @@ void ReadTable(const std::filesystem::path& file, const Type& list, void* record
 
 }
 
-// assetcompiler TABLES OUTPUT: compiles the authored tables into the asset catalogue that the server sends.
+// assetcompiler TABLES OUTPUT: compiles the design tables into the asset catalog that the server sends.
 int main(int count, char** words) {
     if (count != 3) return std::cerr << "assetcompiler TABLES OUTPUT\n", 2;
     try {

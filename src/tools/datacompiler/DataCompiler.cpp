@@ -18,7 +18,7 @@ namespace {
 
 const Csv::Cell wholeFile{.Line = 1, .Column = 1};
 
-// What a cell of this type looks like, for the message.
+// The expected format of a cell of this type, for error messages.
 std::string Expected(const Type& type) {
     switch (type.kind) {
     case Kind::Bool:
@@ -175,7 +175,7 @@ void DataCompiler::ReadColumns(const Csv::Row& header, const Csv::Row& row, std:
     }
 }
 
-// A file whose name is misspelt would leave its table without rows.
+// Finds files with misspelled names, whose tables would otherwise have no rows.
 void DataCompiler::CheckNames() {
     if (!std::filesystem::exists(folder)) return;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
@@ -185,7 +185,7 @@ void DataCompiler::CheckNames() {
     }
 }
 
-// Reads every row back as the game will, and asks for the texts that it shows.
+// Reads every row back as the game does, and requests all its texts.
 void DataCompiler::CheckRows(const StorageData& data) {
     std::vector<std::string> untranslated;
     StorageHelper::SetLocalizationResolver([&](StorageKeyType table, std::string_view key, std::string_view property,
@@ -211,7 +211,7 @@ void DataCompiler::CheckRows(const StorageData& data) {
     CheckOverrides(*loaded);
 }
 
-// Lays each cohort's override over its row. The game would leave out what does not fit.
+// Applies each cohort override to its row. The game would silently ignore invalid ones.
 void DataCompiler::CheckOverrides(const StorageImplementation& loaded) {
     const auto overrides = loaded.GetGrid<CohortOverrideGSI>();
     const auto table = std::ranges::find(tables, overrides->GridKey(), [](const Table& t) { return t.grid->Table; });

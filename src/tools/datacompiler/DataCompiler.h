@@ -10,23 +10,23 @@
 
 namespace tolvex {
 
-// Turns the authored tables into the records that client and server read, through the same descriptions.
-// docs/static-data.md tells how tables are written.
+// Compiles the design tables into the records that client and server read, using the same descriptions. See
+// docs/static-data.md for the format of the tables.
 class DataCompiler {
 public:
-    // The folder of the tables, and the one of the English texts.
+    // The folders of the tables and of the English texts.
     DataCompiler(std::filesystem::path tables, const std::filesystem::path& texts);
 
-    // Empty as soon as there is one fault.
+    // Returns nothing when there are errors.
     StorageData Compile();
 
-    // "GymTiers.csv:12:5: Price: what is wrong"
+    // "GymTiers.csv:12:5: Price: description of the error"
     const std::vector<std::string>& Faults() const { return faults; }
-    // Tables that nobody has written yet; they have no rows.
+    // Tables without a file; they have no rows.
     const std::vector<std::string>& Missing() const { return missing; }
 
 private:
-    // A row's key, and where it stands.
+    // A row's key and its position in the source.
     struct Source {
         std::string file;
         Csv::Cell key;
@@ -46,7 +46,7 @@ private:
     std::vector<Csv::Row> ReadTable(const std::string& file);
     void ReadColumns(const Csv::Row& header, const Csv::Row& row, std::size_t first, const std::string& file,
                      const Description& description, void* record);
-    // Whether the header names every column once and nothing else.
+    // Whether the header contains every column exactly once and nothing else.
     bool CheckHeader(const std::vector<Csv::Row>& rows, std::size_t first, const std::string& file,
                      const Description& description);
     void AddRecord(const StorageKey& key, std::string_view record);

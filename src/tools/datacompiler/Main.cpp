@@ -6,7 +6,7 @@
 
 #include <iostream>
 
-// datacompiler TABLES TEXTS OUTPUT: compiles the authored tables into the blob that the game loads.
+// datacompiler TABLES TEXTS OUTPUT: compiles the design tables into the blob that the game loads.
 int main(int count, char** arguments) {
     using namespace tolvex;
     if (count != 4) {

@@ -13,7 +13,7 @@ namespace tolvex {
 
 namespace {
 
-// Messages and what they carry: described by codes, and no rows of a table.
+// Messages and their records: described by codes, but not table rows.
 bool IsRecord(const Description& description) {
     static const std::set<const Description*> rows = [] {
         std::set<const Description*> all;
@@ -85,7 +85,7 @@ Json Tables() {
     return tables;
 }
 
-// By the folder that is to answer; those that wait for it are marked.
+// Grouped by the folder that must implement them; missing implementations are marked.
 Json Hooks() {
     std::map<std::string_view, Json::Array> byFolder;
     for (const HookBase* hook : HookBase::All())
@@ -110,7 +110,7 @@ constexpr Section sections[] = {{"records", Records},
 
 }
 
-// describe [SECTION…]: what the program knows of itself, as JSON.
+// describe [SECTION…]: prints the program's type information as JSON.
 int main(int count, char** arguments) {
     using namespace tolvex;
     const std::set<std::string_view> wanted(arguments + 1, arguments + count);

@@ -12,7 +12,7 @@ std::string RecordName(const Type& record) {
     return "record " + std::string(record.record().Name());
 }
 
-// Texts, lists and records may always be missing, so only the others say so.
+// Texts, lists and records can always be missing, so only the other types are marked.
 std::string Nullable(const Type& type) {
     const bool mayBeMissing = type.kind == Kind::Text || type.kind == Kind::List || type.kind == Kind::Map ||
                               type.kind == Kind::Record || type.kind == Kind::Pointer;

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// A member's type as our documents write it: "int16", "nullable int64", "list of record GymItemDTO".
+// A member's type in the notation of our documents: "int16", "nullable int64", "list of record GymItemDTO".
 std::string TypeNotation(const Type& type);
 
 }

@@ -1,6 +1,6 @@
 target_link_libraries(describe-parts PUBLIC client)
 
-# An enumeration lists itself where its header is included, so all shared ones are.
+# Enumerations register themselves when their header is included, so this includes all shared ones.
 file(GLOB headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/shared/enums/*.h)
 list(TRANSFORM headers REPLACE "(.+)" "#include \"\\1\"")
 list(JOIN headers "\n" headers)

@@ -51,7 +51,7 @@ void Anatomy::AddBones() {
     AddBone("Spine2", "Spine1", {0, 1.235F, -0.01F}, {0, 1.485F, -0.025F});
     AddBone("Neck", "Spine2", {0, 1.485F, -0.025F}, {0, 1.585F, -0.005F});
     AddBone("Head", "Neck", {0, 1.585F, -0.005F}, {0, 1.8F, -0.005F});
-    AddBone("Hair", "Head", {0, 1.7F, -0.045F}, {0, 1.5F, -0.1F}); // what hangs down swings from there
+    AddBone("Hair", "Head", {0, 1.7F, -0.045F}, {0, 1.5F, -0.1F}); // long hair swings from this bone
     for (const float side : {1.F, -1.F}) {
         const Vector3 joint(side * shoulder, 1.445F, -0.025F);
         const Vector3 down = Vector3(side * 0.72F, -0.69F, 0.0F).Normalized();
@@ -98,7 +98,7 @@ Anatomy::Place Anatomy::InBody(std::string_view bone, float side) const {
     return {{}, {}, side, Find(bone)};
 }
 
-// In the frame of a limb, x points to the body on both sides; in that of the whole body, away from it.
+// In a limb's coordinates, x points towards the body on both sides; in the body's coordinates, away from it.
 void Anatomy::Egg(const Place& place, Vector3 middle, Vector3 radii, Vector3 degrees, float blend, Solid::Way way) {
     middle.x *= place.side;
     Solid solid;

@@ -8,17 +8,17 @@
 
 namespace tolvex {
 
-// Everything that makes one body differ from another.
+// The parameters of a body.
 struct Build {
     bool woman = false;
-    float weight = 0;   // 0 is lean, 1 the heaviest
-    float strength = 0; // 1: years of lifting
-    float belly = 0;    // 1: all that he eats goes there; with women to hips and thighs
-    float years = 0;    // 1: flesh hangs, and muscles have gone
+    float weight = 0;   // 0: lean, 1: heaviest
+    float strength = 0; // 1: very muscular
+    float belly = 0;    // 1: fat collects at the belly; for women, at hips and thighs
+    float years = 0;    // 1: old, with sagging skin and fewer muscles
 };
 
-// The bones of a fighter and the flesh along them. He stands on the origin and looks along the z axis, with his arms half
-// raised to the sides.
+// A fighter's bones with the flesh around them. The figure stands at the origin, looks along the z axis and holds the
+// arms half raised to the sides.
 class Anatomy {
 public:
     explicit Anatomy(Build build);
@@ -26,24 +26,24 @@ public:
     struct Bone {
         std::string name;
         int parent;
-        Vector3 head; // where it begins, in the body's space
+        Vector3 head; // start of the bone, in body space
         Vector3 tail;
-        Quaternion turn; // its y axis runs along the bone, its z axis to the front
+        Quaternion turn; // the y axis runs along the bone, the z axis to the front
     };
     std::vector<Bone> bones;
     Field body; // without eyes
     std::vector<Vector3> eyes;
     float eyeRadius = 0;
-    std::vector<Solid> lids;     // the openings before the eyes
-    std::vector<Solid> skull;    // what hair lies on
-    std::vector<Solid> hairless; // hair on the head runs out towards these
+    std::vector<Solid> lids;     // the openings in front of the eyes
+    std::vector<Solid> skull;    // the surface below the hair
+    std::vector<Solid> hairless; // hair gets thinner towards these
     Build build;
 
     int Find(std::string_view bone) const;
     Skeleton MakeSkeleton() const;
 
 private:
-    // Where solids are put: in the frame of a bone, on the right side or mirrored on the left.
+    // Where solids are added: relative to a bone, on the right side or mirrored on the left.
     struct Place {
         Vector3 origin;
         Quaternion turn;
@@ -63,7 +63,8 @@ private:
 
     void Curve(const Place& place, Vector3 from, Vector3 over, Vector3 to, Vector3 radii, float blend,
                Solid::Way way = Solid::Way::Add);
-    // Lifts or, below 0, sinks the skin along a curve or round a place, however deep that was written.
+    // Raises the skin along a curve or around a position, or lowers it if `lift` is negative. Independent of the order
+    // of calls.
     void Crease(const Place& place, Vector3 from, Vector3 over, Vector3 to, Vector3 radii, float lift);
     void Swell(const Place& place, Vector3 middle, Vector3 radii, Vector3 degrees, float lift);
 
@@ -84,11 +85,11 @@ private:
     void AddNeck();
     void AddHairline();
 
-    std::vector<Solid> reliefs; // until all flesh is there
+    std::vector<Solid> reliefs; // applied when all flesh is added
 
-    // How clearly muscles part below the skin.
+    // How clearly muscles are visible.
     float Shown() const;
-    // The same for a man and a woman.
+    // Selects the value for a man or a woman.
     float Of(float man, float woman) const { return build.woman ? woman : man; }
 };
 

@@ -1,5 +1,5 @@
-// All below the neck. Creases between the muscles fade under fat; the larger ones the coarse mesh has too, the smaller
-// ones only its picture of the relief.
+// The body below the neck. Creases between muscles fade with fat. Large creases are also part of the coarse mesh, small
+// ones only of its relief texture.
 #include "tools/fighters/Anatomy.h"
 
 #include <algorithm>
@@ -32,7 +32,7 @@ void Anatomy::AddTorso() {
     Egg(chest, {0, 1.3F, -0.018F}, {wide(0.147F, 0.123F, 0.05F), 0.175F, wide(0.106F, 0.091F, 0.042F)}, {5, 0, 0},
         0.08F);
     Egg(chest, {0, 1.42F, -0.032F}, {wide(0.155F, 0.126F, 0.028F), 0.062F, wide(0.078F, 0.066F, 0.022F)}, {}, 0.05F);
-    // A belly comes with the weight.
+    // The belly grows with weight.
     const float belly = build.woman ? fat : std::max({fat, build.belly, 0.3F * build.years});
     if (belly > 0)
         Egg(waist, {0, 1.07F - 0.012F * build.years, 0.035F}, {0.138F, 0.125F, 0.06F + 0.098F * belly}, {}, 0.06F);
@@ -65,7 +65,7 @@ void Anatomy::AddChest(float side) {
     const float strong = build.strength;
     const float shown = Shown();
     if (build.woman) {
-        // One soft form, as a sports top holds it.
+        // A single soft shape, as in a sports top.
         Egg(half, {0.066F, 1.318F - 0.014F * build.years, 0.062F}, {0.063F, 0.062F, 0.055F + 0.018F * fat}, {10, 14, 0},
             0.045F);
     } else {
@@ -97,7 +97,7 @@ void Anatomy::AddBelly(float side) {
     Egg(half, {0.034F, 1.14F, front - 0.012F}, {0.036F, 0.15F, 0.02F + 0.004F * shown}, {-2, 8, 0}, 0.025F);
     Crease(half, {0.07F, 1.265F, 0.085F}, {0.078F, 1.15F, 0.085F}, {0.056F, 0.985F, 0.09F}, {0.03F, 0.028F, 0.034F},
            -0.0052F * shown);
-    // It is crossed three times, a little askew.
+    // Three slightly irregular lines divide it.
     for (int row = 0; row < 4; ++row)
         Swell(half, {0.034F - 0.002F * float(row), 1.252F - 0.058F * float(row) + 0.003F * side, front + 0.01F},
               {0.04F, row == 3 ? 0.06F : 0.031F, 0.04F}, {0, 0, 5}, 0.0062F * shown);
@@ -106,7 +106,7 @@ void Anatomy::AddBelly(float side) {
         {0.032F, 0.08F, 0.058F}, {0, 0, 9}, 0.045F);
     Crease(half, {0.135F, 1.025F, 0.04F}, {0.1F, 0.985F, 0.085F}, {0.045F, 0.915F, 0.09F}, {0.027F, 0.025F, 0.03F},
            -0.005F * shown);
-    // Fingers of the muscle that holds the shoulder blade, between the ribs.
+    // Parts of the side muscle between the ribs.
     if (!build.woman)
         for (int rib = 0; rib < 3; ++rib)
             Swell(InBody("Spine2", side), {0.13F - 0.005F * float(rib), 1.292F - 0.036F * float(rib), 0.045F},
@@ -121,12 +121,12 @@ void Anatomy::AddBack(float side) {
     // Neck to shoulder.
     Cone(half, {0.03F, 1.54F, -0.042F}, {Of(0.15F, 0.125F), 1.458F, -0.034F},
          0.033F * (Of(1.1F, 0.72F) + strong * 0.4F), 0.028F, 0.05F);
-    // Over the shoulder blade, and the wide muscle from the arm down to the waist.
+    // Shoulder blade, and the wide muscle from the arm down to the waist.
     Egg(half, {0.08F, 1.385F, -0.082F}, {0.07F, 0.08F, 0.034F * muscle}, {0, 15, 10}, 0.045F);
     Egg(half, {Of(0.128F, 0.1F), 1.285F, -0.035F}, {Of(0.05F, 0.045F) * muscle, 0.14F, 0.072F}, {0, 10, -17}, 0.055F);
-    // Columns beside the spine.
+    // Muscles beside the spine.
     Egg(InBody("Spine1", side), {0.036F, 1.1F, -0.068F}, {0.03F, 0.15F, 0.026F}, {4, 0, 0}, 0.03F);
-    // The blade's edges, and where the neck's muscle ends between them.
+    // The edges of the shoulder blade, and the end of the neck muscle between them.
     Crease(half, {0.05F, 1.435F, -0.115F}, {0.052F, 1.36F, -0.13F}, {0.085F, 1.3F, -0.12F}, {0.03F, 0.03F, 0.034F},
            -0.0055F * shown);
     Crease(half, {0.055F, 1.44F, -0.11F}, {0.1F, 1.45F, -0.11F}, {0.155F, 1.452F, -0.075F}, {0.023F, 0.023F, 0.023F},
@@ -137,7 +137,7 @@ void Anatomy::AddBack(float side) {
            {0.03F, 0.03F, 0.03F}, -0.0035F * shown);
 }
 
-// In the frame of a limb, x points to the body, y along the bone and z ahead.
+// In a limb's coordinates, x points towards the body, y along the bone and z forward.
 void Anatomy::AddArm(float side) {
     const float muscle = Of(1, 0.74F) + build.weight * 0.32F + build.strength * 0.32F - build.years * 0.13F;
     const float length = Of(1, 0.93F);
@@ -145,7 +145,7 @@ void Anatomy::AddArm(float side) {
     const Place arm = On(SidedName(side, "Arm"), side);
     const auto at = [&](float part) { return 0.288F * length * part; };
     Cone(arm, {0, 0.0F, 0}, {0, at(1), 0}, 0.042F * muscle, 0.033F * Of(1, 0.9F), 0.04F);
-    // The shoulder's cap ends in a point halfway down.
+    // The shoulder muscle ends in a point halfway down the arm.
     Egg(arm, {-0.015F, at(0.1F), 0}, {0.051F * muscle, 0.072F, 0.061F * muscle}, {0, 0, 7}, 0.03F);
     Cone(arm, {-0.022F, at(0.2F), 0}, {-0.016F, at(0.47F), 0.002F}, 0.036F * muscle, 0.018F * muscle, 0.02F);
     Egg(arm, {0.005F, at(0.6F), 0.018F * muscle}, {0.031F * muscle, 0.08F, 0.033F * muscle}, {}, 0.014F);    // biceps
@@ -184,7 +184,7 @@ void Anatomy::AddHand(float side) {
         Cone(hand, v(-0.004F, out, z), v(0.029F, out - 0.004F, z * 0.97F), r * size, r * size * 0.96F, 0.004F);
         Cone(hand, v(0.029F, out - 0.004F, z * 0.97F), v(0.031F, 0.056F, z * 0.92F), r * size * 0.96F, r * size * 0.85F,
              0.003F);
-        // Knuckles and the sinews that lead to them.
+        // Knuckles and tendons.
         Swell(hand, v(-0.017F, out - 0.004F, z), v(0.009F, 0.011F, 0.0085F), {}, 0.0025F * size);
         Crease(hand, v(-0.022F, 0.015F, z * 0.4F), v(-0.024F, 0.045F, z * 0.8F), v(-0.02F, 0.075F, z),
                {0.004F, 0.004F, 0.004F}, 0.0011F);
@@ -218,12 +218,12 @@ void Anatomy::AddLeg(float side) {
 
     const Place shin = On(SidedName(side, "Shin"), side);
     Cone(shin, {0, 0, -0.004F}, {0, 0.42F, 0}, 0.043F * Of(1, 0.94F) * (1 + 0.2F * fat), 0.0285F * Of(1, 0.9F), 0.03F);
-    // The kneecap with the sinew below it, and hollows beside.
+    // The kneecap, the tendon below it, and the hollows beside it.
     Egg(shin, {0, -0.006F, 0.022F}, {0.024F, 0.03F, 0.025F}, {}, 0.022F);
     Crease(shin, {0, 0.02F, 0.042F}, {0, 0.045F, 0.04F}, {0, 0.075F, 0.034F}, {0.014F, 0.012F, 0.012F}, 0.0016F);
     for (const float beside : {0.028F, -0.028F})
         Swell(shin, {beside, 0.0F, 0.038F}, {0.014F, 0.035F, 0.024F}, {}, -0.0045F * (1 - 0.6F * fat));
-    // Two heads of the calf, the inner one lower; the shin's muscle and its edge.
+    // The two calf muscles, the inner one lower, and the shin muscle with its edge.
     Egg(shin, {0.016F, 0.132F, -0.026F}, {0.034F * muscle, 0.1F, 0.036F * muscle}, {}, 0.026F);
     Egg(shin, {-0.017F, 0.115F, -0.022F}, {0.033F * muscle, 0.092F, 0.034F * muscle}, {}, 0.026F);
     Egg(shin, {-0.01F, 0.15F, 0.008F}, {0.028F * muscle, 0.12F, 0.026F}, {}, 0.025F);

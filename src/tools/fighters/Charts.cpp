@@ -9,13 +9,13 @@ namespace {
 
 constexpr float HeadBottom = 1.5F;
 constexpr float HeadHeight = 0.32F;
-constexpr float HeadTop = 0.42F; // how much of the picture the head takes
+constexpr float HeadTop = 0.42F; // fraction of the texture used for the head
 
-// A chart's rectangle of the picture, in dots of 1024, and how many metres of the limb it shows.
+// A chart's rectangle in the texture, in pixels of 1024, and the length of the limb that it shows, in metres.
 struct Frame {
     float x, y, width, height;
     float begins, length;
-    bool lies; // on its side
+    bool lies; // rotated by 90 degrees
 };
 constexpr std::array<Frame, Charts::Count> Frames{{
     {0, 432, 312, 376, -0.02F, 0.66F, false},
@@ -42,7 +42,7 @@ Charts::Charts(const Anatomy& anatomy) {
         const auto& arm = bone((name + "Arm").c_str());
         const Vector3 along = (arm.tail - arm.head).Normalized();
         const Vector3 out = (Vector3(side, 0, 0) - along * along.x * side).Normalized();
-        // From outside his front is on the same hand on both arms as on a picture of him.
+        // Seen from outside, the front is on the same side for both arms, as in a picture of the fighter.
         limbs[side > 0 ? 1 : 2] = {arm.head, along, out, Vector3(0, 0, -side), {0.05F, 0.05F}, 0.157F, {}};
         const auto& thigh = bone((name + "Thigh").c_str());
         limbs[side > 0 ? 3 : 4] = {thigh.head,
@@ -65,7 +65,7 @@ Charts::Charts(const Anatomy& anatomy) {
 }
 
 Vector2 Charts::OnHead(Vector3 place) {
-    // The face gets more room than the back of the head.
+    // The face gets more space than the back of the head.
     const float way = std::atan2(place.x, place.z + 0.005F) / Pi;
     const float round = 0.5F + 0.5F * (0.4F * way + 0.6F * std::sin(way * Pi / 2));
     return {round, HeadTop * (1 - (place.y - HeadBottom) / HeadHeight)};
@@ -88,12 +88,12 @@ Charts::Spread Charts::On(Vector3 place) const {
         const Vector3 out = p - limb.along * Dot(p, limb.along);
         const float angle =
             std::atan2(turn * Dot(out, limb.side) / limb.thick.x, turn * Dot(out, limb.front) / limb.thick.y);
-        // Feet stand out to the front, and are rolled out after the leg.
+        // Feet point forward and are unrolled as a continuation of the leg.
         const float foot =
             index > 2 ? 0.7F * std::max(place.z - 0.05F, 0.F) * std::clamp(1.3F - 9 * place.y, 0.F, 1.F) : 0;
         const float far = (Dot(p, limb.along) + foot - frame.begins) / frame.length;
         const float across = 0.5F - angle / Pi * (limb.round / (limb.round + 2 * Margin));
-        // Large triangles may reach beyond what a chart shows, but never into its neighbour.
+        // Large triangles may extend beyond a chart, but not into its neighbour.
         const Vector2 edge{1 / frame.width, 1 / frame.height};
         const Vector2 at{std::clamp(frame.lies ? far : across, edge.x, 1 - edge.x),
                          std::clamp(frame.lies ? across : far, edge.y, 1 - edge.y)};

@@ -6,13 +6,12 @@
 
 namespace tolvex {
 
-// Where a place of the skin lies on its picture. The head is rolled out at the top, all round. Below it trunk, arms and legs
-// are rolled out round their bones, each in two halves that run on a little beyond their edges, so that cloth and ink can
-// be drawn over these:
-//
+// Maps positions on the skin to the texture. The head is unrolled at the top. Below it, trunk, arms and legs are
+// unrolled around their bones, each in two halves that extend slightly beyond their edges, so that clothes and tattoos
+// can be painted across them:
 //   head
-//   trunk from the front, from behind; right arm from outside, from within; left arm likewise
-//   right leg from the front, from behind; left leg likewise; these lie on their side
+//   trunk from the front, from behind; right arm from outside, from inside; left arm likewise
+//   right leg from the front, from behind; left leg likewise; the legs are rotated by 90 degrees
 class Charts {
 public:
     explicit Charts(const Anatomy& anatomy);
@@ -21,22 +20,22 @@ public:
 
     struct Place {
         Vector2 uv;
-        float beyond; // how far outside of what this chart shows, in metres; below 0 within
+        float beyond; // distance in metres outside the area of this chart; negative: inside
     };
     static constexpr std::size_t Count = 10;
-    using Spread = std::array<Place, Count>; // one for each chart
+    using Spread = std::array<Place, Count>; // one per chart
     Spread On(Vector3 place) const;
-    // How far beyond its edges a chart is painted.
+    // How far a chart is painted beyond its edges, in metres.
     static constexpr float Margin = 0.02F;
 
 private:
     struct Limb {
         Vector3 from;
-        Vector3 along; // its bones' way
-        Vector3 front; // what the first half shows
+        Vector3 along; // direction of its bones
+        Vector3 front; // direction shown by the first half
         Vector3 side;
-        Vector2 thick; // half its width and half its depth, roughly
-        float round;   // metres from one edge of a half to the other
+        Vector2 thick; // approximately half its width and half its depth
+        float round;   // metres between the edges of a half
         std::vector<Solid> flesh;
     };
     std::array<Limb, 5> limbs;

@@ -7,13 +7,13 @@
 
 namespace tolvex {
 
-// What a face can be: soft pushes of space round places of the neutral head. All that lies there goes along, also the
-// painted lips and brows, hair and beards.
+// Features deform the neutral head with soft movements around certain positions. Everything there moves along,
+// including painted lips and brows, hair and beards.
 struct Push {
-    Vector3 at;    // on the right half; the left mirrors it unless it lies in the middle
-    Vector3 reach; // beyond which nothing moves
+    Vector3 at;    // on the right side; mirrored to the left, unless it is at the center
+    Vector3 reach; // distance at which the effect ends
     Vector3 move;
-    Vector3 stretch; // away from `at`, by this share
+    Vector3 stretch; // away from `at`, as a fraction
     bool oneSided = false;
 };
 
@@ -22,7 +22,7 @@ struct Feature {
     std::vector<Push> pushes;
 
     Vector3 At(Vector3 place) const;
-    // How a normal changes with it.
+    // The normal after the deformation.
     Vector3 Turn(Vector3 place, Vector3 normal) const;
 };
 

@@ -36,11 +36,11 @@ float Cone(const Solid& solid, Vector3 point) {
     return (std::sqrt(x2 * a2 / length) + y * thinner) / length - r1;
 }
 
-// The place of a curve that is nearest to a point, in steps, and how thick the curve is there.
+// The curve's point closest to a position, found in steps, and the curve's thickness there.
 struct Nearest {
     float away;
     float radius;
-    float on; // 0 where the curve begins, 1 where it ends
+    float on; // position on the curve: 0 at its start, 1 at its end
 };
 
 Nearest NearestOf(const Solid& solid, Vector3 point) {
@@ -63,7 +63,7 @@ Nearest NearestOf(const Solid& solid, Vector3 point) {
     return best;
 }
 
-// Two arcs that meet in the corners of an eye, seen along the z axis. It is open to the front.
+// Two arcs that meet in the corners of an eye, seen along the z axis. The shape is open to the front.
 float Slit(const Solid& solid, Vector3 point) {
     const Vector3 p = solid.turn.Inverse() * (point - solid.from);
     const auto arc = [&](float height, float y) {
@@ -73,10 +73,10 @@ float Slit(const Solid& solid, Vector3 point) {
     return std::max({arc(solid.radii.y, p.y), arc(solid.radii.z, -p.y), -p.z});
 }
 
-// How steeply a surface sinks where it runs out.
+// The slope of a surface where it gets thinner.
 constexpr float thinning = 0.45F;
 
-// Between -1 and 1, 1 in the middle of a lock.
+// From -1 to 1; 1 in the middle of a lock of hair.
 float Locks(Vector3 point, Vector3 crown) {
     if (crown == Vector3()) {
         const auto wave = [&](float length) {
@@ -122,7 +122,7 @@ float Solid::Nearness(Vector3 point) const {
     if (form == Form::Curve) {
         const Nearest nearest = NearestOf(*this, point);
         far = nearest.away / nearest.radius;
-        // It runs out towards its ends. Where flesh meets flesh it is round on both sides and narrow in between.
+        // The effect fades towards the ends. Between muscles, the surface is round on both sides and narrow in between.
         const float left = std::min(5 * nearest.on * (1 - nearest.on), 1.F);
         const float valley = std::max(1 - std::sqrt(far * far + 0.05F), 0.F);
         const float near = std::max(1 - far * far, 0.F);
@@ -173,7 +173,7 @@ float Field::At(Vector3 point) const {
 }
 
 Vector3 Field::Normal(Vector3 point, float step) const {
-    // Four corners of a cube are enough.
+    // Four corners of a cube are sufficient.
     Vector3 normal;
     for (const Vector3 way : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)})
         normal += way * At(point + way * step);

@@ -6,54 +6,56 @@
 
 namespace tolvex {
 
-// One soft body of a field: an egg of three radii, a cone with round ends, a tube along a curve, what lies behind the
-// opening of an eye, or all that lies behind a plane.
+// A soft shape in a field: an ellipsoid, a cone with round ends, a tube along a curve, the space behind an eye opening,
+// or behind a plane.
 struct Solid {
     enum class Form : std::uint8_t { Egg, Cone, Curve, Slit, Behind };
-    // What it does to all that stands before it. Thin lets it run out towards the solid, within the blend's length. Raise
-    // lifts the surface by `lift`, most in the middle of the solid and not at all at its edge.
+    // The effect on all earlier solids. Thin lets the surface get thinner towards the solid, over the blend's length.
+    // Raise lifts it by `lift`, most in the middle of the solid and not at all at its edge.
     enum class Way : std::uint8_t { Add, Carve, Keep, Thin, Raise };
 
     Form form = Form::Egg;
     Way way = Way::Add;
     Vector3 from;
-    Vector3 over;    // towards which a curve bends on its way
-    Vector3 to;      // of a cone or a curve; of a plane, the way out
-    Vector3 radii;   // of a cone: at both ends; of a curve: also in between; of a slit: half its width, up, down
-    Quaternion turn; // of an egg or a slit
-    float blend = 0; // over how much it flows into the others
+    Vector3 over;    // the point that a curve bends towards
+    Vector3 to;      // end of a cone or curve; for a plane, the direction outwards
+    Vector3 radii;   // for a cone: at both ends; for a curve: also in the middle; for a slit: half its width, height
+                     // above, height below
+    Quaternion turn; // of an ellipsoid or a slit
+    float blend = 0; // distance over which it merges with others
     float lift = 0;
     int bone = 0;
 
     float Distance(Vector3 point) const;
-    // 1 in the middle, 0 at the edge and beyond.
+    // 1 in the middle, 0 at the edge and outside.
     float Nearness(Vector3 point) const;
-    // As much wider on all sides.
+    // The same shape, larger by this distance on all sides.
     Solid Grown(float by) const;
-    // A ball that holds all of it.
+    // The center and radius of a bounding sphere.
     Vector3 Middle() const;
     float Reach() const;
 };
 
-// Where a place of the head lies on strands of hair: round the crown, and how far away from it.
+// Coordinates along strands of hair: the angle around the crown and the distance from it.
 Vector2 AlongStrands(Vector3 place, Vector3 crown);
 
-// Soft bodies that flow into each other. Its value is the distance from their common surface, below 0 within.
+// Soft shapes that merge with each other. The value is the distance from their common surface; negative: inside.
 class Field {
 public:
     std::vector<Solid> solids;
-    // For hair: how far locks stand out of the surface. They run away from the crown; without one they are curls.
+    // For hair: how far locks stand out from the surface. They run away from the crown; without a crown, they are
+    // curls.
     float tufts = 0;
     Vector3 crown;
 
     float At(Vector3 point) const;
-    // Away from the inside. A long step passes over what is smaller.
+    // Points outwards. A long step ignores smaller details.
     Vector3 Normal(Vector3 point, float step = 1e-3F) const;
-    // Those that can matter within a ball; there it has the same values.
+    // Only the solids that affect this sphere; within it, the values are the same.
     Field Near(Vector3 middle, float radius) const;
-    // Only what was added: as cloth lies over furrows, and runs on beyond its hem.
+    // Only added solids: cloth covers furrows and continues beyond its hem.
     Field Filled() const;
-    // The nearest place of the surface, for points that are not far from it.
+    // The closest point on the surface, for nearby positions.
     Vector3 Onto(Vector3 point) const;
 };
 

@@ -1,4 +1,4 @@
-// Hair and beards. They sink into the skin at their edges, where single strands are left of them.
+// Hair and beards. At their edges, they sink into the skin, where only single strands remain.
 #include "tools/fighters/Wardrobe.h"
 
 namespace tolvex {
@@ -7,12 +7,12 @@ namespace {
 
 using Way = Solid::Way;
 
-// Lets hair run out towards an egg.
+// Lets hair get thinner towards an ellipsoid.
 void Thin(Field& field, Vector3 middle, Vector3 radii, float over) {
     AddEgg(field, middle, radii, over, Way::Thin);
 }
 
-// Lies on the skull behind a line from the forehead over the temples to the neck, fuller on top and behind than at the
+// Hair on the skull behind a line from the forehead over the temples to the neck; thicker on top and behind than at the
 // sides.
 Field OnSkull(const Anatomy& anatomy, float thick) {
     Field field;
@@ -21,7 +21,7 @@ Field OnSkull(const Anatomy& anatomy, float thick) {
         solid.radii += Vector3(0.45F, 1, 1) * thick;
         solid.from += Vector3(0, 0.6F, -0.5F) * thick;
     }
-    // The thicker it is, the longer it needs to run out.
+    // Thick hair needs more space to get thinner.
     for (Solid bare : anatomy.hairless) {
         bare.blend = std::clamp(2.3F * thick, bare.blend, 0.03F);
         field.solids.push_back(bare);
@@ -29,7 +29,7 @@ Field OnSkull(const Anatomy& anatomy, float thick) {
     return field;
 }
 
-// Shaved at the sides and behind: there the painted scalp shows.
+// Shaved at the sides and behind, where the painted scalp is visible.
 void Shave(Field& field, float height) {
     for (const float side : {1.F, -1.F})
         Thin(field, {side * 0.105F, height, -0.03F}, {0.05F, 0.06F, 0.15F}, 0.024F);
@@ -45,7 +45,7 @@ void Braid(Field& field, Vector3 from, Vector3 to, float thick) {
     }
 }
 
-// On the skull, by how far it is turned from the front over the top, and to the side.
+// A position on the skull, given by the angle from the front over the top, and the angle to the side.
 Vector3 OnHead(const Anatomy& anatomy, float back, float aside, float above) {
     Field skull;
     skull.solids = anatomy.skull;
@@ -54,7 +54,7 @@ Vector3 OnHead(const Anatomy& anatomy, float back, float aside, float above) {
     return place + way * above;
 }
 
-// Plaits that lie on the skull from the forehead to the neck; between them the scalp shows.
+// Braids on the skull from the forehead to the neck, with visible scalp in between.
 Field Cornrows(const Anatomy& anatomy, int rows, float thick) {
     Field field;
     for (int row = 0; row < rows; ++row) {
@@ -81,17 +81,17 @@ Field Curls(const Anatomy& anatomy, float thick, float curl, int count) {
         const float across = std::sqrt(std::max(0.F, 1 - up * up));
         const Vector3 way(across * std::cos(turn), up, across * std::sin(turn));
         if (way.z > 0.5F && way.y < 0.5F) continue;
-        if (std::abs(way.x) > 0.8F && way.y < 0 && way.z > -0.25F) continue; // the ears
+        if (std::abs(way.x) > 0.8F && way.y < 0 && way.z > -0.25F) continue; // skip the ears
         const Vector3 radii = Vector3(0.0765F, 0.0885F, 0.096F) + Vector3(0.75F, 1, 0.9F) * thick;
         AddEgg(field, Vector3(0, 1.713F, -0.021F) + way * radii, Vector3(1, 1, 1) * curl, curl * 0.5F);
     }
     return field;
 }
 
-// Falls from the crown down to a height, and leaves the face free.
+// Long hair from the crown down to this height, without covering the face.
 Field Falling(const Anatomy& anatomy, float low) {
     Field field = OnSkull(anatomy, 0.011F);
-    field.solids.resize(anatomy.skull.size()); // it covers ears and neck
+    field.solids.resize(anatomy.skull.size()); // remove the limits, because it covers ears and neck
     AddCone(field, {0, 1.715F, -0.03F}, {0, low + 0.075F, -0.032F}, 0.085F, 0.078F, 0.03F);
     AddEgg(field, {0, low + 0.03F, -0.05F}, {0.075F, 0.045F, 0.05F}, 0.03F);
     for (const float side : {1.F, -1.F}) // over the ears
@@ -110,7 +110,7 @@ public:
         styles.back().hangs = true;
     }
 
-    // Hair whose strands run away from the crown, or curls without one.
+    // Adds hair with strands that run away from the crown, or curls without a crown.
     void Add(const char* name, Field field, float tufts, Vector3 crown = {}, std::size_t triangles = 700) {
         field.tufts = tufts;
         field.crown = crown;
@@ -201,7 +201,7 @@ public:
     std::vector<Garment> styles;
 
 private:
-    // What grows on jaw and lip, `thick` and `longer` below the chin.
+    // Hair on the jaw and lip; `thick`, and `longer` below the chin.
     Field OnJaw(float thick, float longer, float cheeks) const {
         Field field;
         for (const Solid& solid : anatomy.body.solids)
@@ -211,7 +211,7 @@ private:
         const float edge = 3.2F * thick;
         const float lip = 2 * thick;
         for (const float side : {1.F, -1.F}) {
-            // The cheek's line rises from the mouth to the ear.
+            // The edge on the cheek rises from the mouth to the ear.
             AddCone(field, {side * 0.03F, 1.668F, 0.085F}, {side * 0.078F, 1.693F, 0.012F}, cheeks, cheeks, edge,
                     Way::Thin);
             Thin(field, {side * 0.075F, 1.655F, -0.024F}, {0.04F, 0.085F, 0.022F}, edge);
@@ -238,7 +238,7 @@ private:
         for (const float side : {1.F, -1.F})
             Thin(goatee, {side * 0.075F, 1.61F, 0.03F}, {0.043F, 0.06F, 0.07F}, 0.008F);
         add("Goatee", goatee);
-        // It hangs over the corners of the mouth.
+        // The moustache hangs over the corners of the mouth.
         Field moustache;
         for (const float side : {1.F, -1.F}) {
             AddCone(moustache, {side * 0.004F, 1.6345F, 0.093F}, {side * 0.0185F, 1.629F, 0.0865F}, 0.0066F, 0.0064F,

@@ -1,4 +1,5 @@
-// The neutral head; `Features` makes people of it. Its right half is written, the left mirrors it.
+// The neutral head; `Features` turns it into individual people. Only the right half is defined; the left half mirrors
+// it.
 #include "tools/fighters/Anatomy.h"
 
 namespace tolvex {
@@ -9,7 +10,7 @@ void Anatomy::AddNeck() {
     Cone(InBody("Neck"), {0, 1.47F, -0.032F}, {0, 1.61F, -0.018F}, Of(0.053F, 0.042F) + 0.014F * fat + 0.012F * strong,
          Of(0.046F, 0.037F) + 0.012F * fat + 0.009F * strong, 0.03F);
     for (const float side : {1.F, -1.F}) {
-        // From behind the ear to the breastbone, and the hollow between both.
+        // The muscle from behind the ear to the breastbone, and the hollow between both sides.
         const Place half = InBody("Neck", side);
         Curve(half, {0.046F, 1.65F, -0.036F}, {0.041F, 1.555F, 0.0F}, {0.013F, 1.475F, 0.022F},
               Vector3(0.0115F, 0.008F, 0.0125F) * (Of(1, 0.78F) + 0.15F * strong), 0.018F);
@@ -60,7 +61,7 @@ void Anatomy::AddEyes() {
         const Place half = InBody("Head", side);
         const Vector3 eye(0.0318F, 1.6855F, 0.0672F);
         eyes.push_back(eye * Vector3(side, 1, 1));
-        // The bone above, the socket, and the lids round the eyeball.
+        // The brow bone, the eye socket, and the lids around the eyeball.
         Curve(half, {0.007F, 1.7025F, 0.0785F}, {0.03F, 1.7125F, 0.0825F}, {0.052F, 1.699F, 0.0575F},
               {0.0075F, 0.0065F, 0.008F}, 0.018F);
         Swell(half, {0.03F, 1.7055F, 0.088F}, {0.03F, 0.009F, 0.03F}, {0, 20, 0}, 0.0022F * ridge);
@@ -74,7 +75,7 @@ void Anatomy::AddEyes() {
         opening.turn = Quaternion::FromEuler({0, 10 * side, Of(3.5F, 5.5F) * side});
         opening.blend = 0.0008F;
         opening.bone = half.bone;
-        // The fold above the upper lid, and the soft one below the eye.
+        // The folds above the upper lid and below the eye.
         Crease(half, {0.0185F, 1.6885F, 0.079F}, {0.033F, 1.7005F, 0.0835F}, {0.0475F, 1.6885F, 0.071F},
                {0.002F, 0.0022F, 0.0026F}, -0.0014F);
         Crease(half, {0.02F, 1.679F, 0.08F}, {0.031F, 1.6685F, 0.084F}, {0.046F, 1.677F, 0.073F},
@@ -93,7 +94,7 @@ void Anatomy::AddNose() {
     for (const float side : {1.F, -1.F}) {
         const Place half = InBody("Head", side);
         Egg(half, {0.0122F * size, 1.6485F, 0.0865F}, {0.0047F * size, 0.0064F, 0.0095F}, {-14, 20, 0}, 0.006F);
-        // The groove above the wing, the fold behind it, and the nostril seen from below.
+        // The groove above the side of the nose, the fold behind it, and the nostril.
         Crease(half, {0.0065F * size, 1.6595F, 0.1005F}, {0.0105F * size, 1.6585F, 0.0955F},
                {0.0155F * size, 1.6568F, 0.087F}, {0.003F, 0.003F, 0.004F}, -0.0006F);
         Crease(half, {0.0175F * size, 1.6555F, 0.084F}, {0.0205F * size, 1.65F, 0.082F},
@@ -108,7 +109,7 @@ void Anatomy::AddMouth() {
     const float full = Of(1, 1.08F);
     for (const float side : {1.F, -1.F}) {
         const Place half = InBody("Head", side);
-        // Lips run thin towards the corners.
+        // Lips get thinner towards the corners.
         Curve(half, {0, 1.6212F, 0.0862F}, {0.013F, 1.6248F, 0.0868F}, {0.0252F, 1.6182F, 0.0735F},
               Vector3(0.0038F, 0.0014F, 0.0036F) * full, 0.0045F);
         Curve(half, {0, 1.6132F, 0.0856F}, {0.0135F, 1.6118F, 0.0856F}, {0.0245F, 1.6175F, 0.0735F},
@@ -127,7 +128,7 @@ void Anatomy::AddMouth() {
     Swell(head, {0, 1.6005F, 0.088F}, {0.024F, 0.0085F, 0.02F}, {}, -0.0014F);
 }
 
-// A shell that leans away from the head, with a rolled rim, a ridge within, a hollow and a lobe.
+// A shell that stands out from the head, with a rim, an inner ridge, a hollow and a lobe.
 void Anatomy::AddEar(float side) {
     const Place half = InBody("Head", side);
     const Quaternion turn = Quaternion::FromEuler({14, -24, -6});

@@ -12,7 +12,7 @@ Pixels PaintHair(int size) {
         for (int x = 0; x < size; ++x) {
             const float u = (float(x) + 0.5F) / float(size);
             const float v = (float(y) + 0.5F) / float(size);
-            // Both sides of the picture must fit together.
+            // The left and right edges must match.
             const Vector3 round(std::cos(u * 2 * Pi), 0, std::sin(u * 2 * Pi));
             const float wave = 0.06F * Noise(round * 2 + Vector3(0, v * 4, 0), 1);
             const Vector3 strand(std::cos((u + wave) * 2 * Pi), v * 0.06F, std::sin((u + wave) * 2 * Pi));
@@ -32,7 +32,7 @@ Pixels PaintCurls(int size) {
     std::vector<float> height(static_cast<std::size_t>(size) * static_cast<std::size_t>(size));
     std::uint32_t dice = 7;
     const auto next = [&] { return float((dice = dice * 1664525U + 1013904223U) >> 8) / 16777216.F; };
-    // Rings that lie over each other.
+    // Overlapping rings.
     const int reach = size / 24;
     for (int curl = 0; curl < 2600; ++curl) {
         const Vector2 middle{next() * float(size), next() * float(size)};
@@ -64,14 +64,14 @@ Pixels PaintTeeth(int size) {
         for (int x = 0; x < size; ++x) {
             const float across = std::abs((float(x) + 0.5F) / float(size) * 2 - 1);
             const float down = (float(y) + 0.5F) / float(pixels.height);
-            // Teeth get narrower, and lie further back, to the sides.
+            // Towards the sides, teeth get narrower and darker.
             const float count = 5.2F * (across + 0.22F * across * across);
             const float within = std::abs(count - std::floor(count) - 0.5F) * 2;
             const float dark = Ramp(across, 0.45F, 1);
             const float end = 0.72F - 0.05F * (std::fmod(std::floor(count), 2.F)) - 0.12F * across * across;
             const float rounded = end - 0.1F * std::pow(within, 4.F);
             Color tooth = Lerp(Color(0.9F, 0.86F, 0.78F), Color(0.72F, 0.64F, 0.55F), Ramp(within, 0.8F, 1));
-            tooth = tooth * Lerp(Color(0.62F, 0.5F, 0.46F), Color(), Ramp(down, 0, 0.3F)); // below the lip
+            tooth = tooth * Lerp(Color(0.62F, 0.5F, 0.46F), Color(), Ramp(down, 0, 0.3F)); // shadow of the lip
             const Color mouth = down > 0.86F ? Color(0.42F, 0.36F, 0.32F) : Color(0.1F, 0.04F, 0.04F);
             const Color both = Lerp(tooth, mouth, Ramp(down, rounded - 0.02F, rounded + 0.02F));
             const UiColor dot(Lerp(both, Color(0.07F, 0.03F, 0.03F), dark).WithAlpha(1));
@@ -93,12 +93,12 @@ Pixels PaintEye(int size, Color inner, Color outer) {
             const float rays = Noise({turn * 9, out * 2, 0}, 1) * 0.6F + Noise({turn * 3, out * 5, 4}, 1) * 0.4F;
             Color ring = Lerp(inner, outer, Ramp(out + 0.1F * (rays - 0.5F), 0.24F, 0.47F));
             ring = ring * Lerp(Color(0.7F, 0.7F, 0.7F), Color(1.25F, 1.25F, 1.25F), rays);
-            // Light that falls in from above comes out again below.
+            // Light that enters from above leaves the iris below.
             ring = Lerp(ring, ring * Color(1.45F, 1.4F, 1.35F), Ramp(p.y, -0.1F, 0.4F));
             ring = Lerp(ring, Color(0.012F, 0.01F, 0.01F), Ramp(out, pupil + 0.03F, pupil - 0.02F));
             ring = Lerp(ring, ring * Color(0.4F, 0.38F, 0.38F), Ramp(out, iris - 0.07F, iris));
             color = Lerp(color, ring, Ramp(out, iris + 0.035F, iris - 0.025F));
-            // The lids throw a shadow, most the upper one.
+            // The lids cast shadows, mostly the upper one.
             const float shadow = Ramp(p.y + 0.12F * p.x * p.x, -0.12F, -0.5F) + 0.35F * Ramp(p.y, 0.3F, 0.5F);
             color = Lerp(color, color * Color(0.36F, 0.31F, 0.31F), std::min(shadow, 1.F));
             const UiColor dot(Color(std::min(color.r, 1.F), std::min(color.g, 1.F), std::min(color.b, 1.F), 1));

@@ -5,12 +5,11 @@
 
 namespace tolvex {
 
-// Strands that run from the left to the right edge and fit together there. Alpha: how soon a strand shows where hair is thin.
+// Strands from the left to the right edge, which match. Alpha: how early a strand is visible in thin hair.
 Pixels PaintHair(int size);
 Pixels PaintCurls(int size);
 
-// An eye as it is seen from the front.
-// The upper row, and below it the tips of the lower one in the dark.
+// PaintTeeth: the upper row, with the tips of the lower row in the dark. PaintEye: an eye from the front.
 Pixels PaintTeeth(int size);
 Pixels PaintEye(int size, Color inner, Color outer);
 

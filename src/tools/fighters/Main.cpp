@@ -22,7 +22,7 @@ constexpr std::size_t coarseBodyTriangles = 1200;
 constexpr std::size_t coarseHeadTriangles = 700;
 constexpr int pictureSize = 1024;
 
-// Where head and body meet.
+// Height of the border between head and body.
 constexpr float collar = 1.55F;
 
 constexpr float mouthLine = 1.6178F;
@@ -31,7 +31,7 @@ bool LiesBetweenLips(Vector3 place, float reach) {
     return place.z > 0.07F && std::abs(place.x) < 0.024F && std::abs(place.y - mouthLine) < reach;
 }
 
-// Faces are looked at, above all eyes and mouths.
+// How much detail a position needs. Players look at faces, especially eyes and mouths.
 float Worth(Vector3 place) {
     if (std::abs(place.y - collar) < 0.012F) return 5;
     if (std::abs(place.y - collar) < 0.045F && std::abs(place.x) < 0.08F) return 3;
@@ -45,7 +45,7 @@ float Worth(Vector3 place) {
     return place.z > 0.03F && place.y < 1.73F ? 2.5F : 1;
 }
 
-// Round the eyes, which have their own mesh. The picture is seen from the front.
+// Adds the eyeballs, which have their own mesh. The texture is projected from the front.
 void AddEyes(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy, int segments) {
     for (const Vector3& eye : anatomy.eyes) {
         Surface ball;
@@ -53,7 +53,7 @@ void AddEyes(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy, int segme
         const std::uint32_t rows = around / 3;
         for (std::uint32_t row = 0; row <= rows; ++row)
             for (std::uint32_t i = 0; i < around; ++i) {
-                // Only what the lids leave free.
+                // Only the part visible between the lids.
                 const float out = 1.25F * float(row) / float(rows);
                 const float turn = 2 * Pi * float(i) / float(around);
                 ball.corners.push_back(
@@ -81,7 +81,7 @@ void AddEyes(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy, int segme
     }
 }
 
-// A row of teeth behind the lips, which hide it until they part. Its upper edge goes with the upper lip.
+// A row of teeth, hidden until the lips open. Its upper edge moves with the upper lip.
 void AddTeeth(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy) {
     constexpr std::uint32_t columns = 10;
     Surface row;
@@ -104,14 +104,14 @@ void AddTeeth(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy) {
     }
 }
 
-// Plates keep their form when the flesh below them grows, and show a picture of their own.
+// Metal plates stay rigid when the body changes, and have their own texture.
 void MakeMetal(Mesh& mesh, std::size_t first, Vector3 emblem) {
-    const auto plateAt = [&](std::size_t corner) { // one in the middle, perhaps one on each side
+    const auto plateAt = [&](std::size_t corner) { // one in the center, and optionally one on each side
         const float x = mesh.positions[corner].x;
         return std::abs(x) < 0.094F ? 0 : x > 0 ? 1 : -1;
     };
     for (Mesh::Shape& shape : mesh.shapes) {
-        std::map<int, Vector3> moves; // the farthest of each plate
+        std::map<int, Vector3> moves; // largest movement of each plate
         for (std::size_t i = first; i < shape.positions.size(); ++i) {
             Vector3& farthest = moves[plateAt(i)];
             if (shape.positions[i].Length() > farthest.Length()) farthest = shape.positions[i];
@@ -137,7 +137,7 @@ public:
                         {"Belly", Anatomy({woman, 0.1F, 0, 1})},
                         {"Aged", Anatomy({woman, 0, 0, 0, 1})}}) {}
 
-    // All of it, or only the body or garments of these names.
+    // Builds everything, or only the body or garments with these names.
     void Make(const std::vector<std::string>& wanted) {
         const auto isWanted = [&](const std::string& part) {
             return wanted.empty() || std::ranges::count(wanted, part);
@@ -157,7 +157,7 @@ private:
     void MakeBody() {
         Surface torso = Surface::Of(lean.body, {-0.75F, -0.02F, -0.3F}, {0.75F, 1.56F, 0.3F}, 0.0045F);
         Surface head = Surface::Of(lean.body, {-0.12F, 1.54F, -0.15F}, {0.12F, 1.83F, 0.15F}, 0.0014F);
-        for (Vector3& corner : head.corners) // lips part there
+        for (Vector3& corner : head.corners) // split at the mouth, where the lips open
             if (LiesBetweenLips(corner, 0.0008F)) corner.y = mouthLine;
         const auto keep = [](Surface& surface, float from, float to) {
             std::erase_if(surface.triangles, [&](const auto& triangle) {
@@ -170,7 +170,8 @@ private:
         keep(torso, -1, collar + 0.001F);
         keep(head, collar - 0.001F, 2);
         Paint(torso, head);
-        // Nobody is seen without shorts or trousers, and what is not there cannot come through them when he bends.
+        // Remove the part that is always covered by shorts or trousers, so that it can't show through them when the
+        // fighter bends.
         const float covered = lean.build.woman ? 0.79F : 0.76F;
         std::erase_if(torso.triangles, [&](const auto& triangle) {
             return std::ranges::all_of(triangle, [&](std::uint32_t corner) {
@@ -193,7 +194,7 @@ private:
         }
     }
 
-    // All that the few triangles of the finished mesh leave out is in its pictures.
+    // The textures contain all details that the mesh's few triangles leave out.
     void Paint(const Surface& torso, const Surface& head) const {
         Mesh full;
         tailor.Add(full, torso, lean.body, {.picture = Tailor::Picture::Body, .still = true});
@@ -212,7 +213,7 @@ private:
         const auto relief = paint("Relief", [&](const Tailor::Spot& spot) { return painter.Relief(spot); });
     }
 
-    // One picture for the shorts of all and the tops of women.
+    // One texture for all shorts and women's tops.
     void PaintFolds() const {
         Mesh full;
         for (const Garment& garment : MakeGarments(lean))
@@ -246,7 +247,7 @@ private:
             for (Vector3& corner : part->corners)
                 for (const float hem : garment.hems)
                     if (std::abs(corner.y - hem) < garment.cell * 0.7F) corner.y = hem;
-        // Hair that lies within the head is never seen.
+        // Remove hair inside the head, which is never visible.
         if (garment.isHair) {
             std::vector<bool> hidden;
             for (const Vector3& corner : cloth.corners)
@@ -260,7 +261,7 @@ private:
         for (const bool coarse : {false, true}) {
             cloth.Simplify(coarse ? garment.coarseTriangles : garment.triangles, Worth);
             trim.Simplify(coarse ? garment.coarseTriangles / 4 : garment.triangles / 4, Worth);
-            if (coarse) // cloth with so few corners would stick out of its trim
+            if (coarse) // coarse cloth would stick out of its trim
                 for (Vector3& corner : trim.corners)
                     corner += garment.trim.Near(corner, 0.01F).Normal(corner) * 0.006F;
             Mesh mesh;
@@ -273,7 +274,7 @@ private:
                                   .waistband = garment.trimBone.empty() ? -1 : trimBone,
                                   .crown = garment.isHair ? &garment.crown : nullptr};
             tailor.Add(mesh, cloth, garment.cloth, way);
-            // Further layers of which only single strands are left make its edge soft.
+            // Additional layers with single strands make the edge soft.
             std::vector<std::pair<std::size_t, float>> layers{{0, 0.F}};
             for (const float above : garment.isHair && !coarse ? garment.strands : std::vector<float>()) {
                 layers.emplace_back(mesh.positions.size(), above);
@@ -291,7 +292,7 @@ private:
         }
     }
 
-    // The alpha of its corners tells how thick hair is there. Each layer begins at a corner, and lies so far above the hair.
+    // Stores the hair's density in the corners' alpha. Each layer has its first corner and its distance from the hair.
     void Thin(Mesh& mesh, const std::vector<std::pair<std::size_t, float>>& layers, float dense) const {
         for (std::size_t layer = 0; layer < layers.size(); ++layer) {
             const auto [first, away] = layers[layer];
@@ -300,7 +301,7 @@ private:
             for (std::size_t i = first; i < end; ++i) {
                 const Vector3 place = mesh.positions[i];
                 const float above = lean.body.Near(place, 0.01F).At(place) - away;
-                // Dark near the skin.
+                // Darker near the skin.
                 const float tone = layer > 0 ? 1 : 0.62F + 0.38F * std::clamp(above / 0.012F, 0.F, 1.F);
                 mesh.colors.emplace_back(Color(tone, tone, tone, thick * std::clamp(above / dense, 0.F, 1.F)));
             }

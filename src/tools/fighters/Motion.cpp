@@ -19,7 +19,7 @@ void AddMotion(AnimationClip& clip, const Anatomy& anatomy, const std::vector<St
     AnimationClip::Track& hips = add("Pelvis", AnimationClip::Property::Position);
     for (const Stand& stand : stands)
         hips.values.push_back({stand.pelvis.x, stand.pelvis.y, stand.pelvis.z});
-    // What never moves needs one value.
+    // Tracks without movement only need one value.
     for (AnimationClip::Track& track : clip.tracks)
         if (std::ranges::all_of(track.values, [&](const auto& value) { return value == track.values[0]; }))
             track.values.resize(1);

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Gives a clip the tracks that move a body from one stand to the next, in even steps over its length.
+// Adds tracks to a clip that move a body through these poses, evenly spaced over its length.
 void AddMotion(AnimationClip& clip, const Anatomy& anatomy, const std::vector<Stand>& stands);
 
 }

@@ -13,9 +13,9 @@ namespace tolvex {
 
 namespace {
 
-constexpr float rate = 30; // pictures a second
+constexpr float rate = 30; // frames per second
 
-// One part of the pose over time. Its curve is smooth, and flat where it turns round, so that nothing overshoots.
+// A part of the pose over time. The curve is smooth, and flat at its turning points to prevent overshooting.
 struct Curve {
     std::vector<std::pair<float, Vector3>> keys;
 
@@ -48,7 +48,7 @@ struct Curve {
 private:
     using Key = std::pair<float, Vector3>;
 
-    // Of a loop, the first and the last key are the same.
+    // In a loop, the first and last keys are the same.
     Key KeyAt(int index, float length, bool loops) const {
         const int count = static_cast<int>(keys.size());
         if (index >= 0 && index < count) return keys[std::size_t(index)];

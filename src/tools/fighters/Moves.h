@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Reads a file of moves and writes a motion for each into the folder. Throws a text with file and line.
+// Reads a file of moves and writes a motion file for each into the folder. Throws an error with file and line.
 void MakeMoves(const Anatomy& anatomy, const std::filesystem::path& file, const std::filesystem::path& folder);
 
 }

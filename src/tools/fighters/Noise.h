@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Even noise between 0 and 1 that changes over `grain` metres.
+// Smooth noise from 0 to 1, with details of `grain` metres.
 inline float Noise(Vector3 place, float grain) {
     const auto at = [](int x, int y, int z) {
         std::uint32_t n =
@@ -28,7 +28,7 @@ inline float Noise(Vector3 place, float grain) {
     return Lerp(Lerp(row(0, 0), row(1, 0), v), Lerp(row(0, 1), row(1, 1), v), w);
 }
 
-// From 0 at `from` softly to 1 at `to`.
+// Rises smoothly from 0 at `from` to 1 at `to`.
 inline float Ramp(float value, float from, float to) {
     const float t = std::clamp((value - from) / (to - from), 0.F, 1.F);
     return t * t * (3 - 2 * t);

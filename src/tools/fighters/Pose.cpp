@@ -11,7 +11,7 @@ constexpr std::array<std::string_view, Pose::PartCount> names{
     "hips", "turn",  "spine", "head",  "lh",      "rh",   "lelbow", "relbow",  "lfist", "rfist",    "lf",
     "rf",   "lstep", "rstep", "knees", "planted", "limp", "kneel",  "carried", "back",  "shoulders"};
 
-// All anatomies have the same bones in the same order.
+// Bone indices, which are the same for all anatomies.
 struct Bones {
     struct Arm {
         int shoulder, upper, fore, hand;
@@ -83,7 +83,7 @@ public:
     }
 
 private:
-    // `turn` is seen from how the bone is turned at rest.
+    // `turn` is relative to the bone's rest pose.
     void Place(int bone, Vector3 place, Quaternion turn) {
         places[std::size_t(bone)] = place;
         world[std::size_t(bone)] = turn * anatomy.bones[std::size_t(bone)].turn;
@@ -100,7 +100,7 @@ private:
         return (own.tail - own.head).Length();
     }
 
-    // Puts a joint so that both bones reach the target, on the side of `pole`.
+    // Finds the joint position with which both bones reach the target, on the side of `pole`.
     static Vector3 Joint(Vector3 from, Vector3& to, float upper, float lower, Vector3 pole) {
         Vector3 way = to - from;
         const float longest = (upper + lower) * 0.998F;
@@ -120,7 +120,7 @@ private:
         const auto trunk = std::size_t(bones.chest);
         const Vector3 carried = places[trunk] + chest * (target - anatomy.bones[trunk].head);
         target = Lerp(target + pose[Pose::Hips] * (1 - pose[Pose::Planted].x), carried, pose[Pose::Carried].x);
-        // The shoulder goes a little with the hand.
+        // The shoulder follows the hand slightly.
         Follow(shoulder, chest);
         const Vector3 joint =
             places[std::size_t(shoulder)] + world[std::size_t(shoulder)] * Vector3(0, Length(shoulder), 0);
@@ -137,7 +137,7 @@ private:
         const Vector3 from = places[std::size_t(arm)];
         const Vector3 pole = chest * (Vector3(side * 0.55F, -1, -0.25F) +
                                       pose[right ? Pose::RightElbow : Pose::LeftElbow] * Vector3(side, 1, 1));
-        // A hand does not come nearer to its own shoulder than the elbow bends.
+        // Limits how close the hand can get to its own shoulder.
         if (const float lack = 0.21F - (target - from).Length(); lack > 0)
             target = from + (target - from + chest * Vector3(0, -0.5F, 1) * lack).Normalized() * 0.21F;
         const Vector3 elbow = Joint(from, target, Length(arm), Length(fore), pole);
@@ -156,8 +156,8 @@ private:
                                    Quaternion::FromEuler({fist.y, 0, side * fist.z});
     }
 
-    // By how many degrees a knee turns round the line from hip to ankle until it lies on the floor, as near as it can to
-    // where it would point; rather outwards than `inwards`.
+    // The angle in degrees by which a knee turns around the line from hip to ankle until it touches the floor. Prefers
+    // small angles, and outwards to `inwards`.
     static float Kneeling(Vector3 from, Vector3 ankle, std::array<float, 2> lengths, Vector3 pole, Vector3 inwards) {
         constexpr float floor = 0.06F;
         constexpr int most = 120;
@@ -183,7 +183,7 @@ private:
         const auto& rest = anatomy.bones[std::size_t(foot)];
         const Quaternion flat = Quaternion::FromEuler({0, step.y, step.z});
         const Quaternion turned = flat * Quaternion::FromAxis({1, 0, 0}, step.x);
-        // The ball of the foot stays where it is when the heel goes up.
+        // The ball of the foot stays in place when the heel rises.
         const Vector3 offset = pose[right ? Pose::RightFoot : Pose::LeftFoot];
         const Vector3 ball = rest.tail + offset;
         const float limp = right ? pose[Pose::Limp].y : pose[Pose::Limp].x;
@@ -192,7 +192,7 @@ private:
 
         Follow(thigh, pelvis);
         const Vector3 from = places[std::size_t(thigh)];
-        // Nor does a heel come nearer to its hip than the knee bends; it passes outside.
+        // Limits how close the heel can get to the hip; it passes outside.
         if (const float lack = 0.24F - (ankle - from).Length(); lack > 0)
             ankle = from + (ankle - from + pelvis * Vector3(side, -0.3F, 0.3F) * lack).Normalized() * 0.24F;
         const float out = side * (right ? pose[Pose::Knees].y : pose[Pose::Knees].x);
@@ -204,7 +204,7 @@ private:
                                                          pelvis * Vector3(-side, 0, 0))) *
                    pole;
         const Vector3 knee = Joint(from, ankle, Length(thigh), Length(shin), pole);
-        // The kneecap looks away from the line between hip and ankle, also when the thigh points ahead.
+        // The kneecap points away from the line between hip and ankle, even if the thigh points forward.
         const Vector3 line = (ankle - from).Normalized();
         world[std::size_t(thigh)] = Frame(knee - from, pole - line * Dot(pole, line));
         const Vector3 hinge = world[std::size_t(thigh)] * Vector3(1, 0, 0);

@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-// How a body stands, told by where its hips, hands and feet are; the limbs between them find their way. All in metres and
-// degrees, x to his right, y up and z ahead. docs/fighters.md tells what each part means.
+// A body's pose, given by the positions of hips, hands and feet; the limbs between them are calculated. In metres and
+// degrees, x to the figure's right, y up and z forward. See docs/fighters.md for the parts.
 struct Pose {
     enum Part : std::uint8_t {
         Hips,
@@ -47,7 +47,7 @@ struct Pose {
     Pose Mirrored() const;
 };
 
-// Where each bone is turned then, seen from its parent, and where the pelvis is.
+// The resulting rotation of each bone relative to its parent, and the position of the pelvis.
 struct Stand {
     std::vector<Quaternion> turns;
     Vector3 pelvis;

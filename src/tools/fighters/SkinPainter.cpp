@@ -6,7 +6,7 @@ namespace tolvex {
 
 namespace {
 
-// 1 within, 0 further out than `soft` beyond the edge.
+// 1 inside, and 0 at a distance of more than `soft` outside.
 float Within(Vector3 place, Vector3 middle, Vector3 radii, float soft = 0.35F) {
     const Vector3 away = place - middle;
     const float far = Vector3(away.x / radii.x, away.y / radii.y, away.z / radii.z).Length();
@@ -26,7 +26,7 @@ float SkinPainter::Lips(Vector3 place) const {
     if (place.z < 0.065F || x > 0.03F) return 0;
     const float full = anatomy.build.woman ? 1.05F : 1;
     const float out = std::min(x / 0.0262F, 1.F);
-    // Two peaks above, one bow below.
+    // Two peaks at the top, one curve at the bottom.
     const float dip = std::exp(-std::pow(x / 0.0036F, 2.F));
     const float top = mouth + full * (0.0094F * (1 - std::pow(out, 1.8F)) - 0.0014F * dip);
     const float bottom = mouth - full * 0.0094F * (1 - std::pow(out, 2.3F));
@@ -34,26 +34,26 @@ float SkinPainter::Lips(Vector3 place) const {
     return Ramp(top - place.y, -soft, soft) * Ramp(place.y - bottom, -soft, soft) * Ramp(x, 0.0268F, 0.0245F);
 }
 
-// Highest in the middle of an arc over the eye that runs thin to the outside.
+// An arc over the eye that gets thinner towards the outside.
 float SkinPainter::Brow(Vector3 place) const {
     const Vector3 p = Mirrored(place);
     if (p.z < 0.03F || p.x < 0.006F || p.x > 0.057F || p.y < 1.69F || p.y > 1.725F) return 0;
     const float along = std::clamp((p.x - 0.011F) / 0.041F, 0.F, 1.F);
     const float arc = 1.7035F + 0.0068F * std::sin(along * 2.45F) - 0.0035F * along;
     const float thin = 0.0088F * (1 - 0.6F * along * along);
-    // Hairs rise near the nose and lie flat further out.
+    // Hairs stand upright near the nose and lie flat further out.
     const float lean = 1.1F * (1 - along) - 0.25F;
     const float strands = Noise({(p.x - lean * (p.y - arc)) * 1.3F, p.y * 0.3F, 0}, 0.0008F);
     return std::max(1 - std::abs(p.y - arc) / thin - 0.2F * strands, 0.F) * Ramp(p.x, 0.0065F, 0.0155F) *
            Ramp(p.x, 0.0565F, 0.049F);
 }
 
-// 1 on chin and upper lip, less along the jaw, 0 at the edge of the thickest beard.
+// 1 on chin and upper lip, less along the jaw, 0 at the edge of a full beard.
 float SkinPainter::Beard(Vector3 place) const {
     const Vector3 p = Mirrored(place);
     if (anatomy.build.woman || p.y > 1.68F || p.y < 1.52F || p.z < -0.03F) return 0;
     const float edge = 0.01F * (Noise(place, 0.0012F) - 0.5F);
-    // Below a line from the ear to the corner of the mouth, above one from the jaw to the throat.
+    // Between a line from the ear to the corner of the mouth and one from the jaw to the throat.
     const float cheek = 1.629F + 0.9F * std::pow(std::max(p.x - 0.026F, 0.F), 1.08F);
     const float moustache = p.x < 0.03F && p.z > 0.06F ? 1.6405F - 3.5F * p.x * p.x / 0.3F : 0;
     const float above = Ramp(std::max(cheek, moustache) - p.y + edge, -0.008F, 0.014F);
@@ -78,7 +78,7 @@ float SkinPainter::Furrows(Vector3 place) const {
     if (p.y < 1.57F || p.z < 0.02F) return 0;
     float dark = 0;
     float light = 0;
-    // A valley, and its lower edge that catches the light.
+    // A dark wrinkle with a light lower edge.
     const auto line = [&](float away, float width, float strength) {
         dark = std::max(dark, strength * std::exp(-std::pow(away / width, 2.F)));
         light = std::max(light, 0.6F * strength * std::exp(-std::pow(away / width + 2, 2.F)));
@@ -93,7 +93,7 @@ float SkinPainter::Furrows(Vector3 place) const {
                  0.6F * Ramp(p.x, 0.048F, 0.052F) * Ramp(p.x, 0.068F, 0.058F));
     const float bag = Vector2{(p.x - 0.0315F) / 0.019F, (p.y - 1.685F) / 0.0165F}.Length();
     if (p.y < 1.681F && p.x > 0.015F) line((1 - bag) * 0.016F, 0.0014F, 0.5F * Ramp(p.x, 0.052F, 0.04F));
-    const float down = (1.653F - p.y) / 0.045F; // from the wing of the nose to beside the mouth
+    const float down = (1.653F - p.y) / 0.045F; // from the nose to beside the mouth
     if (down > 0 && down < 1) line(p.x - (0.0205F + 0.0155F * std::sqrt(down)), 0.0019F, 0.85F * (1 - down * down));
     return dark - light;
 }
@@ -101,12 +101,12 @@ float SkinPainter::Furrows(Vector3 place) const {
 Color SkinPainter::At(const Tailor::Spot& spot) const {
     const Vector3 p = Mirrored(spot.place);
     const bool woman = anatomy.build.woman;
-    // Folds are dark and warm: some light comes through the skin. A face's soft hollows are no folds.
+    // Folds are dark and reddish, because some light shines through the skin. The soft hollows of a face aren't folds.
     const float face = Ramp(p.y, 1.53F, 1.6F) * Ramp(p.z, 0, 0.04F);
     const float open = std::min(Lerp(0.2F, 0.45F, face) + spot.open, 1.F);
     Color color(0.42F + 0.58F * open, 0.28F + 0.72F * open, 0.25F + 0.75F * open);
     const auto tint = [&](Color with, float amount) { color = Lerp(color, color * with, amount); };
-    // Large and small patches, as blood and sun leave them.
+    // Large and small patches from blood and sun.
     tint({1.03F, 0.965F, 0.93F}, Noise(spot.place, 0.035F));
     tint({0.94F, 0.93F, 0.94F}, 0.6F * Noise(spot.place, 0.008F));
     tint({0.98F, 0.9F, 0.88F}, 0.45F * Ramp(Noise(spot.place + Vector3(5, 5, 5), 0.0035F), 0.5F, 0.9F));
@@ -122,7 +122,7 @@ Color SkinPainter::At(const Tailor::Spot& spot) const {
         // The line between the lips.
         const float line = (p.y - mouth) / 0.0008F;
         tint({0.42F, 0.25F, 0.24F}, 0.85F * std::exp(-line * line) * Ramp(p.x, 0.028F, 0.02F) * (p.z > 0.065F));
-        // Lids are thin; lashes stand along their edge, most above.
+        // Thin eyelids, with lashes along their edge, mostly the upper one.
         const Solid& lid = anatomy.lids[0];
         if (p.z > 0.055F && p.y > 1.665F && p.y < 1.705F) {
             const float out = lid.Distance(p);
@@ -158,7 +158,7 @@ Color SkinPainter::Relief(const Tailor::Spot& spot) const {
     Vector2 tilt = Tailor::Tilt(spot.smooth, spot.normal);
     const Vector3 p = Mirrored(spot.place);
     const float lips = Lips(spot.place);
-    // Pores, coarser on nose and cheeks, and upright lines on the lips.
+    // Pores, larger on nose and cheeks, and vertical lines on the lips.
     const float nose = Within(p, {0.012F, 1.655F, 0.09F}, {0.035F, 0.022F, 0.05F}, 0.8F);
     const auto high = [&](Vector3 at) {
         return (0.09F + 0.12F * nose) * Noise(at, 0.0013F) + 0.16F * lips * Noise({at.x, 0, 0}, 0.0011F);

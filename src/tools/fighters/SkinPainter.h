@@ -4,17 +4,17 @@
 
 namespace tolvex {
 
-// What is seen on skin, in three pictures of the same places.
+// Paints the skin in three textures with the same layout.
 class SkinPainter {
 public:
     explicit SkinPainter(const Anatomy& anatomy) : anatomy(anatomy) {}
 
-    // Its colour, to be multiplied with that of a fighter. Alpha: how much of it is hair when nobody says otherwise.
+    // The colour, which is multiplied with the fighter's. Alpha: default density of hair.
     Color At(const Tailor::Spot& spot) const;
-    // What the shader `Look` makes people of. Red: the furrows of age, above the middle light, below it dark. Green: freckles.
-    // Blue: how soon a brow or a beard grows there. Alpha: the same for the hair of the head.
+    // Data for the shader `Look`. Red: wrinkles; above the middle value light, below it dark. Green: freckles. Blue:
+    // how early brows or beard grow there. Alpha: the same for the hair on the head.
     Color Marks(Vector3 place) const;
-    // Red and green: how the surface is tilted to the side and up. Blue: how much it shines.
+    // Red and green: the surface's tilt to the side and upwards. Blue: how much it shines.
     Color Relief(const Tailor::Spot& spot) const;
 
 private:

@@ -1,4 +1,4 @@
-// What people wear who don't fight: shirts, jackets, caps and glasses.
+// Clothes for people who don't fight: shirts, jackets, caps and glasses.
 #include "tools/fighters/Wardrobe.h"
 
 #include <algorithm>
@@ -9,7 +9,8 @@ namespace {
 
 using Way = Solid::Way;
 
-// Cloth over chest, belly and arms, so loose, with sleeves that end so far down the arm (1 at the elbow, 2 at the wrist).
+// Cloth over chest, belly and arms. `loose` is its distance from the body; `sleeve` is the sleeves' length (1: elbow,
+// 2: wrist).
 Field Upper(const Anatomy& anatomy, float loose, float sleeve) {
     Field field = Over(anatomy, {"Pelvis", "Spine", "Shoulder", "RightArm", "LeftArm", "Thigh"}, loose, 0.03F);
     for (const char* side : {"Right", "Left"}) {
@@ -52,7 +53,7 @@ Garment Shirt(const Anatomy& anatomy) {
     return shirt;
 }
 
-// Two thin strings hang from its hood.
+// With two thin strings on the hood.
 Garment Hoodie(const Anatomy& anatomy) {
     Garment hoodie = OverBody("Hoodie");
     hoodie.cloth = Upper(anatomy, 0.021F, 1.86F);
@@ -65,7 +66,7 @@ Garment Hoodie(const Anatomy& anatomy) {
     return hoodie;
 }
 
-// With a collar that stands, and a zip.
+// With a standing collar and a zip.
 Garment Jacket(const Anatomy& anatomy) {
     Garment jacket = OverBody("Jacket");
     jacket.cloth = Upper(anatomy, 0.019F, 1.86F);
@@ -83,7 +84,7 @@ Garment Jacket(const Anatomy& anatomy) {
     return jacket;
 }
 
-// Open over a white shirt.
+// Open, over a white shirt.
 Garment Suit(const Anatomy& anatomy) {
     Garment suit = OverBody("Suit");
     suit.cloth = Upper(anatomy, 0.021F, 1.86F);
@@ -111,7 +112,7 @@ Garment OnHead(const char* name) {
             .strands = {}};
 }
 
-// Lies on the skull, so far above it.
+// A cover at this distance from the skull.
 Field OverSkull(const Anatomy& anatomy, float above) {
     Field field;
     for (const Solid& solid : anatomy.skull)

@@ -12,13 +12,13 @@ namespace tolvex {
 
 namespace {
 
-// The grid is cut into blocks; most of them lie far from the surface and are passed over.
+// The grid is divided into blocks. Most of them are far from the surface and are skipped.
 constexpr int block = 8;
 
 struct Grid {
     Vector3 lowest;
     float cell;
-    int nx, ny, nz; // in cells, whole blocks
+    int nx, ny, nz; // number of cells, in whole blocks
 
     std::size_t Index(int x, int y, int z) const {
         return (static_cast<std::size_t>(z) * static_cast<std::size_t>(ny + 1) + static_cast<std::size_t>(y)) *
@@ -31,7 +31,7 @@ struct Grid {
 void FillBlock(const Field& field, const Grid& grid, int bx, int by, int bz, std::vector<float>& values) {
     const Vector3 middle = grid.Place(bx, by, bz) + Vector3(block, block, block) * (grid.cell / 2);
     const float radius = grid.cell * block * 0.87F;
-    // The values of eggs are no exact distances, so keep well clear.
+    // Distances to ellipsoids aren't exact, so use a large safety margin.
     const float there = field.At(middle);
     const bool empty = std::abs(there) > radius * 2.5F;
     const Field near = empty ? Field() : field.Near(middle, radius);
@@ -59,7 +59,8 @@ Surface Surface::Of(const Field& field, Vector3 lowest, Vector3 highest, float c
         });
     workers.clear();
 
-    // A corner in each cell that the surface passes, in the middle of where it cuts the cell's edges.
+    // Creates a corner in each cell that the surface crosses, at the average of the intersections with the cell's
+    // edges.
     Surface surface;
     std::map<std::array<int, 3>, std::uint32_t> cornerOf;
     const auto at = [&](int x, int y, int z) { return values[grid.Index(x, y, z)]; };
@@ -91,7 +92,7 @@ Surface Surface::Of(const Field& field, Vector3 lowest, Vector3 highest, float c
                 surface.corners.push_back(grid.Place(x, y, z) + sum * (cell / cuts));
             }
 
-    // Two triangles round each edge of the grid that the surface cuts.
+    // Creates two triangles around each grid edge that the surface crosses.
     for (const auto& [place, corner] : cornerOf) {
         for (int axis = 0; axis < 3; ++axis) {
             std::array<int, 3> end = place;
@@ -123,7 +124,8 @@ Surface Surface::Of(const Field& field, Vector3 lowest, Vector3 highest, float c
 }
 
 void Surface::DropCrumbs(float share) {
-    std::vector<std::uint32_t> piece(corners.size()); // each corner leads to another of its piece, the last to itself
+    std::vector<std::uint32_t> piece(corners.size()); // union-find: each corner refers to another one of its piece, the
+                                                      // root to itself
     std::iota(piece.begin(), piece.end(), 0U);
     const auto last = [&](std::uint32_t corner) {
         while (piece[corner] != corner)
@@ -143,7 +145,7 @@ void Surface::DropCrumbs(float share) {
 
 namespace {
 
-// How far a place lies from a set of planes, squared and weighed: ten numbers of a symmetric matrix.
+// The weighted sum of squared distances from a set of planes, as a symmetric matrix with ten values.
 struct Planes {
     std::array<double, 10> m{};
 
@@ -216,7 +218,7 @@ private:
 
     Vector3 Corner(std::uint32_t index) const { return surface.corners[index]; }
 
-    // Where a surface ends, walls across it keep its edge in place.
+    // Adds perpendicular planes at the surface's borders to keep them in place.
     void HoldBorders() {
         for (const auto& triangle : surface.triangles)
             for (std::size_t i = 0; i < 3; ++i) {
@@ -237,12 +239,12 @@ private:
         both.Add(planes[b]);
         const Vector3 choices[] = {(Corner(a) + Corner(b)) * 0.5F, Corner(a), Corner(b)};
         const auto* best = std::ranges::min_element(choices, {}, [&](Vector3 place) { return both.Error(place); });
-        // Short edges go first where all is flat.
+        // On flat areas, remove short edges first.
         const double length = (Corner(a) - Corner(b)).Length();
         offers.push({std::max(both.Error(*best), 0.0) + 1e-9 * length * length, a, b, ages[a] + ages[b], *best});
     }
 
-    // Whether a triangle round `corner`, but not at `other`, would turn over.
+    // Whether moving `corner` would flip one of its triangles that doesn't contain `other`.
     bool Flips(std::uint32_t corner, std::uint32_t other, Vector3 place) const {
         return std::ranges::any_of(users[corner], [&](std::uint32_t t) {
             auto triangle = surface.triangles[t];
@@ -254,7 +256,7 @@ private:
                 after[i] = triangle[i] == corner ? place : before[i];
             }
             const Vector3 was = Cross(before[1] - before[0], before[2] - before[0]).Normalized();
-            if (was == Vector3()) return false; // it had no side to turn to
+            if (was == Vector3()) return false; // it had no area
             const Vector3 is = Cross(after[1] - after[0], after[2] - after[0]).Normalized();
             return Dot(was, is) < 0.3F;
         });
@@ -304,7 +306,7 @@ private:
 
     Surface& surface;
     std::vector<Planes> planes;
-    std::vector<std::set<std::uint32_t>> users; // the triangles at each corner
+    std::vector<std::set<std::uint32_t>> users; // triangles at each corner
     std::vector<std::uint32_t> ages;
     std::priority_queue<Joining> offers;
 };

@@ -9,16 +9,16 @@ namespace tolvex {
 
 namespace {
 
-constexpr float clothSize = 1.2F; // how many metres the pictures of clothes show
+constexpr float clothSize = 1.2F; // metres covered by the textures of clothes
 constexpr float clothTop = 1.6F;
 
-constexpr float strandPictures = 3; // round the head
+constexpr float strandPictures = 3; // repetitions of the texture around the head
 
-// How softly bones share the flesh between them, in metres.
+// The width of the transition between bones, in metres.
 constexpr float softness = 0.016F;
-// Corners of meshes leave out what is smaller than this; the relief adds it again.
+// Details smaller than this, in metres, are only in the relief texture, not in the mesh.
 constexpr float bodySmoothness = 0.013F;
-constexpr float fineSmoothness = 0.003F; // of head, hands and feet
+constexpr float fineSmoothness = 0.003F; // for head, hands and feet
 
 float SmoothnessAt(Vector3 place) {
     const float jaw = 1.545F + 0.6F * std::max(0.055F - place.z, 0.F); // rises towards the back of the head
@@ -27,7 +27,7 @@ float SmoothnessAt(Vector3 place) {
     return Lerp(bodySmoothness, fineSmoothness, std::clamp(fine, 0.F, 1.F));
 }
 
-// Runs over all numbers below `count` on a few threads.
+// Calls `run` for all numbers below `count`, on several threads.
 void ForAll(std::size_t count, const std::function<void(std::size_t)>& run) {
     std::vector<std::jthread> workers;
     const std::size_t crew = std::max(1U, std::thread::hardware_concurrency() / 2);
@@ -47,7 +47,7 @@ Rows IntoBone(const Anatomy::Bone& bone) {
     return {x.x, y.x, z.x, t.x, x.y, y.y, z.y, t.y, x.z, y.z, z.z, t.z};
 }
 
-// Lets the colours at the edges run on into the empty room beyond, from which soft sampling also takes.
+// Extends the colours at the edges into the empty space, because texture filtering reads from there, too.
 void Spread(Pixels& pixels, std::vector<bool>& painted) {
     const int size = pixels.width;
     const auto index = [&](int x, int y) { return static_cast<std::size_t>(y) * std::size_t(size) + std::size_t(x); };
@@ -83,7 +83,7 @@ float Openness(const Field& field, Vector3 place, Vector3 normal) {
 Tailor::Tailor(const Anatomy& lean, const Bodies& others) : lean(lean), charts(lean), flesh(lean.bones.size()) {
     const auto goal = [&](const char* name, const Anatomy& anatomy) {
         Goal made{name, anatomy.body, anatomy.body.Filled()};
-        // The navel would pull all that lies round it.
+        // The navel would deform the area around it.
         std::erase_if(made.skin.solids, [&](const Solid& solid) {
             return solid.way == Solid::Way::Carve && solid.bone == lean.Find("Spine1");
         });
@@ -96,7 +96,7 @@ Tailor::Tailor(const Anatomy& lean, const Bodies& others) : lean(lean), charts(l
         if (solid.way == Solid::Way::Add) flesh[static_cast<std::size_t>(solid.bone)].solids.push_back(solid);
 }
 
-// The back of the hand on the left, its palm on the right; fingers point down.
+// The back of the hand is on the left, the palm on the right; fingers point down.
 Vector2 Tailor::OnGlove(Vector3 place, Vector3 normal, bool& palm) const {
     const float side = place.x > 0 ? 1.F : -1.F;
     const auto& hand = lean.bones[static_cast<std::size_t>(lean.Find(side > 0 ? "RightHand" : "LeftHand"))];
@@ -139,7 +139,7 @@ std::vector<Tailor::Print> Tailor::Printed(const Surface& surface, const std::ar
         };
         Print print = all(0, at);
         const auto [nearest, farthest] = std::minmax({print.uvs[0].x, print.uvs[1].x, print.uvs[2].x});
-        // Round the back of the head the picture begins anew.
+        // The texture wraps at the back of the head.
         if (farthest - nearest > 0.5F) {
             print.side = 1;
             for (Vector2& uv : print.uvs)
@@ -154,7 +154,7 @@ std::vector<Tailor::Print> Tailor::Printed(const Surface& surface, const std::ar
         for (const std::uint32_t corner : triangle)
             beyond = std::max(beyond, spreads[corner][chart].beyond);
         const Print print = all(static_cast<int>(chart), [&](std::uint32_t c) { return spreads[c][chart].uv; });
-        // What is only painted lies on all charts that reach so far.
+        // For painting, print on all charts that extend this far.
         if (way.still && beyond < Charts::Margin) prints.push_back(print);
         if (way.still || beyond >= nearest) continue;
         nearest = beyond;
@@ -163,7 +163,7 @@ std::vector<Tailor::Print> Tailor::Printed(const Surface& surface, const std::ar
     return prints;
 }
 
-// Flesh follows neighbouring bones, never those of the other side.
+// The skin follows neighbouring bones, but never those of the other side.
 bool Tailor::MayPull(int a, int b) const {
     const auto& bones = lean.bones;
     const auto parent = [&](int bone) { return bone < 0 ? -1 : bones[static_cast<std::size_t>(bone)].parent; };
@@ -195,7 +195,7 @@ Tailor::Bonds Tailor::BondsOf(Vector3 place) const {
     return bonds;
 }
 
-// Gives a bone this share of what now follows others.
+// Gives a bone this share of the weights.
 void Tailor::Hold(Bonds& bonds, int bone, float share) {
     auto held = std::ranges::find(bonds, bone, [](const auto& bond) { return bond.second; });
     if (held == bonds.end() || held->first == 0) {
@@ -211,7 +211,7 @@ void Tailor::Hold(Bonds& bonds, int bone, float share) {
     std::ranges::sort(bonds, std::greater());
 }
 
-// Lids slide over the eyeballs and never through them.
+// Keeps the lids outside the eyeballs.
 Vector3 Tailor::OverEyes(const Feature& feature, Vector3 place) const {
     const Vector3 move = feature.At(place);
     for (const Vector3& eye : lean.eyes) {
@@ -239,7 +239,7 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
         const float smoothness = isBody ? SmoothnessAt(place) : 0.003F;
         normals[i] = shape.Near(place, 2 * smoothness).Normal(place, smoothness);
         if (way.still) return;
-        // Cloth lies over furrows, hair within them.
+        // Cloth covers furrows, hair follows them.
         const auto below = isBody || way.picture == Picture::Head ? &Goal::skin : &Goal::filled;
         const Vector3 skin = (now.*below).Near(place, 0.06F).Onto(place);
         const float upright = std::clamp(1.6F - 2.5F * std::abs(normals[i].y), 0.F, 1.F) *
@@ -247,7 +247,7 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
         for (std::size_t goal = 0; goal < goals.size(); ++goal) {
             const Field then = (goals[goal].*below).Near(skin, 0.12F);
             Vector3 moved = then.Onto(skin);
-            // Flesh grows outwards, so that a belly stays behind its waistband.
+            // The body grows outwards, so that a belly stays behind its waistband.
             for (int round = 0; round < 4 && upright > 0; ++round) {
                 moved.y = Lerp(moved.y, skin.y, upright);
                 moved = then.Onto(moved);
@@ -266,13 +266,13 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
         for (const Feature& feature : Features())
             mesh.shapes.push_back({feature.name, {}, {}});
     }
-    std::map<std::pair<std::uint32_t, int>, std::uint32_t> made; // a corner, and the side of the picture that it is on
+    std::map<std::pair<std::uint32_t, int>, std::uint32_t> made; // by corner and side of the texture
     for (const auto& triangle : surface.triangles) {
         for (const Print& print : Printed(surface, triangle, normals, spreads, way))
             for (std::size_t k = 0; k < 3; ++k) {
                 const std::uint32_t corner = triangle[k];
                 Vector2 uv = print.uvs[k];
-                // A corner may lie on both ends of a picture that goes all round.
+                // A corner may be at both ends of a texture that wraps around.
                 const int side = print.side == 1 && way.picture == Picture::Head && uv.x < 1 ? 0 : print.side;
                 if (way.crown) uv.x *= strandPictures;
                 const auto [found, isNew] =
@@ -343,7 +343,7 @@ Vector2 Tailor::Tilt(Vector3 smooth, Vector3 normal) {
     const Vector3 across = Cross({0, 1, 0}, smooth);
     const Vector3 up = Cross(smooth, across);
     const Vector3 away = normal * (1 / std::max(Dot(normal, smooth), 0.3F)) - smooth;
-    const float length = std::max(Dot(across, across), 0.05F); // none where the surface lies level
+    const float length = std::max(Dot(across, across), 0.05F); // zero on horizontal surfaces
     return {Dot(away, across) / length, Dot(away, up) / length};
 }
 
@@ -368,7 +368,8 @@ Pixels Tailor::Paint(const Mesh& mesh, const std::vector<Spot>& spots, int size,
                 const float v = (p.x * d.y - p.y * d.x) / area;
                 const float w = (b.x * p.y - b.y * p.x) / area;
                 const float u = 1 - v - w;
-                const float margin = -1.2F / std::sqrt(std::abs(area)); // a little beyond the edge, for soft sampling
+                // slightly beyond the edge, for texture filtering
+                const float margin = -1.2F / std::sqrt(std::abs(area));
                 if (u < margin || v < margin || w < margin) continue;
                 const bool inside = u >= 0 && v >= 0 && w >= 0;
                 const int wrapped = ((x % size) + size) % size;

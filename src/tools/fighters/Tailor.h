@@ -11,46 +11,47 @@
 
 namespace tolvex {
 
-// Makes meshes that bend with a body, and follow it when it grows heavier or stronger.
+// Creates skinned meshes that also adapt to heavier or stronger bodies.
 class Tailor {
 public:
-    // Meshes follow the lean body into each of the others, which are named.
+    // Named bodies that the mesh of the lean body can change into.
     using Bodies = std::vector<std::pair<const char*, Anatomy>>;
     Tailor(const Anatomy& lean, const Bodies& others);
 
-    // Adds a surface that lies on the body: it bends and grows with the flesh below. All of it may follow a single bone.
-    // Cloth has pictures of its own: as it hangs there, seen from the front and from behind, or as gloves do.
+    // Adds a surface that lies on the body and moves and grows with it. It can also follow a single bone. Clothes have
+    // their own textures: seen from the front and from behind, or in the layout for gloves.
     enum class Picture : std::uint8_t { Body, Head, Cloth, Glove };
     struct Way {
         std::size_t part = 0;
         Picture picture = Picture::Cloth;
-        bool still = false; // only to be painted
+        bool still = false; // only for painting
         int onlyBone = -1;
-        int hangs = -1;     // the bone from which it hangs, the more the further down
-        int waistband = -1; // the bone that carries it; what hangs from it follows less and less further down
-        // Places of the face, one for each corner, with which it moves. Eyes stay stiff, since theirs are all the same.
+        int hangs = -1;     // the bone from which it hangs; its influence grows further down
+        int waistband = -1; // the bone that carries it; the influence of other bones shrinks further down
+        // For each corner, the position on the face that it moves with. Eyes are rigid, because each of their corners
+        // has the same position.
         const std::vector<Vector3>* follows = nullptr;
-        const Vector3* crown = nullptr; // the picture shows strands that run away from here
+        const Vector3* crown = nullptr; // the texture shows strands that run away from this point
     };
     void Add(Mesh& mesh, const Surface& surface, const Field& field, Way way) const;
-    // The bones, of which a mesh keeps only those that it needs.
+    // Adds the bones, but only those that the mesh needs.
     void Finish(Mesh& mesh) const;
 
     struct Spot {
         Vector3 place;
         Vector3 normal;
-        Vector3 smooth; // the normal that corners of meshes have, without what is small
-        float open;     // 1 where light comes from all sides, 0 in the deepest folds
+        Vector3 smooth; // the normal of the mesh's corners, without small details
+        float open;     // exposure to light: 1 from all sides, 0 in the deepest folds
     };
     std::vector<Spot> Look(const Mesh& mesh, const Field& field) const;
-    // Paints the picture of a mesh: `paint` is asked for each dot, between the spots of the mesh's corners.
+    // Paints a mesh's texture. `paint` is called for each pixel with a spot interpolated between the corners.
     static Pixels Paint(const Mesh& mesh, const std::vector<Spot>& spots, int size,
                         const std::function<Color(const Spot&)>& paint);
-    // How a surface is tilted against the smooth one, as the shaders read it.
+    // The surface's tilt relative to the smooth normal, in the format for shaders.
     static Vector2 Tilt(Vector3 smooth, Vector3 normal);
 
 private:
-    // A body that the lean one can grow into.
+    // A body that the lean one can change into.
     struct Goal {
         const char* name;
         Field skin;
@@ -62,7 +63,7 @@ private:
     bool MayPull(int a, int b) const;
     Vector3 OverEyes(const Feature& feature, Vector3 place) const;
 
-    // On which sides of the picture a triangle lies, and its corners there.
+    // A triangle's side of the texture, and its corners there.
     struct Print {
         int side;
         std::array<Vector2, 3> uvs;

@@ -1,4 +1,4 @@
-// What champions wear: a belt with plates over the waistband, and a medal on its ribbon.
+// Trophies: a belt with plates over the waistband, and a medal on its ribbon.
 #include "base/engine/UiDrawList.h"
 #include "tools/fighters/Noise.h"
 #include "tools/fighters/Wardrobe.h"
@@ -7,7 +7,7 @@ namespace tolvex {
 
 namespace {
 
-// A flat piece that lies on a surface and looks away from it.
+// A flat plate on a surface, parallel to it.
 void AddPlate(Field& plates, const Field& ground, Vector3 place, Vector3 radii) {
     const Vector3 on = ground.Onto(place);
     AddEgg(plates, on, radii, 0.002F);
@@ -47,7 +47,7 @@ Garment Medal(const Anatomy& anatomy) {
                   .coarseTriangles = 160,
                   .trimBone = "Spine2",
                   .emblem = {0, hangs.y, 0.115F}};
-    // Round the neck and down to the breastbone, just above the skin and whatever lies close to it.
+    // Around the neck and down to the breastbone, slightly above the skin and tight clothes.
     const Field body = Over(anatomy, {"Spine", "Neck", "Shoulder"}, 0.0075F, 0.05F);
     constexpr float thick = 0.0105F;
     constexpr int steps = 14;
@@ -76,13 +76,13 @@ std::vector<Garment> MakeTrophies(const Anatomy& anatomy) {
     return {Belt(anatomy), Medal(anatomy)};
 }
 
-// A star between two rims, pressed into the metal; light falls on it from above.
+// A star between two rims, pressed into the metal and lit from above.
 Pixels PaintEmblem(int size) {
     const auto ridge = [](float away, float width) { return std::exp(-std::pow(away / width, 2.F)); };
     const auto height = [&](float x, float y) {
         const float out = Vector2{x / 0.284F, y / 0.213F}.Length(); // 1 at the edge of the large plate
         const float turn = std::atan2(x / 0.284F, y / 0.213F) / (2 * Pi) + 1;
-        const float point = std::abs(2 * (turn * 5 - std::floor(turn * 5)) - 1); // 1 where a point of the star is
+        const float point = std::abs(2 * (turn * 5 - std::floor(turn * 5)) - 1); // 1 at the points of the star
         const float star = std::clamp((Lerp(0.22F, 0.56F, point * point) - out) * 5, 0.F, 1.F);
         const float rays = 0.1F * std::cos(turn * 2 * Pi * 44) * Ramp(out, 0.68F, 0.74F) * Ramp(out, 0.92F, 0.86F);
         return 0.6F * ridge(out - 0.95F, 0.045F) + 0.45F * ridge(out - 0.66F, 0.03F) + 0.7F * star + rays;

@@ -13,13 +13,13 @@ using Form = Solid::Form;
 using Way = Solid::Way;
 
 Garment Shorts(const Anatomy& anatomy) {
-    const bool woman = anatomy.build.woman; // hers are shorter and fit more closely
+    const bool woman = anatomy.build.woman; // women's are shorter and tighter
     const float end = woman ? 0.725F : 0.665F;
     const auto loose = [&](float by) {
         Field field = Over(anatomy, {"Pelvis", "Spine1", "Thigh"}, by, 0.03F);
         for (const char* side : {"Left", "Right"}) {
             const auto& thigh = BoneOf(anatomy, std::string(side) + "Thigh");
-            const Vector3 out(thigh.head.x > 0 ? 0.012F : -0.012F, 0, 0); // so that the legs are apart
+            const Vector3 out(thigh.head.x > 0 ? 0.012F : -0.012F, 0, 0); // keeps the legs apart
             const Vector3 hem = Lerp(thigh.head, thigh.tail, 0.62F) + out;
             AddCone(field, thigh.head, hem, 0.09F + by, (woman ? 0.084F : 0.097F) + by, 0.02F);
         }
@@ -53,7 +53,7 @@ Garment Top(const Anatomy& anatomy) {
                 .hems = {1.22F, 1.245F}};
     top.trim = Over(anatomy, {"Spine"}, 0.006F, 0.05F);
     Cut(top.cloth, {0, 1.245F, 0}, {0, -1, 0}, 0);
-    // Open at the neck, so that two straps are left.
+    // Open at the neck, with two straps left.
     AddEgg(top.cloth, {0, 1.5F, 0.09F}, {0.072F, 0.105F, 0.11F}, 0.008F, Way::Carve);
     AddEgg(top.cloth, {0, 1.5F, -0.12F}, {0.066F, 0.1F, 0.11F}, 0.008F, Way::Carve);
     AddCone(top.cloth, {0, 1.46F, -0.02F}, {0, 1.62F, -0.02F}, 0.066F, 0.09F, 0.008F, Way::Carve);
@@ -67,7 +67,7 @@ Garment Top(const Anatomy& anatomy) {
     return top;
 }
 
-// Open gloves: padding over the back of the hand and the knuckles, a cuff round the wrist, and fingers that can grip.
+// Open gloves: padding over the back of the hand and the knuckles, a cuff around the wrist, and free fingers.
 Garment Gloves(const Anatomy& anatomy) {
     Garment gloves{.name = "Gloves",
                    .cloth = {},
@@ -125,15 +125,15 @@ const Anatomy::Bone& BoneOf(const Anatomy& anatomy, const std::string& name) {
 
 float Fold(Vector3 place) {
     const Vector3 p(std::abs(place.x), place.y, place.z);
-    // A few soft ridges, none quite like the next.
+    // A few soft ridges with random differences.
     const auto ridges = [&](float across, float along) {
         const float wave = Noise({across, along, place.x > 0 ? 0.F : 7.F}, 1);
         return 1 - std::abs(2 * wave - 1);
     };
     const float behind = p.z < 0 ? 20 : 0;
-    if (p.y > 1.06F) // a top that stretches over the chest
+    if (p.y > 1.06F) // a top stretched over the chest
         return 0.0016F * ridges(p.x * 22 + p.y * 9, p.y * 26 + behind) * Ramp(p.y, 1.32F, 1.24F);
-    // They run from the crotch outwards, hang down to the hem, and are gathered under the waistband.
+    // Folds run outwards from the crotch, hang down to the hem, and are gathered under the waistband.
     const Vector2 away{p.x - 0.015F, p.y - 0.87F};
     const float pull = 0.0065F * ridges(std::atan2(away.y, away.x) * 3.4F + behind, away.Length() * 4) *
                        Ramp(away.Length(), 0.015F, 0.05F) * Ramp(away.Length(), 0.22F, 0.07F);

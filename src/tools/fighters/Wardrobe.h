@@ -8,25 +8,26 @@
 
 namespace tolvex {
 
-// What can be put on a body: fields that lie over its flesh.
+// Clothes or hair: fields on top of the body.
 struct Garment {
     std::string name;
-    // The cloth itself, and what is set off in another colour.
+    // The cloth, and the parts in another colour.
     Field cloth;
     Field trim;
     Vector3 lowest;
     Vector3 highest;
     float cell = 0.008F;
-    std::size_t triangles = 3000;      // for closeness
+    std::size_t triangles = 3000;      // for close views
     std::size_t coarseTriangles = 290; // for the gym
     bool isHair = false;
-    bool hangs = false;                  // hair that swings
-    std::vector<float> strands{0.0025F}; // of hair: how far above it single ones lie, which make its edge soft
-    Vector3 crown = {};                  // of hair: its strands run away from here
-    float dense = 0.0055F;               // of hair: how thick it must be to hide the skin
-    std::string trimBone = {};           // carries all of the trim, if set
-    std::vector<float> hems = {};        // heights at which cloth ends or changes, so that its edges are straight
-    // The trim's own picture, seen from the front: its middle, and in z how many metres it shows. None when that is 0.
+    bool hangs = false;                  // for hair that swings
+    std::vector<float> strands{0.0025F}; // for hair: distances of layers with single strands above it, which make its
+                                         // edge soft
+    Vector3 crown = {};                  // for hair: its strands run away from this point
+    float dense = 0.0055F;               // for hair: the thickness that hides the skin
+    std::string trimBone = {};           // the bone that carries all of the trim, if set
+    std::vector<float> hems = {};        // heights at which cloth ends or changes, to get straight edges
+    // The trim's own texture, seen from the front: x and y of its center, and in z its size in metres. 0: no texture.
     Vector3 emblem = {};
 };
 
@@ -36,14 +37,14 @@ std::vector<Garment> MakeStreetClothes(const Anatomy& anatomy);
 std::vector<Garment> MakeTrophies(const Anatomy& anatomy);
 Pixels PaintEmblem(int size);
 
-// How far folds stand out of a cloth that hangs there.
+// The height of folds in hanging cloth.
 float Fold(Vector3 place);
 
-// For the fields of clothes and hair.
+// Helpers for clothes and hair.
 const Anatomy::Bone& BoneOf(const Anatomy& anatomy, const std::string& name);
-// All flesh of the bones whose names hold one of these words, grown by so much.
+// The flesh of all bones whose names contain one of these words, expanded by this distance.
 Field Over(const Anatomy& anatomy, std::initializer_list<std::string_view> words, float by, float blend);
-void Cut(Field& field, Vector3 place, Vector3 out, float blend = 0.004F); // keeps what lies behind a plane
+void Cut(Field& field, Vector3 place, Vector3 out, float blend = 0.004F); // keeps only what is behind the plane
 void AddEgg(Field& field, Vector3 middle, Vector3 radii, float blend, Solid::Way way = Solid::Way::Add,
             Vector3 degrees = {});
 void AddCone(Field& field, Vector3 from, Vector3 to, float fromRadius, float toRadius, float blend,

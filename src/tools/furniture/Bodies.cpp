@@ -16,7 +16,7 @@ constexpr int Fewer(int segments, bool coarse) {
     return coarse ? std::max(5, segments * 5 / 9) : segments;
 }
 
-// A rectangle with round corners, seen from above, from x towards z and back to its first point.
+// A rectangle with rounded corners, seen from above. Runs from x towards z and ends at its first point.
 Piece::Line Outline(float width, float depth, float corner, int steps, float height) {
     Piece::Line line;
     corner = std::clamp(corner, 0.001F, std::min(width, depth) / 2);
@@ -32,7 +32,7 @@ Piece::Line Outline(float width, float depth, float corner, int steps, float hei
     return line;
 }
 
-// The path with an arc in place of each inner corner.
+// Replaces the inner corners of a path with arcs.
 Piece::Line Bent(const Piece::Line& path, float radius, float step) {
     if (radius <= 0 || path.size() < 3) return path;
     Piece::Line bent{path.front()};
@@ -53,12 +53,12 @@ Piece::Line Bent(const Piece::Line& path, float radius, float step) {
     return bent;
 }
 
-// Twice the area of a triangle, which is above 0 if its corners run against the clock.
+// Twice the area of a triangle; positive if its corners run counterclockwise.
 float Area(Vector2 a, Vector2 b, Vector2 c) {
     return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
 }
 
-// Triangles that fill an outline: cuts off one corner after the other that has no other in it.
+// Triangulates an outline by cutting off corners whose triangle contains no other corner.
 std::vector<std::array<std::size_t, 3>> Cut(std::span<const Vector2> outline) {
     std::vector<std::size_t> left(outline.size());
     std::iota(left.begin(), left.end(), std::size_t{0});
@@ -133,7 +133,7 @@ void Piece::AddCapsule(float radius, float height, int segments) {
 
 void Piece::AddCushion(Vector3 size, float corner, UiColor seam) {
     const float edge = std::min({size.y * 0.46F, size.x * 0.3F, size.z * 0.3F});
-    // Rounder towards the middle, as stuffing makes it.
+    // Rounder towards the middle, like a stuffed cushion.
     const auto outline = [&](float inwards, float height) {
         return Outline(size.x - 2 * inwards, size.z - 2 * inwards, coarse ? corner : corner + std::max(inwards, 0.F),
                        coarse ? 1 : 2, height);
@@ -187,7 +187,7 @@ void Piece::AddPipe(const Line& path, const Pipe& pipe) {
         Line& line = lines.emplace_back();
         for (const Vector2 point : ring) {
             const Vector3 away = (side * point.x + beside * point.y) * radius;
-            // Cut where the two directions meet.
+            // Mitre joint between the two directions.
             line.push_back(points[i] + away - in * (Dot(away, along) / std::max(Dot(in, along), 0.3F)));
         }
         const bool sharp = i > 0 && i + 1 < points.size() && Dot(in, out) < 0.8F;
@@ -224,7 +224,7 @@ void Piece::AddFence(Vector2 size, float gap, float wire) {
     if (coarse) gap *= 1.6F;
     for (const float lean : {-1.F, 1.F})
         for (float start = -size.y + gap / 2; start < size.x; start += gap) {
-            // From the lower edge up and to the side, cut off at the sides.
+            // Diagonal from the lower left to the upper right, cut off at the sides.
             const float low = std::max(0.F, -start);
             const float high = std::min(size.y, size.x - start);
             if (high - low < 0.02F) continue;

@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-// Furniture.glsl knows them by their number here.
+// Furniture.glsl uses the indices of this list.
 constexpr std::array<std::string_view, 16> kinds{"plastic", "leather", "paint", "metal",  "brushed", "wood",
                                                  "rubber",  "cloth",   "vinyl", "leaf",   "glass",   "light",
                                                  "print",   "screen",  "stone", "overlay"};
@@ -44,7 +44,7 @@ UiColor Finish::Of(std::string_view text) const {
     float wear = 0;
     words >> kind;
     if (const auto role = roles.find(kind); role != roles.end()) {
-        // A colour behind a role takes the place of the role's own.
+        // A colour after a role replaces the role's own colour.
         std::string other;
         words >> other;
         std::istringstream known(role->second[std::size_t(tier - 1)]);

@@ -10,9 +10,9 @@
 
 namespace tolvex {
 
-// What things are made of: "leather 8E1D1B 0.4" is a kind of surface, its colour and its wear. A name like "frame" stands
-// for a finish of its own in each tier. Colours may have names too, which a thing sets: "own" is its main one, "own*0.5"
-// a darker one, "own~0.4" is bleached.
+// The surfaces of objects: "leather 8E1D1B 0.4" is a kind of surface, its colour and its wear. A name like "frame" has
+// a different finish in each tier. Objects can define named colours: "own" is the main one, "own*0.5" a darker one,
+// "own~0.4" is bleached.
 class Finish {
 public:
     static constexpr int tiers = 8;
@@ -20,13 +20,13 @@ public:
     int tier = 1;
 
     void AddRole(const std::string& name, std::vector<std::string> inEachTier);
-    // As the corners of a mesh hold it.
+    // In the format of a mesh's corner colours.
     UiColor Of(std::string_view text) const;
-    // A print through which another finish is seen.
+    // A print on top of another finish.
     UiColor PrintOn(std::string_view text) const;
 
     static bool Shines(UiColor made);
-    // Whether it is a padded surface, which is taped when it tears.
+    // Whether it is a padded surface, which gets tape when it is torn.
     static bool IsPadding(UiColor made);
 
 private:

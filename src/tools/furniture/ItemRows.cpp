@@ -36,7 +36,7 @@ std::string ItemTemplate(const std::string& number, const std::string& model, co
 }
 
 void WriteItemTemplates(const fs::path& table, const fs::path& things, const fs::path& folder) {
-    // What has no thing of its own yet is a crate.
+    // Items without a model are shown as a crate.
     Files::Write(folder / "Items/0.yaml", ItemTemplate("0", "Items/Crate", "Crate1", {1, 1}));
     for (const TableRow& row : ReadTable(table)) {
         const std::string& number = row.at("key");

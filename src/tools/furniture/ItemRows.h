@@ -7,12 +7,12 @@
 
 namespace tolvex {
 
-// The cells of a table's rows by their columns, as text.
+// Reads a CSV table. Each row maps column names to text.
 using TableRow = std::map<std::string, std::string>;
 std::vector<TableRow> ReadTable(const std::filesystem::path& csv);
 
-// Makes a template for each row of the table of items, named by its number: the thing in the look of the row's tier, with
-// the cells that it takes. What people train on has another one in AnimatedItems.
+// Creates a template for each row of the item table, named by its number: the model in the row's tier, with its size in
+// cells. Items for training have an additional template in AnimatedItems.
 void WriteItemTemplates(const std::filesystem::path& table, const std::filesystem::path& things,
                         const std::filesystem::path& folder);
 

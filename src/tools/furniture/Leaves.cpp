@@ -11,7 +11,7 @@ constexpr float radiansPerDegree = Pi / 180;
 
 }
 
-// A stalk that bends down, with a pointed leaf to each side at every step.
+// A stalk that bends down, with a pointed leaf on each side at each step.
 void Piece::AddFrond(const Leaf& leaf) {
     Vector3 at;
     Line stalk{at};

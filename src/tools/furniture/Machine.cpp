@@ -8,7 +8,7 @@ namespace tolvex {
 
 namespace {
 
-// A place, and the way to look there in degrees.
+// A position, and a rotation in degrees.
 Place ReadPlace(const YAML::Node& node) {
     std::istringstream numbers(node.Scalar());
     Place spot;
@@ -40,7 +40,7 @@ Machine::Machine(const YAML::Node& thing) {
 }
 
 void Machine::Bind(Mesh& mesh, const std::vector<std::string>& movedBy) const {
-    // What stands still follows the first. Two move nothing: bones must tell how far the thing reaches.
+    // Static parts use the first bone. Two more bones move nothing, but define the object's bounds.
     const Bounds bounds = mesh.GetBounds();
     std::vector<Vector3> rests{{}, bounds.lowest, bounds.highest};
     mesh.bones = {"still", "lowest", "highest"};

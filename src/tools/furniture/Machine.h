@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// Where something is and how it is turned.
+// A position and rotation.
 struct Place {
     Vector3 position;
     Quaternion turn;
@@ -18,19 +18,19 @@ struct Place {
     Vector3 operator*(Vector3 inside) const { return position + turn * inside; }
 };
 
-// What a machine offers to those who train on it: points for hands, feet and seat, and joints that let parts of it move.
-// Both stand in its description; docs/rooms.md tells how.
+// A machine's points for hands, feet and seat, and joints that move its parts. Both are defined in its description; see
+// docs/rooms.md.
 class Machine {
 public:
-    Machine() = default; // bare floor
+    Machine() = default; // an empty floor
     explicit Machine(const YAML::Node& description);
 
     std::map<std::string, Place> points;
     std::map<std::string, Vector3> joints;
-    // Ropes and cords: the names of their joints, from the end that is held on.
+    // Ropes and cables: the names of their joints, starting at the end that is held.
     std::map<std::string, std::vector<std::string>> ropes;
 
-    // Lets the mesh follow bones: each corner that of the joint which moves it, and a rope the two next to it.
+    // Adds bones to the mesh: each corner follows its joint, and a rope the two closest joints.
     void Bind(Mesh& mesh, const std::vector<std::string>& movedBy) const;
     static Skeleton SkeletonOf(const Mesh& mesh);
 };

@@ -12,7 +12,7 @@ namespace {
 using namespace tolvex;
 namespace fs = std::filesystem;
 
-// A mesh for each tier, and a coarse one beside it.
+// Creates a full and a coarse mesh for each tier.
 void MakeMeshes(Workshop& workshop, const std::string& name, const YAML::Node& thing, const fs::path& folder) {
     fs::create_directories(folder / "Coarse");
     std::cout << name << ", triangles:";

@@ -15,7 +15,7 @@ bool Same(Vector3 a, Vector3 b) {
     return (a - b).Length() < 1e-5F;
 }
 
-// Of all corners, line by line. A line that is one point, or that ends where it began, has no seam.
+// Normals of all corners, line by line. Lines that are a single point or closed have no seam.
 std::vector<Vector3> NormalsOf(const std::vector<Piece::Line>& lines) {
     const std::size_t columns = lines.front().size();
     std::vector<Vector3> normals(lines.size() * columns);
@@ -60,7 +60,7 @@ void Piece::AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) {
     Triangles().insert(Triangles().end(), {a, b, c});
 }
 
-// Two triangles for each square between `rows` lines of `columns` corners, which follow each other from `first` on.
+// Adds two triangles for each square between `rows` lines with `columns` corners each, starting at corner `first`.
 void Piece::AddSquares(std::uint32_t first, std::size_t rows, std::size_t columns) {
     const auto wide = static_cast<std::uint32_t>(columns);
     for (std::uint32_t row = 0; row + 1 < rows; ++row)
@@ -74,7 +74,7 @@ void Piece::AddSquares(std::uint32_t first, std::size_t rows, std::size_t column
 void Piece::AddSheet(const std::vector<Line>& lines, Grain grain) {
     const std::size_t columns = lines.front().size();
     const std::vector<Vector3> normals = NormalsOf(lines);
-    std::vector<float> along(columns); // how far each corner is from the first, on the longest line
+    std::vector<float> along(columns); // each corner's distance from the first, on the longest line
     for (const Line& line : lines) {
         float length = 0;
         for (std::size_t column = 1; column < columns; ++column) {
@@ -96,7 +96,7 @@ void Piece::AddSheet(const std::vector<Line>& lines, Grain grain) {
     AddSquares(first, lines.size(), columns);
 }
 
-// A flat rectangle; `across` and `up` lead from its middle to its edges, and its grain runs along the longer of them.
+// A flat rectangle. `across` and `up` point from its center to its edges; the grain runs along the longer one.
 void Piece::AddFace(Vector3 middle, Vector3 across, Vector3 up) {
     const Vector3 normal = Cross(up, across).Normalized();
     const float width = across.Length() * 2;
@@ -120,13 +120,13 @@ void Piece::AddFace(Vector3 middle, Vector3 across, Vector3 up) {
 void Piece::AddBox(Vector3 size, float round) {
     const Vector3 outer = size * 0.5F;
     const float thinnest = std::min({size.x, size.y, size.z});
-    // Nobody sees the edges of a thin thing, nor how light changes along it.
+    // Thin objects need no rounded edges and fewer corners for lighting.
     const bool thin = thinnest < (coarse ? 0.25F : 0.03F);
     round = thin ? 0 : std::min(round, thinnest * 0.49F);
     const float usual = std::exchange(longestEdge, thin || coarse ? longestEdge * 3 : longestEdge);
     const Vector3 inner = outer - Vector3(round, round, round);
     const std::array<Vector3, 3> axes{Vector3(1, 0, 0), {0, 1, 0}, {0, 0, 1}};
-    // A corner of the box as the face that looks along an axis has it.
+    // The corner of the box that belongs to this face.
     const auto corner = [&](std::size_t face, Vector3 sign) {
         const Vector3 place = inner * sign + axes[face] * sign * round;
         return AddCorner(place, axes[face] * sign,

@@ -7,32 +7,32 @@
 
 namespace tolvex {
 
-// Part of a thing: a mesh in one part whose texture coordinates are metres along its surface. Whatever is added is made
-// of `made`: a colour, and in its alpha what Furniture.glsl calls the kind and the wear of a surface.
+// A part of an object: a mesh whose texture coordinates are metres along its surface. New shapes use `made`: the
+// colour, and in alpha the kind and wear of the surface for Furniture.glsl.
 class Piece {
 public:
     Mesh mesh;
     UiColor made;
-    // Flat faces are cut so that no edge is longer. Light and shade lie on the corners.
+    // Splits flat faces into parts with edges up to this length, because lighting is stored in the corners.
     float longestEdge = 0.45F;
-    // For those who see it small, or on a slow device: fewer segments, and no round edges on what is thin.
+    // For small views or slow devices: fewer segments, and no rounded edges on thin parts.
     bool coarse = false;
 
     using Line = std::vector<Vector3>;
-    // Lines of equally many points, one over the other; seen from outside they run against the clock. The surface is
-    // smooth but where a line stands twice. Its grain runs along the lines, or up across them.
+    // Lines with equal numbers of points, from bottom to top, counterclockwise when seen from outside. The surface is
+    // smooth, except where a line is repeated. The grain runs along or across the lines.
     enum class Grain : bool { Along, Across };
     void AddSheet(const std::vector<Line>& lines, Grain grain = Grain::Along);
 
-    // Its edges are rounded to the eye by two triangles each.
+    // Each edge is rounded with only two triangles.
     void AddBox(Vector3 size, float round);
-    // A profile of (distance from the axis, height), turned round the y axis.
+    // Rotates a profile of (distance from the axis, height) around the y axis.
     void AddTurned(std::span<const Vector2> profile, int segments);
     void AddBall(Vector3 radii, int segments);
     void AddCapsule(float radius, float height, int segments);
-    // A padded cushion that stands on its origin, with rounded corners seen from above and a seam round it.
+    // A padded cushion on its origin, with rounded corners and a seam around it.
     void AddCushion(Vector3 size, float corner, UiColor seam);
-    // Along a path whose corners are bent by a radius. Its thickness may change towards the end.
+    // A pipe along a path, whose corners are bent with a radius. Its thickness can change towards the end.
     struct Pipe {
         Vector2 radius{0.02F, 0.02F};
         float bend = 0;
@@ -40,33 +40,32 @@ public:
         bool square = false;
     };
     void AddPipe(const Line& path, const Pipe& pipe);
-    // A leaf that rises from the origin along z and droops. It is seen from both sides.
+    // A leaf that rises from the origin along z and bends down. It is two-sided.
     struct Leaf {
         float length = 0.5F;
         float width = 0.06F;
         float lift = 60;
         float droop = 60;
         int steps = 3;
-        int fingers = 0; // more than none make it a frond with so many narrow leaves on each side
+        int fingers = 0; // above 0: a frond with this many narrow leaves on each side
     };
     void AddLeaf(const Leaf& leaf);
-    // A flat board, upright and seen from the front: any outline without holes, against the clock.
+    // A flat upright board, seen from the front. Its outline has no holes and runs counterclockwise.
     void AddBoard(std::span<const Vector2> outline, float thickness);
-    // Crossed wires that fill an upright rectangle, to look through from both sides.
+    // Crossed wires in an upright rectangle, visible from both sides.
     void AddFence(Vector2 size, float gap, float wire);
-    // A picture from the sheet of prints, upright and seen from the front, which is -z. It may lie round an upright axis
-    // behind it.
+    // An upright picture from the sheet of prints, facing -z. It can be curved around a vertical axis behind it.
     void AddPrint(Vector2 size, Rect onSheet, float round);
-    // The same cut to a disc.
+    // The same, cut to a disc.
     void AddRoundPrint(Vector2 size, Rect onSheet);
 
     struct Place {
         Vector3 position;
         Quaternion rotation;
-        Vector3 scale{1, 1, 1}; // a negative one mirrors
+        Vector3 scale{1, 1, 1}; // negative values mirror
     };
     void Join(const Piece& other, const Place& place);
-    // Corners that are the same become one.
+    // Merges identical corners.
     void Weld();
 
 private:

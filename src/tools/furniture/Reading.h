@@ -9,14 +9,14 @@
 
 namespace tolvex {
 
-// Numbers and words stand beside each other in descriptions: `0.5 1 2`. What cannot be read is refused with its line.
+// Reads values separated by spaces, such as `0.5 1 2`. Throws errors with their line.
 std::vector<float> ReadNumbers(const YAML::Node& node);
 std::vector<std::string> ReadWords(const YAML::Node& node);
-// A single number counts for all three.
+// A single number is used for all components.
 Vector3 ReadThree(const YAML::Node& node, Vector3 otherwise = {});
 Vector2 ReadTwo(const YAML::Node& node, Vector2 otherwise = {});
 
-// What differs from piece to piece differs in the same way each time it is made.
+// A random number; the same seed always gives the same results.
 float Random(RandomGenerator& dice, float from, float to);
 
 }

@@ -13,7 +13,7 @@ namespace {
 constexpr int directions = 56;
 constexpr int mapSize = 192;
 
-// How far the mesh reaches towards a far light, seen from there.
+// The mesh's depth as seen from a distant light.
 class DepthMap {
 public:
     DepthMap(const Mesh& mesh, Vector3 towards) : up(towards) {
@@ -69,7 +69,7 @@ void AddShade(Mesh& mesh) {
     std::vector<float> light(mesh.positions.size());
     std::vector<float> most(mesh.positions.size());
     for (int i = 0; i < directions; ++i) {
-        // Evenly over the ball.
+        // Evenly distributed over a sphere.
         const float y = 1 - 2 * (float(i) + 0.5F) / float(directions);
         const float turn = float(i) * 2.399963F;
         const float wide = std::sqrt(1 - y * y);
@@ -80,7 +80,7 @@ void AddShade(Mesh& mesh) {
             if (facing <= 0) continue;
             most[corner] += facing;
             const Vector3 place = mesh.positions[corner] + mesh.normals[corner] * 0.025F;
-            // The floor sends back less, and nothing where it is covered.
+            // The floor reflects less light, and none where it is covered.
             const float from = y > 0 ? 1 : 0.6F * (1 - std::exp(-std::max(place.y, 0.F) * 5));
             if (map.IsLit(place)) light[corner] += facing * from;
         }

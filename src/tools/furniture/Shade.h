@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Darkens the colours of a mesh where little light comes from above and around: under seats, between plates, at the
-// floor, which lies at 0.
+// Darkens a mesh's colours where little light arrives from above and from the sides: under seats, between plates, near
+// the floor at height 0.
 void AddShade(Mesh& mesh);
 
 }

@@ -11,7 +11,7 @@ namespace tolvex {
 
 namespace {
 
-// Where copies of a piece go.
+// The positions of a shape's copies.
 std::vector<Piece::Place> Places(const YAML::Node& shape) {
     const Piece::Place first{ReadThree(shape["at"]), Quaternion::FromEuler(ReadThree(shape["turn"])),
                              ReadThree(shape["scale"], {1, 1, 1})};
@@ -48,7 +48,7 @@ void AddTurned(Piece& piece, const YAML::Node& shape) {
     piece.AddTurned(Outline(shape["turned"]), shape["segments"].as<int>(16));
 }
 
-// One radius or two, and the height.
+// Takes one or two radii, and the height.
 void AddTube(Piece& piece, const YAML::Node& shape) {
     const auto n = ReadNumbers(shape["tube"]);
     const Vector2 low{n.front(), -n.back() / 2};
@@ -95,7 +95,7 @@ constexpr std::array<std::pair<const char*, void (*)(Piece&, const YAML::Node&)>
                                                                                              {"fence", AddFence},
                                                                                              {"chain", AddChain}}};
 
-// A slip of the pen would go unseen otherwise.
+// Rejects unknown keys, so that typing errors are noticed.
 void CheckKeys(const YAML::Node& shape) {
     static const std::set<std::string> others{"use",      "group", "spray",  "cushion", "print",  "of",      "at",
                                               "turn",     "scale", "repeat", "step",    "around", "mirror",  "tiers",
@@ -138,7 +138,7 @@ Mesh Workshop::Make(const YAML::Node& thing, int tier, Detail detail) {
     coarse = detail == Detail::Coarse;
     dice = RandomGenerator(7);
     Begin(thing, tier);
-    // What moves is made by itself: no corner belongs to two joints.
+    // Build moving parts separately, so that no corner belongs to two joints.
     std::map<std::string, YAML::Node> shapesOf;
     for (const YAML::Node& shape : thing["shapes"])
         shapesOf[shape["moves"].as<std::string>("")].push_back(shape);
@@ -166,7 +166,7 @@ Piece Workshop::MakeAll(const YAML::Node& shapes) {
     for (const YAML::Node& shape : shapes) {
         if (!IsInTier(shape)) continue;
         const Piece one = MakeOne(shape);
-        // What is smaller than a fist is not seen from far.
+        // Skip small parts, which aren't visible from a distance.
         if (coarse && !shape["print"] &&
             one.mesh.GetBounds().Size().Length() * std::abs(ReadThree(shape["scale"], {1, 1, 1}).x) < 0.13F)
             continue;
@@ -197,7 +197,7 @@ Piece Workshop::MakeUsed(const YAML::Node& shape) {
     return piece;
 }
 
-// Leaves or branches round a middle, each a little different.
+// Leaves or branches around a center, with random differences.
 Piece Workshop::MakeSpray(const YAML::Node& shape) {
     Piece spray;
     const Vector2 leaf = ReadTwo(shape["leaf"], {0.5F, 0.06F});
@@ -216,7 +216,7 @@ Piece Workshop::MakeSpray(const YAML::Node& shape) {
         const float turn = float(i) * 137.5F;
         one.AddLeaf({leaf.x * size, leaf.y * size, Lerp(lift.x, lift.y, share), shape["droop"].as<float>(60),
                      shape["steps"].as<int>(3), shape["fingers"].as<int>(0) * (coarse ? 6 : 10) / 10});
-        // In and over a ball that is bare below.
+        // On a sphere without its lower part.
         const float up = Lerp(-0.5F, 1.F, share);
         const float wide = std::sqrt(1 - up * up);
         const Vector3 at(wide * std::sin(turn / 57.29578F), up, wide * std::cos(turn / 57.29578F));
@@ -251,7 +251,7 @@ void Workshop::AddCushion(Piece& piece, const YAML::Node& shape) {
 void Workshop::AddPrint(Piece& piece, const YAML::Node& shape) {
     const auto wanted = shape["show"].as<std::string>();
     if (shape["on"]) piece.made = finish.PrintOn(shape["on"].as<std::string>());
-    // What is written in white has a golden twin for the best, and a dark one for light grounds.
+    // White text also exists in gold for the best tiers, and in a dark version for light surfaces.
     const int brightness = piece.made.r + piece.made.g + piece.made.b;
     const std::string ink = brightness > 420 ? "Dark" : finish.tier >= 7 ? "Gold" : "";
     const std::string name = prints.contains(wanted + ink) ? wanted + ink : wanted;

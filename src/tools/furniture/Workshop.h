@@ -9,15 +9,15 @@
 
 namespace tolvex {
 
-// Makes things from their descriptions; docs/rooms.md tells how they are written.
+// Builds objects from their descriptions; see docs/rooms.md for the format.
 class Workshop {
 public:
-    // Reads finishes, parts and the places of prints.
+    // Reads finishes, parts and the positions of prints.
     explicit Workshop(const std::filesystem::path& folder);
 
     enum class Detail : bool { Full, Coarse };
     Mesh Make(const YAML::Node& thing, int tier, Detail detail = Detail::Full);
-    // The colours and the tier that Finishes() knows from then on.
+    // Sets the colours and tier for Finishes().
     void Begin(const YAML::Node& thing, int tier);
     const Finish& Finishes() const { return finish; }
 
@@ -29,7 +29,7 @@ private:
     void AddCushion(Piece& piece, const YAML::Node& shape);
     void AddPrint(Piece& piece, const YAML::Node& shape);
     bool IsInTier(const YAML::Node& shape) const;
-    // What is torn is taped.
+    // Adds tape to torn surfaces.
     void AddTape(Piece& piece, Vector3 size);
 
     Finish finish;

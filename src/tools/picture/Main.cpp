@@ -6,7 +6,7 @@
 #include <map>
 
 // picture FILE
-// Ends well when the file is a PNG or JPEG that shows something: no colour fills all but a hundredth of it.
+// Succeeds when the file is a PNG or JPEG that is not almost empty: no color may cover more than 99% of it.
 int main(int count, char** words) {
     using namespace tolvex;
     if (count != 2) {
@@ -17,7 +17,7 @@ int main(int count, char** words) {
         const auto file = Files::Read(words[1]);
         if (!file) throw std::runtime_error("there is no such file");
         const Pixels pixels = ReadPicture({reinterpret_cast<const std::uint8_t*>(file->data()), file->size()});
-        // Near colours count as one, or a soft gradient over an empty window would pass.
+        // Counts similar colors as one, so that a soft gradient in an empty window is not accepted.
         std::map<int, std::size_t> amounts;
         for (std::size_t i = 0; i < pixels.bytes.size(); i += 4)
             ++amounts[pixels.bytes[i] / 16 << 8 | pixels.bytes[i + 1] / 16 << 4 | pixels.bytes[i + 2] / 16];

@@ -20,7 +20,8 @@ std::string ReadFile(const fs::path& file) {
     return *std::move(text);
 }
 
-// What an icon draws, without the frame of its file: 512 units wide and high, and white parts in the current colour.
+// The content of an icon file without its <svg> element: 512 units wide and high, with white parts in the current
+// color.
 std::string ReadIcon(const fs::path& icons, const std::string& name) {
     const std::string svg = ReadFile(icons / (name + ".svg"));
     const auto begin = svg.find('>', svg.find("<svg")) + 1;
@@ -63,9 +64,9 @@ void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& fol
 }
 
 // pictures SHEETS ICONS OUTPUT [coarse]
-// A sheet is a drawing with {names} in it and a table of the same name, of which each row gives these names their values
-// and makes one picture. A column "drawing" names another file to draw instead. What a column "icon…" names is drawn in its
-// place. `coarse` adds each in half its size, in a folder of that name.
+// A sheet is a drawing with {names} and a table of the same name. Each table row gives the names their values and
+// creates one picture. A column "drawing" selects another drawing. Columns that begin with "icon" insert the icon with
+// that name. `coarse` adds each picture in half its size, in a folder of that name.
 int main(int count, char** words) {
     if (count != 4 && count != 5) return std::cerr << "pictures SHEETS ICONS OUTPUT [coarse]\n", 2;
     try {

@@ -8,7 +8,7 @@
 namespace fs = std::filesystem;
 
 // resourceindex INDEX FOLDER…
-// Lists every file below the folders: its path without the folder and the ending, a tab, and where it lies.
+// Lists every file below the folders: its path without the folder and the extension, a tab, and its full path.
 int main(int count, char** words) {
     if (count < 3) {
         std::cerr << "resourceindex INDEX FOLDER…\n";

@@ -4,8 +4,7 @@
 
 #include <iostream>
 
-// rooms DESCRIPTIONS FOLDER [NAME…]
-// Makes the mesh and the template of all rooms, or of those that are named.
+// Usage: rooms DESCRIPTIONS FOLDER [NAME…]. Builds the mesh and template of all rooms, or only of the named ones.
 int main(int count, char** words) {
     using namespace tolvex;
     namespace fs = std::filesystem;

@@ -1,4 +1,4 @@
-// What one sees behind the walls.
+// The scenery behind the walls.
 #include "Room.h"
 
 #include "tools/furniture/Reading.h"
@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// Things that stand behind the wall, or hang: their places count from the middle of the back wall.
+// Objects standing or hanging behind the wall. Positions are relative to the center of the back wall.
 void Room::AddBeside(const YAML::Node& thing) {
     const Vector3 wall(float(width) / 2, 0, float(depth) + lane);
     const int repeat = thing["repeat"].as<int>(1);
@@ -20,7 +20,7 @@ void Room::AddBeside(const YAML::Node& thing) {
                    thing["colors"]);
 }
 
-// What lies behind the walls, with streets on which cars drive.
+// The ground behind the walls, with streets and moving cars.
 void Room::AddGround() {
     if (!said["ground"]) return;
     std::istringstream words(said["ground"].as<std::string>());
@@ -48,14 +48,14 @@ void Room::AddGround() {
     }
 }
 
-// Houses at night behind the walls. Those far away are seen through more air.
+// Houses at night behind the walls. Distant ones are hazier.
 void Room::AddHouses(const YAML::Node& houses) {
     const auto tall = ReadNumbers(houses["tall"]);
     const auto away = ReadNumbers(houses["away"]);
     const float ground = houses["ground"].as<float>(0);
     const float storey = houses["storey"].as<float>(2.6F);
     const int count = houses["count"].as<int>();
-    constexpr float windows = 24; // in the picture, across and up
+    constexpr float windows = 24; // per texture, horizontally and vertically
     for (int i = 0; i < count; ++i) {
         const float far = Random(dice, away[0], away[1]);
         const float spread = float(width) / 2 + far * 0.9F + 4;

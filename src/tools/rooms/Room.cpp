@@ -95,7 +95,7 @@ void Room::AddFloor() {
             shell.color = IsFree(x, z) ? freeColor : roundColor;
             shell.place = {{float(x) + 0.5F, 0, float(z) + 0.5F}, {}};
             shell.AddPlane({1, 1});
-            // A line round all that is free.
+            // A line around the free area.
             if (x < width && IsFree(x, z) != IsFree(x + 1, z))
                 AddFlat({float(x + 1), 0.004F, float(z) + 0.5F}, {0.07F, 1.07F}, line);
             if (z < depth && IsFree(x, z) != IsFree(x, z + 1))
@@ -103,7 +103,7 @@ void Room::AddFloor() {
         }
 }
 
-// The corner that is not free is built over; the lane runs round it.
+// Fills the corner that isn't free; the lane runs around it.
 void Room::AddCorner() {
     if (corner.x <= 0) return;
     const Vector3 middle(float(width) + lane - corner.x / 2, height / 2, float(depth) + lane - corner.y / 2);
@@ -125,7 +125,7 @@ void Room::AddPanel(const Wall& wall, Span along, Span up) {
 }
 
 void Room::AddWindow(const Wall& wall, Span along) {
-    const auto opening = ReadNumbers(said["window"]); // sill, head, and the size of a pane
+    const auto opening = ReadNumbers(said["window"]); // bottom, top, and the size of a pane
     const Quaternion turn = Turned(0, wall.turn);
     const auto bar = [&](Vector3 size, float x, float y) {
         AddMade(size, {wall.begin + turn * Vector3(x, y, 0.06F), turn}, "sash");
@@ -153,7 +153,7 @@ void Room::AddWindow(const Wall& wall, Span along) {
 void Room::AddRails(const Wall& wall) {
     const Quaternion turn = Turned(0, wall.turn);
     for (const YAML::Node& rail : said["rails"]) {
-        // Height, how broad, how thick, and what of.
+        // Height, width, thickness and finish.
         std::istringstream words(rail.as<std::string>());
         float up = 0;
         float broad = 0;
@@ -166,7 +166,7 @@ void Room::AddRails(const Wall& wall) {
     }
 }
 
-// What stands along a wall is spread evenly. A window opens the wall, `bare` leaves it bare.
+// Distributes objects evenly along a wall. A window opens the wall; `bare` leaves it empty.
 void Room::AddWall(const Wall& wall) {
     const Quaternion turn = Turned(0, wall.turn);
     auto things = ReadWords(said[wall.name]);
@@ -196,7 +196,7 @@ void Room::AddWall(const Wall& wall) {
     if (HasCeiling()) AddCeiling(wall);
 }
 
-// Above the lamps it is dark.
+// The dark area above the lamps.
 void Room::AddCeiling(const Wall& wall) {
     Piece dark;
     dark.made = workshop.Finishes().Of("light 05060A");
@@ -217,7 +217,7 @@ void Room::Append(Mesh& mesh, std::size_t part, const Mesh& other) {
         mesh.parts[part].push_back(first + corner);
 }
 
-// Where floor and walls meet it is darker.
+// Darkens the edges between floor and walls.
 void Room::Darken(Mesh& mesh) const {
     const float right = float(width) + lane;
     const float far = float(depth) + lane;

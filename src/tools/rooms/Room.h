@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// A room round a floor of square cells, made from its description; docs/rooms.md tells how that is written. The free cells
-// begin at x 0 and z 0 in every room. A lane of a metre runs round them, and behind it stand three walls; the fourth side
+// Builds a room around a floor of square cells from its description; see docs/rooms.md for the format. In all rooms,
+// the free cells start at x 0 and z 0. A lane of one metre surrounds them, with walls on three sides; the fourth side
 // is open to the camera.
 class Room {
 public:
@@ -18,7 +18,7 @@ public:
     std::string MakeTemplate(const std::string& name) const;
 
 private:
-    // From the inside, x runs along a wall from left to right, and z through it.
+    // Seen from inside, x runs along the wall from left to right, and z through it.
     struct Wall {
         const char* name;
         Vector3 begin;
@@ -59,7 +59,7 @@ private:
     Workshop::Detail detail;
     int width;
     int depth;
-    Vector2 corner; // what is not free at the right end of the last rows
+    Vector2 corner; // size of the blocked area at the right end of the last rows
     float height;
     std::vector<Wall> walls;
     std::vector<std::string> materials{"Materials/Fixtures"};

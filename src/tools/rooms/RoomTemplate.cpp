@@ -1,4 +1,4 @@
-// The template of a room: its air, its lamps, and what hangs from the ceiling.
+// Writes a room's template: ambient light, fog, lamps, and objects hanging from the ceiling.
 #include "Room.h"
 
 #include "tools/furniture/Reading.h"
@@ -15,7 +15,7 @@ std::ostream& operator<<(std::ostream& text, Vector3 numbers) {
     return text << numbers.x << ' ' << numbers.y << ' ' << numbers.z;
 }
 
-// A colour and its strength, as `light` in a description lists them.
+// A colour and its strength, as listed in a description's `light`.
 struct Shine {
     std::string color;
     float strength;
@@ -27,7 +27,7 @@ struct Lamp {
     Vector3 rotation;
     Shine shine;
     float range;
-    float angle = 0; // none lights all round
+    float angle = 0; // 0: shines in all directions
     bool shadows = false;
 };
 
@@ -45,7 +45,7 @@ std::ostream& operator<<(std::ostream& text, const Lamp& lamp) {
 std::string Room::MakeTemplate(const std::string& name) const {
     std::ostringstream text;
     text.precision(4);
-    const auto air = ReadWords(said["air"]); // light from above and below, and the fog with its begin and end
+    const auto air = ReadWords(said["air"]); // light from above and below, and the fog's colour, start and end
     text << name << ":\n  is: Surroundings\n  above: " << air[0] << "\n  below: " << air[1] << "\n  fog: " << air[2]
          << "\n  fogStart: " << air[3] << "\n  fogEnd: " << air[4]
          << "\n  children:\n    room: { is: MeshRenderer, mesh: Rooms/" << name << "Room, materials: [";
@@ -67,7 +67,7 @@ void Room::WriteLamps(std::ostream& text) const {
     const float along = float(depth) / 2;
     const float size = std::max(float(width) + 2, (float(depth) + 2) * 1.4F);
     const float top = std::max(5.2F, size * 0.32F);
-    // From the front, or the floor would mirror it into the camera.
+    // Shines from the front; otherwise, the floor would reflect it into the camera.
     const float lean = 0.34F;
     text << Lamp{"main",
                  {across - size * 0.05F, top, along - top * lean - 0.8F},
@@ -93,7 +93,7 @@ void Room::WriteLamps(std::ostream& text) const {
     }
 }
 
-// An even number of them, so that none is before what hangs in the middle of the wall.
+// Uses an even number, so that no lamp hides what hangs in the middle of the wall.
 void Room::WriteHanging(std::ostream& text) const {
     if (!said["hang"]) return;
     const auto hang = ReadWords(said["hang"]); // a template and its height

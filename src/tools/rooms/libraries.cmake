@@ -1,2 +1,2 @@
-# What stands on the walls is made as furniture is.
+# Objects on the walls are built like furniture.
 target_link_libraries(rooms-parts PUBLIC furniture-parts)

@@ -19,14 +19,14 @@ double Saw(double phase) {
 
 // "F#4"
 double Pitch(std::string_view name) {
-    constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7}; // a to g
+    constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7}; // for the notes A to G
     if (name.size() < 2 || name[0] < 'A' || name[0] > 'G') throw std::invalid_argument("no note: " + std::string(name));
     const int sharp = name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
     const int octave = name.back() - '0';
     return 440 * std::pow(2, (steps[name[0] - 'A'] + sharp - 9) / 12.0 + octave - 4);
 }
 
-// Several saws slightly out of tune, as a section of players is.
+// Several slightly detuned sawtooth waves, like a section of players.
 Sound Section(double hertz, double seconds, int players, double spread, double up, double down) {
     return {seconds + down, [=](double t) {
                 double sum = 0;
@@ -111,7 +111,7 @@ Sound SubBass(double hertz, double seconds) {
     return bass.Drive(2);
 }
 
-// Struck tines: bright at first, soft soon after.
+// An electric piano: bright at first, then quickly softer.
 Sound Keys(double hertz, double seconds) {
     const double ring = std::clamp(220 / hertz, 0.5, 1.6);
     return {seconds + 0.5, [=](double t) {
@@ -143,7 +143,7 @@ Sound Brass(double hertz, double seconds) {
     return brass.Add(bright).Drive(1.2);
 }
 
-// A string that is let go: noise runs round a line as long as one swing, and loses its edge.
+// A plucked string: noise circulates in a delay line of one period, and loses its high frequencies.
 Sound Pluck(double hertz, double seconds) {
     const auto length = static_cast<std::size_t>(Rate / hertz);
     std::vector<double> line(length);
@@ -235,7 +235,7 @@ std::vector<float> Song::Finish(double beats, bool loops) {
     const std::size_t length = std::max(left.samples.size(), right.samples.size());
     left.samples.resize(length);
     right.samples.resize(length);
-    // Loud places are held back together, so that the middle stays in the middle.
+    // Both channels are compressed together, so that the center doesn't move.
     std::vector<float> both(length * 2);
     double level = 0;
     double loudest = 1e-6;
@@ -252,7 +252,7 @@ std::vector<float> Song::Finish(double beats, bool loops) {
         sample = static_cast<float>(std::tanh(1.5 * sample / loudest));
         power += double(sample) * sample / double(both.size());
     }
-    // All pieces are as loud as each other.
+    // Gives all songs the same loudness.
     const double gain = std::min(0.17 / std::sqrt(power), 0.85);
     for (float& sample : both)
         sample = static_cast<float>(sample * gain);

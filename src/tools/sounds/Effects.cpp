@@ -16,7 +16,7 @@ Sound Hit(const Blow& blow, Chance& chance) {
         phase += 2 * pi * pitch * (52 + 130 * Decay(t, 0.018)) / Rate;
         return std::sin(phase) * Decay(t, 0.055 * blow.weight) * std::min(t / 0.0015, 1.0);
     });
-    // The glove, the skin, and the air pressed out between them.
+    // The sounds of the glove, the skin, and the air between them.
     Sound body = Noise(0.16, chance).BandPass(380 * pitch, 0.9);
     hit.Add(body.Times([](double t) { return Decay(t, 0.028); }), 0, 2.4);
     Sound snap = Noise(0.07, chance).HighPass(900).BandPass(2100 * pitch, 0.6);
@@ -77,7 +77,7 @@ const Vowel& Find(char name) {
 }
 
 Sound Voice(const Cry& cry, Chance& chance) {
-    // Breath of the vocal cords: pulses that close quickly, never quite even.
+    // The vocal cords: pulses that close quickly, with small irregularities.
     double phase = 0;
     double shake = 0;
     const Sound source(cry.length, [&](double t) {
@@ -142,11 +142,11 @@ Sound Crowd(double length, bool happy, Chance& chance) {
         .LowPass(5200)
         .Room(1.4, 0.4, 3000)
         .Finish()
-        .Drive(3) // as many as they are, single claps do not stand out
+        .Drive(3) // so that single claps don't stand out
         .Finish(0.8);
 }
 
-// A loop: its end fades into its beginning.
+// A loop whose end fades into its beginning.
 Sound Murmur(double length, Chance& chance) {
     constexpr double overlap = 2;
     Sound murmur = Noise(length + overlap, chance).BandPass(420, 0.6);
@@ -165,7 +165,7 @@ Sound Murmur(double length, Chance& chance) {
                 .woman = woman};
         murmur.Add(Voice(cry, chance), chance(0, length + overlap - 0.5), chance(0.05, 0.3));
     }
-    murmur.LowPass(2600).Room(1.2, 0.5, 2200).Drive(2); // no single voice stands out
+    murmur.LowPass(2600).Room(1.2, 0.5, 2200).Drive(2); // so that no single voice stands out
     Sound loop(length);
     for (std::size_t i = 0; i < loop.samples.size(); ++i) {
         const double t = double(i) / Rate;
@@ -183,7 +183,7 @@ Sound Murmur(double length, Chance& chance) {
     return loop;
 }
 
-// Struck metal or glass: partials that are no whole multiples, the high ones gone soon.
+// Struck metal or glass: inharmonic partials, of which the high ones fade quickly.
 Sound Bell(double hertz, double seconds, double brightness) {
     constexpr std::pair<double, double> partials[] = {{1, 1},      {2.0, 0.6},   {2.98, 0.42},
                                                       {4.1, 0.25}, {5.43, 0.17}, {6.79, 0.1}};

@@ -4,18 +4,18 @@
 
 namespace tolvex {
 
-// What bodies sound like when they meet.
+// The sound of a strike on a body.
 struct Blow {
-    double weight = 1;   // low and long, or light
-    double snap = 1;     // how much it cracks
-    double cloth = 0;    // how much it rustles
-    double critical = 0; // with a boom after it
+    double weight = 1;   // higher values sound deeper and longer
+    double snap = 1;     // amount of cracking
+    double cloth = 0;    // amount of rustling
+    double critical = 0; // adds a boom
 };
 Sound Hit(const Blow& blow, Chance& chance);
 Sound Whoosh(double length, double speed, Chance& chance);
 Sound Rustle(double length, Chance& chance);
 
-// A voice without words. Pitches in hertz at its beginning and end; a vowel is "a", "o", "u", "e" or "m".
+// A voice without words. Pitches are in hertz, at the beginning and the end; a vowel is "a", "o", "u", "e" or "m".
 struct Cry {
     double length = 0.25;
     double from = 130;
@@ -28,7 +28,7 @@ struct Cry {
 };
 Sound Voice(const Cry& cry, Chance& chance);
 Sound Gasp(double length, bool inwards, bool woman, Chance& chance);
-// So many voices together, with clapping.
+// Many voices with applause.
 Sound Crowd(double length, bool happy, Chance& chance);
 Sound Murmur(double length, Chance& chance);
 

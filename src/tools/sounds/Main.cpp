@@ -33,7 +33,7 @@ void MakeMoves() {
     struct Group {
         const char* name;
         Blow blow;
-        double speed; // of the air when it misses
+        double speed; // speed of the sound of a miss
     };
     const Group groups[] = {{"Punch", {0.8, 1.1, 0, 0}, 1.3},     {"Elbow", {0.6, 1.6, 0, 0}, 1.4},
                             {"LowKick", {1.3, 1.3, 0, 0}, 1},     {"HighKick", {1.5, 1.2, 0, 0}, 0.9},
@@ -181,7 +181,7 @@ void MakeGym() {
     Save("Gym/Designer_Close", Whoosh(0.22, 0.7, chance), 0.35);
 }
 
-// Soft bells with a little air: a short figure of notes, each so many seconds after the one before.
+// Soft bells with a little noise: a short series of notes, `apart` seconds from each other.
 Sound Chime(std::initializer_list<double> notes, double apart, double seconds, double brightness = 0.5) {
     Sound chime;
     double at = 0;
@@ -242,7 +242,7 @@ void MakeInterface() {
 }
 
 // sounds FOLDER
-// Makes everything that is heard: blows, voices, crowds, the gym, the interface and the music.
+// Creates all sounds: strikes, voices, crowds, the gym, the user interface and the music.
 int main(int count, char** words) {
     using namespace tolvex;
     if (count != 2) {

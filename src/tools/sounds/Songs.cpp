@@ -27,7 +27,7 @@ Sound OpenHat(Chance& chance) {
     return Hat(true, chance);
 }
 
-// Late in a basement: a lazy beat under electric keys, in D minor.
+// A late night in a basement: a slow beat with electric piano, in D minor.
 std::vector<float> NightShift() {
     Song song(86, 11, 0.32);
     const std::string chords = "F3+A3+C4+E4:2.5 F3+A3+C4+E4:1.5 D3+F3+A3+C4:2.5 D3+F3+A3+C4:1.5 "
@@ -58,7 +58,7 @@ std::vector<float> NightShift() {
     return song.Finish(100, false);
 }
 
-// Heavy and slow, with quick hats over it, in F sharp minor.
+// Heavy and slow with fast hi-hats, in F sharp minor.
 std::vector<float> IronHour() {
     Song song(140, 23);
     const std::string theme = "F#4:0.5 A4:0.5 C#5:1 B4:0.5 A4:0.5 G#4:1 F#4:0.5 A4:0.5 D5:1 C#5:2 "
@@ -86,7 +86,7 @@ std::vector<float> IronHour() {
     return song.Finish(134, false);
 }
 
-// Neon on wet streets: a steady drive in A minor.
+// Neon lights on wet streets: a steady beat in A minor.
 std::vector<float> Uptown() {
     Song song(112, 37);
     const auto arp = [](const char* a, const char* b, const char* c, const char* d) {
@@ -118,7 +118,7 @@ std::vector<float> Uptown() {
     return song.Finish(119, false);
 }
 
-// Sunday, nobody in a hurry: an old blues in G on a slow beat.
+// A relaxed Sunday: an old blues in G with a slow beat.
 std::vector<float> SundaySparring() {
     Song song(92, 53, 0.26);
     const std::string chords = "G3+B3+D4+F4:1.5 G3+B3+D4+F4:2.5 C3+E3+G3+Bb3:1.5 C3+E3+G3+Bb3:2.5 "
@@ -147,7 +147,7 @@ std::vector<float> SundaySparring() {
     return song.Finish(100, false);
 }
 
-// The first ones are already running when the sun comes up, in E minor.
+// Runners at sunrise, in E minor.
 std::vector<float> FirstLight() {
     Song song(122, 59);
     const std::string pads = "E3+G3+B3+D4:4 C3+E3+G3+B3:4 G3+B3+D4+F#4:4 D3+F#3+A3+E4:4 ";
@@ -203,7 +203,7 @@ std::vector<float> Lost() {
     return song.Finish(18, false);
 }
 
-// First steps: it builds up, and begins anew.
+// For the tutorial: the song builds up and then repeats.
 std::vector<float> FirstSteps() {
     Song song(100, 47);
     const std::string pulse = Repeat("D3:0.5 D3 A3 D3 D3 A3 D3 A3", 1) + Repeat("Bb2:0.5 Bb2 F3 Bb2 Bb2 F3 Bb2 F3", 1) +

@@ -6,7 +6,7 @@ namespace tolvex {
 
 struct Tune {
     const char* path;
-    std::vector<float> (*play)(); // in stereo
+    std::vector<float> (*play)(); // stereo samples
 };
 extern const std::vector<Tune> Tunes;
 

@@ -81,7 +81,7 @@ Sound& Sound::Drive(double amount) {
     return *this;
 }
 
-// Four combs that ring at unlike lengths, spread by two all-passes.
+// Four comb filters with different lengths, followed by two all-pass filters.
 Sound& Sound::Room(double seconds, double share, double darkness) {
     Sound wet;
     wet.samples.assign(samples.size() + static_cast<std::size_t>(seconds * Rate), 0);

@@ -9,32 +9,32 @@ namespace tolvex {
 
 constexpr int Rate = 32000;
 
-// Samples of one channel, between -1 and 1 when they are done.
+// The samples of one channel; between -1 and 1 in the finished sound.
 class Sound {
 public:
     Sound() = default;
     explicit Sound(double seconds) : samples(static_cast<std::size_t>(seconds * Rate)) {}
-    // `wave` is asked for each sample, by its time.
+    // Calls `wave` with the time of each sample.
     Sound(double seconds, const std::function<double(double time)>& wave);
 
     std::vector<float> samples;
     double Length() const { return double(samples.size()) / Rate; }
 
-    // Lays another over it, and grows when that lasts longer.
+    // Mixes another sound into this one, and extends it if necessary.
     Sound& Add(const Sound& other, double at = 0, double gain = 1);
     Sound& Times(const std::function<double(double time)>& gain);
 
-    // Filters of twelve decibels an octave; a small `width` rings.
+    // Filters with 12 decibels per octave; a small `width` causes resonance.
     Sound& LowPass(double hertz, double width = 0.7);
     Sound& HighPass(double hertz, double width = 0.7);
     Sound& BandPass(double hertz, double width);
-    // The frequency moves over the sound.
+    // The frequency changes during the sound.
     Sound& BandPass(const std::function<double(double time)>& hertz, double width);
-    // Rounds off what is too loud, and makes it warmer before.
+    // Saturation: limits loud parts softly and makes the sound warmer.
     Sound& Drive(double amount);
-    // A room: how long it rings, and how much of it is heard.
+    // Reverb: its duration and its share of the sound.
     Sound& Room(double seconds, double share, double darkness = 4000);
-    // Its loudest sample, short slopes at both ends against clicks, and no silence after it.
+    // Sets the peak level, adds short fades against clicks, and removes silence at the end.
     Sound& Finish(double peak = 0.9);
 
 private:
@@ -42,7 +42,7 @@ private:
     Sound& Filter(Pass pass, const std::function<double(double)>& hertz, double width, bool moves);
 };
 
-// The same numbers at each build, so that sounds do not change by themselves.
+// A random generator with a fixed seed, so that each build creates the same sounds.
 class Chance {
 public:
     explicit Chance(unsigned seed) : engine(seed) {}
@@ -55,9 +55,9 @@ private:
 };
 
 Sound Noise(double seconds, Chance& chance);
-// 1 at first, a third after `seconds`.
+// 1 at the start, about a third after `seconds`.
 double Decay(double time, double seconds);
-// Up, and down again towards the end.
+// Fades in, and out again at the end.
 double Swell(double time, double length, double up, double down);
 
 }

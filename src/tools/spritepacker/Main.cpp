@@ -11,20 +11,20 @@
 #include <yaml-cpp/yaml.h>
 
 // spritepacker FOLDER OUT
-// Draws the SVG and PNG files below a folder into one picture, OUT.png, and lists where each lies in OUT.atlas. The
-// folder's atlas.yaml may say:
-//   height: 64                                  # in units, of sprites that say nothing else
-//   pixels: 1.5                                 # for each unit
+// Draws the SVG and PNG files below a folder into one image, OUT.png, and writes their positions to OUT.atlas. Optional
+// settings in the folder's atlas.yaml:
+//   height: 64                                  # in units, the default for all sprites
+//   pixels: 1.5                                 # per unit
 //   sprites:
-//     Cash: { color: 63CF8E }                   # one colour, or two from top to bottom
-//     CashSmall: { of: Cash, height: 36 }       # the same picture under another name and size
-//     whiteButton: { slice: 18 }                # what stays unstretched at the edges, in units
+//     Cash: { color: 63CF8E }                   # one color, or two from top to bottom
+//     CashSmall: { of: Cash, height: 36 }       # the same image with another name and size
+//     whiteButton: { slice: 18 }                # border that is not stretched, in units
 
 namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int gap = 6; // pixels round each sprite that repeat its edge, so that smaller versions do not mix
+constexpr int gap = 6; // pixels around each sprite that repeat its edge, so that sprites don't mix in smaller mipmaps
 
 struct Picture {
     std::string name;
@@ -56,7 +56,7 @@ std::map<std::string, fs::path> FindFiles(const fs::path& folder) {
     return files;
 }
 
-// Rows of falling height. Gives the height that they take.
+// Places the sprites in rows, the highest first. Returns the total height.
 int Place(std::vector<Picture>& pictures, int width) {
     std::vector<Picture*> order;
     for (Picture& picture : pictures)
@@ -130,7 +130,7 @@ void Pack(const fs::path& folder, const fs::path& out) {
         sprites.push_back({name, of->second, Number(entry.second, "height", sprites[of->second].height), ""});
     }
 
-    // The most nearly square of the widths that graphics devices like.
+    // Chooses the power of two that makes the image almost square.
     int width = 256;
     while (Place(pictures, width) > width)
         width *= 2;

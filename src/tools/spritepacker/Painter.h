@@ -10,7 +10,7 @@ using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy
 
 Surface MakeSurface(int width, int height);
 
-// A picture that is drawn in one colour from top to bottom; its own shape stays.
+// A vertical gradient that replaces the colors of an image; its shape stays.
 struct Tint {
     double top[3];
     double bottom[3];
@@ -19,5 +19,5 @@ struct Tint {
     static Tint Read(const std::string& text);
 };
 
-// An SVG or PNG file at a height in pixels; its width follows.
+// Draws an SVG or PNG file with a height in pixels; the width keeps the proportions.
 Surface Paint(const std::filesystem::path& file, int height, const std::optional<Tint>& tint);

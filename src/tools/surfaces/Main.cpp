@@ -11,7 +11,7 @@
 namespace tolvex {
 namespace {
 
-// What a surface is like at a dot: its colour, and in alpha how high it stands, for the play of light on it.
+// A surface's colour at a position; alpha contains its height, for lighting.
 using Painter = std::function<Color(float u, float v)>;
 
 float Random(int x, int y, int salt = 0) {
@@ -25,7 +25,7 @@ float Smooth(float t) {
     return t * t * (3 - 2 * t);
 }
 
-// Noise that fits to itself at the edges: `cells` of it lie side by side.
+// Noise that repeats without seams, with this many cells per side.
 float Noise(float u, float v, int cells, int salt = 0) {
     const float x = u * float(cells);
     const float y = v * float(cells);
@@ -39,7 +39,7 @@ float Noise(float u, float v, int cells, int salt = 0) {
     return Lerp(Lerp(at(0, 0), at(1, 0), tx), Lerp(at(0, 1), at(1, 1), tx), ty);
 }
 
-// Coarse and fine together.
+// Noise with several levels of detail.
 float Cloud(float u, float v, int cells, int salt = 0) {
     float sum = 0;
     float weight = 0.5F;
@@ -52,7 +52,7 @@ Color Gray(float value, float height) {
     return {value, value, value, height};
 }
 
-// Eight rows of painted bricks; the paint has come off here and there.
+// Eight rows of painted bricks; some of the paint has come off.
 Color Bricks(float u, float v) {
     constexpr int rows = 8;
     constexpr int columns = 4;
@@ -72,7 +72,7 @@ Color Bricks(float u, float v) {
     return color;
 }
 
-// A poured floor with clouds, scuffs and a few fine cracks.
+// A concrete floor with stains, scratches and a few fine cracks.
 Color Concrete(float u, float v) {
     const float cloud = Cloud(u, v, 5, 3);
     const float crack = std::abs(Cloud(u, v, 4, 70) - 0.5F);
@@ -82,7 +82,7 @@ Color Concrete(float u, float v) {
     return Gray(tone, 0.7F + 0.2F * (Noise(u, v, 128) - 0.5F) - 0.6F * line);
 }
 
-// Rubber tiles with light grains, four to the picture.
+// Rubber tiles with light grains, four per texture.
 Color Rubber(float u, float v) {
     const float x = std::fmod(u * 2, 1.F);
     const float y = std::fmod(v * 2, 1.F);
@@ -115,7 +115,7 @@ Color Canvas(float u, float v) {
     return Lerp(Gray(tone, 0.4F + 0.2F * weave), Color(0.74F, 0.66F, 0.62F, 0.4F), 0.35F * stain);
 }
 
-// The way to the nearest and the second of many scattered points: `y` is 0 on the lines between their cells.
+// Distances to the nearest and second-nearest of many random points; `y` is 0 on the borders between their cells.
 Vector2 Cells(float u, float v, int cells) {
     float nearest = 1;
     float second = 1;
@@ -146,7 +146,7 @@ Color Steel(float u, float v) {
     return Lerp(Gray(0.78F + 0.25F * (brushed - 0.35F), 0.5F), Color(0.62F, 0.42F, 0.3F, 0.45F), 0.6F * rust);
 }
 
-// Wire of a fence, with nothing between.
+// A wire fence, transparent in between.
 Color Fence(float u, float v) {
     const auto wire = [](float t) {
         const float away = std::abs(t - std::floor(t) - 0.5F);
@@ -158,7 +158,7 @@ Color Fence(float u, float v) {
     return {0.55F + 0.4F * cover, 0.55F + 0.4F * cover, 0.58F + 0.4F * cover, cover};
 }
 
-// Glazed tiles, three by three, a few of them chipped.
+// Glazed tiles, six by six, a few of them chipped.
 Color Tiles(float u, float v) {
     constexpr int across = 6;
     const int column = int(u * across);
@@ -171,7 +171,7 @@ Color Tiles(float u, float v) {
     return Lerp(Color(0.42F, 0.41F, 0.39F, 0.3F), Color(tone, tone, tone, 0.8F), tile);
 }
 
-// Corrugated sheet, with rust that runs down.
+// Corrugated metal with running rust.
 Color Sheet(float u, float v) {
     const float wave = 0.5F + 0.5F * std::sin(u * 2 * Pi * 12);
     const float rust = Smooth((Cloud(u, v * 0.5F, 7, 91) - 0.6F) * 8);
@@ -191,13 +191,13 @@ Color Marble(float u, float v) {
     return {tone, tone * 0.985F, tone * 0.96F, 0.5F + 0.4F * seam};
 }
 
-// Smooth plaster under fresh paint.
+// Smooth plaster with fresh paint.
 Color Plaster(float u, float v) {
     const float tone = 0.93F + 0.07F * (Cloud(u, v, 5, 44) - 0.5F) + 0.05F * (Noise(u, v, 150, 45) - 0.5F);
     return Gray(tone, 0.5F + 0.4F * Cloud(u, v, 40, 46));
 }
 
-// Houses far away at night: 24 storeys of 24 windows. Some are offices that burn their lamps all night.
+// Distant houses at night: 24 storeys with 24 windows each. Some are offices with lights on all night.
 Color Night(float u, float v) {
     constexpr int windows = 24;
     const int column = int(u * windows);
@@ -216,7 +216,7 @@ Color Night(float u, float v) {
     return color;
 }
 
-// Four patterns for Furniture.glsl: grained leather, fibres that run along u, woven cloth, and clouds for dirt.
+// Four patterns for Furniture.glsl: leather grain, fibres along u, woven cloth, and clouds for dirt.
 Color Grain(float u, float v) {
     const float bent = v + 0.012F * Noise(u, v, 3, 61) + 0.003F * Noise(u, v, 9, 62);
     const float fibres =
@@ -239,8 +239,7 @@ void Paint(const std::filesystem::path& folder, const char* name, int size, cons
 }
 }
 
-// surfaces FOLDER
-// Paints what walls, floors and gear are made of. Every picture fits to itself on all sides.
+// Usage: surfaces FOLDER. Paints seamless textures for walls, floors and gear.
 int main(int count, char** words) {
     using namespace tolvex;
     if (count != 2) {

@@ -97,12 +97,12 @@ int Join(const fs::path& source, const fs::path& target) {
         Write(target / "LocKitLanguages" / (code + ".json"), joined);
     }
     if (faults.count > 0) return 1;
-    // Written last: it tells the build that all went well.
+    // Written last, because its existence tells the build that everything succeeded.
     Write(target / "LocKitLanguages.json", languages);
     return 0;
 }
 
-// "{0} / {1}" reads the same in every language.
+// False for texts such as "{0} / {1}", which need no translation.
 bool HasWords(std::string_view text) {
     int depth = 0;
     for (const char c : text) {

@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Who makes a move, and how the other answers.
+// Reads the animation states of the active and the other fighter.
 Json ReadPair(std::string move) {
     constexpr std::string_view turned = "other ";
     const bool isTurned = move.starts_with(turned);
@@ -40,8 +40,8 @@ void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path&
     std::map<std::string, std::string, std::less<>> types;
     for (const TableRow& row : ReadTable(data / "TrainingTypes.csv"))
         types[row.at("key")] = row.at("LocKey");
-    std::map<std::string, std::string> points;      // by the name of the lesson
-    std::multimap<std::string, std::string> breaks; // by the machine on which one has them
+    std::map<std::string, std::string> points;      // by the name of the exercise
+    std::multimap<std::string, std::string> breaks; // by the machine where fighters take the break
     for (const Lesson& lesson : ReadLessons(ways)) {
         points[lesson.Name()] = lesson.way.at;
         if (lesson.way.name.starts_with("Rest")) breaks.emplace(lesson.machine, lesson.Name());

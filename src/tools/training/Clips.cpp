@@ -13,10 +13,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Who misses by more has been told to do what he cannot.
+// A larger error means that the described movement is impossible.
 constexpr float farthest = 0.07F;
 
-// The clip moves bones by their names; what never moves needs one value.
+// Clips identify bones by name; a constant track needs only one value.
 void AddTrack(AnimationClip& clip, const std::string& bone, AnimationClip::Property property,
               std::vector<AnimationClip::Value> values, AnimationClip::Curve curve = AnimationClip::Curve::Linear) {
     if (std::ranges::all_of(values, [&](const auto& value) { return value == values[0]; })) values.resize(1);
@@ -56,7 +56,7 @@ void SaveIts(const Session& session, const Machine& machine, const Way& way, con
             places.push_back({place.x, place.y, place.z});
             turns.push_back({turn.w, turn.x, turn.y, turn.z});
         }
-        // Marks of a belt jump back, and are not seen on their way.
+        // The marks of a belt jump back without interpolation.
         const bool jumps = std::ranges::any_of(way.movers, [&](const Way::Mover& mover) {
             return mover.part == joint && !mover.words.empty() && mover.words[0] == "runs";
         });
@@ -83,7 +83,7 @@ void MakeClips(const fs::path& items, const fs::path& ways, const fs::path& fold
                                          std::to_string(std::lround(session.worst.missed * 100)) +
                                          " cm from what it touches");
             SaveHis(session, body, lesson.way, folder / (woman ? "Woman" : "Man") / (lesson.Name() + ".motion"));
-            // Her hands hold things a little elsewhere.
+            // Women hold things in slightly different places, so the machine needs its own clip.
             const std::string its = lesson.Name() + (woman ? "_Woman" : "") + ".motion";
             if (!machine.joints.empty()) SaveIts(session, machine, lesson.way, folder / "Machine" / its);
         }

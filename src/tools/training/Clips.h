@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Makes the motions of those who train, men and women, and of their machines. Throws when somebody cannot reach what he
-// has to touch.
+// Creates the animations of training men and women, and of their machines. Throws when a fighter can't reach a required
+// point.
 void MakeClips(const std::filesystem::path& items, const std::filesystem::path& ways,
                const std::filesystem::path& folder);
 

@@ -43,7 +43,7 @@ Vector3 Course::At(float time, float round, const Look& look) const {
     const float t = (time - times[1]) / span;
     if (KeyAt(next - 1).even) return Lerp(values[1], values[2], t);
 
-    // The speed at the key `i` of the four; the harmonic mean never overshoots.
+    // The speed at key `i` of the four; the harmonic mean prevents overshooting.
     const auto slope = [&](std::size_t i) -> Vector3 {
         const Vector3 in = (values[i] - values[i - 1]) * (1 / (times[i] - times[i - 1]));
         const Vector3 out = (values[i + 1] - values[i]) * (1 / (times[i + 1] - times[i]));

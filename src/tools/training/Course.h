@@ -8,24 +8,24 @@
 
 namespace tolvex {
 
-// What a part of a pose is set to: numbers, or a place that a spot of the body touches, and so far beside it.
+// The target of a part of a pose: numbers, or a place that a spot of the body touches, with an offset.
 struct Aim {
     Vector3 numbers;
     std::string touching; // "palm", "fist", "sole" …
-    std::string place;    // a point or joint of the machine, or a spot of his own body
+    std::string place;    // a point or joint of the machine, or a spot of the fighter's own body
 
     bool Touches() const { return !touching.empty(); }
 };
 
-// One part of a pose during a round that begins anew where it ends. It flows from key to key, rests where it turns round,
-// and meets a blow at full speed.
+// The curve of one part of a pose during a looped motion. It moves smoothly between keys, stops where the direction
+// changes, and reaches a strike at full speed.
 class Course {
 public:
     struct Key {
         float time = 0;
         Aim aim;
         bool blow = false;
-        bool even = false; // goes on to the next key with the same speed
+        bool even = false; // constant speed until the next key
     };
     using Look = std::function<Vector3(const Aim&)>;
 

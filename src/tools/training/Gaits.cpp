@@ -1,4 +1,4 @@
-// How feet go: walking, running, and quick steps on a ladder.
+// The movement of the feet: walking, running, and quick steps on an agility ladder.
 #include "tools/training/Way.h"
 
 #include <algorithm>
@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-// Walks or runs: `speed` in metres a second, `ground` the share of a round that a foot is on it, `lift` of the heels.
-// Feet on the ground go back as fast as he goes ahead, so that none of them slides.
+// Walking or running: `speed` in meters per second, `ground` is the fraction of the time that a foot is on the ground,
+// `lift` the height of the heels. Feet on the ground move back at walking speed, so that they don't slide.
 void Trainer::AddGait(Way& way, const YAML::Node& gait) {
     const float speed = gait["speed"].as<float>();
     const float ground = gait["ground"].as<float>(0.6F);
@@ -16,7 +16,7 @@ void Trainer::AddGait(Way& way, const YAML::Node& gait) {
     const float apart = gait["apart"].as<float>(0.03F);
     const float runs = std::clamp((speed - 1.4F) / 1.2F, 0.F, 1.F);
     const float step = speed * ground * way.round;
-    const float front = step * Lerp(0.52F, 0.42F, runs); // before the hips
+    const float front = step * Lerp(0.52F, 0.42F, runs); // distance in front of the hips
     const float back = front - step;
     if (gait["travels"].as<bool>(false)) way.travel = {0, 0, speed * way.round};
     const auto set = [&](Pose::Part part, float share, Vector3 numbers, bool even = false) {
@@ -43,10 +43,10 @@ void Trainer::AddGait(Way& way, const YAML::Node& gait) {
         set(turn, begin + ground, {heel, 0, 0});
         set(turn, begin + ground + flight * 0.35F, {heel + 6, 0, 0});
         set(turn, begin + ground + flight * 0.85F, {Lerp(-12.F, 0.F, runs), 0, 0});
-        // The hand is behind when the foot of its side is ahead.
+        // Each hand moves opposite to the foot on the same side.
         set(hand, begin, Lerp(Vector3(side * 0.26F, 0.95F, -0.13F), Vector3(side * 0.28F, 1.1F, -0.12F), runs));
         set(hand, begin + 0.5F, Lerp(Vector3(side * 0.25F, 0.98F, 0.22F), Vector3(side * 0.13F, 1.33F, 0.3F), runs));
-        // Who walks is highest over his foot, who runs between two of them.
+        // A walking body is highest above the foot, a running one between two steps.
         set(Pose::Hips, begin + ground / 2, {side * 0.016F, Lerp(-0.012F, -0.075F, runs), 0});
         set(Pose::Hips, begin + ground / 2 + 0.25F, {0, Lerp(-0.036F, -0.01F, runs), 0});
         set(Pose::Turn, begin, {Lerp(2.F, 7.F, runs), -side * 7, 0});
@@ -54,7 +54,7 @@ void Trainer::AddGait(Way& way, const YAML::Node& gait) {
     }
 }
 
-// Quick feet through the squares of a ladder and back again: both into each square, one after the other.
+// Quick steps through the squares of an agility ladder and back: both feet step into each square, one after the other.
 void Trainer::AddDrill(Way& way, const YAML::Node& drill) {
     const int squares = drill["squares"].as<int>();
     const float each = drill["each"].as<float>();

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A way to train, and the machine for it.
+// An exercise, and its machine.
 struct Lesson {
     Way way;
     std::string machine;
@@ -13,7 +13,7 @@ struct Lesson {
     std::string Name() const { return machine + "_" + way.name; }
 };
 
-// Everything that can be done at the machines. Each file of `machines` is named after its machine.
+// All exercises on the machines. Each file in `machines` is named after its machine.
 std::vector<Lesson> ReadLessons(const std::filesystem::path& ways);
 Machine ReadMachine(const std::filesystem::path& items, const std::string& name);
 

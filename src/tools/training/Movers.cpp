@@ -1,4 +1,4 @@
-// How the parts of a machine move along with him who trains on it.
+// How the parts of a machine move with the training fighter.
 #include "tools/training/Session.h"
 
 #include <algorithm>
@@ -14,7 +14,7 @@ float Number(const Way::Mover& mover, std::size_t word) {
     return std::stof(mover.words[word]);
 }
 
-// The turn that takes one direction to another.
+// The rotation from one direction to another.
 Quaternion Between(Vector3 from, Vector3 to) {
     const Vector3 axis = Cross(from.Normalized(), to.Normalized());
     const float sine = axis.Length();
@@ -57,7 +57,7 @@ Place Session::Rocks(const Way::Mover& mover, const Frame&, float time) const {
     return {machine.joints.at(mover.part), Quaternion::FromEuler(angles)};
 }
 
-// What hangs answers each blow with a swing that fades, and still has some of those from the rounds before.
+// A hanging object swings after each hit, and the swings of earlier hits are added.
 Place Session::Swings(const Way::Mover& mover, const Frame&, float time) const {
     const float period = Number(mover, 1);
     Vector3 angles;
@@ -66,7 +66,7 @@ Place Session::Swings(const Way::Mover& mover, const Frame&, float time) const {
         for (int before = 0; before < 12; ++before) {
             const float since = way.round * (Share(time - blow.time, way.round) + float(before));
             const float swing = std::exp(-since / period * 0.9F) * std::sin(2 * Pi * since / period);
-            // The blow itself shakes it for a moment.
+            // The impact also shakes it for a moment.
             const float shake = 0.22F * std::exp(-since * 11) * std::sin(2 * Pi * since * 7);
             angles += Vector3(-blow.push.z, -blow.push.y, blow.push.x) * (Number(mover, 2) * (swing + shake));
         }
@@ -74,7 +74,7 @@ Place Session::Swings(const Way::Mover& mover, const Frame&, float time) const {
     return {machine.joints.at(mover.part), root.turn * Quaternion::FromEuler(angles) * root.turn.Inverse()};
 }
 
-// Three times against the board between two blows: back, ahead and back again.
+// The ball hits the board three times between two strikes: back, front and back again.
 Place Session::Rebounds(const Way::Mover& mover, const Frame&, float time) const {
     if (way.blows.empty()) throw std::runtime_error("nothing hits " + mover.part);
     const float now = way.round * Share(time, way.round);
@@ -95,7 +95,7 @@ Place Session::Rides(const Way::Mover& mover, const Frame& frame, float) const {
     return {frame.joints.at(carrier) * (machine.joints.at(mover.part) - machine.joints.at(carrier)), {}};
 }
 
-// Marks on a belt: each takes the place of the next one, and of itself when all begins anew.
+// The marks on a belt: each one moves to the place of the next, so that the loop has no visible jump.
 Place Session::Runs(const Way::Mover& mover, const Frame&, float time) const {
     const float apart = Number(mover, 2);
     const float marks = std::round(Number(mover, 1) * length / apart);
@@ -117,7 +117,7 @@ Place Session::Slides(const Way::Mover& mover, const Frame& frame, float) const 
     return {{rest.x, rest.y, Held(frame, mover.words.at(1)).z}, {}};
 }
 
-// What one grips lies across the palm.
+// Gripped objects lie across the palm.
 Place Session::Gripped(const Way::Mover& mover, const Frame& frame, float) const {
     const std::string& by = mover.words.at(1);
     const std::string& axis = mover.words.at(2);
@@ -126,7 +126,7 @@ Place Session::Gripped(const Way::Mover& mover, const Frame& frame, float) const
     return {Held(frame, by), Between(rod, root.turn * (hand * Vector3(0, 0, 1)))};
 }
 
-// In line with the arms, or hanging down if it is slow.
+// In line with the arms, or hanging down during slow movements.
 Place Session::Swung(const Way::Mover& mover, const Frame& frame, float) const {
     const Vector3 held = Held(frame, mover.words.at(1));
     const Vector3 shoulders = root * ((SpotOn(frame, "lshoulder") + SpotOn(frame, "rshoulder")) * 0.5F);
@@ -137,13 +137,13 @@ Place Session::Spins(const Way::Mover& mover, const Frame& frame, float time) co
     return {Held(frame, mover.words.at(1)), Quaternion::FromAxis({1, 0, 0}, 360 * Share(time, way.round))};
 }
 
-// A cord is straight. A rope hangs from where it is held to its other end, and the hand sends waves along it, which fade.
+// A cord is straight. A rope hangs between the hand and its other end, and the hand sends waves along it that fade out.
 void Session::MoveRope(const Way::Mover& mover) {
     const bool waves = !mover.words.empty() && mover.words[0] == "waves";
     if (!waves && (mover.words.empty() || mover.words[0] != "hangs"))
         throw std::runtime_error("a rope only waves or hangs, as " + mover.part + " should");
     const std::vector<std::string>& rope = machine.ropes.at(mover.part);
-    const float takes = waves ? Number(mover, 2) : 0; // seconds from end to end
+    const float takes = waves ? Number(mover, 2) : 0; // seconds for a wave to reach the end
     const auto count = frames.size() - 1;
     std::vector<Vector3> hand;
     Vector3 mean;

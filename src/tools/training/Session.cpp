@@ -11,7 +11,7 @@ namespace {
 
 constexpr float fullTurn = 2 * Pi;
 
-// Points above are seats: he who sits there has his feet on the floor.
+// Higher points are seats, where the fighter's feet are on the floor.
 constexpr float highestFloor = 0.3F;
 
 constexpr std::array limbs{Pose::LeftHand, Pose::RightHand, Pose::LeftFoot, Pose::RightFoot};
@@ -20,7 +20,7 @@ bool IsHand(Pose::Part part) {
     return part == Pose::LeftHand || part == Pose::RightHand;
 }
 
-// The pose has hands and feet, and the body names what is on them.
+// Translates a part of the pose to the prefix of the body's spots.
 std::string SideOf(Pose::Part part) {
     return part == Pose::RightHand || part == Pose::RightFoot ? "r" : part == Pose::Hips ? "" : "l";
 }
@@ -33,7 +33,7 @@ Session::Session(const Body& body, const Machine& machine, const Way& way) : bod
     else if (!machine.points.empty())
         throw std::runtime_error("the machine has no point " + way.at);
     if (root.position.y > highestFloor) root.position.y = 0;
-    // Long enough for a breath, and for rounds that differ a little.
+    // Long enough for a breath, and for slightly different repetitions.
     const int rounds = std::max(1, int(std::lround(3.2F / way.round)));
     length = way.round * float(rounds);
     const int count = std::max(2, int(std::lround(length * rate)));
@@ -108,7 +108,7 @@ Vector3 Session::Bringing(const Reached& now, Pose::Part part, const Aim& aim) c
     return Lerp(end - now.pose[Pose::Hips] * (1 - now.pose[Pose::Planted].x), carried, now.pose[Pose::Carried].x);
 }
 
-// Where the end of a limb is whose joint strikes: the hand at his neck, the heel below the seat.
+// The position of a hand or foot when the elbow or knee strikes: the hand near the neck, or the heel below the seat.
 Vector3 Session::Folded(const Frame& frame, const Body::Chain& chain, Vector3 target) const {
     const auto lengthOf = [&](int bone) {
         const auto& own = body.anatomy.bones[std::size_t(bone)];
@@ -149,7 +149,7 @@ void Session::Solve(Reached& now, float time) const {
     }
 }
 
-// Who stands on a foot cannot be higher than his leg is long.
+// A standing fighter can't be higher than the length of the leg.
 float Session::Floats(const Reached& now) const {
     float height = 0;
     for (const bool right : {false, true}) {
@@ -162,7 +162,7 @@ float Session::Floats(const Reached& now) const {
     return height;
 }
 
-// Whoever strikes moves his hips as far as arm or leg would miss, or go through.
+// Moves the hips when an arm or leg would miss the target or go through it.
 void Session::Lunge() {
     for (const Pose::Part part : limbs)
         for (const Course::Key& key : way.courses[part].Keys()) {
@@ -176,7 +176,7 @@ void Session::Lunge() {
         }
 }
 
-// Breath lifts chest and shoulders, and weight never rests.
+// Breathing lifts the chest and shoulders, and the weight always shifts a little.
 void Session::Breathe(Pose& pose, float time) const {
     const int breaths = std::max(1, int(std::lround(length * Lerp(0.25F, 0.75F, way.effort))));
     const float phase = fullTurn * time / length;

@@ -6,26 +6,26 @@
 
 namespace tolvex {
 
-// Somebody who trains on a machine: one run of the motion, which begins anew where it ends.
+// A fighter who trains on a machine: one looped run of the animation.
 class Session {
 public:
     Session(const Body& body, const Machine& machine, const Way& way);
 
     struct Frame {
-        Stand stand;                   // his bones, each seen from its parent
-        std::vector<Quaternion> turns; // and in his own space
+        Stand stand;                   // the bones, relative to their parents
+        std::vector<Quaternion> turns; // rotations in the fighter's space
         std::vector<Vector3> places;
-        std::map<std::string, Place> joints; // of the machine, in its space
+        std::map<std::string, Place> joints; // of the machine, in the machine's space
     };
-    std::vector<Frame> frames; // the last one is the first again
+    std::vector<Frame> frames; // the last frame equals the first
     float length = 0;
-    Place root; // where he is, in the machine's space
+    Place root; // the fighter's position in the machine's space
 
     struct Worst {
-        float missed = 0; // how far a hand, a foot or the seat is from what it must touch, in metres
+        float missed = 0; // distance in meters between a hand, a foot or the seat and its target
         std::string what;
-        float slid = 0; // how fast a foot moves on the ground, in metres a second
-        float jump = 0; // the highest change of speed of a hand or foot, in metres a second
+        float slid = 0; // speed of a foot on the ground, in meters per second
+        float jump = 0; // the largest change in the speed of a hand or foot, in meters per second
     };
     Worst worst;
 
@@ -39,18 +39,18 @@ private:
     float Floats(const Reached& now) const;
     void Breathe(Pose& pose, float time) const;
     void Put(Reached& now) const;
-    // What the part of the pose would have to say for the spot of the body to be at the target.
+    // The value of a part of the pose that brings the spot of the body to its target.
     Vector3 Bringing(const Reached& now, Pose::Part part, const Aim& aim) const;
     Vector3 Folded(const Frame& frame, const Body::Chain& chain, Vector3 target) const;
-    Vector3 Target(const Frame& frame, const Aim& aim) const; // in his space
+    Vector3 Target(const Frame& frame, const Aim& aim) const; // in the fighter's space
     Vector3 SpotOn(const Frame& frame, const std::string& name) const;
     void Check();
 
-    // How the parts of the machine move; Movers.cpp has a rule for each verb of the descriptions.
+    // The movement of the machine's parts; Movers.cpp has a rule for each verb of the descriptions.
     struct Verb {
         std::string_view name;
         Place (Session::*rule)(const Way::Mover& mover, const Frame& frame, float time) const;
-        bool held; // goes where he goes, and not by itself
+        bool held; // moves with the fighter, not by itself
     };
     static const std::array<Verb, 11> verbs;
     void Move(Frame& frame, float time, bool held) const;
@@ -71,7 +71,7 @@ private:
     const Body& body;
     const Machine& machine;
     const Way& way;
-    std::map<const Aim*, Vector3> lunges; // how far the hips move along with a blow
+    std::map<const Aim*, Vector3> lunges; // the movement of the hips for each strike
 };
 
 }

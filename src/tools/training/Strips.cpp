@@ -12,7 +12,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Evenly, but a blow is always seen.
+// Evenly distributed, but always shows the strikes.
 float TimeOf(int column, int columns, const Way& way) {
     const float each = way.round / float(columns);
     const float time = each * float(column);

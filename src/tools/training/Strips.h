@@ -9,10 +9,10 @@ namespace tolvex {
 
 struct Lesson;
 
-// A sheet with a strip for each way to train, seen from the side.
+// Draws a sheet with a strip of images for each exercise, seen from the side.
 class Strips {
 public:
-    // Parts of names, `women`, and numbers such as `turned=-80`.
+    // Accepts parts of names, `women`, and numbers such as `turned=-80`.
     explicit Strips(const std::vector<std::string>& words);
 
     void Draw(const std::filesystem::path& items, const std::filesystem::path& ways, const std::filesystem::path& share,

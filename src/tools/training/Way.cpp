@@ -16,14 +16,14 @@ constexpr std::array<std::tuple<std::string_view, Pose::Part, Pose::Part>, 5> pa
      {"feet", Pose::LeftFoot, Pose::RightFoot},
      {"steps", Pose::LeftStep, Pose::RightStep}}};
 
-// What a key that was written for his right means for his left.
+// Mirrors a key of the right side for the left side.
 Aim Mirrored(Aim aim, Pose::Part part) {
     if (part == Pose::LeftHand || part == Pose::LeftFoot) aim.numbers.x = -aim.numbers.x;
     if (part == Pose::LeftStep) aim.numbers = {aim.numbers.x, -aim.numbers.y, -aim.numbers.z};
     return aim;
 }
 
-// `*Hand` is the left hand's point for the left one.
+// `*Hand` means the left hand's point for the left side, and the right hand's for the right side.
 Aim Sided(Aim aim, bool right) {
     if (aim.place.starts_with('*')) aim.place = (right ? "right" : "left") + aim.place.substr(1);
     return aim;
@@ -65,7 +65,7 @@ std::vector<float> Trainer::ReadNumbers(const YAML::Node& node) const {
     return numbers;
 }
 
-// `0 1.2 0.3`, `fist` for what the way aims at, or `palm bar 0.3 0 0`.
+// Reads `0 1.2 0.3`, `fist` for the current target, or `palm bar 0.3 0 0`.
 Aim Trainer::ReadAim(const YAML::Node& node, const Aim& target) const {
     std::istringstream words(node.Scalar());
     Aim aim;
@@ -122,7 +122,7 @@ std::vector<Way> Trainer::Read(const std::filesystem::path& path) {
     return ways;
 }
 
-// `like: Boxing` takes over what another way says, `like: HeavyBag/Boxing` one of another machine.
+// `like: Boxing` copies the settings of another exercise, `like: HeavyBag/Boxing` those from another machine.
 YAML::Node Trainer::Whole(const YAML::Node& node, const std::filesystem::path& path) const {
     if (!node["like"]) return node;
     const std::filesystem::path wish = node["like"].Scalar();
@@ -155,7 +155,7 @@ Way Trainer::ReadWay(const std::string& name, const YAML::Node& node) {
     return way;
 }
 
-// What happens by the second: an act, the stance, or parts of a pose.
+// Reads the entries by time: an act, the stance, or parts of a pose.
 void Trainer::AddKeys(Way& way, const YAML::Node& node, const Aims& stance, const Aim& target) {
     busyUntil = {};
     for (const auto& entry : node) {
@@ -191,8 +191,8 @@ Way::Mover Trainer::ReadMover(const std::string& part, const YAML::Node& node) c
     return mover;
 }
 
-// An act takes the parts that it names out of the stance and back there, unless the next one wants them sooner. After its
-// name may stand how far beside the target it goes.
+// An act moves its parts out of the stance and back, unless the next act needs them earlier. An offset from the target
+// may follow its name.
 void Trainer::AddAct(Way& way, float time, const YAML::Node& wish, const Aims& stance, const Aim& target) {
     std::istringstream words(wish.Scalar());
     std::string name;
@@ -219,7 +219,7 @@ void Trainer::AddAct(Way& way, float time, const YAML::Node& wish, const Aims& s
     last += time + act["after"].as<float>(0.24F);
     for (std::size_t part = 0; part < keys.size(); ++part) {
         if (keys[part].empty()) continue;
-        if (busyUntil[part] > first) // flows over from the act before
+        if (busyUntil[part] > first) // continues from the previous act
             way.courses[part].Clear(busyUntil[part] - 1e-3F, busyUntil[part] + 1e-3F);
         else
             way.courses[part].Set({first, stance[part]});

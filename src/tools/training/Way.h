@@ -8,30 +8,30 @@
 
 namespace tolvex {
 
-// Clips have so many pictures a second; what is told for a moment between two is moved to one of them, or a blow would not
-// be seen to land.
+// Frames per second of the clips. Keys between two frames are moved to the nearest one, so that the impact of a strike
+// is visible.
 inline constexpr float rate = 30;
 
 using Aims = std::array<Aim, Pose::PartCount>;
 
-// One way to train on a machine, or to spend time without one.
+// An exercise on a machine, or an activity without one.
 struct Way {
     std::string name;
-    std::string on;           // what he trains on, if not the machine after which the file is named
-    std::string at = "stand"; // the point there where he is
-    float round = 2;          // seconds until it begins anew
-    float effort = 0.3F;      // from rest to all he has: how he breathes and sways
-    Vector3 travel;           // how far a round takes him
+    std::string on;           // the machine, if it is not the one in the file name
+    std::string at = "stand"; // the fighter's point at the machine
+    float round = 2;          // duration of the loop in seconds
+    float effort = 0.3F;      // from rest to full effort; affects breathing and swaying
+    Vector3 travel;           // distance moved in one loop
     std::array<Course, Pose::PartCount> courses;
 
     struct Blow {
         float time;
         std::string place;
-        Vector3 push; // where to, and how hard
+        Vector3 push; // direction and strength
     };
     std::vector<Blow> blows;
 
-    // How a part of the machine moves: a verb with its words, or turns in degrees by time.
+    // The movement of a machine part: a verb with its parameters, or rotations in degrees by time.
     struct Mover {
         std::string part;
         std::vector<std::string> words;
@@ -42,10 +42,10 @@ struct Way {
     void Slow(float times);
 };
 
-// Reads ways from their descriptions; docs/training.md tells how they are written.
+// Reads the descriptions of exercises; see docs/training.md for their format.
 class Trainer {
 public:
-    // The folder's `poses.yaml` and `acts.yaml` are known to all machines.
+    // All machines share `poses.yaml` and `acts.yaml` in the folder.
     explicit Trainer(const std::filesystem::path& folder);
 
     std::vector<Way> Read(const std::filesystem::path& file);
@@ -54,7 +54,7 @@ private:
     [[noreturn]] void Refuse(const YAML::Node& node, const std::string& problem) const;
     std::vector<float> ReadNumbers(const YAML::Node& node) const;
     Aim ReadAim(const YAML::Node& node, const Aim& target) const;
-    // Calls for each part that the entry sets; `hands`, `feet` and the like set two.
+    // Calls `set` for each part of the entry; `hands`, `feet` and similar keys set two parts.
     void ReadPart(const YAML::Node& key, const YAML::Node& value, const Aim& target,
                   const std::function<void(Pose::Part, const Aim&)>& set) const;
     Aims ReadPose(const YAML::Node& node, const Aim& target);
@@ -68,7 +68,7 @@ private:
 
     std::string file;
     YAML::Node poses, acts;
-    std::array<float, Pose::PartCount> busyUntil{}; // when the last act lets go of a part
+    std::array<float, Pose::PartCount> busyUntil{}; // when the last act releases a part
 };
 
 }

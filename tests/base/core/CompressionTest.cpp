@@ -5,7 +5,7 @@
 namespace tolvex {
 namespace {
 
-TEST(CompressionTest, GoesThereAndBackAndRefusesWhatIsDamagedOrTooLarge) {
+TEST(CompressionTest, UnpacksWhatItPackedAndRefusesDamagedOrTooLargeData) {
     std::string text;
     for (int i = 0; i < 50'000; ++i)
         text += std::to_string(i * 7919 % 1000);

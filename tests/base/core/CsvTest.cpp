@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-TEST(Csv, FindsEveryCellAndItsPlace) {
+TEST(Csv, FindsEveryCellAndItsPosition) {
     const auto rows = Csv::Parse("\xEF\xBB\xBFkey,Name\r\n\r\n1,\"Al, \"\"Bo\"\"\nCy\",\n2,x,y");
     ASSERT_EQ(rows.size(), 3U);
     EXPECT_EQ(rows[0][1].Column, 5);
@@ -20,7 +20,7 @@ TEST(Csv, FindsEveryCellAndItsPlace) {
     EXPECT_EQ(rows[2][2].Column, 5);
 }
 
-TEST(Csv, RefusesQuotesThatDoNotFitTheirCell) {
+TEST(Csv, RefusesMisplacedQuotes) {
     EXPECT_THROW(Csv::Parse("a,\"b"), FormatError);
     EXPECT_THROW(Csv::Parse("a,\"b\"c"), FormatError);
 }

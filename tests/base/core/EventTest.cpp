@@ -31,13 +31,13 @@ struct EventTest : testing::Test {
     }
 };
 
-TEST_F(EventTest, SkipsWhoeverAnEarlierSubscriberDestroyed) {
+TEST_F(EventTest, SkipsSubscribersDestroyedByEarlierOnes) {
     first.then = [this] { second.reset(); };
     event();
     EXPECT_EQ(heard, (std::vector{1, 3}));
 }
 
-TEST_F(EventTest, CallsTheListAsItWasWhenTheRaiseBegan) {
+TEST_F(EventTest, IgnoresSubscriptionChangesDuringARaise) {
     first.then = [this] {
         event -= {second.get(), &Listener::Hear};
         event += {&first, &Listener::Hear};
@@ -46,7 +46,7 @@ TEST_F(EventTest, CallsTheListAsItWasWhenTheRaiseBegan) {
     EXPECT_EQ(heard, (std::vector{1, 2, 3}));
 }
 
-TEST_F(EventTest, AnErrorEndsTheRaiseButNotRaiseEach) {
+TEST_F(EventTest, ExceptionsStopRaiseButNotRaiseEach) {
     second->then = [] { throw std::runtime_error("no"); };
     EXPECT_THROW(event(), std::runtime_error);
     EXPECT_EQ(heard, (std::vector{1, 2}));
@@ -54,7 +54,7 @@ TEST_F(EventTest, AnErrorEndsTheRaiseButNotRaiseEach) {
     EXPECT_EQ(heard, (std::vector{1, 2, 1, 2, 3}));
 }
 
-TEST_F(EventTest, SurvivesItsOwnEnd) {
+TEST_F(EventTest, CanBeDestroyedDuringARaise) {
     auto doomed = std::make_unique<Event<>>();
     *doomed += {&first, &Listener::Hear};
     *doomed += {&third, &Listener::Hear};

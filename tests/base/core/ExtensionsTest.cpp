@@ -31,7 +31,7 @@ TEST(StringExtensionsTest, RemovesEmptyLines) {
         EXPECT_EQ(StringExtension::RemoveEmptyLines(text), expected);
 }
 
-TEST(StringExtensionsTest, CutsLongTextsIntoMarkedPieces) {
+TEST(StringExtensionsTest, SplitsLongTextsIntoMarkedPieces) {
     const auto pieces = StringExtensions::ToSubstrings(std::string(2500, 'x'), 1024, "...", "...");
     ASSERT_EQ(pieces.size(), 3);
     EXPECT_EQ(pieces[0], std::string(1021, 'x') + "...");
@@ -58,7 +58,7 @@ TEST(StringExtensionsTest, TrimsAndSplits) {
     EXPECT_THROW(StringExtensions::SplitToArray<int>("1,,2", ','), FormatError);
 }
 
-TEST(NumberExtensionsTest, RoundsForThePlayer) {
+TEST(NumberExtensionsTest, RoundsForDisplay) {
     const double infinity = std::numeric_limits<double>::infinity();
     const std::pair<double, int> cases[] = {
         {0, 0},       {-3.7, 0}, {0.2, 1}, {0.5, 1}, {1.5, 2}, {2.5, 2}, {2.6, 3}, {NAN, 0}, {3e9, 2'147'483'647},
@@ -67,7 +67,7 @@ TEST(NumberExtensionsTest, RoundsForThePlayer) {
         EXPECT_EQ(DoubleExt::CustomRound(value), expected) << value;
 }
 
-TEST(NumberExtensionsTest, ConvertsAsToldWhereItDoesNotFit) {
+TEST(NumberExtensionsTest, ConvertsValuesThatAreOutOfRange) {
     using Limits = std::numeric_limits<std::int32_t>;
     EXPECT_EQ(Numbers::ToInt32(-2.9), -2);
     EXPECT_EQ(Numbers::ToInt32(2147483647.5), Limits::max());
@@ -88,7 +88,7 @@ TEST(NumberExtensionsTest, ConvertsAsToldWhereItDoesNotFit) {
     EXPECT_EQ(Utils::RoundToNNumbers(20, 0), 20);
 }
 
-TEST(NumberExtensionsTest, WritesAndTests) {
+TEST(NumberExtensionsTest, FormatsAndChecksNumbers) {
     EXPECT_EQ(IntExt::ToRoman(1994), "MCMXCIV");
     EXPECT_EQ(IntExt::ToRoman(0) + IntExt::ToRoman(-5) + IntExt::ToRoman(4000), "");
     EXPECT_EQ(ToDigitsString(-5, true), "-5");
@@ -112,7 +112,7 @@ TEST(EnumExtensionsTest, StepsThroughTheValuesInOrder) {
     EXPECT_EQ(quality, Quality::High);
 }
 
-TEST(CollectionsTest, StoresAndFinds) {
+TEST(CollectionsTest, StoresAndFindsValues) {
     OrderedMap<std::uint8_t, int> map;
     EXPECT_FALSE(DictionaryExtensions::AddOrUpdateValue(map, 0, 1));
     EXPECT_TRUE(DictionaryExtensions::AddOrUpdateValue(map, 5, 1));
@@ -130,7 +130,7 @@ TEST(CollectionsTest, StoresAndFinds) {
     EXPECT_THROW(EnumerableExtensions::MinObject(std::vector<int>{}, std::identity()), InvalidOperationError);
 }
 
-TEST(CollectionsTest, PicksAtRandom) {
+TEST(CollectionsTest, PicksRandomElements) {
     const std::map<int, std::string> one{{7, "x"}};
     std::vector<int> picked;
     for (const int key : DictionaryExtensions::RandomKeys(one, 3))
@@ -157,7 +157,7 @@ TEST(CollectionsTest, ShufflesTheSameWayForTheSameSeed) {
     EXPECT_EQ(used.Next(), unused.Next());
 }
 
-TEST(ExtensionMethodsTest, ReadsForeignJsonWithDefaults) {
+TEST(ExtensionMethodsTest, ReadsExternalJsonWithDefaults) {
     using namespace ExtensionMethods;
     const Json node = Json::Parse(
         R"({"a":12,"b":1.5,"c":"word","d":"TRUE","e":1,"f":{"g":"7"},"h":[4,"word",6,300],"i":null,"j":0.5})");
@@ -179,7 +179,7 @@ TEST(ExtensionMethodsTest, ReadsForeignJsonWithDefaults) {
     EXPECT_EQ(ToIsoString(DateTime::Utc(2024, 3, 5, 7, 8, 9) + TimeSpan{5}), "2024-03-05T07:08:09");
 }
 
-TEST(ErrorsTest, WalkThroughTheirCauses) {
+TEST(ErrorsTest, ReturnsAllCauses) {
     const auto wrap = [](const Error& cause) { return Error("outer", std::make_exception_ptr(cause)); };
     const Error error = wrap(wrap(Error("inner")));
     EXPECT_EQ(ExceptionExtensions::GetInnerExceptions(error, 10).size(), 3);
@@ -188,7 +188,7 @@ TEST(ErrorsTest, WalkThroughTheirCauses) {
     EXPECT_EQ(ExceptionExtensions::GetInnerExceptions(error, 0).size(), 1);
 }
 
-TEST(TypeNameTest, IsShortAndDotted) {
+TEST(TypeNameTest, OmitsNamespaces) {
     struct Hidden {};
     EXPECT_EQ(TypeName<Error>(), "Error");
     EXPECT_EQ(TypeName<Outer::Inner<Error>>(), "Outer.Inner<Error>");

@@ -9,7 +9,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-TEST(FilesTest, WritesWholeFilesAndLeavesNothingBeside) {
+TEST(FilesTest, WritesWholeFilesAndLeavesNoTemporaryOnes) {
     const TempFolder folder;
     const fs::path file = folder / "deep/er/file.dat";
     EXPECT_EQ(Files::Read(file), std::nullopt);
@@ -25,7 +25,7 @@ TEST(FilesTest, WritesWholeFilesAndLeavesNothingBeside) {
     EXPECT_EQ(std::distance(fs::directory_iterator(folder.Path()), {}), 2);
 }
 
-TEST(FilesTest, DeletesLinksButNotWhatTheyPointAt) {
+TEST(FilesTest, DeletesLinksButNotTheirTargets) {
     const TempFolder folder;
     Files::Write(folder / "kept/file", "x");
     fs::create_directory(folder / "doomed");
@@ -37,7 +37,7 @@ TEST(FilesTest, DeletesLinksButNotWhatTheyPointAt) {
     EXPECT_EQ(Files::Read(folder / "kept/file"), "x");
 }
 
-TEST(FilesTest, KeepsForeignNamesInsideTheirFolder) {
+TEST(FilesTest, KeepsExternalNamesInsideTheirFolder) {
     EXPECT_EQ(Files::Inside("data", "a/b.txt"), "data/a/b.txt");
     for (const std::string& name :
          std::vector<std::string>{"", "/etc/passwd", "../x", "a/../../x", "a/..", std::string("a\0b", 3)})

@@ -12,7 +12,7 @@ struct Case {
     std::string expected;
 };
 
-TEST(FormatTest, WritesNumbersAsTheirFormatsSay) {
+TEST(FormatTest, FormatsNumbers) {
     const Case cases[] = {
         {Format("{0}", 1234567), "1234567"},
         {Format("{0}", -5), "-5"},
@@ -60,7 +60,7 @@ TEST(FormatTest, WritesNumbersAsTheirFormatsSay) {
         EXPECT_EQ(text, expected);
 }
 
-TEST(FormatTest, WritesEveryKindOfValue) {
+TEST(FormatTest, FormatsEveryKindOfValue) {
     const DateTime moment = DateTime::Utc(2024, 3, 5, 17, 8, 9);
     const std::optional<int> none;
     const Case cases[] = {
@@ -78,7 +78,7 @@ TEST(FormatTest, WritesEveryKindOfValue) {
         EXPECT_EQ(text, expected);
 }
 
-TEST(FormatTest, NeverFailsWhateverThePattern) {
+TEST(FormatTest, NeverFailsForAnyPattern) {
     const Case cases[] = {
         {Format("{{{0}}}", 1), "{1}"},
         {Format("{1}", 1), "{1}"},
@@ -95,12 +95,12 @@ TEST(FormatTest, NeverFailsWhateverThePattern) {
         EXPECT_EQ(text, expected);
 }
 
-TEST(FormatTest, TellsHowManyValuesAPatternWants) {
+TEST(FormatTest, CountsTheValuesOfAPattern) {
     EXPECT_EQ(CountPlaces("{0} of {2:n0}, {{5}} and {x}"), 3U);
     EXPECT_EQ(CountPlaces("plain"), 0U);
 }
 
-TEST(FormatTest, FollowsTheCulture) {
+TEST(FormatTest, UsesTheFormatsOfTheCulture) {
     const Culture& german = *Culture::Find("de");
     const Culture& french = *Culture::Find("fr");
     const Culture& arabic = *Culture::Find("ar-EG");

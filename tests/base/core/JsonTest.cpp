@@ -44,7 +44,7 @@ DESCRIBE(Boxer) {
 
 namespace {
 
-TEST(JsonTest, CarriesEveryDescribedValueThereAndBack) {
+TEST(JsonTest, WritesAndReadsEveryDescribedValue) {
     Boxer boxer{Stance::Southpaw, 0.1F, 255, true, 3, {{"Nordic \"cup\"", 9007199254740993}}, {{7, "ü"}, {1, ""}}, {}};
     const std::string text = R"({"Stance":"Southpaw","Reach":0.1,"Wins":255,"Active":true,"Rank":3,)"
                              R"("Belts":[{"Name":"Nordic \"cup\"","Id":9007199254740993}],"Notes":{"7":"ü","1":""}})";
@@ -53,7 +53,7 @@ TEST(JsonTest, CarriesEveryDescribedValueThereAndBack) {
     EXPECT_EQ(ReadText<Boxer>(WriteText(boxer)), boxer);
 }
 
-TEST(JsonTest, SaysWhereAValueDoesNotFit) {
+TEST(JsonTest, ReportsThePathOfAnInvalidValue) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"Wins":256})", "Wins should be a number that fits."},
         {R"({"Wins":1.5})", "Wins should be a number that fits."},
@@ -72,14 +72,14 @@ TEST(JsonTest, SaysWhereAValueDoesNotFit) {
     }
 }
 
-TEST(JsonTest, RefusesWhatIsNoJsonAndWhatIsTooDeep) {
+TEST(JsonTest, RefusesInvalidAndTooDeepJson) {
     EXPECT_THROW(Json::Parse(""), FormatError);
     EXPECT_THROW(Json::Parse("{\"a\":1"), FormatError);
     EXPECT_THROW(Json::Parse("[1] x"), FormatError);
     EXPECT_THROW(Json::Parse(std::string(100'000, '[')), FormatError);
 }
 
-TEST(JsonTest, ReadsForgivingly) {
+TEST(JsonTest, ReturnsDefaultsForMissingOrWrongValues) {
     const Json json = Json::Parse(R"({"a":{"b":[1,2.9,"x",18446744073709551615]},"a2":null,"twice":1,"twice":2})");
     EXPECT_EQ(json["a"]["b"].At(1).AsInteger(), 2);
     EXPECT_EQ(json["a"]["b"].At(3).AsInteger(), std::numeric_limits<std::int64_t>::max());

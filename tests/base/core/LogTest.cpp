@@ -24,7 +24,7 @@ struct LogTest : testing::Test {
     }
 };
 
-TEST_F(LogTest, RemembersTheLastEntries) {
+TEST_F(LogTest, KeepsTheLastEntries) {
     EXPECT_THAT(Messages(), testing::ElementsAre("Starting Tolvex.Logger.Log. Current time: 2024-03-05T07:08:09"));
     for (int i = 0; i < 1502; ++i)
         Log::i(std::to_string(i));
@@ -34,7 +34,7 @@ TEST_F(LogTest, RemembersTheLastEntries) {
     EXPECT_EQ(messages.back(), "1501");
 }
 
-TEST_F(LogTest, WritesLinesThatBeginWithTheTimeSinceItsStart) {
+TEST_F(LogTest, LinesBeginWithTheTimeSinceTheStart) {
     DeviceClock::Advance(TimeSpan::FromHours(25) + TimeSpan::FromMilliseconds(61'002.5));
     const auto entry = Log::i("Hello", LogGroup::Services, "src/base\\Service.cpp", "RegisterService", 12);
     EXPECT_EQ(entry->ToString(), "01:01:01.0025 [I (Services) Service.cpp]:12 RegisterService() - Hello");
@@ -45,7 +45,7 @@ TEST_F(LogTest, WritesLinesThatBeginWithTheTimeSinceItsStart) {
     EXPECT_EQ(unknown.ToString(), "01:01:01.0025 [ (99) Service.cpp]:12 RegisterService() - Hello");
 }
 
-TEST_F(LogTest, KnowsItsCallerAndTheError) {
+TEST_F(LogTest, StoresTheCallerAndTheError) {
     const auto entry = Log::ex("Failed", FormatError("bad"));
     EXPECT_EQ(entry->fileName, "LogTest.cpp");
     EXPECT_EQ(entry->method, "TestBody");
@@ -53,14 +53,14 @@ TEST_F(LogTest, KnowsItsCallerAndTheError) {
     EXPECT_THAT(entry->ToString(false), testing::EndsWith(" - Failed"));
 }
 
-TEST_F(LogTest, ShortensAnyPath) {
+TEST_F(LogTest, ShortensPaths) {
     const std::pair<const char*, const char*> cases[] = {
         {"a/b.cpp", "b.cpp"}, {"a\\b.cpp", "b.cpp"}, {"b.cpp", "b.cpp"}, {"", ""}, {"a/", "/"}, {"/", "/"}};
     for (const auto& [path, name] : cases)
         EXPECT_EQ(Log::d("", LogGroup::None, path)->fileName, name) << path;
 }
 
-TEST_F(LogTest, TakesEntriesFromManyThreadsWhileOthersListen) {
+TEST_F(LogTest, AcceptsEntriesFromManyThreadsWithSubscribers) {
     struct Counter : Trackable {
         void Hear(const LogEntry&) { ++heard; }
         std::atomic<int> heard = 0;

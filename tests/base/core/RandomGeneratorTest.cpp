@@ -8,8 +8,8 @@
 namespace tolvex {
 namespace {
 
-// Stored replays depend on these numbers: a change here shows old fights anew.
-TEST(RandomGeneratorTest, GivesTheSameSequenceForever) {
+// Saved replays depend on these numbers: a change here would change old fights.
+TEST(RandomGeneratorTest, NeverChangesItsSequence) {
     RandomGenerator generator(12345);
     std::vector<std::int32_t> draws;
     for (int i = 0; i < 10; ++i)

@@ -10,7 +10,7 @@
 namespace tolvex {
 namespace {
 
-TEST(HashingTest, DigestsTheSaltFirst) {
+TEST(HashingTest, HashesTheSaltFirst) {
     EXPECT_EQ(Hashing::ToHex(Hashing::CalculateHash(HashingAlgorithm::MD5, "bc", "a")),
               "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(Hashing::ToHex(Hashing::CalculateHash(HashingAlgorithm::SHA256, "bc", "a")),
@@ -33,7 +33,7 @@ TEST(HashingTest, ComparesWholeDigests) {
     EXPECT_FALSE(Hashing::CompareHashSecurely("ab", std::string("ab\0", 3)));
 }
 
-TEST(Base64Test, CarriesAnyBytes) {
+TEST(Base64Test, EncodesAndDecodesAnyBytes) {
     const std::pair<std::string, std::string> cases[] = {
         {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xFB\xEF\xFF", "++//"}};
     for (const auto& [bytes, text] : cases) {
@@ -48,7 +48,7 @@ TEST(Base64Test, CarriesAnyBytes) {
     EXPECT_THROW(Base64Url::Decode("Zm9vZ"), FormatError);
 }
 
-TEST(EncryptionManagerTest, WritesBlobsThatEarlierBuildsRead) {
+TEST(EncryptionManagerTest, WritesDataThatEarlierBuildsCanRead) {
     const Process process;
     EXPECT_THROW(EncryptionManager::EncryptString("x"), InvalidOperationError);
     EncryptionManager::SetKey("0123456789abcdef0123456789abcdef");

@@ -16,19 +16,19 @@ struct ServerDateTimeTest : testing::Test {
     ~ServerDateTimeTest() override { DeviceClock::Release(); }
 };
 
-TEST_F(ServerDateTimeTest, RunsOnTheDeviceUntilTheServerSpeaks) {
+TEST_F(ServerDateTimeTest, UsesTheDeviceClockUntilTheFirstServerTime) {
     EXPECT_EQ(CustomDate::ServerNow(), start);
     CustomDate::UpdateServerTime(start + TimeSpan::FromMinutes(10));
     EXPECT_EQ(CustomDate::ServerNow(), start + TimeSpan::FromMinutes(10));
 
-    // An equal or older time changes nothing, and moving the device's clock moves this one.
+    // Equal or older times change nothing; the time continues with the device's clock.
     DeviceClock::Advance(TimeSpan::FromHours(1));
     CustomDate::UpdateServerTime(start + TimeSpan::FromMinutes(10));
     CustomDate::UpdateServerTime(start);
     EXPECT_EQ(CustomDate::ServerNow(), start + TimeSpan::FromMinutes(70));
 }
 
-TEST_F(ServerDateTimeTest, MeasuresFromNow) {
+TEST_F(ServerDateTimeTest, MeasuresTimesFromNow) {
     EXPECT_TRUE(ServerDateTime::TimeHasExpired(start));
     EXPECT_FALSE(ServerDateTime::TimeHasExpired(start + TimeSpan{1}));
     EXPECT_EQ(ServerDateTime::LeftUntil(start - TimeSpan::FromSeconds(2)), TimeSpan::FromSeconds(-2));
@@ -36,7 +36,7 @@ TEST_F(ServerDateTimeTest, MeasuresFromNow) {
     EXPECT_EQ(ServerDateTime::UtcBeginOfNextDay().DateTime, DateTime::Utc(2024, 3, 6));
 }
 
-TEST_F(ServerDateTimeTest, CutsCustomDatesTowardZero) {
+TEST_F(ServerDateTimeTest, RoundsCustomDatesTowardZero) {
     const DateTime millennium = DateTime::Utc(2000, 1, 1);
     EXPECT_EQ(CustomDate::ToCustomDate(millennium + TimeSpan::FromSeconds(0.9)), 0);
     EXPECT_EQ(CustomDate::ToCustomDate(millennium - TimeSpan::FromSeconds(0.5)), 0);
@@ -47,7 +47,7 @@ TEST_F(ServerDateTimeTest, CutsCustomDatesTowardZero) {
     EXPECT_EQ(CustomDate::ToDateTime(std::numeric_limits<std::int32_t>::max()), DateTime::Utc(2068, 1, 19, 3, 14, 7));
 }
 
-TEST_F(ServerDateTimeTest, CarriesFileTimes) {
+TEST_F(ServerDateTimeTest, ConvertsFileTimes) {
     const ServerDateTime now = ServerDateTime::Now();
     EXPECT_EQ(ServerDateTime::FromFileTimeUtc(now.FileTimeUtc()), now);
     EXPECT_EQ(ServerDateTime::FromFileTimeUtc(" +0 ").DateTime, DateTime::Utc(1601, 1, 1));
@@ -57,7 +57,7 @@ TEST_F(ServerDateTimeTest, CarriesFileTimes) {
     EXPECT_THROW(ServerDateTime::MinValue().FileTimeUtc(), OutOfRangeError);
 }
 
-TEST_F(ServerDateTimeTest, TellsWhoWaitsForTheSynchronisation) {
+TEST_F(ServerDateTimeTest, NotifiesSubscribersAfterSynchronisation) {
     struct Waiting : Trackable {
         void Hear(DateTime now) { heard = now; }
         DateTime heard;

@@ -24,7 +24,7 @@ struct ThreadPoolTest : testing::Test {
     }
 };
 
-TEST_F(ThreadPoolTest, HandsResultsAndErrorsToTheMainThread) {
+TEST_F(ThreadPoolTest, PassesResultsAndErrorsToTheMainThread) {
     {
         ThreadPool pool(1);
         std::latch done(1);
@@ -63,7 +63,7 @@ TEST_F(ThreadPoolTest, CancelledWorkReportsNothing) {
     EXPECT_FALSE(ranLater);
 }
 
-TEST_F(ThreadPoolTest, ItsEndStopsWhatRunsAndDropsWhatWaits) {
+TEST_F(ThreadPoolTest, DestructorStopsRunningAndDropsWaitingWork) {
     std::atomic<int> ran = 0;
     std::latch begun(1);
     {

@@ -17,7 +17,7 @@ void ExpectNear(Vector3 a, Vector3 b) {
     EXPECT_NEAR((a - b).Length(), 0, 1e-3) << a.ToText() << " is not " << b.ToText();
 }
 
-TEST(MeshBuilderTest, EveryTriangleOfEveryBodyIsSeenFromOutside) {
+TEST(MeshBuilderTest, AllTrianglesFaceOutwards) {
     const std::vector<std::function<void(MeshBuilder&)>> bodies{
         [](MeshBuilder& b) { b.AddBox({1, 2, 3}); },   [](MeshBuilder& b) { b.AddBox({1, 2, 3}, 0.1F); },
         [](MeshBuilder& b) { b.AddBall({1, 2, 3}); },  [](MeshBuilder& b) { b.AddTube(1, 0.5F, 2); },
@@ -43,8 +43,8 @@ TEST(MeshBuilderTest, EveryTriangleOfEveryBodyIsSeenFromOutside) {
     }
 }
 
-TEST(CrowdBuilderTest, TheSamePeopleComeInBothFormsAndLookAtTheMiddle) {
-    std::array<std::vector<std::pair<float, float>>, 2> people; // who it is, and where he stands
+TEST(CrowdBuilderTest, BothDetailLevelsShowTheSamePeopleFacingTheMiddle) {
+    std::array<std::vector<std::pair<float, float>>, 2> people; // their look and position
     for (const Mesh::Detail detail : {Mesh::Detail::Fine, Mesh::Detail::Coarse}) {
         MeshBuilder builder;
         CrowdBuilder crowd(builder, 5, detail);
@@ -65,7 +65,7 @@ TEST(CrowdBuilderTest, TheSamePeopleComeInBothFormsAndLookAtTheMiddle) {
     EXPECT_LT(people[0].size(), 70);
 }
 
-TEST(MeshTest, ComesBackFromItsFileAndRefusesABrokenOne) {
+TEST(MeshTest, LoadsItsFileAndRefusesABrokenOne) {
     const auto folder = std::filesystem::temp_directory_path() / ("mesh" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
     MeshBuilder builder;
@@ -109,7 +109,7 @@ TEST(MaterialTest, ReadsNumbersAndColours) {
     EXPECT_FALSE(material->Has("_Shine"));
 }
 
-TEST(CameraTest, PlacesGoToTheScreenAndBack) {
+TEST(CameraTest, ConvertsWorldToScreenPositionsAndBack) {
     World world;
     Application::Get().SetScreen({1600, 900});
     auto* camera = SceneObject::Make("Camera")->AddComponent<Camera>();
@@ -128,7 +128,7 @@ TEST(CameraTest, PlacesGoToTheScreenAndBack) {
     ExpectNear(ray.At(Dot(point - ray.origin, ray.direction)), point);
 }
 
-TEST(CameraTest, AnUprightOrthographicCameraTellsItsPixels) {
+TEST(CameraTest, OrthographicCameraReturnsItsPixelSize) {
     World world;
     Application::Get().SetScreen({1280, 720});
     auto* camera = SceneObject::Make("Camera")->AddComponent<Camera>();
@@ -141,7 +141,7 @@ TEST(CameraTest, AnUprightOrthographicCameraTellsItsPixels) {
     EXPECT_NEAR(grid.ToPixels({100, -50}).y, screen.y, 1e-3);
 }
 
-TEST(StageTest, OnlyWhatIsShownStandsOnIt) {
+TEST(StageTest, ContainsOnlyVisibleObjects) {
     World world;
     SceneObject* object = SceneObject::Make("Lamp");
     object->AddComponent<Light>();
@@ -156,7 +156,7 @@ TEST(StageTest, OnlyWhatIsShownStandsOnIt) {
     EXPECT_TRUE(Stage::Get().lights.empty());
 }
 
-TEST(RendererTest, OwnMaterialsChangeNobodyElse) {
+TEST(RendererTest, OwnMaterialsDontAffectOtherRenderers) {
     World world;
     const auto shared = std::make_shared<Material>("Standard");
     auto* one = SceneObject::Make("One")->AddComponent<MeshRenderer>();

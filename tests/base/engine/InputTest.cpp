@@ -5,7 +5,7 @@
 namespace tolvex {
 namespace {
 
-TEST(InputTest, APressAndReleaseBetweenTwoFramesAreBothSeen) {
+TEST(InputTest, SeesAPressAndReleaseBetweenTwoFrames) {
     Input input;
     input.Press(MouseButton::Left);
     input.Release(MouseButton::Left);

@@ -12,7 +12,7 @@ struct ParticleEffectTest : testing::Test {
     ParticleEffect* effect = SceneObject::Make("Sparks")->AddComponent<ParticleEffect>();
 };
 
-TEST_F(ParticleEffectTest, EmitsByRateByBurstAndNow) {
+TEST_F(ParticleEffectTest, EmitsByRateInBurstsAndOnRequest) {
     effect->rate = 50;
     effect->lifetime = {0.5F, 0.5F};
     world.Run(2);
@@ -36,7 +36,7 @@ TEST_F(ParticleEffectTest, EmitsByRateByBurstAndNow) {
     EXPECT_TRUE(effect->IsFinished());
 }
 
-TEST_F(ParticleEffectTest, ParticlesFollowTheirSpaceAndChangeOverTheirLife) {
+TEST_F(ParticleEffectTest, ParticlesFollowTheirSpaceAndChangeOverTime) {
     effect->SetEnabled(true);
     effect->rate = 0;
     effect->shape = ParticleShape::Box;

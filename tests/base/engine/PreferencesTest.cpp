@@ -8,7 +8,7 @@
 namespace tolvex {
 namespace {
 
-TEST(PreferencesTest, AreFoundAgainByTheNextProcess) {
+TEST(PreferencesTest, AreSavedForTheNextProcess) {
     const auto file = std::filesystem::temp_directory_path() / ("preferences-" + std::to_string(getpid()));
     {
         const Process process;
@@ -18,7 +18,7 @@ TEST(PreferencesTest, AreFoundAgainByTheNextProcess) {
         Preferences::Get().SetText("name", "O'Malley \xE2\x9C\x93");
         Preferences::Get().SetInt("gone", 1);
         Preferences::Get().Delete("gone");
-        // A second one reads while the first still holds the file, as after a kill.
+        // Another instance can read the file while the first one still has it open, as after a crash.
         Preferences other;
         other.Open(file);
         EXPECT_EQ(other.GetInt("volume"), 7);
@@ -27,7 +27,7 @@ TEST(PreferencesTest, AreFoundAgainByTheNextProcess) {
         EXPECT_FALSE(other.Has("gone"));
         EXPECT_EQ(other.GetText("volume", "a number"), "a number");
     }
-    // Half a file is not in the way of the next start.
+    // A truncated file must not prevent the next start.
     std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
     {
         const Process process;

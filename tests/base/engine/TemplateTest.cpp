@@ -137,12 +137,12 @@ sample:
     EXPECT_EQ(filled.GetComponent<TemplateTestScreen>()->title->text, "A very long title");
     EXPECT_FALSE(filled.Find("second")->ActiveSelf());
     EXPECT_TRUE(filled.FindDeepChild("choose")->Find("badge")->ActiveSelf());
-    EXPECT_EQ(filled.FindDeepChild("badge")->Children().size(), 0U); // a kit's sample is its own
+    EXPECT_EQ(filled.FindDeepChild("badge")->Children().size(), 0U); // samples of a kit aren't copied
     EXPECT_EQ(made->ValueOf("title", "text"), "Skills");
     EXPECT_EQ(made->ValueOf("title", "size"), std::nullopt);
 }
 
-TEST_F(TemplateTest, ARootHasTheClassOfItsNameBesideAnother) {
+TEST_F(TemplateTest, RootUsesTheClassOfItsNameAndAnotherOne) {
     const auto made = Template::Parse("T.yaml", "TemplateTestLabel: { is: TemplateTestButton, text: Press }");
     const SceneObject& root = *made->Make();
     EXPECT_EQ(root.GetComponents<Component>().size(), 2U);
@@ -151,7 +151,7 @@ TEST_F(TemplateTest, ARootHasTheClassOfItsNameBesideAnother) {
     EXPECT_EQ(same->Make()->GetComponents<Component>().size(), 1U);
 }
 
-TEST_F(TemplateTest, ASampleShowsAndHidesAndSetsNothingElseOfAnObject) {
+TEST_F(TemplateTest, SamplesOnlyChangeVisibility) {
     const auto made = Template::Parse("T.yaml", R"(
 Root: { children: { shown: { active: false }, hidden: {} } }
 sample: { shown: { active: true }, hidden: { active: false } }
@@ -165,7 +165,7 @@ sample: { shown: { active: true }, hidden: { active: false } }
     EXPECT_EQ(FaultsOf("Root:\nsample:\n  Root: { position: 1 2 3 }"), "T.yaml:3: a sample cannot set position");
 }
 
-TEST_F(TemplateTest, TellsAllFaultsWithTheirLines) {
+TEST_F(TemplateTest, ReportsAllErrorsWithTheirLines) {
     const std::string faults = FaultsOf(R"(TemplateTestScreen:
   colour: red
   lines: [nobody, box]
@@ -190,7 +190,7 @@ TEST_F(TemplateTest, TellsAllFaultsWithTheirLines) {
     EXPECT_THAT(FaultsOf("A: [\n  b"), testing::StartsWith("T.yaml:"));
 }
 
-TEST_F(TemplateTest, AMissingSceneLeavesTheOldOne) {
+TEST_F(TemplateTest, KeepsTheOldSceneIfTheNewOneIsMissing) {
     const auto file = folder / "Gym.yaml";
     std::ofstream(file) << "Gym: { children: { ring: {}, door: {} } }";
     Resources::Get().Add("Scenes/Gym", file);

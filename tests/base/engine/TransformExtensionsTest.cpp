@@ -9,7 +9,7 @@ namespace {
 
 struct Lamp : Component {};
 
-TEST(TransformExtensionsTest, FindsByPathAndSaysWhatIsMissing) {
+TEST(TransformExtensionsTest, FindsObjectsByPathAndReportsMissingOnes) {
     const World world;
     SceneObject* const room = SceneObject::Make("Room");
     SceneObject* const table = SceneObject::Make("Table", room);

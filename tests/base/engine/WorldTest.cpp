@@ -46,7 +46,7 @@ struct WorldTest : testing::Test {
 
 using Trace = std::vector<std::string>;
 
-TEST_F(WorldTest, AFrameHasItsOrder) {
+TEST_F(WorldTest, FrameRunsItsPhasesInOrder) {
     struct Listener : Trackable {
     } listener;
     const auto note = [&](const char* what) {
@@ -73,7 +73,7 @@ TEST_F(WorldTest, AFrameHasItsOrder) {
                              "animate", "a late", "layout", "draw", "end of frame"}));
 }
 
-TEST_F(WorldTest, WhatIsMadeInAFrameStartsBeforeItsLateCall) {
+TEST_F(WorldTest, NewComponentsStartBeforeTheLateFrameCall) {
     Tracer* a = Make("a");
     a->then = [&](const std::string& what) {
         if (what == "frame") {
@@ -85,7 +85,7 @@ TEST_F(WorldTest, WhatIsMadeInAFrameStartsBeforeItsLateCall) {
     EXPECT_EQ(Take(), (Trace{"a started", "a frame", "b started", "a late", "b late"}));
 }
 
-TEST_F(WorldTest, TheDestroyedAreGoneAtOnceAndTheThrowingStopNobody) {
+TEST_F(WorldTest, DestroyedObjectsAreGoneAtOnceAndExceptionsDontStopOthers) {
     Tracer* a = Make("a");
     Tracer* b = Make("b");
     Tracer* child = Make("child", &b->Object());
@@ -108,7 +108,7 @@ TEST_F(WorldTest, TheDestroyedAreGoneAtOnceAndTheThrowingStopNobody) {
                              "child hidden", "child destroyed", "a late"}));
 }
 
-TEST_F(WorldTest, WhoComesIntoViewKeepsNobodyElseOut) {
+TEST_F(WorldTest, DestroyedOrThrowingComponentsDontKeepOthersHidden) {
     SceneObject* parent = SceneObject::Make("parent");
     parent->SetActive(false);
     Tracer* a = Make("a", parent);
@@ -162,7 +162,7 @@ struct Caller : Component {
     }
 };
 
-TEST_F(WorldTest, RoutinesCallRoutinesAndEndWithTheirObject) {
+TEST_F(WorldTest, RoutinesCanCallOthersAndEndWithTheirObject) {
     auto* host = SceneObject::Make("host")->AddComponent<Caller>();
     auto* other = SceneObject::Make("other")->AddComponent<Caller>();
     const RoutineHandle first = host->StartRoutine(host->Outer(trace));
@@ -179,7 +179,7 @@ TEST_F(WorldTest, RoutinesCallRoutinesAndEndWithTheirObject) {
     EXPECT_FALSE(foreign.IsRunning());
 }
 
-TEST_F(WorldTest, WaitsAreDeadlinesInTheirOwnTime) {
+TEST_F(WorldTest, WaitsUseTheirOwnClock) {
     auto* host = SceneObject::Make("host")->AddComponent<Caller>();
     auto slow = world.GetTime().HoldScale(0.5F, 1);
     const auto lower = world.GetTime().HoldScale(4, 0);
@@ -201,7 +201,7 @@ TEST_F(WorldTest, WaitsAreDeadlinesInTheirOwnTime) {
     EXPECT_EQ(world.GetTime().Scale(), 4);
 }
 
-TEST_F(WorldTest, PlacesFollowTheirParents) {
+TEST_F(WorldTest, PositionsFollowTheParent) {
     SceneObject* parent = SceneObject::Make("parent");
     SceneObject* child = SceneObject::Make("child", parent);
     parent->SetLocalPosition({10, 0, 0});
@@ -215,7 +215,7 @@ TEST_F(WorldTest, PlacesFollowTheirParents) {
     EXPECT_NEAR(child->LocalScale().x, 2, 1e-5);
 }
 
-TEST_F(WorldTest, WhatIsKeptSurvivesItsScene) {
+TEST_F(WorldTest, KeptObjectsSurviveASceneChange) {
     SceneObject* kept = SceneObject::Make("kept");
     SceneObject* below = SceneObject::Make("below", kept);
     const Ref<SceneObject> gone = SceneObject::Make("gone");

@@ -24,7 +24,7 @@ struct ControlsTest : UiTest, Trackable {
     }
 };
 
-TEST_F(ControlsTest, AHeldButtonGivesMoreAndMore) {
+TEST_F(ControlsTest, HeldButtonRepeatsFasterAndFaster) {
     auto* plus = AddButton<RepeatButton>("plus", {0, 0});
     std::vector<int> given;
     plus->onClick += {this, [&] { given.push_back(plus->Steps()); }};
@@ -32,7 +32,7 @@ TEST_F(ControlsTest, AHeldButtonGivesMoreAndMore) {
     EXPECT_EQ(given, std::vector{1});
     Press({0, 0});
     world.Run(0.6);
-    EXPECT_EQ(given.size(), 4U); // at once, and after 0.25, 0.475 … seconds
+    EXPECT_EQ(given.size(), 4U); // at once, then after 0.25, 0.475 … seconds
     EXPECT_EQ(given.back(), 2);
     world.Run(30);
     EXPECT_EQ(given.back(), 50);
@@ -42,7 +42,7 @@ TEST_F(ControlsTest, AHeldButtonGivesMoreAndMore) {
     EXPECT_EQ(given.size(), before);
 }
 
-TEST_F(ControlsTest, KeysGoToThePopupAndBack) {
+TEST_F(ControlsTest, FocusMovesToThePopupAndBack) {
     int behind = 0;
     int bought = 0;
     auto* open = AddButton<Button>("open", {0, 0});
@@ -66,7 +66,7 @@ TEST_F(ControlsTest, KeysGoToThePopupAndBack) {
     EXPECT_EQ(bought, 1);
 }
 
-TEST_F(ControlsTest, OnlyWhatTheHoleShowsCanBeTouched) {
+TEST_F(ControlsTest, OnlyTheHoleCanBeTouched) {
     std::string clicked;
     auto* train = AddButton<Button>("train", {0, 0});
     auto* other = AddButton<Button>("other", {300, 0});

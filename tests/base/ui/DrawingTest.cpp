@@ -16,7 +16,7 @@ struct DrawingTest : UiTest {
         sprite->SetRect(rect);
         return sprite;
     }
-    // The horizontal middles of what is drawn, from back to front.
+    // The horizontal centres of all drawn quads, from back to front.
     std::vector<int> Drawn() {
         world.Step(0.02);
         std::vector<int> middles;
@@ -26,7 +26,7 @@ struct DrawingTest : UiTest {
     }
 };
 
-TEST_F(DrawingTest, ShowsWhatIsSeenInItsOrderAndOnlyCopiesChanges) {
+TEST_F(DrawingTest, DrawsVisibleWidgetsInOrderAndOnlyCopiesChanges) {
     AddSprite("a", {-10, -10, 20, 20});
     Sprite* b = AddSprite("b", {90, -10, 20, 20});
     auto* panel = Add<Panel>("panel");
@@ -52,7 +52,7 @@ TEST_F(DrawingTest, ShowsWhatIsSeenInItsOrderAndOnlyCopiesChanges) {
     EXPECT_EQ(Drawn().size(), 3U);
 }
 
-TEST_F(DrawingTest, WhoseLettersGaveWayToOthersIsDrawnAnew) {
+TEST_F(DrawingTest, RedrawsLabelsWhoseGlyphsWereReplaced) {
     Add<Label>("label")->SetText("Knockout");
     Drawn();
     const std::uint32_t revision = camera->Paint().Revision();
@@ -68,7 +68,7 @@ TEST_F(DrawingTest, WhoseLettersGaveWayToOthersIsDrawnAnew) {
     EXPECT_GT(camera->Paint().Revision(), revision);
 }
 
-TEST_F(DrawingTest, AlphaReachesEverythingBelow) {
+TEST_F(DrawingTest, AlphaAffectsAllChildren) {
     auto* panel = Add<Panel>("panel");
     panel->SetAlpha(0.5F);
     AddSprite("a", {0, 0, 20, 20}, &panel->Object())->SetColor({1, 1, 1, 0.5F});
@@ -79,7 +79,7 @@ TEST_F(DrawingTest, AlphaReachesEverythingBelow) {
     EXPECT_EQ(camera->Paint().Quads()[0][0].color.a, 128);
 }
 
-TEST_F(DrawingTest, FillsFromTheRightSide) {
+TEST_F(DrawingTest, FillsFromTheCorrectSide) {
     Sprite* bar = AddSprite("bar", {0, 0, 100, 10});
     bar->SetType(SpriteType::Filled);
     bar->SetFillAmount(0.25F);
@@ -90,7 +90,7 @@ TEST_F(DrawingTest, FillsFromTheRightSide) {
     EXPECT_TRUE(Drawn().empty());
 }
 
-TEST_F(DrawingTest, AnAtlasGoesTwoSecondsAfterItsLastSprite) {
+TEST_F(DrawingTest, ReleasesAnAtlasTwoSecondsAfterItsLastSprite) {
     const std::string path = SpriteAtlas::PathWith("Gloves");
     ASSERT_FALSE(path.empty());
     const std::weak_ptr<Texture> texture = SpriteAtlas::Get(path)->GetTexture();

@@ -28,7 +28,7 @@ struct LabelTest : UiTest {
     }
 };
 
-TEST(MarkupTest, ColoursHoldUntilTheyAreTakenBack) {
+TEST(MarkupTest, ColoursLastUntilTheyAreClosed) {
     const auto spans = [](const MarkedText& text) {
         std::string all = text.plain;
         for (const auto& span : text.spans)
@@ -40,7 +40,7 @@ TEST(MarkupTest, ColoursHoldUntilTheyAreTakenBack) {
     EXPECT_EQ(Markup::Read(Markup::Escape("[FF0000]me")).spans.size(), 1U);
 }
 
-TEST_F(LabelTest, ALabelTakesTheSizeItsTextWantsOrFitsTheTextIntoItsOwn) {
+TEST_F(LabelTest, LabelAdaptsToItsTextOrFitsTheTextIntoItsSize) {
     Label* free = AddLabel("Short");
     Label* wrapped = AddLabel("A sentence that is too long for its label", {220, 0});
     Label* fixed = AddLabel("Fit me in", {100, 30});
@@ -64,7 +64,7 @@ TEST_F(LabelTest, ALabelTakesTheSizeItsTextWantsOrFitsTheTextIntoItsOwn) {
     EXPECT_FALSE(dotted->Printed().isCut);
 }
 
-TEST_F(LabelTest, StacksGiveLabelsTheRoomOfTheirText) {
+TEST_F(LabelTest, StacksGiveLabelsTheSpaceForTheirText) {
     auto* column = Add<Column>("column");
     column->SetWidth(300);
     Label* title = AddLabel("Title", {}, &column->Object());
@@ -88,7 +88,7 @@ TEST_F(LabelTest, StacksGiveLabelsTheRoomOfTheirText) {
     EXPECT_FALSE(number->Printed().isCut);
 }
 
-TEST_F(LabelTest, ThreeTextsAFrameAreWorkedOut) {
+TEST_F(LabelTest, ProcessesThreeTextsPerFrame) {
     std::vector<Label*> labels;
     int finished = 0;
     for (int i = 0; i < 10; ++i) {
@@ -119,7 +119,7 @@ TEST_F(LabelTest, ThreeTextsAFrameAreWorkedOut) {
     EXPECT_EQ(finished, 19);
 }
 
-TEST_F(LabelTest, EveryTextPassesTheHook) {
+TEST_F(LabelTest, PassesEveryTextToTheHook) {
     Label* label = AddLabel("before", {400, 40});
     Label::onTextUpdated() = [](Label& asked, const std::string& text, bool forced) -> std::optional<std::string> {
         if (text.empty()) return std::nullopt;
@@ -168,7 +168,7 @@ TEST_F(LabelTest, TermsFollowTheLanguageUntilCodeSetsAText) {
     EXPECT_EQ(Wording{"Win 3/4 of all fights"}.Problem(), "");
 }
 
-TEST_F(LabelTest, AnAlphaTweenHidesTheChangeOfAText) {
+TEST_F(LabelTest, AlphaTweenFadesTextChanges) {
     Label* label = AddLabel("old");
     auto* tween = label->Object().AddComponent<TweenAlpha>();
     tween->from = 1;

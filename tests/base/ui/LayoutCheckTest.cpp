@@ -19,7 +19,7 @@ struct LayoutCheckTest : UiTest {
     }
 };
 
-TEST_F(LayoutCheckTest, FindsWhatNobodyCanRead) {
+TEST_F(LayoutCheckTest, FindsUnreadableTexts) {
     Write("fine", {0, 0, 200, 40});
     Write("far too much for so little room", {0, 100, 60, 30});
     Write("tiny", {0, 200, 200, 40})->SetFontSize(15);
@@ -33,7 +33,7 @@ TEST_F(LayoutCheckTest, FindsWhatNobodyCanRead) {
                                       "one \"one\" lies under \"two\""));
 }
 
-TEST_F(LayoutCheckTest, LetsBeWhatIsMeantToBeSo) {
+TEST_F(LayoutCheckTest, IgnoresIntendedCuts) {
     Write("a name that ends in dots", {0, 0, 80, 40})->SetOverflow(TextOverflow::Ellipsis);
     Write("covered", {0, 100, 200, 40});
     auto* sheet = Add<Sprite>("sheet");

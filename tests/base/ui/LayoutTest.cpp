@@ -19,7 +19,7 @@ Rect RectIn(const Area& area, const SceneObject& space) {
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-TEST_F(LayoutTest, AnchorsHoldSidesOfTheScreenAndOfOthers) {
+TEST_F(LayoutTest, AnchorsFollowTheScreenAndOtherWidgets) {
     auto* bar = Add<Widget>("bar");
     bar->SetSize({100, 80});
     bar->AnchorTo(root, 20, 20, -20, -980);
@@ -37,7 +37,7 @@ TEST_F(LayoutTest, AnchorsHoldSidesOfTheScreenAndOfOthers) {
     EXPECT_EQ(RectIn(*badge, *root).x, 670);
 }
 
-TEST_F(LayoutTest, ColumnsAndRowsShareTheirRoomAndFollowChanges) {
+TEST_F(LayoutTest, ColumnsAndRowsShareTheirSpaceAndFollowChanges) {
     auto* column = Add<Column>("column");
     column->SetSize({400, 300});
     column->gap = 10;
@@ -64,7 +64,7 @@ TEST_F(LayoutTest, ColumnsAndRowsShareTheirRoomAndFollowChanges) {
     EXPECT_EQ(text->Width(), 360);
 }
 
-TEST_F(LayoutTest, WhatGrowsGivesWayWhereThereIsTooLittleRoom) {
+TEST_F(LayoutTest, GrowingChildrenShrinkIfThereIsTooLittleSpace) {
     auto* column = Add<Column>("column");
     column->SetSize({400, 300});
     auto* picture = Add<Widget>("picture", &column->Object());
@@ -77,7 +77,7 @@ TEST_F(LayoutTest, WhatGrowsGivesWayWhereThereIsTooLittleRoom) {
     EXPECT_EQ(RectIn(*text, column->Object()).y, -150);
 }
 
-TEST_F(LayoutTest, RowsRunAsOneReadsUnlessTheyKeepTheirSides) {
+TEST_F(LayoutTest, RowsFollowTheReadingDirectionUnlessTheyKeepTheirSides) {
     auto* row = Add<Row>("row");
     row->SetSize({400, 100});
     row->padding = {20, 0};
@@ -107,7 +107,7 @@ TEST_F(LayoutTest, RowsRunAsOneReadsUnlessTheyKeepTheirSides) {
     EXPECT_EQ(RectIn(*face, row->Object()).x, -180);
 }
 
-TEST_F(LayoutTest, AnUprightWindowIsHigherInsteadOfNarrower) {
+TEST_F(LayoutTest, PortraitWindowsAreHigherInsteadOfNarrower) {
     auto* page = Add<Widget>("page");
     page->AnchorTo(root, 0, 0, 0, 0);
     for (const auto& [window, units] : {std::pair{Vector2{900, 1200}, Vector2{1440, 1920}},
@@ -119,7 +119,7 @@ TEST_F(LayoutTest, AnUprightWindowIsHigherInsteadOfNarrower) {
     }
 }
 
-TEST_F(LayoutTest, AStackWithoutASizeTakesThatOfItsContent) {
+TEST_F(LayoutTest, StackWithoutASizeAdaptsToItsContent) {
     auto* card = SceneObject::Make("card", root);
     card->SetActive(false);
     auto* column = card->AddComponent<Column>();
@@ -134,7 +134,7 @@ TEST_F(LayoutTest, AStackWithoutASizeTakesThatOfItsContent) {
     EXPECT_EQ(column->Size(), (Vector2{120, 68}));
 }
 
-TEST_F(LayoutTest, GridsKeepClassicCellsOrFillTheirWidth) {
+TEST_F(LayoutTest, GridsKeepFixedCellsOrFillTheirWidth) {
     auto* classic = Add<Grid>("classic");
     classic->cellWidth = 100;
     classic->cellHeight = 50;
@@ -158,7 +158,7 @@ TEST_F(LayoutTest, GridsKeepClassicCellsOrFillTheirWidth) {
     EXPECT_EQ(filling->Height(), 110);
 }
 
-TEST_F(LayoutTest, ATableFitsItsColumnsToTheirContent) {
+TEST_F(LayoutTest, TableColumnsAdaptToTheirContent) {
     auto* table = Add<Table>("table");
     table->columns = 2;
     table->padding = {5, 5};
@@ -170,7 +170,7 @@ TEST_F(LayoutTest, ATableFitsItsColumnsToTheirContent) {
     EXPECT_EQ(RectIn(*cells[3]->GetComponent<Widget>(), table->Object()), (Rect{95, -55, 10, 10}));
 }
 
-TEST_F(LayoutTest, PanelsOrderWhatLiesOverWhat) {
+TEST_F(LayoutTest, PanelsDefineTheDrawingOrder) {
     auto* screen = Add<Panel>("screen");
     auto* low = Add<Widget>("low", &screen->Object());
     auto* list = Add<Panel>("list", &screen->Object());

@@ -35,7 +35,7 @@ DESCRIBE(GuestRow) {
     d.Base<ListRow>().Field("name", &GuestRow::name);
 }
 
-// What buttons carry in the game besides: the toolkit itself knows neither screens nor sounds.
+// Components that the game adds to buttons; the toolkit doesn't know screens or sounds.
 struct NavigationScreenElement : Component {
     std::string opens;
 
@@ -70,11 +70,11 @@ std::vector<Guest> Guests(int from, int to) {
     return guests;
 }
 
-// A list of 500 x 600 units whose rows are 100 high.
+// A list of 500 x 600 units with rows of 100 units.
 struct ListViewTest : UiTest, Trackable {
     TempFolder folder;
     ListView* list = nullptr;
-    std::vector<Page> pages; // asked for and not yet answered
+    std::vector<Page> pages; // open requests
 
     void Make(const std::string& with = "row: Test/Guest") {
         Write("Guest", "Guest: { is: Column, height: 100, also: { GuestRow: {} }, children: { name: { is: Label } } }");
@@ -101,7 +101,7 @@ struct ListViewTest : UiTest, Trackable {
         world.Step(0.02);
         world.Step(0.02);
     }
-    // How far below the list's upper edge the row of an entry begins; nothing when no row shows it.
+    // The distance of an entry's row from the upper edge of the list; empty if it has no row.
     std::optional<float> At(int index) {
         const ListRow* row = list->RowAt(index);
         if (!row) return std::nullopt;
@@ -109,7 +109,7 @@ struct ListViewTest : UiTest, Trackable {
     }
 };
 
-TEST_F(ListViewTest, AsksForPagesAndReusesItsRows) {
+TEST_F(ListViewTest, LoadsPagesAndReusesItsRows) {
     Make();
     list->Show({this, &ListViewTest::Load});
     std::vector<std::pair<int, int>> asked;
@@ -131,7 +131,7 @@ TEST_F(ListViewTest, AsksForPagesAndReusesItsRows) {
     EXPECT_EQ(At(44), 500);
 }
 
-TEST_F(ListViewTest, AFlingLeavesNoHoles) {
+TEST_F(ListViewTest, FastScrollingLeavesNoGaps) {
     Make();
     list->Show(Guests(0, 1000));
     world.Step(0.02);
@@ -145,21 +145,21 @@ TEST_F(ListViewTest, AFlingLeavesNoHoles) {
     }
 }
 
-TEST_F(ListViewTest, StaysWhereItIsWhenItsDataComeAnew) {
+TEST_F(ListViewTest, KeepsItsPositionWhenDataAreReloaded) {
     Make();
     list->Show(Guests(0, 50));
     world.Step(0.02);
     ScrollBy(2030);
     ASSERT_EQ(At(20), -30);
 
-    // What stood before it has gone, and so has the first one in view.
+    // The entries before it were removed, including the first visible one.
     list->Show(Guests(10, 50));
     world.Step(0.02);
     EXPECT_EQ(At(10), -30);
     EXPECT_EQ(static_cast<GuestRow*>(list->RowAt(10))->Text(), "guest 20");
     list->Show(Guests(21, 50));
     world.Step(0.02);
-    EXPECT_EQ(At(0), 0); // there is nothing left to lie above
+    EXPECT_EQ(At(0), 0); // no earlier entries are left
     list->Show(Guests(0, 50));
     world.Step(0.02);
     ScrollBy(2030);
@@ -173,7 +173,7 @@ TEST_F(ListViewTest, StaysWhereItIsWhenItsDataComeAnew) {
     EXPECT_EQ(At(0), 0);
 }
 
-TEST_F(ListViewTest, OldPagesStayUntilTheNewOnesReachAsFar) {
+TEST_F(ListViewTest, KeepsOldPagesUntilEnoughNewOnesAreLoaded) {
     Make();
     list->Show({this, &ListViewTest::Load});
     Answer(20);
@@ -194,13 +194,13 @@ TEST_F(ListViewTest, OldPagesStayUntilTheNewOnesReachAsFar) {
     EXPECT_EQ(static_cast<GuestRow*>(list->RowAt(20))->Text(), "guest 20");
 }
 
-TEST_F(ListViewTest, AFailedPageIsAskedForWhenThePlayerScrollsAnew) {
+TEST_F(ListViewTest, RetriesAFailedPageWhenThePlayerScrollsAgain) {
     Make();
     list->Show({this, &ListViewTest::Load});
     Answer(20);
     ScrollBy(1500);
     ASSERT_EQ(pages.size(), 1U);
-    // Whoever drops a page without an answer lets it fail.
+    // A page that is destroyed without an answer has failed.
     {
         const auto takes = pages.front().Takes(&GuestsResponse::List);
     }
@@ -214,7 +214,7 @@ TEST_F(ListViewTest, AFailedPageIsAskedForWhenThePlayerScrollsAnew) {
     EXPECT_EQ(list->Count(), 21);
 }
 
-TEST_F(ListViewTest, SaysWhatItWaitsForAndAsksAnewWhenThatFailed) {
+TEST_F(ListViewTest, ShowsLoadingAndErrorsAndCanRetry) {
     Make();
     const auto isShown = [&](const char* name) { return list->Object().FindDeepChild(name)->ActiveInHierarchy(); };
     const auto fail = [&] {
@@ -240,7 +240,7 @@ TEST_F(ListViewTest, SaysWhatItWaitsForAndAsksAnewWhenThatFailed) {
     Answer(20);
     EXPECT_FALSE(isShown("loading"));
 
-    // The next page is awaited below the last entry, and can be wished for there.
+    // Loading and retrying the next page is shown below the last entry.
     ScrollBy(5000);
     ASSERT_EQ(pages.size(), 1U);
     const auto top = [&](const char* name) {
@@ -252,7 +252,7 @@ TEST_F(ListViewTest, SaysWhatItWaitsForAndAsksAnewWhenThatFailed) {
     EXPECT_TRUE(isShown("failure"));
 }
 
-TEST_F(ListViewTest, WhoPullsItDownAndLetsGoWishesForWhatIsNew) {
+TEST_F(ListViewTest, PullingDownAndReleasingReloads) {
     Make();
     list->Show(Guests(0, 3));
     int pulls = 0;
@@ -283,7 +283,7 @@ TEST_F(ListViewTest, WhoPullsItDownAndLetsGoWishesForWhatIsNew) {
     EXPECT_EQ(pulls, 2);
 }
 
-TEST_F(ListViewTest, ATalkBeginsAtItsEndAndStaysThere) {
+TEST_F(ListViewTest, ChatStartsAtItsEndAndStaysThere) {
     Make("row: Test/Talk, gap: 10, staysAtEnd: true");
     std::vector<Guest> lines = Guests(0, 30);
     for (std::size_t i = 0; i < lines.size(); i += 3)
@@ -301,7 +301,7 @@ TEST_F(ListViewTest, ATalkBeginsAtItsEndAndStaysThere) {
 
     EXPECT_TRUE(list->IsAtEnd());
 
-    // What was never seen is longer or shorter than it counted; nothing jumps when it comes into view.
+    // The heights of unseen rows are estimates, but nothing jumps when they become visible.
     for (int i = 0; i < 40; ++i) {
         const int index = list->Rows()[2]->Index();
         const float before = *At(index);
@@ -318,7 +318,7 @@ TEST_F(ListViewTest, ATalkBeginsAtItsEndAndStaysThere) {
     EXPECT_EQ(At(seen), before);
 }
 
-TEST_F(ListViewTest, GoesToEntriesAndMarksTheChosenOne) {
+TEST_F(ListViewTest, ScrollsToEntriesAndMarksTheSelectedOne) {
     Make();
     list->Show(Guests(0, 50));
     list->Choose(1025);
@@ -336,7 +336,7 @@ TEST_F(ListViewTest, GoesToEntriesAndMarksTheChosenOne) {
     }
 }
 
-TEST_F(ListViewTest, CellsFillTheWidthAndListsRunSidewaysToo) {
+TEST_F(ListViewTest, CellsFillTheWidthAndListsCanBeHorizontal) {
     Make("row: Test/Guest, cellSize: 150, gap: 10");
     list->Show(Guests(0, 50));
     world.Step(0.02);
@@ -359,7 +359,7 @@ TEST_F(ListViewTest, CellsFillTheWidthAndListsRunSidewaysToo) {
     EXPECT_GT(rectOf(22)[0].x, -300);
 }
 
-TEST_F(ListViewTest, WhatRunsSidewaysBeginsWhereReadingDoes) {
+TEST_F(ListViewTest, HorizontalListsFollowTheReadingDirection) {
     Culture::SetCurrent(*Culture::Find("ar-EG"));
     Write("Day", "Day: { is: Widget, width: 100, also: { GuestRow: {} }, children: { name: { is: Label } } }");
     Write("Strip", "Strip: { use: GUI/Kit/Strip, width: 600, height: 150, with: { row: Test/Day } }");
@@ -383,7 +383,7 @@ TEST_F(ListViewTest, WhatRunsSidewaysBeginsWhereReadingDoes) {
         world.Run(1);
     };
 
-    list->Show(Guests(0, 3)); // which leave room
+    list->Show(Guests(0, 3)); // too few to fill the list
     world.Step(0.02);
     EXPECT_EQ(fromRight(0), 0);
     EXPECT_EQ(fromRight(2), 200);
@@ -409,7 +409,7 @@ TEST_F(ListViewTest, WhatRunsSidewaysBeginsWhereReadingDoes) {
     EXPECT_EQ(fromRight(0), 0);
 }
 
-TEST_F(ListViewTest, ARowThatIsPressedKeepsItsPlaceAndSize) {
+TEST_F(ListViewTest, PressedRowKeepsItsPositionAndSize) {
     Make();
     list->Show(Guests(0, 5));
     world.Step(0.02);
@@ -429,7 +429,7 @@ TEST_F(ListViewTest, ARowThatIsPressedKeepsItsPlaceAndSize) {
     EXPECT_EQ(At(1), 100);
 }
 
-TEST_F(ListViewTest, SaysWhenItsRowCannotShowWhatItIsGiven) {
+TEST_F(ListViewTest, RefusesEntriesThatItsRowCantShow) {
     Make();
     EXPECT_THROW(list->Show(std::vector<std::string>{"no guest"}), InvalidOperationError);
 }

@@ -40,14 +40,14 @@ struct PointersTest : UiTest {
 
 using Heard = std::vector<std::string>;
 
-TEST_F(PointersTest, APressIsAClickOnlyWhereItBegan) {
+TEST_F(PointersTest, ClicksOnlyIfReleasedOnThePressedObject) {
     AddTouchable("a", {-300, -50, 200, 100});
     AddTouchable("b", {100, -50, 200, 100});
     Click({-200, 0});
     EXPECT_EQ(Take(), (Heard{"a press", "a release", "a click"}));
     Click({-200, 0});
     EXPECT_EQ(Take(), (Heard{"a press", "a release", "a click", "a double"}));
-    // An unsteady finger still clicks.
+    // A slightly moving finger still clicks.
     Drag({-200, 0}, {-170, 10}, 3);
     Release();
     EXPECT_EQ(Take(), (Heard{"a press", "a drag", "a release", "a end", "a click"}));
@@ -57,7 +57,7 @@ TEST_F(PointersTest, APressIsAClickOnlyWhereItBegan) {
     EXPECT_EQ(Take(), (Heard{"a press", "a drag", "a out", "b over", "a release", "a end"}));
 }
 
-TEST_F(PointersTest, OnlyWhatLiesOnTopIsTouched) {
+TEST_F(PointersTest, OnlyTheTopmostObjectIsTouched) {
     AddTouchable("below", {-100, -100, 200, 200});
     auto* curtain = Add<Panel>("curtain");
     curtain->SetDepth(10);
@@ -74,7 +74,7 @@ TEST_F(PointersTest, OnlyWhatLiesOnTopIsTouched) {
     EXPECT_EQ(Take().size(), 4U);
 }
 
-TEST_F(PointersTest, ACutOffWidgetIsNotTouchedWhereItCannotBeSeen) {
+TEST_F(PointersTest, ClippedPartsOfAWidgetCantBeTouched) {
     auto* panel = Add<Panel>("panel");
     panel->SetSize({100, 100});
     panel->clipping = Clipping::Hard;
@@ -85,7 +85,7 @@ TEST_F(PointersTest, ACutOffWidgetIsNotTouchedWhereItCannotBeSeen) {
     EXPECT_EQ(Take().size(), 3U);
 }
 
-TEST_F(PointersTest, AWidgetInTheWorldGetsNothingUnderAPopup) {
+TEST_F(PointersTest, PopupBlocksWidgetsInTheWorld) {
     SceneObject* gym = SceneObject::Make("gym");
     gym->SetLayer(Layer::WorldUi);
     auto* eye = SceneObject::Make("eye")->AddComponent<UICamera>();
@@ -93,7 +93,7 @@ TEST_F(PointersTest, AWidgetInTheWorldGetsNothingUnderAPopup) {
     eye->layers = Layer::WorldUi;
     eye->depth = -1;
     eye->Object().SetLocalPosition({0, 2, -10});
-    // A unit wide, turned and five away: about 100 pixels.
+    // One unit wide, rotated, at a distance of five units: about 100 pixels.
     auto* bubble = Add<Widget>("bubble", gym);
     bubble->SetSize({200, 200});
     bubble->Object().SetLocalScale({0.005F, 0.005F, 0.005F});
@@ -114,7 +114,7 @@ TEST_F(PointersTest, AWidgetInTheWorldGetsNothingUnderAPopup) {
     EXPECT_EQ(Take(), (Heard{"popup press", "popup release", "popup click"}));
 }
 
-TEST_F(PointersTest, TwoFingersPressTwoButtonsUnlessOnlyOneMay) {
+TEST_F(PointersTest, TwoFingersPressTwoButtonsOnlyWithMultiTouch) {
     AddTouchable("a", {-300, -50, 200, 100});
     AddTouchable("b", {100, -50, 200, 100});
     const auto touchBoth = [&] {
@@ -137,7 +137,7 @@ TEST_F(PointersTest, TwoFingersPressTwoButtonsUnlessOnlyOneMay) {
     EXPECT_EQ(Take(), (Heard{"a press", "a release", "a click"}));
 }
 
-TEST_F(PointersTest, AButtonThatWaitsClicksWhenItsReleaseHasBeenSeen) {
+TEST_F(PointersTest, WaitingButtonClicksAfterItsReleaseAnimation) {
     auto* button = AddTouchable<Button>("go", {-100, -50, 200, 100});
     button->waitsForRelease = true;
     button->pressDuration = 0.1F;
@@ -214,7 +214,7 @@ TEST_F(PointersTest, KeysSelectInReadingOrderAndPress) {
     EXPECT_FALSE(Pointers::Get().ShowsSelection());
 }
 
-TEST_F(PointersTest, ASliderFollowsThePointerInSteps) {
+TEST_F(PointersTest, SliderFollowsThePointerInSteps) {
     auto* track = Add<Sprite>("track");
     track->SetRect({-100, -10, 200, 20});
     auto* slider = track->Object().AddComponent<Slider>();
@@ -223,7 +223,7 @@ TEST_F(PointersTest, ASliderFollowsThePointerInSteps) {
     std::vector<float> values;
     slider->onChange += {slider, [&] { values.push_back(slider->Value()); }};
     world.Step(0.02);
-    EXPECT_EQ(values, std::vector<float>{0}); // told once at the start
+    EXPECT_EQ(values, std::vector<float>{0}); // raised once at the start
     Drag({-60, 0}, {63, 40}, 4);
     EXPECT_NEAR(slider->Value(), 0.8F, 1e-5);
     Release();
@@ -234,7 +234,7 @@ TEST_F(PointersTest, ASliderFollowsThePointerInSteps) {
     EXPECT_NEAR(slider->Value(), 1.3F, 1e-5);
 }
 
-TEST_F(PointersTest, TheFirstFingerIsTheMouseForWhoeverAsksForOne) {
+TEST_F(PointersTest, FirstFingerCountsAsTheMouse) {
     Input& devices = Process::Get<Input>();
     const auto told = [this] {
         world.Step(0.02);
@@ -264,7 +264,7 @@ struct SimulationTest : PointersTest {
     }
 };
 
-TEST_F(SimulationTest, SimulatedTouchesTakeTheirTimeAndReachTheWidgets) {
+TEST_F(SimulationTest, SimulatedTouchesLastTheirTimeAndReachWidgets) {
     AddTouchable("a", {-100, -50, 200, 100});
     VekInput::SimulateTouch(At({0, 0}), 3, 0.1F, 0);
     EXPECT_TRUE(VekInput::isSimulating());
@@ -277,7 +277,7 @@ TEST_F(SimulationTest, SimulatedTouchesTakeTheirTimeAndReachTheWidgets) {
     EXPECT_EQ(Take(), (Heard{"a press", "a release", "a click"}));
 }
 
-TEST_F(SimulationTest, WaitingDragsFollowOneAnother) {
+TEST_F(SimulationTest, SimulatedDragsRunOneAfterAnother) {
     VekInput::SimulateDrag({100, 0}, {200, 0}, 1, 0.2F, 1);
     VekInput::SimulateDrag({500, 0}, {600, 0}, 1, 0.1F, 0);
     EXPECT_EQ(Log::GetAllLogs().back()->message, "Waiting for previous touch simulation completed");
@@ -317,7 +317,7 @@ TEST_F(GesturesTest, BeginAfterTwentyPixels) {
     EXPECT_EQ(Take(), Heard{"begin Scroll"});
 }
 
-TEST_F(GesturesTest, ASwipeEndsWhenTheWindowLosesItsFinger) {
+TEST_F(GesturesTest, SwipeEndsWhenTheWindowLosesTheFinger) {
     Devices().BeginTouch(1, {100, 100});
     world.Step(0.02);
     Devices().MoveTouch(1, {200, 100});
@@ -327,7 +327,7 @@ TEST_F(GesturesTest, ASwipeEndsWhenTheWindowLosesItsFinger) {
     EXPECT_EQ(Take(), (Heard{"begin Swipe", "end Swipe"}));
 }
 
-TEST_F(GesturesTest, AFurtherFingerDoesNothingWhereOnlyOneMayTouch) {
+TEST_F(GesturesTest, IgnoresAdditionalFingersWithoutMultiTouch) {
     Pointers::Get().allowMultiTouch = false;
     const auto move = [this](std::int64_t finger, Vector2 place) {
         Devices().MoveTouch(finger, place);
@@ -357,7 +357,7 @@ TEST_F(GesturesTest, AFurtherFingerDoesNothingWhereOnlyOneMayTouch) {
     EXPECT_EQ(VekInput::touchCount(), 2) << "a pinch";
 }
 
-TEST_F(PointersTest, TheBackKeyIsToldWhenItGoesUp) {
+TEST_F(PointersTest, BackEventIsRaisedWhenTheKeyIsReleased) {
     VekInput::Initialize();
     VekInput::OnBackPressed() += {camera, [this] { heard.emplace_back("back"); }};
     Devices().Press(Key::Escape);

@@ -16,7 +16,7 @@ struct ScrollViewTest : UiTest {
     ScrollView* scroll = nullptr;
     Stack* content = nullptr;
 
-    // Pages or rows of 100 in a view of 500 by 300.
+    // Pages or rows of 100 units in a view of 500 x 300.
     void Fill(ScrollMovement movement, int count) {
         panel->SetSize({500, 300});
         panel->clipping = Clipping::Hard;
@@ -34,7 +34,7 @@ struct ScrollViewTest : UiTest {
         item->SetSize(scroll->movement == ScrollMovement::Horizontal ? Vector2{100, 300} : Vector2{500, 100});
         return &item->Object();
     }
-    // Of the content, from the view's upper left corner.
+    // The content's offset from the view's upper left corner.
     Vector2 Offset() {
         const Rect bounds = scroll->Bounds();
         const Rect view = panel->LocalRect();
@@ -42,7 +42,7 @@ struct ScrollViewTest : UiTest {
     }
 };
 
-TEST_F(ScrollViewTest, StartsAtItsTopAndStaysWhereItIsDragged) {
+TEST_F(ScrollViewTest, StartsAtTheTopAndStaysWhereItIsDragged) {
     Fill(ScrollMovement::Vertical, 10);
     EXPECT_EQ(Offset(), (Vector2{0, 0}));
     auto* button = content->Object().Children()[1]->AddComponent<Button>();
@@ -57,13 +57,13 @@ TEST_F(ScrollViewTest, StartsAtItsTopAndStaysWhereItIsDragged) {
     EXPECT_FALSE(button->IsPressed());
     Release();
     world.Run(1);
-    // The first steps decided whose drag it is.
+    // The first part of a drag only decides which component gets it.
     EXPECT_NEAR(Offset().y, -110, 11);
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(panel->WorldCorners()[0], Vector3(-250, -150));
 }
 
-TEST_F(ScrollViewTest, BeginsAtTheTopOfNewContent) {
+TEST_F(ScrollViewTest, NewContentStartsAtTheTop) {
     Fill(ScrollMovement::Vertical, 10);
     scroll->SetDragAmount(0, 1);
     for (int i = 10; i < 30; ++i)
@@ -73,7 +73,7 @@ TEST_F(ScrollViewTest, BeginsAtTheTopOfNewContent) {
     EXPECT_EQ(Offset(), (Vector2{0, 0}));
 }
 
-TEST_F(ScrollViewTest, GlidesOnAndSpringsBackFromItsEnds) {
+TEST_F(ScrollViewTest, ContinuesWithMomentumAndSpringsBackAtTheEnds) {
     Fill(ScrollMovement::Vertical, 20);
     int stopped = 0;
     scroll->onStoppedMoving += {scroll, [&] { ++stopped; }};
@@ -88,7 +88,7 @@ TEST_F(ScrollViewTest, GlidesOnAndSpringsBackFromItsEnds) {
     Drag({0, 100}, {0, -100}, 10);
     const float pulled = Offset().y;
     EXPECT_GT(pulled, 20);
-    EXPECT_LT(pulled, 120); // it resists
+    EXPECT_LT(pulled, 120); // less than the drag
     Release();
     world.Run(2);
     EXPECT_NEAR(Offset().y, 0, 1);
@@ -109,7 +109,7 @@ TEST_F(ScrollViewTest, ScrollsToAnElementWithoutAGapAtTheEnds) {
     EXPECT_NEAR(Offset().y, -400, 1);
 }
 
-TEST_F(ScrollViewTest, ContentThatFitsDoesNotMoveAndLosingRowsBringsItBack) {
+TEST_F(ScrollViewTest, FittingContentStaysFixedAndRemovedRowsMoveItBack) {
     Fill(ScrollMovement::Vertical, 2);
     std::vector<bool> told;
     scroll->OnShouldMoveChanged += {scroll, [&](bool moves) { told.push_back(moves); }};
@@ -133,7 +133,7 @@ TEST_F(ScrollViewTest, ContentThatFitsDoesNotMoveAndLosingRowsBringsItBack) {
     EXPECT_NEAR(Offset().y, -200, 0.5);
 }
 
-TEST_F(ScrollViewTest, TellsItsHorizontalPlaceBeyondTheEnds) {
+TEST_F(ScrollViewTest, ReturnsHorizontalPositionsBeyondTheEnds) {
     Fill(ScrollMovement::Horizontal, 10);
     EXPECT_EQ(scroll->GetCurrentScrollPosition(), 0);
     EXPECT_EQ(scroll->GetHorizontalScrollValue(), 0);
@@ -157,7 +157,7 @@ TEST_F(ScrollViewTest, TellsItsHorizontalPlaceBeyondTheEnds) {
     EXPECT_EQ(scroll->GetCurrentScrollPosition(), 0.25F);
 }
 
-TEST_F(ScrollViewTest, ScrollBarsAndTheWheelMoveItToo) {
+TEST_F(ScrollViewTest, ScrollBarsAndTheWheelMoveIt) {
     Fill(ScrollMovement::Vertical, 13);
     auto* bar = Add<Widget>("bar");
     bar->SetRect({260, -150, 10, 300});
@@ -173,7 +173,7 @@ TEST_F(ScrollViewTest, ScrollBarsAndTheWheelMoveItToo) {
     EXPECT_NEAR(slider->Value(), 0.18, 1e-3);
 }
 
-TEST_F(ScrollViewTest, ComesToRestOnAPage) {
+TEST_F(ScrollViewTest, StopsOnAPage) {
     Fill(ScrollMovement::Horizontal, 0);
     auto* centering = content->Object().AddComponent<ChildCentering>();
     centering->nextPageThreshold = 50;
@@ -198,7 +198,7 @@ TEST_F(ScrollViewTest, ComesToRestOnAPage) {
     EXPECT_EQ(centered, (std::vector<std::string>{"item0", "none", "item1", "none", "item1"}));
 }
 
-TEST_F(ScrollViewTest, AListInAListTakesOnlyItsOwnDirection) {
+TEST_F(ScrollViewTest, NestedListOnlyScrollsInItsOwnDirection) {
     Fill(ScrollMovement::Horizontal, 10);
     auto* inner = SceneObject::Make("inner", content->Object().Children()[2]);
     auto* innerPanel = inner->AddComponent<Panel>();

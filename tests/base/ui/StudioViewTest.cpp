@@ -8,7 +8,7 @@ namespace {
 
 struct StudioViewTest : UiTest {};
 
-TEST_F(StudioViewTest, ShowsSomebodyAsLongAsItIsInViewAndEndsWithHim) {
+TEST_F(StudioViewTest, DrawsTheModelWhileVisibleAndDestroysItWithTheView) {
     Application::Get().SetScreen({1280, 720});
     auto* const view = Add<StudioView>("figure");
     view->studio = "Studio/Thing";

@@ -39,7 +39,7 @@ struct TextInputTest : UiTest {
     }
 };
 
-TEST_F(TextInputTest, TypesWhereTheCaretStandsAndOverTheSelection) {
+TEST_F(TextInputTest, TypesAtTheCaretAndReplacesTheSelection) {
     Type("lost");
     EXPECT_EQ(input->Value(), "");
     Click({0, 0});
@@ -65,7 +65,7 @@ TEST_F(TextInputTest, TypesWhereTheCaretStandsAndOverTheSelection) {
     EXPECT_FALSE(input->IsSelected());
 }
 
-TEST_F(TextInputTest, ASlowFrameKeepsTheOrderOfKeysAndLetters) {
+TEST_F(TextInputTest, SlowFramesKeepTheOrderOfKeysAndLetters) {
     Click({0, 0});
     const auto tap = [this](Key key) {
         Devices().Press(key);
@@ -89,7 +89,7 @@ TEST_F(TextInputTest, ASlowFrameKeepsTheOrderOfKeysAndLetters) {
     EXPECT_EQ(input->Value(), "new");
 }
 
-TEST_F(TextInputTest, TheNextFieldCanTakeOver) {
+TEST_F(TextInputTest, NextFieldCanBeSelectedOnSubmit) {
     SceneObject* code = SceneObject::Make("code", root);
     code->SetActive(false);
     code->AddComponent<Widget>()->SetSize({300, 60});
@@ -109,7 +109,7 @@ TEST_F(TextInputTest, TheNextFieldCanTakeOver) {
     EXPECT_FALSE(next->IsSelected());
 }
 
-TEST_F(TextInputTest, TypesOverASelectionOnlyWhatItTakes) {
+TEST_F(TextInputTest, RefusedCharactersKeepTheSelection) {
     input->SetValue("Ada");
     Click({0, 0});
     Tap(Key::End);
@@ -123,7 +123,7 @@ TEST_F(TextInputTest, TypesOverASelectionOnlyWhatItTakes) {
     EXPECT_EQ(input->Value(), "Adam");
 }
 
-TEST_F(TextInputTest, LeavingItIsNoWayBack) {
+TEST_F(TextInputTest, BackKeyOnlyLeavesTheField) {
     int back = 0;
     VekInput::Initialize();
     VekInput::OnBackPressed() += {input, [&] { ++back; }};
@@ -135,7 +135,7 @@ TEST_F(TextInputTest, LeavingItIsNoWayBack) {
     EXPECT_EQ(back, 1);
 }
 
-TEST_F(TextInputTest, APointerSetsTheCaretAndSelects) {
+TEST_F(TextInputTest, PointerSetsTheCaretAndSelects) {
     input->SetValue("one two three");
     Label& label = *input->label;
     const TextLine line = label.Printed().lines.front();
@@ -150,7 +150,7 @@ TEST_F(TextInputTest, APointerSetsTheCaretAndSelects) {
     EXPECT_EQ(input->Value(), "one 2 three");
 }
 
-TEST_F(TextInputTest, LongTextsAndPasswordsShowWhatIsAtTheCaret) {
+TEST_F(TextInputTest, LongTextsAndPasswordsScrollToTheCaret) {
     Click({0, 0});
     Type("a long line that never fits into this small field");
     EXPECT_TRUE(input->label->Text().ends_with("small field"));
@@ -165,7 +165,7 @@ TEST_F(TextInputTest, LongTextsAndPasswordsShowWhatIsAtTheCaret) {
     EXPECT_EQ(Application::Get().clipboard, "");
 }
 
-TEST_F(TextInputTest, EachKindOfFieldTakesItsCharacters) {
+TEST_F(TextInputTest, EachKindOfFieldAcceptsItsCharacters) {
     struct Case {
         InputValidation kind;
         const char* typed;

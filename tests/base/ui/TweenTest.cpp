@@ -23,7 +23,7 @@ struct TweenTest : UiTest {
     }
 };
 
-TEST_F(TweenTest, PlaysBothWaysTurnsRoundAndFinishes) {
+TEST_F(TweenTest, PlaysInBothDirectionsReversesAndFinishes) {
     TweenAlpha* tween = Fade(*widget);
     int finished = 0;
     tween->onFinished += {tween, [&] { ++finished; }};
@@ -56,7 +56,7 @@ TEST_F(TweenTest, PlaysBothWaysTurnsRoundAndFinishes) {
     EXPECT_NEAR(widget->Alpha(), 0.5, 1e-4);
 }
 
-TEST_F(TweenTest, RepeatsAndFollowsItsCurve) {
+TEST_F(TweenTest, RepeatsAndUsesItsCurve) {
     TweenAlpha* tween = Fade(*widget);
     tween->style = TweenStyle::PingPong;
     tween->PlayForward();
@@ -73,7 +73,7 @@ TEST_F(TweenTest, RepeatsAndFollowsItsCurve) {
     EXPECT_NEAR(widget->Alpha(), 0.8, 1e-4);
 }
 
-TEST_F(TweenTest, OneCallMovesSomethingFromWhereItIs) {
+TEST_F(TweenTest, BeginStartsAtTheCurrentValue) {
     widget->Object().SetLocalPosition({10, 0});
     TweenPosition::Begin(widget->Object(), 0.5F, {110, 0});
     world.Step(0.25);
@@ -85,7 +85,7 @@ TEST_F(TweenTest, OneCallMovesSomethingFromWhereItIs) {
     EXPECT_EQ(widget->Object().LocalPosition().x, 0);
 }
 
-TEST_F(TweenTest, WhatGrowsTakesTheRoomThatItWillHaveAtTheEnd) {
+TEST_F(TweenTest, GrowingObjectsReserveTheirFinalSpace) {
     auto* column = Add<Column>("column");
     column->align = StackAlign::Stretch;
     column->SetSize({600, 400});
@@ -108,7 +108,7 @@ TEST_F(TweenTest, WhatGrowsTakesTheRoomThatItWillHaveAtTheEnd) {
     EXPECT_EQ(widget->WorldCorners()[1].x, column->WorldCorners()[1].x);
 }
 
-TEST_F(TweenTest, AGroupPlaysAsOne) {
+TEST_F(TweenTest, GroupPlaysAsOneTween) {
     auto* child = Add<Widget>("child", &widget->Object());
     TweenAlpha* first = Fade(*widget);
     TweenAlpha* second = Fade(*child);

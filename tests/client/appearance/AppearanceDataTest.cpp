@@ -48,7 +48,7 @@ struct AppearanceDataTest : testing::Test {
     }
 };
 
-TEST_F(AppearanceDataTest, ReadsWhatTheServerTellsAndNamesTheLook) {
+TEST_F(AppearanceDataTest, ReadsTheServersRecordAndBuildsTheUID) {
     AppearanceData look(7, Record());
     EXPECT_EQ(look.AppearanceUID(), "4_84_1_5044__-16777216_0_5002____0_181_28") << "the later hair counts";
     look.Weight = 84.5F;
@@ -68,14 +68,14 @@ struct EarlyLookTest : testing::Test {
     World world;
 };
 
-TEST_F(EarlyLookTest, ClothesWaitForTheCatalogue) {
+TEST_F(EarlyLookTest, HasNoClothesBeforeTheCatalogueIsLoaded) {
     const AppearanceData look(AppearanceDataTest::Record());
     EXPECT_TRUE(look.GetAssetIds().empty());
     AppearanceDataTest::BringCatalogue();
     EXPECT_THAT(look.GetAssetIds(), testing::ElementsAre(Mohawk, Shorts));
 }
 
-TEST_F(AppearanceDataTest, HairIsShavedAndTheRestTakenOff) {
+TEST_F(AppearanceDataTest, RemovingHairLeavesABaldHead) {
     AppearanceData look(Record());
     look.AddOrUpdateAssetCollection(AssetEntryType::Beard, Beard);
     EXPECT_EQ(look.GetColoredAssets().Size(), 2U);
@@ -86,11 +86,11 @@ TEST_F(AppearanceDataTest, HairIsShavedAndTheRestTakenOff) {
     EXPECT_THAT(look.GetAssetIds(), testing::ElementsAre(AppearanceGuru::BaldHead()));
 }
 
-TEST_F(AppearanceDataTest, BeltsAreWornByTheirRank) {
+TEST_F(AppearanceDataTest, ShowsTheHighestRankingBelt) {
     using enum FightCategory;
     using enum WearableStuffType;
     const std::vector<std::pair<std::vector<FightCategory>, std::vector<WearableStuffType>>> cases{
-        {{PrivateTournament, QuickFightRanked, FightClub}, {Medal}}, // the first one gives no belt
+        {{PrivateTournament, QuickFightRanked, FightClub}, {Medal}}, // private tournaments give no belt
         {{OfficialTournament, QuickFightRanked}, {GrandBelt}},
         {{FightClub, OfficialTournament, TeamVsTeam}, {TvTBelt, Medal}},
         {{}, {}},
@@ -111,7 +111,7 @@ TEST_F(AppearanceDataTest, BeltsAreWornByTheirRank) {
     }
 }
 
-TEST_F(AppearanceDataTest, ThoseWhoAreDrawnDifferAndMayFight) {
+TEST_F(AppearanceDataTest, RandomLooksDifferAndAreValid) {
     std::set<std::string> looks;
     for (int i = 0; i < 100; ++i) {
         const AppearanceData look = AppearanceGuru::GetRandomAppearanceForWeightClass(4);
@@ -137,7 +137,7 @@ TEST_F(AppearanceDataTest, ASparringPartnerIsSomebodyElseOfTheSameSize) {
     EXPECT_FALSE(skins.contains(look.SkinType));
 }
 
-TEST_F(AppearanceDataTest, SomebodyNewGetsANameAndAHomeAndKeepsHisFace) {
+TEST_F(AppearanceDataTest, ANewFighterGetsANameAndACityAndKeepsTheirFace) {
     const AppearanceData look = AppearanceGuru::GetRandomAppearance({.isMale = false});
     CustomizationWrapper somebody = CustomizationWrapper::WithRandomNameAndCity(look);
     EXPECT_EQ(somebody.Gender, 2);
@@ -154,7 +154,7 @@ TEST_F(AppearanceDataTest, SomebodyNewGetsANameAndAHomeAndKeepsHisFace) {
     EXPECT_EQ(somebody.AppearanceData.GetAssetEntryID(AssetEntryType::Pants), Shorts);
 }
 
-TEST_F(AppearanceDataTest, SomebodyIsTheSameManNearAndFar) {
+TEST_F(AppearanceDataTest, LooksTheSameInBothLevelsOfDetail) {
     const auto parts = [&](SceneObject* fighter, const char* name) {
         world.Step(0.01);
         return fighter->Find(name)->GetComponent<SkinnedRenderer>();
@@ -192,7 +192,7 @@ TEST_F(AppearanceDataTest, FightersDoWhatTheyWereToldBeforeTheyWereSeen) {
     EXPECT_EQ(fighter->GetComponent<Animator>()->CurrentState().name, "TAKEDOWN");
 }
 
-TEST_F(AppearanceDataTest, WhoIsDressedAgainKeepsHisBody) {
+TEST_F(AppearanceDataTest, ChangingClothesKeepsTheBody) {
     AppearanceData look(Record());
     SceneObject* const fighter = FighterModelController::CreateFighter(look);
     const auto reach = [&] {

@@ -31,7 +31,7 @@ struct FighterLookTest : testing::Test {
     }
 };
 
-TEST_F(FighterLookTest, ASeedGivesAlwaysTheSameFaceAndNobodyElseHasIt) {
+TEST_F(FighterLookTest, EachSeedGivesItsOwnFace) {
     const auto face = [&](std::int32_t seed) {
         return PartOf(Invite("Man", [seed](FighterLook& look) { look.seed = seed; }), "body").shapes;
     };
@@ -39,7 +39,7 @@ TEST_F(FighterLookTest, ASeedGivesAlwaysTheSameFaceAndNobodyElseHasIt) {
     EXPECT_NE(face(5), face(6));
 }
 
-TEST_F(FighterLookTest, EachStyleIsThereForMenAndWomenNearAndFar) {
+TEST_F(FighterLookTest, EveryHairStyleExistsForBothSexesAndLevelsOfDetail) {
     const char* const styles[] = {"Short",  "Fade",    "Quiff",    "SidePart", "Mohawk", "Curls", "Afro", "Cornrows",
                                   "Dreads", "TopKnot", "Ponytail", "Bun",      "Braids", "Bob",   "Long"};
     for (const char* kind : {"Man", "Woman", "GymMan", "GymWoman"})
@@ -55,7 +55,7 @@ TEST_F(FighterLookTest, EachStyleIsThereForMenAndWomenNearAndFar) {
                       "");
 }
 
-TEST_F(FighterLookTest, TallPeopleStandOnTheFloorAndHaveNoGiantHeads) {
+TEST_F(FighterLookTest, TallFightersStandOnTheFloorWithNormalHeads) {
     const auto measure = [&](float height) {
         const SceneObject* const fighter = Invite("Man", [height](FighterLook& look) { look.height = height; });
         return std::pair(fighter->FindDeepChild("Head")->Position().y, fighter->FindDeepChild("Head")->Scale().y);
@@ -66,7 +66,7 @@ TEST_F(FighterLookTest, TallPeopleStandOnTheFloorAndHaveNoGiantHeads) {
     EXPECT_LT(tallHead / smallHead, 1.12F);
 }
 
-TEST_F(FighterLookTest, HangingHairSwingsAfterItsHeadAndComesToRest) {
+TEST_F(FighterLookTest, LongHairFollowsTheHeadAndComesToRest) {
     SceneObject* const fighter = Invite("Woman", [](FighterLook& look) { look.hair = "Long"; });
     const SceneObject* const hair = fighter->FindDeepChild("Hair");
     const auto way = [&] { return hair->Rotation() * Vector3(0, 1, 0); };

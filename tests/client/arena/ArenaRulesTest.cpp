@@ -18,7 +18,7 @@ FighterRankDivisionData One(std::int32_t points, Kind kind) {
     return {.Points = points, .FighterInRankList = kind};
 }
 
-// Somebody is always ahead of the player's fighter.
+// There is always somebody ahead of the player's fighter.
 TEST(DivisionNeighboursTest, TheOwnFighterIsNeverFirst) {
     const auto ranks = DivisionNeighbours::UpdateDivisionRanks(
         {One(139, Kind::RandomFighter), One(145, Kind::OwnedFighter), One(139, Kind::GymFighter)}, 4);
@@ -28,7 +28,7 @@ TEST(DivisionNeighboursTest, TheOwnFighterIsNeverFirst) {
     EXPECT_EQ(ranks[1].Rank, 6);
 }
 
-TEST(DivisionRankChangeTest, TheTitleTellsWhatTheMoveMeans) {
+TEST(DivisionRankChangeTest, TheTitleDescribesTheRankChange) {
     struct Case {
         std::int32_t from, to;
         bool reachesNext;
@@ -40,8 +40,8 @@ TEST(DivisionRankChangeTest, TheTitleTellsWhatTheMoveMeans) {
         EXPECT_EQ(DivisionRankChange::StateOf(one.from, one.to, one.reachesNext), one.state) << one.from << one.to;
 }
 
-// Whoever was away during the pause meets the champions in the next season.
-TEST(GrandChampionshipTest, TheLastSeasonIsOverUntilTheNextOneIs) {
+// Players who were away during the pause see the champions in the next season.
+TEST(GrandChampionshipTest, TheLastSeasonCountsUntilTheNextOneEnds) {
     Process process;
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::ChampionshipDivision);
@@ -56,8 +56,8 @@ TEST(GrandChampionshipTest, TheLastSeasonIsOverUntilTheNextOneIs) {
     DeviceClock::Release();
 }
 
-// A group moves from coming over live to fought by the clock alone.
-TEST(ArenaSeasonGroupTest, TellsByTheClockWhatHasBeenFought) {
+// The clock alone turns a live fight into a finished one.
+TEST(ArenaSeasonGroupTest, CountsFinishedFightsByTheClock) {
     Process process;
     DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
     const std::int32_t now = CustomDate::ToCustomDate(DateTime::Utc(2026, 6, 1, 12));

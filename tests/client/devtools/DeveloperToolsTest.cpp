@@ -15,7 +15,7 @@
 namespace tolvex {
 namespace {
 
-TEST(ClientDataCheckerTest, LooksThroughAFullFolderButNotForEver) {
+TEST(ClientDataCheckerTest, SearchesAFullFolderForALimitedTime) {
     const World world;
     const TempFolder folder;
     for (int i = 0; i < 60; ++i) {
@@ -36,7 +36,7 @@ TEST(ClientDataCheckerTest, LooksThroughAFullFolderButNotForEver) {
     EXPECT_TRUE(ClientDataChecker::Scan(folder / "none").dataScanEntries.empty());
 }
 
-TEST(DevToolsSettingsTest, TheGameGoesOnWithTheServerThatWasChosen) {
+TEST(DevToolsSettingsTest, UsesTheSelectedServer) {
     const World world;
     DeploymentSettings::Current().dev = "https://dev.example";
     VekServiceRegistar::RegisterAndRunAllServices();
@@ -57,7 +57,7 @@ struct Step : TestAction {
     void Begin() override { ++begun; }
 };
 
-TEST(TestActionServiceTest, RunsOneAfterAnotherAndKeepsWhatComesMeanwhile) {
+TEST(TestActionServiceTest, RunsActionsInOrderAndQueuesNewOnes) {
     const World world;
     TestActionService service;
     const auto first = std::make_shared<Step>(), second = std::make_shared<Step>(), late = std::make_shared<Step>();

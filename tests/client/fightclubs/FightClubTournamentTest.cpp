@@ -26,7 +26,7 @@ BracketPointer Bracket(std::int32_t seed, std::int16_t stage, std::int32_t chang
     return bracket;
 }
 
-TEST(FightClubTournamentTest, BracketsFindTheirStageAndTheNewestCounts) {
+TEST(FightClubTournamentTest, AssignsBracketsToStagesAndKeepsTheNewest) {
     const Process process;
     FightClubTournament club(5);
     club.AddOrUpdateBracket(Bracket(1, 1, 10));
@@ -41,13 +41,13 @@ TEST(FightClubTournamentTest, BracketsFindTheirStageAndTheNewestCounts) {
         EXPECT_EQ(std::pair(club.Stages()[i].SeedFrom, club.Stages()[i].Size), layout[i]);
 
     club.AddOrUpdateBracket(Bracket(1, 1, 12, 2));
-    club.AddOrUpdateBracket(Bracket(1, 1, 11)); // late on its way
+    club.AddOrUpdateBracket(Bracket(1, 1, 11)); // arrives late
     EXPECT_EQ(club.SignedUpParticipants(), 2);
     EXPECT_TRUE(club.Stages()[0].AllBrackets.At(101)->WinnerFighterId);
     club.AddOrUpdateBracket(Bracket(20, 9, 13));
     EXPECT_EQ(club.CurrentStage(), 1) << "a stage that there is not";
 
-    // Only the last stage makes a winner, however many there are.
+    // Only the last stage has a winner, however many stages there are.
     club.AddOrUpdateBracket(Bracket(13, 3, 14, 26));
     EXPECT_FALSE(club.Winner());
     EXPECT_EQ(club.GetHighestInitializedStageIndex(), 2U);
@@ -56,7 +56,7 @@ TEST(FightClubTournamentTest, BracketsFindTheirStageAndTheNewestCounts) {
     ASSERT_TRUE(club.GetWinner());
 }
 
-TEST(FightClubParticipantTest, TellsHowFarSomebodyIs) {
+TEST(FightClubParticipantTest, ReportsTheParticipantsProgress) {
     const Process process;
     const auto record = std::make_shared<FighterSimpleDTO>();
     record->Info = std::make_shared<FighterInfoDTO>();

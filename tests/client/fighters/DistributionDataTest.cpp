@@ -22,7 +22,7 @@ struct DistributionDataTest : TableTest {
     }
 };
 
-TEST_F(DistributionDataTest, GivesWhatThereIsUpToTheCapAndTakesBackNoMoreThanThat) {
+TEST_F(DistributionDataTest, GivesPointsUpToTheCapAndTakesBackOnlyThose) {
     EXPECT_EQ(points.Skills().front().Skill, AllSkillsEnum::Punches);
     points.Give(AllSkillsEnum::Elbows, 10); // the level's cap is 100
     EXPECT_EQ(points.Value(AllSkillsEnum::Elbows), 100);
@@ -35,7 +35,7 @@ TEST_F(DistributionDataTest, GivesWhatThereIsUpToTheCapAndTakesBackNoMoreThanTha
     EXPECT_FALSE(points.CanTake(AllSkillsEnum::Elbows));
 }
 
-TEST_F(DistributionDataTest, ARandomFillEndsWhenNothingHasRoom) {
+TEST_F(DistributionDataTest, ARandomFillEndsWhenAllSkillsAreFull) {
     points.Give(AllSkillsEnum::Punches, 2);
     points.Autofill();
     EXPECT_EQ(points.Value(AllSkillsEnum::Punches), 24);

@@ -7,7 +7,7 @@
 namespace tolvex {
 namespace {
 
-TEST(TournamentDisplaysTest, ASideWithoutAFighterOnlyTellsWhoWon) {
+TEST(TournamentDisplaysTest, ASideWithoutAFighterShowsOnlyWhoWon) {
     using enum FighterDisplayState;
     TournamentBracketDTO bracket;
     bracket.FirstManagerId = 1;

@@ -28,7 +28,7 @@ struct FightsTest : RecordedKnockout {
 };
 }
 
-TEST_F(FightsTest, EveryMoveHasItsMotionsForEveryOutcome) {
+TEST_F(FightsTest, EveryMoveHasAnimationsForEveryOutcome) {
     const auto situations = Storage::GetGrid<SituationGSI>();
     const auto nameOf = [&](std::uint8_t id) { return situations->Get(id)->NameEN; };
     std::vector<std::string> missing;
@@ -45,7 +45,7 @@ TEST_F(FightsTest, EveryMoveHasItsMotionsForEveryOutcome) {
     EXPECT_THAT(missing, testing::IsEmpty());
 }
 
-TEST_F(FightsTest, ARecordThatCannotBePlayedIsRefused) {
+TEST_F(FightsTest, RefusesARecordThatCannotBePlayed) {
     const std::string whole = ToJson(*record).Dump();
     const std::vector<std::pair<const char*, void (*)(FightDTO&)>> faults{
         {"no rounds", [](FightDTO& fight) { fight.Rounds.clear(); }},
@@ -60,7 +60,7 @@ TEST_F(FightsTest, ARecordThatCannotBePlayedIsRefused) {
     }
 }
 
-TEST_F(FightsTest, EachHasHisOwnTrophiesOnWhicheverSideHeStands) {
+TEST_F(FightsTest, EachFighterGetsTheirOwnTrophiesOnEitherSide) {
     FightResponse response;
     response.Fight = record;
     response.RankDifference = -7;
@@ -70,7 +70,7 @@ TEST_F(FightsTest, EachHasHisOwnTrophiesOnWhicheverSideHeStands) {
     EXPECT_EQ(fight.RightFighterTrophyChange, -7);
 }
 
-TEST_F(FightsTest, TheBreakdownCountsWhatEachFighterTried) {
+TEST_F(FightsTest, TheBreakdownCountsEachFightersAttempts) {
     const ParticipantData side(*record, red);
     std::int32_t attempts = 0, shown = 0;
     float fractions = 0;
@@ -90,9 +90,9 @@ TEST_F(FightsTest, TheBreakdownCountsWhatEachFighterTried) {
     EXPECT_NEAR(fractions, 1, 1e-4);
 }
 
-TEST_F(FightsTest, TheTrainerSeesWhatIsWrongWithAPlan) {
+TEST_F(FightsTest, TheTrainerFindsMistakesInAPlan) {
     using enum TrainerTipsActivateType;
-    UserController::HasUserData(); // from then on it listens
+    UserController::HasUserData(); // the trainer listens from now on
     MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, UserInfoResponse()));
     Open(Unlocks::GamePlan);
     enum : std::uint8_t {
@@ -134,7 +134,7 @@ TEST_F(FightsTest, TheTrainerSeesWhatIsWrongWithAPlan) {
     }
 }
 
-TEST_F(FightsTest, TheTrainerLetsOthersFinishTheirLessons) {
+TEST_F(FightsTest, TheTrainerWaitsForOtherLessons) {
     using enum TrainerTipsActivateType;
     using Lessons = FeaturesTutorialController;
     UserController::HasUserData();
@@ -157,7 +157,7 @@ TEST_F(FightsTest, TheTrainerLetsOthersFinishTheirLessons) {
     EXPECT_EQ(tips(), (std::vector{BaseState, GameplanNoPointAssignedToAnyTacticsSection}));
 }
 
-TEST_F(FightsTest, HoldsSoundOnUntilTheyEnd) {
+TEST_F(FightsTest, HoldSoundsLastUntilTheHoldEnds) {
     FightDTO fight = *record;
     const auto step = std::make_shared<FightStepDTO>(*fight.Rounds[0]->FightSteps[0]);
     const auto soundOf = [&](FightAudioHandler& handler, std::uint8_t move) {

@@ -13,7 +13,7 @@
 
 namespace tolvex {
 
-// A fight that ends with a knockout, as the server wrote it down, and who fought it.
+// A recorded fight that ends with a knockout, and its two fighters.
 class RecordedKnockout : public testing::Test {
 protected:
     RecordedKnockout() {

@@ -20,10 +20,10 @@ struct TimeStretcherTest : testing::Test {
     float Scale() { return world.GetTime().Scale(); }
 };
 
-TEST_F(TimeStretcherTest, GoesFromStepToStepInRealTime) {
+TEST_F(TimeStretcherTest, PlaysTheStepsInRealTime) {
     stretcher->stretches = {{0.2F, 1, 0.5F}, {1, 1, 0.5F}, {3, 1, 0}};
     Start();
-    Start(); // which counts for nothing
+    Start(); // has no effect
     const struct {
         double until;
         float scale;
@@ -41,7 +41,7 @@ TEST_F(TimeStretcherTest, GoesFromStepToStepInRealTime) {
     EXPECT_EQ(told, "abc.a") << "it runs as often as one likes";
 }
 
-TEST_F(TimeStretcherTest, RushesToTheEndWhenItIsSkipped) {
+TEST_F(TimeStretcherTest, SkippingRunsToTheEndAtHighSpeed) {
     stretcher->stretches = {{0.2F, 10, 0}};
     stretcher->SkipToLastSetting();
     EXPECT_EQ(Scale(), 1) << "nothing runs";

@@ -13,7 +13,7 @@
 namespace tolvex {
 namespace {
 
-TEST(ApplicationInfoTest, OnlyThreeSmallNumbersAreAVersion) {
+TEST(ApplicationInfoTest, AVersionHasThreeSmallNumbers) {
     const World world;
     struct Case {
         const char* version;
@@ -30,7 +30,7 @@ TEST(ApplicationInfoTest, OnlyThreeSmallNumbersAreAVersion) {
     EXPECT_EQ(ApplicationInfo::GetApplicationVersionPart("1.2.3", 5), 0);
 }
 
-TEST(ApplicationInfoTest, TheBuildTellsWhatItIs) {
+TEST(ApplicationInfoTest, ReportsTheBuildsVersion) {
     const World world;
     EXPECT_TRUE(ApplicationInfo::CheckIfValidVersion(ApplicationInfo::Version()));
     EXPECT_EQ(BuildInfo::Current()->BuildBranch, "Live");
@@ -39,7 +39,7 @@ TEST(ApplicationInfoTest, TheBuildTellsWhatItIs) {
     EXPECT_EQ(BuildManifest::Current().commit.size(), 40U);
 }
 
-TEST(ApplicationInfoTest, TheFirstStartIsTimedByTheServer) {
+TEST(ApplicationInfoTest, StoresTheFirstStartInServerTime) {
     const World world;
     ApplicationInfo::Initialize();
     EXPECT_EQ(ApplicationInfo::FirstTimeOpenApp(), DateTime{});

@@ -35,7 +35,7 @@ protected:
 
 }
 
-TEST_F(ClientStorageConfigTest, FollowsTheStaticData) {
+TEST_F(ClientStorageConfigTest, ReadsTheStaticData) {
     EXPECT_EQ(Text(ClientConfigType::EnableCrowds), "none");
     Load(R"({"EnableCrowds":"1","ClientTimeScale":1.5,"Crowds":"1"})");
     EXPECT_EQ(Text(ClientConfigType::EnableCrowds), "1");
@@ -44,13 +44,13 @@ TEST_F(ClientStorageConfigTest, FollowsTheStaticData) {
     EXPECT_EQ(ClientStorageConfig::GetConfigValue<int>(ClientConfigType::EnableCrowds), 12);
 }
 
-TEST_F(ClientStorageConfigTest, KeepsWhatStandsBeforeAFault) {
+TEST_F(ClientStorageConfigTest, KeepsTheEntriesBeforeAnError) {
     Load(R"({"EnableCrowds":"1","5":"0","ClientTimeScale":"2"})");
     EXPECT_EQ(Text(ClientConfigType::EnableCrowds), "1");
     EXPECT_EQ(Text(ClientConfigType::ClientTimeScale), "none");
 }
 
-TEST_F(ClientStorageConfigTest, WhatIsNoValueReadsAsTheDefault) {
+TEST_F(ClientStorageConfigTest, UsesTheDefaultForInvalidValues) {
     Load(R"({"BaldHeadAssetID":"1.5"})");
     EXPECT_EQ(ClientStorageConfig::GetConfigValue<int>(ClientConfigType::BaldHeadAssetID, 7), 7);
     EXPECT_TRUE(ClientStorageConfig::GetConfigValue<bool>(ClientConfigType::EnableCrowds, true));

@@ -9,7 +9,7 @@
 namespace tolvex {
 namespace {
 
-TEST(DevToolsTest, TheDeviceKeepsWhatIsSavedAndSurvivesWhatItCannotRead) {
+TEST(DevToolsTest, KeepsSavedSettingsAndIgnoresUnreadableOnes) {
     const TempFolder folder;
     std::optional<World> world;
     const auto start = [&] {

@@ -23,7 +23,7 @@ struct FrameHookServiceTest : testing::Test, Trackable {
     }
 };
 
-TEST_F(FrameHookServiceTest, AFailingSubscriberStopsNeitherTheOthersNorTheFrames) {
+TEST_F(FrameHookServiceTest, AFailingSubscriberStopsNeitherOthersNorFrames) {
     hook->onUpdate += {this, [] { throw std::runtime_error("no"); }};
     hook->onUpdate += Note('u');
     hook->onLateUpdate += Note('l');
@@ -32,7 +32,7 @@ TEST_F(FrameHookServiceTest, AFailingSubscriberStopsNeitherTheOthersNorTheFrames
     EXPECT_EQ(did, "ulul");
 }
 
-TEST_F(FrameHookServiceTest, PassesApplicationEventsOn) {
+TEST_F(FrameHookServiceTest, ForwardsApplicationEvents) {
     hook->onApplicationFocusGained += Note('f');
     hook->onApplicationFocusLost += Note('F');
     hook->onApplicationPaused += Note('P');
@@ -61,7 +61,7 @@ TEST_F(FrameHookServiceTest, DelaysInGameTime) {
     EXPECT_EQ(did.back(), 'd');
 }
 
-TEST_F(FrameHookServiceTest, WaitsForAConditionOrTheTimeButCallsOnce) {
+TEST_F(FrameHookServiceTest, CallsOnceAfterTheConditionOrTheTimeout) {
     bool ready = false;
     int asked = 0;
     const Question<bool> condition{this, [&] { return ++asked, ready; }};
@@ -87,7 +87,7 @@ struct CountDownTimerTest : FrameHookServiceTest {
     CountDownTimer timer;
 };
 
-TEST_F(CountDownTimerTest, EndsOnceThoughTheServersClockJumps) {
+TEST_F(CountDownTimerTest, EndsOnceEvenIfTheServerClockJumps) {
     timer.StartInSeconds(3, Note('F'), Note('t'));
     world.Step(1);
     world.Step(1);
@@ -100,7 +100,7 @@ TEST_F(CountDownTimerTest, EndsOnceThoughTheServersClockJumps) {
     EXPECT_EQ(did, "ttFt");
 }
 
-TEST_F(CountDownTimerTest, StartsAnewAndStopsEarly) {
+TEST_F(CountDownTimerTest, RestartsAndStopsEarly) {
     timer.StartInSeconds(0, Note('x'), Note('x'));
     timer.StartInSeconds(1, Note('F'));
     timer.StopTimer(true);
@@ -119,7 +119,7 @@ TEST_F(CountDownTimerTest, StartsAnewAndStopsEarly) {
     EXPECT_EQ(did, "F0");
 }
 
-TEST_F(CountDownTimerTest, SurvivesItsEndInItsOwnCallback) {
+TEST_F(CountDownTimerTest, MayBeDestroyedInItsOwnCallback) {
     auto doomed = std::make_unique<CountDownTimer>();
     doomed->StartInSeconds(0, {this, [&] { doomed.reset(); }}, Note('x'));
     world.Step(0.01);

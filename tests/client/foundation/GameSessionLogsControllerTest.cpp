@@ -27,12 +27,12 @@ struct GameSessionLogsControllerTest : testing::Test {
     }
 };
 
-TEST_F(GameSessionLogsControllerTest, TheNextStartReadsWhatThisOneWrote) {
+TEST_F(GameSessionLogsControllerTest, TheNextStartReadsThePreviousLog) {
     auto world = Start();
     EXPECT_EQ(GameSessionLogsController::GetPreviousSessionLog(), "");
     Log::i("from the first session");
     Application::Get().SetPaused(true);
-    // Killed while it wrote anew: a part of the file lies beside the whole one.
+    // Killed while writing: a partial new file is next to the complete one.
     Files::Write(folder / "currentSessionLog.dat.1-1.new", "half");
     world.reset();
 
@@ -48,7 +48,7 @@ TEST_F(GameSessionLogsControllerTest, TheNextStartReadsWhatThisOneWrote) {
     EXPECT_THAT(Log::GetAllLogs().back()->message, "Reading previous session log exception");
 }
 
-TEST_F(GameSessionLogsControllerTest, OnlyDevelopersGetAPlainCopyAndOnlyForOneSession) {
+TEST_F(GameSessionLogsControllerTest, OnlyDevelopersGetAPlainCopyForOneSession) {
     const auto countPlain = [&] {
         return std::ranges::count_if(std::filesystem::directory_iterator(folder.Path()),
                                      [](const auto& entry) { return entry.path().extension() == ".log"; });

@@ -27,7 +27,7 @@ struct MessageHubTest : testing::Test {
     Reader reader;
 };
 
-TEST_F(MessageHubTest, ReachesThoseWhoAskedForTheClassOrItsBase) {
+TEST_F(MessageHubTest, ReachesSubscribersOfTheClassOrItsBase) {
     service.Subscribe<GoodNews>({&reader, &Reader::ReadGood});
     service.Subscribe<News>({&reader, &Reader::Read});
     service.Publish(GoodNews(nullptr, 1));
@@ -35,7 +35,7 @@ TEST_F(MessageHubTest, ReachesThoseWhoAskedForTheClassOrItsBase) {
     EXPECT_EQ(reader.read, (std::vector{-1, 1, 2}));
 }
 
-TEST_F(MessageHubTest, TakesBackOneOfSeveralEqualSubscriptions) {
+TEST_F(MessageHubTest, UnsubscribesOneOfSeveralEqualSubscriptions) {
     service.Subscribe<News>({&reader, &Reader::Read});
     service.Subscribe<News>({&reader, &Reader::Read});
     service.Publish(News(nullptr, 1));
@@ -50,7 +50,7 @@ TEST_F(MessageHubTest, TakesBackOneOfSeveralEqualSubscriptions) {
     EXPECT_EQ(Log::GetAllLogs().back()->logCategory, LogCategory::Error);
 }
 
-TEST_F(MessageHubTest, ForgetsSubscribersAndSendersThatAreGone) {
+TEST_F(MessageHubTest, ForgetsDestroyedSubscribersAndSenders) {
     auto sender = std::make_unique<Reader>();
     auto gone = std::make_unique<Reader>();
     service.Subscribe<News>({gone.get(), &Reader::Read});

@@ -17,7 +17,7 @@ STAND_IN_FOR(CurrentOrLastUser, [] { return owner; });
 struct UserPlayerPrefsTest : testing::Test {
     const TempFolder folder;
 
-    // What a second start of the program finds.
+    // Starts the program again with the same files.
     std::unique_ptr<World> Start() const {
         auto world = std::make_unique<World>();
         Preferences::Get().Open(folder / "preferences.db");
@@ -25,7 +25,7 @@ struct UserPlayerPrefsTest : testing::Test {
     }
 };
 
-TEST_F(UserPlayerPrefsTest, AreFoundAgainByTheSameUserOnly) {
+TEST_F(UserPlayerPrefsTest, AreReadByTheSameUserOnly) {
     owner = {42, "World"};
     auto world = Start();
     UserPlayerPrefs::SetInt("seen", 7);
@@ -41,7 +41,7 @@ TEST_F(UserPlayerPrefsTest, AreFoundAgainByTheSameUserOnly) {
     EXPECT_EQ(UserPlayerPrefs::GetUserPrefKey("seen"), "seen__U0");
 }
 
-TEST_F(UserPlayerPrefsTest, OutliveAKilledProcess) {
+TEST_F(UserPlayerPrefsTest, SurviveAKilledProcess) {
     const auto setAndDie = [this] {
         const auto world = Start();
         UserPlayerPrefs::SetInt("seen", 7);

@@ -24,7 +24,7 @@ struct Downloader : Component {
     }
 };
 
-TEST(SemaphoreSlimTest, LetsOnlySoManyIn) {
+TEST(SemaphoreSlimTest, LimitsTheNumberOfHolders) {
     World world;
     SemaphoreSlim slots(1);
     auto* const downloader = SceneObject::Make("downloader")->AddComponent<Downloader>();

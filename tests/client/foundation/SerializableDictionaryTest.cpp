@@ -6,7 +6,7 @@
 namespace tolvex {
 namespace {
 
-TEST(SerializableDictionaryTest, KeepsItsSlotsAndFillsFreeOnesFirst) {
+TEST(SerializableDictionaryTest, KeepsItsSlotsAndReusesFreeOnesFirst) {
     SerializableDictionary<std::string, int> dictionary;
     EXPECT_EQ(dictionary.Capacity(), 3);
     dictionary.Add("a", 1);
@@ -40,7 +40,7 @@ TEST(SerializableDictionaryTest, KeepsItsSlotsAndFillsFreeOnesFirst) {
     EXPECT_EQ(restored.AsDictionary(), dictionary.AsDictionary());
 }
 
-TEST(SerializableDictionaryTest, GrowsThroughPrimes) {
+TEST(SerializableDictionaryTest, GrowsToPrimeCapacities) {
     SerializableDictionary<int, int> dictionary;
     for (int i = 0; i < 1000; ++i)
         dictionary.Set(i * 7, i);

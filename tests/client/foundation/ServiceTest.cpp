@@ -24,14 +24,14 @@ struct SilentBell : Bell {
 struct IDoor {
     virtual ~IDoor() = default;
 };
-// Asks for itself while it starts, and then fails.
+// Requests itself while it starts, and then fails.
 struct Door : IDoor, IServiceBase {
     void Initialise() override {
         EXPECT_EQ(&Service::Get<IDoor>(), this);
         throw Error("stuck");
     }
 };
-// Asks for another service of its scope while that scope begins.
+// Requests another service of its scope while that scope starts.
 struct IPorter {
     virtual ~IPorter() = default;
 };
@@ -65,7 +65,7 @@ struct ServiceTest : testing::Test {
     }
 };
 
-TEST_F(ServiceTest, IsMadeBeforeItsScopeAndEnabledByIt) {
+TEST_F(ServiceTest, IsCreatedBeforeItsScopeAndEnabledWithIt) {
     RegisterBell();
     Service::RunServices();
     EXPECT_EQ(Service::Get<IBell>().Ring(), "i");
@@ -84,14 +84,14 @@ TEST_F(ServiceTest, IsMadeBeforeItsScopeAndEnabledByIt) {
                             "Enabing Service IBell. Self Start: True Scope: GameData"));
 }
 
-TEST_F(ServiceTest, IsEnabledAtOnceWhenItsScopeIsOn) {
+TEST_F(ServiceTest, IsEnabledImmediatelyInAnActiveScope) {
     Service::DisableScope(Scope::GameData);
     Service::EnableScope(Scope::GameData);
     Service::RegisterService<IBell>().ServiceClass<Bell>().Scope(Scope::GameData).Register();
     EXPECT_EQ(Service::Get<IBell>().Ring(), "ie");
 }
 
-TEST_F(ServiceTest, ItsSubstituteServesAfterItWasDisabled) {
+TEST_F(ServiceTest, CanBeReplacedAfterItWasDisabled) {
     Service::DisableService<IBell>();
     RegisterBell();
     RegisterBell();
@@ -105,7 +105,7 @@ TEST_F(ServiceTest, ItsSubstituteServesAfterItWasDisabled) {
                 ElementsAre("Unable to disable service tolvex.IBell as the service has already been created"));
 }
 
-TEST_F(ServiceTest, OneFailedStartDoesNotStopTheOthersAndIsRemembered) {
+TEST_F(ServiceTest, AFailedStartIsRememberedAndDoesNotStopOthers) {
     Service::RegisterService<IDoor>().ServiceClass<Door>().EnableSelfStart().Register();
     Service::RegisterService<IBell>().ServiceClass<Bell>().EnableSelfStart().Register();
     Service::RunServices();
@@ -116,7 +116,7 @@ TEST_F(ServiceTest, OneFailedStartDoesNotStopTheOthersAndIsRemembered) {
     EXPECT_THAT(Messages(LogCategory::Error), ElementsAre("Service IDoor is used although it could not start: stuck"));
 }
 
-TEST_F(ServiceTest, AScopeBeginsForEachOfItsServicesOnceWhateverTheOthersDo) {
+TEST_F(ServiceTest, EachServiceOfAScopeStartsOnceEvenIfOthersFail) {
     Service::RegisterService<IDoor>().ServiceClass<Door>().EnableSelfStart().Scope(Scope::GameData).Register();
     Service::RegisterService<IPorter>().ServiceClass<Porter>().EnableSelfStart().Scope(Scope::GameData).Register();
     RegisterBell();
@@ -125,7 +125,7 @@ TEST_F(ServiceTest, AScopeBeginsForEachOfItsServicesOnceWhateverTheOthersDo) {
     EXPECT_THAT(Messages(LogCategory::Exception), ElementsAre(HasSubstr("the start of a service")));
 }
 
-TEST_F(ServiceTest, SaysWhichServiceNobodyRegistered) {
+TEST_F(ServiceTest, NamesAServiceThatIsNotRegistered) {
     EXPECT_EQ(Service::TryGet<IBell>(), nullptr);
     try {
         Service::Get<IBell>();

@@ -25,7 +25,7 @@ struct Step : State<Walker> {
     char name;
 };
 
-TEST(StateMachineTest, RunsTheTopStateOnly) {
+TEST(StateMachineTest, RunsOnlyTheTopState) {
     std::string did;
     Walker walker;
     const auto a = std::make_shared<Step>(did, 'a');

@@ -7,7 +7,7 @@
 namespace tolvex {
 namespace {
 
-TEST(TimerAsyncTest, ReportsFailuresAndGoesOnWhenItRecovers) {
+TEST(TimerAsyncTest, ReportsFailuresAndContinues) {
     std::atomic<int> runs = 0;
     std::atomic<int> errors = 0;
     std::latch thrice(3);
@@ -25,12 +25,12 @@ TEST(TimerAsyncTest, ReportsFailuresAndGoesOnWhenItRecovers) {
     timer.Stop();
     timer.Stop();
     EXPECT_FALSE(timer.IsRunning());
-    // A failure that comes while the timer is stopped is nobody's concern any more.
+    // A failure while the timer is being stopped isn't reported.
     EXPECT_GE(errors, runs - 1);
     EXPECT_GE(errors, 2);
 }
 
-TEST(TimerAsyncTest, EndsWithItsFirstFailureOtherwise) {
+TEST(TimerAsyncTest, StopsAtTheFirstFailureOtherwise) {
     std::latch failed(2);
     TimerAsync timer([](const std::stop_token&) { throw Error("no"); }, {}, {}, false, false);
     const auto owner = std::make_shared<int>();
@@ -45,7 +45,7 @@ TEST(TimerAsyncTest, EndsWithItsFirstFailureOtherwise) {
     failed.wait();
 }
 
-TEST(TimerAsyncTest, MayBeStoppedByItsOwnFirstAction) {
+TEST(TimerAsyncTest, CanBeStoppedByItsFirstAction) {
     for (int round = 0; round < 100; ++round) {
         std::atomic<int> runs = 0;
         std::unique_ptr<TimerAsync> timer;
@@ -62,7 +62,7 @@ TEST(TimerAsyncTest, MayBeStoppedByItsOwnFirstAction) {
     }
 }
 
-TEST(TimerAsyncTest, LetsActionsOverlapAndWaitsForThemAtTheEnd) {
+TEST(TimerAsyncTest, ActionsMayOverlapAndTheEndWaitsForThem) {
     std::latch together(3);
     std::atomic<int> ended = 0;
     {

@@ -8,7 +8,7 @@
 namespace tolvex {
 namespace {
 
-TEST(VekServiceRegistarTest, StartsWhatThisBuildHasInTheOrderOfTheTable) {
+TEST(VekServiceRegistarTest, StartsAllServicesOfThisBuildInTableOrder) {
     World world;
     Log::Reset();
     VekServiceRegistar::RegisterAndRunAllServices();
@@ -43,7 +43,7 @@ TEST(VekServiceRegistarTest, StartsWhatThisBuildHasInTheOrderOfTheTable) {
     EXPECT_THAT(offered, testing::IsSupersetOf({"IFrameHookService", "IGameNotificationService"}));
     EXPECT_EQ(registered, offered);
     EXPECT_EQ(missing, absent);
-    // Others may be made on the way, because a starting service asks for them.
+    // Other services may be created in between, because a starting service requests them.
     std::erase_if(constructed,
                   [&](const std::string& name) { return std::ranges::find(started, name) == started.end(); });
     EXPECT_EQ(constructed, started);

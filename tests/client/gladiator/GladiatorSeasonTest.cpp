@@ -8,7 +8,7 @@ namespace tolvex {
 namespace {
 
 struct GladiatorSeasonTest : GameClient {
-    // To so many seconds after the season begins or ends, whichever comes next.
+    // Advances the clock to this many seconds after the next start or end of a season.
     void PassTurn(std::int64_t seconds) {
         const auto turn = GladiatorController::NextTurn();
         ASSERT_TRUE(turn);
@@ -22,8 +22,8 @@ struct GladiatorSeasonTest : GameClient {
 
 }
 
-// Two days before the next season it is announced, and its ranking is still empty.
-TEST_F(GladiatorSeasonTest, TheLastOneStaysUntilTheNextBegins) {
+// The next season is announced two days before it starts; its ranking is still empty.
+TEST_F(GladiatorSeasonTest, TheLastSeasonStaysUntilTheNextBegins) {
     Login("captain");
     LoginBatchReceived(Ask(Operations::LoginBatchOp));
     if (!GladiatorController::IsSeasonOn()) ASSERT_NO_FATAL_FAILURE(PassTurn(60));

@@ -20,7 +20,7 @@ namespace tolvex {
 
 namespace {
 
-// `veteran` furnishes his gym: what he sees there is what the local server knows.
+// The player `veteran` furnishes their gym; the local server must have the same state.
 class GymDesignTest : public GameClient {
 protected:
     GymDesignTest() {
@@ -40,7 +40,7 @@ protected:
         EXPECT_TRUE(StepUntil([&] { return succeeded.has_value(); }));
         return succeeded.value_or(false);
     }
-    // What somebody sees who comes back later.
+    // The item's place after another login.
     std::optional<GymSpot> SpotOnServer(std::int64_t id) {
         for (const auto& item : Ask(Operations::GetGymItemsOp).GymItems)
             if (item->Id == id) return GymBoughtItem(item).Spot();
@@ -56,12 +56,12 @@ protected:
     Ref<ItemPlacementControl> control;
 };
 
-TEST_F(GymDesignTest, SavesWhatWasMovedAndPutAway) {
+TEST_F(GymDesignTest, SavesMovedAndStoredItems) {
     EXPECT_FALSE(GymDesignManager::HasItemsChanged());
     const GymSpot free{{9, 4}, 1};
     Move(2, free); // the heavy bag
     EXPECT_TRUE(GymDesignManager::HasItemsChanged());
-    // Where the bag stood there is room for another one at once.
+    // The bag's old place is free for another item immediately.
     const GymSpot left{{7, 4}, 0};
     Move(8, left);
     control->ClearSelection();
@@ -87,7 +87,7 @@ TEST_F(GymDesignTest, KnowsWhatNobodyCanReach) {
     EXPECT_FALSE(GymDesignManager::IsReachable(bag));
 }
 
-TEST_F(GymDesignTest, WhatIsInUseMovesAsWell) {
+TEST_F(GymDesignTest, ItemsInUseCanBeMoved) {
     constexpr std::int64_t upgraded = 6;
     ASSERT_TRUE(gym->GetItem(upgraded)->BoughtItem()->ReadyDate());
     control->ItemPressed(*gym->GetItem(upgraded));
@@ -99,7 +99,7 @@ TEST_F(GymDesignTest, WhatIsInUseMovesAsWell) {
     EXPECT_EQ(SpotOnServer(upgraded), free);
 }
 
-TEST_F(GymDesignTest, WhatIsUpgradedIsMarkedLikeAllElseAndShinesUntilItIsReady) {
+TEST_F(GymDesignTest, AnUpgradingItemIsMarkedLikeOthersAndGlowsUntilReady) {
     constexpr std::int64_t upgraded = 6;
     GymItem& item = *gym->GetItem(upgraded);
     const auto isRed = [&] {
@@ -122,7 +122,7 @@ TEST_F(GymDesignTest, WhatIsUpgradedIsMarkedLikeAllElseAndShinesUntilItIsReady) 
     EXPECT_TRUE(item.Object().Find("UpgradeItemFX"));
 }
 
-TEST_F(GymDesignTest, WhatCouldNotBeLoadedStaysWhereItIs) {
+TEST_F(GymDesignTest, AnItemThatCannotBeLoadedKeepsItsPlace) {
     constexpr std::int16_t unreadable = 100;
     const TempFolder folder;
     Files::Write(folder / "thing.yaml", "Thing: {}\n");
@@ -149,7 +149,7 @@ TEST_F(GymDesignTest, WhatCouldNotBeLoadedStaysWhereItIs) {
     EXPECT_TRUE(StepUntil([&] { return control->Selected() != nullptr; })) << "the next thing can be taken";
 }
 
-TEST_F(GymDesignTest, DustSpreadsOverTheFloorAroundWhatIsPutDown) {
+TEST_F(GymDesignTest, PuttingAnItemDownRaisesDust) {
     Move(2, {{9, 4}, 1});
     world->Run(0.2);
     const SceneObject* const dust = gym->GetItem(2)->Object().Find("PlacementDust");
@@ -160,9 +160,9 @@ TEST_F(GymDesignTest, DustSpreadsOverTheFloorAroundWhatIsPutDown) {
         EXPECT_GE(dust->ToWorld(particle.position).y, 0) << "below the floor";
 }
 
-TEST_F(GymDesignTest, AnItemThatDoesNotFitGoesBackToWhereItStood) {
+TEST_F(GymDesignTest, AnItemThatDoesNotFitReturnsToItsOldPlace) {
     const GymSpot home = gym->GetItem(2)->Spot();
-    Move(2, {{2, 2}, 0}); // where the mats lie
+    Move(2, {{2, 2}, 0}); // taken by the mats
     EXPECT_FALSE(gym->GetItem(2)->IsLanded());
     control->ItemPressed(*gym->GetItem(2)); // a tap
     control->ItemReleased();
@@ -173,7 +173,7 @@ TEST_F(GymDesignTest, AnItemThatDoesNotFitGoesBackToWhereItStood) {
     EXPECT_FALSE(GymDesignManager::HasItemsChanged());
 }
 
-TEST_F(GymDesignTest, LeavingWithoutSavingShowsTheGymAsItWas) {
+TEST_F(GymDesignTest, LeavingWithoutSavingRestoresTheGym) {
     const GymSpot home = gym->GetItem(2)->Spot();
     Move(2, {{9, 4}, 1});
     control->ItemPressed(*gym->GetItem(5));
@@ -184,7 +184,7 @@ TEST_F(GymDesignTest, LeavingWithoutSavingShowsTheGymAsItWas) {
     EXPECT_TRUE(gym->GetItem(5));
 }
 
-TEST_F(GymDesignTest, AThingFromTheStoreFindsAPlaceOrGoesBack) {
+TEST_F(GymDesignTest, AStoredItemFindsAPlaceOrReturnsToTheStore) {
     control->ItemPressed(*gym->GetItem(1));
     control->RemoveItem();
     std::optional<bool> found;
@@ -207,7 +207,7 @@ TEST_F(GymDesignTest, AThingFromTheStoreFindsAPlaceOrGoesBack) {
 }
 
 TEST_F(GymDesignTest, TurningKeepsAnItemOnItsCells) {
-    GymItem& bag = *gym->GetItem(2); // one by two
+    GymItem& bag = *gym->GetItem(2); // one by two cells
     control->ItemPressed(bag);
     control->ItemReleased();
     const GridArea before = bag.Area();

@@ -26,7 +26,7 @@ protected:
         fighter = Gym::Current()->OwnedFighters().front();
     }
 
-    // His newest record with something else in it.
+    // The fighter's newest record with a change.
     Record<FighterSimpleDTO> Changed(const std::function<void(FighterSimpleDTO&)>& change) const {
         auto record = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
         change(*record);
@@ -38,21 +38,21 @@ protected:
     FighterPointer fighter;
 };
 
-TEST_F(GymFightersTest, WhoStaysAfterAnotherLoginIsTheSameObject) {
+TEST_F(GymFightersTest, AnotherLoginKeepsTheFighterObjects) {
     const std::size_t count = login.Fighters.size();
     const std::int64_t gone = Gym::Current()->OwnedFighters().back()->ID();
     std::erase_if(login.Fighters.Give(), [&](const auto& one) { return one->Id == gone; });
     auto stranger = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
     stranger->Id = 77;
     login.Fighters.push_back(std::move(stranger));
-    LoginBatchReceived(login); // as many as before, and yet one is gone
+    LoginBatchReceived(login); // the same count, but one fighter was replaced
     EXPECT_EQ(Gym::Current()->AllFighters().Size(), count);
     EXPECT_EQ(Gym::Current()->GetFighter(fighter->ID()), fighter);
     EXPECT_EQ(Gym::Current()->GetFighter(gone), nullptr);
     EXPECT_NE(Gym::Current()->GetFighter(77), nullptr);
 }
 
-TEST_F(GymFightersTest, WhoeverLooksElsewhereHearsWhenTheLastIsRested) {
+TEST_F(GymFightersTest, NotifiesWhenTheLastFighterIsRested) {
     const auto comes = [] {
         std::vector<ComingNotice> notices;
         ListComingNotices(notices);
@@ -79,7 +79,7 @@ TEST_F(GymFightersTest, WhoeverLooksElsewhereHearsWhenTheLastIsRested) {
     EXPECT_TRUE(comes().empty()) << "they have what they can have";
 }
 
-TEST_F(GymFightersTest, TheBestStandFirst) {
+TEST_F(GymFightersTest, SortsTheBestFightersFirst) {
     const auto owned = Gym::Current()->OwnedFighters();
     EXPECT_TRUE(std::ranges::is_sorted(owned, std::greater(), &FighterInfo::Level));
     EXPECT_EQ(owned.size(), Gym::Current()->AllFighters().Size());
@@ -88,7 +88,7 @@ TEST_F(GymFightersTest, TheBestStandFirst) {
     EXPECT_GT(Gym::Current()->MaxRoster(), 0);
 }
 
-TEST_F(GymFightersTest, ARecordTellsWhatItHasChanged) {
+TEST_F(GymFightersTest, ANewRecordReportsItsChanges) {
     fighter = Gym::Current()->OwnedFighters().back(); // the strongest have no next level
     std::string heard;
     fighter->OnStaminaUpdated += {this, [&](const FighterInfo&) { heard += "stamina "; }};
@@ -112,7 +112,7 @@ TEST_F(GymFightersTest, ARecordTellsWhatItHasChanged) {
     EXPECT_TRUE(fighter->SecondsToNextStaminaPoint());
 }
 
-TEST_F(GymFightersTest, SkillsAndPlansAreLoadedOnceAndThenFollowTheServer) {
+TEST_F(GymFightersTest, LoadsSkillsAndPlansOnceAndThenFollowsTheServer) {
     int loaded = 0;
     const Delegate<> count(this, [&] { ++loaded; });
     Gym::LoadSingleAdditionalDTO(fighter, count);
@@ -142,7 +142,7 @@ TEST_F(GymFightersTest, SkillsAndPlansAreLoadedOnceAndThenFollowTheServer) {
     EXPECT_FALSE(fighter->IsResting());
 }
 
-TEST_F(GymFightersTest, APlanThatWaitsToBeSavedOutlivesANewerRecord) {
+TEST_F(GymFightersTest, AnUnsavedPlanSurvivesANewerRecord) {
     int loaded = 0;
     const auto load = [&] {
         fighter->MarkFighterAdditionalOutdated();
@@ -150,7 +150,7 @@ TEST_F(GymFightersTest, APlanThatWaitsToBeSavedOutlivesANewerRecord) {
         EXPECT_TRUE(StepUntil([&, before = loaded] { return loaded > before; }));
     };
     load();
-    Pull(R"({"path": "GameRequest/UpdateFighterTactic", "delay": 10000})"); // however long a record takes
+    Pull(R"({"path": "GameRequest/UpdateFighterTactic", "delay": 10000})"); // the plan stays unsaved
     constexpr std::uint8_t tactic = 7;
     const auto points = static_cast<std::uint8_t>(fighter->GetTactic("Arena")[tactic] == 0 ? 1 : 0);
     fighter->UpdateTactics("Arena", tactic, points);
@@ -159,7 +159,7 @@ TEST_F(GymFightersTest, APlanThatWaitsToBeSavedOutlivesANewerRecord) {
     EXPECT_EQ(fighter->GetTactic("Arena")[tactic], points);
 }
 
-TEST_F(GymFightersTest, AGladiatorsPlanForAllFightsWaitsInHisOwnPlansOnly) {
+TEST_F(GymFightersTest, AGladiatorsPlanForAllFightsChangesOnlyGladiatorPlans) {
     const auto gladiator =
         std::make_shared<FighterInfo>(Changed([](FighterSimpleDTO& record) { record.Role = FighterRole::Gladiator; }));
     gladiator->UpdateTactics("Gladiator", 7, 1);
@@ -170,7 +170,7 @@ TEST_F(GymFightersTest, AGladiatorsPlanForAllFightsWaitsInHisOwnPlansOnly) {
     EXPECT_THAT(newer.Tactics(), testing::ElementsAre(testing::Key("Defense"), testing::Key("Gladiator")));
 }
 
-TEST_F(GymFightersTest, FullRecordsOfOnesOwnGoIntoTheSameObject) {
+TEST_F(GymFightersTest, FullRecordsOfOwnFightersUpdateTheSameObject) {
     GymFighters::Fighters loaded;
     Gym::CompleteFighterFromIDs({1, fighter->ID()}, {this, [&](const auto& all) { loaded = all; }});
     EXPECT_TRUE(StepUntil([&] { return !loaded.empty(); }));

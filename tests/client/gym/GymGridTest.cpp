@@ -17,23 +17,23 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-// Three by two free cells with a lane round them.
+// Three by two free cells surrounded by a path.
 GymGrid SmallGym() {
     return GymGrid({"++E++", "+...+", "+...+", "+++++"});
 }
 
-TEST(GymGridTest, CellsLieWhereTheirMiddlesAre) {
+TEST(GymGridTest, ConvertsBetweenCellsAndPositions) {
     const GymGrid grid = SmallGym();
     EXPECT_EQ(grid.CellAt({2, 3}), GymGridCellType::gymEntrance);
     EXPECT_EQ(grid.CellAt({1, 1}), GymGridCellType::freeGymItem);
     EXPECT_EQ(GymGrid::GetGridCellPosition({1, 1}), (Vector2{0.5F, 0.5F}));
     for (const GridVector cell : {GridVector{0, 0}, {1, 1}, {4, 3}})
         EXPECT_EQ(GymGrid::CellUnder(GymGrid::GetGridCellPosition(cell)), cell);
-    // Just beyond the low edge is outside, not cell 0.
+    // Just beyond the lower edge is outside, not cell 0.
     EXPECT_TRUE(grid.isOutOfGrid(GymGrid::CellUnder({-1.1F, 0.5F})));
 }
 
-TEST(GymGridTest, ItemsStandOnFreeCellsAlone) {
+TEST(GymGridTest, ItemsNeedFreeCells) {
     GymGrid grid = SmallGym();
     const std::pair<GridArea, bool> cases[]{{{{1, 1}, 3, 2}, true},
                                             {{{1, 1}, 4, 1}, false} /* the lane */,
@@ -53,7 +53,7 @@ TEST(GymGridTest, ItemsStandOnFreeCellsAlone) {
     EXPECT_TRUE(grid.IsValidPosition({{1, 1}, 3, 2}));
 }
 
-TEST(GymGridTest, StrollsGoStraightOnAndNeverBack) {
+TEST(GymGridTest, RandomWalksGoStraightAndNeverBack) {
     const GymGrid corridor({"+++++++"});
     EXPECT_THAT(corridor.GetWalkablePath({0, 0}, 15),
                 ElementsAre(GridVector{0, 0}, GridVector{1, 0}, GridVector{2, 0}, GridVector{3, 0}, GridVector{4, 0},
@@ -62,7 +62,7 @@ TEST(GymGridTest, StrollsGoStraightOnAndNeverBack) {
     EXPECT_THAT(GymGrid({"#+#"}).GetWalkablePath({1, 0}, 15), ElementsAre(GridVector{1, 0}));
 }
 
-TEST(GymGridTest, NobodyWalksThroughItemsOrBetweenTheirCorners) {
+TEST(GymGridTest, PathsAvoidItemsAndTheirCorners) {
     GymGrid grid({"....", "....", "....", "...."});
     grid.PlaceOnGrid({{1, 1}, 1, 1}, 1);
     grid.PlaceOnGrid({{2, 2}, 1, 1}, 2);
@@ -78,16 +78,16 @@ TEST(GymGridTest, NobodyWalksThroughItemsOrBetweenTheirCorners) {
     }
 }
 
-TEST(GymGridTest, FindsTheShortestWayRound) {
+TEST(GymGridTest, FindsTheShortestPathAroundItems) {
     GymGrid grid({"...", "...", "..."});
     grid.PlaceOnGrid({{1, 0}, 1, 2}, 1);
     EXPECT_THAT(grid.GetWalkablePath({0, 0}, {2, 0}), SizeIs(7));
     EXPECT_THAT(grid.GetWalkablePath({0, 0}, {0, 0}), ElementsAre(GridVector{0, 0}));
-    EXPECT_THAT(grid.GetWalkablePath({0, 0}, {1, 1}), IsEmpty()); // below the item
+    EXPECT_THAT(grid.GetWalkablePath({0, 0}, {1, 1}), IsEmpty()); // under the item
     EXPECT_THAT(grid.GetWalkablePath({-1, 0}, {0, 0}), IsEmpty());
 }
 
-TEST(GymGridTest, PicksWalkableCellsThatAreNotTaken) {
+TEST(GymGridTest, PicksFreeWalkableCells) {
     const GymGrid grid({"#+E.#"});
     EXPECT_EQ(grid.GetRandomPathCell({{1, 0}}), (GridVector{3, 0}));
     EXPECT_EQ(grid.GetRandomPathCell({{1, 0}, {3, 0}}), std::nullopt);

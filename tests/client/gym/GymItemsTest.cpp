@@ -24,7 +24,7 @@ protected:
         Login("beginner");
         LoginBatchReceived(GameClient::Ask(Operations::LoginBatchOp));
     }
-    // 0 for a success.
+    // 0 if successful.
     template<class Response>
     std::int16_t CodeOf(void (*deal)(std::int16_t, Answering<Response>), std::int16_t row) {
         std::optional<std::int16_t> code;
@@ -35,7 +35,7 @@ protected:
     static std::int64_t Cash() { return UserController::UserEconomy().Gold().Count; }
 };
 
-TEST_F(GymItemsTest, WhatIsBoughtLiesInTheStoreRoom) {
+TEST_F(GymItemsTest, BoughtItemsGoToTheStore) {
     constexpr std::int16_t bag = 2;
     const auto row = Storage::GetGrid<ItemGSI>()->Get(bag);
     const std::size_t owned = Gym::Current()->PairedItems().Find(bag)->size();
@@ -50,9 +50,9 @@ TEST_F(GymItemsTest, WhatIsBoughtLiesInTheStoreRoom) {
     EXPECT_EQ(CodeOf(&Gym::BuyGymItem, 30000), static_cast<std::int16_t>(CustomErrorCode::BuyGymItemFailed));
 }
 
-TEST_F(GymItemsTest, DecorationsEarnAsFarAsTheFloorReaches) {
+TEST_F(GymItemsTest, DecorationsEarnOnlyWithinTheFloorSpace) {
     const auto putUp = [](std::int64_t id) {
-        constexpr std::int16_t jukebox = 31; // of the first tier, on one cell
+        constexpr std::int16_t jukebox = 31; // first tier, one cell
         const auto item = std::make_shared<GymItemDTO>(GymItemDTO{.Id = id, .StorageItemId = jukebox});
         item->PositionX = item->PositionY = 1;
         Gym::Current()->UpdateItems(std::vector<Record<GymItemDTO>>{item});
@@ -67,7 +67,7 @@ TEST_F(GymItemsTest, DecorationsEarnAsFarAsTheFloorReaches) {
               UserController::UserGymData()->CurrentGymGenerativeFloorspace());
 }
 
-TEST_F(GymItemsTest, AStashIsEmptyAsSoonAsItIsPaid) {
+TEST_F(GymItemsTest, AStashIsEmptyOnceItIsPaidOut) {
     Login("veteran");
     LoginBatchReceived(GameClient::Ask(Operations::LoginBatchOp));
     for (const int hours : {0, 24}) {
@@ -85,7 +85,7 @@ TEST_F(GymItemsTest, AStashIsEmptyAsSoonAsItIsPaid) {
     EXPECT_FALSE(*showsMore);
 }
 
-TEST_F(GymItemsTest, ATrainerIsHiredOnceAndByAGymThatIsGoodEnough) {
+TEST_F(GymItemsTest, ATrainerIsHiredOnceAndNeedsAGoodEnoughGym) {
     const TrainerPointer trainer = Gym::Current()->AvailableTrainers().begin()->second;
     ASSERT_EQ(CodeOf(&Gym::HireTrainer, trainer->ID()), 0);
     EXPECT_TRUE(trainer->IsHired());

@@ -51,7 +51,7 @@ Cells FreeCellsOf(const GymGrid& grid) {
     return free;
 }
 
-TEST_F(GymSceneTest, EachGymHasTheSpaceThatItIsSoldWithAndHoldsTheFloorOfTheNextSmallerOne) {
+TEST_F(GymSceneTest, EachGymHasItsAdvertisedSpaceAndContainsTheNextSmallerFloor) {
     std::map<int, int> bySpace;
     const auto gyms = Storage::GetGrid<GymTypeGSI>();
     for (std::uint8_t gym = 1; gym <= 15; ++gym)
@@ -65,7 +65,7 @@ TEST_F(GymSceneTest, EachGymHasTheSpaceThatItIsSoldWithAndHoldsTheFloorOfTheNext
     }
 }
 
-TEST_F(GymSceneTest, EveryItemOfALayoutFindsItsPlace) {
+TEST_F(GymSceneTest, EveryItemOfALayoutHasAPlace) {
     GymItem item;
     for (int gym = 1; gym <= 15; ++gym)
         for (const char* name : {"few", "full"}) {
@@ -85,7 +85,7 @@ TEST_F(GymSceneTest, EveryItemOfALayoutFindsItsPlace) {
         }
 }
 
-TEST_F(GymSceneTest, ShowsWhatThePlayerOwnsAndWhoTrains) {
+TEST_F(GymSceneTest, ShowsThePlayersItemsAndTrainingFighters) {
     const LoginBatchResponse player = Furnished(GymLayout(5, "few"), 6, 3);
     GymType& gym = Enter(5, player);
     EXPECT_EQ(gym.ItemsInGym().size(), player.GymItems.size());
@@ -96,7 +96,7 @@ TEST_F(GymSceneTest, ShowsWhatThePlayerOwnsAndWhoTrains) {
         for (const Animator* animator : item->Object().GetComponentsInChildren<Animator>())
             if (!animator->entry.empty()) EXPECT_EQ(animator->CurrentState().name, animator->entry);
 
-    // Their time is up, and nobody tells.
+    // Their time is up, without an event.
     for (const auto& training : player.Trainings) {
         training->FinishesAt = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 2;
         Trainings::Update(*training);
@@ -105,7 +105,7 @@ TEST_F(GymSceneTest, ShowsWhatThePlayerOwnsAndWhoTrains) {
     EXPECT_EQ(std::ranges::count_if(gym.ItemsInGym(), &GymItem::IsAnimated), 0);
 }
 
-TEST_F(GymSceneTest, FollowsTheServer) {
+TEST_F(GymSceneTest, FollowsServerUpdates) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 2, 0));
     auto moved = std::make_shared<GymItemDTO>();
     moved->Id = 1;
@@ -124,7 +124,7 @@ TEST_F(GymSceneTest, FollowsTheServer) {
     EXPECT_EQ(gym.Grid().ItemAt({1, 1}), std::nullopt);
 }
 
-TEST_F(GymSceneTest, MembersWalkAroundWhatStandsThere) {
+TEST_F(GymSceneTest, MembersWalkAroundItems) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 12, 0));
     const auto placesOf = [&] {
         std::vector<Vector2> places;
@@ -145,7 +145,7 @@ TEST_F(GymSceneTest, MembersWalkAroundWhatStandsThere) {
     EXPECT_NE(placesOf(), before);
     EXPECT_TRUE(somebodyRests);
 
-    // Whoever is tapped leaves him with whom he talks.
+    // A tapped member leaves their conversation.
     GymMember& tapped = *gym.Members().Members()[0];
     GymMember& company = *gym.Members().Members()[1];
     tapped.TalkTo(company);
@@ -181,7 +181,7 @@ TEST_F(GymSceneTest, MembersGiveWayToEachOther) {
     }
 }
 
-TEST_F(GymSceneTest, AShortPullOfTheFloorIsNoTap) {
+TEST_F(GymSceneTest, AShortDragIsNotATap) {
     GymCameraManager& camera = Enter(5, {}).CameraManager();
     Application::Get().SetScreen({1920, 1080});
     const auto pull = [&](float pixels) {
@@ -198,7 +198,7 @@ TEST_F(GymSceneTest, AShortPullOfTheFloorIsNoTap) {
     EXPECT_TRUE(pull(120));
 }
 
-TEST_F(GymSceneTest, TheCameraComesBackToWhereThePlayerHadIt) {
+TEST_F(GymSceneTest, TheCameraReturnsToThePlayersView) {
     GymCameraManager& camera = Enter(5, {}).CameraManager();
     camera.SetCurrentZoomCoef(0.7F);
     const Vector3 before = camera.Object().Position();
@@ -210,7 +210,7 @@ TEST_F(GymSceneTest, TheCameraComesBackToWhereThePlayerHadIt) {
     EXPECT_LT((camera.Object().Position() - before).Length(), 0.01F);
 }
 
-TEST_F(GymSceneTest, TheCameraStaysWhereThePlayerStopsItsFlight) {
+TEST_F(GymSceneTest, ThePlayerCanStopTheMovingCamera) {
     GymCameraManager& camera = Enter(5, {}).CameraManager();
     constexpr float stepOfWheel = 0.3F; // metres
     for (const bool byWheel : {false, true}) {
@@ -228,7 +228,7 @@ TEST_F(GymSceneTest, TheCameraStaysWhereThePlayerStopsItsFlight) {
     }
 }
 
-TEST_F(GymSceneTest, SomebodyComesForwardAsLongAsHeIsCalled) {
+TEST_F(GymSceneTest, AMemberStaysInFrontWhileCalled) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 4, 0));
     const GymMember* called = gym.Members().CallForward();
     for (int call = 0; call < 100; ++call) {
@@ -243,9 +243,9 @@ TEST_F(GymSceneTest, SomebodyComesForwardAsLongAsHeIsCalled) {
     EXPECT_GT((called->CurrentPosition() - waited).Length(), 0.1F) << "he goes on with his way";
 }
 
-TEST_F(GymSceneTest, MembersGoRoundWhatIsPutInTheirWay) {
+TEST_F(GymSceneTest, MembersWalkAroundNewItems) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 12, 0));
-    // The gym is full from one moment to the next, but for the lane round it.
+    // The gym is suddenly full, except for the path around it.
     Gym::Current()->UpdateItems(Furnished(GymLayout(5, "full"), 0, 0).GymItems);
     world.Run(2);
     for (int second = 0; second < 5; ++second) {
@@ -255,7 +255,7 @@ TEST_F(GymSceneTest, MembersGoRoundWhatIsPutInTheirWay) {
     }
 }
 
-TEST_F(GymSceneTest, WhoIsShutInLooksAtThePlayer) {
+TEST_F(GymSceneTest, ATrappedMemberLooksAtThePlayer) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 1, 0));
     GymMember& member = *gym.Members().Members().front();
     member.EndBreak();
@@ -265,7 +265,7 @@ TEST_F(GymSceneTest, WhoIsShutInLooksAtThePlayer) {
     EXPECT_GT(Dot(member.Object().Forward(), Vector3(way.x, 0, way.z).Normalized()), 0.9F);
 }
 
-TEST_F(GymSceneTest, TwoWhoSparKnowAllTheirMoves) {
+TEST_F(GymSceneTest, SparringPartnersHaveAllTheirAnimations) {
     for (int type = 1; type <= 18; ++type)
         for (const auto& sequence : GymItemsTrainingAnimationData::SparringFor(static_cast<std::uint8_t>(type)))
             for (const auto& pair : sequence.FightAnimationPairs)

@@ -32,7 +32,7 @@ struct GymUnlocksTest : GameClient {
     }
 };
 
-TEST_F(GymUnlocksTest, APlayerSeesHowFarTheNextGymIsAndWhenItOpens) {
+TEST_F(GymUnlocksTest, ShowsTheProgressToTheNextGymAndWhenItOpens) {
     Login("newcomer");
     UserController::User()->OnboardCompletionTime = DateTime(1);
     OverlayHandler::Setup();

@@ -24,7 +24,7 @@
 namespace tolvex {
 namespace {
 
-// The veteran has no trainer of the first tier, and is led to one.
+// The player `veteran` needs a trainer of the first tier.
 struct ShopLessonTest : GameClient {
     ShopLessonTest() {
         VekServiceRegistar::RegisterAndRunAllServices();
@@ -32,13 +32,13 @@ struct ShopLessonTest : GameClient {
         Application::Get().SetScreen({1920, 1080});
         Login("veteran");
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
-        UserController::UserGymData()->OwnedGyms = {1}; // trainers look at the gym
+        UserController::UserGymData()->OwnedGyms = {1}; // trainers depend on the gym
     }
 
     static SceneObject& Part(const std::string& name) {
         return *ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild(name);
     }
-    // Names of those buttons that can be pressed.
+    // Names of the enabled buttons.
     static std::vector<std::string> Open(std::initializer_list<const char*> names) {
         std::vector<std::string> open;
         for (const char* name : names)
@@ -49,7 +49,7 @@ struct ShopLessonTest : GameClient {
         button.GetComponent<ui::Button>()->OnClick();
         world->Run(0.5);
     }
-    // The only row of the list that can be pressed.
+    // The only enabled row of the list.
     ui::ListRow* NextRow(const std::string& list) {
         ui::ListRow* next = nullptr;
         for (const Ref<ui::ListRow>& row : Part(list).GetComponent<ui::ListView>()->Rows()) {
@@ -101,7 +101,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_EQ(cash(), before) << "both are a gift";
 }
 
-TEST_F(ShopLessonTest, LeavesHisOwnStaffAlone) {
+TEST_F(ShopLessonTest, OwnTrainersDoNotAdvanceTheLesson) {
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
     FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::ChooseTrainer);
     ScreensManager::Instance().Open(Screens::Shop_Trainers);
@@ -114,7 +114,7 @@ TEST_F(ShopLessonTest, LeavesHisOwnStaffAlone) {
     EXPECT_TRUE(ShopGuide::IsAt(ShopGuide::ChooseTrainer));
 }
 
-TEST_F(ShopLessonTest, EachGymTurnsOnItsPage) {
+TEST_F(ShopLessonTest, EachGymRotatesOnItsPage) {
     for (const auto& [gym, row] : Storage::GetGrid<GymTypeGSI>()->Values()) {
         ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, gym);
         world->Run(0.1);

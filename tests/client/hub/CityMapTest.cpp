@@ -45,7 +45,7 @@ struct CityMapTest : WidgetsTest {
     static GoPopup* Explanation() { return dynamic_cast<GoPopup*>(PopupSystem::Instance().CurrentShowingPopup()); }
 };
 
-TEST_F(CityMapTest, AHouseIsDarkUntilItsChapterIsDoneAndIsExplainedOnce) {
+TEST_F(CityMapTest, ABuildingIsDarkUntilItsChapterIsDoneAndIsExplainedOnce) {
     EXPECT_TRUE(IsDark(Place::FightClub));
     EXPECT_FALSE(IsDark(Place::Campaign));
     Touch(Place::FightClub);
@@ -67,7 +67,7 @@ TEST_F(CityMapTest, AHouseIsDarkUntilItsChapterIsDoneAndIsExplainedOnce) {
     EXPECT_FALSE(Explanation());
 }
 
-TEST_F(CityMapTest, ALessonLightsItsHouseUntilItGoesOnInside) {
+TEST_F(CityMapTest, ALessonHighlightsItsBuildingUntilItContinuesInside) {
     const auto isLit = [&](Place place) {
         return city->BuildingOf(place)->Object().GetComponentInChildren<TutorialHighlight>() != nullptr;
     };
@@ -81,7 +81,7 @@ TEST_F(CityMapTest, ALessonLightsItsHouseUntilItGoesOnInside) {
     EXPECT_FALSE(isLit(Place::Gladiator));
 }
 
-TEST_F(CityMapTest, WhoGotTheGladiatorsElsewhereAfterTheirChapterIsToldOfThem) {
+TEST_F(CityMapTest, ExplainsGladiatorsUnlockedAfterTheirChapter) {
     std::int16_t chapter = 0;
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
         if (std::ranges::count(row->Unlocks, static_cast<std::int32_t>(Unlocks::Gladiator)))
@@ -108,7 +108,7 @@ TEST_F(CityMapTest, WhoGotTheGladiatorsElsewhereAfterTheirChapterIsToldOfThem) {
     EXPECT_FALSE(FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::Gladiator)) << "once is enough";
 }
 
-TEST_F(CityMapTest, TheViewComesBackFromBeyondItsLimits) {
+TEST_F(CityMapTest, TheViewReturnsWithinItsLimits) {
     WorldUICamera& camera = city->Camera();
     camera.OnTouchMoved({-100, 0});
     const float step = camera.TargetPosition().x;

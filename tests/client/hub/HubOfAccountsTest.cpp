@@ -14,7 +14,7 @@
 namespace tolvex {
 namespace {
 
-// The hub of accounts as the local server has them.
+// The hub with accounts from the local server.
 struct HubOfAccountsTest : GameClient {
     void Enter(const std::string& name) {
         Login(name);
@@ -28,7 +28,7 @@ struct HubOfAccountsTest : GameClient {
     static const std::string& Text(const std::string& label) { return Part(label).GetComponent<ui::Label>()->Text(); }
 };
 
-TEST_F(HubOfAccountsTest, WhatIsOpenAndWhatComesNextIsThePlayersOwn) {
+TEST_F(HubOfAccountsTest, ShowsThePlayersOwnUnlocksAndNextGoals) {
     Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
     Application::Get().SetScreen({1920, 1080});
     Enter("veteran");

@@ -39,12 +39,12 @@ struct MainScreenTest : WidgetsTest {
         world.Step(Frame);
     }
 
-    // In an empty gym.
+    // Enters an empty gym.
     static void BeAtHome() {
         Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
         Gym::Load({});
         VekServiceRegistar::RegisterAndRunAllServices();
-        VekServiceRegistar::RegisterAndRunNetworkServices(); // some ask a server first, which nobody reaches here
+        VekServiceRegistar::RegisterAndRunNetworkServices(); // some send a request first, which fails here
     }
     MainScreen& Open() {
         auto& screen = *ScreensManager::Instance().OpenNewBundleScreen<MainScreen>(Screens::Main);
@@ -69,7 +69,7 @@ struct MainScreenTest : WidgetsTest {
     }
 };
 
-TEST_F(MainScreenTest, FiguresFollowWhatTheServerTells) {
+TEST_F(MainScreenTest, NumbersFollowTheServer) {
     MainScreen& screen = Open();
     EXPECT_EQ(Amount(screen, "cash"), "1,500");
     Own(CurrencyType::Cash, 9000);
@@ -84,7 +84,7 @@ TEST_F(MainScreenTest, FiguresFollowWhatTheServerTells) {
     EXPECT_EQ(Amount(screen, "trophies"), "0");
 }
 
-TEST_F(MainScreenTest, AnotherPlayerTakesTheScreenOver) {
+TEST_F(MainScreenTest, ShowsAnotherPlayerAfterTheirLogin) {
     Receive(7, "Rosa [FF0000]Keller", "Ironside");
     MainScreen& screen = Open();
     EXPECT_EQ(Shown(screen, "managerName"), ui::Markup::Escape("Rosa [FF0000]Keller"));
@@ -96,15 +96,15 @@ TEST_F(MainScreenTest, AnotherPlayerTakesTheScreenOver) {
     EXPECT_EQ(Amount(screen, "cash"), "70");
 }
 
-TEST_F(MainScreenTest, WhoeverChoseNoFaceHasTheFirstOne) {
-    // At the first start the player is known before the static data.
+TEST_F(MainScreenTest, ShowsTheFirstAvatarByDefault) {
+    // At the first start, the player's data arrives before the static data.
     ASSERT_FALSE(Storage::IsLoaded());
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     const SceneObject* face = Open().Object().FindDeepChild("managerAvatar");
     EXPECT_TRUE(face->GetComponent<ui::Picture>()->GetTexture());
 }
 
-TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
+TEST_F(MainScreenTest, EveryButtonOpensAScreenOrSaysThatItIsLocked) {
     BeAtHome();
     std::vector<std::string> ways;
     for (const ui::Button* button : Open().Object().GetComponentsInChildren<ui::Button>())
@@ -116,7 +116,7 @@ TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
         world.Run(0.5);
         const bool leadsAway = !ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
         const bool isAnswered = PopupSystem::Instance().IsShowingPopup() || MainScreen::IsCityMapOpened() ||
-                                PopupSystem::Instance().IsBlockingPopupActive(); // while the server is asked
+                                PopupSystem::Instance().IsBlockingPopupActive(); // while a request is running
         if (!leadsAway && !isAnswered && way != "drawerButton") silent.push_back(way);
         ShowGymView();
         PopupSystem::Instance().HideAll(true, true);
@@ -124,7 +124,7 @@ TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
     EXPECT_THAT(silent, testing::IsEmpty());
 }
 
-TEST_F(MainScreenTest, BackClosesTheMenuAndThenAsksWhetherToQuit) {
+TEST_F(MainScreenTest, BackClosesTheMenuAndThenAsksToQuit) {
     MainScreen& screen = Open();
     Press(screen, "drawerButton");
     const auto* drawer = screen.Object().GetComponentInChildren<MainScreenMenuDrawer>();
@@ -139,7 +139,7 @@ TEST_F(MainScreenTest, BackClosesTheMenuAndThenAsksWhetherToQuit) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "who presses back again stays";
 }
 
-TEST_F(MainScreenTest, OnlyWhoLeftThroughTheMenuDrawerFindsItOpen) {
+TEST_F(MainScreenTest, TheMenuIsOpenOnlyAfterLeavingThroughIt) {
     BeAtHome();
     MainScreen& screen = Open();
     auto* const drawer = screen.Object().GetComponentInChildren<MainScreenMenuDrawer>();
@@ -157,7 +157,7 @@ TEST_F(MainScreenTest, OnlyWhoLeftThroughTheMenuDrawerFindsItOpen) {
     EXPECT_EQ(stateAfter("highScore", true), DrawerState::GymMenuOpen);
 }
 
-TEST_F(MainScreenTest, TheCityStaysUntilThePlayerGoesBackToTheGym) {
+TEST_F(MainScreenTest, TheCityStaysUntilThePlayerReturnsToTheGym) {
     const auto seen = [](const MainScreen& screen) {
         std::string names;
         for (const std::string name : {"gymMoveCameraZone", "openCityMap", "openGymView"})
@@ -195,7 +195,7 @@ TEST_F(MainScreenTest, OffersStayAboveTheMenusInEveryWindow) {
     }
 }
 
-TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {
+TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileVisible) {
     SceneLoader::Load("Gym_1", SceneLoader::Mode::Additive);
     const auto* const camera = world.FindWithTag(Constant::Tag::gymCamera)->GetComponent<Camera>();
     Open();
@@ -207,7 +207,7 @@ TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {
     EXPECT_EQ(MainScreen::OpenCounter(), openings + 1);
 }
 
-TEST_F(MainScreenTest, TheManagersCardMakesWayForWhatItLeadsTo) {
+TEST_F(MainScreenTest, TheManagerCardClosesWhenItOpensAScreen) {
     BeAtHome();
     Open();
     const PopupPanel* const card = PopupSystem::Instance().Show(Popups::MemberInfo);
@@ -216,7 +216,7 @@ TEST_F(MainScreenTest, TheManagersCardMakesWayForWhatItLeadsTo) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 }
 
-TEST_F(MainScreenTest, WhoeverSoldTheMachineOfHisLessonIsNotSentToPutItUp) {
+TEST_F(MainScreenTest, SkipsThePlacementLessonWhenTheMachineWasSold) {
     BeAtHome();
     const std::vector<Record<UserUnlocksDTO>> open{
         std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::BaseSkills), true})};

@@ -22,7 +22,7 @@ struct OffersTest : WidgetsTest {
     static T& MakeOffer(const std::string& component) {
         return Parse<T>("Offer: { use: GUI/ScreenElements/MainElements/Offer, also: { " + component + " } }");
     }
-    // Two products of a kind.
+    // Two products of the given type.
     static std::pair<std::int32_t, std::int32_t> ProductsOf(IapType type) {
         std::vector<std::int32_t> ids;
         for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
@@ -35,7 +35,7 @@ struct OffersTest : WidgetsTest {
     }
 };
 
-TEST_F(OffersTest, OfTwoOffersTheOneThatEndsFirstIsShown) {
+TEST_F(OffersTest, ShowsTheOfferThatEndsFirst) {
     const auto [first, second] = ProductsOf(IapType::SpecialDeal);
     auto& button = MakeOffer<MainScreenOfferButton>("MainScreenOfferButton: { offer: SpecialDeal }");
     EXPECT_FALSE(button.Object().ActiveSelf());
@@ -49,7 +49,7 @@ TEST_F(OffersTest, OfTwoOffersTheOneThatEndsFirstIsShown) {
     EXPECT_FALSE(button.Object().ActiveSelf());
 }
 
-TEST_F(OffersTest, WhoeverHasEarnedTheBonusFighterMayClaimHimLater) {
+TEST_F(OffersTest, AnEarnedBonusFighterCanBeClaimedLater) {
     struct Case {
         int daysSinceOnboarding;
         BonusFighterClaimState claim;

@@ -62,7 +62,7 @@ Endings Features() {
     return Each(names, {"/Name", "/Description"});
 }
 
-// All others of its values are handled by name.
+// The code handles all other values by name.
 Endings TrainingProblems() {
     using enum TrainingSessionValidity;
     const std::set handled{Valid,
@@ -77,7 +77,7 @@ Endings TrainingProblems() {
     return names;
 }
 
-// Letters name their texts in the server's code, or after the kind of event that they pay for.
+// Text keys of letters: named in the server's code, or after the type of event that they reward.
 Endings Letters() {
     Endings keys = FromTable<GameEventGSI>([](auto id, const GameEventGRSI& row) -> std::string {
         const bool hasOwnLetter = row.Type == GameEventType::ChampionshipDivision;
@@ -96,8 +96,8 @@ Endings Letters() {
     return keys;
 }
 
-// How terms that are built at run time begin, and all that the game adds to them. An empty list stands where the game does
-// without a missing text.
+// Prefixes of the terms built at run time, with all endings that the game adds. An empty list means that a missing text
+// is allowed.
 std::map<std::string, Endings> BuiltTerms() {
     const auto plans = TacticConstants::GetAllGameplanNames();
     const Endings planNames(plans.begin(), plans.end());
@@ -133,7 +133,7 @@ std::map<std::string, Endings> BuiltTerms() {
     };
 }
 
-// These begin like terms, but name something else.
+// These look like terms, but are paths.
 const std::set<std::string> paths{"Advertisements/", "Advertisements/Load", "Tutorial/",
                                   "Tutorial/TutorialCameraPackage"};
 

@@ -26,7 +26,7 @@ protected:
     GlobalizationService service;
 };
 
-TEST(GlobalizationStartTest, ChoosesTheLanguageOfThePlayerOrElseOfTheSystem) {
+TEST(GlobalizationStartTest, UsesThePlayersLanguageOrElseTheSystems) {
     struct Case {
         std::string stored, system, expected;
         MeasuringSystem measures;
@@ -58,7 +58,7 @@ TEST(GlobalizationStartTest, StartsWithTheGame) {
     EXPECT_TRUE(Service::Get<IGlobalizationService>().CurrentLanguage());
 }
 
-TEST_F(GlobalizationServiceTest, ChangesEverythingWithTheLanguage) {
+TEST_F(GlobalizationServiceTest, ALanguageChangeUpdatesEverything) {
     EXPECT_FALSE(service.LocalizeToNumber(5, true));
     Start("en-AU");
     std::string order;
@@ -78,7 +78,7 @@ TEST_F(GlobalizationServiceTest, ChangesEverythingWithTheLanguage) {
               "Unranked");
 }
 
-TEST_F(GlobalizationServiceTest, LetsEveryScreenWriteInTheCurrentLanguage) {
+TEST_F(GlobalizationServiceTest, EveryScreenFormatsInTheCurrentLanguage) {
     using Formatter = GlobalizationServiceFormatter;
     EXPECT_EQ(Formatter::NumberToString(1234567), "1,234,567");
     Start("de-DE");
@@ -96,18 +96,18 @@ TEST_F(GlobalizationServiceTest, LetsEveryScreenWriteInTheCurrentLanguage) {
         EXPECT_EQ(text, expected);
 }
 
-TEST_F(GlobalizationServiceTest, DrawsLabelsWithTheLanguagesFonts) {
+TEST_F(GlobalizationServiceTest, LabelsUseTheFontsOfTheLanguage) {
     Start("en-AU");
     const auto reference = UiKitFont::Get("Fonts/UiKitReferenceFonts/ReferenceFontBold");
     ASSERT_TRUE(reference);
     service.ChangeLanguage("ko");
-    service.ChangeLanguage("ja"); // before the Korean fonts are there
+    service.ChangeLanguage("ja"); // before the Korean fonts are loaded
     MainThread::RunQueued();
     EXPECT_EQ(&reference->Effective(), UiKitFont::Get("Fonts/JapaneseRegular").get());
     EXPECT_EQ(service.CurrentFontScript(), FontScript::Japanese);
 }
 
-TEST_F(GlobalizationServiceTest, LabelsFollowTheLanguageAndItsDirection) {
+TEST_F(GlobalizationServiceTest, LabelsFollowTheLanguageAndItsTextDirection) {
     Start("en-AU");
     const auto add = [](const char* name) { return SceneObject::Make(name)->AddComponent<ui::Label>(); };
     ui::Label* const button = add("button");
@@ -133,7 +133,7 @@ TEST_F(GlobalizationServiceTest, LabelsFollowTheLanguageAndItsDirection) {
     EXPECT_FALSE(button->RTLEnabled);
 }
 
-TEST_F(GlobalizationServiceTest, CasesNamesByTheRulesOfTheLanguage) {
+TEST_F(GlobalizationServiceTest, ChangesCaseByTheRulesOfTheLanguage) {
     struct Case {
         std::string language, text;
         CasingRule rule;
@@ -155,7 +155,7 @@ TEST_F(GlobalizationServiceTest, CasesNamesByTheRulesOfTheLanguage) {
     }
 }
 
-TEST_F(GlobalizationServiceTest, ReportsASyncWhateverBecomesOfIt) {
+TEST_F(GlobalizationServiceTest, ReportsTheResultOfEverySync) {
     struct Case {
         std::string language, served, asked;
         int updates;

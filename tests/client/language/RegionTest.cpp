@@ -6,7 +6,7 @@
 namespace tolvex {
 namespace {
 
-// Written by hand from how each language writes; "|" stands between the forms.
+// Written by hand after the rules of each language; "|" separates the forms.
 struct Writing {
     std::string code;
     std::string numbers;   // -1234567 | 1234.5 (double) | 1234.5 with two forced decimals
@@ -51,7 +51,7 @@ const Writing writings[] = {
      "17:08", "17:08:09"},
 };
 
-TEST(RegionTest, WritesEveryLanguageAsItsPeopleDo) {
+TEST(RegionTest, FormatsByTheRulesOfEachLanguage) {
     const DateTime moment = DateTime::Utc(2024, 5, 7, 17, 8, 9);
     for (const Writing& expected : writings) {
         SCOPED_TRACE(expected.code);
@@ -72,7 +72,7 @@ TEST(RegionTest, WritesEveryLanguageAsItsPeopleDo) {
     }
 }
 
-TEST(RegionTest, LeavesOutZerosThatSayNothing) {
+TEST(RegionTest, OmitsUnnecessaryZeros) {
     const Region region("en-US");
     const Decimal price = *Decimal::FromText("1234.50");
     const std::pair<std::string, std::string> cases[] = {
@@ -92,13 +92,13 @@ TEST(RegionTest, LeavesOutZerosThatSayNothing) {
         EXPECT_EQ(text, expected);
 }
 
-TEST(RegionTest, ShowsOnlyPlainBlanksAndPercentSigns) {
+TEST(RegionTest, UsesOnlyPlainSpacesAndPercentSigns) {
     EXPECT_EQ(Region::FilterText("1\u202F234\u00A0\u066A\u061C"), "1 234 %");
     EXPECT_EQ(Region::FilterText("\u00A0\u00A0"), "\u00A0\u00A0");
     EXPECT_THROW(Region("xx-XX"), std::invalid_argument);
 }
 
-TEST(RegionTest, KnowsLanguagesByAllTheirNames) {
+TEST(RegionTest, FindsLanguagesByAllTheirNames) {
     struct Names {
         std::string code, storageCode, locKitLocCode, displayLanguage;
         FontScript script;

@@ -19,7 +19,7 @@ protected:
     std::shared_ptr<LanguageSource> source = std::make_shared<LanguageSource>("LocKitLanguages");
 };
 
-TEST_F(ScriptLocalizationTest, ReadsInTheLanguageOfTheMoment) {
+TEST_F(ScriptLocalizationTest, UsesTheCurrentLanguage) {
     EXPECT_EQ(Screens_Popup::common_yes.Text(), "Yes");
     EXPECT_EQ(Currencies_Name::_1027.Key, "Currencies/Name/1027");
     source->SetCurrent("German");
@@ -28,7 +28,7 @@ TEST_F(ScriptLocalizationTest, ReadsInTheLanguageOfTheMoment) {
     EXPECT_EQ(Screens_Popup::common_yes.Text(), "Klar");
 }
 
-TEST_F(ScriptLocalizationTest, FillsInValuesAndShowsWhichOneIsMissing) {
+TEST_F(ScriptLocalizationTest, InsertsValuesAndShowsMissingOnes) {
     EXPECT_EQ(Game_Dates::DateMonthYearFormatting(7, Game_Dates_Months::May, 2024), "7 May 2024");
     EXPECT_EQ(Game_Dates::DateMonthYearFormatting(7, "May"), "7 May {2}");
     constexpr LocalizedTerm unknown{"Screens/Nowhere/nothing"};

@@ -26,7 +26,7 @@ protected:
     int failures = 0;
 };
 
-TEST_F(SearchEngineTest, FindsRegionsWhateverTheirLettersLookLike) {
+TEST_F(SearchEngineTest, FindsRegionsDespiteCaseAndAccents) {
     const int all = *Search({}).totalValues;
     EXPECT_GT(all, 300);
     EXPECT_EQ(engine.Results()->lastId, all);
@@ -43,7 +43,7 @@ TEST_F(SearchEngineTest, FindsRegionsWhateverTheirLettersLookLike) {
     EXPECT_EQ(Search({.query = "nowhere at all"}).totalValues, 0);
 }
 
-TEST_F(SearchEngineTest, HoldsPagesWithinWhatThereIs) {
+TEST_F(SearchEngineTest, LimitsPagesToTheResults) {
     const int all = *Search({}).totalValues;
     const int german = *Search({.query = "deutsch"}).totalValues;
     ASSERT_GE(german, 4);
@@ -69,7 +69,7 @@ TEST_F(SearchEngineTest, HoldsPagesWithinWhatThereIs) {
     }
 }
 
-TEST_F(SearchEngineTest, KeepsItsLastPageWhenASearchFails) {
+TEST_F(SearchEngineTest, KeepsTheLastPageWhenASearchFails) {
     const auto page = (Search({}), engine.Results());
     engine.PerformSearch({.window = {{5, 2}}});
     engine.dataSource.reset();

@@ -39,7 +39,7 @@ protected:
     LocKitLocalizationHandler handler{"English (Australia)"};
 };
 
-TEST_F(TranslationsTest, PutsTheServersTextsOverItsOwn) {
+TEST_F(TranslationsTest, ServerTextsReplaceLocalOnes) {
     EXPECT_EQ(Receive("en", {{"Screens/Popup/common_ok", "Fine"}, {"New/Term", "New"}}), true);
     EXPECT_EQ(Texts::Get("Screens/Popup/common_ok"), "Fine");
     EXPECT_EQ(Texts::Get("New/Term"), "New");
@@ -48,7 +48,7 @@ TEST_F(TranslationsTest, PutsTheServersTextsOverItsOwn) {
     EXPECT_EQ(Texts::Find("New/Term", "pt-BR"), "Novo");
 }
 
-TEST_F(TranslationsTest, KeepsItsTextsWhenADownloadIsIncompleteOrBroken) {
+TEST_F(TranslationsTest, KeepsTextsWhenADownloadIsIncompleteOrBroken) {
     const std::string before = Texts::Get("Screens/Popup/common_cancel");
     EXPECT_EQ(Receive("en", {{"Screens/Popup/common_ok", ""}}), true);
     EXPECT_EQ(Receive("en", {}), false);
@@ -92,7 +92,7 @@ TEST(ServerTranslationsTest, ComeFromTheGameServer) {
     EXPECT_EQ(Texts::Find("Screens/Popup/common_cancel", "de"), "Abbrechen");
 }
 
-TEST_F(TranslationsTest, FillsTextsWithTheValuesThatTheEnglishOneLists) {
+TEST_F(TranslationsTest, InsertsTheValuesListedInTheEnglishText) {
     struct Case {
         std::string english, french, expected;
     };
@@ -109,7 +109,7 @@ TEST_F(TranslationsTest, FillsTextsWithTheValuesThatTheEnglishOneLists) {
         EXPECT_EQ(Translate(each.english, each.french), each.expected) << each.english;
 }
 
-TEST_F(TranslationsTest, BuildsTermsAndStandsInForMissingOnes) {
+TEST_F(TranslationsTest, BuildsTermsAndReplacesMissingOnes) {
     const auto& translations = handler.TranslationsHandler;
     EXPECT_EQ(translations.GetClientCurrencyTranslation(CurrencyType::Cash,
                                                         LocKitLocalizationCurrencyTranslationProperty::Name),

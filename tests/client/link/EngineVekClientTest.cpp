@@ -41,7 +41,7 @@ struct EngineVekClientTest : testing::Test, Trackable {
     EngineVekClientTest() { announced.clear(); }
     ~EngineVekClientTest() override { client.reset(); }
 
-    // Short times where a test waits for the end of them, ordinary ones where a slow machine may not matter.
+    // Short timeouts for tests that wait for them, normal ones for tests that must also pass on a slow machine.
     std::unique_ptr<EngineVekClient> Connect(double factor) {
         EngineVekClient::Options options;
         options.deployment.localHost = server.Url();
@@ -73,7 +73,7 @@ struct EngineVekClientTest : testing::Test, Trackable {
                                      {this, [this](std::int16_t code) { heard.push_back(std::to_string(code)); }},
                                      {this, [this] { heard.emplace_back("success"); }});
     }
-    // Pulls the server's levers the way any other program would.
+    // Configures the test server over HTTP, like any other program.
     void Pull(const std::string& levers) {
         bool done = false;
         client->SendPlain({.method = "POST", .uri = "levers", .body = levers}, {this, [&](const HttpAnswer& answer) {
@@ -85,7 +85,7 @@ struct EngineVekClientTest : testing::Test, Trackable {
     }
 };
 
-TEST_F(EngineVekClientTest, AnAnswerComesOneStepAFrame) {
+TEST_F(EngineVekClientTest, HandlesOneStepOfAnAnswerPerFrame) {
     AskTime();
     EXPECT_TRUE(heard.empty());
     ASSERT_TRUE(StepUntil([&] { return !heard.empty(); }));
@@ -117,7 +117,7 @@ TEST_F(EngineVekClientTest, EveryFailureHasOneCode) {
     Pull("{}");
 }
 
-TEST_F(EngineVekClientTest, NobodyWaitsForWhatALoginKeepsFromBeingSent) {
+TEST_F(EngineVekClientTest, ReportsARequestThatCannotBeSentBecauseOfItsLogin) {
     client->AuthStringFactory = []() -> std::string { throw std::invalid_argument("There is a | in it."); };
     AskTime();
     ASSERT_TRUE(StepUntil([&] { return !heard.empty(); }));
@@ -125,7 +125,7 @@ TEST_F(EngineVekClientTest, NobodyWaitsForWhatALoginKeepsFromBeingSent) {
               std::vector{std::to_string(static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError))});
 }
 
-TEST_F(EngineVekClientTest, TheServerTellsOfMaintenanceAndVersion) {
+TEST_F(EngineVekClientTest, ReportsMaintenanceAndVersion) {
     Pull(R"({"maintenance": "12/31/2030 23:00:00", "maintenanceMessage": "Soon", "version": "ForceUpdate"})");
     AskTime();
     ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }));
@@ -137,7 +137,7 @@ TEST_F(EngineVekClientTest, TheServerTellsOfMaintenanceAndVersion) {
     EXPECT_EQ(client->VersionStatus, VersionStatus::Ok);
 }
 
-TEST_F(EngineVekClientTest, ALostServerIsAnnouncedAndSoIsItsReturn) {
+TEST_F(EngineVekClientTest, ReportsALostServerAndItsReturn) {
     server.Kill();
     for (int i = 0; i < 8; ++i)
         client->SendOperationRequest(Operations::UserInfoOp, {});
@@ -149,7 +149,7 @@ TEST_F(EngineVekClientTest, ALostServerIsAnnouncedAndSoIsItsReturn) {
     EXPECT_EQ(announced.back(), "restored, reload");
 }
 
-TEST_F(EngineVekClientTest, AMachineThatSleptLoadsTheGameAnew) {
+TEST_F(EngineVekClientTest, ReloadsTheGameAfterTheDeviceSlept) {
     world.Step(1.0 / 60);
     DeviceClock::Freeze(DateTime::UtcNow() + TimeSpan::FromMinutes(3));
     EXPECT_TRUE(StepUntil([&] { return !announced.empty(); }));
@@ -157,7 +157,7 @@ TEST_F(EngineVekClientTest, AMachineThatSleptLoadsTheGameAnew) {
     EXPECT_EQ(announced, std::vector<std::string>{"restored, reload"});
 }
 
-TEST_F(EngineVekClientTest, EventsThatNobodyCouldHearMakeTheGameLoadAnew) {
+TEST_F(EngineVekClientTest, ReloadsTheGameAfterMissedEvents) {
     client.reset();
     client = Connect(0.1);
     bool hears = false;
@@ -171,8 +171,8 @@ TEST_F(EngineVekClientTest, EventsThatNobodyCouldHearMakeTheGameLoadAnew) {
     EXPECT_EQ(announced, std::vector<std::string>{"restored, reload"});
 }
 
-// The server may have taken the money, and only the answer was lost.
-TEST_F(EngineVekClientTest, AnAnswerThatNeverCameMakesTheGameLoadAnew) {
+// The server may have taken the money although the answer was lost.
+TEST_F(EngineVekClientTest, ReloadsTheGameAfterALostAnswer) {
     client.reset();
     client = Connect(0.02);
     Pull(R"({"path": "BuyGym", "silent": true})");
@@ -185,13 +185,13 @@ TEST_F(EngineVekClientTest, AnAnswerThatNeverCameMakesTheGameLoadAnew) {
     EXPECT_EQ(announced, std::vector<std::string>{"restored, reload"});
 }
 
-TEST_F(EngineVekClientTest, EventsReachWhoeverIsLoggedIn) {
+TEST_F(EngineVekClientTest, EventsReachTheCurrentLogin) {
     std::optional<std::int32_t> seen;
     CustomNetwork::SubscribeEvent(CustomEventCode::FeedEvent, {this, [&](const ParameterDictionary& parameters) {
                                                                    const WireValue* value = parameters.Find(2);
                                                                    seen = value ? *value->As<std::int32_t>() : -1;
                                                                }});
-    // The connection opens by itself after the first answer; until it stands, an event finds nobody.
+    // The connection opens automatically after the first answer; earlier events are lost.
     for (const std::string login : {"player", "other"}) {
         client->AuthStringFactory = {this, [login] { return "0|device|" + login + "|token|||"; }};
         heard.clear();
@@ -206,7 +206,7 @@ TEST_F(EngineVekClientTest, EventsReachWhoeverIsLoggedIn) {
     }
 }
 
-TEST_F(EngineVekClientTest, AForeignCertificateIsRefused) {
+TEST_F(EngineVekClientTest, RefusesAnUnknownCertificate) {
     const LocalServer other;
     EngineVekClient::Options options;
     options.deployment.localHost = other.Url();
@@ -255,7 +255,7 @@ TEST_F(VersionedDownloadTest, KeepsACopyAndRepairsIt) {
     EXPECT_EQ(Load(), first) << "half an answer is no answer";
 }
 
-TEST_F(VersionedDownloadTest, NoNameLeadsOutOfTheFolder) {
+TEST_F(VersionedDownloadTest, NamesCannotLeaveTheFolder) {
     bool ended = false;
     client->LoadVersionedResource<std::string>("lang_../../x", "translations/../x",
                                                [](const std::string& bytes) { return bytes; },
@@ -266,9 +266,9 @@ TEST_F(VersionedDownloadTest, NoNameLeadsOutOfTheFolder) {
     EXPECT_TRUE(StepUntil([&] { return ended; }));
 }
 
-// Of a player with money.
+// With a player who has money.
 struct PurchaseTest : EngineVekClientTest {
-    static inline std::vector<std::int32_t> cash; // each amount that he has heard of since
+    static inline std::vector<std::int32_t> cash; // each balance reported since
     std::int32_t before = 0;
 
     void SetUp() override {
@@ -286,8 +286,8 @@ struct PurchaseTest : EngineVekClientTest {
     }
 };
 
-TEST_F(PurchaseTest, ThatIsSentTwiceIsPaidOnce) {
-    // The first answer is lost on its way, so the client asks again.
+TEST_F(PurchaseTest, IsPaidOnceWhenSentTwice) {
+    // The first answer is lost, so the client sends the request again.
     Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
     BuyGymRequest request;
     request.StorageGymTypeId = 4;
@@ -304,7 +304,7 @@ TEST_F(PurchaseTest, ThatIsSentTwiceIsPaidOnce) {
     EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(4)->Price.front().Count));
 }
 
-TEST_F(PurchaseTest, IsHeardOfThoughSomethingElseCannotBeRead) {
+TEST_F(PurchaseTest, IsReportedEvenIfOtherChangesAreUnreadable) {
     ChangePropertiesDTO changes;
     changes.ChangedCountableItems.push_back(
         std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = 1000, .Count = 7}));
@@ -315,7 +315,7 @@ TEST_F(PurchaseTest, IsHeardOfThoughSomethingElseCannotBeRead) {
     EXPECT_THAT(cash, testing::ElementsAre(7));
 }
 
-TEST_F(PurchaseTest, IsMadeByWhoeverIsLoggedInNow) {
+TEST_F(PurchaseTest, UsesTheCurrentLogin) {
     for (const auto& [login, status] : {std::pair("stranger", 401), std::pair("veteran", 400)}) {
         client->AuthStringFactory = {this, [login] { return std::string("0|device|") + login + "|token|||"; }};
         int answered = 0;
@@ -326,8 +326,8 @@ TEST_F(PurchaseTest, IsMadeByWhoeverIsLoggedInNow) {
     }
 }
 
-TEST_F(PurchaseTest, WhoseAnswerOthersOvertookTellsNothingOld) {
-    // The first one is answered again, after the second one.
+TEST_F(PurchaseTest, ALateAnswerReportsNoOldBalance) {
+    // The first request is answered again after the second one.
     Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
     int settled = 0;
     for (const int gym : {4, 11}) {
@@ -341,7 +341,7 @@ TEST_F(PurchaseTest, WhoseAnswerOthersOvertookTellsNothingOld) {
     EXPECT_EQ(cash.size(), 1U) << "what he had before the second purchase is no news";
 }
 
-TEST_F(EngineVekClientTest, EveryRequestEndsInExactlyOneWay) {
+TEST_F(EngineVekClientTest, EveryRequestEndsExactlyOnce) {
     client.reset();
     client = Connect(0.1);
     betweenFrames = std::chrono::microseconds(20);

@@ -16,7 +16,7 @@ const std::shared_future<void> nameServer = nameServerAnswers.get_future().share
 
 }
 
-// Stands before the system's own: one name is never found, and at the first address of this machine nobody is at home.
+// Replaces the system's function: one name never resolves, and the first address of localhost has no server.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
     static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     const std::string_view asked = name ? name : "";
@@ -32,7 +32,7 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
 namespace tolvex {
 namespace {
 
-TEST(NameLookup, TakesNoLongerThanTheRequestMay) {
+TEST(NameLookup, ObeysTheTimeoutOfTheRequest) {
     std::promise<HttpAnswer> answered;
     {
         HttpTransport transport{{}};
@@ -47,7 +47,7 @@ TEST(NameLookup, TakesNoLongerThanTheRequestMay) {
     nameServerAnswers.set_value();
 }
 
-TEST(NameLookup, EventsComeFromTheFirstAddressThatAnswers) {
+TEST(NameLookup, EventsUseTheFirstAddressThatAnswers) {
     const LocalServer server;
     std::promise<std::string> result;
     WebSocketClient client(server.Certificate());

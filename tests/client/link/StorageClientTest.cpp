@@ -17,7 +17,7 @@ struct StorageClientTest : ServedWorld {
     std::filesystem::path Copy() const { return server.Folder() / "client" / "storage.br"; }
 };
 
-TEST_F(StorageClientTest, TheFirstStartDownloadsAndTheSecondKeepsItsCopy) {
+TEST_F(StorageClientTest, DownloadsAtTheFirstStartAndThenKeepsTheCopy) {
     int waited = 0;
     StorageClient::WaitUntilLoaded({this, [&] { ++waited; }});
     EXPECT_FALSE(StorageClient::IsUpToDate());

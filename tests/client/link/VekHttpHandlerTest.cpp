@@ -9,7 +9,7 @@
 namespace tolvex {
 namespace {
 
-TEST(VekHttpHandler, GivesEachPathItsTime) {
+TEST(VekHttpHandler, GivesEachPathItsTimeout) {
     const struct {
         const char* path;
         int attempt;
@@ -61,7 +61,7 @@ struct VekHttpHandlerTest : testing::Test {
     }
 };
 
-TEST_F(VekHttpHandlerTest, AsksTheOriginOnceTheContentHostHasFailed) {
+TEST_F(VekHttpHandlerTest, AsksTheOriginAfterTheContentHostFailed) {
     settings.liveContent = "https://localhost:1";
     settings.liveOrigin = server.Url();
     const auto handler = Make(Branch::Live);
@@ -69,7 +69,7 @@ TEST_F(VekHttpHandlerTest, AsksTheOriginOnceTheContentHostHasFailed) {
     EXPECT_EQ(handler->ServerSetup()->ActiveUrl(), server.Url());
 }
 
-TEST_F(VekHttpHandlerTest, FollowsOnlyToHostsThatTheDeploymentNames) {
+TEST_F(VekHttpHandlerTest, FollowsRedirectsOnlyToKnownHosts) {
     settings.localHost = server.Url();
     const auto handler = Make(Branch::LocalHost);
     for (const std::string& place : {sameServer + "/translations/en", std::string()}) {

@@ -12,7 +12,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// A partner who does what the test wants.
+// An advertising partner controlled by the test.
 struct Partner : IAdMediation {
     std::set<std::string> ready;
     std::vector<std::string> asked;
@@ -57,14 +57,14 @@ struct AdUnitsTest : testing::Test, Trackable {
     }
 };
 
-TEST_F(AdUnitsTest, AskAgainLessAndLessOften) {
+TEST_F(AdUnitsTest, RetryLessAndLessOften) {
     EXPECT_THAT(partner->asked, ElementsAre("high", "usual"));
     partner->Deliver("usual", 0.001);
     for (const double wait : {2, 4, 8, 16, 32, 64, 64}) {
         partner->asked.clear();
         partner->Refuse("high");
         world.Run(wait - 0.5);
-        provider->PreloadVideoAds(); // as each visit to the hub does
+        provider->PreloadVideoAds(); // like each visit to the hub
         EXPECT_THAT(partner->asked, IsEmpty()) << wait;
         world.Run(1);
         EXPECT_THAT(partner->asked, ElementsAre("high")) << wait;
@@ -82,7 +82,7 @@ TEST_F(AdUnitsTest, AskAgainLessAndLessOften) {
     EXPECT_THAT(partner->asked, ElementsAre("high")) << "nobody has answered for a minute";
 }
 
-TEST_F(AdUnitsTest, TheOneThatPaysBestIsShown) {
+TEST_F(AdUnitsTest, ShowTheBestPaidOne) {
     struct Case {
         double high;
         double usual;
@@ -99,8 +99,8 @@ TEST_F(AdUnitsTest, TheOneThatPaysBestIsShown) {
     }
 }
 
-// A better one on its way is worth a few seconds; afterwards what is left over waits for it.
-TEST_F(AdUnitsTest, WaitForABetterOneButNotForLong) {
+// Waits a few seconds for a better ad that is still loading, then shows the one that is ready.
+TEST_F(AdUnitsTest, WaitBrieflyForABetterOne) {
     partner->Deliver("usual", 0.001);
     Show();
     world.Run(1);
@@ -118,7 +118,7 @@ TEST_F(AdUnitsTest, WaitForABetterOneButNotForLong) {
     EXPECT_THAT(answers, IsEmpty()) << "the partner tells how it went";
 }
 
-TEST_F(AdUnitsTest, WithoutOneTheAnswerIsNo) {
+TEST_F(AdUnitsTest, FailWhenNoneIsReady) {
     std::string error;
     provider->OnVideoAdShowFailed += {this, [&](const AdError& told) { error = told.Message; }};
     Show();

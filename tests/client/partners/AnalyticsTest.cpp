@@ -27,7 +27,7 @@ struct AnalyticsTest : testing::Test {
         Service::EnableScope(Scope::DeviceFeatures);
     }
 
-    // What a partner was told, when the game has ended.
+    // Everything that a partner received until the game ended.
     std::string ToldTo(const std::string& partner) {
         world.reset();
         std::string told;
@@ -38,7 +38,7 @@ struct AnalyticsTest : testing::Test {
     }
 };
 
-TEST_F(AnalyticsTest, EachPartnerHearsWhatHeWants) {
+TEST_F(AnalyticsTest, EachPartnerGetsItsOwnEvents) {
     VekAnalytics::SendLoadingStep("network_connect", 0.5F, true);
     VekAnalytics::SendEvent("Mixed", {{"number", 7}, {"truth", true}, {"missing", std::optional<int>()}, {"", 1}});
     const std::string attribution = ToldTo("AppsFlyer");
@@ -51,7 +51,7 @@ TEST_F(AnalyticsTest, EachPartnerHearsWhatHeWants) {
     EXPECT_LT(all.find("network_connect"), all.find("Mixed"));
 }
 
-TEST_F(AnalyticsTest, WhoTakesHisConsentBackIsForgotten) {
+TEST_F(AnalyticsTest, WithdrawingConsentDeletesTheData) {
     VekAnalytics::SendEvent("Before", {});
     DataCollection::SetAllowed(false);
     VekAnalytics::SendEvent("After", {});

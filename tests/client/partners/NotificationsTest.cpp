@@ -37,7 +37,7 @@ struct NotificationsTest : testing::Test, Trackable {
         DeviceClock::Release();
         asked.clear();
     }
-    // Days that pass until he is asked, day by day, up to a year.
+    // Days until the player is asked, checked daily for up to a year.
     int DaysUntilAsked() {
         asked.clear();
         for (int day = 0; day < 365; ++day) {
@@ -49,14 +49,14 @@ struct NotificationsTest : testing::Test, Trackable {
     }
 };
 
-TEST_F(NotificationsTest, WhoSaysNoIsAskedLessAndLessOften) {
+TEST_F(NotificationsTest, AsksLessAndLessOftenAfterARefusal) {
     for (const int days : {0, 1, 2, 4, 7, 14, 21, -1}) {
         EXPECT_EQ(DaysUntilAsked(), days);
         if (!asked.empty()) asked.back().no();
     }
 }
 
-TEST_F(NotificationsTest, TheSettingsAskWhoeverHasSaidNo) {
+TEST_F(NotificationsTest, TheSettingsAskAgainAfterARefusal) {
     news.TryShowPermissionPrePrompt();
     asked.back().no();
     std::optional<bool> isOn;

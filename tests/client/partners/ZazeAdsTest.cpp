@@ -21,7 +21,7 @@ struct Platform : IZazeAdsKit {
     Answers answers;
 };
 
-TEST(ZazeAds, TellsHowItWentBeforeItCloses) {
+TEST(ZazeAds, ReportsTheResultBeforeClosing) {
     struct Case {
         Answers answers;
         std::vector<std::string> heard;

@@ -11,7 +11,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Short texts, and the term itself where it does not matter.
+// Texts for some terms; the others are returned unchanged.
 struct ShortTexts : Texts::Provider {
     std::optional<std::string> Find(std::string_view term, std::string_view) const override {
         static const std::map<std::string_view, const char*> texts{
@@ -85,7 +85,7 @@ TEST_F(DisplayTextsTest, RanksAndStages) {
     EXPECT_EQ(Util::GetFightResultString(FightResultTypesEnum::Forfiet), "Game/Fight/forfeit");
 }
 
-TEST_F(DisplayTextsTest, ColoursSurviveTheirNumber) {
+TEST_F(DisplayTextsTest, ColorsSurviveTheConversion) {
     for (const std::int32_t color : {0, -1, 0x01020304, static_cast<std::int32_t>(0x80FF7F00)})
         EXPECT_EQ(Util::ColorToInt(Util::IntToColor(color)), color);
     EXPECT_EQ(Util::ForLabel(Util::IntToColor(0x7F0A0B0C)), "[0A0B0C7F]");

@@ -25,7 +25,7 @@ struct GameLookupsTest : testing::Test, Trackable {
     World world;
 };
 
-TEST_F(GameLookupsTest, JudgesOfRoundsWithFewerScoresKeepTheirTotals) {
+TEST_F(GameLookupsTest, JudgesKeepTheirTotalsInRoundsWithFewerScores) {
     std::vector<FightRoundDTO> rounds(2);
     rounds[0].RedScore = {10, 10, 9};
     rounds[0].BlueScore = {9, 9, 10};
@@ -46,7 +46,7 @@ TEST_F(GameLookupsTest, TheLoserMayAskForARematch) {
     EXPECT_FALSE(Util::AllowRematch(&blueWon, FightCategory::Campaign, true));
 }
 
-TEST_F(GameLookupsTest, EveryKindOfFightHasStepsAndWaitsForItsEnd) {
+TEST_F(GameLookupsTest, EveryFightTypeHasAFlowThatWaitsForTheFight) {
     Resources::Get().ReadIndex(InBuild("share/resources.index"));
     for (const auto type : Enumeration::Values<FightFlowSequenceType>()) {
         const auto flow = FightFlowSequenceGuru::GetFightFlow(type);
@@ -71,7 +71,7 @@ TEST_F(GameLookupsTest, SkillsStopAtTheLowestCap) {
     EXPECT_TRUE(SkillData::IsBaseStat(AllSkillsEnum::Generic));
 }
 
-TEST_F(GameLookupsTest, ATacticReplacesWhatItDidBefore) {
+TEST_F(GameLookupsTest, AChangedTacticReplacesItsOldEffect) {
     TacticOutcomeOutput bar(TacticEffectGroup::initiative, "Initiative", -10, 10);
     std::vector<float> heard;
     bar.OnModified += {this, [&](float fill) { heard.push_back(fill); }};
@@ -102,7 +102,7 @@ TEST_F(GameLookupsTest, MovesAndPlaces) {
     EXPECT_EQ(Util::GetScreenAlignment({0.5F, 0.5F, -1}), Alignment::OffScreen);
 }
 
-TEST_F(GameLookupsTest, ACollectionHasOneAmountOfEachCurrency) {
+TEST_F(GameLookupsTest, ACollectionHasOneAmountPerCurrency) {
     const ItemIdCounts twice{{CurrencyType::Cash, 40, 3}, {CurrencyType::Keys, 0}, {CurrencyType::Cash, 60, 2}};
     const auto collection = CurrencyDataCollection::Create(twice);
     ASSERT_EQ(collection.AllCurrencies().size(), 2U);

@@ -28,7 +28,7 @@ struct OtherManagersTest : GameClient {
 
 }
 
-TEST_F(OtherManagersTest, AManagerIsFoundByHisNameAndShowsHisGym) {
+TEST_F(OtherManagersTest, FindsAManagerByNameAndShowsTheirGym) {
     const ManagerProfileInfoDTO best = Best();
     EXPECT_GT(best.Trophies, 0);
     EXPECT_FALSE(best.TeamTag.empty());
@@ -48,8 +48,8 @@ TEST_F(OtherManagersTest, AManagerIsFoundByHisNameAndShowsHisGym) {
     EXPECT_EQ(std::string(gym.Fighters.at(0)->Association), best.GymName);
 }
 
-// What a stranger has in mind for his fights stays his own.
-TEST_F(OtherManagersTest, AStrangersFighterIsToldWithoutHisPlans) {
+// Game plans are hidden from other players.
+TEST_F(OtherManagersTest, FightersOfOtherPlayersHaveNoPlans) {
     GymInfoRequest visit;
     visit.UserId = Best().UserId;
     FighterFullRequest request;

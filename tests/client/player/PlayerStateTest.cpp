@@ -29,7 +29,7 @@ struct PlayerStateTest : GameClient {
     }
 };
 
-// What a screen does that shows the player's cash.
+// Acts like a screen that shows the player's cash.
 struct CashDisplay : Trackable {
     CashDisplay() {
         UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &CashDisplay::Show});
@@ -38,7 +38,7 @@ struct CashDisplay : Trackable {
     std::vector<std::pair<std::int64_t, std::int32_t>> shown;
 };
 
-TEST_F(PlayerStateTest, WhatIsSpentAndGivenShowsWithoutTheClientCounting) {
+TEST_F(PlayerStateTest, TheBalanceFollowsTheServer) {
     Login("veteran");
     const std::int32_t cash = UserController::UserEconomy().Gold().Count;
     EXPECT_GT(cash, 0);
@@ -55,7 +55,7 @@ TEST_F(PlayerStateTest, WhatIsSpentAndGivenShowsWithoutTheClientCounting) {
     Ask(Operations::ChangeGymOp, {.StorageGymTypeId = 8});
     EXPECT_EQ(UserController::UserGymData()->CurrentGymId, 8);
 
-    // The event connection opens by itself after the first answers; until it stands, an event finds nobody.
+    // The event connection opens automatically after the first answers; earlier events are lost.
     for (int i = 0; i < 100 && display.shown.size() < 2; ++i) {
         Pull(R"({"push": {"to": "veteran", "code": 252, "parameters": {"3": [{"1": 1000, "2": 777}]}}})");
         StepUntil([&] { return display.shown.size() > 1; }, 0.2);
@@ -85,7 +85,7 @@ TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
     EXPECT_EQ(UserController::CurrentOrLastUserWorld(), "Local");
 }
 
-TEST_F(PlayerStateTest, WhoDeletesHisAccountStartsCleanUnderTheSameId) {
+TEST_F(PlayerStateTest, ADeletedAccountStartsCleanUnderTheSameId) {
     Login("ann");
     const std::int64_t id = UserController::User()->Id;
     UserController::UserBonuses().SetJoinedSocial(UserAction::JoinDiscord, true);
@@ -111,7 +111,7 @@ TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     Service::Get<INetworkService>().SendOperationRequest(Operations::BuyGymOp, request, {},
                                                          {this, [](std::int16_t code) { ADD_FAILURE() << code; }},
                                                          {this, [&] { bought = true; }});
-    StepUntil([] { return false; }, 0.5); // sends it
+    StepUntil([] { return false; }, 0.5); // sends the request
     Login("newcomer");
     EXPECT_FALSE(bought);
     EXPECT_TRUE(StepUntil([&] { return bought; }));
@@ -120,7 +120,7 @@ TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     EXPECT_NE(UserController::UserGymData()->CurrentGymId, 8);
 }
 
-TEST_F(PlayerStateTest, ACohortChangesAPriceForItsPlayerOnly) {
+TEST_F(PlayerStateTest, ACohortChangesAPriceOnlyForItsPlayer) {
     const auto price = [] { return Storage::GetGrid<IapGSI>()->Get(11)->ReferencePriceUSD; };
     int applied = 0;
     CohortsABTestingController::Init();
@@ -136,7 +136,7 @@ TEST_F(PlayerStateTest, ACohortChangesAPriceForItsPlayerOnly) {
     RefreshUserInfo();
     EXPECT_EQ(price(), Decimal(0.99));
 
-    // The data that a new version brings has its own values again until the cohorts are applied to it.
+    // New static data comes with its original values, so the cohorts must be applied again.
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 2);
     EXPECT_EQ(price(), Decimal(0.99));
 
@@ -145,7 +145,7 @@ TEST_F(PlayerStateTest, ACohortChangesAPriceForItsPlayerOnly) {
     EXPECT_EQ(applied, 1);
 }
 
-TEST_F(PlayerStateTest, WhatAdvertisementsEarnChoosesThePriceOfTheFirstOffer) {
+TEST_F(PlayerStateTest, AdRevenueSelectsThePriceOfTheFirstOffer) {
     const auto price = [] { return Storage::GetGrid<IapGSI>()->Get(1)->ReferencePriceUSD; };
     UserCohort::SetCohortOverrides({{"ab_first_offer_price_scaling_test", "B"}, {"ab_promo", "3"}});
     UserController::UserCohort().SetCohortsSource(CohortSource::localOverride, false);
@@ -158,7 +158,7 @@ TEST_F(PlayerStateTest, WhatAdvertisementsEarnChoosesThePriceOfTheFirstOffer) {
     Login("viewer");
     auto& ecpm = *UserController::UserAdsEcpm();
     EXPECT_EQ(price(), Decimal(4.99));
-    Pull(R"({"path": "SetCohorts", "times": 1, "delay": 300})"); // the first word must not become the last
+    Pull(R"({"path": "SetCohorts", "times": 1, "delay": 300})"); // a late first request must not win
     ecpm.AddTrackedEcpm(0.5F);
     EXPECT_EQ(price(), Decimal(1.99));
     ecpm.AddTrackedEcpm(0.7F);

@@ -20,7 +20,7 @@ struct RivalsTest : GameClient {
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
         Ask(Operations::ChangeGcRegistrationOp, {.FighterId = Champion()->ID(), .IsRegistered = true});
     }
-    // Both have one in this class, and nobody else has.
+    // Only these two players have a champion in this class.
     static FighterPointer Champion() {
         constexpr std::uint8_t heavyweight = 8;
         return GrandChampionship::GetGrandChampionFighters(heavyweight).front();
@@ -32,7 +32,7 @@ struct RivalsTest : GameClient {
         const auto [wins, draws, losses] = fighter.GetWDLCount();
         return wins + draws + losses;
     }
-    // Whose gyms lead the ranking of managers.
+    // The managers at the top of the ranking.
     std::vector<std::int64_t> Ranking() {
         std::vector<std::int64_t> managers;
         for (const auto& entry :
@@ -44,7 +44,7 @@ struct RivalsTest : GameClient {
 
 }
 
-// Carries out what the test below asks for.
+// Executes the orders of the test below.
 TEST_F(RivalsTest, DISABLED_TheChallenged) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order == "enter") {
@@ -52,13 +52,13 @@ TEST_F(RivalsTest, DISABLED_TheChallenged) {
             return std::to_string(Champion()->ID());
         }
         if (order == "leader") return std::to_string(Ranking().front());
-        // He asks the server for nothing: what he knows by now has been pushed.
+        // This game sends no requests: it only knows what the server has pushed.
         EXPECT_TRUE(StepUntil([&] { return FightsOf(*Champion()->fighterSimpleDTO()) == std::stoi(order); }, 10));
         return std::to_string(FightsOf(*Champion()->fighterSimpleDTO()));
     });
 }
 
-TEST_F(RivalsTest, AFightCountsOnceForBothPlayersAtOnce) {
+TEST_F(RivalsTest, AFightCountsOnceAndImmediatelyForBothPlayers) {
     Pull(R"({"managers": 0})"); // so that the two find each other
     if (GrandChampionship::IsGrandChampionshipOngoing()) AwaitTurn();
     OtherGame rival(server, "RivalsTest.DISABLED_TheChallenged");
@@ -77,7 +77,7 @@ TEST_F(RivalsTest, AFightCountsOnceForBothPlayersAtOnce) {
     const auto found = Ask(Operations::GetFighterOpponentOp, {.FightCategory = ranked, .FighterId = own});
     ASSERT_EQ(found.FightOpponent->UserId, before.front());
     ASSERT_EQ(found.FightOpponent->Id, opponent);
-    // The answer is cut off on its way, and so the game sends the same request again.
+    // The answer is cut off, so the game sends the request again.
     Pull(R"({"path": "GameRequest/Fight", "times": 1, "sentPart": 0.5, "fight": {"wins": true, "fighter": )" +
          std::to_string(own) + "}}");
     const auto fight = Ask(Operations::FightOp, {.FightCategory = ranked, .FighterId = own, .OpponentId = opponent});

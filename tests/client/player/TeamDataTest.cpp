@@ -43,7 +43,7 @@ struct TeamDataTest : TableTest, Trackable {
     }
 };
 
-TEST_F(TeamDataTest, ListsWhoLeadsWhoIsHereAndWhoWasHereLast) {
+TEST_F(TeamDataTest, SortsMembersAndApplicants) {
     const auto team = Team({Person(1, Member, 120, 900), Person(2, Member, 5), Person(3, Member), Person(4, Pending, 9),
                             Person(5, Veteran, 500), Person(6, Leader, 800), Person(7, Member, 5, 40),
                             Person(8, Pending, 300)});
@@ -51,7 +51,7 @@ TEST_F(TeamDataTest, ListsWhoLeadsWhoIsHereAndWhoWasHereLast) {
     EXPECT_EQ(Ids(team->GetSortedTeamApplicants()), (std::vector<std::int64_t>{8, 4})) << "who waits longest comes first";
 }
 
-TEST_F(TeamDataTest, RightsFollowTheLevel) {
+TEST_F(TeamDataTest, PermissionsFollowTheLevel) {
     const auto team = Team({Person(1, Leader), Person(2, Veteran), Person(3, Member), Person(4, Pending)});
     const struct {
         std::int64_t who;
@@ -68,7 +68,7 @@ TEST_F(TeamDataTest, RightsFollowTheLevel) {
     EXPECT_FALSE(team->TeamIsFull());
 }
 
-TEST_F(TeamDataTest, OneObjectForEachMemberFollowsAllNews) {
+TEST_F(TeamDataTest, EachMemberKeepsOneObjectThroughUpdates) {
     const auto team = Team({Person(1, Leader), Person(2, Member)});
     const auto held = team->GetTeamMember(2);
     team->UpdateMember(std::make_shared<TeamMemberData>(std::make_shared<TeamMemberDTO>(*held->WrappedDTO())));
@@ -82,7 +82,7 @@ TEST_F(TeamDataTest, OneObjectForEachMemberFollowsAllNews) {
     EXPECT_EQ(team->WrappedDTO()->BadgeIcon, 7);
 }
 
-TEST_F(TeamDataTest, ItsColourCanBeSeenInTheDark) {
+TEST_F(TeamDataTest, ItsColorIsVisibleOnDarkBackgrounds) {
     const auto colorOf = [&](std::uint32_t code) {
         const auto team = Team({});
         team->UpdateBadge(1, 1, static_cast<std::int32_t>(code));

@@ -29,13 +29,13 @@ std::vector<Completion<>> friendLoads;
 STAND_IN_FOR(LoadFriends, [](const Completion<>& onComplete) { friendLoads.push_back(onComplete); });
 STAND_IN_FOR(IgnoredUserIds, [] { return std::vector<std::int64_t>{13}; });
 
-// The state without a server: what one would say is said here.
+// The player's state without a server: the tests provide its messages.
 struct UserPartsTest : testing::Test, Trackable {
     World world;
 
     UserPartsTest() {
         Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-        UserController::HasUserData(); // from then on it listens
+        UserController::HasUserData(); // listens from now on
     }
     static void Tell(const UserInfoResponse& response) {
         MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, response));
@@ -48,16 +48,16 @@ struct UserPartsTest : testing::Test, Trackable {
     }
 };
 
-TEST_F(UserPartsTest, TheLastPlayerIsRememberedWhole) {
+TEST_F(UserPartsTest, RemembersTheLastPlayer) {
     EXPECT_EQ(UserController::CurrentOrLastUserID(), 0);
     Tell(Player(5'000'000'000));
     EXPECT_EQ(UserController::User()->Id, 5'000'000'000);
-    // As a new start finds it.
+    // The next start reads this.
     EXPECT_EQ(Preferences::Get().GetText("LatestCachedUserID"), "5000000000");
     EXPECT_EQ(Preferences::Get().GetText("LatestCachedUserWorld"), "North");
 }
 
-TEST_F(UserPartsTest, TheNextLoginNamesAChosenWorldOnce) {
+TEST_F(UserPartsTest, AChosenWorldIsUsedForOneLogin) {
     UserController::ChangeAuthWorld("South");
     UserController::SetAuthWorldOverride("Test");
     EXPECT_EQ(UserController::AuthWorld(), "Test");
@@ -78,7 +78,7 @@ TEST_F(UserPartsTest, AnAvatarIsAnnouncedOncePerAnswer) {
     EXPECT_THAT(announced, ElementsAre(UserController::User()->DefaultAvatarID(), 7));
 }
 
-TEST_F(UserPartsTest, UnlocksTellLoadsFromUpdates) {
+TEST_F(UserPartsTest, UnlocksDistinguishLoadsFromUpdates) {
     UserUnlocks unlocks;
     std::vector<std::string> heard;
     unlocks.OnUnlockSet += {this, [&](Unlocks feature, bool, bool changed) {
@@ -98,7 +98,7 @@ TEST_F(UserPartsTest, UnlocksTellLoadsFromUpdates) {
     EXPECT_FALSE(unlocks.IsGymUnlocked(3));
 }
 
-TEST_F(UserPartsTest, AGymIsAlwaysChosen) {
+TEST_F(UserPartsTest, AGymIsAlwaysSelected) {
     UserGymData gyms;
     EXPECT_EQ(gyms.HighestGymTier(), 0);
     gyms.OwnedGyms = {3, 9};
@@ -114,7 +114,7 @@ TEST_F(UserPartsTest, AGymIsAlwaysChosen) {
     EXPECT_THAT(gyms.OwnedGyms, ElementsAre(1));
 }
 
-TEST_F(UserPartsTest, AskingWhatIsAffordableAddsNothing) {
+TEST_F(UserPartsTest, CheckingAPriceChangesNothing) {
     UserEconomy economy;
     EXPECT_TRUE(economy.CanBuy(ItemIdCount(CurrencyType::Keys, 0)));
     EXPECT_FALSE(economy.CanBuy(ItemIdCount(CurrencyType::Keys, 1)));
@@ -126,7 +126,7 @@ TEST_F(UserPartsTest, AskingWhatIsAffordableAddsNothing) {
     EXPECT_TRUE(economy.Currencies().empty());
 }
 
-TEST_F(UserPartsTest, ASubscriberMayLeaveWhileItIsCalled) {
+TEST_F(UserPartsTest, ASubscriberMayUnsubscribeDuringItsCall) {
     UserEconomy economy;
     std::vector<std::string> heard;
     struct Once : Trackable {
@@ -147,7 +147,7 @@ TEST_F(UserPartsTest, ASubscriberMayLeaveWhileItIsCalled) {
     EXPECT_THAT(heard, ElementsAre("once", "5", "5"));
 }
 
-TEST_F(UserPartsTest, QuestsKeepTheirObjectsAndTheirOrder) {
+TEST_F(UserPartsTest, QuestsKeepTheirObjectsAndOrder) {
     UserQuests quests;
     const auto add = [&](std::int16_t id, QuestStatus status, std::int32_t progress, std::int32_t completedAt = 0) {
         quests.AddNewQuest(std::make_shared<UserQuest>(UserQuestDTO{completedAt, progress, status, id}));
@@ -184,7 +184,7 @@ TEST_F(UserPartsTest, FriendsAreLoadedOnceAndAgainAfterAFailure) {
     socials.FriendsRelations();
     EXPECT_TRUE(socials.FriendsRelations().empty());
     EXPECT_EQ(friendLoads.size(), 1U);
-    friendLoads.clear(); // whoever drops the request has ended it
+    friendLoads.clear(); // dropping the callbacks ends the request
     socials.FriendsRelations();
     EXPECT_EQ(friendLoads.size(), 1U);
 
@@ -230,7 +230,7 @@ TEST_F(UserPartsTest, OffersAndChannelsFollowTheServersEvents) {
     EXPECT_FALSE(bonuses.GetJoinedSocial(UserAction::JoinFaceBook));
 }
 
-TEST_F(UserPartsTest, OnlyAPaidProductMakesAPayer) {
+TEST_F(UserPartsTest, OnlyARealPurchaseMakesAPayingPlayer) {
     UserPurchases purchases;
     EXPECT_FALSE(purchases.HasAnyPurchase(true));
     for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
@@ -251,7 +251,7 @@ TEST_F(UserPartsTest, CohortTextsSplitAtTheLastUnderscore) {
         EXPECT_EQ(UserCohort::TryParseCohortFullName(wrong), std::nullopt) << wrong;
 }
 
-TEST_F(UserPartsTest, ACachedValueIsWorkedOutWhenItIsRead) {
+TEST_F(UserPartsTest, ACachedValueIsComputedWhenRead) {
     int asked = 0;
     CachedValue<int> value;
     value.AddUpdateCallback({this, [&] { return ++asked; }}).AddUpToDateTime(TimeSpan::FromSeconds(60));
@@ -263,7 +263,7 @@ TEST_F(UserPartsTest, ACachedValueIsWorkedOutWhenItIsRead) {
     EXPECT_EQ(value.Value(), 2);
 }
 
-TEST_F(UserPartsTest, OnlyWhoLooksAfterTheGameGetsTheAdminTools) {
+TEST_F(UserPartsTest, OnlyAdministratorsGetTheAdminTools) {
     using Tools = AdminTools::AdminToolsType;
     const auto allowed = [](UserAuthorizationLevel level, bool isProduction) {
         Constant::Build().isProduction = isProduction;

@@ -16,7 +16,7 @@ struct CameraBlinderTest : ScreensTest {
     float Alpha() const { return blinder.Object().FindDeepChild("blinder")->GetComponent<ui::Sprite>()->Alpha(); }
 };
 
-TEST_F(CameraBlinderTest, TellsWhenNothingCanBeSeenAndUncoversTheView) {
+TEST_F(CameraBlinderTest, ReportsFullCoverAndThenUncoversTheView) {
     blinder.Blind(Count(), {0, 0, 0, 1}, {.onSpeed = 2, .offSpeed = 2});
     world.Run(0.4);
     EXPECT_EQ(covered, 0);
@@ -27,7 +27,7 @@ TEST_F(CameraBlinderTest, TellsWhenNothingCanBeSeenAndUncoversTheView) {
     EXPECT_FALSE(blinder.IsBlinding());
 }
 
-TEST_F(CameraBlinderTest, StaysUntilItIsStopped) {
+TEST_F(CameraBlinderTest, StaysUntilStopped) {
     blinder.Blind(Count(), {0, 0, 0, 1}, {.autoBlindOff = false});
     blinder.Blind(Count(), {0, 0, 0, 1}, {.autoBlindOff = false});
     EXPECT_EQ(covered, 1) << "the first one must not wait for ever";

@@ -26,11 +26,11 @@ struct DialogueServiceTest : ScreensTest {
     }
 };
 
-TEST_F(DialogueServiceTest, LinesFollowOneAnotherAndTheEndIsToldOnce) {
+TEST_F(DialogueServiceTest, ShowsLinesInOrderAndReportsTheEndOnce) {
     dialogues.Show({{.text = "One"}, {.text = ""}, {.text = "Two"}}, onClose);
     EXPECT_EQ(Said(), "One");
     Bubble()->OnTapped();
-    EXPECT_EQ(Said(), "Two"); // nobody sees an empty line
+    EXPECT_EQ(Said(), "Two"); // skips the empty line
     EXPECT_EQ(ends, 0);
     Bubble()->OnTapped();
     EXPECT_EQ(Said(), "");
@@ -44,7 +44,7 @@ TEST_F(DialogueServiceTest, LinesFollowOneAnotherAndTheEndIsToldOnce) {
     EXPECT_EQ(ends, 2);
 }
 
-TEST_F(DialogueServiceTest, ALineComesAndGoesInItsTime) {
+TEST_F(DialogueServiceTest, ALineAppearsAndDisappearsOnTime) {
     dialogues.Show({.text = "Soon", .duration = 1, .holdDuration = 0.25F}, onClose);
     EXPECT_EQ(Said(), "");
     world.Run(0.3);
@@ -57,7 +57,7 @@ TEST_F(DialogueServiceTest, ALineComesAndGoesInItsTime) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(DialogueServiceTest, PopupsHideWhatIsSaid) {
+TEST_F(DialogueServiceTest, PopupsHideTheDialogue) {
     dialogues.Show({.text = "Before", .duration = 1}, onClose);
     PopupPanel* popup = Popups().ShowPopup("TestPopup");
     EXPECT_EQ(Said(), "");
@@ -75,7 +75,7 @@ TEST_F(DialogueServiceTest, PopupsHideWhatIsSaid) {
     EXPECT_EQ(Said(), "Soon");
 }
 
-TEST_F(DialogueServiceTest, ALineLosesNoTimeUnderAPopup) {
+TEST_F(DialogueServiceTest, APopupPausesTheTimeOfALine) {
     dialogues.Show({{.text = "One", .duration = 1}, {.text = "Two"}}, onClose);
     world.Run(0.5);
     PopupPanel* const popup = Popups().ShowPopup("TestPopup");
@@ -90,7 +90,7 @@ TEST_F(DialogueServiceTest, ALineLosesNoTimeUnderAPopup) {
     EXPECT_EQ(ends, 0);
 }
 
-TEST_F(DialogueServiceTest, ABubbleKeepsWithinTheScreen) {
+TEST_F(DialogueServiceTest, ABubbleStaysWithinTheScreen) {
     dialogues.Show({.text = "Here", .position = {5000, -220}}, {});
     const auto& bubble = *Bubble()->Object().FindDeepChild("bubble")->GetComponent<ui::Area>();
     const Vector3 corner = Bubble()->Object().ToLocal(bubble.WorldCorners()[2]);
@@ -98,7 +98,7 @@ TEST_F(DialogueServiceTest, ABubbleKeepsWithinTheScreen) {
     EXPECT_LT(bubble.Width(), 600) << "a word needs little room";
 }
 
-TEST_F(DialogueServiceTest, OnlyTheChosenThingCanBeTouched) {
+TEST_F(DialogueServiceTest, BlocksTheScreenOnlyForAVisibleButton) {
     TestScreen& screen = Open(Second);
     auto* const button = screen.Object().GetComponentInChildren<ui::Area>();
     button->Object().SetActive(false);

@@ -23,7 +23,7 @@ struct GameReviewRequestTest : ScreensTest {
     }
 };
 
-TEST_F(GameReviewRequestTest, AsksAfterGoodMomentsOnly) {
+TEST_F(GameReviewRequestTest, AsksOnlyAfterGoodMoments) {
     Win(10);
     GameReviewRequest::PutOnPendingStoreReviewAfterFightResult(FightResult::Tie);
     Win(10);
@@ -43,12 +43,12 @@ TEST_F(GameReviewRequestTest, AsksAfterGoodMomentsOnly) {
     EXPECT_TRUE(GameReviewRequest::ShouldRequestReview()) << "what cannot be read is no reason for ever";
 }
 
-TEST_F(GameReviewRequestTest, LeadsToTheStoreOnceAndForAll) {
+TEST_F(GameReviewRequestTest, OpensTheStoreOnlyOnce) {
     Open(Screens::Main);
     Win(11);
     GameReviewRequest::QueueIfNeeded();
     ASSERT_TRUE(Popups().CurrentOpenPopup());
-    Popups().CurrentOpenPopup()->OnConfirmClicked(); // he enjoys it
+    Popups().CurrentOpenPopup()->OnConfirmClicked(); // "I like it"
     ASSERT_TRUE(Popups().CurrentOpenPopup());
     Popups().CurrentOpenPopup()->OnConfirmClicked();
     EXPECT_TRUE(Application::Get().lastOpenedUrl.starts_with("market://details?id="));

@@ -13,7 +13,7 @@ struct GesturesTest : ScreensTest {
     }
 };
 
-TEST_F(GesturesTest, TellsPinchesFromDrags) {
+TEST_F(GesturesTest, DistinguishesPinchesFromDrags) {
     auto* listener = SceneObject::Make("gestures")->AddComponent<GestureListener>();
     float pinched = 0;
     Vector2 dragged;

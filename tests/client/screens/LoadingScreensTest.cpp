@@ -37,7 +37,7 @@ struct LoadingScreensTest : ScreensTest {
     }
 };
 
-TEST_F(LoadingScreensTest, TellsHowMuchOfADownloadIsThereAndEndsIt) {
+TEST_F(LoadingScreensTest, ShowsTheDownloadProgressAndCanCancel) {
     auto* screen = Screens().OpenNewBundleScreen<LoadingScene>(Screens::LoadingScene);
     LoadingScene::UpdateWithDownloadProgress(12.25F, 50, Count());
     bool showsPart = false;
@@ -48,14 +48,14 @@ TEST_F(LoadingScreensTest, TellsHowMuchOfADownloadIsThereAndEndsIt) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(LoadingScreensTest, NeverLeavesThePlayerWithoutAScreen) {
+TEST_F(LoadingScreensTest, AlwaysLeavesAScreenOpen) {
     Screens().OpenNewBundleScreen(Screens::LoadingScene);
     Open(First);
     Screens().OpenPreviousBundleScreen(true);
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
 
-TEST_F(LoadingScreensTest, GoesOnWhenTheServerIsBack) {
+TEST_F(LoadingScreensTest, ContinuesWhenTheServerIsBack) {
     Service::RegisterService<INetworkService>().ServiceClass<Network>().Register();
     auto& network = Service::Get<INetworkService>();
     network.MaintenanceUntil = CustomDate::ServerNow() + TimeSpan::FromSeconds(5400);

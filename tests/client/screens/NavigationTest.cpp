@@ -27,7 +27,7 @@ struct NavigationTest : ScreensTest {
     static bool IsHighlighted(ui::Widget* widget) { return ScreenElementsHelper::IsElementHighlighted(Ref(widget)); }
 };
 
-TEST_F(NavigationTest, FramesTheWayWithoutMovingIt) {
+TEST_F(NavigationTest, HighlightsTheTargetWithoutMovingIt) {
     const Vector3 place = friends->Object().Position();
     screen->SetupNavigation({.nextScreen = Second, .questAction = QuestAction::AddFriend});
     screen->UpdateNavigationsShowing();
@@ -49,7 +49,7 @@ TEST_F(NavigationTest, FramesTheWayWithoutMovingIt) {
     EXPECT_FALSE(IsHighlighted(friends)) << "that is another errand";
 }
 
-TEST_F(NavigationTest, KeepsShutWhatWaitsForAQuest) {
+TEST_F(NavigationTest, DisablesButtonsThatWaitForAQuest) {
     auto* button = inbox->GetComponent<ui::Button>();
     screen->DisableGatingElements();
     EXPECT_FALSE(button->Interactable());

@@ -39,7 +39,7 @@ TEST_F(OperationErrorHandlerTest, HasATextForEveryCode) {
     EXPECT_EQ(OperationErrorHandler::GetErrorMessage(12345), "Failed: 12345");
 }
 
-TEST_F(OperationErrorHandlerTest, LeadsWhoeverIsShortOfMoneyToTheBankAtLast) {
+TEST_F(OperationErrorHandlerTest, LeadsPlayersWithoutMoneyToTheBank) {
     OperationErrorHandler::SimpleMessageShowPopup(Code(CustomErrorCode::InsufficientFunds), Okay(), 0, {{1000, 500}});
     ASSERT_TRUE(Popups().CurrentOpenPopup());
     EXPECT_EQ(Popups().CurrentOpenPopup()->Configuration().Cost, (ItemIdCounts{{1000, 500}}));
@@ -47,7 +47,7 @@ TEST_F(OperationErrorHandlerTest, LeadsWhoeverIsShortOfMoneyToTheBankAtLast) {
     EXPECT_EQ(done, (std::vector<std::string>{"okay", "bank"}));
 }
 
-TEST_F(OperationErrorHandlerTest, LeavesTheScreenThatCannotBeShown) {
+TEST_F(OperationErrorHandlerTest, ClosesAScreenThatCannotBeShown) {
     Open(First);
     Open(Second);
     OperationErrorHandler::MessagePopupWithScreenBack(Code(CustomErrorCode::GymAlreadyBought), Okay());

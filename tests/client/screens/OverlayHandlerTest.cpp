@@ -24,7 +24,7 @@ struct OverlayHandlerTest : ScreensTest {
     std::string Heard() { return std::exchange(log, ""); }
 };
 
-TEST_F(OverlayHandlerTest, ShowsOneAfterAnotherWhereTheScreenPermits) {
+TEST_F(OverlayHandlerTest, ShowsOverlaysInOrderWhereTheScreenAllowsThem) {
     Open(First);
     Queue(OverlayType::ClaimQuestPopup);
     Queue(OverlayType::Offers);
@@ -36,7 +36,7 @@ TEST_F(OverlayHandlerTest, ShowsOneAfterAnotherWhereTheScreenPermits) {
     EXPECT_EQ(Heard(), "+ClaimQuestPopup ");
     OverlayHandler::OverlayFinished(OverlayType::ClaimQuestPopup);
 
-    // Some go together, but only in one order.
+    // Some overlays may be shown together, but only in one order.
     Queue(OverlayType::QuestProgression);
     Queue(OverlayType::TrainingProgressPopup);
     Queue(OverlayType::OnboardingMessage);
@@ -47,7 +47,7 @@ TEST_F(OverlayHandlerTest, ShowsOneAfterAnotherWhereTheScreenPermits) {
     EXPECT_EQ(Heard(), "");
 }
 
-TEST_F(OverlayHandlerTest, APopupHidesThemForAWhile) {
+TEST_F(OverlayHandlerTest, APopupHidesThemTemporarily) {
     Open(Screens::Main);
     Queue(OverlayType::LENS);
     Popups().ShowMessagePopup("Ready?");

@@ -34,7 +34,7 @@ struct PopupSystemTest : ScreensTest {
     }
 };
 
-TEST_F(PopupSystemTest, TellsWhenTheLastPopupClosed) {
+TEST_F(PopupSystemTest, ReportsWhenTheLastPopupClosed) {
     TestPopup* feature = Popups().ShowPopup<TestPopup>();
     ASSERT_TRUE(feature);
     Popups().ShowMessagePopup("Ready?");
@@ -45,14 +45,14 @@ TEST_F(PopupSystemTest, TellsWhenTheLastPopupClosed) {
     Back();
     EXPECT_EQ(closed, 0);
     EXPECT_EQ(Popups().CurrentShowingPopup(), feature);
-    // A silent popup that closes last must not keep the news from those who heard of an opening.
+    // If a silent popup closes last, listeners that were told of an opening must still be told of the closing.
     feature->SetNotifyPopupSystemWhenOpenedAndClosed(false);
     Back();
     EXPECT_EQ(closed, 1);
     EXPECT_FALSE(Popups().IsShowingPopup());
 }
 
-TEST_F(PopupSystemTest, CountsAPopupThatIsShownAgainAsItCloses) {
+TEST_F(PopupSystemTest, CountsAPopupReopenedWhileClosing) {
     const Delegate<> next(&Popups(), [this] { Popups().Show("TestPopup", {}, Note("seen")); });
     PopupPanel* const popup = Popups().Show("TestPopup", {}, next);
     popup->Hide();
@@ -64,7 +64,7 @@ TEST_F(PopupSystemTest, CountsAPopupThatIsShownAgainAsItCloses) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(PopupSystemTest, LaysNoticesThatBlockOverEverything) {
+TEST_F(PopupSystemTest, ShowsBlockingNoticesAboveEverything) {
     const auto depth = [] { return Popups().CurrentShowingPopup()->GetComponent<ui::Panel>()->Depth(); };
     Popups().ShowBlockingGamePopup("Update the game.");
     EXPECT_EQ(depth(), 10007);
@@ -75,7 +75,7 @@ TEST_F(PopupSystemTest, LaysNoticesThatBlockOverEverything) {
     EXPECT_EQ(depth(), 10006);
 }
 
-TEST_F(PopupSystemTest, KnowsWhatTheBackKeyMeans) {
+TEST_F(PopupSystemTest, HandlesTheBackKey) {
     Popups().ShowConfirmationPopup("Release him?", Note("release"), Note("keep"));
     Back();
     Popups().ShowMessagePopup("He left.", Note("okay"));
@@ -99,7 +99,7 @@ TEST_F(PopupSystemTest, KeepsANoticeThatMustStay) {
     EXPECT_FALSE(Popups().IsShowingPopup());
 }
 
-TEST_F(PopupSystemTest, LetsAnAnswerOpenTheNextQuestion) {
+TEST_F(PopupSystemTest, AnAnswerCanOpenTheNextQuestion) {
     Popups().ShowConfirmationPopup("Train?",
                                    {&Popups(), [this] { Popups().ShowMessagePopup("He is training.", Note("seen")); }});
     MessagePopup& popup = *Popups().CurrentOpenPopup();
@@ -110,7 +110,7 @@ TEST_F(PopupSystemTest, LetsAnAnswerOpenTheNextQuestion) {
     EXPECT_EQ(pressed, "seen ");
 }
 
-TEST_F(PopupSystemTest, ShowsOnlyTheButtonsThatMeanSomething) {
+TEST_F(PopupSystemTest, ShowsOnlyUsefulButtons) {
     Popups().ShowConfigurableMessagePopup({.Text = "Done", .ForceShowOkayButton = true, .OnCancelText = "  "});
     std::string buttons;
     for (const ui::Label* label : Popups().CurrentOpenPopup()->Object().GetComponentsInChildren<ui::Label>())
@@ -118,7 +118,7 @@ TEST_F(PopupSystemTest, ShowsOnlyTheButtonsThatMeanSomething) {
     EXPECT_EQ(buttons, "Done|Screens/Popup/common_ok|");
 }
 
-TEST_F(PopupSystemTest, PointsAtTheBetterAnswer) {
+TEST_F(PopupSystemTest, HighlightsTheBetterAnswer) {
     Popups().ShowConfigurableMessagePopup(
         {.OnConfirmCallback = Note("leave"), .OnCancelCallback = Note("retry"), .HighLightCancelButton = true});
     const auto isPointedAt = [](const char* button) {
@@ -129,7 +129,7 @@ TEST_F(PopupSystemTest, PointsAtTheBetterAnswer) {
     EXPECT_FALSE(isPointedAt("confirmButton"));
 }
 
-TEST_F(PopupSystemTest, HoldsAPriceAgainstThePlayersMoney) {
+TEST_F(PopupSystemTest, ComparesAPriceWithThePlayersMoney) {
     UserController::HasUserData();
     MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, UserInfoResponse{}));
     UserController::UserEconomy().UpdateCountableItem(std::array{CountableItemDTO{.BaseItemId = 1000, .Count = 100}});
@@ -152,7 +152,7 @@ TEST_F(PopupSystemTest, HoldsAPriceAgainstThePlayersMoney) {
     EXPECT_EQ(isRed("balances", CurrencyType::Keys), "hidden");
 }
 
-TEST_F(PopupSystemTest, EndsLoadingHoweverTheRequestEnds) {
+TEST_F(PopupSystemTest, EndsLoadingAfterAnyResult) {
     Popups().ShowLoadingAnimation("One");
     Popups().HideLoadingAnimation(0.5F);
     Popups().ShowLoadingAnimation("Two");
@@ -176,7 +176,7 @@ TEST_F(PopupSystemTest, EndsLoadingHoweverTheRequestEnds) {
     EXPECT_TRUE(Popups().IsBlockingPopupActive()) << "the message has held the last one";
 }
 
-TEST_F(PopupSystemTest, LetsThePlayerGiveUpWaiting) {
+TEST_F(PopupSystemTest, LetsThePlayerStopWaiting) {
     bool hasGivenUp = false;
     auto first = Popups().CoverWithLoading({}, {&Popups(), [&] { hasGivenUp = true; }});
     Popups().LoadingPopup()->OnButtonPressed();
@@ -184,11 +184,11 @@ TEST_F(PopupSystemTest, LetsThePlayerGiveUpWaiting) {
     EXPECT_FALSE(Popups().IsBlockingPopupActive());
     const auto next = Popups().CoverWithLoading();
     EXPECT_TRUE(Popups().IsBlockingPopupActive());
-    first.reset(); // its answer comes late
+    first.reset(); // its answer arrives late
     EXPECT_TRUE(Popups().IsBlockingPopupActive());
 }
 
-TEST_F(PopupSystemTest, ComesBackAsItWasFirstShown) {
+TEST_F(PopupSystemTest, ReopensWithItsOriginalSizeAndOpacity) {
     TestPopup& popup = *Popups().ShowPopup<TestPopup>();
     world.Run(0.1);
     const Vector2 size = popup.GetComponent<ui::Panel>()->Size();
@@ -204,7 +204,7 @@ TEST_F(PopupSystemTest, ComesBackAsItWasFirstShown) {
     EXPECT_EQ(popup.GetComponent<ui::Panel>()->Size(), size);
 }
 
-TEST_F(PopupSystemTest, ComesInTheSameWayEachTime) {
+TEST_F(PopupSystemTest, FadesInEachTime) {
     Add("GUI/Popups/FadingPopup", "FadingPopup");
     const auto alphaAfter = [](World& world, double time) {
         world.Run(time);
@@ -218,7 +218,7 @@ TEST_F(PopupSystemTest, ComesInTheSameWayEachTime) {
     }
 }
 
-TEST_F(PopupSystemTest, KeepsWhatAClosingPopupOpens) {
+TEST_F(PopupSystemTest, KeepsAPopupOpenedByAClosingOne) {
     Add("GUI/Popups/OtherPopup", "TestPopup");
     Popups().ShowPopup<TestPopup>()->Show({&Popups(), [] { Popups().ShowPopup("OtherPopup"); }});
     Popups().HideAll(true, true);

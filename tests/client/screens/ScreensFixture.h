@@ -20,7 +20,7 @@
 
 namespace tolvex {
 
-// Notes what happens to it.
+// Records its events.
 class TestScreen : public VekScreen, public IUnfinishedPage {
 public:
     void Init() override {
@@ -47,7 +47,7 @@ public:
     std::string life;
     int presses = 0;
     bool isUnfinished = false;
-    Delegate<> leave; // once the player was asked
+    Delegate<> leave; // continues after the answer
 
     DESCRIBED(TestScreen)
 };
@@ -57,13 +57,13 @@ public:
     DESCRIBED(TestPopup)
 };
 
-// The real user interface without a window, 1920 x 1080 pixels, so that a pixel is a unit.
+// The real user interface without a window: 1920 x 1080 pixels, one unit per pixel.
 struct ScreensTest : testing::Test {
     static constexpr double Frame = 1.0 / 60;
     static constexpr auto First = Screens::Social_Chat;
     static constexpr auto Second = Screens::Social_Friends;
     static constexpr auto Third = Screens::Social_Inbox;
-    static constexpr auto Missing = VekScreen_Type{-1}; // no build has it
+    static constexpr auto Missing = VekScreen_Type{-1}; // exists in no build
 
     World world;
     std::vector<VekScreen_Type> heard;
@@ -86,7 +86,7 @@ struct ScreensTest : testing::Test {
     static TestScreen& Open(VekScreen_Type type) { return *Screens().OpenNewBundleScreen<TestScreen>(type); }
 
     Input& Devices() { return Process::Get<Input>(); }
-    // Units from the middle of the window.
+    // In units from the window's centre.
     void MoveMouse(Vector2 place) {
         Devices().MoveMouse(place + Vector2{960, 540});
         world.Step(Frame);

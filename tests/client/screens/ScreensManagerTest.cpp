@@ -9,7 +9,7 @@ using Types = std::vector<VekScreen_Type>;
 
 struct ScreensManagerTest : ScreensTest {};
 
-TEST_F(ScreensManagerTest, OpensScreensOverOneAnotherAndComesBack) {
+TEST_F(ScreensManagerTest, OpensScreensOnTopOfEachOtherAndReturns) {
     TestScreen& first = Open(First);
     EXPECT_EQ(first.life, "init refresh open ");
     EXPECT_EQ(heard, (Types{First, First}));
@@ -32,7 +32,7 @@ TEST_F(ScreensManagerTest, OpensScreensOverOneAnotherAndComesBack) {
     EXPECT_FALSE(Screens().OpenPreviousBundleScreen(true));
 }
 
-TEST_F(ScreensManagerTest, KeepsThePlayerWhereHeIsWhenAScreenIsNotBuilt) {
+TEST_F(ScreensManagerTest, StaysOnTheScreenIfTheNextOneIsMissing) {
     const TestScreen& first = Open(First);
     EXPECT_EQ(Screens().OpenNewBundleScreen(Missing), nullptr);
     EXPECT_EQ(Screens().CurrentScreen(), &first);

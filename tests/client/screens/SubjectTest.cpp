@@ -6,7 +6,7 @@
 namespace tolvex {
 namespace {
 
-// Notes its subject at the first moment at which it runs.
+// Records its subject as soon as the screen runs.
 class AgeScreen : public ScreenOf<int> {
 public:
     void PrepareForInit() override {
@@ -38,13 +38,13 @@ struct SubjectTest : ScreensTest {
     }
 };
 
-TEST_F(SubjectTest, IsThereBeforeTheScreenBegins) {
+TEST_F(SubjectTest, IsSetBeforeTheScreenStarts) {
     auto* screen = dynamic_cast<AgeScreen*>(Screens().Open(Second, 30));
     ASSERT_TRUE(screen);
     EXPECT_EQ(screen->first, 30);
 }
 
-TEST_F(SubjectTest, OfAnotherTypeKeepsTheScreenShutAndNamesBoth) {
+TEST_F(SubjectTest, OfTheWrongTypeIsRefusedAndBothTypesAreLogged) {
     std::string said;
     Log::Subscribe(LogCategory::Error, {&Screens(), [&](const LogEntry& entry) { said += entry.ToString(); }});
     EXPECT_FALSE(Screens().Open(Second, "thirty"));
@@ -55,7 +55,7 @@ TEST_F(SubjectTest, OfAnotherTypeKeepsTheScreenShutAndNamesBoth) {
     EXPECT_EQ(Screens().StackedBundles(), 1U);
 }
 
-TEST_F(SubjectTest, FillsAPopupAnewEachTime) {
+TEST_F(SubjectTest, FillsAPopupAgainEachTime) {
     Popups().Show("NamePopup", "Ann");
     auto* popup = dynamic_cast<NamePopup*>(Popups().Show("NamePopup"));
     ASSERT_TRUE(popup);

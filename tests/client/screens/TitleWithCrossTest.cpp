@@ -22,7 +22,7 @@ struct TitleWithCrossTest : ScreensTest {
     }
 };
 
-TEST_F(TitleWithCrossTest, GoesBackOnceForADoublePress) {
+TEST_F(TitleWithCrossTest, ADoublePressGoesBackOnce) {
     Open(Third);
     bar->OnBackButton();
     bar->OnBackButton();
@@ -32,7 +32,7 @@ TEST_F(TitleWithCrossTest, GoesBackOnceForADoublePress) {
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
 }
 
-TEST_F(TitleWithCrossTest, DoesWhatTheBackKeyMeans) {
+TEST_F(TitleWithCrossTest, WorksLikeTheBackKey) {
     SceneObject::Make("game")->AddComponent<GameManager>();
     const auto pressBack = [this] {
         world.Run(0.6);
@@ -52,7 +52,7 @@ TEST_F(TitleWithCrossTest, DoesWhatTheBackKeyMeans) {
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
 
-TEST_F(TitleWithCrossTest, AsksBeforeItLeaves) {
+TEST_F(TitleWithCrossTest, AsksBeforeLeaving) {
     Delegate<> letGo;
     bar->SetCanToGoBackCheck({bar, [&](const Delegate<>& goOn) { letGo = goOn; }});
     bar->OnBackButton();
@@ -61,7 +61,7 @@ TEST_F(TitleWithCrossTest, AsksBeforeItLeaves) {
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
 }
 
-TEST_F(TitleWithCrossTest, AsksAboutAllThatWouldBeLost) {
+TEST_F(TitleWithCrossTest, AsksAboutEveryUnfinishedScreen) {
     auto& below = dynamic_cast<TestScreen&>(*Screens().PreviousScreen());
     auto& top = dynamic_cast<TestScreen&>(*Screens().CurrentScreen());
     below.isUnfinished = top.isUnfinished = true;

@@ -48,7 +48,7 @@ TEST_F(VekBundleScreensTest, SwipesFromScreenToScreen) {
     EXPECT_NEAR(PlaceOnScreen(0), 0, 1);
 }
 
-TEST_F(VekBundleScreensTest, DoesNotPressWhatASwipeEndsOn) {
+TEST_F(VekBundleScreensTest, ASwipeDoesNotPressAButton) {
     OpenThree();
     Click({});
     EXPECT_EQ(At(0).presses, 1);
@@ -74,14 +74,14 @@ TEST_F(VekBundleScreensTest, TabsAndSwipesLeadToTheSameScreens) {
     EXPECT_EQ(tabs.CurrentSelectedTab(), tabs.GetTabByID(1));
 }
 
-TEST_F(VekBundleScreensTest, StandsStillBehindAPopup) {
+TEST_F(VekBundleScreensTest, DoesNotMoveBehindAPopup) {
     OpenThree();
     Popups().ShowMessagePopup("Look here first.");
     Swipe({-400, 0});
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
 }
 
-TEST_F(VekBundleScreensTest, StartsWhereItIsToldAndKeepsItsPlaceInAnotherWindow) {
+TEST_F(VekBundleScreensTest, StartsAtTheGivenScreenAndStaysThereAfterAResize) {
     OpenThree(Third);
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Third));
     EXPECT_NEAR(PlaceOnScreen(2), 0, 1);
@@ -94,7 +94,7 @@ TEST_F(VekBundleScreensTest, StartsWhereItIsToldAndKeepsItsPlaceInAnotherWindow)
     EXPECT_EQ(Awake(), "-x-");
 }
 
-TEST_F(VekBundleScreensTest, LeavesOutNeighboursThatAreNotBuilt) {
+TEST_F(VekBundleScreensTest, SkipsMissingNeighbours) {
     Screens().OpenNewBundleScreens(
         OpeningScreenBundleData::MultipleScreenBundles({First, Missing, Second}, Second, false, true));
     EXPECT_EQ(Screens().CurrentBundle()->AllScreens().size(), 2U);
@@ -102,7 +102,7 @@ TEST_F(VekBundleScreensTest, LeavesOutNeighboursThatAreNotBuilt) {
     EXPECT_FALSE(Popups().IsShowingPopup());
 }
 
-TEST_F(VekBundleScreensTest, ComesBackToTheScreenThatThePlayerLeft) {
+TEST_F(VekBundleScreensTest, ReturnsToTheScreenThatThePlayerLeft) {
     OpenThree(Second);
     Open(Screens::Main);
     EXPECT_FALSE(bundle->Object().ActiveInHierarchy());

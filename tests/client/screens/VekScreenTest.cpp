@@ -13,8 +13,8 @@ struct News : HubMessage {
     using HubMessage::HubMessage;
 };
 
-TEST_F(VekScreenTest, DropsAnAnswerThatComesAfterItsEnd) {
-    // What a screen asks the server for comes back through a delegate that belongs to it.
+TEST_F(VekScreenTest, IgnoresAnAnswerAfterItsEnd) {
+    // Server answers reach a screen through a delegate that belongs to it.
     TestScreen& screen = Open(First);
     const Delegate<> answer(&screen, &TestScreen::Pressed);
     screen.ShowScreenLoading("Asking");
@@ -26,7 +26,7 @@ TEST_F(VekScreenTest, DropsAnAnswerThatComesAfterItsEnd) {
     world.Run(6);
 }
 
-TEST_F(VekScreenTest, HearsMessagesOnlyWhileItIsShown) {
+TEST_F(VekScreenTest, ReceivesMessagesOnlyWhileShown) {
     TestScreen& screen = Open(First);
     int heard = 0;
     screen.Subscribe<News>({&screen, [&heard](const News&) { ++heard; }});
@@ -37,7 +37,7 @@ TEST_F(VekScreenTest, HearsMessagesOnlyWhileItIsShown) {
     EXPECT_EQ(heard, 1);
 }
 
-TEST_F(VekScreenTest, TellsOfItsOwnLoading) {
+TEST_F(VekScreenTest, ReportsItsOwnLoading) {
     TestScreen& screen = Open(First);
     std::string told;
     screen.OnShowLoading += {&screen, [&](VekScreen&) { told += "show "; }};
@@ -61,7 +61,7 @@ struct Listener : AnalyticsDisabledService {
     }
 };
 
-TEST_F(VekScreenTest, IsNamedToTheAnalyticsWithWhatIsPressedOnIt) {
+TEST_F(VekScreenTest, ReportsItselfAndItsButtonsToAnalytics) {
     Service::RegisterService<IAnalyticsService>().ServiceClass<Listener>().Register();
     Open(First);
     TestScreen& screen = Open(Second);

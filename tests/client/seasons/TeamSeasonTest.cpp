@@ -25,7 +25,7 @@ Record<TeamVsTeamFighterDTO> Fighter(std::int64_t id, int weightClass, TeamVsTea
         TeamVsTeamFighterDTO{.Fighter = fighter, .Slot = weightClass, .Status = status, .Hp = 100, .Cooldown = rests});
 }
 
-// A match of two teams, which begins so many minutes from now.
+// A match of two teams that begins in the given number of minutes.
 struct TeamMatchTest : GameClient {
     static constexpr std::int64_t red = 100;
     static constexpr std::int64_t blue = 200;
@@ -70,7 +70,7 @@ struct TeamMatchTest : GameClient {
     }
 };
 
-// The season as the game hears of it from the server.
+// The season as reported by the server.
 struct SeasonClockTest : GameClient {
     SeasonClockTest() {
         Login("captain");
@@ -91,7 +91,7 @@ struct SeasonClockTest : GameClient {
 
 }
 
-TEST_F(TeamMatchTest, GoesThroughItsEveningByTheClock) {
+TEST_F(TeamMatchTest, ChangesItsStateByTheClock) {
     using enum TVTMatchupState;
     const struct {
         double startsIn, lasts;
@@ -116,11 +116,11 @@ TEST_F(TeamMatchTest, GoesThroughItsEveningByTheClock) {
     EXPECT_FALSE(Match(100)->WinnerTeamID()) << "the other team is still to be found";
 }
 
-TEST_F(TeamMatchTest, TellsNothingOfAFightBeforeItIsOver) {
+TEST_F(TeamMatchTest, HidesAResultUntilTheFightIsOver) {
     answer.ExcludedSlot = 8;
-    answer.BlueFighters.pop_back();                           // where nobody fights anyway
-    answer.BlueFighters[1] = Fighter(blue + 2, 2, Accepted);  // nobody is sent, a point for red
-    answer.RedFighters[5] = Fighter(red + 6, 6, Assigned, 2); // he still rests, a point for blue later on
+    answer.BlueFighters.pop_back();                           // no fight in this class anyway
+    answer.BlueFighters[1] = Fighter(blue + 2, 2, Accepted);  // blue sends no fighter: a point for red
+    answer.RedFighters[5] = Fighter(red + 6, 6, Assigned, 2); // still resting: a point for blue later
     answer.Fights = {Fight(1, In(-4), FightResult::RedWinner), Fight(3, In(-2), FightResult::Tie),
                      Fight(4, In(-0.5), FightResult::BlueWinner), Fight(5, In(2), FightResult::BlueWinner)};
     const auto match = Match(-5, 30);
@@ -140,12 +140,12 @@ TEST_F(TeamMatchTest, TellsNothingOfAFightBeforeItIsOver) {
     EXPECT_EQ(Match(-5, 4)->BlueScore(), 1) << "the evening is over";
 }
 
-TEST_F(TeamMatchTest, AnnouncesEachChangeAndFollowsTheLineUp) {
+TEST_F(TeamMatchTest, ReportsEachChangeAndFollowsTheLineUp) {
     const auto match = Match(100);
     EXPECT_EQ(match->GetTVTFight(2)->RedFighter()->ID(), red + 2);
     answer.RedFighters[1] = Fighter(red + 2, 2, Accepted);
     answer.RedFighters.push_back(Fighter(red + 50, 2, Assigned));
-    answer.RedFighters.erase(answer.RedFighters.begin()); // he was sold
+    answer.RedFighters.erase(answer.RedFighters.begin()); // the fighter was sold
     match->UpdateFromBracketResponse(answer);
     EXPECT_EQ(match->GetTVTFight(2)->RedFighter()->ID(), red + 50);
     EXPECT_FALSE(match->GetTVTFight(1)->RedFighter());
@@ -174,7 +174,7 @@ TEST_F(SeasonClockTest, KeepsTheLastSeasonWhileTheNextIsAnnounced) {
     EXPECT_EQ(SeasonClock::GetCurrentPhaseEndTime(), SeasonClock::GetPhaseStartTime(Approval));
 }
 
-TEST_F(SeasonClockTest, LeavesTheTeamItsPoints) {
+TEST_F(SeasonClockTest, LeavingTheTeamResetsTheScore) {
     const auto season = SeasonClock::TeamVsTeamEventData();
     season->UpdateScore(900);
     season->UpdateStageReward({{1, {{CurrencyType::Cash, 10}}}});
@@ -183,14 +183,14 @@ TEST_F(SeasonClockTest, LeavesTheTeamItsPoints) {
     EXPECT_FALSE(TeamVsTeamController::GetFirstAvailableStageReward());
 }
 
-TEST_F(SeasonClockTest, TellsWhomTheTeamWouldMiss) {
+TEST_F(SeasonClockTest, FindsAMembersOnlyFighterInAClass) {
     constexpr std::int64_t anna = 1, ben = 2;
     TeamVsTeamData team;
     RecordList<TeamVsTeamFighterDTO> records;
     records = {Fighter(11, 1, Available, 0, anna), Fighter(12, 2, Available, 0, anna),
                Fighter(22, 2, Unavailable, 0, ben), Fighter(13, 3, Accepted, 0, anna),
                Fighter(23, 3, Assigned, 0, ben)};
-    records.erase(records.begin()); // Anna has taken back her flyweight
+    records.erase(records.begin()); // Anna has withdrawn her flyweight
     team.FillTVTFightersData(records);
     const auto idOf = [](const TeamFighterPointer& fighter) { return fighter ? fighter->ID() : 0; };
 
@@ -208,7 +208,7 @@ TEST_F(SeasonClockTest, TellsWhomTheTeamWouldMiss) {
     EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(ben)), 0) << "he fights, and cannot go at all";
 }
 
-// What changed since the player last looked, as long as it still matters.
+// Changes are marked as new only in the current phase and until the player has seen them.
 TEST_F(SeasonClockTest, RemembersWhatThePlayerHasSeen) {
     GoTo(SeasonClock::GetCurrentPhaseEndTime());
     GoTo(SeasonClock::GetPhaseStartTime(TeamVsTeamPhase::Approval));

@@ -65,7 +65,7 @@ struct TournamentTreeTest : WidgetsTest {
     }
 };
 
-TEST_F(TournamentTreeTest, TellsOfEachMatchWhatIsKnownOfIt) {
+TEST_F(TournamentTreeTest, ShowsWhatIsKnownOfEachMatch) {
     const struct {
         Match match;
         State state;
@@ -91,8 +91,8 @@ TEST_F(TournamentTreeTest, TellsOfEachMatchWhatIsKnownOfIt) {
     }
 }
 
-// Sixteen teams need four rounds, whose seeds end with that of every final.
-TEST_F(TournamentTreeTest, HasTheMatchesOfTheSeasonInTheirPlaces) {
+// Sixteen teams need four rounds. The final always has the last seed.
+TEST_F(TournamentTreeTest, PutsTheMatchesInTheirPlaces) {
     auto& tree = Make<TVTTournamentTree>("GUI/Widgets/TVTTournamentTree");
     tree.Build();
     tree.FillBrackets({Matchup({63, 3, 9, -hour, 60, 9}), Matchup({62, 9, 4, -hour, 60, 9}), Matchup({49, 1, 2, hour}),
@@ -107,7 +107,7 @@ TEST_F(TournamentTreeTest, HasTheMatchesOfTheSeasonInTheirPlaces) {
     EXPECT_FALSE(tree.IsThere(7)) << "that was a match of the qualification";
 }
 
-TEST_F(TournamentTreeTest, ZoomsAroundTheFingersAndLeadsEachWayToAnEndOfItsOwn) {
+TEST_F(TournamentTreeTest, ZoomsAroundTheFingersAndSeparatesTheLinks) {
     auto* const root = SceneObject::Make("root")->AddComponent<ui::UIRoot>();
     auto& tree = *TemplateOf<TVTTournamentTree>("GUI/Widgets/TVTTournamentTree").Make(&root->Object());
     tree.GetComponent<ui::Widget>()->SetSize({1440, 800});

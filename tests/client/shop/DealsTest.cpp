@@ -11,7 +11,7 @@ namespace {
 
 struct DealsTest : TableTest {};
 
-TEST_F(DealsTest, EachShelfHasItsOwnInTheirOrder) {
+TEST_F(DealsTest, EachShelfListsItsOwnDealsInOrder) {
     Add<IapGSI>("key | Type | DisplayLocation | AssetContents | ReferencePriceUSD | AllowedPurchaseCount | SortOrder",
                 "1 | SpecialDeal | Daily | | 1.99 | 0 | 1",
                 "2 | SpecialDeal | Daily | | 0.99 | 1 | 3",
@@ -46,7 +46,7 @@ struct DealCardTest : WidgetsTest {
     ~DealCardTest() override { DeviceClock::Release(); }
 };
 
-TEST_F(DealCardTest, TheFirstGiftOpensBeforeHisEyes) {
+TEST_F(DealCardTest, TheFirstGiftUnlocksWhileShown) {
     constexpr std::int32_t dailyGift = 21;
     UserController::User()->OnboardCompletionTime =
         CustomDate::ServerNow() - TimeSpan::FromDays(1) + TimeSpan::FromSeconds(5);

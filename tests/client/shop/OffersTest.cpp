@@ -14,7 +14,7 @@
 namespace tolvex {
 namespace {
 
-// Three products that take turns, each once a day.
+// Three offers shown in turn, each once a day.
 struct Shelf : OffersHandler {
     mutable std::vector<std::int32_t> shown;
 
@@ -46,7 +46,7 @@ struct OffersTest : GameClient {
     }
 };
 
-TEST_F(OffersTest, TakeTurnsAndRestForADayAlsoAfterARestart) {
+TEST_F(OffersTest, AreShownInTurnOnceADayEvenAfterARestart) {
     {
         Shelf before;
         EXPECT_FALSE(before.ShowNext()) << "he has only just arrived";
@@ -66,7 +66,7 @@ TEST_F(OffersTest, TakeTurnsAndRestForADayAlsoAfterARestart) {
     EXPECT_TRUE(shelf.GetNextOfferToShow());
 }
 
-TEST_F(OffersTest, ASubscriptionCanBeRenewedAsSoonAsItHasRunOut) {
+TEST_F(OffersTest, AnExpiredSubscriptionCanBeRenewed) {
     OpenShop();
     IAPController& shop = IAPController::Get();
     const IAPPointer month = shop.GetIAPById(41);
@@ -79,8 +79,8 @@ TEST_F(OffersTest, ASubscriptionCanBeRenewedAsSoonAsItHasRunOut) {
     EXPECT_TRUE(month->AnyPurchasesRemaining());
 }
 
-// The store sells several with one product of its own.
-TEST_F(OffersTest, AnOrderTellsTheAnalyticsWhatItWasFor) {
+// Several offers share one product of the store.
+TEST_F(OffersTest, AnOrderReportsItsOfferToAnalytics) {
     OpenShop();
     const IAPPointer month = IAPController::Get().GetIAPById(41);
     const PurchaseReport report =

@@ -10,7 +10,7 @@
 namespace tolvex {
 namespace {
 
-// A server that says what the test wants.
+// A server controlled by the test.
 struct Goods : IPurchaseValidationHandler {
     std::vector<std::string> asked;
     Delegate<const std::string&> give;
@@ -53,7 +53,7 @@ struct PurchaseRoadTest : testing::Test, Trackable {
     }
 };
 
-TEST_F(PurchaseRoadTest, AsksForOneAfterAnotherAndAgainAfterABreak) {
+TEST_F(PurchaseRoadTest, SendsPurchasesInOrderAndRetriesAfterAPause) {
     queue->QueuePurchase(Paid("a"));
     queue->QueuePurchase(Paid("b"));
     queue->QueuePurchase(Paid("a"));
@@ -74,7 +74,7 @@ TEST_F(PurchaseRoadTest, AsksForOneAfterAnotherAndAgainAfterABreak) {
     EXPECT_THAT(over, testing::ElementsAre("given a", "refused b"));
 }
 
-TEST_F(PurchaseRoadTest, ResultsOutliveTheGame) {
+TEST_F(PurchaseRoadTest, ResultsAreSavedAndRestored) {
     const PurchaseNotification cancelled{.IapID = 12, .PurchaseFailureReason = VekPurchaseFailureReason::UserCancelled};
     EXPECT_EQ(cancelled.Serialize(), "12|False|False||True|UserCancelled");
     EXPECT_EQ(PurchaseNotification::Deserialize(cancelled.Serialize()), cancelled);

@@ -33,7 +33,7 @@ struct ReceiptsTest : GameClient {
     }
 };
 
-TEST_F(ReceiptsTest, TheServerTakesThoseOfEachStore) {
+TEST_F(ReceiptsTest, TheServerAcceptsThoseOfEachStore) {
     VekServiceRegistar::RegisterAndRunAllServices();
     Login("veteran");
     constexpr std::array packs{11, 12, 13, 14};
@@ -58,14 +58,14 @@ TEST_F(ReceiptsTest, TheServerTakesThoseOfEachStore) {
     }
 }
 
-TEST_F(ReceiptsTest, TheAppStoreSignsWhatItHasSold) {
+TEST_F(ReceiptsTest, TheAppStoreSignsItsReceipts) {
     const Json own =
         Receipt(apple, {.productId = "pack", .transactionId = "7", .jwsRepresentation = "signed", .appReceipt = "all"});
     EXPECT_EQ(own["Payload"].AsText(), "signed");
     EXPECT_EQ(own["PreviousPayload"].AsText(), "all");
     EXPECT_EQ(own["TransactionID"].AsText(), "7");
     EXPECT_EQ(own["ReceiptType"].AsText(), "StoreKit2JWS");
-    // Older devices keep theirs in the order's own receipt.
+    // Older devices have it in the order's own receipt.
     for (const auto& [receipt, payload] : {std::pair{R"({"Payload": "older"})", "older"}, std::pair{"no record", ""}}) {
         const AppleIAPStore store;
         const Json old = Receipt(store, {.productId = "pack", .receipt = receipt, .jwsRepresentation = "signed"});
@@ -73,12 +73,12 @@ TEST_F(ReceiptsTest, TheAppStoreSignsWhatItHasSold) {
     }
 }
 
-TEST_F(ReceiptsTest, TheAppStoreMayLackTheSignature) {
+TEST_F(ReceiptsTest, TheAppStoreSignatureMayBeMissing) {
     EXPECT_TRUE(
         Receipt(apple, {.productId = "pack", .transactionId = "7", .receipt = R"({"old": true})"})["old"].AsBool());
 }
 
-TEST_F(ReceiptsTest, GoogleHidesItsOwnInsideOthers) {
+TEST_F(ReceiptsTest, ReadsNestedGoogleReceipts) {
     const auto wrap = [](const Json::Object& purchase) {
         return Json(Json::Object{{"Payload", Json(Json::Object{{"json", Json(purchase).Dump()}}).Dump()}}).Dump();
     };
@@ -97,7 +97,7 @@ TEST_F(ReceiptsTest, GoogleHidesItsOwnInsideOthers) {
         << "that is no time at all";
 }
 
-TEST_F(ReceiptsTest, GoogleOnceWroteThemInAnotherForm) {
+TEST_F(ReceiptsTest, ReadsGoogleReceiptsInTheOldFormat) {
     const Json own = Receipt(google, {.productId = "pack",
                                       .transactionId = "7",
                                       .receipt = R"(x:{\"orderId\":\"GPA.2\",\"purchaseToken\":\"def\"})"});

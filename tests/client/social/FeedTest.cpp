@@ -33,9 +33,9 @@ struct FeedTest : ServedWorld {
     }
 };
 
-TEST_F(FeedTest, OnlyTheNewestOfEachIsWorthTelling) {
+TEST_F(FeedTest, ShowsOnlyTheNewestEntryOfEachKind) {
     const auto ahead = Add(1, FightIn(600));
-    Add(2, FightIn(-5)); // nobody waits for it any more
+    Add(2, FightIn(-5)); // already over
     Add(3, ResultOf(7));
     const auto other = Add(3, ResultOf(8));
     Add(4, AdvanceIn(1));
@@ -47,7 +47,7 @@ TEST_F(FeedTest, OnlyTheNewestOfEachIsWorthTelling) {
               (std::vector<FeedEntryPointer>{message, fight, last, other, advance, ahead}));
 }
 
-TEST_F(FeedTest, AFinishedTrainingIsToldOnceAndOnlyUntilItIsCollected) {
+TEST_F(FeedTest, ReportsAFinishedTrainingOnceUntilItIsCollected) {
     Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
     std::vector<std::int64_t> finished;
     Trainings::OnFinished() += {this, [&](const TrainingDTO& training) { finished.push_back(training.FighterId); }};
@@ -55,7 +55,7 @@ TEST_F(FeedTest, AFinishedTrainingIsToldOnceAndOnlyUntilItIsCollected) {
     const std::int32_t now = CustomDate::ToCustomDate(CustomDate::ServerNow());
     Trainings::Update({.FighterId = 7, .StorageTrainerId = 1, .FinishesAt = now + 60});
     Trainings::Update({.FighterId = 8, .StorageTrainerId = 1, .FinishesAt = now + 600});
-    Trainings::Update({.FighterId = 9, .StorageTrainerId = 1, .FinishesAt = now - 600}); // before he came
+    Trainings::Update({.FighterId = 9, .StorageTrainerId = 1, .FinishesAt = now - 600}); // ended before the login
     const auto ready = std::make_shared<FighterReadyFeedEvent>(7, std::int16_t{1});
     const std::vector<FeedEntryPointer> told{ready};
     EXPECT_TRUE(FeedIntelligence::ProcessList(told).empty());

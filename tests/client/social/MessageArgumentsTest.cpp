@@ -5,14 +5,15 @@
 namespace tolvex {
 namespace {
 
-TEST(MessageArguments, AreWholeOrNone) {
+TEST(MessageArguments, AreReadCompletelyOrNotAtAll) {
     struct Case {
         const char* argument;
-        std::int64_t team; // 0: nothing can be read
+        std::int64_t team; // 0: unreadable
     };
     for (const auto& [argument, team] : {Case{"Harbour Crew|HAC|14|1200|3|5|-3915733|12|5000000007", 5'000'000'007},
                                          Case{"||0|0|0|1|1|1|7|from a later version", 7},
-                                         Case{"Harbour|Crew|HAC|14|1200|3|5|1|12|7", 0}, // a bar in the name shifts all
+                                         // a bar in the name shifts all fields
+                                         Case{"Harbour|Crew|HAC|14|1200|3|5|1|12|7", 0},
                                          Case{"Harbour Crew|HAC|14|1200|3|5|1|12", 0},
                                          Case{"Harbour Crew|HAC|14|1200|3|5|red|12|7", 0}, Case{"", 0}}) {
         const auto data = MessageArgumentsData::Parse(argument);

@@ -19,7 +19,7 @@ namespace tolvex {
 namespace {
 
 struct PeopleTest : GameClient {
-    bool isHeard = false; // the server, by this game
+    bool isHeard = false; // the event connection is open
 
     void Enter(const std::string& name) {
         Service::RegisterService<IChatService>().ServiceClass<ChatService>().Register();
@@ -51,7 +51,7 @@ struct PeopleTest : GameClient {
         if (const auto known = TalkWith(other)) return known;
         return Chat().CreateNewPrivateChannel(UserHelper::GenerateUserChannelId(Self(), other), other);
     }
-    // Whether the server took it.
+    // Whether the server accepted it.
     bool Write(const ChatChannelPointer& channel, const std::string& text) {
         std::optional<bool> sent;
         channel->SendMessage(text, {this, [&] { sent = true; }}, {this, [&] { sent = false; }});
@@ -73,7 +73,7 @@ struct PeopleTest : GameClient {
 
 }
 
-// Ben, who does what the tests below ask of him: a word, whom it is about, and a text.
+// Ben's game executes the orders of the tests below: a command, the user it concerns, and a text.
 TEST_F(PeopleTest, DISABLED_Ben) {
     std::int64_t team = 0;
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
@@ -123,7 +123,7 @@ TEST_F(PeopleTest, DISABLED_Ben) {
     });
 }
 
-TEST_F(PeopleTest, TwoFindEachOtherBecomeFriendsAndTalk) {
+TEST_F(PeopleTest, TwoPlayersBecomeFriendsAndChat) {
     Pull(R"({"managers": 0})");
     OtherGame ben(server, "PeopleTest.DISABLED_Ben");
     const std::string answer = ben.Tell("enter");
@@ -150,7 +150,7 @@ TEST_F(PeopleTest, TwoFindEachOtherBecomeFriendsAndTalk) {
     EXPECT_EQ(ben.Tell("hears " + anna + " Thanks"), "1");
     EXPECT_TRUE(StepUntil([&] { return Count(TalkWith(benId), "Thanks") == 1; }, 10)) << "her own comes back too";
 
-    Restart(); // the program has ended meanwhile
+    Restart(); // simulates a restart of the program
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = {
         this, [this] { return "0|device|" + login + "|token|||"; }};
@@ -171,18 +171,18 @@ TEST_F(PeopleTest, TwoFindEachOtherBecomeFriendsAndTalk) {
     EXPECT_EQ(ben.Tell("hears " + anna + " Are you there"), "1");
 }
 
-TEST_F(PeopleTest, HisTeamIsRightAgainAfterNobodyCouldBeHeard) {
+TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
     Pull(R"({"managers": 0})");
     OtherGame ben(server, "PeopleTest.DISABLED_Ben");
-    ASSERT_FALSE(ben.Tell("enter veteran-ben").empty()); // who may have a team
+    ASSERT_FALSE(ben.Tell("enter veteran-ben").empty()); // may have a team
     const std::string team = ben.Tell("found");
     Enter("veteran-anna");
-    ASSERT_TRUE(Join("Global")); // she has opened the chat before
+    ASSERT_TRUE(Join("Global")); // Anna has opened the chat before
     const std::string anna = std::to_string(Self());
     const auto whileAway = [&](const std::string& order) {
         Service::Get<INetworkService>().Disconnect();
         EXPECT_EQ(ben.Tell(order + " " + anna), "yes");
-        Ask(Operations::ChatIgnoreListOp); // whoever asks is heard again, and hears
+        Ask(Operations::ChatIgnoreListOp); // any request reconnects the events
     };
     Ask(Operations::JoinTeamOp, {.TeamId = std::stoll(team), .UserId = Self()});
     bool isLoaded = false;
@@ -199,12 +199,12 @@ TEST_F(PeopleTest, HisTeamIsRightAgainAfterNobodyCouldBeHeard) {
     EXPECT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }, 15));
 }
 
-TEST_F(PeopleTest, AMessageArrivesOnceThoughTheServerIsLostOnItsWay) {
+TEST_F(PeopleTest, AMessageArrivesOnceDespiteALostAnswer) {
     Pull(R"({"managers": 0})");
     Enter("anna");
     ASSERT_TRUE(Join("Global"));
     const auto global = Chat().GetChannel("Global");
-    // The server has taken it, but its answer is cut off.
+    // The server has received it, but its answer is cut off.
     Pull(R"({"path": "GameRequest/PublicChatSend", "times": 1, "sentPart": 0.5})");
     EXPECT_TRUE(Write(global, "Can you hear me?"));
     EXPECT_TRUE(StepUntil([&] { return Count(global, "Can you hear me?") == 1; }, 10));
@@ -219,7 +219,7 @@ TEST_F(PeopleTest, AMessageArrivesOnceThoughTheServerIsLostOnItsWay) {
     EXPECT_EQ(Count(global, "Can you hear me?"), 1);
 }
 
-TEST_F(PeopleTest, WhatWaitsAreTalksHoweverMuchWasSaid) {
+TEST_F(PeopleTest, CountsUnreadChannelsNotMessages) {
     Enter("veteran-anna");
     ASSERT_TRUE(Join("Global"));
     UnreadMessages& waiting = UnreadMessages::Instance();

@@ -20,7 +20,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// A game whose player signs in the way that a real one does.
+// A game whose player logs in like a real one.
 struct CredentialsTest : GameClient {
     std::optional<LoginInfoKind> chosen;
 
@@ -87,7 +87,7 @@ struct CredentialsTest : GameClient {
     }
 };
 
-TEST_F(CredentialsTest, KnowsAGuestAgain) {
+TEST_F(CredentialsTest, RecognizesAGuest) {
     EXPECT_TRUE(CredentialsManager::ShouldForceLogin());
     EXPECT_TRUE(CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest());
     Choose(&SelectLoginTypePopup::OnGuestButtonClicked);
@@ -104,7 +104,7 @@ TEST_F(CredentialsTest, KnowsAGuestAgain) {
     StartAgain();
     EXPECT_EQ(AccountId(), account);
 
-    // Whatever happens to the file, its copy knows him, and mends it.
+    // If the file is damaged, its copy still identifies the player and repairs it.
     const std::string whole = Files::Read(Secret("DeviceId")).value();
     for (const std::string& damaged : {std::string("5a|\n"), whole.substr(0, 20), std::string()}) {
         Files::Write(Secret("DeviceId"), damaged);
@@ -117,7 +117,7 @@ TEST_F(CredentialsTest, KnowsAGuestAgain) {
     EXPECT_EQ(AccountId(), account);
 }
 
-TEST_F(CredentialsTest, WritesOverNoIdentityThatItCannotRead) {
+TEST_F(CredentialsTest, NeverOverwritesAnUnreadableIdentity) {
     const std::int64_t account = AccountId();
     const fs::path copy = Application::Get().dataFolder / "credentials.copy" / "DeviceId";
     Files::Write(Secret("DeviceId"), "5a|\n");
@@ -135,7 +135,7 @@ TEST_F(CredentialsTest, WritesOverNoIdentityThatItCannotRead) {
     EXPECT_EQ(AccountId(), next);
 }
 
-TEST_F(CredentialsTest, WhoClosesTheEMailLoginMayChooseAgain) {
+TEST_F(CredentialsTest, ClosingTheEmailLoginReturnsToTheChoice) {
     Choose(&SelectLoginTypePopup::OnEmailButtonClicked);
     Shown<EmailVerificationPopup>()->CloseOnBackButton();
     world->Run(0.2);
@@ -172,7 +172,7 @@ TEST_F(CredentialsTest, SignsInByEmail) {
     EXPECT_EQ(AccountId(), account);
 }
 
-TEST_F(CredentialsTest, LetsNobodyInWithoutTheToken) {
+TEST_F(CredentialsTest, RefusesALoginWithoutTheToken) {
     SignInByEmail("ada@gym.example");
     CredentialStorage::Write("EmailSignInToken", "guessed");
     std::int16_t refused = 0;
@@ -186,7 +186,7 @@ TEST_F(CredentialsTest, LetsNobodyInWithoutTheToken) {
     EXPECT_EQ(CredentialsManager::ActiveInfoKind(), LoginInfoKind::DeviceId);
 }
 
-TEST_F(CredentialsTest, AsksForALostTokenAnew) {
+TEST_F(CredentialsTest, RequestsALostTokenAgain) {
     SignInByEmail("ada@gym.example");
     std::optional<bool> renewed;
     const Delegate<bool> hear(this, [&](bool result) { renewed = result; });
@@ -199,7 +199,7 @@ TEST_F(CredentialsTest, AsksForALostTokenAnew) {
     EXPECT_FALSE(CredentialsManager::ActiveCredential().IsLoggedIn());
     CredentialsManager::RegenerateToken(LoginInfoKind::Email, hear);
     ASSERT_TRUE(Shown<EmailVerificationPopup>());
-    // Whatever hides the popup ends the wait for it.
+    // Hiding the popup ends the wait for it.
     Popups().HideAll(true, true);
     ASSERT_TRUE(StepUntil([&] { return renewed.has_value(); }));
     EXPECT_EQ(renewed, false);
@@ -243,7 +243,7 @@ TEST_F(CredentialsTest, LinksAnAddressToTheGuest) {
     EXPECT_EQ(accountOf(email), guest);
 }
 
-TEST_F(CredentialsTest, ForgetsOnlyTheGameOfTheOneWhoAsks) {
+TEST_F(CredentialsTest, OnlyTheOwnGameDataCanBeReset) {
     const std::int64_t account = AccountId();
     Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For("Ada", ""));
     const auto reset = [&](std::int64_t id) {
@@ -277,7 +277,7 @@ TEST_F(CredentialsTest, OffersAnUpdateOnce) {
     EXPECT_TRUE(CredentialsManager::IsConnectionBlocked());
 }
 
-TEST(EmailVerificationPopupTest, TakesOnlyOneWholeAddress) {
+TEST(EmailVerificationPopupTest, AcceptsOnlyOneCompleteAddress) {
     for (const char* address : {"ada@gym.example", " ada.l+mma@gym-1.example ", "アダ@例え.jp", "a@localhost"})
         EXPECT_TRUE(EmailVerificationPopup::IsValidEmail(address)) << address;
     for (const char* address :

@@ -8,7 +8,7 @@
 namespace tolvex {
 namespace {
 
-TEST(DeepLinkTest, ReadsWhereALinkLeads) {
+TEST(DeepLinkTest, ReadsTheTargetOfALink) {
     struct Case {
         const char* url;
         std::optional<DeepLinkType> type;
@@ -67,7 +67,7 @@ TEST(DeepLinkTest, KeepsTheNewestLinkUntilItIsFollowed) {
     EXPECT_EQ(handler.CurrentDeepLink()->LinkType(), DeepLinkType::gym) << "an advertisement takes nobody elsewhere";
 }
 
-TEST(DeepLinkTest, AnAdvertisementIsForgottenOnceThePlayerWentElsewhere) {
+TEST(DeepLinkTest, AStoredLinkIsForgottenAfterAnotherOneWasOpened) {
     World world;
     {
         DeepLinkHandler().QueueExternalUrl("hollowgrip://shop");
@@ -80,7 +80,7 @@ TEST(DeepLinkTest, AnAdvertisementIsForgottenOnceThePlayerWentElsewhere) {
     EXPECT_FALSE(DeepLinkHandler().HasPendingFeatureLink());
 }
 
-TEST(DeepLinkTest, FollowsWhatAnAdvertisementPromised) {
+TEST(DeepLinkTest, FollowsTheLinkOfAnAdvertisement) {
     struct Case {
         const char* told;
         const char* url;

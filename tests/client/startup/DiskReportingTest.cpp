@@ -21,7 +21,7 @@ struct DiskReportingTest : testing::Test, Trackable {
         Resources::Get().ReadIndex(InBuild("share/resources.index"));
         Application::Get().dataFolder = std::filesystem::temp_directory_path();
     }
-    // Whether the player was told.
+    // Whether the player was warned.
     bool Check(int megabytes) {
         const int before = passed;
         DiskReporting::CheckEnoughStorageSpace(megabytes, {this, [this] { ++passed; }});
@@ -33,7 +33,7 @@ struct DiskReportingTest : testing::Test, Trackable {
     }
 };
 
-TEST_F(DiskReportingTest, TellsOnceThatTheDiskIsNearlyFull) {
+TEST_F(DiskReportingTest, WarnsOnceThatTheDiskIsNearlyFull) {
     EXPECT_FALSE(Check(0));
     EXPECT_TRUE(Check(MoreThanAnybodyHas));
     EXPECT_FALSE(Check(MoreThanAnybodyHas)) << "he knows";
@@ -41,7 +41,7 @@ TEST_F(DiskReportingTest, TellsOnceThatTheDiskIsNearlyFull) {
     EXPECT_TRUE(Check(MoreThanAnybodyHas)) << "it was better in between";
 }
 
-TEST_F(DiskReportingTest, LetsADeviceAloneThatDoesNotTell) {
+TEST_F(DiskReportingTest, DoesNotWarnWhenTheFreeSpaceIsUnknown) {
     Application::Get().dataFolder = "/there/is/no/such/folder";
     EXPECT_FALSE(Check(MoreThanAnybodyHas));
     Application::Get().dataFolder = std::filesystem::temp_directory_path();

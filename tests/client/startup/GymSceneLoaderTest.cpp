@@ -15,7 +15,7 @@ struct GymSceneLoaderTest : GameClient {
     }
 };
 
-TEST_F(GymSceneLoaderTest, AFailedLoadKeepsNobodyFromTheNextOne) {
+TEST_F(GymSceneLoaderTest, AFailedLoadDoesNotBlockTheNextOne) {
     constexpr auto missing = static_cast<GymTemplateType>(77);
     int answered = 0;
     LoadingManager::Instance().LoadGymScene(missing, {this, [&] { ++answered; }}, {}, true);

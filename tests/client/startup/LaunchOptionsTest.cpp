@@ -9,7 +9,7 @@ LaunchOptions Read(const std::vector<std::string>& words) {
     return LaunchOptions::Read(words);
 }
 
-TEST(LaunchOptionsTest, ReadsWhatIsAsked) {
+TEST(LaunchOptionsTest, ReadsOptionsAndALink) {
     const LaunchOptions options =
         Read({"--size", "1024x768", "--shot", "a.png", "--at", "2.5", "--language", "fr-FR", "hollowgrip://invite/7"});
     EXPECT_EQ(options.size, Vector2(1024, 768));
@@ -22,7 +22,7 @@ TEST(LaunchOptionsTest, ReadsWhatIsAsked) {
     EXPECT_EQ(options.link, "hollowgrip://invite/7");
 }
 
-TEST(LaunchOptionsTest, RefusesWhatItDoesNotUnderstand) {
+TEST(LaunchOptionsTest, RefusesInvalidOptions) {
     for (const std::vector<std::string>& words : std::vector<std::vector<std::string>>{{"--sise", "1x1"},
                                                                                        {"--size"},
                                                                                        {"--size", "1280"},

@@ -41,7 +41,7 @@ TEST(LocalGameServerTest, ServesUntilTheGameEnds) {
                    [&](HttpAnswer given) { pulled.set_value(std::move(given)); });
     EXPECT_EQ(pulled.get_future().get().status, 404) << "levers are for tests";
 
-    // One that crashes is back at its old place.
+    // After a crash, the server restarts at its old address.
     pid_t program = 0;
     std::ifstream("/proc/self/task/" + std::to_string(getpid()) + "/children") >> program;
     ASSERT_GT(program, 0);
@@ -57,7 +57,7 @@ TEST(LocalGameServerTest, ServesUntilTheGameEnds) {
     EXPECT_EQ(ask().outcome, HttpAnswer::Outcome::NoConnection);
 }
 
-TEST(LocalGameServerTest, TellsThatItCannotStartAndStartsWhenItCan) {
+TEST(LocalGameServerTest, ReportsAFailedStartAndStartsOncePossible) {
     const TempFolder folder;
     Files::Write(folder / "server", "a file where its folder should be");
     LocalGameServer server(folder / "server");

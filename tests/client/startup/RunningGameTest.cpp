@@ -11,10 +11,10 @@
 namespace tolvex {
 namespace {
 
-TEST(RunningGameTest, GetsTheLinksOfThoseThatAreStartedBesideIt) {
+TEST(RunningGameTest, ReceivesTheLinksOfLaterStarts) {
     const World world;
     const TempFolder folder;
-    const std::filesystem::path deep = folder / std::string(120, 'a'); // longer than such an address may be
+    const std::filesystem::path deep = folder / std::string(120, 'a'); // longer than a socket address may be
     std::filesystem::create_directory(deep);
     std::vector<std::string> links;
     Trackable listener;

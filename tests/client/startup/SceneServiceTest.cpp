@@ -18,7 +18,7 @@ namespace {
 int arenasThatAFightEntered = 0;
 STAND_IN_FOR(ArenaSceneLoaded, [](int) { ++arenasThatAFightEntered; });
 
-// A game with which no scene ships, and the store that has them all.
+// A game that ships no scenes, and a store that has all of them.
 struct Bare : EngineResourceLoaderService {
     bool LoadAsyncScene(const std::string&, Delegate<>) override { return false; }
 };
@@ -59,7 +59,7 @@ struct SceneServiceTest : testing::Test, Trackable {
     }
 };
 
-TEST_F(SceneServiceTest, TellsWhatIsSeen) {
+TEST_F(SceneServiceTest, ReportsSceneChanges) {
     Scenes().OnSceneTypeChanged += {this, [this](SceneType before, SceneType after) {
                                         heard += Enumeration::Name(before) + ">" + Enumeration::Name(after) + " ";
                                     }};
@@ -74,7 +74,7 @@ TEST_F(SceneServiceTest, TellsWhatIsSeen) {
     EXPECT_EQ(Scenes().currentSceneType(), SceneType::FightClubVoid);
 }
 
-TEST_F(SceneServiceTest, LoadsOneArenaForAllWhoWait) {
+TEST_F(SceneServiceTest, LoadsOneArenaForAllRequests) {
     LoadArena(1);
     LoadArena(2);
     world.Run(0.1);
@@ -85,7 +85,7 @@ TEST_F(SceneServiceTest, LoadsOneArenaForAllWhoWait) {
     EXPECT_EQ(arenasThatAFightEntered, 1);
 }
 
-TEST_F(SceneServiceTest, TakesTheFirstArenaForAMissingOne) {
+TEST_F(SceneServiceTest, UsesTheFirstArenaInsteadOfAMissingOne) {
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     Store& store = UseStore();
     LoadArena(3);
@@ -98,7 +98,7 @@ TEST_F(SceneServiceTest, TakesTheFirstArenaForAMissingOne) {
     EXPECT_EQ(store.asked, "Arena3 Arena1 ");
 }
 
-TEST_F(SceneServiceTest, LeavesADownloadThatThePlayerCancels) {
+TEST_F(SceneServiceTest, DropsADownloadThatThePlayerCancels) {
     Store& store = UseStore();
     auto* const waiting = ScreensManager::Instance().OpenNewBundleScreen<LoadingScene>(Screens::LoadingScene);
     ASSERT_TRUE(waiting);

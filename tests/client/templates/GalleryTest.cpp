@@ -13,7 +13,7 @@
 namespace tolvex::ui {
 namespace {
 
-// The gallery as a player would use it, without a window.
+// Uses the gallery like a player, without a window.
 struct GalleryTest : UiTest {
     SceneObject* gallery = Template::Get("GUI/Gallery")->Make(root);
 
@@ -39,7 +39,7 @@ struct GalleryTest : UiTest {
     }
 };
 
-TEST_F(GalleryTest, ButtonsTabsAndTogglesAnswer) {
+TEST_F(GalleryTest, ButtonsTabsAndTogglesRespond) {
     auto& fight = Get<Button>("main");
     int clicks = 0;
     fight.onClick += {&fight, [&] { ++clicks; }};
@@ -63,7 +63,7 @@ TEST_F(GalleryTest, ButtonsTabsAndTogglesAnswer) {
     EXPECT_FALSE(Get<Toggle>("ticked").Value());
 }
 
-TEST_F(GalleryTest, TheListScrollsUnderADragAndItsRowsAreNotPressed) {
+TEST_F(GalleryTest, DraggingScrollsTheListWithoutPressingARow) {
     auto& row = Get<Button>("others");
     int clicks = 0;
     row.onClick += {&row, [&] { ++clicks; }};
@@ -73,12 +73,12 @@ TEST_F(GalleryTest, TheListScrollsUnderADragAndItsRowsAreNotPressed) {
     world.Run(2);
     EXPECT_EQ(clicks, 0);
     EXPECT_GT(PlaceOf("others").y, place.y + 100);
-    // What has left the list cannot be pressed above it.
+    // A row that was scrolled out of the list can't be pressed.
     Click(PlaceOf("others"));
     EXPECT_EQ(clicks, 0);
 }
 
-TEST_F(GalleryTest, ASliderAndAButtonAreHeldByTwoFingers) {
+TEST_F(GalleryTest, TwoFingersUseASliderAndAButtonAtOnce) {
     auto& slider = Get<Slider>("volume");
     auto& train = Get<Button>("quiet");
     Devices().BeginTouch(1, At(PlaceOf("volume")));
@@ -95,7 +95,7 @@ TEST_F(GalleryTest, ASliderAndAButtonAreHeldByTwoFingers) {
     EXPECT_FALSE(train.IsPressed());
 }
 
-TEST_F(GalleryTest, AFieldIsTypedInAndItsSelectionReplaced) {
+TEST_F(GalleryTest, TypingReplacesTheSelection) {
     auto& name = Get<TextInput>("gymName");
     Click(PlaceOf("gymName"));
     Devices().Press(Key::Home);
@@ -113,7 +113,7 @@ TEST_F(GalleryTest, AFieldIsTypedInAndItsSelectionReplaced) {
     EXPECT_EQ(name.Value(), "Stoneside Gym");
 }
 
-TEST_F(GalleryTest, ADropDownUnfoldsWhereItHasRoomAndTellsWhatThePlayerChose) {
+TEST_F(GalleryTest, ADropDownOpensWhereItFitsAndReportsTheChoice) {
     SceneObject* made = Template::Get("GUI/Kit/DropDown")->Make(root);
     auto* regions = made->GetComponent<DropDownGrid>();
     std::vector<std::string> told;
@@ -135,7 +135,7 @@ TEST_F(GalleryTest, ADropDownUnfoldsWhereItHasRoomAndTellsWhatThePlayerChose) {
         const auto colorOf = [&](int index) {
             return options->RowAt(index)->Object().GetComponentInChildren<Label>()->Color();
         };
-        EXPECT_EQ(colorOf(2), Ink::Named("onAccent")); // readable on the light of the chosen one
+        EXPECT_EQ(colorOf(2), Ink::Named("onAccent")); // readable on the selected row
         EXPECT_EQ(colorOf(1), Ink::Named("text"));
         const Vector2 brazil =
             options->RowAt(1)->Object().ToWorld(options->RowAt(1)->GetComponent<Area>()->LocalCenter()).XY();
@@ -156,7 +156,7 @@ TEST_F(GalleryTest, ADropDownUnfoldsWhereItHasRoomAndTellsWhatThePlayerChose) {
     EXPECT_FALSE((DropDownItemData{"256", ""}.IdAs<std::uint8_t>()));
 }
 
-TEST_F(GalleryTest, OneTapLeadsFromADropDownToAnother) {
+TEST_F(GalleryTest, OneTapSwitchesFromOneDropDownToAnother) {
     std::string told;
     const auto add = [&](float x) {
         SceneObject* made = Template::Get("GUI/Kit/DropDown")->Make(root);
@@ -169,7 +169,7 @@ TEST_F(GalleryTest, OneTapLeadsFromADropDownToAnother) {
     const DropDownGrid* const left = add(-350);
     DropDownGrid* const right = add(350);
     world.Step(0.02);
-    EXPECT_EQ(left->GetSelectedValue()->id, "3"); // letters with marks stand beside those without
+    EXPECT_EQ(left->GetSelectedValue()->id, "3"); // accented letters are sorted next to plain ones
     Click({-350, 300});
     world.Step(0.02);
     EXPECT_TRUE(left->IsOpen());
@@ -178,7 +178,7 @@ TEST_F(GalleryTest, OneTapLeadsFromADropDownToAnother) {
     EXPECT_TRUE(!left->IsOpen() && right->IsOpen());
     Click({350, 300});
     EXPECT_FALSE(right->IsOpen());
-    right->ValueSelected(*right->GetSelectedValue()); // what is chosen already is no news
+    right->ValueSelected(*right->GetSelectedValue()); // selecting it again isn't reported
     right->ValueSelected({"1", "Panama"});
     EXPECT_EQ(told, "1");
 }

@@ -38,9 +38,9 @@ std::vector<std::string> AllTemplates() {
     return paths;
 }
 
-// Whoever writes a template need not write a test for it: this one loads it with its sample and reads all its texts in
-// every language and on every kind of screen.
-TEST_P(TemplatesTest, IsSoundAndReadableEverywhere) {
+// Loads every template with its sample and reads all its texts in every language and on every kind of screen. New
+// templates need no test of their own.
+TEST_P(TemplatesTest, IsValidAndReadableEverywhere) {
     const auto file = Resources::Get().Find(GetParam(), Template::FileEndings);
     std::shared_ptr<Template> shown;
     try {
@@ -52,7 +52,7 @@ TEST_P(TemplatesTest, IsSoundAndReadableEverywhere) {
     SceneObject* object = shown->Make(root, Template::Sample::Fill);
     if (!object->GetComponentInChildren<ui::Area>(Inactive::Include)) return;
 
-    // What slams down or pops up is read once it has come to rest.
+    // Elements that move or grow are checked in their final state.
     for (ui::TweenScale* tween : object->GetComponentsInChildren<ui::TweenScale>(Inactive::Include)) {
         if (!tween->Enabled() || tween->style != ui::TweenStyle::Once) continue;
         tween->SetAndApply(1);
@@ -72,8 +72,8 @@ TEST_P(TemplatesTest, IsSoundAndReadableEverywhere) {
     }
 }
 
-// What stands in the world has no texts, and so it is enough that it loads.
-TEST(WorldTemplatesTest, EveryControllerRoomAndThingIsSound) {
+// Templates of the 3D world have no texts, so it is enough to load them.
+TEST(WorldTemplatesTest, EveryWorldTemplateIsValid) {
     const World world;
     int count = 0;
     for (const char* folder : {"Animators", "AnimatedItems", "Fighters", "Gear", "Gyms", "Items", "Rooms", "Scenes", "Studio"})

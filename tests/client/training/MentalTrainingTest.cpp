@@ -36,7 +36,7 @@ struct MentalTrainingTest : GameClient {
     static std::int32_t FocusPoints() { return UserController::UserEconomy().QiPoints().Count; }
 };
 
-TEST_F(MentalTrainingTest, TwoWhoAskForOneFighterShareARequest) {
+TEST_F(MentalTrainingTest, TwoRequestsForOneFighterAreMerged) {
     const std::int64_t stranger = 1;
     MentalTrainingController::RequestFighterAbilities(std::vector{fighters[0], fighters[1]}, Hear("a"));
     MentalTrainingController::RequestFighterAbilities(std::vector{fighters[1], fighters[2]}, Hear("b"));
@@ -51,8 +51,8 @@ TEST_F(MentalTrainingTest, TwoWhoAskForOneFighterShareARequest) {
     EXPECT_EQ(heard, "known+ ");
 }
 
-TEST_F(MentalTrainingTest, LevelsArePaidAndGivenBack) {
-    // The least of those who are good enough to think better of it.
+TEST_F(MentalTrainingTest, LevelsCostPointsAndCanBeRefunded) {
+    // The lowest-level fighter who may reset their mental training.
     const auto levelOf = [](std::int64_t id) { return Gym::Current()->GetFighter(id)->Level(); };
     std::erase_if(fighters, [&](std::int64_t id) {
         return levelOf(id) < ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset);
@@ -62,7 +62,7 @@ TEST_F(MentalTrainingTest, LevelsArePaidAndGivenBack) {
     MentalTrainingController::RequestFighterAbilities(std::vector{fighter}, Hear("load"));
     MentalTrainingController::BuyFocusPoint(Hear("buy"));
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
-    PopupSystem::Instance().HidePopup<GenericRewardPopup>(); // he goes on once he has seen his reward
+    PopupSystem::Instance().HidePopup<GenericRewardPopup>(); // continues after the reward was shown
     EXPECT_TRUE(StepUntil([&] { return heard.size() == 11; }));
     ApplyChanges();
     const std::int32_t points = FocusPoints();
@@ -70,7 +70,7 @@ TEST_F(MentalTrainingTest, LevelsArePaidAndGivenBack) {
     EXPECT_EQ(MentalTrainingController::GetAvailableFocusPointsPurchases(), 2);
     EXPECT_TRUE(MentalTrainingController::CheckNotification(*Gym::Current()->GetFighter(fighter)));
 
-    // Only who has gone as far as he can may think better of it.
+    // Only a fully upgraded ability can be reset.
     const std::uint8_t level = Gym::Current()->GetFighter(fighter)->Level();
     const std::int32_t cap = MentalTrainingController::GetAbilityMaxedCap(level, ability, false);
     for (std::int32_t reached = 1; reached <= cap; ++reached) {

@@ -72,7 +72,7 @@ std::int16_t Code(CustomErrorCode code) {
     return static_cast<std::int16_t>(code);
 }
 
-TEST_F(TrainingOperationsTest, ATrainingTakesItsTimeAndMakesTheFighterBetter) {
+TEST_F(TrainingOperationsTest, ATrainingTakesTimeAndImprovesTheFighter) {
     const std::int32_t skills = Fighter().SumSkills;
     const double stamina = Fighter().LastStaminaValue;
     Ask(Operations::StartTrainingOp, Plan());
@@ -92,12 +92,12 @@ TEST_F(TrainingOperationsTest, ATrainingTakesItsTimeAndMakesTheFighterBetter) {
               Code(CustomErrorCode::CanNotFindTraining));
 }
 
-TEST_F(TrainingOperationsTest, OnlyWhatHelpsBegins) {
+TEST_F(TrainingOperationsTest, RefusesTrainingsWithoutBenefit) {
     const auto refuses = [&](const StartTrainingRequest& plan) {
         return Refusal(Operations::StartTrainingOp, plan) == Code(CustomErrorCode::StartTrainingFailed);
     };
     StartTrainingRequest unknownSkill = Plan();
-    unknownSkill.SkillId = 14; // neither bag nor trainer helps with it
+    unknownSkill.SkillId = 14; // neither the bag nor the trainer improves it
     EXPECT_TRUE(refuses(unknownSkill));
     StartTrainingRequest tooLong = Plan();
     tooLong.Multiplier = 2;
@@ -108,7 +108,7 @@ TEST_F(TrainingOperationsTest, OnlyWhatHelpsBegins) {
     EXPECT_TRUE(refuses(Plan())) << "the bag lies in the store room";
 }
 
-TEST_F(TrainingOperationsTest, OnlyWhoPaysGetsItSooner) {
+TEST_F(TrainingOperationsTest, OnlyAPaymentEndsATrainingEarly) {
     const std::int32_t skills = Fighter().SumSkills;
     Ask(Operations::StartTrainingOp, Plan());
     Ask(Operations::CancelTrainingOp, For<CancelTrainingRequest>());
@@ -124,7 +124,7 @@ TEST_F(TrainingOperationsTest, OnlyWhoPaysGetsItSooner) {
     EXPECT_LT(UserController::UserEconomy().Tokens().Count, credits);
     EXPECT_GT(Fighter().SumSkills, skills);
 
-    // What ended while he made up his mind costs nothing any more.
+    // A training that has ended by itself costs nothing to complete.
     Ask(Operations::StartTrainingOp, Plan());
     const std::int32_t left = UserController::UserEconomy().Tokens().Count;
     Advance(86400);
@@ -133,7 +133,7 @@ TEST_F(TrainingOperationsTest, OnlyWhoPaysGetsItSooner) {
     EXPECT_FALSE(IsTraining());
 }
 
-TEST_F(TrainingOperationsTest, WhatIsOverCannotBeLostAnyMore) {
+TEST_F(TrainingOperationsTest, AFinishedTrainingKeepsItsResult) {
     const std::int32_t skills = Fighter().SumSkills;
     Ask(Operations::StartTrainingOp, Plan());
     Advance(86400);
@@ -147,14 +147,14 @@ TEST_F(TrainingOperationsTest, WhatIsOverCannotBeLostAnyMore) {
     EXPECT_GT(Fighter().SumSkills, skills);
 }
 
-TEST_F(TrainingOperationsTest, NothingIsCollectedTooEarlyAndTheFighterCanBeTakenAway) {
+TEST_F(TrainingOperationsTest, ATrainingIsNotCollectedEarlyButCanBeCancelled) {
     std::vector<bool> heard;
     const Delegate<bool> hear(this, [&](bool value) { heard.push_back(value); });
     const auto waitFor = [&](std::size_t answers) { return StepUntil([&] { return heard.size() == answers; }, 10); };
     Ask(Operations::StartTrainingOp, Plan());
     ASSERT_TRUE(Trainings::Of(fighter));
     TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear); // too early
-    TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear); // while that is under way
+    TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear); // while the first request is running
     ASSERT_TRUE(waitFor(2));
     EXPECT_EQ(heard, (std::vector{false, false}));
     EXPECT_TRUE(IsTraining());
@@ -165,7 +165,7 @@ TEST_F(TrainingOperationsTest, NothingIsCollectedTooEarlyAndTheFighterCanBeTaken
     EXPECT_FALSE(Trainings::Of(fighter));
 }
 
-TEST_F(TrainingOperationsTest, ThePlayerSeesWhatATrainingBroughtBeforeAnybodyGoesOn) {
+TEST_F(TrainingOperationsTest, ShowsTheResultBeforeTheCallback) {
     VekServiceRegistar::RegisterAndRunAllServices();
     std::vector<bool> heard;
     const Delegate<bool> hear(this, [&](bool value) { heard.push_back(value); });
@@ -192,7 +192,7 @@ TEST_F(TrainingOperationsTest, ThePlayerSeesWhatATrainingBroughtBeforeAnybodyGoe
     EXPECT_EQ(heard, std::vector{true}) << "and did not begin again";
 }
 
-TEST_F(TrainingOperationsTest, OnlyANewLevelIsFollowedByAnOffer) {
+TEST_F(TrainingOperationsTest, OnlyANewLevelBringsAnOffer) {
     Login("veteran");
     LoginBatchReceived(Ask(Operations::LoginBatchOp));
     VekServiceRegistar::RegisterAndRunAllServices();
@@ -211,7 +211,7 @@ TEST_F(TrainingOperationsTest, OnlyANewLevelIsFollowedByAnOffer) {
     }
 }
 
-TEST_F(TrainingOperationsTest, WhoeverCannotPayHearsThatHisFighterIsNotFree) {
+TEST_F(TrainingOperationsTest, ReportsABusyFighterWhenThePlayerCannotPay) {
     VekServiceRegistar::RegisterAndRunAllServices();
     Ask(Operations::StartTrainingOp, Plan());
     UserController::UserEconomy().UpdateCountableItem(std::array{CountableItemDTO{.BaseItemId = 1001, .Count = 0}});
@@ -222,7 +222,7 @@ TEST_F(TrainingOperationsTest, WhoeverCannotPayHearsThatHisFighterIsNotFree) {
     EXPECT_TRUE(IsTraining());
 }
 
-TEST_F(TrainingOperationsTest, AllTrainingsCanBeEndedInSilence) {
+TEST_F(TrainingOperationsTest, AllTrainingsCanBeEndedWithoutPopups) {
     const auto endAll = [&] {
         std::optional<bool> areAllFree;
         TrainingCollectingFunctions::FinishAllTrainings({this, [&](bool value) { areAllFree = value; }});
@@ -243,7 +243,7 @@ TEST_F(TrainingOperationsTest, AllTrainingsCanBeEndedInSilence) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 }
 
-TEST_F(TrainingOperationsTest, WhoeverThinksBetterOfHurryingSomebodyKeepsHisPlan) {
+TEST_F(TrainingOperationsTest, DecliningAnEarlyEndKeepsThePlan) {
     VekServiceRegistar::RegisterAndRunAllServices();
     Ask(Operations::StartTrainingOp, Plan());
     const TrainingSkill skill({AllSkillsEnum::Punches, 10}, 1, false);

@@ -29,7 +29,7 @@ namespace {
 
 using enum TrainingSessionValidity;
 
-// A gym with one fighter, a heavy bag, a weight bench and two trainers, of which each test spoils something.
+// A gym with one fighter, a heavy bag, a weight bench and two trainers. Each test changes something in it.
 struct TrainingSessionTest : GameClient {
     static constexpr std::int64_t bag = 101, bench = 102, fighterId = 7;
     static constexpr std::int16_t bagRow = 2, benchRow = 5, bodyTrainer = 1, boxingTrainer = 2;
@@ -42,7 +42,7 @@ struct TrainingSessionTest : GameClient {
         UserController::UserGymData()->OwnedGyms = {1};
     }
 
-    // As it was before anything was spoiled.
+    // Restores the initial state.
     void Begin() {
         Trainings::Load({});
         LoginBatchResponse state;
@@ -72,7 +72,7 @@ struct TrainingSessionTest : GameClient {
         training.FinishesAt = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 600;
         return training;
     }
-    // After a new login: what he can do is not known yet.
+    // After a new login, with the skills not loaded yet.
     void BeginAtWork(std::int32_t sum) {
         Begin();
         Gym::Current()->DeleteFighters(std::vector{fighterId});
@@ -126,7 +126,7 @@ struct TrainingSessionTest : GameClient {
     }
 };
 
-TEST_F(TrainingSessionTest, TellsWhatIsFirstInTheWay) {
+TEST_F(TrainingSessionTest, ReportsTheFirstObstacle) {
     struct Case {
         const char* what;
         TrainingSessionValidity expected;
@@ -232,13 +232,13 @@ TEST_F(TrainingSessionTest, TellsWhatIsFirstInTheWay) {
     }
 }
 
-TEST_F(TrainingSessionTest, ProposesWhatHelpsMostAndPlansNoLongerThanItDoes) {
+TEST_F(TrainingSessionTest, ProposesTheBestTrainingAndNoUselessSessions) {
     Begin();
     EXPECT_EQ(plan.ChosenEquipment()->StorageID(), bagRow);
     EXPECT_EQ(plan.ChosenTrainer()->StorageID(), boxingTrainer);
     EXPECT_GT(plan.GetSkillpointsAdded(), 0);
 
-    // Five in a row, but at 80 points his level holds him.
+    // Up to five sessions in a row, but none beyond the bag's limit.
     EXPECT_EQ(plan.CalculateMaxTrainingMultiplier(), 5);
     Teach({{punches, 97}});
     Change(Simple(700));
@@ -248,14 +248,14 @@ TEST_F(TrainingSessionTest, ProposesWhatHelpsMostAndPlansNoLongerThanItDoes) {
     EXPECT_LT(most, 5) << "the bag trains up to 100 points";
     EXPECT_EQ(plan.GetSkillpointsAdded(), 3);
 
-    // Who is busy makes way for somebody whom the player could hire.
+    // A trainer for hire replaces a busy one.
     Train(8, 99, boxingTrainer);
     Teach({{punches, 30}});
     Plan(punches);
     EXPECT_FALSE(plan.ChosenTrainer()->IsOwned());
 }
 
-TEST_F(TrainingSessionTest, ListsTheBestSkillFirstAndEqualOnesInTheirUsualOrder) {
+TEST_F(TrainingSessionTest, SortsTheBestSkillFirstAndEqualOnesInTheUsualOrder) {
     using enum AllSkillsEnum;
     const auto id = [](AllSkillsEnum skill) { return static_cast<std::uint8_t>(skill); };
     Begin();
@@ -266,7 +266,7 @@ TEST_F(TrainingSessionTest, ListsTheBestSkillFirstAndEqualOnesInTheirUsualOrder)
     EXPECT_EQ(listed, (std::vector{Takedown, Knees, Clinchwork, StrikeDefense, Strength}));
 }
 
-TEST_F(TrainingSessionTest, WhoTrainsMayJoinAClubOrATournamentWhileHeKeepsHisLevel) {
+TEST_F(TrainingSessionTest, ATrainingFighterMayJoinAnEventUnlessTheLevelChanges) {
     for (const FighterAction wanted : {FighterAction::JoinFightClub, FighterAction::JoinTournament}) {
         BeginAtWork(60);
         EXPECT_TRUE(FighterIsFreeCheck(Fighter(), wanted, {}));
@@ -275,7 +275,7 @@ TEST_F(TrainingSessionTest, WhoTrainsMayJoinAClubOrATournamentWhileHeKeepsHisLev
     }
 }
 
-TEST_F(TrainingSessionTest, WhoTrainsEndsThatBeforeAnythingIsPlannedForHim) {
+TEST_F(TrainingSessionTest, ARunningTrainingMustEndBeforeTheNextIsPlanned) {
     VekServiceRegistar::RegisterAndRunAllServices();
     BeginAtWork(60);
     TrainingController::OpenTrainingScreen(fighterId);
@@ -283,7 +283,7 @@ TEST_F(TrainingSessionTest, WhoTrainsEndsThatBeforeAnythingIsPlannedForHim) {
     EXPECT_FALSE(ScreensManager::Instance().CurrentScreen());
 }
 
-TEST_F(TrainingSessionTest, ANewLevelIsCelebratedBeforeAnybodyGoesOnAndOnlyWhenItIsNew) {
+TEST_F(TrainingSessionTest, CelebratesOnlyANewLevelAndBeforeTheCallback) {
     VekServiceRegistar::RegisterAndRunAllServices();
     PopupSystem& popups = PopupSystem::Instance();
     bool goesOn = false;
@@ -309,11 +309,11 @@ TEST_F(TrainingSessionTest, ANewLevelIsCelebratedBeforeAnybodyGoesOnAndOnlyWhenI
     EXPECT_TRUE(goesOn);
     EXPECT_FALSE(popups.IsShowingPopup());
 
-    end(78, 90); // he was reset, and has had that level
+    end(78, 90); // reached before, then reset
     EXPECT_TRUE(goesOn);
 }
 
-TEST_F(TrainingSessionTest, AMachineStaysInThePlanWhenItIsUpgradedAndOnlyThen) {
+TEST_F(TrainingSessionTest, OnlyAnUpgradedMachineIsReplacedInThePlan) {
     VekServiceRegistar::RegisterAndRunAllServices();
     Begin();
     UserController::UserGymData()->OwnedGyms = {1, 2, 3, 4, 5};

@@ -16,7 +16,7 @@ struct BundleContentTest : WidgetsTest {
     }
 };
 
-TEST_F(BundleContentTest, WhatIsDearestComesLastAndNothingIsLeftOut) {
+TEST_F(BundleContentTest, ShowsTheMostValuableItemLastAndOmitsNone) {
     const ItemIdCount items[] = {{CurrencyType::VipPoints, 5},
                                  {CurrencyType::Credits, 40},
                                  {CurrencyType::Keys, 0},
@@ -29,13 +29,13 @@ TEST_F(BundleContentTest, WhatIsDearestComesLastAndNothingIsLeftOut) {
     EXPECT_EQ(Shown(), "");
 }
 
-TEST_F(BundleContentTest, ABonusIsAddedBeforeTheirEyes) {
+TEST_F(BundleContentTest, ABonusIsAddedWithAnAnimation) {
     const ItemIdCount items[] = {{CurrencyType::Cash, 100, 20}, {CurrencyType::Keys, 1}};
     bundle.ShowContent({}, CurrencyDataCollection::Create(items));
     int ends = 0;
     bundle.Pop({&bundle, [&] { ++ends; }});
     EXPECT_EQ(Shown(), "100 1 ");
-    world.Run(2.5); // 0.5 before, 1.5 for the bonus, 0.2 for the other
+    world.Run(2.5); // 0.5 s before, 1.5 s for the bonus, 0.2 s for the other
     EXPECT_EQ(Shown(), "120 1 ");
     EXPECT_EQ(ends, 0);
     world.Run(0.5);

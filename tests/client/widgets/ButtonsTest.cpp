@@ -33,7 +33,7 @@ struct ButtonsTest : WidgetsTest {
     float Glow() const { return button.Object().Find("glow")->GetComponent<ui::Area>()->Alpha(); }
 };
 
-TEST_F(ButtonsTest, ASecondTapTooSoonDoesNothing) {
+TEST_F(ButtonsTest, ASecondTapTooSoonIsIgnored) {
     Tap();
     Tap();
     EXPECT_EQ(clicks, 1);
@@ -46,7 +46,7 @@ TEST_F(ButtonsTest, ASecondTapTooSoonDoesNothing) {
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(ButtonsTest, ItGlowsWhileItIsPressedAndRestsWhereItWas) {
+TEST_F(ButtonsTest, ItGlowsWhilePressedAndReturnsToItsPlace) {
     button.RePop();
     world.Run(0.05);
     button.OnPress(true);
@@ -59,7 +59,7 @@ TEST_F(ButtonsTest, ItGlowsWhileItIsPressedAndRestsWhereItWas) {
     EXPECT_EQ(button.Object().LocalScale().x, 1);
 }
 
-TEST_F(ButtonsTest, ItMayWaitForAnAnswer) {
+TEST_F(ButtonsTest, ItCanStayPressed) {
     auto& waiting = Parse<AdvancedButton>(R"(
 button:
   is: AdvancedButton
@@ -84,7 +84,7 @@ button:
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(ButtonsTest, TheWayToHelpIsThereWhileHelpIs) {
+TEST_F(ButtonsTest, TheHelpButtonNeedsAvailableHelp) {
     const char* yaml = "help: { is: ReportButton, reportStringID: splash }";
     auto& button = Parse<ReportButton>(yaml);
     button.TryToActivate();

@@ -25,7 +25,7 @@ struct CurrencyDisplaysTest : WidgetsTest {
     }
 };
 
-TEST_F(CurrencyDisplaysTest, AmountsAreWordedAsTheTemplateAsks) {
+TEST_F(CurrencyDisplaysTest, FormatsAmountsAsTheTemplateAsks) {
     struct Case {
         const char* fields;
         CurrencyData currency;
@@ -50,7 +50,7 @@ TEST_F(CurrencyDisplaysTest, AmountsAreWordedAsTheTemplateAsks) {
     }
 }
 
-TEST_F(CurrencyDisplaysTest, ABonusIsShownWhereThereIsOne) {
+TEST_F(CurrencyDisplaysTest, ShowsABonusIfThereIsOne) {
     auto& display = Parse<CurrencyCountDisplay>(
         "amount: { is: CurrencyCountDisplay, children: { icon: { is: Sprite }, countLabel: { is: Label }, "
         "bonusCountLabel: { is: Label }, bonusChanceLabel: { is: Label } } }");
@@ -64,14 +64,14 @@ TEST_F(CurrencyDisplaysTest, ABonusIsShownWhereThereIsOne) {
     EXPECT_FALSE(display.Object().Find("bonusCountLabel")->ActiveSelf());
 }
 
-TEST_F(CurrencyDisplaysTest, APriceIsRedForAsLongAsThePlayerLacksMoney) {
+TEST_F(CurrencyDisplaysTest, APriceIsRedWhileThePlayerLacksMoney) {
     auto& price = Make<SingleCurrencyDisplay>("GUI/Widgets/CurrencyDisplay");
     const auto isRed = [&] { return ColorOf(price, "displayItem/countLabel") == UIstandardColors::SubtractRed(); };
     price.Init(CurrencyData(Credits, 12), true);
     EXPECT_TRUE(isRed());
     Own(Credits, 12);
     EXPECT_FALSE(isRed());
-    // Also while nobody sees it.
+    // Also while it is hidden.
     price.Object().SetActive(false);
     Own(Credits, 3);
     EXPECT_TRUE(isRed());
@@ -98,7 +98,7 @@ TEST_F(CurrencyDisplaysTest, ARowKeepsThePlacesOfItsCurrencies) {
                 ElementsAre(Credits, Prestige));
 }
 
-TEST_F(CurrencyDisplaysTest, ARowFollowsWhatThePlayerHas) {
+TEST_F(CurrencyDisplaysTest, ARowFollowsThePlayersBalance) {
     auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
     row.InitUserCurrencies(false, true, true, std::array{Credits, Cash, Credits});
     EXPECT_EQ(Shown(row), "10 1,500 ");
@@ -136,7 +136,7 @@ TEST_F(CurrencyDisplaysTest, ATapExplainsTheCurrency) {
     EXPECT_EQ(info->Subject(), Keys);
 }
 
-TEST_F(CurrencyDisplaysTest, ABalanceRunsToItsNewValue) {
+TEST_F(CurrencyDisplaysTest, ABalanceCountsToItsNewValue) {
     auto& balance = Make<CurrencyPrice>("GUI/ScreenElements/CurrencyPrice");
     EXPECT_EQ(TextOf(balance, "cash/amount"), "1,500");
     Own(Cash, 2500);
@@ -146,7 +146,7 @@ TEST_F(CurrencyDisplaysTest, ABalanceRunsToItsNewValue) {
     EXPECT_LT(onTheWay, "2,500");
     world.Run(0.3);
     EXPECT_EQ(TextOf(balance, "cash/amount"), "2,500");
-    // What it missed it shows when it is back.
+    // Shows changes made while it was hidden.
     balance.Object().SetActive(false);
     Own(Credits, 99);
     balance.Object().SetActive(true);
@@ -154,7 +154,7 @@ TEST_F(CurrencyDisplaysTest, ABalanceRunsToItsNewValue) {
     EXPECT_EQ(TextOf(balance, "credits/amount"), "99");
 }
 
-TEST_F(CurrencyDisplaysTest, APriceDoesNotTurnIntoTheBalance) {
+TEST_F(CurrencyDisplaysTest, APriceIsNotReplacedByTheBalance) {
     auto& price = Make<CurrencyPrice>("GUI/ScreenElements/CurrencyPrice");
     price.Init(0, 25);
     Own(Credits, 300);

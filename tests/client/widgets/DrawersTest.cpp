@@ -24,7 +24,7 @@ struct DrawersTest : WidgetsTest {
     static float AlphaOf(const MainScreenMenuDrawer& drawer, const std::string& part) {
         return drawer.Object().Find("menus/" + part)->GetComponent<ui::Area>()->Alpha();
     }
-    // Which of the menus can be seen.
+    // Names of the visible menus.
     std::string Seen(const MainScreenMenuDrawer& drawer) {
         world.Run(0.5);
         std::string seen;
@@ -45,7 +45,7 @@ TEST_F(DrawersTest, TheMainScreenShowsOneMenuAtATime) {
     EXPECT_EQ(told, "BottomDrawerOpen shown GymMenuOpen ");
 }
 
-TEST_F(DrawersTest, TheMenusGiveWayToTheCity) {
+TEST_F(DrawersTest, TheCityHidesTheMenus) {
     auto& drawer = MakeMenus();
     cityIsOpen = true;
     drawer.OnOpenCityMap();

@@ -14,12 +14,12 @@ struct FighterWidgetsTest : WidgetsTest {
     FighterWidgetsTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
 };
 
-TEST_F(FighterWidgetsTest, ABarRunsToItsEndAndANewLevelFollows) {
+TEST_F(FighterWidgetsTest, ABarFillsUpBeforeTheNextLevelStarts) {
     auto& level = Make<AnimatedLevelBar>("GUI/Widgets/LevelBar");
     const std::int32_t end = FighterSkillHelper::GetMaxSkillPointsForLevel(4);
     const auto* bar = level.Object().GetComponentInChildren<ui::DualProgressBar>();
     level.AnimateToNewValue(end - 10, 4, 4, 4);
-    level.AnimateToNewValue(end - 10, 500, 4, 5); // the first way is forgotten
+    level.AnimateToNewValue(end - 10, 500, 4, 5); // replaces the first animation
     world.Run(0.1);
     EXPECT_LT(bar->Value(), 1);
     EXPECT_EQ(TextOf(level, "levelNumber"), "4");
@@ -29,7 +29,7 @@ TEST_F(FighterWidgetsTest, ABarRunsToItsEndAndANewLevelFollows) {
     EXPECT_EQ(TextOf(level, "levelNumber"), "5");
 }
 
-TEST_F(FighterWidgetsTest, AfterAResetABarStillTellsHowFarAFighterHadBeen) {
+TEST_F(FighterWidgetsTest, AfterAResetABarStillShowsTheHighestSkillReached) {
     auto& level = Make<LevelBar>("GUI/Widgets/LevelBar");
     const auto* bar = level.Object().GetComponentInChildren<ui::DualProgressBar>();
     const auto [from, to] = FighterSkillHelper::LevelRange{FighterSkillHelper::GetMaxSkillPointsForLevel(4),
@@ -45,7 +45,7 @@ TEST_F(FighterWidgetsTest, AfterAResetABarStillTellsHowFarAFighterHadBeen) {
     EXPECT_EQ(bar->ExtraValue(), 0);
 }
 
-TEST_F(FighterWidgetsTest, ABarOfStrengthReddensFromATenthOn) {
+TEST_F(FighterWidgetsTest, AStaminaBarReddensBelowATenth) {
     auto& bar = Make<ui::ProgressBar>("GUI/Kit/Bar");
     const auto colorAt = [&](double stamina) {
         StaminaBar::Show(bar, stamina, 200);

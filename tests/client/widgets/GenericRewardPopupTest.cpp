@@ -10,7 +10,7 @@ namespace {
 
 using GenericRewardPopupTest = WidgetsTest;
 
-TEST_F(GenericRewardPopupTest, EachRewardCanBeReadBeforeItGoes) {
+TEST_F(GenericRewardPopupTest, EachRewardStaysLongEnoughToRead) {
     Application::Get().SetScreen({1920, 1080});
     const auto give = [](std::int32_t cash) {
         return PopupSystem::Instance().Show(Popups::GenericRewardPopup,

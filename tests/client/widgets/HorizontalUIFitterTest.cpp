@@ -7,7 +7,7 @@ namespace tolvex {
 namespace {
 
 struct HorizontalUIFitterTest : WidgetsTest {
-    // Which children stand in which row, by their places.
+    // The children of each row, by their positions.
     static std::string RowsOf(const HorizontalUIFitter& fitter) {
         std::string rows;
         float y = 0;
@@ -21,7 +21,7 @@ struct HorizontalUIFitterTest : WidgetsTest {
     }
 };
 
-TEST_F(HorizontalUIFitterTest, ARowEndsWhereTheNextChildFindsNoRoom) {
+TEST_F(HorizontalUIFitterTest, StartsANewRowWhenAChildDoesNotFit) {
     struct Case {
         std::vector<int> widths;
         const char* rows;
@@ -64,7 +64,7 @@ column:
     EXPECT_EQ(column.Height(), 40);
 }
 
-TEST_F(HorizontalUIFitterTest, RunsAsTheLanguageIsRead) {
+TEST_F(HorizontalUIFitterTest, FollowsTheReadingDirection) {
     SceneObject* const root = Template::Get("UI Root")->Make();
     auto& fitter = Parse<HorizontalUIFitter>(R"(
 fitter:

@@ -21,7 +21,7 @@ row:
     float Alpha() { return row.GetComponent<ui::Area>()->Alpha(); }
 };
 
-TEST_F(InteractableDisablerTest, WhatWasDeafBeforeStaysSo) {
+TEST_F(InteractableDisablerTest, ElementsDisabledBeforeStayDisabled) {
     row.SetInteractionEnabled(false);
     row.SetInteractionEnabled(false);
     EXPECT_FALSE(Hears("button"));
@@ -36,7 +36,7 @@ TEST_F(InteractableDisablerTest, WhatWasDeafBeforeStaysSo) {
     EXPECT_FLOAT_EQ(Alpha(), 0.9F);
 }
 
-TEST_F(InteractableDisablerTest, ADelayedEndIsCalledOff) {
+TEST_F(InteractableDisablerTest, ANewCallCancelsADelayedOne) {
     row.DisableInteraction(0.5F);
     EXPECT_TRUE(Hears("button"));
     row.EnableInteraction(1);

@@ -13,11 +13,11 @@ namespace {
 
 struct MotionTest : WidgetsTest {};
 
-TEST_F(MotionTest, ANumberRunsAndEndsAtItsValue) {
+TEST_F(MotionTest, ANumberCountsToItsExactValue) {
     auto& amount = Make<NumberLerper>("GUI/Widgets/RunningAmount");
     amount.StartLerp(-2'000'000'000, 2'000'000'000);
     EXPECT_EQ(TextOf(amount, "amount"), "-2,000,000,000");
-    // A long frame does not carry it past.
+    // A long frame must not overshoot.
     world.Run(0.45);
     world.Step(0.3);
     EXPECT_EQ(TextOf(amount, "amount"), "2,000,000,000");
@@ -27,7 +27,7 @@ TEST_F(MotionTest, ANumberRunsAndEndsAtItsValue) {
     EXPECT_EQ(TextOf(amount, "amount"), "3 / 10");
 }
 
-TEST_F(MotionTest, ABarGoesItsWaysOneAfterAnother) {
+TEST_F(MotionTest, ABarRunsItsAnimationsInOrder) {
     auto& bar = Parse<ProgressBarTweener>(
         "bar: { is: ProgressBarTweener, also: { ProgressBar: {} }, children: { foreground: { is: Widget } } }");
     int ends = 0;
@@ -36,7 +36,7 @@ TEST_F(MotionTest, ABarGoesItsWaysOneAfterAnother) {
     EXPECT_EQ(ends, 1);
     EXPECT_FLOAT_EQ(bar.Bar().Value(), 0.8F);
 
-    // Up to the next level, and on from its beginning.
+    // Fills up to the next level, then continues from zero.
     bar.TweenToValue(1, 0.3F, {&bar, [&] { bar.TweenToValue(0, 0.5F, 0.3F, count); }});
     world.Run(0.4);
     EXPECT_GT(bar.Bar().Value(), 0);
@@ -52,7 +52,7 @@ TEST_F(MotionTest, ABarGoesItsWaysOneAfterAnother) {
     EXPECT_EQ(ends, 2);
 }
 
-TEST_F(MotionTest, CoinsFlyToTheMoneyAndLeaveNothingBehind) {
+TEST_F(MotionTest, CoinsFlyToTheBalanceAndAreRemoved) {
     Application::Get().SetScreen({1920, 1080});
     auto& storm = *TemplateOf<CurrencyStorm>("GUI/Widgets/CurrencyStorm").Make(Template::Get("UI Root")->Make());
     storm.Init({}, {});

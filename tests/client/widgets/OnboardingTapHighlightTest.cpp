@@ -15,7 +15,7 @@ STAND_IN_FOR(GymCamera, [] { return gymCamera.Get(); });
 
 using OnboardingTapHighlightTest = WidgetsTest;
 
-TEST_F(OnboardingTapHighlightTest, StaysOverWhoItPointsAt) {
+TEST_F(OnboardingTapHighlightTest, StaysOverItsTarget) {
     Application::Get().SetScreen({1920, 1080});
     gymCamera = SceneObject::Make("camera")->AddComponent<Camera>();
     SceneObject* const fighter = SceneObject::Make("fighter");
@@ -27,7 +27,7 @@ TEST_F(OnboardingTapHighlightTest, StaysOverWhoItPointsAt) {
     EXPECT_NEAR(highlight.Object().LocalPosition().x, 0, 0.1);
     EXPECT_FALSE(highlight.Object().Find("descriptionLabel")->ActiveSelf());
 
-    // To the right edge of the picture and the upper one.
+    // The upper right corner of the picture.
     const Vector3 corner = gymCamera->ViewportToWorld({1, 1, 5});
     fighter->SetPosition(corner);
     world.Step(Frame);
@@ -43,8 +43,8 @@ TEST_F(OnboardingTapHighlightTest, StaysOverWhoItPointsAt) {
     world.Step(Frame);
 }
 
-// Cards of the hub lie at the upper left, and somebody speaks beside them.
-TEST_F(OnboardingTapHighlightTest, LeavesWhatLiesThereInView) {
+// The hub's cards are at the upper left, with dialogue beside them.
+TEST_F(OnboardingTapHighlightTest, KeepsItsTextClearOfOtherWidgets) {
     Application::Get().SetScreen({1920, 1080});
     gymCamera = SceneObject::Make("camera")->AddComponent<Camera>();
     SceneObject* const fighter = SceneObject::Make("fighter");

@@ -14,7 +14,7 @@ struct PeopleTest : WidgetsTest {
     PeopleTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
 };
 
-TEST_F(PeopleTest, ATagLeadsToItsTeam) {
+TEST_F(PeopleTest, ATagOpensItsTeam) {
     auto& tag = Make<NameWithTeamTag>("GUI/Widgets/NameWithTeamTag");
     std::vector<bool> told;
     tag.SetCustomCallback({&tag, [&](bool isShown) { told.push_back(isShown); }});
@@ -23,7 +23,7 @@ TEST_F(PeopleTest, ATagLeadsToItsTeam) {
         label.Printed();
         return label.PlainText();
     };
-    EXPECT_TRUE(read(tag.NameLabel()).ends_with("FF0000]Ivo")); // nobody colours his own name
+    EXPECT_TRUE(read(tag.NameLabel()).ends_with("FF0000]Ivo")); // players can't colour their own names
     EXPECT_TRUE(read(*tag.Object().Find("tagLabel")->GetComponent<ui::Label>()).ends_with("NSH]"));
     tag.OnTap();
     EXPECT_EQ(told.size(), 1U);
@@ -34,7 +34,7 @@ TEST_F(PeopleTest, ATagLeadsToItsTeam) {
     EXPECT_FALSE(tag.Object().Find("tagLabel")->ActiveSelf());
 }
 
-TEST_F(PeopleTest, StarsTellTiers) {
+TEST_F(PeopleTest, StarsShowTheTier) {
     auto& stars = Make<TierStars>("GUI/Widgets/TierStars");
     const auto shown = [&] {
         std::string text;
@@ -53,7 +53,7 @@ TEST_F(PeopleTest, StarsTellTiers) {
     EXPECT_EQ(shown(), "**..");
 }
 
-TEST_F(PeopleTest, OneSeesSinceWhenSomebodyIsAway) {
+TEST_F(PeopleTest, ShowsHowLongSomebodyHasBeenAway) {
     auto& status = Make<OnlineStatusDisplay>("GUI/Widgets/OnlineStatusDisplay");
     const std::pair<int, std::string> away[] = {
         {0, "Online"}, {59, "Seen 59 min ago"}, {119, "Seen 1 h ago"}, {25 * 60, "Seen 1 d ago"}};

@@ -29,14 +29,14 @@ struct RealtimeTimerTest : testing::Test {
     }
 };
 
-TEST_F(RealtimeTimerTest, CountsDownAndCallsAtItsSeconds) {
+TEST_F(RealtimeTimerTest, CountsDownAndCallsBackAtGivenSeconds) {
     timer->timeEnded = {timer, [this] { told += "end "; }};
     timer->StartupNewCountdown(In(65.5), "in ", {Note(0), Note(4), Note(60), Note(70)});
     world.Run(1.1);
     EXPECT_EQ(label->Text(), "in 01:04");
     world.Run(4);
     EXPECT_EQ(told, "60 ");
-    // A long frame passes the fourth second by.
+    // A long frame still calls back at 4 seconds.
     world.Run(54);
     world.GetTime().SetMaximumDelta(10);
     world.Step(5);
@@ -45,7 +45,7 @@ TEST_F(RealtimeTimerTest, CountsDownAndCallsAtItsSeconds) {
     EXPECT_FALSE(timer->IsActivated());
 }
 
-TEST_F(RealtimeTimerTest, EndsOnceWhenItIsSeenAgain) {
+TEST_F(RealtimeTimerTest, EndsOnceWhenShownAgain) {
     timer->timeEnded = {timer, [this] { told += "end "; }};
     timer->StartupNewCountdown(In(5), {}, {Note(0), Note(3)});
     world.Run(1);
@@ -57,7 +57,7 @@ TEST_F(RealtimeTimerTest, EndsOnceWhenItIsSeenAgain) {
     EXPECT_EQ(told, "end 3 0 ");
 }
 
-TEST_F(RealtimeTimerTest, MayBeStartedAnewWhenItEnds) {
+TEST_F(RealtimeTimerTest, CanBeRestartedInItsEndCallback) {
     timer->timeEnded = {timer, [this] {
                             told += "end ";
                             timer->timeEnded = {};
@@ -70,7 +70,7 @@ TEST_F(RealtimeTimerTest, MayBeStartedAnewWhenItEnds) {
     EXPECT_EQ(told, "1 end 2 0 ");
 }
 
-TEST_F(RealtimeTimerTest, StartsAgainOnlyWhenTheClockHadRunAhead) {
+TEST_F(RealtimeTimerTest, RestartsAfterAClockSyncOnlyIfItEndedTooEarly) {
     timer->StartupNewCountdown(In(100));
     timer->OverrideLabelText("Closed");
     ServerDateTime::DateTimeSynced();

@@ -14,7 +14,7 @@ struct SearchWindowTest : WidgetsTest, Trackable {
     ~SearchWindowTest() override { EndLife(); }
 };
 
-TEST_F(SearchWindowTest, GivesBackWhatWasFoundByTyping) {
+TEST_F(SearchWindowTest, ReturnsTheResultFoundByTyping) {
     Application::Get().SetScreen({1920, 1080});
     const auto engine = std::make_shared<SearchEngine>();
     engine->dataSource = std::make_shared<RegionSearchProcessor>();

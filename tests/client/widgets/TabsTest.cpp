@@ -9,7 +9,7 @@ struct TabsTest : WidgetsTest {
     TabsPanel& tabs = Make<TabsPanel>("GUI/Widgets/Tabs");
     int changes = 0;
 
-    // As every owner does it.
+    // Handles a tab like every owner.
     void HandleTab(TabElement& tab) {
         ++changes;
         tabs.SetSelectedTab(&tab);
@@ -43,7 +43,7 @@ TEST_F(TabsTest, ATapChangesThePageOnce) {
     EXPECT_EQ(Look(), "One Two Three* ");
 }
 
-TEST_F(TabsTest, ARedDotStaysUntilNothingIsNew) {
+TEST_F(TabsTest, ARedDotStaysWhileSomethingIsNew) {
     using enum NotificationTypes;
     auto& tab = Make<TabElement>("GUI/Widgets/TabElement");
     auto& notifications = NotificationManager::Instance();

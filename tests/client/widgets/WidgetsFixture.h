@@ -17,7 +17,7 @@
 
 namespace tolvex {
 
-// A player with some money, and the game's own templates.
+// A player with some money, and the game's real templates.
 struct WidgetsTest : testing::Test {
     static constexpr double Frame = 1.0 / 60;
 
@@ -26,7 +26,7 @@ struct WidgetsTest : testing::Test {
     WidgetsTest() {
         Resources::Get().ReadIndex(InBuild("share/resources.index"));
         Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
-        UserController::HasUserData(); // from then on it listens
+        UserController::HasUserData(); // listens from now on
         UserInfoResponse player;
         player.Id = 7;
         player.ManagerName = "Rosa Keller";

@@ -13,7 +13,7 @@
 namespace tolvex {
 namespace {
 
-// Smaller pictures side by side, four in a row.
+// Combines reduced pictures, four in a row.
 class Sheet {
 public:
     void Add(const Pixels& picture) { pictures.push_back(Reduce(picture)); }
@@ -46,10 +46,10 @@ private:
     std::vector<Pixels> pictures;
 };
 
-// Photographs one short fight in each arena, for people who change lights, arenas or fighters. Nothing is expected of the
-// pictures, and they take minutes; so it runs only when it is asked for. docs/developer-tools.md tells how.
+// Photographs one short fight in each arena, for people who change lights, arenas or fighters. It checks nothing and
+// takes minutes, so it runs only on request; see docs/developer-tools.md.
 struct ArenaPicturesTest : PlayedGame {
-    std::string name; // of the arena and the quality
+    std::string name; // the arena and the quality
     std::map<std::string, Sheet> sheets;
     std::vector<std::shared_ptr<FighterModelController::Clothes>> clothes;
 
@@ -61,7 +61,7 @@ struct ArenaPicturesTest : PlayedGame {
         TemplatePreview::OpenScene("Arena" + std::to_string(arena));
         Service::Get<IAdaptiveQualityService>().SetQualityLevel(quality);
     }
-    // Both walk in; one hits, takes the other one down and holds them until they give up.
+    // Both fighters walk in; one hits, takes the other one down and holds them until they give up.
     Fight& Begin(int arena) {
         using enum MoveOutcomeEnum;
         auto* const script = SceneObject::Make("Script")->AddComponent<FakeFight>();
@@ -84,7 +84,7 @@ struct ArenaPicturesTest : PlayedGame {
         shown.Init();
         return shown;
     }
-    // They would arrive after the first picture.
+    // Loads the clothes before the first picture.
     void Fetch(const AppearanceData& look) {
         bool isThere = false;
         const auto keep = [&](bool, const std::shared_ptr<FighterModelController::Clothes>& fetched) {
@@ -126,7 +126,7 @@ struct ArenaPicturesTest : PlayedGame {
             Fight& fight = Begin(arena);
             Run(1.8);
             Take("1-walk-in");
-            Run(1.2); // the second one has just come into view
+            Run(1.2); // the second fighter has just come into view
             Take("2-walk-in");
             fight.SkipScreen();
             Run(0.5);

@@ -27,7 +27,7 @@
 namespace tolvex {
 namespace {
 
-// The scenes for those who make the game, as `--scene` opens them.
+// The developer scenes, as opened by `--scene`.
 struct ScenesTest : PlayedGame {
     std::atomic<int> errors = 0;
 
@@ -81,22 +81,22 @@ TEST_F(ScenesTest, AreReadableOnEveryScreen) {
     EXPECT_EQ(errors, 0);
 }
 
-TEST_F(ScenesTest, AllItemsStandInARowForEachFamilyAndInATable) {
+TEST_F(ScenesTest, AllItemsAreShownByFamilyAndListedInATable) {
     Open("TestGymItems");
     const std::string table = Files::Read(Application::Get().dataFolder / "ItemSizes.xls").value_or("");
     const auto lines = Text::Split(table, '\n');
     EXPECT_EQ(lines.front(), R"("ID",DisplayName,StringID,WidthxHeight,Size,Tier,Contains Static,Contains Animated)");
     EXPECT_EQ(lines[2], "2,Heavy Bag,HeavyBag,1x2,2,1,True,True");
-    const std::size_t items = lines.size() - 2; // without the first and what follows the last
+    const std::size_t items = lines.size() - 2; // without the header and the empty last line
     ASSERT_TRUE(StepUntil([&] { return Named("_Static").size() == items; }));
     EXPECT_TRUE(Named("_Animated").empty());
-    // The tiers of a family stand side by side, six metres apart.
+    // The tiers of a family are in one row, six metres apart.
     const auto place = [&](const char* name) { return world->Find(name)->Position(); };
     EXPECT_EQ(place("2_2_Static").z, place("63_2_Static").z);
     Photograph("scene-TestGymItems");
     ExpectReadable();
 
-    // With somebody at work on the other side, and those alone stay.
+    // Adds the items in use on the other side; the others stay.
     Click("change");
     ASSERT_TRUE(StepUntil([&] { return Named("_Animated").size() >= 40; }));
     Photograph("scene-TestGymItems-at-work");
@@ -105,22 +105,23 @@ TEST_F(ScenesTest, AllItemsStandInARowForEachFamilyAndInATable) {
     EXPECT_EQ(errors, 0);
 }
 
-TEST_F(ScenesTest, AMachineIsTriedInAllItsTrainings) {
+TEST_F(ScenesTest, AMachineIsShownInAllItsTrainings) {
     Open("TestGymUI");
     ASSERT_TRUE(StepUntil([&] { return !Named("_Animated").empty() && !Named("_Static").empty(); }));
-    EXPECT_EQ(Named("_Animated").front()->GetComponentsInChildren<FighterLook>().size(), 2U); // on mats one spars
+    // the mats are for sparring
+    EXPECT_EQ(Named("_Animated").front()->GetComponentsInChildren<FighterLook>().size(), 2U);
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return world->Find("2_2_Animated") && world->Find("2_2_Static"); }));
     EXPECT_EQ(Named("_Animated").size(), 1U);
     Choose("trainingTypesList", "15 Low Kick Drills");
     ASSERT_TRUE(StepUntil([&] { return world->Find("2_15_Animated") != nullptr; }));
     Click("previous");
-    Click("previous"); // from the first to the last
+    Click("previous"); // wraps from the first to the last
     ASSERT_TRUE(StepUntil([&] { return Named("_Static").front()->Name() > "4"; }));
     EXPECT_EQ(errors, 0);
 }
 
-TEST_F(ScenesTest, ClothesAreTriedOnAManAndAWoman) {
+TEST_F(ScenesTest, ClothesAreShownOnAManAndAWoman) {
     Open("CosmeticsTester");
     const auto worn = [&](AssetEntryType slot) {
         const auto people = world->FindComponents<FighterLook>();
@@ -132,7 +133,7 @@ TEST_F(ScenesTest, ClothesAreTriedOnAManAndAWoman) {
     Click("showShirtCheckbox");
     EXPECT_EQ(worn(AssetEntryType::Shirt), 0);
     EXPECT_EQ(worn(AssetEntryType::Pants), 2);
-    EXPECT_EQ(world->FindComponent<FighterLook>()->seed, face); // it is still he
+    EXPECT_EQ(world->FindComponent<FighterLook>()->seed, face); // still the same fighter
     const auto covered = [&] {
         return std::ranges::count_if(world->FindComponents<SkinnedRenderer>(), [](const SkinnedRenderer* part) {
             return part->Object().Name() == "top" && part->Object().ActiveInHierarchy();
@@ -144,11 +145,11 @@ TEST_F(ScenesTest, ClothesAreTriedOnAManAndAWoman) {
     EXPECT_EQ(covered(), 0);
     EXPECT_EQ(worn(AssetEntryType::Shirt), 1) << "her skin stays covered";
     Photograph("scene-CosmeticsTester-uncovered");
-    Click("skinBefore"); // from the first to the last
+    Click("skinBefore"); // wraps from the first to the last
     EXPECT_EQ(world->FindComponent<FighterLook>()->origin, SkinTypes::Nigerian);
 }
 
-TEST_F(ScenesTest, TheMomentOfABlowIsSetByEyeAndMissingMotionsAreListed) {
+TEST_F(ScenesTest, TheImpactTimeCanBeSetAndMissingAnimationsAreListed) {
     const auto open = [](const std::string& studio) {
         StorageClient::LoadShippedData();
         TemplatePreview::Show(studio);
@@ -160,7 +161,7 @@ TEST_F(ScenesTest, TheMomentOfABlowIsSetByEyeAndMissingMotionsAreListed) {
     EXPECT_TRUE(Reads("Saved impact: 0.300"));
     Photograph("studio-moves");
     ExpectReadable();
-    // Both stop there.
+    // Both fighters stop.
     Click("stop");
     world->Run(2);
     int stopped = 0;
@@ -184,8 +185,8 @@ TEST_F(ScenesTest, TheMomentOfABlowIsSetByEyeAndMissingMotionsAreListed) {
     EXPECT_EQ(errors, 0);
 }
 
-// A player is loaded, but the scene stays where his gym would come.
-TEST_F(ScenesTest, AFighterIsEnteredIntoTheTournament) {
+// A player is loaded, but the scene stays open instead of the gym.
+TEST_F(ScenesTest, AFighterIsRegisteredForTheTournament) {
     using TournamentController::OfficialTournaments;
     Open("TestTournaments");
     Constant::Build().isProduction = false;
@@ -202,7 +203,7 @@ TEST_F(ScenesTest, AFighterIsEnteredIntoTheTournament) {
     Photograph("scene-TestTournaments");
     ExpectReadable();
 
-    // On to the day of his first fight.
+    // Advances to the day of the first fight.
     EXPECT_EQ(OfficialTournaments::GetCurrentOngoingStage(), 0);
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return OfficialTournaments::GetCurrentOngoingStage() == 1; }, 60));
@@ -212,7 +213,7 @@ TEST_F(ScenesTest, AFighterIsEnteredIntoTheTournament) {
     ExpectReadable();
 }
 
-TEST_F(ScenesTest, TwoOfTheRosterFightEachOther) {
+TEST_F(ScenesTest, TwoOwnFightersFightEachOther) {
     Open("TestFight");
     ASSERT_TRUE(StepUntil([&] { return IsShown("ChosenFighterRow") && !Splash::visible(); }));
     Click("fight");
@@ -221,7 +222,7 @@ TEST_F(ScenesTest, TwoOfTheRosterFightEachOther) {
     Photograph("scene-TestFight-arena");
 }
 
-TEST_F(ScenesTest, AVideoIsWatchedAndItsLogRead) {
+TEST_F(ScenesTest, AVideoIsWatchedAndItsLogShown) {
     Open("ResourceGenerationTest");
     ASSERT_TRUE(StepUntil([&] { return Reads("QiPoints") && !Splash::visible(); }));
     Photograph("scene-ResourceGenerationTest");
@@ -239,7 +240,7 @@ TEST_F(ScenesTest, AVideoIsWatchedAndItsLogRead) {
     Photograph("ads-tester");
 }
 
-TEST_F(ScenesTest, AnyViewOpensWithItsSampleAndWithAPlayer) {
+TEST_F(ScenesTest, AnyViewOpensWithSampleDataAndWithAPlayer) {
     Open("UIScreenTester");
     const auto open = [&](const std::string& view) {
         Driver::Find("filter")->GetComponent<ui::TextInput>()->SetValue(view);
@@ -266,7 +267,7 @@ TEST_F(ScenesTest, AnyViewOpensWithItsSampleAndWithAPlayer) {
     world->Run(0.3);
 
     Choose("loadingMode", "With a player");
-    open("Fighter_Information"); // which is about a fighter
+    open("Fighter_Information"); // needs a fighter
     const ScreensManager& screens = ScreensManager::Instance();
     ASSERT_TRUE(StepUntil([&] { return screens.CurrentScreen() && !Splash::visible(); }));
     world->Run(1);

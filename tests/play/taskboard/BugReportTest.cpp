@@ -11,7 +11,7 @@
 namespace tolvex {
 namespace {
 
-// A task board that keeps what it is sent, and goes wrong as it is told.
+// A task board that stores what it receives and fails on request.
 class SmallBoard {
 public:
     struct Sent {
@@ -83,7 +83,7 @@ struct BugReportTest : PlayedGame {
     }
 };
 
-TEST_F(BugReportTest, AFaultIsReportedWithItsPictureItsLogAndAFilm) {
+TEST_F(BugReportTest, ABugIsReportedWithAPictureALogAndAVideo) {
     ASSERT_NO_FATAL_FAILURE(StartWithBoard());
     FavroBugReport::ShowFavroSendPanel();
     world->Run(0.5);
@@ -92,7 +92,7 @@ TEST_F(BugReportTest, AFaultIsReportedWithItsPictureItsLogAndAFilm) {
     Type("cardTitle", "The referee stands on the bell");
     Photograph("bug-report");
 
-    // What fails is said, and stays for another try.
+    // An error is shown, and the report stays for another try.
     board->status = 500;
     Click("report");
     EXPECT_EQ(Message(), "Card creation failed with error: The board answered with status 500");
@@ -108,7 +108,7 @@ TEST_F(BugReportTest, AFaultIsReportedWithItsPictureItsLogAndAFilm) {
     EXPECT_EQ(received[3].query, "filename=Screenshot.png");
     EXPECT_TRUE(received[3].body.starts_with("\x89PNG"));
 
-    // A film takes the picture's place, and a card that exists can have it.
+    // A video replaces the picture, and can also be added to an existing card.
     ScreenRecorder::Instance().StartRecording();
     world->Run(1);
     ScreenRecorder::Instance().StopRecording();

@@ -19,7 +19,7 @@ struct GameTables {
     GameTables() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
 };
 
-// Two equal fighters, one of whom wears a card, and whatever happens between them.
+// Two equal fighters, one of them with a card, and the events of their fight.
 struct Ring {
     std::shared_ptr<const FightRules> rules = FightRules::For({});
     Corner red{.maxHealth = 1000}, blue{.maxHealth = 1000};
@@ -117,7 +117,7 @@ TEST(CardsInFights, DoWhatTheirTextsSay) {
     }
 }
 
-TEST(CardsInFights, StatsAreGoodForWhoWearsThem) {
+TEST(CardsInFights, StatsHelpTheirWearer) {
     const Process process;
     const GameTables tables;
     for (const auto& [key, row] : Storage::GetGrid<DisciplineStatGSI>()->Values()) {

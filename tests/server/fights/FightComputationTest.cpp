@@ -25,7 +25,7 @@ namespace {
 
 struct Tally {
     int fights = 0;
-    double redWins = 0; // a draw is half of one
+    double redWins = 0; // a draw counts as half
     std::map<FightResultTypesEnum, int> ends;
     int endsInRound[4] = {};
     int takedowns = 0; // by red
@@ -39,7 +39,7 @@ struct Tally {
     }
 };
 
-// Fights by the game's own tables. Whatever a test asks of them, each one keeps the rules of records.
+// Fights that use the game's own tables. Each one is also checked against the rules of records.
 class FightComputationTest : public testing::Test {
 protected:
     FightComputationTest() {
@@ -47,7 +47,7 @@ protected:
         rules = FightRules::For({});
     }
 
-    // Half of the training of one with a style follows it. Levels begin at 0 here.
+    // A fighter with a style spends half of the training on it. Levels begin at 0 here.
     Corner Make(double level, std::uint8_t style = 0) const {
         Corner corner;
         corner.plan = rules->DefaultPlan();
@@ -75,7 +75,7 @@ protected:
         return tally;
     }
 
-    // All blows and how they left the two.
+    // All strikes and the state of both fighters after them.
     static std::string Tell(const FightDTO& fight) {
         std::string told;
         for (const auto& round : fight.Rounds)
@@ -132,7 +132,7 @@ TEST_F(FightComputationTest, EveryKindOfFightKeepsTheRulesOfRecords) {
     }
 }
 
-TEST_F(FightComputationTest, EqualsEndTheirFightsInEveryWayAtEveryLevel) {
+TEST_F(FightComputationTest, EqualFightersEndFightsInEveryWayAtEveryLevel) {
     using enum FightResultTypesEnum;
     for (const double level : {0.5, 3.5, 7.5, 13.5, 19.5}) {
         SCOPED_TRACE(level);
@@ -147,7 +147,7 @@ TEST_F(FightComputationTest, EqualsEndTheirFightsInEveryWayAtEveryLevel) {
     }
 }
 
-TEST_F(FightComputationTest, EachLevelMoreWinsMoreFights) {
+TEST_F(FightComputationTest, EachExtraLevelWinsMoreFights) {
     const std::tuple<double, double, double> cases[] = {{1, 67, 82}, {2, 82, 94}, {4, 94, 100}};
     for (const double level : {2.5, 13.5})
         for (const auto& [more, least, most] : cases) {
@@ -156,7 +156,7 @@ TEST_F(FightComputationTest, EachLevelMoreWinsMoreFights) {
         }
 }
 
-TEST_F(FightComputationTest, PlansDecideHowSomebodyFights) {
+TEST_F(FightComputationTest, PlansDecideHowFightersFight) {
     constexpr std::uint8_t standingTakedown = 2, standingPunches = 3, takedownDefense = 15, balancedDefense = 24;
     FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
     const int usual = Fight(setup, 200).takedowns;
@@ -206,7 +206,7 @@ TEST_F(FightComputationTest, EveryTalentCardAndAbilityChangesFights) {
     }
 }
 
-TEST_F(FightComputationTest, CardsHelpAndNoneDecidesAFight) {
+TEST_F(FightComputationTest, CardsHelpButNoneDecidesAFight) {
     FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
     std::map<std::int32_t, Bonus> cards;
     for (const auto& [key, row] : Storage::GetGrid<DisciplineEffectGSI>()->Values())
@@ -215,7 +215,7 @@ TEST_F(FightComputationTest, CardsHelpAndNoneDecidesAFight) {
         setup.red.bonuses = {bonus};
         EXPECT_LT(Fight(setup, 150).Win(), 66.7) << discipline;
     }
-    // Two legendary ones, as they are drawn.
+    // Two legendary cards, as a draw gives them.
     const auto stats = Storage::GetGrid<DisciplineStatGSI>();
     setup.red.bonuses = {cards.at(1), cards.at(4)};
     for (const std::int32_t stat : {1, 2, 5, 7, 9, 6, 8, 10, 12, 18}) {
@@ -225,7 +225,7 @@ TEST_F(FightComputationTest, CardsHelpAndNoneDecidesAFight) {
     EXPECT_GT(Fight(setup, 300).Win(), 60);
 }
 
-TEST_F(FightComputationTest, ASeedGivesTheSameFightAgainAndAnotherSeedAnother) {
+TEST_F(FightComputationTest, OnlyTheSameSeedGivesTheSameFight) {
     const FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
     EXPECT_EQ(Tell(ComputeFight(*rules, setup, 7)), Tell(ComputeFight(*rules, setup, 7)));
     EXPECT_NE(Tell(ComputeFight(*rules, setup, 7)), Tell(ComputeFight(*rules, setup, 8)));

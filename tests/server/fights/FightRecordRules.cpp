@@ -69,7 +69,7 @@ private:
         RULE(std::abs(time - round.Time) < 0.01);
     }
 
-    // Gives its duration.
+    // Returns the step's duration.
     double ReadStep(const FightStepDTO& step, bool isEnd) {
         RULE(step.Stats.size() == 2 && step.Stats[0]->IsRed && !step.Stats[1]->IsRed);
         RULE(step.Stats[0]->Initiative != step.Stats[1]->Initiative);
@@ -77,7 +77,8 @@ private:
         const FightMove* const move = rules.Move(step.StorageMoveId);
         RULE(move);
 
-        // Both stand where the move begins, he has learned it, and it leaves them where the record says.
+        // Both fighters are where the move begins, the attacker has learned it, and it leaves both where the record
+        // says.
         const auto& possible = rules.Moves(*situation[mover], *situation[1 - mover]);
         RULE(std::ranges::count(possible, move) == 1);
         RULE(move->requirement <= (mover == 0 ? setup.red : setup.blue).skills[move->attackSkill]);
@@ -108,7 +109,7 @@ private:
         RULE(stats.SituationId == situation[side]->id);
         RULE(stats.Health >= 0 && stats.Health <= stats.HealthMax && stats.HealthMax <= limit[side]);
         RULE(stats.Energy >= 0);
-        // He may recover a little, but not in the first step. Some talents give health back or burn it.
+        // A fighter may recover a little, but not in the first step. Some talents restore or burn health.
         const float left = std::max(0.F, health[side] - damage);
         RULE(!isPlain || stats.Health > left - 0.6F);
         RULE(!isPlain || stats.Health < left + (isFirstStep ? 0.01 : 2 * seconds));
@@ -116,7 +117,7 @@ private:
         limit[side] = stats.HealthMax;
     }
 
-    // The same level twice would fill the bar again.
+    // Repeating a level would fill the bar again.
     void ReadHold(const FightStepStatsDTO& stats, int side) {
         RULE(stats.Submission == situation[1 - side]->isHold);
         RULE(stats.Submission ? stats.SubmissionLevel > held[side] : stats.SubmissionLevel == 0);
@@ -131,7 +132,7 @@ private:
         RULE(!isKnockout || isDown == (fight.WinTypeId == FightResultTypesEnum::TKO));
     }
 
-    // The winner has more judges, and the sum of points beside their verdict does not speak against it.
+    // The winner has more judges, and the sum of points doesn't contradict their verdict.
     void ReadVerdict() {
         int judges = 0;
         for (std::size_t judge = 0; judge < 3; ++judge) {

@@ -6,8 +6,8 @@
 
 namespace tolvex::server {
 
-// The first rule that a record breaks, or nothing. The client replays a record step by step and breaks or shows
-// nonsense without them.
+// The first rule that the record breaks, or nothing. The client replays a record step by step; it fails or shows
+// nonsense when a rule is broken.
 std::string BrokenRule(const FightRules& rules, const FightSetup& setup, const FightDTO& fight);
 
 }

@@ -39,7 +39,7 @@ struct ArenaTest : StoredWorld {
     }
     ~ArenaTest() override { DeviceClock::Release(); }
 
-    // Whoever is strong enough for the arena.
+    // Adds a fighter who is strong enough for the arena.
     std::int64_t Strong(std::int64_t owner, std::int32_t points = 120) {
         std::int64_t id = 0;
         Do([&](Transaction& work) { id = Roster::AddFighter(work.PlayerOf(owner), 4, points).Id; });
@@ -68,7 +68,7 @@ struct ArenaTest : StoredWorld {
     std::int32_t Now() { return server->CustomNow(); }
 };
 
-// A world that begins so many hours after a season does, or before.
+// A world that begins this many hours after the start of a season, or before it.
 struct FirstChampionsTest : StoredWorld, testing::WithParamInterface<int> {
     FirstChampionsTest() {
         DeviceClock::Freeze(NextBeginOf(GameEventType::ChampionshipDivision) + TimeSpan::FromHours(GetParam()));
@@ -79,7 +79,7 @@ struct FirstChampionsTest : StoredWorld, testing::WithParamInterface<int> {
 
 }
 
-TEST_F(ArenaTest, WhoComesOnASaturdayMeetsSevenRivalsBeforeMonday) {
+TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
     const auto group = Group();
     ASSERT_EQ(group.Score.Size(), 8U);
     ASSERT_EQ(group.Dates.Size(), 7U);
@@ -98,7 +98,7 @@ TEST_F(ArenaTest, WhoComesOnASaturdayMeetsSevenRivalsBeforeMonday) {
     EXPECT_LE(*hours.rbegin(), ArenaLeague::SeasonEnd(Now()));
     EXPECT_EQ(Group().Group, group.Group) << "and keeps his group";
 
-    // The same one is next until his fight has been seen.
+    // The next opponent stays the same until the fight has been seen.
     const std::int64_t first = group.NextFighter->Id;
     EXPECT_EQ(group.Dates.At(first), *hours.begin());
     EXPECT_FALSE(group.LastFightId);
@@ -119,7 +119,7 @@ TEST_F(ArenaTest, WhoComesOnASaturdayMeetsSevenRivalsBeforeMonday) {
     });
 }
 
-TEST_F(ArenaTest, WhoWasAwayHearsOfHisFightsOnce) {
+TEST_F(ArenaTest, AReturningPlayerHearsOfTheirFightsOnce) {
     const auto group = Group();
     const auto news = [&] { return Ask(manager, Operations::LoginBatchOp, {}).FeedEvents.size(); };
     EXPECT_EQ(news(), 0U);
@@ -128,7 +128,7 @@ TEST_F(ArenaTest, WhoWasAwayHearsOfHisFightsOnce) {
     EXPECT_EQ(news(), 0U);
 }
 
-TEST_F(ArenaTest, TheGamePlanOfAFightIsClosedBeforeItBegins) {
+TEST_F(ArenaTest, TheGamePlanIsLockedBeforeTheFight) {
     const auto group = Group();
     const std::int32_t date = group.Dates.At(group.NextFighter->Id);
     const auto change = [&](std::uint8_t points) {
@@ -146,12 +146,12 @@ TEST_F(ArenaTest, TheGamePlanOfAFightIsClosedBeforeItBegins) {
     });
 }
 
-TEST_F(ArenaTest, OnMondayTheFirstGoUpTheLastGoDownAndPlayersWhoFitShareAGroup) {
+TEST_F(ArenaTest, OnMondayTheFirstRiseTheLastFallAndMatchingPlayersShareAGroup) {
     const std::int64_t other = Strong(AddManager("otherGuest"));
     const std::int64_t before = Group().Group;
     Group(other);
     const std::int32_t monday = ArenaLeague::SeasonEnd(Now());
-    // He has been the best of his group, the other one the best of his.
+    // Both fighters were the best of their groups.
     Pass(TimeSpan::FromSeconds(monday - Now() - 600));
     std::vector<std::pair<std::int64_t, int>> expected;
     Do([&](Transaction& work) {
@@ -161,7 +161,7 @@ TEST_F(ArenaTest, OnMondayTheFirstGoUpTheLastGoDownAndPlayersWhoFitShareAGroup) 
         for (const ArenaMember* member : members) {
             const auto place =
                 1 + std::ranges::count_if(members, [&](const auto* one) { return one->Points > member->Points; });
-            expected.emplace_back(member->FighterId, place <= 2 ? 9 : 10); // nobody falls below the last division
+            expected.emplace_back(member->FighterId, place <= 2 ? 9 : 10); // no fighter falls below the last division
         }
     });
     Pass(TimeSpan::FromMinutes(20));
@@ -178,10 +178,10 @@ TEST_F(ArenaTest, OnMondayTheFirstGoUpTheLastGoDownAndPlayersWhoFitShareAGroup) 
               299);
 }
 
-TEST_F(ArenaTest, WhoLeavesIsReplacedAndTheSeasonGoesOn) {
+TEST_F(ArenaTest, AFighterWhoLeavesIsReplacedAndTheSeasonContinues) {
     const auto group = Group();
     const std::int32_t date = group.Dates.At(group.NextFighter->Id);
-    Pass(TimeSpan::FromSeconds(date - 300 - Now())); // the first fight is agreed
+    Pass(TimeSpan::FromSeconds(date - 300 - Now())); // the first fight is scheduled
     const std::int64_t rival = group.NextFighter->Id;
     Do([&](Transaction& work) {
         ArenaLeague::Leave(work, rival);
@@ -255,7 +255,7 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     });
     const auto leader = *Ask(manager, Operations::GetGameEventToplistOp, toplist).List.front();
     EXPECT_EQ(leader.Id, champions[0]);
-    // The same number stands wherever a player reads the points of a fighter.
+    // Every response shows the same rating.
     const auto rating = static_cast<std::int32_t>(Of(champions[0]).Rating);
     EXPECT_EQ(leader.Score, rating);
     EXPECT_EQ(Ask(manager, Operations::FighterProfileInfoOp, {.FighterId = champions[0]}).WeightRating, rating);
@@ -288,7 +288,7 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered) << "nor suggested";
 }
 
-TEST_P(FirstChampionsTest, HaveWonTheSeasonBeforeTheOneThatEndsNext) {
+TEST_P(FirstChampionsTest, WonTheLastFinishedSeason) {
     const std::int64_t manager = AddManager("guest");
     const auto championsAfter = [&](TimeSpan time) {
         DeviceClock::Advance(time);
@@ -301,7 +301,7 @@ TEST_P(FirstChampionsTest, HaveWonTheSeasonBeforeTheOneThatEndsNext) {
 }
 INSTANTIATE_TEST_SUITE_P(BeforeAndDuringASeason, FirstChampionsTest, testing::Values(-1, 1));
 
-TEST_F(ArenaTest, ASeasonedPlayersBestAreAMatchForTheOtherChampions) {
+TEST_F(ArenaTest, AnExperiencedPlayersBestFightersMatchTheOtherChampions) {
     const std::int64_t veteran = AddManager("veteranGuest");
     server->CatchUp(std::chrono::minutes(5));
     int wins = 0, fights = 0;

@@ -31,7 +31,7 @@ struct CareerTest : testing::Test {
 
 }
 
-// Whoever plays finds managers of his tier at once, and half a year later too.
+// A player finds managers of their tier at once, and also half a year later.
 TEST_F(CareerTest, EveryTierAndRegionHasManagers) {
     for (const double later : {0.0, 180.0}) {
         std::map<int, int> tiers;
@@ -74,7 +74,7 @@ TEST_F(CareerTest, EveryTeamCanFillAllClassesFromLevelFive) {
         EXPECT_EQ(filled.size(), 8U) << "team " << team;
 }
 
-TEST_F(CareerTest, TheWorldMovesOn) {
+TEST_F(CareerTest, ManagersImproveAndOvertakeEachOther) {
     int risen = 0;
     int overtaken = 0;
     for (std::size_t i = 0; i < all.size(); ++i) {
@@ -87,7 +87,7 @@ TEST_F(CareerTest, TheWorldMovesOn) {
     EXPECT_GT(overtaken, 5);
 }
 
-TEST_F(CareerTest, NamesAreTheirOwn) {
+TEST_F(CareerTest, NamesAreUnique) {
     std::set<std::string> names;
     std::set<std::string> gyms;
     for (const Career& career : all) {
@@ -99,7 +99,7 @@ TEST_F(CareerTest, NamesAreTheirOwn) {
     EXPECT_GT(gyms.size(), managers * 80U / 100);
 }
 
-// Nothing is lost to rounding or to the most that one skill can hold.
+// No points are lost to rounding or to the limit of a skill.
 TEST_F(CareerTest, SkillsAddUp) {
     for (const int points : {40, 63, 970, 9500, 12000})
         for (std::uint8_t style = 0; style <= 6; ++style) {

@@ -32,7 +32,7 @@ struct EventScoresTest : StoredWorld {
         Open();
         manager = AddManager("scorerGuest");
     }
-    // Only those who play.
+    // Leaves only the players in the world.
     void EmptyWorld() {
         Do([](Transaction& work) {
             Population nobody{0};
@@ -46,7 +46,7 @@ struct EventScoresTest : StoredWorld {
         server->CatchUp(std::chrono::minutes(5));
     }
     DateTime Now() { return CustomDate::ToDateTime(server->CustomNow()); }
-    // Its next begin, or the end of the one that is on.
+    // Waits for the event's next start, or for its end while it is running.
     std::int64_t WaitFor(GameEventType type) {
         const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
         Pass(row->GetNextInstance(Now()) - Now() + TimeSpan::FromMinutes(1));
@@ -66,7 +66,7 @@ struct EventScoresTest : StoredWorld {
 
 }
 
-TEST_F(EventScoresTest, WhatIsDoneWhileItIsOnCountsAndEachMilestonePaysOnce) {
+TEST_F(EventScoresTest, CountsActionsDuringAnEventAndPaysEachMilestoneOnce) {
     Train(500);
     const std::int64_t event = WaitFor(GameEventType::Training);
     EXPECT_EQ(Shown(event)->Score, 0);
@@ -98,7 +98,7 @@ TEST_F(EventScoresTest, WhatIsDoneWhileItIsOnCountsAndEachMilestonePaysOnce) {
     EXPECT_EQ(Shown(event)->ClaimedMilestones, std::vector{reached});
 }
 
-TEST_F(EventScoresTest, TheRankingPaysItsPlacesOnceWhenItIsOver) {
+TEST_F(EventScoresTest, TheFinalRanksArePaidOnce) {
     EmptyWorld();
     const std::int64_t rival = AddManager("rivalGuest");
     const std::int64_t event = WaitFor(GameEventType::Fightclub);
@@ -124,8 +124,8 @@ TEST_F(EventScoresTest, TheRankingPaysItsPlacesOnceWhenItIsOver) {
     }
 }
 
-// What one of them does opens the chests of all. Who leaves takes nothing along.
-TEST_F(EventScoresTest, ATeamIsRankedByAllThatItsMembersDo) {
+// Each member's actions open the chests of the whole team. A member who leaves takes no points along.
+TEST_F(EventScoresTest, ATeamIsRankedByTheActionsOfAllMembers) {
     EmptyWorld();
     const std::int64_t mate = AddManager("mateGuest"), rival = AddManager("rivalGuest");
     std::int64_t own = 0, other = 0;
@@ -161,8 +161,8 @@ TEST_F(EventScoresTest, ATeamIsRankedByAllThatItsMembersDo) {
     }
 }
 
-// The world's managers play on by the hour, also while nobody is there, and rank with those who play.
-TEST_F(EventScoresTest, APlayerStandsAmongOthersWhoMove) {
+// Simulated managers gain points every hour, even while no player is online, and share the ranking with players.
+TEST_F(EventScoresTest, APlayerIsRankedAmongActiveRivals) {
     const std::int64_t event = WaitFor(GameEventType::Training);
     Train(300);
     const auto list = [&] {
@@ -189,8 +189,9 @@ TEST_F(EventScoresTest, APlayerStandsAmongOthersWhoMove) {
     EXPECT_EQ(std::ranges::count(inbox, "training.rewardTitle", &InboxMessageDTO::TitleKey), 1);
 }
 
-// Points are sold so often a week, the second row is for who has the pass, and what he leaves there follows him.
-TEST_F(EventScoresTest, ASeasonOfTheFightPassEndsWithAllThatWasEarned) {
+// Points can only be bought a few times a week. The second row is for owners of the pass; rewards that they leave there
+// are sent to them.
+TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
     const std::int64_t season = WaitFor(GameEventType::SeasonalFightPass);
     const auto buy = [&] { Ask(manager, Operations::BuyFightPassPointsOp, {}); };
     const auto claim = [&](std::int32_t milestone, bool isPremium) {
@@ -226,7 +227,7 @@ TEST_F(EventScoresTest, ASeasonOfTheFightPassEndsWithAllThatWasEarned) {
     EXPECT_NE(WaitFor(GameEventType::SeasonalFightPass), season);
 }
 
-TEST_F(EventScoresTest, EachTicketForTheFightClubCostsMoreUntilThereAreNoMore) {
+TEST_F(EventScoresTest, EachFightClubTicketCostsMoreUntilNoneIsLeft) {
     const auto buy = [&] {
         int paid = 0;
         Do([&](Transaction& work) { paid = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });

@@ -11,7 +11,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t payday = 7; // a day in every fortnight
+constexpr std::int32_t payday = 7; // one day every two weeks
 std::vector<std::string> heard;
 
 void Hear(Transaction& work, EventInstance& event) {
@@ -37,8 +37,8 @@ struct GameEventsTest : StoredWorld {
 
 }
 
-// A server that was off for a month makes up for all of them, each at its own time.
-TEST_F(GameEventsTest, EventsBeginAndEndByTheirSchedule) {
+// After a month offline, the server catches up on all events, each at its own time.
+TEST_F(GameEventsTest, EventsFollowTheirSchedule) {
     EXPECT_TRUE(heard.empty());
     DeviceClock::Advance(TimeSpan::FromDays(9.5));
     Open();

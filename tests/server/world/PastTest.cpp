@@ -9,7 +9,7 @@ namespace tolvex::server {
 
 struct PastTest : StoredWorld {};
 
-TEST_F(PastTest, ASeasonedPlayerHasSixtyDaysOfFightsAndRivalsWhoLead) {
+TEST_F(PastTest, AnExperiencedPlayerHasSixtyDaysOfFightsAndLeadingRivals) {
     Open();
     const std::int64_t veteran = AddManager("veteranGuest");
     ASSERT_TRUE(server->CatchUp(std::chrono::seconds(60)));

@@ -29,7 +29,7 @@ struct WorldTest : testing::Test {
         server->CatchUp(std::chrono::minutes(5));
         return server;
     }
-    // The server sleeps for some days, and makes them up when it starts.
+    // Reopens the server after some days offline; it catches up when it starts.
     std::unique_ptr<GameServer> OpenAfter(const std::string& name, int days) const {
         Database(folder / name / "server.db").Run("UPDATE clock SET Ahead = ?", days * day * TimeSpan::TicksPerSecond);
         return Open(name);
@@ -44,7 +44,7 @@ struct WorldTest : testing::Test {
 
 }
 
-TEST_F(WorldTest, TenDaysAtOnceBringTheSameAsOneByOne) {
+TEST_F(WorldTest, TenDaysAtOnceEqualTenSingleDays) {
     const std::string managers = "SELECT Id || ' ' || Trophies || ' ' || Rest FROM managers";
     const std::string fighters = "SELECT Id || ' ' || SumSkills || ' ' || Rating FROM fighters";
     const std::string before = Tell(*Open("at once"), managers);
@@ -61,7 +61,7 @@ TEST_F(WorldTest, TenDaysAtOnceBringTheSameAsOneByOne) {
     }
 }
 
-TEST_F(WorldTest, AFighterIsTheSameManWheneverHeIsSeen) {
+TEST_F(WorldTest, AFighterIsAlwaysTheSamePerson) {
     const auto server = Open("world");
     std::string name;
     int fights = 0;
@@ -76,7 +76,7 @@ TEST_F(WorldTest, AFighterIsTheSameManWheneverHeIsSeen) {
         fights = count(fighter);
         EXPECT_GT(fighter.SumSkills, 0);
         EXPECT_GT(fighter.MaxHealth, 0);
-        ++fighter.MaxEnergy; // as a fight may change him
+        ++fighter.MaxEnergy; // as a fight may do
     });
     server->Work(INT32_MAX, [&](Transaction& work) {
         const Fighter& fighter = *work.See<Fighter>(somebody);
@@ -85,7 +85,7 @@ TEST_F(WorldTest, AFighterIsTheSameManWheneverHeIsSeen) {
     });
 }
 
-TEST_F(WorldTest, OpponentsNeedNoRow) {
+TEST_F(WorldTest, OpponentsExistWithoutARow) {
     const auto server = Open("world");
     server->Work(INT32_MAX, [&](Transaction& work) {
         for (const auto& [key, character] : Storage::GetGrid<CharactersGSI>()->Values())
@@ -99,7 +99,7 @@ TEST_F(WorldTest, OpponentsNeedNoRow) {
         EXPECT_FALSE(work.See<Fighter>(Opponents::OnLadder(9, 1)));
         for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass) {
             EXPECT_TRUE(work.See<Fighter>(Opponents::Boss(weightClass, 20)));
-            // Bosses stand out; the others get harder to beat with every step.
+            // Bosses are stronger; the other opponents get harder with every stage.
             std::int32_t last = -1;
             for (int stage = 1; stage <= Opponents::stages; ++stage) {
                 const Fighter* fighter = work.See<Fighter>(Opponents::OnLadder(weightClass, stage));

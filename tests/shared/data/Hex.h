@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Bytes as one writes them down: "0A FF" in hexadecimal, and 'text' for a text with its length before it.
+// Converts a readable notation to bytes: "0A FF" for hexadecimal values, and 'text' for a text with its length.
 inline std::string Hex(std::string_view written) {
     RecordWriter writer;
     for (std::size_t i = 0; i < written.size(); ++i) {

@@ -34,7 +34,7 @@ DESCRIBE(IndexedTestList) {
 namespace {
 
 TEST(IndexedObjectTest, ReadsBytesWrittenByHand) {
-    // Size 32, last index 1, offsets 16 and 20: Id 7, Name "Iron" and four bytes of a later version.
+    // Size 32, last index 1, offsets 16 and 20: Id 7, Name "Iron", and four bytes from a newer version.
     const std::string bytes("\x20\0\0\0\x01\0\0\0\x10\0\0\0\x14\0\0\0\x07\0\0\0\x04\0\0\0Iron\xFF\xFF\xFF\xFF", 32);
     const auto item = IndexedObject::Read<IndexedTestItem>(bytes);
     EXPECT_EQ(item.Id, 7);
@@ -42,7 +42,7 @@ TEST(IndexedObjectTest, ReadsBytesWrittenByHand) {
     EXPECT_FALSE(item.Item);
 }
 
-TEST(IndexedObjectTest, GoesThereAndBackAndRefusesEveryCut) {
+TEST(IndexedObjectTest, RoundTripsAndRefusesTruncatedData) {
     IndexedTestList list;
     list.Items.push_back({1, "Gloves", true, std::int16_t{-5}, *Decimal::FromText("-12.50")});
     list.Items.push_back({2, "", false, std::nullopt, *Decimal::FromText("79228162514264337593543950335")});

@@ -8,7 +8,7 @@ namespace tolvex {
 
 using namespace ItemIdCountArrayExt;
 
-TEST(ItemIdCount, HasOneTextAloneAndAnotherInLists) {
+TEST(ItemIdCount, UsesDifferentTextFormatsAloneAndInLists) {
     EXPECT_EQ(ItemIdCount::FromText(",1000,,250,"), ItemIdCount(CurrencyType::Cash, 250));
     EXPECT_EQ(ItemIdCount::FromText("1000"), std::nullopt);
     const ItemIdCounts amounts{{1000, 250}, {1001, 5}};
@@ -18,7 +18,7 @@ TEST(ItemIdCount, HasOneTextAloneAndAnotherInLists) {
     EXPECT_EQ(ItemIdProbabilityCount::FromText("5,250,1")->ToText(), "5,0.25,1");
 }
 
-TEST(ItemIdCount, MultipliesRoundingUpAndDropsTheBonus) {
+TEST(ItemIdCount, RoundsUpWhenMultiplyingAndDropsTheBonus) {
     const ItemIdCounts amounts{{1000, 10, 3}, {1001, 10, 3}};
     EXPECT_EQ(MultiplyBy(amounts, 1.25F), ItemIdCounts({{1000, 13}, {1001, 13}}));
     EXPECT_EQ(MultiplyBy(amounts, 1.25F, CurrencyType::Cash), ItemIdCounts({{1000, 13}, {1001, 10}}));

@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// Named like one of those that are stored by number.
+// Has the name of an enumeration that is stored by number.
 ENUMERATION(QuestType, std::uint8_t, None = 0, Daily = 3);
 
 namespace {
@@ -44,7 +44,7 @@ using ByteMap = OrderedMap<std::uint8_t, std::int32_t>;
 
 }
 
-TEST(RecordLayout, ARecordIsItsColumnsOneAfterTheOther) {
+TEST(RecordLayout, StoresColumnsInOrder) {
     const std::string record =
         Hex("'shack' 0300 02 0100 E803 F4010000 0A00 19000000 2C01 0F270000") + "what follows is ignored";
     const RecordLayout layout(Description::Of<GymRow>());
@@ -98,7 +98,7 @@ TEST(RecordLayout, EnumerationsAreStoredByName) {
     EXPECT_EQ(Encode(QuestType::Daily), Hex("03"));
 }
 
-TEST(RecordLayout, AKeyThatComesTwiceKeepsItsFirstValue) {
+TEST(RecordLayout, KeepsTheFirstValueOfADuplicateKey) {
     const std::string bytes = Hex("0200 05 01000000 05 02000000 2A");
     RecordReader reader(bytes);
     ByteMap map;
@@ -107,7 +107,7 @@ TEST(RecordLayout, AKeyThatComesTwiceKeepsItsFirstValue) {
     EXPECT_EQ(reader.Left(), 1U);
 }
 
-TEST(RecordLayout, ValuesHaveTheBytesOfTheirFormat) {
+TEST(RecordLayout, EncodesValuesInTheirFormat) {
     EXPECT_EQ(Encode(ItemIdCount(5, 7, 9)), Hex("0500 07000000"));
     EXPECT_EQ(Encode(Decimal::FromParts(1250, 2, true)), Hex("E2040000 00000000 00000000 00000280"));
     EXPECT_EQ(Decode<Decimal>(Hex("E2040000 00000000 00000000 00000280")).ToText(), "-12.50");

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Static data put together record by record.
+// Builds static data from single records.
 class Records {
 public:
     Records& Add(const StorageKey& key, std::string_view record) {
@@ -25,7 +25,7 @@ public:
         return Add(TGrid().GetStorageKey(key), writer.Bytes());
     }
 
-    // The record in which a table keeps its keys; the rows are numbered from 1.
+    // Adds rows that are numbered from 1, and the table's own record with their keys.
     template<class TGrid>
     Records& Add(const std::vector<typename TGrid::Row>& rows) {
         std::vector<StorageKey> keys;

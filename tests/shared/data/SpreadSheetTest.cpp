@@ -9,7 +9,7 @@ namespace tolvex {
 
 using Cells = Sheet::Cells;
 
-TEST(SpreadSheet, GrowsBeforeItsLastColumnAndRow) {
+TEST(SpreadSheet, InsertsBeforeTheLastColumnAndRow) {
     Sheet sheet({{"x"}}, "one");
     EXPECT_EQ(sheet.GetRow(1), Cells());
     sheet.ResizeSheet(3, 2);
@@ -20,7 +20,7 @@ TEST(SpreadSheet, GrowsBeforeItsLastColumnAndRow) {
     EXPECT_EQ(sheet.data, std::vector<Cells>({{"a"}, {"b"}, {""}}));
 }
 
-TEST(SpreadSheet, RefusesWhatIsNotThere) {
+TEST(SpreadSheet, RefusesInvalidPositionsAndNames) {
     SpreadSheet book;
     Sheet& sheet = book.CreateSheet();
     EXPECT_THROW(book.CreateSheet("untitled sheet"), OutOfRangeError);
@@ -33,7 +33,7 @@ TEST(SpreadSheet, RefusesWhatIsNotThere) {
     EXPECT_TRUE(book.sheets.empty());
 }
 
-TEST(SpreadSheet, TravelsAsJson) {
+TEST(SpreadSheet, ConvertsToAndFromJson) {
     const char* const text = R"({"sheets":[{"Name":"en","data":[["key","hi"],["text","Hello"]]}]})";
     const auto book = FromJson<SpreadSheet>(Json::Parse(text));
     EXPECT_EQ(book.sheets.at(0).GetData(2, 2), "Hello");

@@ -11,8 +11,8 @@ namespace tolvex {
 
 namespace {
 
-// Written by hand from the format, with what our own writer never makes: a library, objects that are defined after
-// they are referred to, entries inline and elsewhere, runs of nulls, and an entry without bytes.
+// Written by hand, with elements that our own writer never creates: a library, objects that are used before they are
+// defined, inline and separate entries, runs of nulls, and an entry without bytes.
 const char* const stream = R"(
     00 01000000 FFFFFFFF 01000000 00000000
     0C 02000000 'Game'
@@ -60,7 +60,7 @@ TEST(StorageBlob, ReadsAStreamMadeByHand) {
     }
 }
 
-TEST(StorageBlob, WritesWhatItReads) {
+TEST(StorageBlob, KeepsTheDataAfterWritingAndReading) {
     const StorageData data = StorageBlob::Read(Hex(stream));
     const StorageData again = StorageBlob::Read(StorageBlob::Write(data));
     ASSERT_EQ(again.Size(), data.Size());
@@ -69,7 +69,7 @@ TEST(StorageBlob, WritesWhatItReads) {
     EXPECT_TRUE(StorageBlob::Read(StorageBlob::Write({})).Empty());
 }
 
-TEST(StorageBlob, RefusesEveryStreamThatEndsTooEarly) {
+TEST(StorageBlob, RefusesTruncatedStreams) {
     const std::string whole = Hex(stream);
     for (std::size_t length = 0; length < whole.size(); ++length)
         EXPECT_THROW(StorageBlob::Read(whole.substr(0, length)), Error) << length;
@@ -99,7 +99,7 @@ TEST(StorageBlob, RefusesDamagedStreams) {
     EXPECT_THROW(StorageBlob::Read("abc"), OutOfRangeError);
 }
 
-TEST(StorageBlob, NullsCostNothing) {
+TEST(StorageBlob, UsesNoMemoryForNulls) {
     const StorageData data = StorageBlob::Read(Hex(R"(
         00 01000000 FFFFFFFF 01000000 00000000
         04 01000000 'Map' 02000000 'HashSize' 'KeyValuePairs' 00 02 08 00000000 09 02000000

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-TEST(StorageKey, IsTheSameAsBytesAndAsNumber) {
+TEST(StorageKey, ConvertsBetweenBytesAndNumber) {
     const StorageKey padded(Hex("02 05 00 00 00"));
     const StorageKey trimmed(1282);
     EXPECT_EQ(padded, trimmed);

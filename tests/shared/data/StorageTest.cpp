@@ -45,7 +45,7 @@ protected:
 
 }
 
-TEST_F(StorageTest, AnOverrideChangesOnePriceForOneCohort) {
+TEST_F(StorageTest, AppliesAnOverrideOnlyToItsCohort) {
     Storage::LoadStorageData(Blob(200, {PriceFor("cheap", "201", "2", 5)}), 3);
     EXPECT_EQ(PriceOf(2, {"cheap"}), 5);
     EXPECT_EQ(PriceOf(1, {"cheap"}), 100);
@@ -53,7 +53,7 @@ TEST_F(StorageTest, AnOverrideChangesOnePriceForOneCohort) {
     EXPECT_EQ(PriceOf(2, {"other"}), 200);
 }
 
-TEST_F(StorageTest, AnOverrideThatDoesNotFitIsLeftOut) {
+TEST_F(StorageTest, IgnoresInvalidOverrides) {
     CohortOverrideGRSI misfit = PriceFor("cheap", "201", "2", 0);
     misfit.Property = "Tier";
     misfit.StringValue = "second";
@@ -61,7 +61,7 @@ TEST_F(StorageTest, AnOverrideThatDoesNotFitIsLeftOut) {
     EXPECT_EQ(PriceOf(2, {"cheap"}), 5);
 }
 
-TEST_F(StorageTest, CohortsShareTablesAndTheLastInTheAlphabetWins) {
+TEST_F(StorageTest, SharesTablesAndAppliesCohortsAlphabetically) {
     Storage::LoadStorageData(Blob(200, {PriceFor("b", "201", "2", 7), PriceFor("A", "201", "2", 5),
                                         PriceFor("z", "Configs", "2", 9), PriceFor("x", "no table", "2", 9)}),
                              1);
@@ -73,18 +73,18 @@ TEST_F(StorageTest, CohortsShareTablesAndTheLastInTheAlphabetWins) {
     EXPECT_NE(grid({"A"}), grid({}));
 }
 
-TEST_F(StorageTest, DamagedDataLeavesTheCurrentDataInPlace) {
+TEST_F(StorageTest, KeepsTheCurrentDataWhenNewDataIsDamaged) {
     Storage::LoadStorageData(Blob(200), 1);
     const std::string good = Blob(300);
     EXPECT_ANY_THROW(Storage::LoadStorageData(good.substr(0, good.size() - 9), 2));
-    // One table under its name and under its number.
+    // The same table by name and by number.
     EXPECT_ANY_THROW(
         Storage::LoadStorageData(Blob(300, {PriceFor("a", "Configs", "1", 1), PriceFor("a", "11", "1", 1)}), 2));
     EXPECT_EQ(PriceOf(2), 200);
     EXPECT_EQ(Storage::Version(), 1);
 }
 
-TEST_F(StorageTest, RowsOutliveTheDataThatTheyCameFrom) {
+TEST_F(StorageTest, KeepsRowsAliveAfterNewDataIsLoaded) {
     Storage::LoadStorageData(Blob(200), 1);
     const auto held = Storage::GetGrid<GymTable>()->Get(2);
     int told = 0;
@@ -98,7 +98,7 @@ TEST_F(StorageTest, RowsOutliveTheDataThatTheyCameFrom) {
     EXPECT_EQ(held->GetGrid<GymTable>()->Values().Size(), 2U);
 }
 
-TEST_F(StorageTest, ARowCanBeReplacedForAWhile) {
+TEST_F(StorageTest, OverridesARowAndRestoresIt) {
     Storage::LoadStorageData(Blob(200), 1);
     const auto grid = Storage::GetGrid<GymTable>();
     EXPECT_FALSE(grid->ResetRowFromBaseStorage("2"));
@@ -129,7 +129,7 @@ TEST_F(StorageTest, EveryKindOfTableListsItsRows) {
         return found;
     };
     const auto listed = Storage::GetGrid<ListedTable>();
-    EXPECT_THAT(numbers(listed), testing::ElementsAre(9099, 4044)); // not the key 0
+    EXPECT_THAT(numbers(listed), testing::ElementsAre(9099, 4044)); // without the key 0
     EXPECT_EQ(listed->Extra, 42);
 
     const auto corners = Storage::GetGrid<CornerTable>();
@@ -145,7 +145,7 @@ TEST_F(StorageTest, EveryKindOfTableListsItsRows) {
     EXPECT_ANY_THROW(gyms->Get("256"));
 }
 
-TEST_F(StorageTest, ADamagedRowCountCostsNoMemory) {
+TEST_F(StorageTest, LimitsMemoryForADamagedRowCount) {
     Records records;
     records.Add(StorageKey(116), std::string_view("\xFF\xFF\xFF\x7F"));
     Storage::Set(StorageImplementation::Load(records.Data()));

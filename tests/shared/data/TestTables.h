@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Tables that no release has, under ids that no table of the game uses.
+// Test tables with ids that the game doesn't use.
 struct GymRow : GridRowStorageItem {
     DESCRIBED(GymRow)
 

@@ -30,12 +30,12 @@ TEST(FighterSimpleDTO, CountsItsFights) {
                                 Statistic(StatisticKind::Points, 0, 1), Statistic(StatisticKind::Win, 0, 1),
                                 Statistic(StatisticKind::Lose, 0, 2)});
     EXPECT_EQ(fighter.GetWinsCount(), 8);
-    EXPECT_EQ(fighter.KoTkoWins(), 2); // of the first type only
+    EXPECT_EQ(fighter.KoTkoWins(), 2); // only the first type counts
     EXPECT_EQ(fighter.PointsWins(), 1);
     EXPECT_EQ(fighter.SubmissionWins(), 0);
     EXPECT_EQ(fighter.GetWinsPercentage(), 0.3333F);
 
-    fighter.UpdateResultStatistics(Statistic(StatisticKind::Lose, 0, 0)); // known
+    fighter.UpdateResultStatistics(Statistic(StatisticKind::Lose, 0, 0)); // already exists
     fighter.UpdateResultStatistics(Statistic(StatisticKind::Draw, 0, 3)); // new
     EXPECT_EQ(fighter.GetWDLCount().Losses, 0);
     EXPECT_EQ(fighter.GetWinsPercentage(), 0.25F);
@@ -48,7 +48,7 @@ TEST(FighterSimpleDTO, HasNoFightsWithoutRecords) {
     EXPECT_EQ(fighter.GetWinsPercentage(), 0);
 }
 
-TEST(FighterRemoveRequest, RefusesAnIdThatWouldNameAnotherFighter) {
+TEST(FighterRemoveRequest, RefusesAnIdAbove32Bits) {
     EXPECT_EQ(FighterRemoveRequest::For(42).FighterId, 42);
     EXPECT_THROW(FighterRemoveRequest::For((std::int64_t{1} << 32) + 42), OutOfRangeError);
 }
@@ -71,7 +71,7 @@ TEST(FightDTO, KnowsItsWinnerAndItsRounds) {
     EXPECT_EQ(fight.GetRound(0)->GetStep(0), nullptr);
 }
 
-TEST(FightHistoryDTO, TellsTheOwnerHowItWent) {
+TEST(FightHistoryDTO, ReportsTheResultForTheOwner) {
     FightHistoryDTO fight;
     fight.RedId = 1;
     fight.BlueId = 2;
@@ -83,7 +83,7 @@ TEST(FightHistoryDTO, TellsTheOwnerHowItWent) {
     EXPECT_EQ(fight.OwnerWon(1), 0);
 }
 
-TEST(TournamentBracketDTO, ListsItsFightsInTheirOrder) {
+TEST(TournamentBracketDTO, ListsFightsChronologically) {
     const auto fight = [](std::int64_t id, std::int32_t date, FightResult result) -> Record<FightSimpleDTO> {
         return std::make_shared<FightSimpleDTO>(FightSimpleDTO{.Date = date, .Id = id, .FightResult = result});
     };
@@ -99,7 +99,7 @@ TEST(TournamentBracketDTO, ListsItsFightsInTheirOrder) {
     EXPECT_EQ(bracket.GetFights(false).front()->Id, 3);
 }
 
-TEST(TournamentBracketDTO, ADrawIsNotTheFightThatRepeatsIt) {
+TEST(TournamentBracketDTO, HasNoCurrentFightBetweenADrawAndItsRepeat) {
     TournamentBracketDTO bracket{.NextRound = 100};
     const auto fight = [&](std::int64_t id, std::int32_t date) {
         bracket.Rounds.push_back(std::make_shared<FightSimpleDTO>(FightSimpleDTO{.Date = date, .Id = id}));
@@ -128,7 +128,7 @@ TEST(JoinTournamentRequest, NeedsAFighter) {
                  ArgumentError);
     const auto request = JoinTournamentRequest::For({7, 3}, FightCategory::FightClub, TournamentTierType::Big, false);
     EXPECT_EQ(request.FighterIds, (std::vector<std::int64_t>{7, 3}));
-    EXPECT_EQ(request.IsFromGameEvent, false); // and not without a value
+    EXPECT_EQ(request.IsFromGameEvent, false); // present although false
 }
 
 }

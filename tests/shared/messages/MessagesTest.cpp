@@ -16,7 +16,7 @@
 namespace tolvex {
 namespace {
 
-TEST(Operations, AreOneForEachCode) {
+TEST(Operations, ExistForEveryCode) {
     EXPECT_EQ(BaseOperation::All().size(), Enumeration::Values<ExtendedOperationCode>().size());
     for (const BaseOperation* operation : BaseOperation::All()) {
         EXPECT_EQ(BaseOperation::Find(operation->Code()), operation);
@@ -36,7 +36,7 @@ Record<CountableItemDTO> Item(std::int16_t id) {
     return std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = id});
 }
 
-TEST(ChangePropertiesDTO, MergesWhatChangedLater) {
+TEST(ChangePropertiesDTO, MergesLaterChanges) {
     ChangePropertiesDTO first;
     first.ChangedCountableItems = {Item(1), Item(2)};
     first.DeletedFighterIds = {5, 5, 7};
@@ -63,11 +63,11 @@ TEST(ChangePropertiesDTO, MergesWhatChangedLater) {
     ChangePropertiesDTO otherGym;
     otherGym.AddedGymType = 4;
     EXPECT_THROW(first.Merge(otherGym), InvalidOperationError);
-    EXPECT_THROW(first.Merge(later), InvalidOperationError); // both have the game plan B by now
+    EXPECT_THROW(first.Merge(later), InvalidOperationError); // both contain the game plan B now
     EXPECT_EQ(first.ChangedFighterTactics.Size(), 2U);
 }
 
-TEST(FeedEventDTO, IsReadAsTheKindThatItNames) {
+TEST(FeedEventDTO, CreatesTheClassOfItsType) {
     const auto result = FeedEventDTO::Read({{1, std::int32_t{9}}, {2, std::int32_t{3}}, {18, true}});
     const auto tournament = std::dynamic_pointer_cast<TournamentResultFeedEventDTO>(result);
     ASSERT_TRUE(tournament);
@@ -83,7 +83,7 @@ TEST(FeedEventDTO, IsReadAsTheKindThatItNames) {
         FeedEventDTO::Read(ServerOperationMapper::ToDictionary(sent))));
 }
 
-TEST(ManagerProfileInfoResponse, AlsoCarriesTheFirstProfileAsItsOwn) {
+TEST(ManagerProfileInfoResponse, AlsoContainsTheFirstProfileItself) {
     auto profile = std::make_shared<ManagerProfileInfoDTO>();
     profile->ManagerName = "Ada";
     const auto response = ManagerProfileInfoResponse::For({profile});
@@ -93,13 +93,13 @@ TEST(ManagerProfileInfoResponse, AlsoCarriesTheFirstProfileAsItsOwn) {
     EXPECT_EQ(ManagerProfileInfoResponse::For({}).NameColor, 0);
 }
 
-TEST(UpdateUserInfoRequest, LeavesOutWhatIsEmpty) {
+TEST(UpdateUserInfoRequest, LeavesOutEmptyNames) {
     const auto request = UpdateUserInfoRequest::For("", "Iron Gym");
     EXPECT_TRUE(request.ManagerName.IsMissing());
     EXPECT_EQ(request.GymName, "Iron Gym");
 }
 
-TEST(GetPurchaseSystem, KnowsWhoSellsWhere) {
+TEST(GetPurchaseSystem, ReturnsTheStoreOfEachPlatform) {
     EXPECT_EQ(GetPurchaseSystem(DevicePlatformType::None), PurchaseSystemType::EngineEditor);
     EXPECT_EQ(GetPurchaseSystem(DevicePlatformType::Zaze), PurchaseSystemType::Zaze);
     EXPECT_THROW(GetPurchaseSystem(DevicePlatformType::SteamWindows), OutOfRangeError);
@@ -113,7 +113,7 @@ TEST(VersionDTO, ComparesPartByPart) {
     EXPECT_TRUE(version <= version && version >= version);
 }
 
-TEST(ClientDeviceInfoRequestV2DTO, TravelsAsJsonWithNumbersForEnumerations) {
+TEST(ClientDeviceInfoRequestV2DTO, StoresEnumerationsAsNumbersInJson) {
     const ClientDeviceInfoRequestV2DTO request{.OperatingSystem = "Linux", .Branch = Branch::Live};
     const Json json = Json::Parse(ToJson(request).Dump());
     EXPECT_EQ(json["Branch"], Json(3));
@@ -121,7 +121,7 @@ TEST(ClientDeviceInfoRequestV2DTO, TravelsAsJsonWithNumbersForEnumerations) {
     EXPECT_EQ(FromJson<ClientDeviceInfoRequestV2DTO>(json).Branch.value(), Branch::Live);
 }
 
-TEST(AppleIdAuthDataDTO, GoesThroughItsText) {
+TEST(AppleIdAuthDataDTO, ConvertsToAndFromText) {
     const AppleIdAuthDataDTO data{.User = "u", .IdentityToken = std::string("\0\xFF", 2), .RealUserStatus = 2};
     const auto back = AppleIdAuthDataDTO::Deserialize(data.Serialize());
     EXPECT_EQ(back.User, "u");

@@ -55,7 +55,7 @@ void RandomValues::Fill(const Type& type, void* value) {
     }
 }
 
-// Lists and maps hold no missing records.
+// Lists and maps never contain missing records.
 void RandomValues::FillElement(const Type& type, void* element) {
     if (type.kind == Kind::Pointer)
         Fill(*type.element, type.fill(element));

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Fills any described value with random content: about one in eight optional values is missing.
+// Fills any described value with random content. About one in eight optional values is missing.
 class RandomValues {
 public:
     explicit RandomValues(std::uint32_t seed) : random(seed) {}

@@ -29,7 +29,7 @@ auto Make(const Description& description) {
                                                              [&](void* record) { description.Destroy(record); });
 }
 
-TEST(Records, GoThroughTheWireUnchanged) {
+TEST(Records, AreUnchangedAfterSending) {
     RandomValues random(7);
     const auto records = Records();
     EXPECT_GE(records.size(), 540U);

@@ -5,7 +5,7 @@
 namespace tolvex {
 namespace {
 
-TEST(AuthDataTest, GoesThroughItsText) {
+TEST(AuthDataTest, ConvertsToAndFromText) {
     AuthData data{.LoginInfoKind = LoginInfoKind::DeviceId,
                   .DeviceId = "d1",
                   .LoginId = "u1",
@@ -21,7 +21,7 @@ TEST(AuthDataTest, GoesThroughItsText) {
     EXPECT_THROW(AuthData::Parse("x|d1|u1|tok"), std::invalid_argument);
 }
 
-TEST(AuthDataTest, RefusesWhatForgesOtherMembers) {
+TEST(AuthDataTest, RefusesSeparatorsInMembers) {
     AuthData data;
     EXPECT_THROW(data.Validate(), std::invalid_argument);
     data.LoginId = "u1|stolen";

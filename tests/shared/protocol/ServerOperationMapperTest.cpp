@@ -52,7 +52,7 @@ using namespace ServerOperationMapper;
 
 const ParameterDictionary part{{1, std::int32_t{5}}};
 
-TEST(ServerOperationMapper, GivesEachMemberTheWireTypeThatItsDeclarationAsksFor) {
+TEST(ServerOperationMapper, WritesEachMemberWithItsDeclaredType) {
     MappedRecord record;
     record.Level = UserAuthorizationLevel::Admin;
     record.Part = std::make_shared<MappedPart>(MappedPart{5});
@@ -65,7 +65,7 @@ TEST(ServerOperationMapper, GivesEachMemberTheWireTypeThatItsDeclarationAsksFor)
     const ParameterDictionary expected{
         {1, std::int32_t{7}},
         {2, ""},
-        {3, {}}, // missing is not empty
+        {3, {}}, // missing, not empty
         {4, {}},
         {5, std::uint8_t{2}},
         {6, part},
@@ -80,11 +80,11 @@ TEST(ServerOperationMapper, GivesEachMemberTheWireTypeThatItsDeclarationAsksFor)
     EXPECT_EQ(ToDictionary(record), expected) << ToDictionary(record).ToText();
 }
 
-TEST(ServerOperationMapper, TakesRecordsAsTheOtherSideMayWriteThem) {
+TEST(ServerOperationMapper, AcceptsAlternativeTypes) {
     const auto record = Get<MappedRecord>({
-        {1, std::int64_t{8}},                               // a wider number that fits
-        {7, WireArray{ParameterDictionary::Shape, {part}}}, // an array for a list
-        {8, WireValue::ObjectArray{part, {}}},              // and a list for an array
+        {1, std::int64_t{8}},                               // a larger type whose value fits
+        {7, WireArray{ParameterDictionary::Shape, {part}}}, // an array instead of a list
+        {8, WireValue::ObjectArray{part, {}}},              // a list instead of an array
         {9, WireValue::ObjectArray{std::int32_t{1}}},       //
         {10, Hashtable{{{"plan", WireValue::ObjectArray{part}}}}},
         {99, "unknown"},
@@ -98,7 +98,7 @@ TEST(ServerOperationMapper, TakesRecordsAsTheOtherSideMayWriteThem) {
     EXPECT_EQ(record.Groups.At("plan")[0]->Id, 5);
 }
 
-TEST(ServerOperationMapper, TellsMissingFromEmpty) {
+TEST(ServerOperationMapper, DistinguishesMissingFromEmpty) {
     const auto absent = Get<MappedRecord>({});
     EXPECT_EQ(absent.Number, 7); // keeps its default
     EXPECT_TRUE(absent.Listed.IsMissing());
@@ -115,14 +115,14 @@ TEST(ServerOperationMapper, TellsMissingFromEmpty) {
     EXPECT_FALSE(empty.Listed.IsMissing());
 }
 
-TEST(ServerOperationMapper, ReadsATextAsJsonWhereTheMemberIsNone) {
+TEST(ServerOperationMapper, ReadsTextAsJsonForOtherMemberTypes) {
     const auto record = Get<MappedRecord>({{1, "12"}, {9, "[1, 2]"}, {6, R"({"Id": 3})"}});
     EXPECT_EQ(record.Number, 12);
     EXPECT_EQ(record.Ids, (std::vector<std::int32_t>{1, 2}));
     EXPECT_EQ(record.Part->Id, 3);
 }
 
-TEST(ServerOperationMapper, RefusesWhatAMemberCannotTakeAndNamesIt) {
+TEST(ServerOperationMapper, NamesTheMemberWithAnInvalidValue) {
     const ParameterDictionary wrong[] = {
         {{1, true}},
         {{1, std::int64_t{1} << 40}},

@@ -12,7 +12,7 @@ namespace {
 namespace Protocol = WireBinaryByteProtocolV16;
 using Bytes = std::vector<std::uint8_t>;
 
-// "F3 02 's" with blanks between the bytes; a letter behind an apostrophe stands for itself.
+// Converts "F3 02 's" to bytes; an apostrophe precedes a literal character.
 Bytes FromHex(std::string_view text) {
     Bytes bytes;
     for (std::size_t i = 0; i < text.size(); ++i) {
@@ -55,7 +55,7 @@ struct ValueCase {
     WireValue value;
 };
 
-// Written and read alike.
+// These have the same format for writing and reading.
 const ValueCase values[] = {
     {"2A", {}},
     {"'b FF", std::uint8_t{255}},
@@ -86,7 +86,7 @@ const ValueCase values[] = {
     {"'h 00 01 's 00 01 'k 'o 01", Hashtable{{{"k", true}}}},
 };
 
-TEST(WireBinaryByteProtocolV16, CarriesEveryTypeOfValueBothWays) {
+TEST(WireBinaryByteProtocolV16, WritesAndReadsEveryTypeOfValue) {
     for (const auto& [bytes, value] : values) {
         EXPECT_EQ(Protocol::Serialize(EventData{90, {{1, value}}}), EventWith(bytes)) << bytes;
         const auto event = Protocol::TryParseEventData(EventWith(bytes));
@@ -96,7 +96,7 @@ TEST(WireBinaryByteProtocolV16, CarriesEveryTypeOfValueBothWays) {
     }
 }
 
-TEST(WireBinaryByteProtocolV16, ReadsTheFormsThatOnlyOthersWrite) {
+TEST(WireBinaryByteProtocolV16, ReadsFormatsThatItDoesNotWrite) {
     const ValueCase cases[] = {
         {"'v 00 00", WireValue::ObjectArray{}},
         {"'v 00 02 'b 01 02", WireValue::ObjectArray{std::uint8_t{1}, std::uint8_t{2}}},
@@ -111,41 +111,41 @@ TEST(WireBinaryByteProtocolV16, ReadsTheFormsThatOnlyOthersWrite) {
     }
 }
 
-TEST(WireBinaryByteProtocolV16, AResponseKeepsTheFirstOfTwoEqualCodesAndAnEventTheLast) {
+TEST(WireBinaryByteProtocolV16, KeepsTheFirstDuplicateInResponsesAndTheLastInEvents) {
     const auto response = Protocol::TryParseOperationResponse(FromHex("F3 03 DA 00 00 2A 00 02 01 'b 05 01 'b 06"));
     EXPECT_EQ(response.value().Parameters, (ParameterDictionary{{1, std::uint8_t{5}}}));
     const auto event = Protocol::TryParseEventData(FromHex("F3 04 5A 00 02 01 'b 05 01 'b 06"));
     EXPECT_EQ(event.value().Parameters, (ParameterDictionary{{1, std::uint8_t{6}}}));
 }
 
-TEST(WireBinaryByteProtocolV16, RefusesWhatIsNoMessage) {
+TEST(WireBinaryByteProtocolV16, RefusesInvalidMessages) {
     EXPECT_FALSE(Protocol::TryParseEventData(FromHex("F3")));
     EXPECT_FALSE(Protocol::TryParseEventData(FromHex("F3 04 5A 00 03 01 'b 05 02 'b")));
     EXPECT_FALSE(Protocol::TryParseEventData(FromHex("F3 04 5A FF FF")));
     EXPECT_FALSE(Protocol::TryParseOperationResponse(FromHex("F3 03 DA 00 00 'i 00 00 00 00 00 00")));
 
     const char* const wrongValues[] = {
-        "00",                               // no type
-        "'c 01 00 01 05",                   // a type that nobody defined
-        "'s FF FF 00 00 00 01 'a",          // the long form of a text is only written
-        "'s 00 05 'a",                      // more letters than there are
-        "'x 7F FF FF FF 01",                // more bytes than there are
+        "00",                               // not a type
+        "'c 01 00 01 05",                   // an unknown custom type
+        "'s FF FF 00 00 00 01 'a",          // the long text format is only written, never read
+        "'s 00 05 'a",                      // longer than the remaining data
+        "'x 7F FF FF FF 01",                // longer than the remaining data
         "'x FF FF FF FF",                   // a negative length
         "'n 7F FF FF FF 00 00 00 01",       //
-        "'{ FF FF FF FF FF FF FF FF",       // before the first year
-        "'y 00 01 'z 00 00",                // arrays cannot hold object arrays
-        "'y 00 01 00 'b 01",                // nor elements of any type
+        "'{ FF FF FF FF FF FF FF FF",       // before the year 1
+        "'y 00 01 'z 00 00",                // arrays can't contain object arrays
+        "'y 00 01 00 'b 01",                // nor elements of type Unknown
         "'v 00 02 00 'b 01 'b 02",          //
-        "'D 'b 00 00 02 01 'b 01 01 'b 02", // a key twice
+        "'D 'b 00 00 02 01 'b 01 01 'b 02", // duplicate key
         "'D 'i 'b 00 02 00 00 00 01 01 00 00 00 01 02",
-        "'D 'D 'b 00 00 00 00 00", // maps cannot be keys
+        "'D 'D 'b 00 00 00 00 00", // maps can't be keys
         "'D 'i 'D 'i 'D 'i 'D 'i 'D 'i 'b 00 00",
     };
     for (const char* value : wrongValues)
         EXPECT_FALSE(Protocol::TryParseEventData(EventWith(value))) << value;
 }
 
-TEST(WireBinaryByteProtocolV16, RefusesAMessageThatIsCutShortAnywhere) {
+TEST(WireBinaryByteProtocolV16, RefusesTruncatedMessages) {
     ParameterDictionary parameters;
     for (std::size_t i = 0; i < std::size(values); ++i)
         parameters.Add(static_cast<std::uint8_t>(i), values[i].value);
@@ -163,15 +163,15 @@ TEST(WireBinaryByteProtocolV16, RefusesNestingThatWouldExhaustTheStack) {
     EXPECT_FALSE(Protocol::TryParseEventData(bytes));
 }
 
-// Nulls in a vector take no bytes: 20,000 vectors in 120 kB would become 650 million values.
-TEST(WireBinaryByteProtocolV16, RefusesAShortMessageThatStandsForAHugeOne) {
+// Nulls in a vector use no bytes: 20,000 vectors in 120 kB would expand to 650 million values.
+TEST(WireBinaryByteProtocolV16, RefusesAShortMessageThatExpandsToMillionsOfValues) {
     Bytes bytes = EventWith("'z 4E 20");
     for (int i = 0; i < 20'000; ++i)
         bytes.insert(bytes.end(), {'v', 0x7F, 0xFF, '*'});
     EXPECT_FALSE(Protocol::TryParseEventData(bytes));
 }
 
-TEST(WireBinaryByteProtocolV16, ReadsTextsUpToTheirLongestLength) {
+TEST(WireBinaryByteProtocolV16, ReadsTextsUpToTheMaximumLength) {
     const auto carry = [](std::size_t length) {
         return Protocol::TryParseEventData(Protocol::Serialize(EventData{90, {{1, std::string(length, 'x')}}}));
     };
@@ -181,7 +181,7 @@ TEST(WireBinaryByteProtocolV16, ReadsTextsUpToTheirLongestLength) {
     EXPECT_EQ(Bytes(longText.begin() + 6, longText.begin() + 14), FromHex("'s FF FF 00 00 80 00 'x"));
 }
 
-TEST(WireBinaryByteProtocolV16, RefusesToWriteWhatNobodyCouldRead) {
+TEST(WireBinaryByteProtocolV16, RefusesToWriteInvalidValues) {
     const WireValue wrongValues[] = {
         ArrayOf({WireType::String}, {"a", {}}),
         ArrayOf({WireType::String}, {std::int32_t{1}}),
@@ -201,7 +201,7 @@ TEST(RtsMessageHeader, IsReadFromItsTwoBytes) {
     EXPECT_FALSE(RtsMessageHeader::TryParse(FromHex("F4 02")));
 }
 
-TEST(ParameterDictionary, IsWrittenToTheLogALineForEachParameter) {
+TEST(ParameterDictionary, LogsOneLinePerParameter) {
     const ParameterDictionary parameters{{196, std::int32_t{5}},
                                          {1, WireValue::ObjectArray{std::uint8_t{1}, std::uint8_t{2}}}};
     EXPECT_EQ(parameters.ToText(), "{\n        {196|196 = 5}\n        {1|1 = [1,2,]\n        }\n    }");

@@ -25,7 +25,7 @@ protected:
 
 }
 
-TEST_F(FighterRulesTest, LevelsFollowFromSkillPoints) {
+TEST_F(FighterRulesTest, CalculatesLevelsFromSkillPoints) {
     using namespace FighterSkillHelper;
     Load();
     const std::pair<int, int> levels[] = {{0, 1}, {99, 1}, {100, 2}, {249, 2}, {250, 3}};
@@ -39,13 +39,13 @@ TEST_F(FighterRulesTest, LevelsFollowFromSkillPoints) {
     EXPECT_EQ(GetBaseStatCap(9), 50);
     EXPECT_EQ(GetBaseStatCap(0), 30);
 
-    // A newer version of the table counts at once.
+    // A newer version of the table takes effect at once.
     Add<FighterLevelGSI>("key | Level | SkillPoints", "1 | 1 | 10");
     Load();
     EXPECT_EQ(GetFighterLevel(50), 2);
 }
 
-TEST_F(FighterRulesTest, TheBarOfALevelFollowsThePointsGainedOnIt) {
+TEST_F(FighterRulesTest, ShowsTheProgressWithinALevel) {
     using namespace FighterSkillHelper;
     Add<FighterLevelGSI>("key | Level | SkillPoints", "1 | 1 | 100", "2 | 2 | 250", "3 | 3 | 450", "4 | 4 | 700");
     Load();
@@ -57,8 +57,8 @@ TEST_F(FighterRulesTest, TheBarOfALevelFollowsThePointsGainedOnIt) {
         std::int32_t threshold;
     };
     const Case cases[] = {{40, 1, 0, 40, 100},  {100, 2, 0, 0, 150}, {180, 2, 20, 100, 150},
-                          {90, 3, 0, 0, 200},   // after a reset of his skills he has less than the level begins with
-                          {300, 4, 0, 50, 200}, // the highest level, and not yet its points again
+                          {90, 3, 0, 0, 200},   // after a reset, the fighter has fewer points than the level's start
+                          {300, 4, 0, 50, 200}, // on the highest level, but without its points after a reset
                           {450, 4, 0, 450, 0},  {400, 4, 50, 450, 0}};
     for (const Case& one : cases) {
         EXPECT_EQ(GetCurrentSkillpoints(one.points, one.level, one.unassigned), one.gained) << one.points;
@@ -69,7 +69,7 @@ TEST_F(FighterRulesTest, TheBarOfALevelFollowsThePointsGainedOnIt) {
     EXPECT_EQ(LevelBarFillValue(450, 4), 1);
 }
 
-TEST_F(FighterRulesTest, StaminaComesBackFasterDuringItsEvent) {
+TEST_F(FighterRulesTest, RecoversStaminaFasterDuringItsEvent) {
     Add<GameEventGSI>("key | Type | StartTime | EndTime", "1 | GymPumpWeekend | 2024-05-01 | 2024-06-01");
     Add<GameEventPerksGSI>("key | Value", "1 | 0", "2 | 0", "3 | 0", "4 | 0", "5 | 1.5");
     Load();
@@ -101,7 +101,7 @@ TEST_F(FighterRulesTest, ActivitiesAreFlags) {
     EXPECT_FALSE(IsSupposedToBeUnlocked(Flags(Locked, Fightclub)));
 }
 
-TEST_F(FighterRulesTest, AQueueOfTrainingsIsFinishedForAPrice) {
+TEST_F(FighterRulesTest, CalculatesThePriceOfCompletingAQueue) {
     AddOwn<TrainingTypeGSI>("CompleteTrainingBaseItemId", "1001");
     Add<TrainingTypeGSI>("key | SkillId", "1 | 1");
     Add<ConfigGSI>("key | Value", "complete_training_fee | 20");
@@ -119,7 +119,7 @@ TEST_F(FighterRulesTest, AQueueOfTrainingsIsFinishedForAPrice) {
 
     Add<ConfigGSI>("key | Value", "variable_skiptime_cost | 1");
     Load();
-    EXPECT_EQ(price(2, 300, 900).Count, 10); // 4 for the 300 s that are left of one, 6 for the whole other
+    EXPECT_EQ(price(2, 300, 900).Count, 10); // 4 for the remaining 300 s of the first training, 6 for the second one
     EXPECT_EQ(price(2, 0, 1200).Count, 12) << "one that has just begun counts whole";
     EXPECT_EQ(price(2, 3600, -1800).Count, 1);
     EXPECT_EQ(price(1, 0, 0).Count, 1);
@@ -130,7 +130,7 @@ TEST_F(FighterRulesTest, TrainingIsShortenedByItems) {
     EXPECT_EQ(TrainingHelper::TrainingFinishAt(1000, 30, 25, 10), 2800);
 }
 
-TEST_F(FighterRulesTest, TrainingIsHeldByEveryCap) {
+TEST_F(FighterRulesTest, LimitsTrainingByEveryCap) {
     Add<SkillGSI>("key | AttackType | CoreStatType", "1 | true | false", "2 | true | false", "3 | false | true");
     Add<ConfigGSI>("key | Value", "maximum_total_skills | 100");
     Add<EquipmentTierGSI>("key | Tier | MaxSkillPoints", "1 | 1 | 60", "2 | 2 | 90");
@@ -155,14 +155,14 @@ TEST_F(FighterRulesTest, TrainingIsHeldByEveryCap) {
             TrainingHelper::GetTrainingSkillIncreases2(sum, skills, trainer, training, tier, equipment, {}, 1, 1);
         return result.empty() ? std::pair(-1, -1) : std::pair(result.at(skill).ByTrainer, result.at(skill).Extra);
     };
-    EXPECT_EQ(train(1, {{1, 20}, {2, 10}}), std::pair(5, 6)); // 5 of the trainer, 3 + 1 + 2
-    EXPECT_EQ(train(1, {{1, 20}, {2, 73}}), std::pair(5, 2)); // 100 in all
+    EXPECT_EQ(train(1, {{1, 20}, {2, 10}}), std::pair(5, 6)); // 5 from the trainer; bonuses: 3 + 1 + 2
+    EXPECT_EQ(train(1, {{1, 20}, {2, 73}}), std::pair(5, 2)); // at most 100 points in total
     EXPECT_EQ(train(1, {{1, 20}, {2, 80}}), std::pair(-1, -1));
-    EXPECT_EQ(train(1, {{1, 57}, {2, 10}}), std::pair(3, 0)); // the equipment's cap
+    EXPECT_EQ(train(1, {{1, 57}, {2, 10}}), std::pair(3, 0)); // limited by the equipment
     EXPECT_EQ(train(1, {{1, 70}, {2, 10}}), std::pair(0, 0));
-    EXPECT_EQ(train(3, {{3, 27}}), std::pair(3, 0));      // the cap of level 1
-    EXPECT_EQ(train(3, {{3, 27}}, 100), std::pair(5, 6)); // and of level 2
-    EXPECT_EQ(train(2, {{2, 10}}), std::pair(-1, -1));    // not this trainer
+    EXPECT_EQ(train(3, {{3, 27}}), std::pair(3, 0));      // limited by level 1
+    EXPECT_EQ(train(3, {{3, 27}}, 100), std::pair(5, 6)); // limited by level 2
+    EXPECT_EQ(train(2, {{2, 10}}), std::pair(-1, -1));    // the trainer doesn't teach this skill
 }
 
 }

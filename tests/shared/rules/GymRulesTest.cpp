@@ -48,7 +48,7 @@ protected:
 
 }
 
-TEST_F(GymRulesTest, AStashFillsForAWhileAfterEachCollection) {
+TEST_F(GymRulesTest, FillsTheStashForALimitedTime) {
     Load();
     const auto time = [&](double calculated, double collected) {
         return GymHelper::GetStashCalculationTimeSpan(now, now - Hours(calculated), now - Hours(collected));
@@ -59,11 +59,11 @@ TEST_F(GymRulesTest, AStashFillsForAWhileAfterEachCollection) {
     EXPECT_EQ(time(100, 1), Hours(8));
 }
 
-TEST_F(GymRulesTest, ItemsEarnAsFarAsTheFloorReaches) {
+TEST_F(GymRulesTest, LimitsItemIncomeByFloorSpace) {
     Load();
     EXPECT_NEAR(PerDay(CurrencyType::Cash, {3}, 4), 2 * 350 * 4 * weight1, 0.01);
     EXPECT_NEAR(PerDay(CurrencyType::Cash, {2, 1}, 6), 2 * 350 * 3 * (weight1 + weight2), 0.01);
-    // Decorations have a floor of their own.
+    // Decorations have their own floor space.
     EXPECT_NEAR(PerDay(CurrencyType::Cash, {2, 3}, 3), 2 * 350 * 3 * (weight1 + weight2), 0.01);
     EXPECT_EQ(PerDay(CurrencyType::Cash, {2}, 6, 0), 0);
     EXPECT_EQ(PerDay(CurrencyType::QiPoints, {2}, 6), 0);
@@ -80,7 +80,7 @@ TEST_F(GymRulesTest, MembersAndItemsFillTheStash) {
     GymHelper::Amounts stash{{1000, 50}};
     const GymHelper::Amounts priority{{1000, 1}};
     GymHelper::CalculateStash(stash, priority, now - Hours(2), now - Hours(2), now, {1, 99, 2}, 1, {});
-    // 2 a minute, and the items' share of the day; the larger item comes second.
+    // 2 per minute, plus the items' income for two hours; the larger item comes second.
     EXPECT_NEAR(*stash.Find(1000), 50 + 240 + 2.0 / 24 * 2 * 350 * 3 * (weight1 + weight2), 0.01);
     EXPECT_EQ(stash.Size(), 6U);
 
@@ -108,7 +108,7 @@ TEST_F(GymRulesTest, MembersPayByTheMinuteUpToALimit) {
     EXPECT_ANY_THROW(CollectableHelper::GetBoostedGymCashAmount(2'000'000'000));
 }
 
-TEST_F(GymRulesTest, TheCardStoreOpensForEverybodyAtOnce) {
+TEST_F(GymRulesTest, RefreshesTheCardStoreAtFixedTimes) {
     SetServerTime(DateTime::Utc(2022, 1, 1, 1, 30));
     EXPECT_EQ(DisciplineHelper::GetCurrentStoreInstance(60), DateTime::Utc(2022, 1, 1, 1));
     EXPECT_EQ(DisciplineHelper::GetCurrentStoreInstanceEnd(60), DateTime::Utc(2022, 1, 1, 2));
@@ -116,7 +116,7 @@ TEST_F(GymRulesTest, TheCardStoreOpensForEverybodyAtOnce) {
     EXPECT_EQ(DisciplineHelper::GetCurrentStoreInstance(0), DateTime::Utc(2022, 1, 1));
 }
 
-TEST_F(GymRulesTest, PerksAndEventsMakeBetterCardsLikelier) {
+TEST_F(GymRulesTest, ImprovesTheChancesOfCardsByPerksAndEvents) {
     Add<DisciplineRarityGSI>("key | LocKey | DropRate", "1 | common | 88", "2 | epic | 10", "3 | legendary | 2");
     Add<ManagerPerksLevelsPriceGSI>("key | PerkId | Level | CumulativeBonus", "1 | 22 | 3 | 0.5");
     Add<GameEventGSI>("key | Type | StartTime | EndTime | Duration", "1 | BuyDiscipline | 2024-05-10T00:00:00 | "
@@ -136,7 +136,7 @@ TEST_F(GymRulesTest, PerksAndEventsMakeBetterCardsLikelier) {
     expect({}, 0.1, 0.04);
 }
 
-TEST_F(GymRulesTest, ACardIsWorthWhatRecyclingKeeps) {
+TEST_F(GymRulesTest, SubtractsTheRecyclingRewardFromUpgradeCosts) {
     Add<DisciplineCostsGSI>("key | Rarity | Tier | UpgradeCost | RecycleRewards", "1 | 1 | 1 | 1024_10 | 1024_5",
                             "2 | 1 | 2 | 1024_20 | 1024_8", "3 | 1 | 3 | | 1024_12", "4 | 2 | 1 | 1025_99 |");
     Load();

@@ -18,7 +18,7 @@ struct NameGuruTest : TableTest {
     }
 };
 
-TEST_F(NameGuruTest, TellsTheWorstOfBothNamesOfAFighter) {
+TEST_F(NameGuruTest, ReportsTheWorstProblemOfBothFighterNames) {
     const std::string taken[] = {"Ada Lund", "A B"};
     const struct {
         const char* first;
@@ -45,7 +45,7 @@ TEST_F(NameGuruTest, NamesHoldOnlyWhatEverybodyCanRead) {
     }
 }
 
-TEST_F(NameGuruTest, MeasuresTeamsByTheTable) {
+TEST_F(NameGuruTest, LimitsTeamNamesByTheConfiguration) {
     EXPECT_EQ(NameGuru::TeamNameValidCheck("Ox"), TooShort);
     EXPECT_EQ(NameGuru::TeamDescriptionCheck("Ox"), TooShort);
     EXPECT_EQ(NameGuru::TeamTagValidCheck("OX"), Valid);

@@ -31,13 +31,13 @@ TEST_F(SeasonRulesTest, EveryTenthOpponentIsABoss) {
     EXPECT_EQ(progress, CampaignHelper::Progress({{3, 0}, {1, 12}}));
 }
 
-TEST_F(SeasonRulesTest, RewardsTravelAsBytes) {
+TEST_F(SeasonRulesTest, ReadsRewardsFromBytes) {
     const OrderedMap<std::int16_t, std::int32_t> expected{{1000, 7}};
     EXPECT_EQ(CampaignHelper::ReadRewardData({1, 0, 0xE8, 3, 7, 0, 0, 0}), expected);
     EXPECT_TRUE(CampaignHelper::ReadRewardData({}).Empty());
 }
 
-TEST_F(SeasonRulesTest, EventsHaveEqualStages) {
+TEST_F(SeasonRulesTest, DividesEventsIntoEqualStages) {
     Add<ConfigGSI>("key | Value", "tvt_fight_duration | 60", "tvt_fight_rounds | 3.5", "tvt_delay_between_fights | 15");
     Load();
     const DateTime start = DateTime::Utc(2024, 5, 1);
@@ -45,7 +45,7 @@ TEST_F(SeasonRulesTest, EventsHaveEqualStages) {
     EXPECT_EQ(GameEventHelper::GetEventStage(start + TimeSpan::FromHours(36), start, end, 7), 1);
     EXPECT_EQ(GameEventHelper::GetEventStageStart(3, start, end, 7), start + TimeSpan::FromHours(72));
     EXPECT_EQ(GameEventHelper::GetEventStage(end, start, start, 0), 0);
-    // Three rounds of eight fights, a minute each, and eight pauses before the next stage.
+    // Eight fights with three rounds of one minute each, and eight pauses, before the next stage.
     EXPECT_EQ(GameEventHelper::GetTvtEventFightStart(0, start, end, 7), start + TimeSpan::FromMinutes(1440 - 26));
     EXPECT_EQ(GameEventHelper::GetTvtEventFightStart(0, start, start + TimeSpan::FromMinutes(70), 7),
               start + TimeSpan::FromSeconds(1));

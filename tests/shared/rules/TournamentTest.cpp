@@ -16,7 +16,7 @@ using namespace TournamentHelper;
 
 class TournamentTest : public TableTest {};
 
-// "1-8 4-5 2-7 3-6" and so on, one text for each round.
+// "1-8 4-5 2-7 3-6" and so on, with one text per round.
 std::vector<std::string> Rounds(const Brackets& brackets) {
     std::vector<std::string> rounds;
     for (const auto& bracket : brackets) {
@@ -42,7 +42,7 @@ TEST_F(TournamentTest, FavouritesMeetLate) {
     EXPECT_THAT(Rounds(GenerateBrackets({}, 0)), ElementsAre("0-0"));
 }
 
-TEST_F(TournamentTest, BracketsAreNumberedThrough) {
+TEST_F(TournamentTest, NumbersBracketsAcrossRounds) {
     EXPECT_EQ(GetBracketBaseSeedForRoundAndType(1, 8), 0);
     EXPECT_EQ(GetBracketBaseSeedForRoundAndType(2, 8), 4);
     EXPECT_EQ(GetBracketBaseSeedForRoundAndType(3, 8), 6);
@@ -94,7 +94,7 @@ TEST_F(TournamentTest, OfficialTournamentsBeginOnMonday) {
     EXPECT_EQ(GetOfficialTournamentStageDurationSeconds(), 86'400);
 }
 
-TEST_F(TournamentTest, OthersFollowTheirEvent) {
+TEST_F(TournamentTest, UsesEventDatesForOtherTournaments) {
     Load();
     const DateTime now = DateTime::Utc(2024, 5, 10, 12);
     EXPECT_THROW(GetCurrentAmateurTournamentStart(now), Error);

@@ -34,7 +34,7 @@ protected:
 
 }
 
-TEST_F(EconomyTest, RewardsFollowThePlanOfTheFirstKnownCohort) {
+TEST_F(EconomyTest, ScalesRewardsByTheFirstKnownCohort) {
     Add<CurrencyScalingGSI>("key | CurrencyId | Starting | Default | A | B", "1 | 1000 | false | 1 | 1.5 | 3",
                             "2 | 1000 | true | 2 | 1.25 | 1");
     Add<CohortScalingMapGSI>("key | CurrencyScalingPlan | Cohort", "1 | B | rich", "2 | A | test");
@@ -47,7 +47,7 @@ TEST_F(EconomyTest, RewardsFollowThePlanOfTheFirstKnownCohort) {
     EXPECT_EQ(scaled("1000_3,1001_50", {"test"}), "1000_4,1001_50");
     EXPECT_EQ(scaled("1000_3", {"test", "rich"}), "1000_9");
     EXPECT_EQ(scaled("1000_3", {"unknown"}), "1000_3");
-    // Single precision would make this 2147483648.
+    // Single precision would change this to 2147483648.
     EXPECT_EQ(scaled("1000_2147483647", {}), "1000_2147483647");
     EXPECT_EQ(scaled("1000_2147483647", {"rich"}), "1000_2147483647");
     EXPECT_TRUE(RewardHelper::GetScaledCurrency({}, {}).empty());
@@ -77,7 +77,7 @@ TEST_F(EconomyTest, PacksAndDailyRewardsGrowWithTheGymTier) {
     EXPECT_THROW(Grid<DailyRankingRewardsGSI>()->GetDailyRankingReward(1), InvalidOperationError);
 }
 
-TEST_F(EconomyTest, ChampionshipTicketsComeOnlyOnDaysOfAChampionship) {
+TEST_F(EconomyTest, GivesChampionshipTicketsOnlyOnDaysWithAChampionship) {
     Add<DailyRankingRewardsGSI>("key | Division | Reward", "1 | 3 | 1000_10,1030_1");
     Add<GameEventGSI>("key | Type | StartTime | EndTime | Duration | HiddenDuration | IsRepeating",
                       "1 | ChampionshipDivision | 2060-01-01T12:00:00 | 2061-01-01 | 1d | 6d | true");
@@ -120,7 +120,7 @@ TEST_F(EconomyTest, PerksLowerPricesAndTimes) {
     EXPECT_THROW(prices->GetLevelUpgradeCost(6, 4), OutOfRangeError);
 }
 
-TEST_F(EconomyTest, FinishingAnUpgradeCostsWhatIsLeftOfIt) {
+TEST_F(EconomyTest, PricesAnUpgradeByItsRemainingTime) {
     Add<EquipmentTierGSI>("key | UpgradeTimeSeconds | UpgradeCost", "1 | 3600 | 7", "2 | 0 | 7");
     Load();
     const auto tiers = Grid<EquipmentTierGSI>();
@@ -129,7 +129,7 @@ TEST_F(EconomyTest, FinishingAnUpgradeCostsWhatIsLeftOfIt) {
     EXPECT_EQ(tiers->Get(2)->GetUpgradeCost(TimeSpan::FromMinutes(30)), 0);
 }
 
-TEST_F(EconomyTest, ACodePaysByTheNextGymTierBelow) {
+TEST_F(EconomyTest, UsesThePromoCodeRewardOfTheNextLowerGymTier) {
     Add<PromoCodeRewardGSI>("key | CodeId | GymTier", "1 | 1 | 3", "2 | 1 | 1", "3 | 1 | 5", "4 | 1 | 3", "5 | 2 | 9");
     Load();
     const auto key = [&](std::int32_t code, int tier) {
@@ -151,7 +151,7 @@ TEST_F(EconomyTest, ACodePaysByTheNextGymTierBelow) {
     }
 }
 
-TEST_F(EconomyTest, TrainingCostsByTheLastRowThatSkillPointsReach) {
+TEST_F(EconomyTest, UsesTheLastTrainingCostThatSkillPointsReach) {
     Add<TrainingCostGSI>("key | Skillpoints | StaminaCost | TrainingTime", "1 | 10 | 2 | 10", "2 | 100 | 5 | 60");
     Add<CohortOverrideGSI>("key | Cohort | Type | OverrideId | Property | Value",
                            "1 | A | TrainingCosts | 2 | StaminaCost | 7.9");
@@ -169,7 +169,7 @@ TEST_F(EconomyTest, TrainingCostsByTheLastRowThatSkillPointsReach) {
         EXPECT_EQ(costs->GetTrainingTime(points, {}), minutes) << points;
 }
 
-TEST_F(EconomyTest, VipRewardsAddUpUnlessOneReplacesThoseBefore) {
+TEST_F(EconomyTest, AddsVipRewardsUnlessOneReplacesThem) {
     Add<VipLevelGSI>("key | Points", "1 | 100", "2 | 300", "3 | 900");
     Add<VipLevelRewardGSI>("key | VipLevel | RewardType | Value | StringValue | ReplacePrevious | Enabled",
                            "1 | 2 | GymIncome | 10 | | true | true", "2 | 4 | GymIncome | 25 | | true | true",

@@ -27,7 +27,7 @@ class FighterTest : public TableTest {};
 
 }
 
-TEST_F(FighterTest, NamesComeFromTheNationalityOrFromOneBeforeIt) {
+TEST_F(FighterTest, UsesNamesOfAnEarlierNationalityIfNoneExist) {
     Add<NationalityGSI>("key | RegionId", "1 | 3", "2 | 1", "3 | 1");
     Add<NameGeneratorGSI>("key | MaleName | FemaleName | CommonName", "1, 1 | Tom,Bob | | Sam", "1, 3 | | | ",
                           "2, 1 | , | , | ", "2, 3 | | | Miller");
@@ -53,7 +53,7 @@ TEST_F(FighterTest, NamesComeFromTheNationalityOrFromOneBeforeIt) {
     EXPECT_FALSE(Grid<NationalityGSI>()->Get(1)->IsValidNationality());
 }
 
-TEST_F(FighterTest, StaminaRegrowsUpToTheCap) {
+TEST_F(FighterTest, RecoversStaminaUpToTheCap) {
     Add<StaminaLevelCapGSI>("key | MaxStamina | StaminaPerMinute", "1 | 60 | 0.5");
     Add<CohortOverrideGSI>("key | Cohort | Type | OverrideId | Property | Value",
                            "1 | fast | StaminaLevelCaps | 1 | StaminaPerMinute | 1");
@@ -99,7 +99,7 @@ TEST_F(FighterTest, MovesAndSituationsFindTheirSkills) {
     EXPECT_EQ(moves[0]->InnerKey(), 1);
 }
 
-TEST_F(FighterTest, AWeightBelongsToTheLightestClassThatHoldsIt) {
+TEST_F(FighterTest, ChoosesTheLightestPossibleWeightClass) {
     Add<WeightClassGSI>("key | MaxWeight", "1 | 57", "2 | 61", "3 | 66");
     Load();
     const auto classes = Grid<WeightClassGSI>();

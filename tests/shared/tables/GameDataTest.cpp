@@ -48,7 +48,7 @@ namespace tolvex {
 
 namespace {
 
-// What the rules rely on in the tables that the game is played with.
+// Checks the game's real tables for everything that the rules require.
 class GameDataTest : public testing::Test {
 protected:
     GameDataTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
@@ -58,12 +58,13 @@ protected:
 
 }
 
-TEST_F(GameDataTest, TheFirstStepsLeadToAnEnd) {
+TEST_F(GameDataTest, HasAFinalTutorialQuest) {
     const auto last = QuestGSIExt::GetFinalOnboardingQuest(*Storage::GetGrid<QuestGSI>());
     EXPECT_TRUE(last->Enabled);
 }
 
-// Each chapter of the story asks only for what those before it have opened, and ends with somebody stronger.
+// Each chapter of the story requires only features that earlier chapters have unlocked, and ends with a stronger
+// opponent.
 TEST_F(GameDataTest, TheStoryCanBeFinished) {
     const auto keyOf = [](Unlocks feature) { return static_cast<std::int32_t>(feature); };
     std::set<std::int32_t> open{keyOf(Unlocks::None)};
@@ -175,7 +176,7 @@ TEST_F(GameDataTest, NobodyEarnsByBuyingAndSellingEquipment) {
     }
 }
 
-TEST_F(GameDataTest, NoRewardGivesWhatEverybodyHas) {
+TEST_F(GameDataTest, GivesNoFreeAssetsAsRewards) {
     std::set<std::int32_t> everybodys;
     for (const ZeroAssetEntryDTO& entry :
          IndexedObject::Read<ZeroAssetDatabaseDTO>(Files::Read(InBuild("share/data/assets.bin")).value()).AssetEntries)
@@ -198,7 +199,7 @@ TEST_F(GameDataTest, NoRewardGivesWhatEverybodyHas) {
     });
 }
 
-TEST_F(GameDataTest, ProductsNameTheEventsAndSubscriptionsThatTheyBelongTo) {
+TEST_F(GameDataTest, LinksProductsToExistingEventsAndSubscriptions) {
     const auto events = Storage::GetGrid<GameEventGSI>();
     const auto subscriptions = Storage::GetGrid<SubscriptionGSI>();
     for (const auto& [key, product] : Storage::GetGrid<IapGSI>()->Values()) {
@@ -212,8 +213,8 @@ TEST_F(GameDataTest, ProductsNameTheEventsAndSubscriptionsThatTheyBelongTo) {
         EXPECT_TRUE(Storage::GetGrid<GameEventPerksGSI>()->Get(perk)) << perk;
 }
 
-// An event that promises something changes a rule, and only for its days.
-TEST_F(GameDataTest, EventsKeepWhatTheyPromise) {
+// The announced bonus of an event must have an effect, and only while the event is running.
+TEST_F(GameDataTest, AppliesTheBonusesOfEvents) {
     using Perk = GameEventPerksGSI;
     const ItemIdCounts price{{CurrencyType::Cash, 100}};
     const auto gain = [](std::int32_t perk) {
@@ -256,7 +257,7 @@ TEST_F(GameDataTest, EveryOverrideChangesARowThatExists) {
     }
 }
 
-TEST_F(GameDataTest, ConfigurationAndLeagueHoldWhatTheRulesNeed) {
+TEST_F(GameDataTest, ContainsTheConfigurationAndLeagueDataThatRulesNeed) {
     using enum ConfigTypes;
     for (const ConfigTypes key :
          {tvt_roster_lockin_time, tvt_gameplan_lockin_time, arena_gameplan_lockin, stash_fill_time,

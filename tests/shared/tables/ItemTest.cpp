@@ -13,7 +13,7 @@ class ItemTest : public TableTest {};
 
 }
 
-TEST_F(ItemTest, TheRowsOfOneNameAreTheTiersOfOneItem) {
+TEST_F(ItemTest, GroupsRowsWithTheSameNameAsTiers) {
     AddOwn<ItemGSI>("SellPercent | SellCurrencyId", "50 | 1000");
     Add<ItemGSI>("key | Name | Tier | Price", "1 | rack | 3 | 1000_400", "2 | rack | 1 | 1000_3",
                  "3 | rack | 2 | 1001_5,1000_200", "4 | plant | 1 | 1001_9", "5 | bell | 1 | 1000_30000000");
@@ -41,7 +41,7 @@ TEST_F(ItemTest, TheRowsOfOneNameAreTheTiersOfOneItem) {
     EXPECT_EQ(items->GetNextUpgradeItem(*items->Get(1)), nullptr);
 }
 
-TEST_F(ItemTest, ItemsGatherPrestigeUpToTheirLimit) {
+TEST_F(ItemTest, ProducesPrestigeUpToTheLimit) {
     Add<ItemGSI>("key | GeneratePrestige | PrestigeLimit | IsDecoration | Price", "1 | 10 | 100 | false | 1000_95",
                  "2 | 10 | 100 | true | 1000_95", "3 | 0 | 100 | false |");
     Add<GameEventGSI>("key | Type | StartTime | EndTime", "1 | ItemPrestigeBoost | 2060-02-01 | 2060-03-01");

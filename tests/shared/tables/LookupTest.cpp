@@ -28,7 +28,7 @@ class LookupTest : public TableTest {};
 
 }
 
-TEST_F(LookupTest, VideosPayByWeightAndGymTier) {
+TEST_F(LookupTest, ChoosesVideoRewardsByWeightAndGymTier) {
     Add<AdV2RewardGSI>("key | AdType | GymTier | Weight | Rewards", "1 | DailyGift | 1 | 3 | 1000_10,1001_5",
                        "2 | DailyGift | 1 | 1 | 1000_20", "3 | DailyGift | 2 | 1 | 1000_7",
                        "4 | CollectStashBoost | 3 | 1 | 1000_7");
@@ -59,7 +59,7 @@ TEST_F(LookupTest, WatchedVideosRaiseAPerk) {
     }
 }
 
-TEST_F(LookupTest, PlayersAndPlacementsOfVideosAreFound) {
+TEST_F(LookupTest, FindsAdCohortsAndPlacements) {
     Add<AdsUserCohortsGSI>("key | EcpmMax", "1 | 0.5", "2 | 2", "3 | 10");
     Add<AdsGSI>("key | IronSourceId | GymTier", "5 | DailyGift | 3", "6 | 8 | 2", "7 | dailygift | 1");
     Load();
@@ -70,7 +70,7 @@ TEST_F(LookupTest, PlayersAndPlacementsOfVideosAreFound) {
     EXPECT_EQ(Grid<AdsGSI>()->GetAdStorageID(VideoAd::AdPerk, 3), nullptr);
 }
 
-TEST_F(LookupTest, ModelsAreNamedInEnglishWhateverIsSpoken) {
+TEST_F(LookupTest, UsesEnglishModelNamesInEveryLanguage) {
     Add<ArenaTypeGSI>("key | LocKey", "1 | hall", "2 | park", "3 | hall_at_night");
     Add<GymTypeGSI>("key | LocKey | Tier", "1 | boxing | 2", "2 | house | 9");
     Add<GymTierGSI>("key | CashCollectionPerMemberPerMinute | MemberLimit", "1 | |", "2 | 0.5 | 20");
@@ -92,7 +92,7 @@ TEST_F(LookupTest, ModelsAreNamedInEnglishWhateverIsSpoken) {
     EXPECT_EQ(gyms->Get(2)->MaxIncomePerHour(), 0);
 }
 
-TEST_F(LookupTest, UnknownNamesOfKeysFallBackAsEachTableSays) {
+TEST_F(LookupTest, HandlesUnknownKeyNamesByTable) {
     EXPECT_EQ(ChestGSI().ParseKey("SevenDayQuest_1"), ChestType::SevenDayQuest_1);
     EXPECT_EQ(ChestGSI().ParseKey(""), ChestType::None);
     EXPECT_EQ(CustomizationCategoryCostGSI().ParseKey("beard"), CustomizationCategory::Beard);
@@ -101,7 +101,7 @@ TEST_F(LookupTest, UnknownNamesOfKeysFallBackAsEachTableSays) {
     EXPECT_THROW(FightCategoryGatingGSI().ParseKey("fightclub"), ArgumentError);
 }
 
-TEST_F(LookupTest, APlaceIsCoveredByTheNextBracket) {
+TEST_F(LookupTest, FindsTheRewardRangeOfAPlace) {
     Add<GameEventToplistRewardGSI>("key | EventId | EventPartition | Position", "1 | 1 | | 10", "2 | 1 | | 1",
                                    "3 | 1 | | 100", "4 | 1 | gymtier_1 | 5");
     Load();
@@ -118,7 +118,7 @@ TEST_F(LookupTest, APlaceIsCoveredByTheNextBracket) {
     EXPECT_FALSE(rewards->HasToplist(2));
 }
 
-TEST_F(LookupTest, FightersAndTeamsStandInTheBestDivisionTheyReach) {
+TEST_F(LookupTest, ChoosesTheBestDivisionReached) {
     Add<LeagueDivisionsGSI>("key | Trophies | ArenaEloPoints", "1 | 2000 | 30", "2 | 1000 | 20", "3 | 0 | 10");
     Add<TeamVsTeamDivisionGSI>("key | Requirement", "1 | 100", "2 | 500", "3 | 0");
     Add<WorldGroupGSI>("key | WorldIds", "1 | 4", "2 | 5,6");
@@ -137,7 +137,7 @@ TEST_F(LookupTest, FightersAndTeamsStandInTheBestDivisionTheyReach) {
     EXPECT_TRUE(Grid<WorldGroupGSI>()->WorldToWorldGroupWorlds(7).empty());
 }
 
-TEST_F(LookupTest, ABossPaysByDamageAndMoreWhenHeFalls) {
+TEST_F(LookupTest, RewardsBossDamageAndDefeat) {
     Add<TeamChallengeFightersGSI>("key | Stage | Reward", "1 | 4 | 1001_5,1000_10");
     Add<TeamChallengeRewardBonusesGSI>("key | Stage | DamageRank | Reward", "1 | 4 | 3 | 1000_8", "2 | 4 | 1 | 1000_15",
                                        "3 | 5 | 1 | 1000_99");

@@ -14,13 +14,13 @@ struct OverrideCase {
     std::string_view property;
     double value;
     std::string_view text;
-    // The column afterwards; "error" when the override is refused.
+    // The column after the override; "error" when it is refused.
     std::string_view expected;
 };
 
 class OverrideTest : public TableTest {
 protected:
-    // Applies one override to an empty row and reads the column that it names.
+    // Applies one override to an empty row and returns the changed column.
     static std::string Apply(const OverrideCase& one) {
         CohortOverrideGRSI change;
         change.Property = one.property;
@@ -43,7 +43,7 @@ protected:
 
 }
 
-TEST_F(OverrideTest, EachColumnTakesItsOwnKindOfValue) {
+TEST_F(OverrideTest, ParsesOverridesByColumnType) {
     using enum StorageKeyType;
     const OverrideCase cases[]{
         {ArenaEloMilestoneRewards, "Reward", 0, "", R"(["1000,7"])"},
@@ -109,7 +109,7 @@ TEST_F(OverrideTest, EachColumnTakesItsOwnKindOfValue) {
             << Enumeration::Name(one.table) << " " << one.property << " " << one.value << " " << one.text;
 }
 
-TEST_F(OverrideTest, TheFirstCohortOfThePlayerAndTheFirstRowDecide) {
+TEST_F(OverrideTest, UsesTheFirstCohortAndTheFirstRow) {
     Add<CohortOverrideGSI>("key | Cohort | Type | OverrideId | Property | Value | StringValue | CountableItems",
                            "1 | A | Iap | 7 | Price | 2 | |", "2 | B | Iap | 7 | Price | 3 | 3,5,8 | 1000_9",
                            "3 | B | Iap | 7 | Price | 4 | |", "4 | B | Iap | 7 | Flag | 1 | |",
@@ -140,7 +140,7 @@ TEST_F(OverrideTest, TheFirstCohortOfThePlayerAndTheFirstRowDecide) {
     EXPECT_THROW(unlocks({"B"}, "8"), FormatError);
 }
 
-TEST_F(OverrideTest, ConfigurationIsReadThroughThePlayersCohorts) {
+TEST_F(OverrideTest, AppliesCohortsToTheConfiguration) {
     Add<ConfigGSI>("key | Value | StringValue", "fighters_health | 0.5 | half", "stash_fill_time | | 1d12h");
     Add<CohortOverrideGSI>("key | Cohort | Type | OverrideId | Property | Value | StringValue",
                            "1 | A | Configs | fighters_health | | 3 | three",
@@ -155,7 +155,7 @@ TEST_F(OverrideTest, ConfigurationIsReadThroughThePlayersCohorts) {
     EXPECT_EQ(ConfigHelper::Get(ConfigTypes::round_max_time), 0);
     EXPECT_EQ(ConfigHelper::GetTimeSpan(ConfigTypes::stash_fill_time).TotalHours(), 36);
     EXPECT_THROW(ConfigHelper::GetTimeSpan(ConfigTypes::round_max_time), FormatError);
-    // A table asked for by cohorts has the overrides of the last one in the alphabet.
+    // A table that is requested for several cohorts uses the override of the last one in alphabetical order.
     EXPECT_EQ(Grid<ConfigGSI>({"B", "A"})->Get(ConfigTypes::fighters_health)->Value, 4);
 }
 

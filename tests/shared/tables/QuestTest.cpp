@@ -16,7 +16,7 @@ protected:
 
 }
 
-TEST_F(QuestTest, TheFirstStepsAreOneChain) {
+TEST_F(QuestTest, RequiresASingleChainOfTutorialQuests) {
     Add<QuestGSI>("key | QuestIds | ForceNavigate", "7 | 5 | true", "6 | 7 | true", "9 | 6 | false", "5 | | true");
     Load();
     EXPECT_EQ(LastOfChain(), 6);
@@ -25,7 +25,7 @@ TEST_F(QuestTest, TheFirstStepsAreOneChain) {
     Load();
     EXPECT_EQ(LastOfChain(), 5);
 
-    // A gap, a ring and nothing at all.
+    // A gap, a cycle and an empty table.
     Add<QuestGSI>("key | QuestIds | ForceNavigate", "5 | | true", "6 | 9 | true");
     Load();
     EXPECT_THROW(LastOfChain(), InvalidOperationError);
@@ -51,7 +51,7 @@ TEST_F(QuestTest, TheChainHasAtMost200Steps) {
     EXPECT_THROW(LastOfChain(), InvalidOperationError);
 }
 
-TEST_F(QuestTest, OnlyDailyQuestsPayByGymTier) {
+TEST_F(QuestTest, ScalesOnlyDailyQuestsByGymTier) {
     Add<QuestGSI>("key | Type | Action | Reward", "1 | Daily | BuyItem | 1000_100", "2 | OneTime | BuyItem | 1000_100",
                   "3 | Daily | BuyGym |");
     Add<QuestItemsGSI>("key | Action | Reward", "10001 | Spend | 1000_100");

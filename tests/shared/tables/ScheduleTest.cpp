@@ -25,7 +25,7 @@ PurchaseHistoryDTO Bought(std::int64_t iap, DateTime when) {
 
 }
 
-TEST_F(ScheduleTest, ARepeatingEventComesRoundUntilItsEnd) {
+TEST_F(ScheduleTest, RepeatsAnEventUntilItsEnd) {
     Add<GameEventGSI>("key | Type | StartTime | EndTime | Duration | HiddenDuration | ShowInAdvanceDuration | "
                       "IsRepeating | IsDisabled",
                       "1 | Fightclub | 2060-01-01 | 2060-01-29 | 2d | 5d | 1d | true | false",
@@ -82,7 +82,7 @@ TEST_F(ScheduleTest, ARepeatingEventComesRoundUntilItsEnd) {
     EXPECT_EQ(once->GetEventPartitions(), std::vector<std::string>{""});
 }
 
-TEST_F(ScheduleTest, PurchasesAreCountedByTheProductsOwnPeriod) {
+TEST_F(ScheduleTest, CountsPurchasesInTheProductsPeriod) {
     Add<IapGSI>("key | Type | CountResetTime | AllowedPurchaseCount | StartTime | EndTime | EventId",
                 "1 | Credit | Never | 3 | 2060-01-01 | 2061-01-01 |",
                 "2 | SpecialDeal | Daily | 1 | 2060-01-01 | 2061-01-01 |",
@@ -99,7 +99,7 @@ TEST_F(ScheduleTest, PurchasesAreCountedByTheProductsOwnPeriod) {
     Add<SubscriptionGSI>("key | IapId | Duration", "1 | 6 | 30");
     Load();
     const auto products = Grid<IapGSI>();
-    // A Tuesday, and the day before the end of a month of 31 days.
+    // A Tuesday, one day before the end of a month with 31 days.
     const DateTime now = DateTime::Utc(2060, 3, 30, 12);
 
     struct Case {
@@ -145,7 +145,7 @@ TEST_F(ScheduleTest, PurchasesAreCountedByTheProductsOwnPeriod) {
     EXPECT_EQ(onSale(DateTime::Utc(2060, 4, 5)), (std::vector<std::int32_t>{1, 2, 3, 4, 5, 6, 8}));
 }
 
-TEST_F(ScheduleTest, ADealOfAFewDaysIsTheSameInTheNextWeek) {
+TEST_F(ScheduleTest, KeepsAShortDealWhenANewWeekBegins) {
     Add<IapGSI>("key | Type | CountResetTime | AllowedPurchaseCount | StartTime | EndTime | AvailableDuration | "
                 "HiddenDuration | IsRepeating",
                 "1 | SpecialDeal | Weekly | 1 | 2060-01-04 | 2061-01-01 | 3d | 11d | true"); // from Sunday to Tuesday

@@ -28,7 +28,7 @@ protected:
 
     void Write(const std::string& file, std::string_view text) const { Files::Write(folder / file, text); }
 
-    // What the compiler says; empty when it has nothing to complain about.
+    // The compiler's output; empty when there are no errors.
     std::string Compile() const {
         const std::string command = "'" + InBuild("bin/datacompiler") + "' '" + folder.string() + "' '" +
                                     (folder / "texts").string() + "' '" + Blob().string() + "' 2>&1";
@@ -50,7 +50,7 @@ std::string Bytes(const Member& column, const void* record) {
     return writer.Take();
 }
 
-// Whether a column that was read from the blob says what its cell says. `written` is a record that takes the cell.
+// Whether a column from the blob has the same value as its cell. `written` is a record for parsing the cell.
 bool SaysTheSame(const Member& column, const void* read, void* written, std::string_view cell) {
     const bool isPlain = column.type->kind == Kind::Text || column.type->kind == Kind::Enumeration ||
                          (column.type->kind >= Kind::Int8 && column.type->kind <= Kind::UInt64);
@@ -94,7 +94,7 @@ int CompareTable(const fs::path& tables, const GridClass& grid) {
 
 }
 
-TEST_F(DataCompilerTest, SaysWhatIsWrongAndWhere) {
+TEST_F(DataCompilerTest, ReportsErrorsWithTheirPositions) {
     Write("ItemRanges.csv", "key,From,To\nCurrency,1000,40000\nNoType,1,2\nStash,1\n");
     Write("ItemRange.csv", "key\n");
     const std::string said = Compile();
@@ -124,7 +124,7 @@ TEST_F(DataCompilerTest, RefusesOverridesThatDoNotFit) {
     EXPECT_THAT(said, testing::HasSubstr("CohortOverride.csv:5:1: There is no table Unlock."));
 }
 
-TEST_F(DataCompilerTest, EveryCellOfTheGamesTablesArrives) {
+TEST_F(DataCompilerTest, StoresEveryCellOfTheGameTables) {
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     int cells = 0;
     for (const GridClass* grid : GridClass::All())

@@ -10,7 +10,7 @@ namespace {
 using namespace tolvex;
 using testing::HasSubstr;
 
-// A workshop with one finish and one part, in which a single thing is made.
+// A workshop with one finish and one part, which creates a single piece of furniture.
 class FurnitureTest : public testing::Test {
 protected:
     FurnitureTest() {
@@ -34,11 +34,11 @@ TEST_F(FurnitureTest, GivesEachTierItsOwnShapes) {
     ASSERT_TRUE(run.succeeded) << run.said;
     EXPECT_LT(Read("Items/Table1.mesh").size(), Read("Items/Table5.mesh").size());
     EXPECT_EQ(Read("Items/Table5.mesh").size(), Read("Items/Table8.mesh").size());
-    EXPECT_NE(Read("Items/Table5.mesh"), Read("Items/Table8.mesh")); // another finish
+    EXPECT_NE(Read("Items/Table5.mesh"), Read("Items/Table8.mesh")); // a different finish
     EXPECT_LT(Read("Items/Coarse/Table5.mesh").size(), Read("Items/Table5.mesh").size());
 }
 
-TEST_F(FurnitureTest, OnlyAThingWithJointsGetsATwinThatMoves) {
+TEST_F(FurnitureTest, CreatesAnAnimatedVersionOnlyForFurnitureWithJoints) {
     ASSERT_TRUE(Make("points: { stand: 0 0 -0.7 90 }\nshapes: [{ use: leg }]").succeeded);
     EXPECT_THAT(Read("Items/Table.yaml"), HasSubstr("stand: { position: 0 0 -0.7, rotation: 0 90 0 }"));
     EXPECT_EQ(Read("AnimatedItems/Table.yaml"), "nothing");
@@ -47,7 +47,7 @@ TEST_F(FurnitureTest, OnlyAThingWithJointsGetsATwinThatMoves) {
     EXPECT_THAT(Read("AnimatedItems/Table.yaml"), HasSubstr("skeleton: Items/Table"));
 }
 
-TEST_F(FurnitureTest, TellsWhatItCannotMake) {
+TEST_F(FurnitureTest, ReportsInvalidDescriptions) {
     const std::pair<const char*, const char*> cases[]{
         {"{ use: wing }", "there is no part wing"},
         {"{ box: 1 1 }", "line 4: these are not three numbers: 1 1"},

@@ -45,10 +45,10 @@ TEST_F(RoomsTest, MakesARoomWithWhatStandsOnItsWalls) {
     ASSERT_TRUE(furnished.succeeded) << furnished.said;
     EXPECT_GT(Read("CellarRoom.mesh").size(), bare);
     EXPECT_THAT(Read("Cellar.yaml"), HasSubstr("hanging2: { use: Gear/HallLamp"));
-    EXPECT_THAT(Read("Cellar.yaml"), HasSubstr("outerLight")); // one sees out
+    EXPECT_THAT(Read("Cellar.yaml"), HasSubstr("outerLight")); // the room has a view to the outside
 }
 
-TEST_F(RoomsTest, TellsWhatItDoesNotKnow) {
+TEST_F(RoomsTest, ReportsUnknownNames) {
     for (const auto& [said, problem] : {std::pair{"walls: chocolate 5A3010", "no surface is called chocolate"},
                                         {"walls: bricks A8705A\nback: slide", "there is no part slide"},
                                         {"walls: bricks A8705A\nback: window\nwindow: high", "these are no numbers"}}) {

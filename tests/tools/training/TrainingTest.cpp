@@ -14,7 +14,7 @@ using testing::HasSubstr;
 struct Case {
     std::string name;
     std::string way;
-    std::string said; // nothing, if it can be done
+    std::string said; // empty if the exercise is possible
 };
 
 class TrainingTest : public testing::TestWithParam<Case> {
@@ -26,7 +26,7 @@ protected:
         Files::Write(folder / "ways/acts.yaml", "jab: { 0: { lh: fist }, push: 0 0 1 }\n");
     }
 
-    // What the tool says; empty when it has nothing to complain about.
+    // The tool's output; empty when there are no errors.
     std::string Make(const std::string& way) const {
         Files::Write(folder / "ways/machines/Bag.yaml", "Boxing: " + way + "\n");
         const ToolRun run("training clips " + (folder / "items").string() + " " + (folder / "ways").string() + " " +
@@ -37,7 +37,7 @@ protected:
     TempFolder folder;
 };
 
-TEST_P(TrainingTest, MakesWhatCanBeDoneAndSaysWhatCannot) {
+TEST_P(TrainingTest, CreatesPossibleExercisesAndReportsImpossibleOnes) {
     const std::string said = Make(GetParam().way);
     if (!GetParam().said.empty()) {
         EXPECT_THAT(said, HasSubstr(GetParam().said));

@@ -6,7 +6,7 @@
 
 #include <benchmark/benchmark.h>
 
-// Those that draw need a screen: scripts/with-display build/bench/bin/base-engine-backend-benchmark
+// The drawing benchmarks need a display: scripts/with-display build/bench/bin/base-engine-backend-benchmark
 namespace tolvex {
 namespace {
 
@@ -37,7 +37,7 @@ void WrapThaiAndArabic(benchmark::State& state) {
 }
 BENCHMARK(WrapThaiAndArabic)->Unit(benchmark::kMicrosecond);
 
-// A page as screens are: panels, an icon and a name on each, 2,000 quads in all.
+// A typical screen: panels with an icon and a name, 2,000 quads in total.
 void FillPage(UiDrawList& list, const SpriteAtlas& atlas, const UiKitFont& font, const PixelGrid& grid) {
     list.Clear();
     const TextColor white[] = {{}};

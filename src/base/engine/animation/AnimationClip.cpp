@@ -94,14 +94,14 @@ struct MotionHeader {
     Vector3 travel;
 };
 
-// Rotations are kept as whole numbers: a quarter of the size, and off by less than a hundredth of a degree.
+// Rotations are stored as integers, which needs a quarter of the space; the error is below a hundredth of a degree.
 constexpr float steps = 32767;
 
 }
 
 Value AnimationClip::Track::At(float time, float length) const {
     if (values.empty()) return {};
-    float place = 0; // of the value before, and how far it is to the next
+    float place = 0; // index of the previous value plus the fraction towards the next
     std::size_t index = 0;
     if (times.empty()) {
         place = length > 0 ? std::clamp(time / length, 0.F, 1.F) * static_cast<float>(values.size() - 1) : 0;

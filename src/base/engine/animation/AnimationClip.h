@@ -14,36 +14,35 @@ class Node;
 
 namespace tolvex {
 
-// A motion: where objects are and what values their components have over time, and whom it calls meanwhile.
-// docs/animation.md tells how such a file is written.
+// An animation: positions and component values over time, and method calls. See docs/animation.md for the format.
 class AnimationClip {
 public:
-    // A .clip file is written by hand, a .motion file by the tool that makes the fighters.
+    // .clip files are written by hand, .motion files by the tool that builds the fighters.
     static constexpr std::string_view FileEndings = ".clip .motion";
     static std::shared_ptr<AnimationClip> Load(const ResourceFile& file);
-    // Throws a text that says file and line.
+    // Throws an error with file and line.
     static std::shared_ptr<AnimationClip> Parse(const std::string& file, const YAML::Node& clip);
     static std::shared_ptr<AnimationClip> Get(std::string_view path) {
         return Resources::Get().Load<AnimationClip>(path);
     }
 
-    // Angles are turns round x, y and z in degrees, so that a clip can turn something more than half round.
+    // Angles are rotations around x, y and z in degrees, and allow turns of more than 180 degrees.
     enum class Property : std::uint8_t { Position, Rotation, Angles, Scale, Active, Field };
     enum class Curve : std::uint8_t { Smooth, Linear, Step };
-    // Numbers, colours, places and rotations (w x y z) alike.
+    // For numbers, colours, positions and rotations (w x y z).
     using Value = std::array<float, 4>;
 
     struct Track {
-        std::string target; // a path below the animator's object, or a name at any depth; empty: the object itself
+        std::string target; // path below the animator's object, or a name at any depth; empty: the object itself
         Property property = Property::Position;
-        std::string field; // of one of the target's components, when that is the property
+        std::string field; // for Property::Field: a field of one of the target's components
         Curve curve = Curve::Smooth;
-        std::vector<float> times; // none: the values stand evenly from the beginning to the end
+        std::vector<float> times; // empty: the values are evenly spaced over the clip
         std::vector<Value> values;
 
         Value At(float time, float length) const;
     };
-    // Calls a method that a component of the animator's object, or of one above it, describes as a handler.
+    // Calls a handler method on the animator's object or one of its parents.
     struct Call {
         float time = 0;
         std::string method;
@@ -54,8 +53,8 @@ public:
     float length = 0; // in seconds
     bool loops = false;
     std::vector<Track> tracks;
-    std::vector<Call> calls; // in the order of their times
-    // How far the whole body goes in one run, for objects that follow their clips.
+    std::vector<Call> calls; // sorted by time
+    // The distance that the body moves in one cycle, for root motion.
     Vector3 travel;
 
     void Save(const std::filesystem::path& file) const;

@@ -10,7 +10,7 @@ namespace tolvex {
 
 class Animator;
 
-// Moves all animators that are in view, once a frame.
+// Updates all visible animators once per frame.
 class AnimationPass : public Trackable {
 public:
     static AnimationPass& Get();
@@ -19,13 +19,13 @@ public:
     void Add(Animator& animator);
     void Remove(Animator& animator);
 
-    // Logged once for each name.
+    // Logs each name only once.
     void ReportUnheard(const std::string& call);
 
 private:
     void Run(float seconds);
 
-    std::vector<Animator*> animators; // with gaps where somebody left during a run
+    std::vector<Animator*> animators; // with gaps for animators removed during an update
     bool running = false;
     std::set<std::string> unheard;
 };

@@ -36,7 +36,7 @@ Value Mix(Property property, const Value& from, const Value& to, float amount) {
     return mixed;
 }
 
-// Fields that clips can move: numbers, switches, vectors and colours.
+// Fields that clips can animate: numbers, booleans, vectors and colours.
 Value ReadField(const Member& member, const void* place) {
     const std::type_info& type = *member.type->info;
     if (type == typeid(float)) return {*static_cast<const float*>(place)};
@@ -104,7 +104,7 @@ void Animator::Shown() {
     if (started) Pose();
 }
 
-// Not sooner: the components below, which may make the bones, are created after this one.
+// Not earlier, because the components of child objects, which may create the bones, are created after this one.
 void Animator::Started() {
     started = true;
     Pose();
@@ -116,7 +116,7 @@ void Animator::Hidden() {
 }
 
 void Animator::Rebind() {
-    // What was moved by others since the last frame stays where they put it.
+    // Values that other code has changed since the last frame stay.
     for (Slot& slot : slots)
         if (Read(slot) == slot.shown) Write(slot, slot.initial);
     slots.clear();
@@ -222,7 +222,7 @@ void Animator::SetOnEnter(const State& state) {
 void Animator::Enter(int index, int state, float fadeSeconds, float normalizedTime) {
     Layer& layer = layers[static_cast<std::size_t>(index)];
     if (fadeSeconds > 0) {
-        // Two can be mixed, so what comes into a running fade begins where things are now.
+        // Only two states can be mixed, so a new fade during a fade starts from the current pose.
         layer.fromFrozen = layer.fade > 0;
         if (layer.fromFrozen)
             for (Slot& slot : slots)
@@ -239,7 +239,7 @@ const AnimatorController::State& Animator::StateOf(int layer, const Playing& pla
     return bound->layers[static_cast<std::size_t>(layer)].states[static_cast<std::size_t>(playing.state)];
 }
 
-// The clips that make up a state now, and how much the second counts.
+// The two clips that a state currently blends, and the weight of the second.
 Animator::Blending Animator::BlendingOf(const State& state) const {
     const auto& motions = state.motions;
     if (motions.size() < 2 || state.motionParameter < 0)
@@ -304,7 +304,7 @@ void Animator::Advance(float seconds) {
         Move(i, layer.now, seconds, &due);
         if (const Transition* next = ChooseTransition(i)) {
             Enter(i, next->to, next->fade, 0);
-            // What the new state shows at its beginning is seen at once, and its first call is made.
+            // Apply the start of the new state immediately, including its first call.
             Move(i, layer.now, 0, &due);
         }
         if (!std::exchange(layer.now.announced, true)) {
@@ -322,11 +322,11 @@ void Animator::Advance(float seconds) {
         if (self) Make(call);
 }
 
-// Moves a state by the time, and gathers the calls of its clip that fall into it.
+// Advances a state and collects the clip's calls in this time span.
 void Animator::Move(int layer, Playing& playing, float seconds, std::vector<Call>* due) {
     const State& state = StateOf(layer, playing);
     const float length = LengthOf(state);
-    // With ever more runs before the point a float has no room for a frame's step, and the motion stops after a day.
+    // Limit the number of cycles: after a day, a float would be too large to add one frame's step.
     constexpr float mostRuns = 1024;
     if (playing.time > mostRuns) playing.time = std::fmod(playing.time, mostRuns / 2) + mostRuns / 2;
     const float before = playing.time;
@@ -480,7 +480,7 @@ void Animator::Write(const Slot& slot, const Value& value) const {
     }
 }
 
-// Lays a state over what the slots hold.
+// Applies a state on top of the current slot values.
 void Animator::Blend(int layer, const Playing& playing, std::vector<Value>& pose) {
     const Blending clips = BlendingOf(StateOf(layer, playing));
     for (const auto& [clip, amount] : {std::pair(clips.from, 1.F), std::pair(clips.to, clips.amount)}) {
@@ -501,7 +501,7 @@ void Animator::Blend(int layer, const Playing& playing, std::vector<Value>& pose
 }
 
 void Animator::Pose() {
-    // The slots of all clips first, so that everything has a place to return to.
+    // Create the slots of all clips first, so that all initial values are stored.
     for (int i = 0; i < LayerCount(); ++i) {
         const Layer& layer = layers[static_cast<std::size_t>(i)];
         for (const Playing* playing : {&layer.now, &layer.before})

@@ -15,31 +15,31 @@ namespace tolvex {
 struct AnimatorStateInfo {
     std::string name;
     std::string tag;
-    float length = 0;         // in seconds, at the speed that it has now
-    float normalizedTime = 0; // runs of the clip since the state began: 1.5 is the middle of the second
+    float length = 0;         // in seconds, at the current speed
+    float normalizedTime = 0; // in cycles of the clip since the state began: 1.5 is the middle of the second cycle
     bool loops = false;
 };
 
-// Runs a state machine that moves its object and what lies below, with or without a window. It moves after all frame
-// calls and routines, and before the late-frame calls.
+// Runs a state machine that animates its object and all children, with or without a window. Updated after all frame
+// calls and routines, and before late-frame calls.
 class Animator : public Component {
 public:
     const std::shared_ptr<AnimatorController>& Controller() const { return controller.Get(); }
-    // Begins anew with the states and parameters of this one.
+    // Restarts with the controller's states and parameters.
     void SetController(std::shared_ptr<AnimatorController> value);
 
-    // Where the first layer begins when it is not the controller's first state, and how far in its clip, 0 to 1.
+    // Start state of the first layer, if it isn't the controller's first one, and the position in its clip, 0 to 1.
     std::string entry;
     float entryTime = 0;
 
     float speed = 1;
     bool ignoresTimeScale = false;
-    // The object itself follows what its clips travel.
+    // Moves the object by the distance that its clips travel.
     bool applyRootMotion = false;
-    // Otherwise hiding the object takes it back to its entry state. Disabling the component always keeps the state.
+    // If false, hiding the object resets it to its start state. Disabling the component always keeps the state.
     bool keepStateOnHide = false;
 
-    // Parameters that the controller does not have are logged and ignored.
+    // Unknown parameters are logged and ignored.
     void SetBool(std::string_view name, bool value);
     void SetInt(std::string_view name, int value);
     void SetFloat(std::string_view name, float value);
@@ -48,25 +48,25 @@ public:
     int GetInt(std::string_view name) const;
 
     bool HasState(std::string_view state, int layer = 0) const;
-    // At once, from a place between 0 and 1 of its clip. False when there is no such state.
+    // Switches immediately, to a position from 0 to 1 in the clip. False if there is no such state.
     bool Play(std::string_view state, int layer = 0, float normalizedTime = 0);
-    // Over a part of the state's length, or over a time.
+    // Fades over a fraction of the state's length, or over a time.
     bool CrossFade(std::string_view state, float normalizedDuration, int layer = 0, float normalizedTime = 0);
     bool CrossFadeInSeconds(std::string_view state, float seconds, int layer = 0, float normalizedTime = 0);
 
-    // The state it is in, or is fading into.
+    // The current state, or the target of a running fade.
     AnimatorStateInfo CurrentState(int layer = 0) const;
     bool IsInTransition(int layer = 0) const;
     int LayerCount() const { return static_cast<int>(layers.size()); }
     int FindLayer(std::string_view name) const;
     void SetLayerWeight(int layer, float weight);
 
-    // Back to the entry states, with the parameters as the controller has them, and everything where it was at first.
+    // Restores the start states, the controller's parameters and all initial values.
     void Rebind();
-    // Moves by so much time now.
+    // Advances immediately by this time.
     void Advance(float seconds);
 
-    // A layer and the name of the state that it entered.
+    // The layer and the name of the new state.
     Event<int, const std::string&> onStateEntered;
 
     void Shown() override;
@@ -81,7 +81,7 @@ private:
     using State = AnimatorController::State;
     using Transition = AnimatorController::Transition;
 
-    // One thing that some clip moves.
+    // A value that clips animate.
     struct Slot {
         Ref<SceneObject> object;
         AnimationClip::Property property;
@@ -90,11 +90,11 @@ private:
         const Member* member = nullptr;
         Value initial{};
         Value shown{};
-        Value frozen{}; // where a fade that interrupted another began
+        Value frozen{}; // start value of a fade that interrupted another
     };
     struct Playing {
         int state = 0;
-        float time = 0; // in runs of the clip
+        float time = 0; // in cycles of the clip
         bool fresh = true;
         bool announced = false;
     };
@@ -102,7 +102,7 @@ private:
         float weight = 1;
         Playing now;
         Playing before;
-        float fade = 0; // in seconds; 0: it is fully in its state
+        float fade = 0; // remaining seconds; 0: not fading
         float faded = 0;
         bool fromFrozen = false;
     };
@@ -137,9 +137,10 @@ private:
     void Pose();
 
     Asset<AnimatorController> controller;
-    std::shared_ptr<AnimatorController> bound; // what the states below belong to
+    std::shared_ptr<AnimatorController> bound; // the controller of the states below
     std::vector<float> parameters;
-    std::vector<std::uint8_t> raised; // switches that were on since the last frame, however short: quick taps count
+    std::vector<std::uint8_t> raised; // booleans that were true at any time since the last frame, so that quick taps
+                                      // count
     std::vector<Layer> layers;
     std::vector<Slot> slots;
     std::map<const AnimationClip*, std::vector<int>> slotsOfClips;

@@ -84,7 +84,7 @@ private:
         result.layers.push_back(std::move(layer));
     }
 
-    // `all: Clips/Fight`: a state for each clip of the folder, with its name.
+    // `all: Clips/Fight`: adds a state for each clip in the folder, with the clip's name.
     void AddFolder(Controller::Layer& layer, const YAML::Node& node) const {
         for (const std::string& path : Resources::Get().PathsBelow(node.Scalar())) {
             Controller::State state;

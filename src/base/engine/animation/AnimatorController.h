@@ -12,8 +12,8 @@ namespace tolvex {
 
 ENUMERATION(AnimatorParameterType, std::int32_t, Float = 1, Int = 3, Bool = 4, Trigger = 9);
 
-// The states that an animator can be in, and what leads from one to another. Many animators share one.
-// docs/animation.md tells how such a file is written.
+// An animator's states and the transitions between them. Animators can share a controller. See docs/animation.md for
+// the format.
 class AnimatorController {
 public:
     static constexpr std::string_view FileEndings = ".animator";
@@ -32,7 +32,7 @@ public:
         enum class Test : std::uint8_t { Set, Unset, Equal, Unequal, Above, Below, Played };
         Test test = Test::Set;
         int parameter = -1;
-        float value = 0; // of Played: how much of the state, 1 for once through
+        float value = 0; // for Played: how many cycles of the state; 1 is one full cycle
     };
     struct Transition {
         int to = 0;
@@ -40,7 +40,7 @@ public:
         float fade = 0;                    // in seconds
     };
     struct Motion {
-        float at = 0; // the value of the state's parameter at which it is this clip
+        float at = 0; // the parameter value for this clip
         std::shared_ptr<AnimationClip> clip;
     };
     struct State {
@@ -48,12 +48,12 @@ public:
         std::string tag;
         float speed = 1;
         int speedParameter = -1;
-        std::vector<Motion> motions; // one, or several between which `motionParameter` chooses or blends
+        std::vector<Motion> motions; // one clip, or several that `motionParameter` selects or blends
         int motionParameter = -1;
         bool blends = true;
         std::vector<Transition> transitions;
-        std::vector<std::pair<int, float>> sets; // parameters that get a value when it is entered
-        std::vector<AnimationClip::Call> calls;  // when it is entered
+        std::vector<std::pair<int, float>> sets; // parameters set when the state is entered
+        std::vector<AnimationClip::Call> calls;  // made when the state is entered
     };
     struct Layer {
         std::string name;

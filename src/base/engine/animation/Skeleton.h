@@ -13,8 +13,8 @@ namespace tolvex {
 
 class SceneObject;
 
-// The bones of a body and how they stand at rest. In the game each bone is a scene object of its name, so that
-// everything can hang on one, follow it and turn it.
+// The bones of a body in their rest pose. In the game, each bone is a scene object with its name, so that objects can
+// be attached to it, follow it or rotate it.
 class Skeleton {
 public:
     static constexpr std::string_view FileEndings = ".skeleton";
@@ -24,7 +24,7 @@ public:
 
     struct Bone {
         std::string name;
-        int parent = -1; // stands before it
+        int parent = -1; // always has a lower index
         Vector3 position;
         Quaternion rotation;
         Vector3 scale{1, 1, 1};
@@ -32,9 +32,9 @@ public:
     std::vector<Bone> bones;
 
     int Find(std::string_view name) const;
-    // Makes the bones below `parent`; those that are there already are only put to rest.
+    // Creates the bones below `parent`; existing ones are reset to the rest pose.
     void Make(SceneObject& parent) const;
-    // Between two bodies with bones of the same names; 0 gives the first.
+    // Interpolates between two skeletons with the same bone names; 0 returns the first.
     static std::shared_ptr<Skeleton> Blend(const Skeleton& from, const Skeleton& to, float amount);
 };
 

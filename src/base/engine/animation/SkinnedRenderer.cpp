@@ -65,7 +65,7 @@ std::vector<Rows> SkinnedRenderer::BoneMatrices() {
     const auto& found = Bones();
     matrices.reserve(found.size());
     for (std::size_t i = 0; i < found.size(); ++i) {
-        // What has no bone stays with the object.
+        // Missing bones are replaced by the object itself.
         const SceneObject& bone = found[i] ? *found[i] : Object();
         const Rows placed = RowsOf(bone.Position(), bone.Rotation(), bone.Scale());
         matrices.push_back(found[i] ? After(boundMesh->intoBones[i], placed) : placed);

@@ -7,23 +7,23 @@
 
 namespace tolvex {
 
-// A mesh that bends with bones. Body, gloves, shorts and hair are parts of one model when they share the bones: any part
-// can be exchanged, or come and go, by itself.
+// A skinned mesh. Body, gloves, shorts and hair are separate parts that share the same bones, so that each can be
+// replaced or hidden.
 class SkinnedRenderer : public MeshRenderer {
 public:
-    // The bones of the mesh are sought by name in this object and below. Without one it is this object's parent.
+    // Where to search the mesh's bones by name, including children. Defaults to this object's parent.
     Ref<SceneObject> root;
-    // When given, its bones are made below the root.
+    // If set, its bones are created below the root.
     Asset<Skeleton> skeleton;
 
-    // Blend shapes in percent; more than 100 exaggerates.
+    // Blend shape weights in percent; values above 100 exaggerate.
     std::vector<float> shapes;
     void SetShapeWeight(std::size_t shape, float percent);
 
-    // In the order of the mesh's bones; empty where there is none of that name.
+    // In the mesh's order; missing bones are empty references.
     const std::vector<Ref<SceneObject>>& Bones();
     SceneObject* FindBone(std::string_view name);
-    // Where each bone takes the mesh now, seen from the world.
+    // The current matrix of each bone, from mesh to world space.
     std::vector<Rows> BoneMatrices();
 
     void Created() override;

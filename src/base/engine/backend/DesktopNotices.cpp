@@ -16,16 +16,16 @@ namespace {
 constexpr const char* service = "org.freedesktop.Notifications";
 constexpr const char* place = "/org/freedesktop/Notifications";
 constexpr const char* news = "type='signal',interface='org.freedesktop.Notifications'";
-constexpr const char* click = "default"; // what the desktop calls a click on the notice itself
-constexpr int patience = 2000;           // milliseconds for an answer
-constexpr int listening = 250;           // milliseconds at a time, so that new notices need not wait
+constexpr const char* click = "default"; // the desktop's name for a click on the notice itself
+constexpr int patience = 2000;           // timeout for a response, in milliseconds
+constexpr int listening = 250;           // milliseconds per wait, so that new notices aren't delayed
 
 struct MessageEnd {
     void operator()(DBusMessage* message) const { dbus_message_unref(message); }
 };
 using Message = std::unique_ptr<DBusMessage, MessageEnd>;
 
-// Empty where there is none; the library would start one of its own there.
+// Empty if there is no session bus, because the library would then start one.
 std::string SessionBus() {
     if (const char* const told = std::getenv("DBUS_SESSION_BUS_ADDRESS")) return told;
     const char* const runtime = std::getenv("XDG_RUNTIME_DIR");
@@ -53,10 +53,10 @@ void AppendList(DBusMessageIter& to, const char* elements, std::initializer_list
 
 }
 
-// On the thread alone.
+// Only used on the thread.
 struct DesktopNotices::Bus {
     DBusConnection* connection = nullptr;
-    std::map<dbus_uint32_t, Delegate<>> clicks; // of the notices that are still to be seen
+    std::map<dbus_uint32_t, Delegate<>> clicks; // by ID of each visible notice
 
     ~Bus() {
         if (!connection) return;
@@ -67,7 +67,7 @@ struct DesktopNotices::Bus {
     bool Connect() {
         if (connection && dbus_connection_get_is_connected(connection)) return true;
         const std::string bus = SessionBus();
-        if (connection || bus.empty()) return false; // one that has gone does not come back
+        if (connection || bus.empty()) return false; // never reconnect to a closed bus
         connection = dbus_connection_open_private(bus.c_str(), nullptr);
         return connection && dbus_bus_register(connection, nullptr);
     }
@@ -86,7 +86,7 @@ struct DesktopNotices::Bus {
         const dbus_int32_t asLongAsUsual = -1;
         AppendText(arguments, title);
         dbus_message_iter_append_basic(&arguments, DBUS_TYPE_UINT32, &replaces);
-        for (const std::string& each : {std::string(), title, text}) // picture, headline, words
+        for (const std::string& each : {std::string(), title, text}) // icon, title, text
             AppendText(arguments, each);
         clicked ? AppendList(arguments, "s", {click, title}) : AppendList(arguments, "s");
         AppendList(arguments, "{sv}"); // no hints
@@ -99,7 +99,7 @@ struct DesktopNotices::Bus {
         if (clicks.empty()) dbus_bus_add_match(connection, news, nullptr);
         clicks[number] = clicked;
     }
-    // The desktop tells everybody of all notices, also of those of other programs.
+    // The desktop sends events for all notices, including those of other programs.
     void Hear(DBusMessage* told) {
         dbus_uint32_t number = 0;
         if (!dbus_message_get_args(told, nullptr, DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID)) return;
@@ -111,7 +111,7 @@ struct DesktopNotices::Bus {
             return;
         clicks.erase(found);
     }
-    // False when nothing more can be clicked.
+    // False if no visible notice can be clicked.
     bool Listen() {
         if (clicks.empty()) return false;
         const bool isConnected = dbus_connection_read_write(connection, listening);
@@ -140,7 +140,7 @@ void DesktopNotices::Show(const std::string& title, const std::string& text, con
     });
 }
 
-// Piece by piece, so that what else there is to do comes in between.
+// Listens in short steps, so that other tasks can run in between.
 void DesktopNotices::Listen() {
     thread.Run([this](const std::stop_token&) {
         if (bus->Listen()) Listen();

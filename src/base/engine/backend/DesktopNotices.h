@@ -8,16 +8,16 @@
 
 namespace tolvex {
 
-// Notices that the desktop shows over everything, for a player who looks at another window. Where there is no desktop that
-// does so, it says no and shows nothing. Nobody waits for it.
+// Desktop notifications for players who use another window. If the desktop doesn't support them, Ask reports false and
+// Show does nothing. Never blocks the game.
 class DesktopNotices {
 public:
     DesktopNotices();
     ~DesktopNotices();
 
-    // Whether the desktop shows notices; answers in a later frame.
+    // Reports in a later frame whether the desktop supports notifications.
     void Ask(const Delegate<bool>& done);
-    // `clicked` is called in a later frame, once at most.
+    // `clicked` is called in a later frame, at most once.
     void Show(const std::string& title, const std::string& text, const Delegate<>& clicked = {});
 
 private:

@@ -9,18 +9,18 @@ namespace tolvex {
 
 class Drawing;
 
-// A window that shows the world: it reads its events before each frame and draws at the end of it. It must end before
-// the world does.
+// A window that shows the world. Reads events before each frame and renders at its end. Must be destroyed before the
+// world.
 class Display : public Trackable {
 public:
     explicit Display(const Window::Options& options);
     ~Display() override;
 
     void ReadEvents() { window.ReadEvents(); }
-    // What the window shows, in the wanted size even where the screen is too small for it.
+    // A screenshot in the requested size, even if the screen is smaller.
     Pixels Shoot();
 
-    // False: the world goes on without a new picture.
+    // If false, the world runs without rendering.
     bool isDrawing = true;
 
 private:

@@ -14,7 +14,7 @@ void FrameLoop::Step() {
         std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / application.targetFrameRate));
     const Clock::time_point now = Clock::now();
     display.ReadEvents();
-    // A starting game takes many steps that load something or wait for an answer. Few of them need a picture.
+    // Starting the game takes many steps that load something or wait for a response. Skip rendering for most of them.
     const bool isStarting = !application.isReady;
     display.isDrawing = !isStarting || now - drawn >= frame;
     World::Current().Step(std::chrono::duration<double>(now - last).count());

@@ -6,12 +6,12 @@ namespace tolvex {
 
 class Display;
 
-// Moves the world on with the clock and shows it, as often as the screen or the target allows.
+// Steps the world in real time and renders it, limited by the screen's refresh rate or the target frame rate.
 class FrameLoop {
 public:
     explicit FrameLoop(Display& display) : display(display) {}
 
-    // One step of the world, and the wait until the next.
+    // Runs one frame and waits for the next.
     void Step();
 
 private:

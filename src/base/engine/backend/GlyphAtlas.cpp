@@ -16,9 +16,10 @@ namespace {
 
 constexpr int phases = 4;
 constexpr float keySteps = 32;
-constexpr float largest = 800; // a few such letters would fill the atlas; larger ones are drawn from one of this size
+constexpr float largest = 800; // maximum glyph size in pixels, because a few such glyphs fill the atlas; larger text is
+                               // scaled up
 
-// An animated scale would fill the atlas with sizes that nobody sees again, so scaled text is drawn from a near size.
+// Rounds the size of scaled text. Otherwise, an animated scale would fill the atlas with sizes that are used only once.
 float NearSize(float pixels) {
     const float step = std::max(1.F, std::exp2(std::floor(std::log2(std::max(pixels, 1.F))) - 4));
     return std::max(step, std::round(pixels / step) * step);
@@ -55,7 +56,7 @@ void GlyphAtlas::AddLine(const TextLine& line, const TextPlacement& placement, c
 
     const float toUnits = placement.size / pixels;
     const float outline = placement.outline / toUnits;
-    // Upright text stands on whole pixels; other text moves smoothly.
+    // Upright text is aligned to whole pixels; rotated text moves smoothly.
     const Vector2 start = upright ? grid.ToPixels(frame.origin.XY()) : Vector2();
     const Vector2 pen = upright ? Vector2{start.x, std::round(start.y)} : start;
     const float step = 1 / grid.pixelsPerUnit;
@@ -197,7 +198,7 @@ GlyphAtlas::Picture GlyphAtlas::DrawColored(const Key& key, FT_FaceRec_& face) {
 }
 
 void GlyphAtlas::Place(Picture& picture) {
-    // A free pixel all round keeps neighbours out of scaled text.
+    // One empty pixel on each side prevents neighbours from showing in scaled text.
     const int width = picture.width + 2;
     const int height = picture.height + 2;
     const auto fits = [&](const Shelf& shelf) {

@@ -13,22 +13,22 @@ struct FT_FaceRec_;
 
 namespace tolvex {
 
-// The colour of a text from one byte on, at the top and at the bottom of its letters.
+// The colour of a text from this byte on, at the top and the bottom of its letters.
 struct TextColor {
     std::uint32_t begin = 0;
     Color top;
     Color bottom;
 };
 
-// Where and how a line is drawn.
+// Position and style of a line.
 struct TextPlacement {
-    UiFrame frame;     // its origin is the left end of the baseline
-    float size = 0;    // of the font, in the label's units
-    float outline = 0; // thickness around the letters, in the label's units; 0 draws the letters themselves
-    std::span<const TextColor> colors; // ascending; the first begins at 0
+    UiFrame frame;     // starts at the left end of the baseline
+    float size = 0;    // font size in the label's units
+    float outline = 0; // outline thickness in the label's units; 0 draws the letters themselves
+    std::span<const TextColor> colors; // sorted by `begin`; the first starts at 0
 };
 
-// The pictures of the glyphs that were drawn lately, in one texture that every draw of widgets can use. Needs no window.
+// Recently used glyph images in one texture, shared by all widgets. Works without a window.
 class GlyphAtlas {
 public:
     static constexpr int size = 2048;
@@ -38,15 +38,15 @@ public:
     GlyphAtlas();
     ~GlyphAtlas();
 
-    // Quads that show the line sharply on the pixels of `grid`.
+    // Adds quads that show the line sharply on the pixels of `grid`.
     void AddLine(const TextLine& line, const TextPlacement& placement, const PixelGrid& grid,
                  std::vector<UiQuad>& quads);
 
-    // Quads made under an earlier generation show rubbish: after filling a draw list, compare, and fill it again once
-    // when the atlas had to make room meanwhile.
+    // Quads from an older generation are invalid. After filling a draw list, compare the generation; if the atlas had
+    // to make room, fill the list once more.
     std::uint32_t Generation() const { return generation; }
 
-    // One byte a pixel, rows from the top; and the rows that changed since they were last taken.
+    // One byte per pixel, rows from the top. Rows: the range changed since the last call.
     struct Rows {
         int first = size;
         int end = 0;
@@ -55,7 +55,7 @@ public:
     Rows TakeChangedRows() { return std::exchange(changed, {}); }
 
 private:
-    // A glyph's picture: its place in the atlas, and where it lies seen from the pen, in whole pixels.
+    // A glyph's image: its position in the atlas and its offset from the pen, in whole pixels.
     struct Picture {
         int x = 0, y = 0, width = 0, height = 0;
         int left = 0, bottom = 0;
@@ -64,9 +64,9 @@ private:
     struct Key {
         std::uint32_t glyph;
         std::uint16_t face;
-        std::uint16_t size;    // 1/32 pixels
-        std::uint16_t outline; // 1/32 pixels
-        std::uint16_t phase;   // quarters of a pixel to the right
+        std::uint16_t size;    // in 1/32 pixels
+        std::uint16_t outline; // in 1/32 pixels
+        std::uint16_t phase;   // horizontal offset in quarter pixels
 
         friend bool operator==(const Key&, const Key&) = default;
     };
@@ -85,7 +85,7 @@ private:
     Rows changed;
     std::uint32_t generation = 1;
 
-    // Glyphs stand in rows; each row is as high as its first glyph needed.
+    // Glyphs are placed in rows; the first glyph of a row sets its height.
     struct Shelf {
         int y, height, used;
     };

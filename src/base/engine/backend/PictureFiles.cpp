@@ -41,7 +41,7 @@ struct PngImage {
     PictureSize Size() const { return {static_cast<int>(image.width), static_cast<int>(image.height)}; }
 };
 
-// The library reports errors by calling a function that must not return.
+// The library reports errors through a function that must not return.
 struct JpegError {
     jpeg_error_mgr manager;
     std::jmp_buf back;

@@ -13,7 +13,7 @@ struct PictureSize {
     int height = 0;
 };
 
-// PNG and JPEG files in memory. Both throw when the bytes are no such picture, or one of absurd size.
+// For PNG and JPEG files in memory. Both throw if the format is invalid or the image is too large.
 PictureSize ReadPictureSize(std::span<const std::uint8_t> file);
 Pixels ReadPicture(std::span<const std::uint8_t> file);
 

@@ -25,7 +25,7 @@ bool IsSpace(char32_t character) {
     return character == ' ' || character == zeroWidthSpace || character == 0x3000;
 }
 
-// Letters of scripts that run from the right, and the marks that turn the direction.
+// Letters of right-to-left scripts, and characters that change the direction.
 bool MayGoLeft(char32_t character) {
     if (character < 0x590) return false;
     return character < 0x900 || character == 0x200F || (character >= 0x202A && character <= 0x202E) ||
@@ -43,7 +43,7 @@ bool JoinsLetters(hb_script_t script) {
 
 }
 
-// One text on its way: its characters with what decides where runs begin and end.
+// A text being shaped: its characters, and the properties that separate runs.
 struct TextItems {
     ShapedText& shaped;
     const UiKitFont& font;
@@ -108,7 +108,7 @@ std::uint8_t TextItems::FindLevels(std::uint32_t begin, std::uint32_t end, TextO
     return known && FRIBIDI_IS_RTL(base) ? 1 : 0;
 }
 
-// Characters that every script uses belong to the letters before them, at the beginning to those behind.
+// Characters common to all scripts belong to the letters before them; at the start, to those after them.
 void TextItems::FindScripts(std::uint32_t begin, std::uint32_t end) {
     hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
     hb_script_t last = HB_SCRIPT_INVALID;
@@ -208,7 +208,7 @@ void TextItems::ReadParagraph(std::uint32_t begin, std::uint32_t end, TextOrder 
 
 struct TextShaper::Tools {
     std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer{hb_buffer_create(), hb_buffer_destroy};
-    std::unique_ptr<icu::BreakIterator> lineBreaker; // made when the first text is wrapped
+    std::unique_ptr<icu::BreakIterator> lineBreaker; // created when the first text is wrapped
 };
 
 TextShaper& TextShaper::Get() {
@@ -234,9 +234,9 @@ ShapedText TextShaper::Shape(const UiKitFont& font, std::string_view text, TextO
     return shaped;
 }
 
-// Korean has spaces between its words. The library would break lines after any syllable, as in Chinese.
+// Korean separates words with spaces, but the library allows line breaks after any syllable, as in Chinese.
 static bool IsWithinKoreanWord(std::string_view text, std::size_t at) {
-    constexpr std::size_t bytes = 3; // of a syllable
+    constexpr std::size_t bytes = 3; // per syllable
     const auto isSyllable = [&](std::size_t begin) {
         if (begin + bytes > text.size()) return false;
         std::string_view rest = text.substr(begin);
@@ -291,7 +291,7 @@ TextLine ShapedText::Line(const Paragraph& paragraph, std::uint32_t begin, std::
         order.push_back(&run);
         highest = std::max(highest, run.level);
     }
-    // From the highest level down, whatever stands at that level or above is turned round.
+    // From the highest level down, reverse all runs at that level or above.
     for (int level = highest; level > 0; --level) {
         const auto within = [level](const Run* run) { return run->level >= level; };
         for (auto first = order.begin(); (first = std::find_if(first, order.end(), within)) != order.end();) {
@@ -330,7 +330,7 @@ void ShapedText::Wrap(const Paragraph& paragraph, float maximumWidth, std::vecto
     std::uint32_t start = paragraph.begin;
     auto next = breaks.begin();
     while (start != finish) {
-        // The line grows by characters; spaces at its end do not count.
+        // Add characters until the line is full; spaces at its end don't count.
         float width = 0;
         std::uint32_t place = start;
         std::uint32_t stop = start;
@@ -343,7 +343,7 @@ void ShapedText::Wrap(const Paragraph& paragraph, float maximumWidth, std::vecto
             if (next != breaks.end() && *next == place) stop = place;
         }
         if (place == finish) stop = finish;
-        if (stop == start) stop = place; // a word that is too long by itself
+        if (stop == start) stop = place; // a single word is too long for the line
 
         std::uint32_t end = stop;
         while (stop != finish && end > start && isSpace(end - 1))
@@ -355,7 +355,7 @@ void ShapedText::Wrap(const Paragraph& paragraph, float maximumWidth, std::vecto
 }
 
 float TextLine::CaretAt(std::uint32_t byte) const {
-    // Of a letter and its marks the letter counts.
+    // For a letter with marks, use the letter.
     const TextGlyph* nearest = nullptr;
     for (const TextGlyph& glyph : glyphs)
         if (glyph.byte <= byte && (!nearest || glyph.byte > nearest->byte ||

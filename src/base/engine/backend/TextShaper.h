@@ -11,42 +11,41 @@
 
 namespace tolvex {
 
-// Text is shaped in parts of the font size, so that its measures do not depend on the window: all lengths here times
-// the font size are units.
+// Text is shaped independently of the window: all lengths here are relative to the font size.
 struct TextGlyph {
     std::uint32_t glyph;
-    std::uint32_t byte; // where its character begins in the text
+    std::uint32_t byte; // start of its character in the text
     std::uint16_t face;
     bool rightToLeft;
-    float x; // the glyph's origin, from the left end of the line and from its baseline upwards
+    float x; // the glyph's origin, from the line's left end and baseline
     float y;
     float advance;
 };
 
 struct TextLine {
-    std::uint32_t begin = 0; // the bytes of the text that it shows
+    std::uint32_t begin = 0; // range of bytes in the text
     std::uint32_t end = 0;
     bool rightToLeft = false;
     float width = 0;
     std::vector<TextGlyph> glyphs; // from left to right
 
-    // Where the caret stands before the character at `byte`, and the character boundary nearest to a place.
+    // The caret position before the character at `byte`, and the character boundary closest to a position.
     float CaretAt(std::uint32_t byte) const;
     std::uint32_t ByteAt(float x) const;
 };
 
 enum class TextOrder : std::uint8_t {
-    Automatic,   // each paragraph goes as its first letter does
-    RightToLeft, // so does each paragraph that has a letter of such a script, whatever it begins with
+    Automatic,   // the first letter of each paragraph decides
+    RightToLeft, // paragraphs with any letter of a right-to-left script run from right to left
 };
 
-// A text that is ready to be measured, wrapped and drawn.
+// A shaped text that can be measured, wrapped and rendered.
 class ShapedText {
 public:
-    // One line at least, and one for each line break in the text. Longer ones are wrapped between words, or within a
-    // word that is too long by itself.
+    // Returns at least one line, and a new one for each line break. Lines that are too long are wrapped between words,
+    // or within a word that is too long itself.
     std::vector<TextLine> Lines(float maximumWidth = std::numeric_limits<float>::infinity()) const;
-    // Of the widest line, not wrapped.
+    // Width of the longest line without wrapping.
     float Width() const;
     const std::string& Text() const { return *text; }
 
@@ -56,17 +55,17 @@ private:
     friend struct TextItems;
 
     struct Run {
-        std::uint32_t begin; // characters
+        std::uint32_t begin; // index of a character
         std::uint32_t end;
-        std::uint8_t level; // odd: from right to left
+        std::uint8_t level; // odd: right to left
         std::vector<TextGlyph> glyphs;
     };
     struct Paragraph {
-        std::uint32_t begin; // characters
+        std::uint32_t begin; // index of a character
         std::uint32_t end;
         std::uint8_t level;
         float width;
-        std::vector<Run> runs; // in the order of the text
+        std::vector<Run> runs; // in text order
     };
 
     TextLine Line(const Paragraph& paragraph, std::uint32_t begin, std::uint32_t end) const;
@@ -74,13 +73,13 @@ private:
     std::vector<std::uint32_t> Breaks(const Paragraph& paragraph) const;
 
     std::shared_ptr<const std::string> text;
-    std::vector<std::uint32_t> characters; // the byte at which each begins, and the end of the text
+    std::vector<std::uint32_t> characters; // start byte of each character, and the end of the text
     std::vector<float> advances;           // of each character
     std::vector<Paragraph> paragraphs;
     float spacing = 0;
 };
 
-// Turns texts of any script into glyphs. Needs no window.
+// Converts text of any script to glyphs. Works without a window.
 class TextShaper {
 public:
     static TextShaper& Get();
@@ -88,11 +87,11 @@ public:
     TextShaper();
     ~TextShaper();
 
-    // `spacing` is added behind every character, except in scripts that join their letters.
+    // `spacing` is added after each character, except in scripts with joined letters.
     ShapedText Shape(const UiKitFont& font, std::string_view text, TextOrder order = TextOrder::Automatic,
                      float spacing = 0);
 
-    // The bytes at which a line may end, in ascending order.
+    // Sorted byte positions where a line may end.
     std::vector<std::uint32_t> LineBreaks(std::string_view text);
 
 private:

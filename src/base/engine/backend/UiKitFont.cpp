@@ -8,7 +8,7 @@ namespace tolvex {
 
 namespace {
 
-// The first face is the font's own; these draw what it lacks.
+// Fonts for characters that the main font doesn't contain.
 struct Fallback {
     const char* regular;
     const char* bold;
@@ -26,7 +26,7 @@ constexpr Fallback fallbacks[] = {
     {"truetype/noto/NotoSansSymbols2-Regular.ttf", "truetype/noto/NotoSansSymbols2-Regular.ttf"},
 };
 
-// The same characters are written differently by country; the collections order them so.
+// The index of the country's variant of Chinese characters in the font collections.
 int HanIndex(const std::string& country) {
     if (country == "Japanese") return 0;
     if (country == "Korean") return 1;

@@ -78,7 +78,7 @@ void ReadClipboard() {
     }
 }
 
-// Asks the driver on a window that nobody sees.
+// Checks the graphics driver with a hidden window.
 bool HasGraphicsCard() {
     SDL_Window* window = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
     SDL_GLContext context = window ? SDL_GL_CreateContext(window) : nullptr;
@@ -94,7 +94,7 @@ bool HasGraphicsCard() {
     return !name.empty() && !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
 }
 
-// A display that is busy, as with the end of our last window, may refuse a connection and take the next one.
+// A busy display, for example while our last window closes, may refuse the first connection, so try again.
 void ConnectToDisplay() {
     constexpr int tries = 5;
     for (int i = 1; SDL_InitSubSystem(SDL_INIT_VIDEO) != 0; ++i) {
@@ -106,7 +106,7 @@ void ConnectToDisplay() {
 }
 
 Window::Window(const Options& options) : hidden(options.hidden), width(options.width), height(options.height) {
-    // The drawing library needs an X server; on other desktops the system brings one.
+    // The rendering library needs an X server; other desktops provide one for compatibility.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -147,13 +147,13 @@ std::uintptr_t Window::Handle() const {
     return info.info.x11.window;
 }
 
-// SDL_OpenURL reports success whatever happens, so the program that it would start is watched here.
+// SDL_OpenURL always reports success, so start the program here and watch it.
 bool Window::OpenUrl(std::string url) {
     std::string program = "xdg-open";
     char* const words[] = {program.data(), url.data(), nullptr};
     posix_spawnattr_t attributes;
     posix_spawnattr_init(&attributes);
-    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID); // the browser outlives the game
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID); // the browser must keep running after the game
     pid_t started = 0;
     const bool isStarted = posix_spawnp(&started, words[0], nullptr, &attributes, words, environ) == 0;
     posix_spawnattr_destroy(&attributes);
@@ -186,7 +186,7 @@ int Window::CountTap(Vector2 place, std::uint32_t milliseconds) {
 
 void Window::Read(const SDL_Event& event) {
     Input& input = Process::Get<Input>();
-    // The game counts from the lower left corner.
+    // The game's origin is the lower left corner.
     const auto place = [this](auto x, auto y) {
         return Vector2{static_cast<float>(x), static_cast<float>(height) - static_cast<float>(y)};
     };

@@ -15,35 +15,35 @@ namespace tolvex {
 enum class Key : std::int32_t;
 enum class MouseButton : std::int32_t;
 
-// The window on the desktop. It tells the game's input and application what happens to it.
+// The desktop window. Passes its events to Input and Application.
 class Window {
 public:
     struct Options {
         std::string title = "Hollowgrip";
         int width = 1280;
         int height = 720;
-        bool hidden = false; // for pictures: it keeps the wanted size whatever the desktop says
+        bool hidden = false; // for screenshots: keeps the requested size regardless of the desktop
     };
     explicit Window(const Options& options);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // Call it before each frame.
+    // Call before each frame.
     void ReadEvents();
-    // Where the desktop lets a window do so.
+    // Only if the desktop allows it.
     void ComeToFront();
-    // Of the desktop's window system.
+    // The native window handle.
     std::uintptr_t Handle() const;
     int Width() const { return width; }
     int Height() const { return height; }
-    // For each pixel: one where the processor has to draw.
+    // Samples per pixel; 1 with software rendering.
     int Samples() const { return samples; }
 
 private:
     void Read(const SDL_Event& event);
     void ReadWindowEvent(const SDL_Event& event);
-    // How often a finger has come down there in quick succession.
+    // Counts quick successive taps at the same position.
     int CountTap(Vector2 place, std::uint32_t milliseconds);
     bool OpenUrl(std::string url);
     void LookAfterOpeners();
@@ -53,7 +53,7 @@ private:
     int width;
     int height;
     int samples;
-    // Programs that look for a browser. Some end at once, others only with the browser.
+    // Started programs that open a URL. Some exit immediately, others when the browser closes.
     struct Opener {
         int program;
         std::string url;

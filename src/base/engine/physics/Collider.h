@@ -9,12 +9,12 @@
 
 namespace tolvex {
 
-// A body that rays hit and that falling bodies rest on. It follows its object.
+// A shape for raycasts and collisions with falling bodies. It follows its object.
 class Collider : public Component {
 public:
-    // The smallest box along the world's axes round it.
+    // The axis-aligned bounding box in world space.
     virtual Bounds WorldBounds() const = 0;
-    // Grows when its shape changed.
+    // Increases when the shape changes.
     std::uint32_t Revision() const { return revision; }
 
     void Shown() override;
@@ -44,12 +44,12 @@ private:
     Vector3 size{1, 1, 1};
 };
 
-// A ball, or with a height a capsule along the object's y axis.
+// A sphere, or with a height a capsule along the object's y axis.
 class CapsuleCollider : public Collider {
 public:
     Vector3 Center() const { return center; }
     float Radius() const { return radius; }
-    float Height() const { return height; } // from end to end
+    float Height() const { return height; } // total length
     void SetShape(Vector3 center, float radius, float height = 0);
     Bounds WorldBounds() const override;
 
@@ -70,12 +70,12 @@ struct RayHit {
     SceneObject& Object() const { return collider->Object(); }
 };
 
-// The colliders that are in view, without a window too.
+// Raycasts against all visible colliders; also works without a window.
 class Physics {
 public:
-    // The nearest hit.
+    // The closest hit.
     static std::optional<RayHit> RayCast(const Ray& ray, float distance = 1000, Layers layers = AllLayers);
-    // All of them, the nearest first.
+    // All hits, closest first.
     static std::vector<RayHit> RayCastAll(const Ray& ray, float distance = 1000, Layers layers = AllLayers);
 };
 

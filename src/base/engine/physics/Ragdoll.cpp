@@ -22,7 +22,7 @@ DESCRIBE(Ragdoll) {
     d.Base<Component>().Field("skeleton", &Ragdoll::skeleton).Field("pieces", &Ragdoll::pieces);
 }
 
-// How a bone is turned at rest, seen from another one above it.
+// A bone's rotation at rest, relative to a parent bone.
 Quaternion Ragdoll::RestBetween(const std::string& bone, const std::string& above) const {
     Quaternion turn;
     const Skeleton& rest = *skeleton.Get();

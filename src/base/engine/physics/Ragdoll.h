@@ -9,10 +9,10 @@
 
 namespace tolvex {
 
-// A part of a body as it falls: a capsule along a bone.
+// A part of a falling body: a capsule along a bone.
 struct RagdollPiece {
     std::string bone;
-    std::string hangsOn; // another piece's bone; none for the first
+    std::string hangsOn; // the bone of the parent piece; empty for the first
     float radius = 0.05F;
     float length = 0.2F;
     float mass = 5;
@@ -21,15 +21,15 @@ struct RagdollPiece {
     DESCRIBED(RagdollPiece)
 };
 
-// Lets a body that was moved by an animator fall like a thing. It makes a rigid body for each piece on the bones below its
-// parent; until somebody releases them they go where animation puts them.
+// Turns an animated body into a falling one. Creates a rigid body for each piece on the bones below its parent. The
+// bodies follow the animation until Fall.
 class Ragdoll : public Component {
 public:
-    Asset<Skeleton> skeleton; // how the bones stand at rest
+    Asset<Skeleton> skeleton; // the rest pose
     std::vector<RagdollPiece> pieces;
 
     const std::vector<Ref<RigidBody>>& Bodies() const { return bodies; }
-    // From the speed that its animation gave it. Every piece is pushed by the force until the fall ends.
+    // Starts with the speed of the animation. `force` pushes each piece until the fall ends.
     void Fall(Vector3 force = {});
     void StopFalling();
 
@@ -43,10 +43,10 @@ private:
 
     struct Moving {
         Vector3 place;
-        Vector3 speed; // in metres a second
+        Vector3 speed; // in metres per second
     };
     std::vector<Ref<RigidBody>> bodies;
-    std::vector<Moving> moving; // the same pieces, while animation moves them
+    std::vector<Moving> moving; // the same pieces while they are animated
 };
 
 }

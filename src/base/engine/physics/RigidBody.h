@@ -4,18 +4,18 @@
 
 namespace tolvex {
 
-// How a body can turn where it hangs on another, in degrees to both sides of `middle`: round its x and its z axis, and
-// round its length, the y axis.
+// The limits of a joint in degrees to both sides of `middle`: around the body's x and z axes, and around its y axis,
+// the bone's length.
 struct Joint {
     Vector2 swing{30, 30};
     float twist = 15;
-    Quaternion middle; // seen from how the two stand at rest
+    Quaternion middle; // relative to the rest pose
 
     DESCRIBED(Joint)
 };
 
-// Moves its object as a thing with weight: it falls, is pushed and hangs on others. Its shape is the collider of the same
-// object. While it is kinematic it goes where animation and code put it.
+// Moves its object physically: it falls, collides and can be connected to others. The collider on the same object
+// defines its shape. While it is kinematic, animation and code move it.
 class RigidBody : public Component {
 public:
     float mass = 1;
@@ -26,19 +26,19 @@ public:
     bool IsKinematic() const { return kinematic; }
     void SetKinematic(bool value);
 
-    // Pushes it until it is changed, in newtons.
+    // Applied until it is changed, in newtons.
     Vector3 constantForce;
-    // Changes its speed at once, in newton seconds.
+    // Changes the speed immediately; in newton seconds.
     void AddImpulse(Vector3 impulse);
     Vector3 Velocity() const;
 
-    // Hangs at its object's origin on another body. Both stand at rest now.
+    // Connects this object's origin to another body. Both must be in their rest pose.
     void HangOn(RigidBody& other, Joint joint);
-    // The same when they stand otherwise now: how this one is turned at rest, seen from the other.
+    // The same for other poses: `restTurn` is this body's rotation at rest, relative to the other.
     void HangOn(RigidBody& other, Joint joint, Quaternion restTurn);
     const Ref<RigidBody>& HangsOn() const { return hangsOn; }
     const Joint& GetJoint() const { return joint; }
-    Quaternion Rest() const { return rest; } // seen from the other body
+    Quaternion Rest() const { return rest; } // relative to the other body
 
     void Created() override;
     void Shown() override;

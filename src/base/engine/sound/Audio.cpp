@@ -49,7 +49,7 @@ std::shared_ptr<Voice> Audio::Begin(AudioSource& source, std::shared_ptr<AudioCl
     voice->clip = std::move(clip);
     voice->scale = scale;
     voice->once = once;
-    voice->pitch = PitchOf(source); // the next blow from the same source has one of its own
+    voice->pitch = PitchOf(source); // keep it, because the source may get another pitch for its next sound
     Mix(*voice);
     constexpr std::size_t longest = 1000;
     if (history.size() >= longest) history.erase(history.begin(), history.begin() + longest / 2);
@@ -67,7 +67,7 @@ void Audio::EndAll(const AudioSource& source) {
     std::erase_if(voices, [&](const auto& voice) { return voice->source == &source; });
 }
 
-// Sound runs in real time, whatever the game does with its own.
+// Sound uses real time, independent of the game's time scale.
 void Audio::Advance(float) {
     const float seconds = World::Current().GetTime().RealDelta();
     for (const auto& held : mixers)
@@ -75,7 +75,7 @@ void Audio::Advance(float) {
     std::erase_if(voices, [&](const auto& voice) {
         if (!voice->source) return true;
         Mix(*voice);
-        // What was begun in this frame has not sounded yet, however long the frame took.
+        // Sounds started in this frame haven't been audible yet, however long the frame took.
         const bool isNew = std::exchange(voice->isNew, false);
         if (voice->paused || voice->isLoading || isNew) return false;
         const double sounding = std::max(seconds - voice->delay, 0.0);
@@ -106,7 +106,7 @@ void Audio::Mix(Voice& voice) const {
     const float room = std::max(source.maxDistance - source.minDistance, 1e-3F);
     const float near = std::clamp((source.maxDistance - distance) / room, 0.F, 1.F);
     voice.gain *= Lerp(1, near, source.spatialBlend);
-    // What is heard half from its place stands nearer to the front.
+    // Partly spatial sounds move towards the front.
     voice.place = Lerp(Vector3(0, 0, std::max(distance, 1.F)), voice.place, source.spatialBlend);
 }
 

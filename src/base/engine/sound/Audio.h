@@ -12,39 +12,39 @@ namespace tolvex {
 
 class AudioSource;
 
-// One sound that is being played.
+// A sound that is being played.
 struct Voice {
     Ref<AudioSource> source;
     std::shared_ptr<AudioClip> clip;
-    float scale = 1; // of the source's volume
+    float scale = 1; // multiplied with the source's volume
     bool once = false;
     bool paused = false;
-    bool isNew = true;      // since this frame
-    bool isLoading = false; // says the device, for which it waits
-    double time = 0;        // in the clip, in seconds
-    double delay = 0;       // until it begins
-    int jumps = 0;          // how often it was put to another time
+    bool isNew = true;      // started in this frame
+    bool isLoading = false; // set by the device while it loads the clip
+    double time = 0;        // position in the clip, in seconds
+    double delay = 0;       // seconds until it starts
+    int jumps = 0;          // number of manual position changes
 
-    // What the device plays now: computed each frame from source, listener and mixers.
+    // The current output values, computed in each frame from source, listener and mixers.
     float gain = 1;
     float pitch = 1;
     bool loop = false;
-    Vector3 place; // seen from the listener; its origin when it is heard everywhere alike
+    Vector3 place; // relative to the listener; the origin for non-spatial sounds
     float lowPass = 22000;
     float reverb = 0;
 };
 
-// Plays voices so that they can be heard. Without one the game sounds just as well, only nobody hears it.
+// Makes voices audible. Without a device, the game's sound logic works the same.
 class AudioDevice {
 public:
-    // Once a frame, with all voices there are.
+    // Called once per frame with all voices.
     virtual void Play(const std::vector<std::shared_ptr<Voice>>& voices, float seconds) = 0;
 
 protected:
     ~AudioDevice() = default;
 };
 
-// Where the player hears from. The one that came into view last counts; without any it is the world's origin.
+// The player's position for hearing. The one shown last is used; without any, the world's origin.
 class AudioListener : public Component {
 public:
     void Shown() override;
@@ -53,17 +53,17 @@ public:
     DESCRIBED(AudioListener)
 };
 
-// All sound of the game. Nothing is heard of it while it is minimised.
+// All sound of the game. Silent while the game is minimised.
 class Audio : public Trackable {
 public:
     static Audio& Get();
 
     Audio();
 
-    float volume = 1; // of everything
+    float volume = 1; // master volume
     AudioDevice* device = nullptr;
 
-    // What was begun since the last call of Forget, oldest first, at most 1,000: tests listen here.
+    // Sounds started since the last call of Forget, oldest first, at most 1,000. For tests.
     struct Played {
         std::string clip;
         std::string group;

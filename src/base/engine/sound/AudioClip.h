@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// A sound that sources play. It is decoded when it is first heard.
+// A sound for audio sources. It is decoded on first use.
 class AudioClip {
 public:
     static constexpr std::string_view FileEndings = ".ogg .wav .flac";
@@ -22,7 +22,7 @@ public:
     float Length() const { return length; }          // in seconds
     int Channels() const { return channels; }
     int Rate() const { return rate; }
-    // Interleaved. Empty, and logged, when the file is broken.
+    // Interleaved samples. Empty if the file is damaged, which is logged.
     std::vector<std::int16_t> Samples() const;
 
 private:
@@ -32,7 +32,7 @@ private:
     float length = 0;
     int channels = 1;
     int rate = 44100;
-    std::string file; // its bytes as they are, or else:
+    std::string file; // the undecoded file, or else:
     std::vector<std::int16_t> samples;
 };
 

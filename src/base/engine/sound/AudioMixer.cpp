@@ -17,7 +17,7 @@ std::string PathAndName(const std::shared_ptr<AudioMixer>& mixer, const std::str
     return mixer ? mixer->Path() + "/" + name : "";
 }
 
-// "Audio/Mixers/GymMixer/Item SFX": the mixer, and the name within it.
+// Splits "Audio/Mixers/GymMixer/Item SFX" into the mixer and the name within it.
 std::pair<std::shared_ptr<AudioMixer>, std::string> Split(std::string_view text) {
     const auto slash = text.rfind('/');
     if (slash == std::string_view::npos) return {};
@@ -28,8 +28,7 @@ float LinearOf(float decibels) {
     return std::pow(10.F, decibels / 20);
 }
 
-// Loudness changes evenly to the ear when a fade runs between amplitudes, not between decibels: from -80 nothing would be
-// heard for most of the time.
+// Volume fades use amplitudes instead of decibels to sound even: a fade from -80 dB would be silent most of the time.
 float Between(std::string_view setting, float from, float to, float amount) {
     if (!setting.ends_with(".volume")) return Lerp(from, to, amount);
     const float mixed = Lerp(LinearOf(from), LinearOf(to), amount);
@@ -164,7 +163,7 @@ void AudioMixer::TransitionTo(std::string_view snapshot, float seconds) {
         Log::w("The mixer " + path + " has no snapshot " + std::string(snapshot), LogGroup::Audio);
         return;
     }
-    // It begins where the mixer is now, also in the middle of another change.
+    // Start from the current values, even during another transition.
     Settings now;
     for (const auto& [name, settings] : snapshots)
         for (const auto& [setting, value] : settings)
@@ -179,7 +178,7 @@ void AudioMixer::Advance(float seconds) {
     passed = std::min(passed + seconds, duration);
 }
 
-// What the snapshots say.
+// The value according to the snapshots.
 float AudioMixer::FollowedValueOf(const std::string& setting) const {
     const auto in = [&](const Settings& settings, float otherwise) {
         const auto found = settings.find(setting);

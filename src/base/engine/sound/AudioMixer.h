@@ -13,7 +13,7 @@ namespace tolvex {
 
 class AudioMixer;
 
-// A channel of a mixer that sources play through. Its text is the mixer's path and its name:
+// A mixer channel that sources play through. As text: the mixer's path and the group's name,
 // "Audio/Mixers/GymMixer/Item SFX".
 class AudioMixerGroup {
 public:
@@ -34,7 +34,7 @@ private:
     std::string name;
 };
 
-// A setting of a whole mixer, by the same kind of text: "Audio/Mixers/GymMixer/CityMap".
+// A named set of values for a whole mixer. As text: "Audio/Mixers/GymMixer/CityMap".
 class AudioMixerSnapshot {
 public:
     AudioMixerSnapshot() = default;
@@ -44,7 +44,7 @@ public:
     const std::string& Name() const { return name; }
     explicit operator bool() const { return mixer != nullptr; }
     friend bool operator==(const AudioMixerSnapshot&, const AudioMixerSnapshot&) = default;
-    // Takes so long in real time. The last one that was begun on a mixer wins. Does nothing when there is none.
+    // Takes this long in real time. The latest transition of a mixer wins. Does nothing without a snapshot.
     void TransitionTo(float seconds) const;
 
     std::string ToText() const;
@@ -55,14 +55,14 @@ private:
     std::string name;
 };
 
-// What a source hears of its group, and of all that the group plays through.
+// The combined effect of a group and all groups that it plays through.
 struct AudioChannel {
     float volume = 0;      // in decibels
     float lowPass = 22000; // in hertz
     float reverb = 0;      // in percent
 };
 
-// Sound comes together in groups, whose settings follow named snapshots. docs/sound.md tells how a .mixer file is written.
+// Combines sounds in groups, whose settings follow named snapshots. See docs/sound.md for the format of .mixer files.
 class AudioMixer : public std::enable_shared_from_this<AudioMixer> {
 public:
     static constexpr std::string_view FileEndings = ".mixer";
@@ -71,17 +71,17 @@ public:
     static std::shared_ptr<AudioMixer> Get(std::string_view path) { return Resources::Get().Load<AudioMixer>(path); }
 
     const std::string& Path() const { return path; }
-    // Empty when there is none of that name.
+    // Empty if the name doesn't exist.
     AudioMixerSnapshot FindSnapshot(std::string_view name);
     AudioMixerGroup FindGroup(std::string_view name);
 
-    // An exposed parameter that was set follows the snapshots no longer, until it is cleared. False: there is none.
+    // A parameter that was set ignores snapshots until it is cleared. False if it doesn't exist.
     bool SetFloat(std::string_view parameter, float value);
     bool ClearFloat(std::string_view parameter);
     std::optional<float> GetFloat(std::string_view parameter) const;
 
     void TransitionTo(std::string_view snapshot, float seconds);
-    // The snapshot that it is in or on the way to.
+    // The current snapshot, or the target of a transition.
     const std::string& CurrentSnapshot() const { return current; }
     void Advance(float seconds);
 
@@ -92,7 +92,7 @@ private:
         std::string name;
         int parent = -1;
     };
-    // "Music.volume" to its value.
+    // Maps "Music.volume" to its value.
     using Settings = std::map<std::string, float, std::less<>>;
 
     int IndexOf(std::string_view group) const;
@@ -100,11 +100,11 @@ private:
     float ValueOf(const std::string& setting) const;
 
     std::string path;
-    AudioMixerGroup output; // of another mixer
+    AudioMixerGroup output; // a group of another mixer
     std::vector<Group> groups;
     Settings usual;
     std::map<std::string, Settings, std::less<>> snapshots;
-    std::map<std::string, std::string, std::less<>> exposed; // parameter to setting
+    std::map<std::string, std::string, std::less<>> exposed; // from parameter to setting
     Settings fixed;
 
     std::string current;

@@ -11,7 +11,7 @@ namespace tolvex {
 
 struct Voice;
 
-// Makes sound where its object is, or everywhere alike.
+// Plays sounds at its object's position, or without a position.
 class AudioSource : public Component {
 public:
     Asset<AudioClip> clip;
@@ -22,23 +22,23 @@ public:
     bool mute = false;
     bool playOnShown = false;
 
-    // 0: heard everywhere alike. 1: from its place, loud up to the smallest distance and silent beyond the largest.
+    // 0: not spatial. 1: fully spatial; full volume up to the minimum distance and silent beyond the maximum.
     float spatialBlend = 0;
     float minDistance = 1;
     float maxDistance = 50;
 
-    // Its clip, from the beginning. Hiding the object or disabling the component ends it.
+    // Plays the clip from the start. Hiding the object or disabling the component stops it.
     void Play();
     void PlayDelayed(float seconds);
     void Stop();
     void Pause();
     void UnPause();
-    // True also while something is played once.
+    // Also true during PlayOneShot.
     bool IsPlaying() const;
     float PlayTime() const; // in seconds
     void SetPlayTime(float seconds);
 
-    // Beside whatever it plays already.
+    // Plays in addition to other sounds.
     void PlayOneShot(const std::shared_ptr<AudioClip>& clip, float volumeScale = 1);
 
     void Shown() override;

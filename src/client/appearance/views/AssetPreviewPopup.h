@@ -8,7 +8,7 @@ namespace tolvex {
 
 class FighterFigure;
 
-// Somebody who wears these things and can be turned.
+// Shows a person who wears these assets. The player can rotate them.
 class AssetPreviewPopup : public PopupOf<std::vector<std::int32_t>> {
 public:
     void Refresh() override;

@@ -15,10 +15,10 @@ struct Checkout {
     Delegate<> onBuy;
 };
 
-// One change, and what it costs.
+// One change and its price.
 struct CheckoutLine {
     std::optional<AssetEntryType> type; // nothing: name and home
-    std::int32_t assetId = 0;           // what he wears of it now
+    std::int32_t assetId = 0;           // the asset that is worn now
     ItemIdCounts price;
     std::string wearer;
 };
@@ -36,7 +36,7 @@ private:
     Ref<MultiCurrencyDisplay> price;
 };
 
-// All that a new look costs. Each change can be taken back here.
+// Lists the price of all changes to a look. Each change can be reverted here.
 class CheckoutPanel : public PopupOf<Checkout> {
 public:
     void Refresh() override;

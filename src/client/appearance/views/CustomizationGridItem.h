@@ -6,13 +6,13 @@
 
 namespace tolvex {
 
-// Something to wear, over what it costs.
+// An asset and its price.
 struct WardrobeItem {
     AssetEntryPointer asset;
     bool isWorn = false;
     bool isUnlocked = false;
-    bool wasWorn = false; // before the player came here
-    bool isNew = false;   // bought just now
+    bool wasWorn = false; // before the screen opened
+    bool isNew = false;   // just bought
     std::string wearer;
 };
 
@@ -20,7 +20,7 @@ class CustomizationGridItem : public Component {
 public:
     void Show(const WardrobeItem& item);
     void Press();
-    void OnBuyTap(); // it alone, to keep
+    void OnBuyTap(); // buys only this asset, permanently
     DESCRIBED(CustomizationGridItem)
 
 private:
@@ -34,9 +34,9 @@ private:
     Ref<SceneObject> buy;
 };
 
-// Some of them beside one another: either all his, or none.
+// A row of assets: either all owned or none.
 struct WardrobeLine {
-    bool isFirst = false; // of its kind, under whose name it stands
+    bool isFirst = false; // of its kind; shows the heading
     std::vector<WardrobeItem> items;
 };
 
@@ -55,7 +55,7 @@ private:
     std::vector<Ref<CustomizationGridItem>> items;
 };
 
-// A colour for hair and beards. The last one is the player's own mixture.
+// A colour for hair and beards. The last one is the player's custom colour.
 struct HairColorChoice {
     Color color;
     bool isWorn = false;

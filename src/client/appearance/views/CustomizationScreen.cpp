@@ -139,7 +139,7 @@ void CustomizationScreen::Open() {
     city->Init({}, {this, &CustomizationScreen::OnCityChosen});
     const auto showPrice = [&](MultiCurrencyDisplay& display, CustomizationCategory category) {
         const auto price = session->PriceOfChange(category);
-        display.Object().SetActive(!price.empty()); // an empty one would keep its gap in the row
+        display.Object().SetActive(!price.empty()); // an empty price would leave a gap in the row
         display.Init(price);
     };
     showPrice(*namePrice, CustomizationCategory::Name);
@@ -152,19 +152,19 @@ void CustomizationScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(CustomizationTab::NameOf(activeCategory), true);
 }
 
-// A new VIP level may have brought something.
+// A new VIP level may have unlocked assets.
 void CustomizationScreen::ReturnTo() {
     VekScreen::ReturnTo();
     ShowAll();
 }
 
-// Nobody waits for the small pictures of his clothes any longer.
+// The thumbnails are no longer needed.
 void CustomizationScreen::Close() {
     AssetsDatabase::CancelDownloadsOfType(AssetDownloadType::CustomisationThumbnailImage);
     VekScreen::Close();
 }
 
-// Whom the player makes up began with his skin and his weight.
+// For a custom recruit, skin and weight were the previous steps.
 void CustomizationScreen::OnBack() {
     const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
     const bool hasEarlierStep =
@@ -218,14 +218,14 @@ void CustomizationScreen::ShowApply() {
                                                         : Screens_CharacterCustomization::WearIt);
 }
 
-// What the player has stands first, then what he can have soonest.
+// Owned assets come first, then those that are available soonest.
 void CustomizationScreen::ShowAssetType() {
     const CustomizationWrapper& who = session->CurrentWrapper();
     const UserCustomizationAssets& own = UserController::UserCustomizationAssets();
     std::vector<WardrobeItem> shown;
     for (AssetEntryPointer& asset :
          AssetsDatabase::GetAssetEntries(*activeCategory, own.UnlockedAssets(), who.IsMale(), true)) {
-        if (asset->Id == AppearanceGuru::BaldHead()) continue; // who takes his hair off is bald
+        if (asset->Id == AppearanceGuru::BaldHead()) continue; // removing the hair already does this
         const bool isWorn = who.AppearanceData.HasAsset(asset->Id);
         const bool isHis = session->StartWrapper().AppearanceData.HasAsset(asset->Id);
         const bool isUnlocked = isHis || own.IsUnlocked(asset->Id);
@@ -312,7 +312,7 @@ void CustomizationScreen::OnCityChosen(const ui::DropDownItemData& chosen, bool 
 }
 
 void CustomizationScreen::OnRandomize() {
-    isMixing = false; // the colour is another one now
+    isMixing = false; // the colour has changed
     session->Randomize();
 }
 
@@ -326,7 +326,7 @@ void CustomizationScreen::Revert() {
 }
 
 void CustomizationScreen::OnApply() {
-    // What comes with a VIP level is not sold here.
+    // Assets of a VIP level can't be bought here.
     if (const auto level = session->GetFirstUnpaidVipAssetLevel())
         return void(ScreensManager::Instance().Open(Screens::VIP_VIP, *level));
     const NameStatus status = ValidateFighterNameForSession(session->CurrentWrapper(), session->FighterId(),

@@ -14,10 +14,9 @@
 
 namespace tolvex {
 
-// The dressing room: a fighter wears at once what one picks. Whoever is new here gets his name, his home and his hair; one's
-// own fighters also clothes, for what it says.
-//
-// It is opened with a fighter, or with nobody for the one whom the player is signing.
+// The customization screen, which shows each choice on the fighter at once. New fighters get a name, a home and hair;
+// for owned fighters, clothes are available too, at the shown price. Opens with a fighter, or without one for the
+// current recruit.
 class CustomizationScreen : public VekScreen {
 public:
     void Take(const tolvex::Subject& given) override;
@@ -32,7 +31,7 @@ public:
     void Revert();
     void OnNameInputChanged();
     void OnItemTap(std::int32_t assetId);
-    void OnGridBuy(std::int32_t assetId); // it alone, whatever else he puts on
+    void OnGridBuy(std::int32_t assetId); // buys only this asset, whatever else is worn
 
     DESCRIBED(CustomizationScreen)
 
@@ -50,17 +49,17 @@ private:
     void OnCityChosen(const ui::DropDownItemData& city, bool byPlayer);
     void ShowApply();
     void ShowCheckout();
-    void TakeToPast(); // a gladiator has none, and is ready
+    void TakeToPast(); // gladiators have no past, so they are complete
     void Unlock(const std::vector<std::int32_t>& ids, const Delegate<>& unlocked);
     void UnlockAndSave();
     void Save();
 
-    FighterPointer fighter; // null for somebody new
+    FighterPointer fighter; // null for a new fighter
     std::shared_ptr<CustomizationSession> session;
     std::optional<AssetEntryType> activeCategory; // nothing: name and home
-    bool isMixing = false;                        // a colour of his own
+    bool isMixing = false;                        // a custom colour
     Ref<FighterFigure> figure;
-    Ref<SceneObject> clothesComing; // while some of them are on their way
+    Ref<SceneObject> clothesComing; // visible while clothes are loading
     Ref<ui::Label> nameLabel;
     Ref<ui::ListView> tabs;
     Ref<ui::ListView> items;
@@ -75,7 +74,7 @@ private:
     Ref<SceneObject> proceed;
     Ref<ui::Button> wear;
     Ref<MultiCurrencyDisplay> namePrice, countryPrice, cityPrice;
-    std::int32_t boughtId = 0; // shines until the player looks elsewhere
+    std::int32_t boughtId = 0; // highlighted until the player changes the tab
 };
 
 }

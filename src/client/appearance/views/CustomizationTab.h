@@ -10,10 +10,10 @@
 
 namespace tolvex {
 
-// What can be changed in a fighter: his name and home, or what he wears in one place.
+// What can be changed: name and home, or the asset in one slot.
 struct CustomizationKind {
     std::optional<AssetEntryType> type; // nothing: name and home
-    ItemIdCounts price;                 // of what has been changed there
+    ItemIdCounts price;                 // of the changes there
 };
 
 class CustomizationTab : public ui::RowOf<CustomizationKind> {

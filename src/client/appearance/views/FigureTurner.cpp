@@ -30,12 +30,12 @@ void FigureTurner::OnDragMoved(Vector2 delta) {
     Turn(delta.x);
 }
 
-// Whoever is let go in full swing turns on for a moment.
+// A figure released while turning keeps turning for a moment.
 void FigureTurner::Frame() {
     const float seconds = World::Current().GetTime().RealDelta();
     if (seconds <= 0) return;
     if (isHeld) {
-        constexpr float newest = 0.4F; // what the last frame counts, since a finger trembles
+        constexpr float newest = 0.4F; // weight of the last frame, to smooth a trembling finger
         speed = Lerp(speed, std::exchange(moved, 0.F) / seconds, newest);
     } else if (speed != 0) {
         constexpr float slowest = 10;

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Beside a FighterFigure: whoever drags there turns him.
+// Lets the player rotate the FighterFigure on the same object by dragging.
 class FigureTurner : public Component, public ui::DragTaker {
 public:
     void Created() override;
@@ -20,8 +20,8 @@ private:
     void Turn(float units);
 
     bool isHeld = false;
-    float moved = 0; // since the last frame, in units
-    float speed = 0; // units a second
+    float moved = 0; // units since the last frame
+    float speed = 0; // units per second
 };
 
 }

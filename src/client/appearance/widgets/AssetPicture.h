@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Something to wear, as it looks. The sign of its kind stands in its place until the picture is there.
+// The picture of an asset. Until it is loaded, the icon of its type is shown.
 class AssetPicture : public Component {
 public:
     // Without an id it stays with the sign; without a type that is the one for name and home. The wearer is "male" or "female".

@@ -50,7 +50,7 @@ void OpenLobby(const FighterPointer& fighter) {
     ScreensManager::Instance().Open(Screens::Fight_ArenaFightMode_ArenaLobbyScreen, fighter);
 }
 
-// Some players see the ladder of divisions before their first time in the arena.
+// Some players see the list of divisions before their first visit to the arena.
 void EnterArena(const FighterPointer& fighter) {
     using Lessons = FeaturesTutorialController;
     constexpr auto feature = Unlocks::ProfessionalLeague;

@@ -7,14 +7,14 @@ namespace tolvex {
 
 class RealtimeTimer;
 
-// The two great halls: the arena for everybody, and the championship for those who have reached its top.
+// The entrance to the arena, which is open to all, and to the championship for the highest division.
 class ArenaLandingScreen : public VekScreen {
 public:
     void RefreshScreen() override;
 
     void OnArenaChooseFighterClicked();
     void OnGCChooseFighterClicked();
-    // Somebody else for a season that is on.
+    // Registers another fighter during a season.
     void OnSignUpClicked();
     void ShowLastSeasonWinners();
 
@@ -26,7 +26,7 @@ private:
 
     Ref<RealtimeTimer> arenaTimer, championshipTimer;
     Ref<SceneObject> locked, championship, lastWinners, signUp;
-    Ref<SceneObject> registrationDot; // between two seasons, when the hall itself leads there
+    Ref<SceneObject> registrationDot; // between seasons, when the championship button opens the registration
 };
 
 }

@@ -57,7 +57,7 @@ void ArenaLeaderboard::FillRankingsGrid(std::vector<ArenaRankingData> rankingsLi
     const auto rows = Object().GetComponentsInChildren<ArenaRankingElement>(Inactive::Include);
     for (std::size_t i = 0; i < rows.size(); ++i) {
         rows[i]->Object().SetActive(i < shown.size());
-        ui::TweenScale::Begin(rows[i]->Object(), 0, {1, 1, 1}); // one may have been on its way
+        ui::TweenScale::Begin(rows[i]->Object(), 0, {1, 1, 1}); // stops a running animation
         if (i < shown.size()) rows[i]->UpdateData(shown[i]);
     }
     const auto own = std::ranges::find(shown, true, &ArenaRankingData::IsMyFighter);
@@ -77,7 +77,7 @@ Routine ArenaLeaderboard::AnimateRankChange(ArenaRankingData previouslySeen) {
         Inactive::Include)[static_cast<std::size_t>(own - shown.begin())];
     row->UpdateData(previouslySeen);
     PlaceRows(previouslySeen.FighterRank, 0);
-    ui::TweenScale::Begin(row->Object(), 0.3F, Vector3(1, 1, 1) * 1.04F); // look here
+    ui::TweenScale::Begin(row->Object(), 0.3F, Vector3(1, 1, 1) * 1.04F); // draws attention to the row
     co_await RealSeconds(pauseBeforeMoving);
     PlaceRows(own->FighterRank, duration);
     co_await RealSeconds(duration);

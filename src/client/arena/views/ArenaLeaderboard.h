@@ -10,7 +10,7 @@ namespace tolvex {
 
 class FighterPortrait;
 
-// One fighter of the group, in the colour of what his rank would bring him on Monday.
+// One fighter of the group, in the color of the result that the rank would bring on Monday.
 class ArenaRankingElement : public Component {
 public:
     void UpdateData(const ArenaRankingData& data);
@@ -20,22 +20,22 @@ public:
 private:
     Ref<ui::Label> rank, name, score;
     Ref<ui::Sprite> zone, mark;
-    Ref<FighterPortrait> face; // of the player's own
+    Ref<FighterPortrait> face; // only for the player's own fighter
     Ref<SceneObject> mine;
 };
 
-// The standings of a group. When the player's fighter has moved since he last looked, his row glides from its old place
+// The standings of a group. If the player's fighter has moved since the last visit, the row slides from its old place
 // to the new one.
 class ArenaLeaderboard : public Component {
 public:
-    // Without `glides` everybody stands where he belongs at once.
+    // Without `glides`, all rows are placed at once.
     void FillRankingsGrid(std::vector<ArenaRankingData> rankingsList, std::int64_t userFighterID, bool glides);
 
     DESCRIBED(ArenaLeaderboard)
 
 private:
     Routine AnimateRankChange(ArenaRankingData previouslySeen);
-    // His row at another place than his own, everybody else in order.
+    // Places the player's row at `ownRank` and keeps the order of the others.
     void PlaceRows(std::int32_t ownRank, float duration);
 
     std::vector<ArenaRankingData> shown;

@@ -108,7 +108,7 @@ void ArenaLobbyScreen::ReturnTo() {
     HandleFocus();
 }
 
-// While he was away or looked elsewhere, fights may have gone by.
+// Fights may have taken place while the screen was in the background.
 void ArenaLobbyScreen::HandleFocus() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
     if (!group || group->IsDirty() || group->MyFighterInfo->ID() != CurrentFighter()->ID())
@@ -149,7 +149,7 @@ void ArenaLobbyScreen::OnArenaMatchupChangedForFighter(std::int64_t fighterID) {
     if (fighterID == CurrentFighter()->ID()) UpdateCurrentFighter();
 }
 
-// A new season has begun while he looks.
+// A new season has begun while the screen is open.
 void ArenaLobbyScreen::OnArenaSeasonEndDateUpdated() {
     if (UserController::CurrentUserData().ArenaSeasonEndDate() == latestStoredSeasonEnd) return;
     newSeason->SetActive(true);
@@ -185,7 +185,7 @@ void ArenaLobbyScreen::UpdateCurrentFighter() {
     ShowArenaTutorial();
 }
 
-// The first time somebody explains it all, up to the game plan, which the player opens himself.
+// On the first visit, explains everything up to the game plan, which the player then opens.
 void ArenaLobbyScreen::ShowArenaTutorial() {
     using Lessons = FeaturesTutorialController;
     using namespace Tutorial_Unlocks_ProfessionalLeague;
@@ -227,14 +227,14 @@ void ArenaLobbyScreen::EndTalk() {
 }
 
 void ArenaLobbyScreen::Light(const Ref<SceneObject>& about, HighlightColor color) {
-    const bool zooms = color == HighlightColor::Blue; // on what can be pressed
+    const bool zooms = color == HighlightColor::Blue; // only for buttons
     TutorialHighlight* const made =
         ScreenElementsHelper::GetWidgetHighlight(*about->GetComponent<ui::Widget>(), 0, 0, zooms, color);
     if (made) highlight = &made->Object();
 }
 
-// He has gone up or down since the player last looked; his new rivals come to the list after that. From the top on he has
-// none here.
+// Shows a change of division since the last visit; the new standings follow afterwards. Fighters who reach the highest
+// division have no group here.
 bool ArenaLobbyScreen::ShowDivisionChange() {
     const FighterPointer& fighter = CurrentFighter();
     if (!ArenaFightersPrefs::Instance().HasNotSeenDivisionUpPopup(fighter->ID(), fighter->Division(), true) ||
@@ -286,10 +286,10 @@ void ArenaLobbyScreen::UpdateOpponentPanel() {
                                                         }}}});
 }
 
-// Nobody is left to be met, or the season has not begun for him.
+// No opponent is left, or the fighter can't join until the next season.
 void ArenaLobbyScreen::UpdateUIIfNoOpponentData() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
-    opponentHolder->SetActive(true); // he himself, as he meets nobody
+    opponentHolder->SetActive(true); // shows the player's own fighter, because there is no opponent
     opponentFigure->Show(CurrentFighter()->GetAppearanceData());
     opponentName->SetText("");
     setGameplan->SetActive(false);
@@ -298,7 +298,7 @@ void ArenaLobbyScreen::UpdateUIIfNoOpponentData() {
     nextFightTimer->ClearAndHide();
     nextFightTitle->Object().SetActive(false);
     noOpponentLabel->Object().SetActive(group && group->CanJoinArena());
-    if (group && !group->CanJoinArena()) // he has no plan to set before the next season
+    if (group && !group->CanJoinArena()) // no plan to set before the next season
         ArenaFightersPrefs::Instance().MarkTheLastSetGameplanForFighterRedDotAsSeen(CurrentFighter()->ID(),
                                                                                     latestStoredSeasonEnd);
 }
@@ -329,7 +329,7 @@ void ArenaLobbyScreen::OnSetGameplanClicked() {
                                {this, &ArenaLobbyScreen::OnWatchClicked});
 }
 
-// The first time he is told what he sees, shown that the plan lies beside his rival, and told what it is for.
+// On the first visit, explains the opponent's page, points to the game plan on the next page, and explains its purpose.
 void ArenaLobbyScreen::ShowGameplanTutorial() {
     constexpr std::int32_t aboutTheRival = 4;
     VekBundleScreens* const pages = ScreensManager::Instance().CurrentBundle();
@@ -389,7 +389,7 @@ void StopWaiting() {
 
 }
 
-// The server computes it as it begins; a moment later it can be watched.
+// The server computes the fight when it begins; it can be watched a moment later.
 void ArenaLobbyScreen::Watch() {
     spamLock = false;
     auto* waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().CurrentScreen());
@@ -399,13 +399,13 @@ void ArenaLobbyScreen::Watch() {
     LookForFight(waiting);
 }
 
-// Again and again, unless the player goes back.
+// Repeats the request until the fight is available or the player goes back.
 void ArenaLobbyScreen::LookForFight(const Ref<LoadingScene>& waiting) {
     const auto looked = [this, waiting] {
         if (!waiting) return;
         const auto& group = Arena().CurrentArenaSeasonGroup();
         const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
-        // Of the next one the plans are still open.
+        // This is already the next fight, whose plans are still open.
         if (!start || LeagueDivisionController::IsAllowedToSetGameplan(*start)) return StopWaiting();
         if (!group->LastFightId)
             return Service::Get<IFrameHookService>().DelayInvoke(FightManager::SecondsUntilAskedAgain,

@@ -15,8 +15,8 @@ class MultiTweener;
 class Sprite;
 }
 
-// The arena of one of the player's fighters: how his group stands, whom he meets next and when. The game plan for that
-// fight can be changed until shortly before; then one can wait for it and watch.
+// The arena of one of the player's fighters: the standings of the group, and the next opponent and date. The game plan
+// can be changed until shortly before the fight; then the player can wait and watch.
 class ArenaLobbyScreen : public ScreenOf<FighterPointer> {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
@@ -62,8 +62,8 @@ private:
     std::size_t currentFighterIndex = 0;
     bool spamLock = false;
     DateTime latestStoredSeasonEnd;
-    Ref<SceneObject> highlight; // of what the lesson speaks of
-    bool isTalking = false;     // who explains the arena
+    Ref<SceneObject> highlight; // the tutorial's highlight
+    bool isTalking = false;     // the tutorial is showing a text
 
     Ref<ui::Label> fighterName, divisionName, groupLabel, opponentName, noOpponentLabel, nextFightTitle;
     Ref<ui::Sprite> divisionIcon;

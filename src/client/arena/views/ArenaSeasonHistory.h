@@ -15,7 +15,7 @@ class Page;
 class Sprite;
 }
 
-// One of them, with the point that it brought. A draw brings none.
+// A fight and the point that it earned. A draw earns none.
 class ArenaHistoryItem : public ui::RowOf<FightOfFighter> {
 public:
     DESCRIBED(ArenaHistoryItem)
@@ -29,7 +29,7 @@ private:
     Ref<ui::Label> opponent, when, title, method, points;
 };
 
-// The fights of a fighter in this season of the arena, the newest first.
+// A fighter's fights in this arena season, the newest first.
 class ArenaSeasonHistory : public ScreenOf<FighterPointer> {
 public:
     void Init() override;

@@ -51,7 +51,7 @@ DESCRIBE(DivisionOverview) {
         .Handler("GoToFight", &DivisionOverview::GoToFight);
 }
 
-// What a division has more than the one below stands out.
+// Highlights what a division gives in addition to the one below.
 void DivisionOverviewMilestone::Fill(const DivisionOnLadder& entry) {
     badge->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*entry.division));
     name->SetText(entry.division->Name());
@@ -68,7 +68,7 @@ void DivisionOverviewMilestone::Fill(const DivisionOnLadder& entry) {
     show(*health, &LeagueDivisionsGRSI::Hp);
     show(*mitigation, &LeagueDivisionsGRSI::DamageMitigation);
     show(*initiative, &LeagueDivisionsGRSI::Initiative);
-    // Championship tickets are for the fighter himself, who hears of them when he gets there.
+    // Championship tickets belong to the fighter, not to the gym, and are explained in the highest division.
     ItemIdCounts daily = DailyRewardOfDivision(entry.id);
     std::erase_if(daily,
                   [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::ChampionshipTicket; });
@@ -104,7 +104,7 @@ void DivisionOverview::Init() {
     StartRoutine(FillWay(place));
 }
 
-// What he is given now stays in view while the player looks further up.
+// The current bonuses stay visible while the player scrolls.
 void DivisionOverview::ShowBonuses(const LeagueDivisionsGRSI& own) {
     const std::array values{own.Damage, own.Hp, own.DamageMitigation, own.Initiative};
     for (std::size_t i = 0; i < bonuses.size() && i < values.size(); ++i)

@@ -16,15 +16,15 @@ class ProgressBar;
 class Sprite;
 }
 
-// One division of the ladder, and what it gives.
+// One division of the list, and its bonuses.
 struct DivisionOnLadder {
     std::int32_t id = 0;
     RowPointer<LeagueDivisionsGRSI> division;
     RowPointer<LeagueDivisionsGRSI> below; // null for the lowest
     bool isOwn = false;
-    bool isAbove = false; // he has not come so far
+    bool isAbove = false; // not reached by the fighter yet
     bool isHighest = false;
-    const float* wayFilled = nullptr; // the screen's
+    const float* wayFilled = nullptr; // owned by the screen
 };
 
 class DivisionOverviewMilestone : public ui::RowOf<DivisionOnLadder> {
@@ -42,13 +42,13 @@ private:
     Ref<ui::Label> name, damage, health, mitigation, initiative;
     Ref<MultiCurrencyDisplay> reward;
     Ref<SceneObject> highlight, curtain, reached;
-    Ref<ui::ProgressBar> way; // to the next division
+    Ref<ui::ProgressBar> way; // progress to the next division
 };
 
-// All divisions from the lowest to the highest, with a fighter in his own.
+// All divisions from the lowest to the highest, with the fighter's position.
 class DivisionOverview : public ScreenOf<FighterPointer> {
 public:
-    // Before his first time in the arena a player is told what it is good for. There is only one way on.
+    // Explains the arena before the first visit. The player can only continue.
     void ShowTutorial(const Delegate<>& completed);
 
     void Init() override;
@@ -68,7 +68,7 @@ private:
     Ref<FighterFigure> figure;
     std::vector<Ref<SceneObject>> bonuses;
     Ref<SceneObject> goToArena;
-    float wayFilled = 0; // in divisions from the lowest
+    float wayFilled = 0; // in divisions, counted from the lowest
     bool isTutorialActivated = false;
     Delegate<> onComplete;
 };

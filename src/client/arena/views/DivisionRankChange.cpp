@@ -120,7 +120,7 @@ Routine DivisionRankChange::AnimateRankChange(DivisionNeighbours::List before, D
     const auto place = [](DivisionNeighbours::List& all) { return static_cast<int>(Own(all) - all.begin()); };
     grid->GoTo(place(before), 0.5F);
     co_await RealSeconds(look);
-    // He passes one after the other.
+    // The fighter passes the others one by one.
     for (int at = place(before), to = place(after); at != to;) {
         const int passed = at + (to > at ? 1 : -1);
         std::swap(before[static_cast<std::size_t>(at)], before[static_cast<std::size_t>(passed)]);

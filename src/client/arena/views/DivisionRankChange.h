@@ -26,8 +26,8 @@ private:
     Ref<SceneObject> mine;
 };
 
-// Where a fight has brought a fighter within his division: his row leaves its old place for the new one, and near the top
-// the next division is in sight. It closes by itself once he has moved.
+// Shows how a fight changed a fighter's position within the division: the row moves to its new place, and near the top
+// the next division is visible. Closes automatically afterwards.
 class DivisionRankChange : public Component {
 public:
     void Show(DivisionNeighbours::List fighterFakeRanksData, const FighterPointer& ownedFighter,

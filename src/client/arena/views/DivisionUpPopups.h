@@ -14,7 +14,7 @@ class Label;
 class Sprite;
 }
 
-// A fighter has changed his division: what he has there, beside what he had before.
+// A fighter has changed division: compares the new bonuses with the old ones.
 class DivisionUpPopupBase : public PopupOf<FighterPointer> {
 public:
     void Refresh() override;
@@ -31,7 +31,7 @@ private:
     Ref<FighterFigure> figure;
 };
 
-// The badges of all divisions run from the one he had to the one he has now.
+// Runs through the badges of all divisions from the old one to the new one.
 class ArenaDivisionUpPopup : public DivisionUpPopupBase {
 public:
     void Refresh() override;
@@ -45,12 +45,12 @@ private:
 
     Ref<ui::Carousel> badges;
     TemplateOf<ui::Sprite> badge;
-    Ref<SceneObject> promotion, demotion; // the light of each
-    std::int32_t currentDivision = 0;     // as they were when it was shown
+    Ref<SceneObject> promotion, demotion; // light effects
+    std::int32_t currentDivision = 0;     // as they were when the popup opened
     std::int32_t prevDivision = 0;
 };
 
-// He may fight in the championship now.
+// The fighter can now take part in the championship.
 class GCDivisionUpPopup : public DivisionUpPopupBase {
 public:
     void Refresh() override;

@@ -18,7 +18,7 @@ void FighterRewardInfo::Refresh() {
     rewards->Show(RewardOfPlaces::Of(Subject()));
     if (Subject() != GameEventType::ChampionshipDivision) return seasonTimer->ClearAndHide();
     using namespace ScriptLocalization;
-    // The server needs a moment to turn from one season to the next.
+    // The server needs a moment to change seasons.
     const DateTime turn = GrandChampionship::NextTurn() + TimeSpan::FromSeconds(10);
     seasonTimer->StartupNewCountdown(turn,
                                      GrandChampionship::IsGrandChampionshipOngoing()

@@ -10,7 +10,7 @@ namespace ui {
 class ListView;
 }
 
-// What an event pays at its end, place by place, and for the championship how long it is until then.
+// The rewards for each place at the end of an event, and for the championship the time left.
 class FighterRewardInfo : public PopupOf<GameEventType> {
 public:
     void Refresh() override;

@@ -58,7 +58,7 @@ void GrandChampionWeightclassElement::Fill(const std::uint8_t& weightClass) {
 
 namespace {
 
-// While a season is on, only those in which somebody can still join it.
+// During a season, only the classes that can still be joined.
 std::vector<std::uint8_t> OpenClasses() {
     const auto all = Storage::GetGrid<WeightClassGSI>()->Keys();
     if (!GrandChampionship::IsGrandChampionshipOngoing()) return all;
@@ -153,7 +153,7 @@ void GrandChampionRegistrationPopup::Remove(const FighterPointer& fighter) {
 
 void GrandChampionRegistrationPopup::Fight(const FighterPointer& fighter) {
     Hide();
-    // Unless he fights, he comes back to it.
+    // Opens the popup again, unless the fight starts.
     const auto comeBack = [weightClass = Subject()] {
         if (ScreensManager::Instance().CurrentScreenTypeIs(
                 Screens::Fight_GrandChampion_GrandChampionRegistrationScreen))

@@ -13,7 +13,7 @@ namespace ui {
 class ListView;
 }
 
-// A weight class of the championship with its two places.
+// A weight class of the championship with its two slots.
 class GrandChampionWeightclassElement : public ui::RowOf<std::uint8_t> {
 public:
     DESCRIBED(GrandChampionWeightclassElement)
@@ -27,7 +27,8 @@ private:
     std::vector<Ref<GrandChampionSlot>> slots;
 };
 
-// Who fights for the player in the championship. Before a season he signs them up; while it is on, they fight from here.
+// The player's fighters in the championship. Before a season the player registers them here; during it, they start
+// their fights here.
 class GrandChampionRegistrationScreen : public VekScreen {
 public:
     void Init() override;
@@ -49,12 +50,12 @@ private:
     Ref<GrandChampionRegistrationPopup> places;
 };
 
-// The places of one class, large.
+// The slots of one weight class, enlarged.
 class GrandChampionRegistrationPopup : public PopupOf<std::uint8_t> {
 public:
     void Refresh() override;
     void Hidden() override;
-    // The player is away to choose somebody, and finds it open when he comes back.
+    // The player is choosing a fighter on another screen; the popup opens again afterwards.
     bool WaitsForChoice() const { return waitsForChoice; }
 
     DESCRIBED(GrandChampionRegistrationPopup)
@@ -63,7 +64,7 @@ private:
     void Confirm(const FighterPointer& fighter);
     void Remove(const FighterPointer& fighter);
     void Fight(const FighterPointer& fighter);
-    // In place of somebody, or null.
+    // `instead` is the fighter to replace, or null.
     void Choose(const FighterPointer& instead);
     void Chosen(const FighterPointer& fighter, const FighterPointer& instead);
     Delegate<bool> Changed();

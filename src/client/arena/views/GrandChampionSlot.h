@@ -9,10 +9,10 @@ namespace ui {
 class Label;
 }
 
-// A place for a fighter in the championship. Empty ones say whether somebody could take them.
+// A championship slot for a fighter. Empty slots show whether a fighter could take them.
 class GrandChampionSlot : public Component {
 public:
-    // Null for an empty one.
+    // Null for an empty slot.
     void Setup(const FighterPointer& fighter, std::uint8_t weightClass);
 
     DESCRIBED(GrandChampionSlot)
@@ -25,7 +25,7 @@ private:
     Ref<SceneObject> redDot, lockObject, tick, suggested;
 };
 
-// The same, large, with what can be done about it.
+// An enlarged slot with buttons for its actions.
 class GrandChampionSlotBig : public GrandChampionSlot {
 public:
     struct Actions {

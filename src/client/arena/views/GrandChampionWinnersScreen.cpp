@@ -55,7 +55,7 @@ AppearanceData LookOf(const GcWinnerDTO& winner) {
 
 }
 
-// Champions step out of the dark. A class without one shows the shade of somebody who might have been.
+// Champions are fully lit. A class without a champion shows a dark, made-up figure.
 void GCWinnerFighterInfo::Fill(const ChampionOfClass& champion) {
     const GcWinnerDTO* const winner = champion.winner ? &*champion.winner : nullptr;
     weightClass->SetText(FighterHelper::WeightClassString(champion.weightClass));
@@ -68,7 +68,7 @@ void GCWinnerFighterInfo::Fill(const ChampionOfClass& champion) {
                                  : AppearanceGuru::GetRandomAppearanceForWeightClass(champion.weightClass));
     fighterPortrait->SetColor(Color(0, 0, 0, 1));
     constexpr float seconds = 1.3F;
-    const float light = winner ? 1 : 0; // the row may have shown a champion just before
+    const float light = winner ? 1 : 0; // the row may have shown a champion before
     ui::TweenColor::Begin(fighterPortrait->Object(), seconds, Color(light, light, light, 1));
 }
 

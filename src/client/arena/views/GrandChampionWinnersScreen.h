@@ -13,7 +13,7 @@ class Label;
 class ListView;
 }
 
-// A weight class and who has won it; nobody, when it had no champion.
+// A weight class and its champion; null if there was none.
 struct ChampionOfClass {
     std::uint8_t weightClass = 0;
     Record<GcWinnerDTO> winner;
@@ -33,7 +33,7 @@ private:
     Ref<TeamTag> teamTag;
 };
 
-// The champions of a season, one in each weight class. A tap on one leads to his manager.
+// The champions of a season, one per weight class. A tap on a champion opens their manager.
 class GrandChampionWinnersScreen : public ScreenOf<GrandChampionWinners> {
 public:
     void Init() override;

@@ -67,7 +67,7 @@ void JoinGrandChampionPopup::StartGrandChampionFight() {
     GrandChampionship::FindOpponent(fighter);
 }
 
-// The day's reward may bring tickets: nobody shall pay for what he is given.
+// The daily reward may contain tickets, so players must claim it before they can buy any.
 void JoinGrandChampionPopup::OnBuyTicketButton() {
     if (Service::Get<IDailyRewardService>().HasUnClaimedReward())
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::ClaimDailyRewardFirstPopup);

@@ -12,7 +12,7 @@ class Button;
 class Label;
 }
 
-// Before a fight of the championship: the fighter's tickets, and more of them when there are none.
+// Opens before a championship fight: shows the fighter's tickets, and sells more when there are none.
 class JoinGrandChampionPopup : public PopupOf<FighterPointer> {
 public:
     void Refresh() override;

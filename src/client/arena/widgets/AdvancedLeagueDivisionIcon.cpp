@@ -29,7 +29,7 @@ DESCRIBE(AdvancedLeagueDivisionIcon) {
 }
 
 void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter) {
-    CancelCall({this, &AdvancedLeagueDivisionIcon::ShowDivision}); // the next one may have none
+    CancelCall({this, &AdvancedLeagueDivisionIcon::ShowDivision}); // the next fighter may have no change to show
     shown = fighter;
     const bool isKnown =
         fighter->CurrentDivisionData() && UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
@@ -46,7 +46,7 @@ void AdvancedLeagueDivisionIcon::ShowDivision() {
     icon->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*shown->CurrentDivisionData()));
 }
 
-// The badge that he had gives way to the new one.
+// Replaces the old badge with the new one.
 void AdvancedLeagueDivisionIcon::ShowChange() {
     const ArenaFightersPrefs& seen = ArenaFightersPrefs::Instance();
     const std::int32_t now = shown->Division();

@@ -10,13 +10,13 @@ class Label;
 class Sprite;
 }
 
-// The badge of a fighter's division. At the top it also tells his rank while a championship is on, and for the player's own
-// whether he has gone up or down since the player last looked. A tap shows the ladder.
+// The badge of a fighter's division. In the highest division it also shows the rank during a championship and, for the
+// player's own fighters, whether they moved up or down since the last visit. A tap opens the list of divisions.
 class AdvancedLeagueDivisionIcon : public Component {
 public:
     bool clickable = false;
 
-    // Nothing is shown before the player knows the arena.
+    // Shows nothing until the player has unlocked the arena.
     void SetupIcon(const FighterPointer& fighter);
     void OnTap();
 

@@ -72,7 +72,7 @@ const std::vector<QuestAction>& CampaignScreen::ActionsToTriggerChapterQuestBann
 void CampaignScreen::Init() {
     VekScreen::Init();
     elements->OnPressed += {this, &CampaignScreen::HandleRowPressed};
-    CampaignController::GetLastBeatenFighterWeightClass(); // a victory that led elsewhere is no news any more
+    CampaignController::GetLastBeatenFighterWeightClass(); // clears an old victory, which is no longer news
     RefreshCampaignData(false);
 }
 
@@ -103,7 +103,7 @@ void CampaignScreen::HandleLoaded(bool succeeded) {
 
 namespace {
 
-// The lowest step of the growth fund that is open to the player and not taken; null when there is none.
+// The lowest unlocked growth fund reward that the player has not claimed; null when there is none.
 RowPointer<GrowthFundRewardGRSI> NextGrowthFundReward() {
     const auto& taken = UserController::UserBonuses().ClaimedGrowthFundRewards();
     const UserUnlocks& unlocks = UserController::UserUnlocks();
@@ -118,7 +118,7 @@ RowPointer<GrowthFundRewardGRSI> NextGrowthFundReward() {
 
 }
 
-// How far the player is from what the fund pays next.
+// Shows the progress to the next growth fund reward.
 void CampaignScreen::SetupGrowthFund() {
     growthFund->SetActive(!IsOnboardingRunning());
     const bool isBought = UserController::UserUnlocks().IsUnlocked(Unlocks::GrowthFund);
@@ -134,7 +134,7 @@ void CampaignScreen::UpdateAllElements() {
     SetupGrowthFund();
     auto current = CampaignController::Instance().GetCurrentStageFighterForEachWeightClassSorted();
     if (current.empty()) return;
-    // Whoever looks finds each class where it stood.
+    // Keeps the order of the weight classes while the screen is open.
     std::ranges::stable_sort(current, {}, [this](const CampaignFighterWrapper& one) {
         int place = 0;
         while (place < elements->Count() &&
@@ -162,7 +162,7 @@ void CampaignScreen::OnSelectElement(std::uint8_t weightClass) {
 
 namespace {
 
-// What the first win against him brings.
+// The reward for the first win against this opponent.
 ItemIdCounts RewardsOf(const CampaignFighterWrapper& opponent) {
     const auto row = Storage::GetGrid<CampaignFightRewardsGSI>()->Get(static_cast<std::int16_t>(opponent.Stage()));
     ItemIdCounts all = PrizeOfPlayer(row, ManagerPerks::perk_campaign_master);
@@ -197,7 +197,7 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     ShowMilestone();
 }
 
-// Whoever cannot climb this ladder has no chest on it, unless he has reached its end.
+// Hides the chest if the player has no fighter in the weight class, unless the ladder is complete.
 void CampaignScreen::ShowMilestone() {
     const CampaignController& campaign = CampaignController::Instance();
     const std::uint8_t weightClass = opponent->WeightClass();
@@ -242,14 +242,14 @@ void CampaignScreen::ChooseFighter() {
                       .whenEmpty = Screens_FighterSelect::NoFightersInThisWeightclass(name)});
 }
 
-// Whoever has gone on from one fight to the next comes back to this choice a step higher.
+// After several fights in a row, the player returns to this selection with a higher stage to fight.
 void CampaignScreen::StartFight(const FighterPointer& fighter) {
     if (!FightManager::IsReady(fighter)) return;
     const auto next = CampaignController::Instance().GetLowestUnbeatenFighterForWeightClass(opponent->WeightClass());
     CampaignController::StartFight(fighter, next.value_or(*opponent));
 }
 
-// The last step that was won shines once, then the next one comes.
+// Celebrates the defeated opponent, then shows the next one.
 Routine CampaignScreen::PlayVictoryAnimation(std::uint8_t weightClass) {
     elements->Choose(weightClass);
     if (const auto beaten = CampaignController::Instance().GetHighestBeatenFighterForWeightClass(weightClass))

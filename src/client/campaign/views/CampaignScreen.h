@@ -17,7 +17,7 @@ class ListView;
 class ProgressBar;
 }
 
-// The campaign: the ladder of each weight class on the left, and in the light whoever stands on the next step of one.
+// The campaign: the ladders of all weight classes on the left, and the next opponent of the selected one.
 class CampaignScreen : public VekScreen {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
@@ -54,7 +54,7 @@ private:
     Ref<SceneObject> opponentFigure, fightButton, milestonePart, details, victory;
     Ref<ui::Label> victoryStage;
     std::optional<CampaignFighterWrapper> opponent;
-    std::optional<std::uint8_t> won; // to be celebrated when the ladder has come anew
+    std::optional<std::uint8_t> won; // celebrated when the ladder has been reloaded
 };
 
 }

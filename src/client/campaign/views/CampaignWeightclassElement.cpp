@@ -50,7 +50,7 @@ void CampaignWeightclassElement::ShowPicture(std::uint8_t weightClass) {
     const auto arrived = [this](std::int32_t id, const std::shared_ptr<Texture>& texture) {
         if (shownPicture != id) return;
         picture->SetTexture(texture);
-        if (!texture) shownPicture = 0; // asked for again the next time
+        if (!texture) shownPicture = 0; // so that the picture is requested again next time
     };
     AssetsDatabase::RequestFile<Texture>(file, {this, arrived}, 0);
 }

@@ -12,7 +12,7 @@ class ProgressBar;
 class Widget;
 }
 
-// The ladder of one weight class: how far the player has come, and whether a chest waits there.
+// The ladder of one weight class: the player's progress, and whether a chest can be claimed.
 class CampaignWeightclassElement : public ui::RowOf<CampaignFighterWrapper> {
 public:
     DESCRIBED(CampaignWeightclassElement)

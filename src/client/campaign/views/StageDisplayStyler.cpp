@@ -18,7 +18,7 @@ DESCRIBE(StageDisplayStyler) {
 }
 
 void StageDisplayStyler::StyleDisplay(const CampaignFighterWrapper& opponent) {
-    constexpr int styles = 5, decorLevels = 3; // in each style no wings at first, then small ones, then large ones
+    constexpr int styles = 5, decorLevels = 3; // each style comes without wings, with small ones and with large ones
     const int levels = styles * decorLevels;
     const int level = std::min((opponent.Stage() - 1) * levels / CampaignController::GetTotalStagesCount(), levels - 1);
     const std::string style = std::to_string(level / decorLevels + 1);

@@ -10,7 +10,7 @@ class Label;
 class Sprite;
 }
 
-// A step of the campaign as a badge: the higher it is, the nobler are its frame and its wings. Before a boss it burns.
+// The badge of a campaign stage: higher stages have better frames and wings. Boss stages have flames.
 class StageDisplayStyler : public Component {
 public:
     void StyleDisplay(const CampaignFighterWrapper& opponent);

@@ -18,7 +18,7 @@ T* Find(const std::map<std::int32_t, T*>& byId, std::int32_t id) {
     return found == byId.end() ? nullptr : found->second;
 }
 
-// Told by the names of its groups; the word female holds the word male.
+// Found by the names of its groups. The word "female" contains "male".
 AssetGenderCompatibility GenderOf(const AssetEntry& entry) {
     bool male = false;
     bool female = false;

@@ -7,10 +7,10 @@
 
 namespace tolvex {
 
-// One state of the catalogue, with everything in it linked. It never changes, and may be made on any thread.
+// One version of the catalogue with all its links. It never changes, and can be created on any thread.
 class AssetCatalogue {
 public:
-    // Rows that contradict others are left out, and logged.
+    // Rows that contradict others are skipped and logged.
     explicit AssetCatalogue(const ZeroAssetDatabaseDTO& database);
     AssetCatalogue(const AssetCatalogue&) = delete;
 

@@ -15,10 +15,10 @@ namespace tolvex {
 // The levels of the player's manager perks, which lower some prices.
 HOOK(CurrentManagerPerkLevels, player, PerkLevels());
 
-// One thing that a fighter can wear or perform. It never changes; a newer catalogue has entries of its own.
+// Something that a fighter can wear or perform. It never changes; a newer catalogue has its own entries.
 struct AssetEntry : AssetFile {
     std::int32_t Id = 0;
-    bool AutoUnlock = false; // everybody has it
+    bool AutoUnlock = false; // every player has it
     bool Published = false;  // players may see it
     std::string AssetName;
     AssetEntryType AssetType{};
@@ -29,9 +29,9 @@ struct AssetEntry : AssetFile {
     AssetGenderCompatibility GenderCompatibility{};
     std::vector<const AssetGroup*> AssetGroups;
     std::vector<const AssetVariant*> AssetVariants;
-    std::map<std::string, const AssetVariant*, std::less<>> AssetVariantsNames; // in small letters
+    std::map<std::string, const AssetVariant*, std::less<>> AssetVariantsNames; // in lower case
 
-    // At the player's present discount.
+    // With the player's current discount.
     std::int32_t CashPrice() const;
     ItemIdCounts TotalPrice() const;
     std::int32_t SortingPrice() const { return CashPrice(); }
@@ -40,7 +40,7 @@ struct AssetEntry : AssetFile {
     bool IsGenderCompatible(AssetGenderCompatibility gender) const;
     bool HasThumbnail() const { return FileThumbnailUploadId.has_value(); }
     std::string ThumbnailDownloadURLString() const { return DownloadURLOf(FileThumbnailUploadId); }
-    // The variant of that name, whatever its letters' case; null when there is none.
+    // The variant with this name, in any letter case; null when there is none.
     const AssetVariant* FindVariant(std::string_view name) const;
 };
 

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Where the file of an asset lies: a resource that ships with the game, or an upload on the content host.
+// The location of an asset's file: a resource that ships with the game, or an upload on the content host.
 struct AssetFile {
     AssetEntryLocation AssetLocationType{};
     std::string AssetLocation; // the path of a resource
@@ -17,7 +17,7 @@ struct AssetFile {
     bool HasFile() const { return FileUploadId.has_value(); }
     std::string AssetDataDownloadURLString() const { return DownloadURLOf(FileUploadId); }
 
-    // The content host's folder of files; a file's address is this and its id.
+    // The content host's folder of files; a file's URL is this and its id.
     static std::string DatabaseAssetDownloadBaseUrl();
     static std::string DownloadURLOf(std::optional<std::int32_t> fileId);
 };

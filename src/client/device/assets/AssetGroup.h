@@ -10,7 +10,7 @@ namespace tolvex {
 
 struct AssetEntry;
 
-// Assets that belong together: a brand, a loot box, a VIP tier, what only men or women wear.
+// Assets that belong together: a brand, a loot box, a VIP tier, or clothes for one gender.
 struct AssetGroup {
     std::int32_t Id = 0;
     AssetGroupType GroupType{};

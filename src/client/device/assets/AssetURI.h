@@ -10,7 +10,7 @@ namespace tolvex {
 
 ENUMERATION(AssetURIType, std::int32_t, NotDefined = 0, LocalResource = 1, WebResource = 2);
 
-// The address of one file of one asset: a path among the resources, or an http address.
+// The address of an asset's file: a resource path or an http URL.
 class AssetURI {
 public:
     AssetURI(std::int32_t assetID, std::string uri, std::string_view extention)
@@ -22,9 +22,9 @@ public:
     tolvex::AssetURIType AssetURIType() const;
     bool IsValid() const { return AssetURIType() != tolvex::AssetURIType::NotDefined; }
 
-    // The last part of the address without an ending: the id of an upload.
+    // The last part of the address without its extension: the id of an upload.
     std::string AssetResourceID() const;
-    // "17_4711.png". Empty when the address would make no plain name.
+    // "17_4711.png". Empty when the address gives no valid file name.
     std::string GetPersistantAssetName() const;
 
     friend bool operator==(const AssetURI&, const AssetURI&) = default;

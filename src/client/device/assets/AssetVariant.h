@@ -6,7 +6,7 @@ namespace tolvex {
 
 struct AssetEntry;
 
-// Another file of an asset, by a name: the long form of a beard, say.
+// Another file of an asset with its own name, such as the long form of a beard.
 struct AssetVariant : AssetFile {
     std::int32_t Id = 0; // of the asset
     std::string AssetName;

@@ -19,14 +19,14 @@ struct State : Trackable {
     bool isProcessed = false;
     bool showAllAssets = false;
     Event<std::int32_t> onAssetDownloaded;
-    std::map<std::string, std::weak_ptr<void>> shown; // by address and kind of their files
+    std::map<std::string, std::weak_ptr<void>> shown; // by the address and type of their files
 };
 
 State& Current() {
     return Process::Get<State>();
 }
 
-// Those copies whose catalogue turned out to be damaged are not trusted either.
+// Copies from a damaged catalogue are not trusted either.
 BoolPlayerPrefs ShouldCleanUp() {
     return BoolPlayerPrefs("ShouldCleanUpAssetDBAssets");
 }

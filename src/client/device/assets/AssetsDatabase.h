@@ -13,38 +13,39 @@
 
 namespace tolvex {
 
-// The VIP level that gives an asset; 0 when none does.
+// The VIP level that gives an asset; 0 if there is none.
 HOOK(GetVIPLevelForAssetID, shop, std::int32_t(std::int32_t assetId));
 
-// They keep the catalogue that they belong to.
+// These pointers keep their catalogue alive.
 using AssetEntryPointer = std::shared_ptr<const AssetEntry>;
 using AssetGroupPointer = std::shared_ptr<const AssetGroup>;
 using AssetVariantPointer = std::shared_ptr<const AssetVariant>;
 template<class T>
 using AssetCallback = Delegate<std::int32_t, std::shared_ptr<T>>; // the asset's id, and null when it has no such file
 
-// The catalogue of everything that a fighter can wear and perform, and the files of it: those that ship with the game,
-// those that the device has a copy of, and new downloads. Main thread only.
+// The catalogue of everything that a fighter can wear and perform, and its files: shipped with the game, stored on the
+// device, or downloaded. Main thread only.
 //   AssetsDatabase::GetAsset<Texture>(5001, "", {this, &Shirt::HandleTexture});
 class AssetsDatabase {
 public:
-    // Asks the server; reports once whether there is a catalogue now. Without a server its last copy serves.
+    // Requests the catalogue from the server; without a server the last copy is used. Reports once whether there is a
+    // catalogue now.
     static void UpdateDatabase(Delegate<bool> onComplete = {});
     static bool IsProcessed();
     static void SetCatalogue(std::shared_ptr<const AssetCatalogue> catalogue);
-    // For developers: what was not published counts too.
+    // For developers: includes unpublished assets.
     static void SetShowAllAssets(bool value);
-    // The asset whose download has succeeded.
+    // Raised with the asset whose download has succeeded.
     static Event<std::int32_t>& OnAssetDownloaded();
 
     // Null when there is none.
     static AssetEntryPointer GetAssetEntry(std::int32_t assetID);
-    // Whether everybody has it.
+    // Whether every player has it.
     static bool IsAutoUnlocked(std::int32_t assetID);
     static std::vector<AssetEntryPointer> GetAllAssetEntries(bool publishedOnly);
     static std::vector<AssetEntryPointer> GetAllAssetEntries(std::int32_t groupID, bool publishedOnly);
     static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryType type, bool isMale, bool publishedOnly);
-    // What the player has, and what a VIP level gives, counts as published.
+    // Assets that the player has or gets by a VIP level count as published.
     static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryType type, const std::set<std::int32_t>& unlocked,
                                                           bool isMale, bool publishedOnly);
     static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryType type, bool isMale, AssetGroupNameId group);
@@ -53,7 +54,8 @@ public:
     static std::vector<AssetGroupPointer> GetAllGroupEntries(std::int32_t assetID, bool publishedOnly);
     static AssetGroupPointer GetGroupEntry(std::int32_t groupID);
 
-    // The file of an asset or, when it has one of that name, of its variant. Calls back at once with what is there.
+    // The file of an asset, or of its variant if it has one of this name. Calls back at once when the file is
+    // available.
     template<class T>
     static void GetAsset(std::int32_t id, std::string_view variantKey, const AssetCallback<T>& callback) {
         const AssetEntryPointer entry = GetAssetEntry(id);
@@ -76,7 +78,7 @@ public:
         RequestAsset<T>(entry.Id, entry.ThumbnailDownloadURLString(), callback, priority,
                         AssetDownloadType::CustomisationThumbnailImage);
     }
-    // A file of the content host by its own id: posters, portraits, banners.
+    // A file of the content host by its own id, such as a poster, portrait or banner.
     template<class T>
     static void RequestFile(std::int32_t fileID, const AssetCallback<T>& callback, int priority) {
         RequestAsset<T>(fileID, AssetFile::DownloadURLOf(fileID), callback, priority, AssetDownloadType::Other);
@@ -126,7 +128,7 @@ private:
         Shown(uri) = made;
         return made;
     }
-    // A file that is in use is the same object for everybody.
+    // All users of a file share the same object.
     static std::weak_ptr<void>& Shown(const AssetURI& uri);
     static const AssetFile* FileOf(const AssetEntry& entry, std::string_view variantKey);
     static bool IsWebAddress(const AssetURI& uri);

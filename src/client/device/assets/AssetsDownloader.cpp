@@ -58,7 +58,7 @@ struct AssetsDownloader::Request {
     AssetDownloadType type;
     int priority;
     std::vector<DataCallback> callbacks;
-    std::uint64_t frame = World::Current().GetTime().FrameNumber(); // in which it came
+    std::uint64_t frame = World::Current().GetTime().FrameNumber(); // in which it was requested
     bool isRunning = false;
     int failures = 0;
 };
@@ -114,7 +114,7 @@ void AssetsDownloader::Send(const RequestPointer& request) {
 }
 
 void AssetsDownloader::HandleFailure(const RequestPointer& request, const HttpFailedResponse& response) {
-    if (std::ranges::find(requests, request) == requests.end()) return; // it was cancelled, and all have heard of it
+    if (std::ranges::find(requests, request) == requests.end()) return; // it was cancelled, and all callers know
     const Verdict verdict = Judge(response);
     const bool mayRepeat =
         verdict.status == AssetResponseStatus::Timeout || verdict.status == AssetResponseStatus::Exception;

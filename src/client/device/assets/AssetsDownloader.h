@@ -11,17 +11,17 @@ ENUMERATION(AssetDownloadType, std::int32_t, Other = 0, CustomisationFullImage =
 ENUMERATION(AssetResponseStatus, std::int32_t, Succeed = 0, Timeout = 1, RequestError = 2, ResponseError = 3,
             Exception = 4, Canceled = 5, OutOfRetries = 6);
 
-// Fetches files of assets. What was asked for last comes first, as the player looks at it now; a list that asks for many at
-// once is filled from its top.
+// Downloads the files of assets. The last request comes first, since the player is looking at it. A list that requests
+// many files at once is filled from its top.
 class AssetsDownloader : public Singleton<AssetsDownloader> {
 public:
-    // The asset's id and the bytes; none after a failure.
+    // The asset's id and the bytes; empty after a failure.
     using DataCallback = Delegate<std::int32_t, const std::string&>;
 
-    // Callers who ask for the same file share its download.
+    // Callers that request the same file share its download.
     static void RequestAsset(const AssetURI& uri, AssetDownloadType assetDownloadType, DataCallback callback,
                              int requestPriority);
-    // All who wait for a file of that kind hear that there is none.
+    // All callers that wait for a file of this type get an empty result.
     static void CancelDownloadsOfType(AssetDownloadType assetDownloadType);
 
     void Started() override;
@@ -37,7 +37,7 @@ private:
     void Finish(const RequestPointer& request, AssetResponseStatus status, const std::string& message,
                 const std::string& data);
 
-    std::vector<RequestPointer> requests; // not finished yet, in the order in which they came
+    std::vector<RequestPointer> requests; // unfinished ones, in order of arrival
 };
 
 }

@@ -8,14 +8,14 @@
 
 namespace tolvex {
 
-// The device's copies of downloaded files. The id of an upload names its content, so a copy is never out of date.
+// The device's copies of downloaded files. The content of an upload never changes, so a copy is never out of date.
 namespace AssetsLocalHandler {
 
 std::filesystem::path Folder();
 std::optional<std::string> GetPersistentAsset(const AssetURI& uri);
-// One that turned out to be damaged makes room for a new one.
+// Removes a damaged copy, so that the file is downloaded again.
 void RemovePersistentAsset(const AssetURI& uri);
-// A file that is there already stays as it is.
+// Keeps a file that exists already.
 void WriteAssetToPersistantStorage(const AssetURI& uri, const std::string& bytes);
 void CleanAllLocalPersistantData();
 

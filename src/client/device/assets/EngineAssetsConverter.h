@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What a downloaded file becomes, and which ending it has on the disk. Only pictures are downloaded so far.
+// The object that a downloaded file becomes, and its extension on the disk. Only pictures are downloaded so far.
 template<class T>
 struct EngineAssetsConverter {
     static constexpr std::string_view FileExtention = "";
@@ -14,7 +14,7 @@ struct EngineAssetsConverter {
 template<>
 struct EngineAssetsConverter<Texture> {
     static constexpr std::string_view FileExtention = "png";
-    // Null for what is no picture.
+    // Null when the bytes are no picture.
     static std::shared_ptr<Texture> Convert(const std::string& bytes);
 };
 

@@ -9,11 +9,11 @@
 
 namespace tolvex {
 
-// One family of sounds: it has their sources and clips, and decides what a request sounds like.
+// One family of sounds with its sources and clips. It decides how a request sounds.
 class AudioContainerBase : public Component {
 public:
     virtual void Init() {}
-    // False when the sound is none of its own.
+    // False when the sound doesn't belong to this container.
     virtual bool PlaySound(UISound) { return false; }
     virtual bool PlaySound(FightOutcomeMusic) { return false; }
     virtual bool PlaySound(GymSound) { return false; }
@@ -29,7 +29,7 @@ public:
     DESCRIBED(AudioContainerBase)
 
 protected:
-    // AudioSituation() still is the one before.
+    // AudioSituation() still returns the previous one.
     virtual void AudioSituationChanged(tolvex::AudioSituation) {}
     static void PlayAudioClip(const Ref<AudioSource>& source, const std::shared_ptr<AudioClip>& clip) {
         if (source) source->PlayOneShot(clip);

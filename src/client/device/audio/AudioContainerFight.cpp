@@ -10,7 +10,7 @@ namespace tolvex {
 
 namespace {
 
-// Moves both ends of a range by up to `most`: up for 0, down for 1, not at all halfway.
+// Shifts a range by up to `most`: up for 0, down for 1, not at all for 0.5.
 Vector2 Deepen(Vector2 range, float modifier, float most) {
     const float shift = most * (1 - 2 * std::clamp(modifier, 0.F, 1.F));
     return {range.x + shift, range.y + shift};

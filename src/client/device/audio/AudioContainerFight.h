@@ -12,13 +12,13 @@ namespace tolvex {
 
 class AudioContainerFight;
 
-// The fighter that stands in the arena: the player's own, which is red, or his opponent. Null when there is no fight.
+// The fighter in the arena: the player's own, which is red, or the opponent. Null when there is no fight.
 HOOK(FighterInArena, fights, SceneObject*(bool red));
 HOOK(CurrentFightType, fights, FightCategory());
-// The arena's crowd tells the container from now on how it feels.
+// Lets the arena's crowd report its mood to the container.
 HOOK(ConnectCrowdToAudio, fights, void(AudioContainerFight&));
 
-// Blows, voices and the crowd.
+// Strikes, voices and the crowd.
 class AudioContainerFight : public AudioContainerBase {
 public:
     void Started() override;
@@ -35,7 +35,7 @@ public:
     DESCRIBED(AudioContainerFight)
 
 private:
-    // What a move asks for, worked out once.
+    // The data for a move's sounds, computed once.
     struct Blow {
         const FightSound& sound;
         FighterAudioSourceHandler* attacker;

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Stands in the gym's scene: what its items sound like, and now and then somebody who trains out of sight.
+// Part of the gym's scene: the sounds of its items, and sometimes of people who train out of sight.
 class AudioContainerGym : public AudioContainerBase {
 public:
     void Started() override;
@@ -23,7 +23,7 @@ private:
     AudioDataCollection martialItemClip;
     AudioDataCollection ambience;
     RoutineHandle ambienceVarietyRoutine;
-    std::int32_t varietyInterval = 4; // seconds between two of them, more or less
+    std::int32_t varietyInterval = 4; // average seconds between two of them
     Asset<AudioClip> designerApplyClip, designerRotateClip, designerPlaceItemClip, designerCancelClip;
     Ref<AudioSource> audioSourceUI;
     Ref<AudioSource> audioSourceVariety;

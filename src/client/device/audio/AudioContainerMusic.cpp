@@ -56,7 +56,7 @@ const AudioDataCollection& AudioContainerMusic::ClipsOf(MusicToPlay music) const
 Routine AudioContainerMusic::PlayMusicLoop() {
     for (;;) {
         co_await Seconds(0.2);
-        // While one track makes room for the next there is nothing to choose.
+        // While the current track fades out, there is nothing to choose.
         if (audioSourceMusic && !AudioManager::Instance().IsMusicFadingOff()) Choose();
     }
 }
@@ -68,7 +68,7 @@ void AudioContainerMusic::Choose() {
     }
     const bool isPlaying = audioSourceMusic->IsPlaying();
     const bool isOutcome = currentMusic == MusicToPlay::FightWon || currentMusic == MusicToPlay::FightLost;
-    if (isOutcome && isPlaying && nextMusic == MusicToPlay::Generic) return; // it may end first
+    if (isOutcome && isPlaying && nextMusic == MusicToPlay::Generic) return; // the music for the result may end first
     currentMusic = nextMusic;
     if (currentMusic == MusicToPlay::None) {
         if (isPlaying) Change(nullptr, false);

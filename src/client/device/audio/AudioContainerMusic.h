@@ -5,12 +5,12 @@
 
 namespace tolvex {
 
-// One track after the other, as the situation wants it. Every change fades.
+// Plays one track after another, as the situation requires. Every change fades.
 class AudioContainerMusic : public AudioContainerBase {
 public:
     void Started() override;
     void Init() override;
-    // How the player's fight has ended. He may leave, and hears it to its end.
+    // The result of the player's fight. Its music plays to the end, even if the player leaves.
     bool PlaySound(FightOutcomeMusic outcome) override;
 
     DESCRIBED(AudioContainerMusic)

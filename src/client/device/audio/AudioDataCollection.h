@@ -8,15 +8,15 @@
 
 namespace tolvex {
 
-// Sounds of one kind, of which one is chosen by chance. They are loaded when they are first played.
+// Sounds of one kind, of which one is chosen at random. They are loaded when first played.
 class AudioDataCollection {
 public:
     AudioDataCollection() = default;
-    // Everything that lies in a folder of the resources.
+    // All sounds in a folder of the resources.
     static AudioDataCollection GetMultipleAudioCollection(const std::string& folder);
     static AudioDataCollection GetSingleAudioCollection(std::string path);
 
-    // Null when the collection is empty. Another one than `last` when there is a choice.
+    // Null when the collection is empty. Not the same clip as `last` when there is a choice.
     std::shared_ptr<AudioClip> GetRandomAudioClip(const AudioClip* last = nullptr) const;
     std::vector<std::shared_ptr<AudioClip>> GetAllAudioClips() const;
     bool ContainsClip(const AudioClip& clip) const;
@@ -35,7 +35,7 @@ struct GenderBasedAudioData {
     AudioDataCollection femaleSounds;
 };
 
-// Blocked moves sound like those that miss.
+// Blocked moves sound like missed ones.
 struct MoveGroupAudioData {
     MoveGroupAudioData() = default;
     explicit MoveGroupAudioData(const std::string& moveGroup);

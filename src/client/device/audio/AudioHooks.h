@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// As the hall of this gym sounds.
+// Decides how the hall sounds.
 HOOK(CurrentGymType, player, GymTemplateType());
 
 HOOK(SetAudioSituation, device, void(AudioSituation));

@@ -38,7 +38,7 @@ void Transition(const std::shared_ptr<AudioMixer>& mixer, std::string_view snaps
     if (mixer) mixer->FindSnapshot(snapshot).TransitionTo(seconds);
 }
 
-// What a situation changes, in this order.
+// The changes for a situation, in this order.
 enum class MixerOf : std::uint8_t { Gym, Music, Fight };
 struct Change {
     MixerOf mixer;
@@ -116,7 +116,7 @@ void AudioManager::HandleAssetLoaded() {
     if (--assetsToLoad > 0) return;
     if (gymMixer) audioMixerGroupItem = gymMixer->FindGroup("Item SFX");
     SetupVolume();
-    SetDiegeticReverb(); // the gym may stand already
+    SetDiegeticReverb(); // the gym may exist already
     isInitialized = true;
     SetSituation(audioSituationInQueue);
 }
@@ -152,7 +152,7 @@ void AudioManager::HandleAudioContainerFight() {
     AssetsLoader::InstantiateAudioContainerAsync("AudioContainerFight", {this, &AudioManager::HandleFightContainer});
 }
 
-// The fight may be over before it arrives.
+// The fight may be over before the container is loaded.
 void AudioManager::HandleFightContainer(SceneObject* object) {
     isLoadingFightContainer = false;
     if (!object) return;

@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-// All sound of the game goes through here: what the player is doing decides on music and mixers, and sounds find the
-// container that has them.
+// Controls all sound of the game. The player's situation selects the music and mixers, and each sound is played by the
+// container that has it.
 //   AudioManager::Instance().PlaySound(UISound::Gold);
 class AudioManager : public Singleton<AudioManager> {
 public:
@@ -18,7 +18,7 @@ public:
         float db;
     };
 
-    // Loads what sounds need. A situation that was set before counts as soon as that is done.
+    // Loads what sounds need, and then applies a situation that was set before.
     void Init();
 
     void SetSituation(AudioSituation next);
@@ -33,11 +33,11 @@ public:
     void FinalizeFightRound();
 
     std::shared_ptr<AudioClip> GetItemClip(AudioItemGroup group) const;
-    // Where the equipment of the gym is heard.
+    // The mixer group for the gym's equipment.
     const AudioMixerGroup& AudioMixerGroupItem() const { return audioMixerGroupItem; }
-    // Without a container the one in the loaded scenes is taken.
+    // Null: uses the one in the loaded scenes.
     void AssignAudioContainerGym(AudioContainerGym* container);
-    // As large as the player's gym.
+    // Adapts the reverb to the size of the player's gym.
     void SetDiegeticReverb();
 
     static Volume FilterVolume(float volume);
@@ -48,7 +48,7 @@ public:
 
     void Mute();
     void Unmute();
-    // Over a second. A call while the same fade runs does nothing, and its completion is not called.
+    // Takes a second. A call during the same fade does nothing, and its `onComplete` isn't called.
     void FadeMusicOff(Delegate<> onComplete = {});
     void FadeMusicOn(Delegate<> onComplete = {});
     bool IsMusicFadingOff() const { return musicFadingOff; }

@@ -9,7 +9,7 @@ ENUMERATION(SoundEffectType, std::int32_t, OneShot = 0, Undefined = 1, LoopStart
 ENUMERATION(FightRoundSituationSound, std::int32_t, RoundStart = 0, RoundAlmostOver = 1, RoundEnd = 2);
 ENUMERATION(CrowdReaction, std::int32_t, Excitement = 0, Disappointment = 1);
 
-// What one step of a fight sounds like. Red is the player's fighter; modifiers run from 0 to 1, and more is deeper.
+// The sound of one step in a fight. Red is the player's fighter. Modifiers are from 0 to 1; a higher one sounds deeper.
 struct FightSound {
     SoundEffectType SoundType{};
     tolvex::MoveGroup MoveGroup{};

@@ -8,12 +8,12 @@
 
 namespace tolvex {
 
-// The sounds that come from one fighter. Ranges are the lower and the upper end of what is left to chance.
+// The sounds of one fighter. Ranges are the limits of random values.
 class FighterAudioSourceHandler : public Component {
 public:
     void PlayImpactClip(const std::shared_ptr<AudioClip>& clip, Vector2 pitchRange, float volumeModifier);
     void PlayVoiceClip(const std::shared_ptr<AudioClip>& clip, Vector2 pitchRange, float volumeModifier);
-    // One after the other with pauses between, in another order each time round. A loop that runs goes on.
+    // Plays the clips with pauses between them, in a new order each round. A running loop continues.
     void PlaySituationLoop(std::vector<std::shared_ptr<AudioClip>> clips, Vector2 pitchRange, Vector2 pauseRange);
     void StopSituationLoop();
     void ToggleVoiceSource(bool voiceActive);

@@ -29,19 +29,19 @@ constexpr const char* freshName = "crash.txt";
 constexpr const char* lastName = "last-crash.txt";
 constexpr const char* sentName = "last-crash.sent.txt";
 
-// All that the signal's handler reads. It lies ready, whatever state the rest of the program is in.
+// All data that the signal handler reads. It is prepared in advance, since the rest of the program may be damaged.
 
 constexpr std::array fatal{SIGSEGV, SIGABRT, SIGBUS, SIGFPE, SIGILL};
 std::array<struct sigaction, fatal.size()> former;
 
 std::array<char, PATH_MAX> reportPath{};
 
-// Two copies: one is whole at any moment.
+// Two copies, one of which is always complete.
 std::array<std::array<char, 16384>, 2> facts{};
 std::array<std::size_t, 2> factsSize{};
 std::atomic<std::size_t> wholeFacts = 0;
 
-std::array<char, std::size_t{1} << 16> lastLines{}; // a ring
+std::array<char, std::size_t{1} << 16> lastLines{}; // a ring buffer
 std::atomic<std::size_t> linesWritten = 0;
 
 // The code of the program and its libraries, to tell return addresses from other numbers.
@@ -57,7 +57,7 @@ std::size_t moduleCount = 0;
 std::array<std::uintptr_t, 4096> stackCopy{};
 std::atomic<bool> isDying = false;
 
-// In the handler nothing may allocate, lock or throw: only these write.
+// The handler must not allocate, lock or throw: only these functions write.
 
 void Put(int file, const char* text, std::size_t size) {
     while (size > 0) {
@@ -92,8 +92,8 @@ void PutPlace(int file, std::uintptr_t address) {
     }
 }
 
-// Everything on the stack that points into code, the latest call first. The system copies it, since the stack itself may be
-// what is broken.
+// All values on the stack that point into code, the latest call first. The system copies the stack, since it may be
+// damaged.
 void PutCalls(int file, const ucontext_t& state) {
 #if defined(__x86_64__)
     const auto at = static_cast<std::uintptr_t>(state.uc_mcontext.gregs[REG_RIP]);
@@ -140,7 +140,7 @@ void HandleSignal(int signal, siginfo_t* info, void* state) {
             close(file);
         }
     }
-    // It dies of it all the same, in the way that was meant before.
+    // The process still dies of this signal, with the previous handler.
     for (std::size_t i = 0; i < fatal.size(); ++i)
         if (fatal[i] == signal) sigaction(signal, &former[i], nullptr);
     raise(signal);
@@ -160,11 +160,11 @@ int NoteModule(dl_phdr_info* module, std::size_t, void*) {
     return 0;
 }
 
-// For a stack that has run over.
+// A spare stack for the handler, in case the stack has overflowed.
 void GiveSpareStack() {
     static std::array<char, std::size_t{1} << 16> spare;
     stack_t known{};
-    if (sigaltstack(nullptr, &known) != 0 || !(known.ss_flags & SS_DISABLE)) return; // somebody has given one already
+    if (sigaltstack(nullptr, &known) != 0 || !(known.ss_flags & SS_DISABLE)) return; // there is one already
     const stack_t stack{.ss_sp = spare.data(), .ss_flags = 0, .ss_size = spare.size()};
     sigaltstack(&stack, nullptr);
 }

@@ -7,14 +7,14 @@
 
 namespace tolvex {
 
-// Writes down how the program dies. The dying process can trust nothing but what lies ready in fixed memory and a few calls
-// of the system; everything else happens while it lives, and at its next start.
+// Records how the program crashes. The dying process can only use prepared memory and a few system calls; everything
+// else happens before the crash or at the next start.
 namespace CrashReporter {
 
-// From now on a fatal signal leaves a report in this folder. What the last one left becomes the last report.
+// From now on a fatal signal writes a report into this folder. The one from the previous run becomes the last report.
 void Begin(const std::filesystem::path& folder);
 
-// What a report tells besides: facts about the game and its player, and what was logged last. Any thread may log.
+// More data for a report: facts about the game and its player, and the latest log lines. Any thread may log.
 void SetFact(const std::string& name, const std::string& value);
 void AddLogLine(std::string_view line);
 
@@ -24,7 +24,7 @@ struct Report {
     bool isSent = false;
 };
 std::optional<Report> LastReport(const std::filesystem::path& folder);
-// It is kept for the player's own tickets, and nobody is told twice.
+// The report is kept for the player's own tickets, but not sent again.
 void MarkSent(const Report& report);
 
 }

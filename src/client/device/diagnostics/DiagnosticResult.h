@@ -8,7 +8,7 @@ namespace tolvex {
 
 ENUMERATION(DiagnosticsIssueType, std::int32_t, LoginServer = 0, Storage = 1, GameServer = 2);
 
-// What one search for the cause of a trouble has found.
+// The result of searching for the cause of a problem.
 class DiagnosticResult {
 public:
     explicit DiagnosticResult(DiagnosticsIssueType issueType) : diagnosticsIssueType(issueType) {}

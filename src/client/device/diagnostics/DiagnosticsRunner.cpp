@@ -30,7 +30,7 @@ void DiagnosticsRunner::StartDiagnostics(OnResult finished) {
     timeoutTimer.StartInSeconds(timeoutSeconds, {this, &DiagnosticsRunner::HandleTimeout});
 }
 
-// Any thread may log; the result belongs to the main one.
+// Any thread may log, but the result belongs to the main thread.
 void DiagnosticsRunner::OnReceivedLog(const LogEntry& entry) {
     MainThread::Run([result = diagnosticsResult, kept = std::make_shared<const LogEntry>(entry)] {
         result->gameLogs.push_back(kept);

@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// A search for the cause of one kind of trouble. It collects what the game logs, for a limited time; a class for a kind
-// of trouble adds what it tries, and ends the search with Finish when it knows enough.
+// Searches for the cause of one kind of problem. It collects the game's log for a limited time. Derived classes add
+// their own checks, and call Finish when they know enough.
 class DiagnosticsRunner : public Trackable {
 public:
     using OnResult = Delegate<const DiagnosticResult&>;
@@ -17,7 +17,7 @@ public:
         : issueType(issueType), timeoutSeconds(timeoutSeconds) {}
     ~DiagnosticsRunner() override;
 
-    // Begins anew, whatever ran before.
+    // Starts again, even if a search is running.
     virtual void StartDiagnostics(OnResult onFinished);
 
 protected:

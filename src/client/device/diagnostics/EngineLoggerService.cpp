@@ -13,7 +13,7 @@ namespace tolvex {
 
 namespace {
 
-// The program prints errors by itself, whoever plays it.
+// The program always prints errors by itself.
 constexpr LogCategory copied[] = {LogCategory::Debug, LogCategory::Info, LogCategory::Warning};
 
 std::string EditorForm(const LogEntry& entry) {
@@ -57,7 +57,7 @@ private:
             return false;
         }
     }
-    // On the thread that logs.
+    // Called on the thread that logs.
     void OutputLogEntry(const LogEntry& entry) {
         if (!enabled || !IsWanted(entry.logCategory)) return;
         std::clog << (Application::Get().isEditor ? EditorForm(entry) : entry.ToString()) + "\n";

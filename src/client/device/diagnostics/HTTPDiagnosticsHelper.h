@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace HTTPDiagnosticsHelper {
 
-// Tells the analytics why a login failed. Without a code it was our own fault.
+// Reports to the analytics why a login failed. Without a code the client itself caused the failure.
 void SendAnalyticsData(std::optional<HttpFailCode> failCode, std::optional<HttpStatusCode> statusCode);
 
 }

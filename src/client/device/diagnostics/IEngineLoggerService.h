@@ -2,7 +2,7 @@
 
 namespace tolvex {
 
-// Copies the game's log to the console, for those who develop it.
+// Copies the game's log to the console, for developers.
 class IEngineLoggerService {
 public:
     virtual ~IEngineLoggerService() = default;
@@ -14,7 +14,7 @@ public:
     bool enableInfoOutput = true;
     bool enableWarningOutput = true;
 
-    // What was logged before anybody listened.
+    // Copies what was logged before this service listened.
     virtual void LogHistoricalEntries() = 0;
 };
 

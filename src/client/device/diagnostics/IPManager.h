@@ -11,8 +11,8 @@ ENUMERATION(ADDRESSFAM, std::int32_t, IPv4 = 0, IPv6 = 1);
 
 class IPManager {
 public:
-    // The last address of that kind that the system lists for this device; empty without one. Nothing when the system
-    // speaks no IPv6.
+    // The last address of this family that the system lists for the device; empty if there is none. Nothing when the
+    // system doesn't support IPv6.
     static std::optional<std::string> GetIP(ADDRESSFAM family);
 };
 

@@ -12,17 +12,17 @@ class IUserReport {
 public:
     virtual ~IUserReport() = default;
     virtual UserReportType reportType() const = 0;
-    // Written anew each time.
+    // Created anew for each call.
     virtual std::string StringData() const = 0;
 };
 
-// Writes what a report tells about the game and its player: which build, device and server, what was logged, and what the
-// player complains about. None of it lets anybody sign in as him.
+// Writes reports about the game and its player: the build, device and server, the log, and the player's complaint. They
+// contain nothing that lets others log in as this player.
 class ReportBuilder {
 public:
     static std::string GetFullEnvironmentInfo();
     static std::string GetEnvironmentInfo();
-    // With all entries of this level or a higher one.
+    // Includes all log entries of this level or higher.
     static std::string GetFullLogsContent(LogCategory logFilter);
     static std::unique_ptr<IUserReport> GetReport(UserReportType reportType);
 };

@@ -10,10 +10,10 @@
 
 namespace tolvex {
 
-// What reports tell of the player, which features above know.
+// Data about the player for reports, from the features above.
 
 struct ReportedPlayer {
-    std::optional<std::int64_t> id; // none before there is a player
+    std::optional<std::int64_t> id; // none before the login
     std::int64_t lastId = 0;
     std::string managerName;
     std::string world;
@@ -26,7 +26,7 @@ struct ReportedLogin {
 };
 HOOK(LoginForReport, startup, ReportedLogin());
 
-// What he sees of a chat, the last message at the end.
+// A message that the player sees in a chat; the newest one is the last.
 struct ReportedMessage {
     std::int64_t author = 0;
     std::string authorName;

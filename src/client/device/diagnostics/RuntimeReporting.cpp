@@ -25,11 +25,11 @@ DESCRIBE(MemoryReporting) {
 
 namespace {
 
-constexpr int checkPingUpdates = 10;        // frames between two looks
-constexpr float fullMemoryMB = 1850;        // whoever runs the game hears of it
+constexpr int checkPingUpdates = 10;        // frames between two checks
+constexpr float fullMemoryMB = 1850;        // above this, the analytics get a warning
 constexpr float samePart = 1e-6F;
 
-// As the system counts them: all, in memory, shared, code, none, data and stack.
+// The page counts from the system: total, in memory, shared, code, unused, data and stack.
 float PagesInMB(std::size_t which) {
     std::array<long, 6> pages{};
     std::ifstream file("/proc/self/statm");

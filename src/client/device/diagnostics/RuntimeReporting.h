@@ -5,13 +5,13 @@
 
 namespace tolvex {
 
-// One look at the memory that the game uses.
+// The game's memory use at one moment.
 struct MemoryData {
     float AllocatedMemory = 0; // in megabytes
     float ReservedMemory = 0;
     int StepMB = 0;
 
-    // In whole steps.
+    // In whole steps of memory.
     int AllocatedMemoryRounded() const { return InSteps(AllocatedMemory); }
     int ReservedMemoryRounded() const { return InSteps(ReservedMemory); }
 
@@ -19,10 +19,10 @@ private:
     int InSteps(float megabytes) const { return StepMB == 0 ? 0 : static_cast<int>(megabytes) / StepMB; }
 };
 
-// Notices when the server's answers take long. The first slow moment may be chance: it tells of the second one that differs.
+// Detects slow responses of the server. The first slow value may be chance, so it reports the second one that differs.
 class ConnectionReporting : public Singleton<ConnectionReporting> {
 public:
-    Event<float> OnWeakConnection; // the average of its last answers, in milliseconds
+    Event<float> OnWeakConnection; // the average of the last responses, in milliseconds
 
     void Frame() override;
     void Check(float ping);
@@ -33,11 +33,11 @@ private:
     int currentUpdatesCount = 0;
 };
 
-// Notices when the memory in use has grown or shrunk by a step.
+// Detects when the memory use has changed by a step.
 class MemoryReporting : public Singleton<MemoryReporting> {
 public:
     static float AllocatedRam(); // in use, in megabytes
-    static float ReservedRam();  // also what lies ready
+    static float ReservedRam();  // including reserved memory
 
     Event<const MemoryData&> OnMemoryUpdated;
 

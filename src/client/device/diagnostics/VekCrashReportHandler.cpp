@@ -40,7 +40,7 @@ void LogExceptionCallback(const LogEntry& entry) {
     CrashReporter::AddLogLine(entry.ToString());
 }
 
-// He reads who it was by a number, and never how that player signs in.
+// The report identifies the player by a number, and never contains login data.
 void SendLastReport() {
     const auto report = CrashReporter::LastReport(DataCollection::Folder());
     if (!report || report->isSent || !DataCollection::IsAllowed()) return;

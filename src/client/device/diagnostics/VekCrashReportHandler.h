@@ -4,13 +4,14 @@
 
 namespace tolvex {
 
-// What a report of the game's death tells, and its way to those who can mend it. The start-up calls these in their order.
+// Fills the reports of crashes and sends them to the developers. The start-up code calls these functions in their
+// order.
 class VekCrashReportHandler {
 public:
     static void Setup();
     static void LinkToLogging();
     static void AppStartupFinished();
-    // When it is known what this device may use. What happened last time leaves now, once.
+    // Call this when the device's allowed features are known. Sends the report of the last crash, once.
     static void SetInitialUserProperties();
 
     static void SetUserID(const std::string& userID);

@@ -14,7 +14,7 @@ OFFER_SERVICE(ICameraService, CameraService);
 void CameraService::Initialise() {
     auto& display = Service::Get<IDisplayService>();
     display.onSafeAreaChanged += {this, &CameraService::OnSafeAreaChanged};
-    // The cameras come with a scene that is loaded after the services have started.
+    // The cameras are in a scene that is loaded after the services have started.
     SceneLoader::Get().OnSceneLoaded += {this, &CameraService::HandleScene};
     OnSafeAreaChanged(display.safeArea());
 }

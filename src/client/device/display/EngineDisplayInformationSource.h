@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What the engine says about its window.
+// The engine's data about its window.
 class EngineDisplayInformationSource : public IDisplayInformationSource {
 public:
     int Width() const override;

@@ -6,7 +6,7 @@ namespace tolvex {
 class ICameraService {
 public:
     virtual ~ICameraService() = default;
-    // Fills what they show with black, at once.
+    // Fills their pictures with black, at once.
     virtual void ClearCameras() = 0;
 };
 

@@ -10,7 +10,7 @@ namespace tolvex {
 ENUMERATION(ScreenOrientation, std::int32_t, Portrait = 1, PortraitUpsideDown = 2, LandscapeLeft = 3,
             LandscapeRight = 4);
 
-// Where the display service has its values from. Rectangles are in pixels, from the lower left corner.
+// The source of the display service's values. Rectangles are in pixels, from the lower left corner.
 class IDisplayInformationSource {
 public:
     virtual ~IDisplayInformationSource() = default;

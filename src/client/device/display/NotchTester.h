@@ -7,7 +7,7 @@ namespace tolvex {
 ENUMERATION(NotchTesterProfileType, std::int32_t, LeftCutOff = 0, RightCutOff = 1, ThreeSidedCutOff = 2,
             FourSidedCutOff = 3);
 
-// Pretends that the screen has notches, so that layouts can be tried without such a device.
+// Simulates notches, so that layouts can be tested without such a device.
 class NotchTester : public EngineDisplayInformationSource {
 public:
     NotchTester();
@@ -16,7 +16,7 @@ public:
     bool absoluteSafeAreaOverride = false;
     NotchTesterProfileType profileType{};
 
-    // The device keeps it.
+    // Stored on the device.
     Rect AbsoluteSafeArea() const { return absoluteSafeArea; }
     void SetAbsoluteSafeArea(Rect value);
     void ApplyCurrentProfile();

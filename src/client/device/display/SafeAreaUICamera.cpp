@@ -17,7 +17,7 @@ void SafeAreaUICamera::UpdateCamera(Rect safeArea) {
     const auto& display = Service::Get<IDisplayService>();
     const auto width = static_cast<float>(display.width());
     const auto height = static_cast<float>(display.height());
-    // It has the screen's proportions, so the widgets keep their places.
+    // The rectangle has the screen's proportions, so the widgets keep their places.
     camera->viewport = {safeArea.x / width, safeArea.y / height, safeArea.width / width, safeArea.height / height};
 }
 

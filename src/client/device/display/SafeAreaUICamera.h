@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Shows only the safe area, so that no screen lies under a notch.
+// Shows only the safe area, so that a notch covers no screen.
 class SafeAreaUICamera : public ScaledUICamera {
 public:
     bool exprimental_actLikeScaledUICamera = false;

@@ -9,7 +9,7 @@ DESCRIBE(SafeAreaVisualizer) {
 }
 
 SafeAreaVisualizer* SafeAreaVisualizer::Make() {
-    // The foreground's camera is fitted to the safe area, so its own view is what has to be outlined.
+    // The camera of the foreground is fitted to the safe area, so outlining its view is enough.
     SafeAreaVisualizer* const made = TemplateOf<SafeAreaVisualizer>("GUI/Debug/SafeAreaVisualizer").Make();
     if (made) made->Object().KeepAcrossScenes();
     return made;

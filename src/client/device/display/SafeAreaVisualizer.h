@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Draws a line around the part of the screen that the user interface fits into.
+// Outlines the part of the screen that the user interface uses.
 class SafeAreaVisualizer : public Component {
 public:
     static SafeAreaVisualizer* Make();

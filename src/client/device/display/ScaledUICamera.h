@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Shows the whole screen, but zooms and shifts so that what was laid out for the safe area lies on it. Backgrounds and
-// covers so reach under a notch.
+// Uses the whole screen, but zooms and shifts the picture so that the layout for the safe area fits into it.
+// Backgrounds and covers thus extend under a notch.
 class ScaledUICamera : public Component {
 public:
     void UpdateCamera(Rect safeArea);

@@ -25,7 +25,7 @@ ClientDeviceInfoRequestV2DTO DescribeDevice() {
     const Application& application = Application::Get();
     return {.OperatingSystem = application.systemText,
             .DeviceModel = application.deviceModel,
-            .Branch = Branch::Live, // whichever environment the game talks to
+            .Branch = Branch::Live, // for every server environment
             .ClientVersion = {.MajorVersion = ApplicationInfo::MajorVersion(),
                               .MinorVersion = ApplicationInfo::MinorVersion(),
                               .PatchVersion = ApplicationInfo::PatchVersion(),
@@ -61,7 +61,7 @@ void DeviceFeatureService::HandleFailure(std::optional<int> status) {
     Complete();
 }
 
-// A list that could not be had is asked for again the next time that somebody wants it.
+// If the list couldn't be loaded, the next call requests it again.
 void DeviceFeatureService::Complete() {
     downloading = false;
     for (const Delegate<>& completed : std::exchange(onDownloadCompleted, {}))

@@ -29,7 +29,7 @@ bool IsAbsolute(std::string_view url) {
     return false;
 }
 
-// "content-type" as "Content-Type": servers write names in any case.
+// Changes "content-type" to "Content-Type", since servers use any letter case.
 std::string UsualCapitals(std::string name) {
     bool first = true;
     for (char& c : name) {
@@ -40,7 +40,7 @@ std::string UsualCapitals(std::string name) {
     return name == "Etag" ? "ETag" : name;
 }
 
-// With scheme and port.
+// Including scheme and port.
 std::string_view HostOf(std::string_view url) {
     return url.substr(0, url.find_first_of("/?#", url.find("://") + 3));
 }
@@ -109,10 +109,10 @@ struct HttpClientService::Request {
     Event<const HttpRequestProgress&> onProgress;
 
     bool running = false;
-    bool cancelled = false; // while running: it only waits for its end
+    bool cancelled = false; // while running: it only waits for the end
     HttpTransport::Ticket ticket = 0;
-    std::vector<std::string> addresses; // every one it was sent to
-    // Of the transfer that runs; only the transport's thread touches them then.
+    std::vector<std::string> addresses; // all URLs that it was sent to
+    // Data of the running transfer; only the transport's thread accesses it then.
     Clock::time_point reported;
     std::uint64_t reportedBytes = 0;
 };
@@ -291,7 +291,7 @@ void HttpClientService::HandleRedirect(const RequestPointer& request, const Http
         if (request->body)
             return refuse("Network error - Redirect of a request with content to another host is refused",
                           std::nullopt);
-        request->headers.clear(); // they were meant for the first host only
+        request->headers.clear(); // they are only meant for the first host
     }
     StartDownload(request, target);
 }
@@ -333,7 +333,7 @@ void HttpClientService::HandleFailedRequest(const RequestPointer& request, HttpF
     RunWaitingTasks();
 }
 
-// Before anybody hears of the end: whoever asks again from his callback gets a request of his own.
+// Removes the request before its callbacks run, so that a new call from a callback gets its own request.
 void HttpClientService::Close(const RequestPointer& request) {
     std::erase(requests, request);
 }

@@ -42,7 +42,7 @@ private:
     void Close(const RequestPointer& request);
     void HandleProgressCallback(const RequestPointer& request, std::uint64_t received, std::uint64_t total);
 
-    std::vector<RequestPointer> requests; // waiting and running ones, in the order in which they came
+    std::vector<RequestPointer> requests; // waiting and running ones, in order of arrival
     VekServerSetupFactory deployment;     // its servers may have a certificate of their own
     std::unique_ptr<HttpTransport> transport;
 };

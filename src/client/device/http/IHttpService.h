@@ -30,7 +30,7 @@ struct HttpSuccessfulResponse {
     std::string data;
     std::map<std::string, std::string> headers; // names in their usual capitals: "Date"
     HttpStatusCode statusCode{};
-    std::string location; // the address that answered
+    std::string location; // the URL that responded
 
     const std::string& text() const { return data; }
 };
@@ -53,11 +53,11 @@ struct HttpCall {
     HttpProgress onProgress;
     std::map<std::string, std::string> headers;
     int priority = static_cast<int>(RequestPriority::Normal); // higher ones go first
-    float timeout = 10;                                       // seconds until the answer's headers
+    float timeout = 10;                                       // seconds until the response's headers
 };
 
-// Requests to any host, a few at a time and the most urgent first. Equal requests share one transfer.
-// Callbacks come on the main thread, in a later frame; only what cannot even be queued fails at once.
+// Requests to any host: a few at a time, and the most urgent first. Equal requests share one transfer. Callbacks run on
+// the main thread in a later frame; only requests that can't be queued fail at once.
 class IHttpService {
 public:
     virtual ~IHttpService() = default;
@@ -66,7 +66,7 @@ public:
     virtual void PostNoData(HttpCall call) = 0;
     virtual void PostString(HttpCall call, MimeType mimeType, std::string text) = 0;
     virtual void PostBinary(HttpCall call, MimeType mimeType, std::string data) = 0;
-    // Moves a request that waits; a running one goes on.
+    // Moves a waiting request; a running one isn't changed.
     virtual void UpdatePriority(const std::string& url, Method httpMethod, int requestPriority) = 0;
     virtual void Cancel(const std::string& url, Method httpMethod) = 0;
     virtual void CancelAll() = 0;

@@ -15,7 +15,7 @@ ENUMERATION(MimeType, std::int32_t, unknown = 0, application_octetStream = 1000,
             audio_mid = 4001, audio_ogg = 4002, audio_flac = 4003, audio_mpeg = 4004, model_blend = 5000,
             model_fbx = 5001, engine_shader = 6000, engine_template = 6001, engine_audio_mixer = 6002, font_ttf = 7000);
 
-// As it stands in a Content-Type header; empty for a number that is no kind of file.
+// The text for a Content-Type header; empty for an unknown type.
 std::string_view ContentTypeOf(MimeType type);
 
 }

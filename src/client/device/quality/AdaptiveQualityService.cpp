@@ -20,7 +20,7 @@ constexpr int FewestFrames = 300;
 constexpr float SecondsBeforeMeasuring = 3;
 constexpr double SlowBelow = 0.6;
 constexpr double FastAbove = 0.95;
-// A level that was too slow so often is not tried again, so that the picture does not change for ever.
+// A level that was too slow this many times isn't tried again, so that the picture doesn't keep changing.
 constexpr int MostFalls = 2;
 
 const IntPlayerPrefs& Manual() {
@@ -56,7 +56,7 @@ void AdaptiveQualityService::Initialise() {
 
 QualitySettingLevels AdaptiveQualityService::AutoLevel() const {
     if (const auto level = LevelOf(Automatic())) return *level;
-    // A processor can follow only the lowest level.
+    // Without a graphics card only the lowest level is fast enough.
     const QualitySettingLevels first = GameQualitySettings::DrawsWithProcessor() ? LOW : HIGH;
     Automatic().SetValue(static_cast<std::int32_t>(first));
     return first;
@@ -89,7 +89,7 @@ void AdaptiveQualityService::SetLevel(const IntPlayerPrefs& preference, const ch
         Log::i(Format("Setting New {0} quality level: {1}", kind, Enumeration::Name(level)));
         OnQualityChanged.RaiseEach(CurrentSettings());
     }
-    // Icons are drawn coarser at the lowest level.
+    // Icons have a lower resolution at the lowest level.
     if ((CurrentLevel() == LOW) != (before == LOW))
         DirectoryExtension::DeleteDirectory(Application::Get().dataFolder / "Icons");
     CurrentSettings().Apply();

@@ -8,11 +8,11 @@ namespace tolvex {
 
 ENUMERATION(QualitySettingLevels, std::int32_t, LOW = 1, MEDIUM = 2, HIGH = 3);
 
-// What the game does on one level of quality: the resource "QualitySettingLevels.LOW" and the like.
+// The settings of one quality level, from the resources "QualitySettingLevels.LOW" and so on.
 struct GameQualitySettings {
     QualitySettingLevels qualityLevel{};
     std::int32_t targetFrameRate = 30;
-    std::int32_t targetHeight = -1; // of the shorter side of the drawn world; below 1: the window's
+    std::int32_t targetHeight = -1; // of the shorter side of the rendered world; below 1: the window's
     float maximumDeltaTime = 0.1F;
     float fixedTimeStep = 0.02F;
     bool dynamicShadows = false;

@@ -6,18 +6,19 @@
 
 namespace tolvex {
 
-// How much the game asks of the device: as the player wants it or else as the frame rate allows.
+// The graphics quality: chosen by the player, or else by the frame rate.
 class IAdaptiveQualityService : public Trackable {
 public:
-    // With the settings that count now.
+    // With the new settings.
     Event<const GameQualitySettings&> OnQualityChanged;
 
     virtual const GameQualitySettings& CurrentSettings() const = 0;
     virtual void SetAutoQualityLevel(QualitySettingLevels level) = 0;
-    // The player's choice, which ends the automatic one.
+    // The player's choice, which disables the automatic one.
     virtual void SetQualityLevel(QualitySettingLevels level) = 0;
 
-    // The scene service, the hub and the arena tell what is seen: only there it is measured, and judged afterwards.
+    // The scene service, the hub and the arena report what is visible. The frame rate is only measured there, and
+    // evaluated afterwards.
     virtual void HandleSceneTypeChanged(SceneType previous, SceneType next) = 0;
     virtual void HandleSceneActive(bool active) = 0;
 };

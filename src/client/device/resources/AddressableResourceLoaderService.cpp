@@ -18,7 +18,7 @@ OFFER_SERVICE(IDownloadableResourceService, AddressableResourceLoaderService);
 
 namespace {
 
-// What may lie outside the game. Scenes go by their names, everything else by its path.
+// Content that can be downloaded: scenes by name, everything else by path.
 constexpr std::array<std::string_view, 36> availableAddressablePaths{
     "Arena2",
     "Arena7",
@@ -62,7 +62,7 @@ std::string ResourceOf(std::string_view path) {
     return (path.find('/') == std::string_view::npos ? "Scenes/" : "") + std::string(path);
 }
 
-// A folder is written as seen from the one that ships with the program.
+// A relative path starts at the folder that ships with the program.
 std::string BaseAddress() {
     const std::string address = BuildInfo::AddressableBaseURL();
     if (address.starts_with("https://") || address.starts_with("/")) return address;
@@ -102,7 +102,7 @@ void AddressableResourceLoaderService::LoadAsyncScene(const std::string& sceneNa
     Fetch(sceneName, "LoadAsyncScene", std::move(onProgress),
           {this, [sceneName, onLoaded](bool isHere) {
                if (!isHere) return onLoaded(false);
-               if (!onLoaded.IsAlive()) return; // whoever wanted the scene has gone elsewhere
+               if (!onLoaded.IsAlive()) return; // the caller doesn't need the scene any more
                SceneLoader::LoadLater(sceneName, SceneLoader::Mode::Single, {onLoaded, false});
            }});
 }

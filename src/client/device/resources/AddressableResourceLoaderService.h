@@ -13,7 +13,7 @@ public:
     void InstantiateAssetAsync(const std::string& path, Delegate<SceneObject*> onLoaded, Progress onProgress) override;
 
 private:
-    // Reports whether everything that belongs to the path is among the resources now.
+    // Reports whether all content for the path is among the resources now.
     void Fetch(const std::string& path, const char* operation, Progress onProgress, Delegate<bool> done);
 
     std::unique_ptr<ContentStore> store;

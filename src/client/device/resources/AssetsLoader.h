@@ -7,7 +7,8 @@
 
 namespace tolvex {
 
-// Where the templates and resources with fixed places lie. What ships with the game is taken first, then remote content.
+// Loads templates and resources that have fixed paths. Content that ships with the game is used first, then remote
+// content.
 class AssetsLoader {
 public:
     using Progress = IDownloadableResourceService::Progress;
@@ -17,12 +18,12 @@ public:
     static bool ContainsItem(std::int16_t itemID);
     static bool ContainsAnimatedItem(std::int16_t itemID);
 
-    // All hand over null when there is no such thing.
+    // All of these pass null when the resource doesn't exist.
     static void InstantiateAssetAsync(const std::string& path, OnObject onLoaded, Progress onProgress = {});
     static void LoadMixerAsync(const std::string& name, Delegate<std::shared_ptr<AudioMixer>> onLoaded);
     static void InstantiateAudioContainerAsync(const std::string& name, OnObject onLoaded);
 
-    // What shows an item. A tier that is newer than this game looks like the one below it, or else like a crate.
+    // The template for an item. If its tier is newer than this game, the tier below is used, or else a crate.
     static std::string ItemTemplate(std::int16_t itemID);
     static void InstantiateItemAsync(std::int16_t itemID, OnObject onLoaded);
     static void InstantiateAnimatedItemAsync(std::int16_t itemID, OnObject onLoaded);

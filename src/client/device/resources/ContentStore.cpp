@@ -19,7 +19,7 @@ namespace tolvex {
 
 namespace {
 
-// On a thread of the pool. Whoever looks into the folder finds all of it or nothing.
+// Runs on a thread of the pool. The folder only appears when it is complete.
 void UnpackInto(const std::filesystem::path& folder, const ContentBundle& bundle, const std::string& archive) {
     if (Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, archive)) != bundle.sha256)
         throw FormatError("its content is not what the catalogue says");
@@ -30,7 +30,7 @@ void UnpackInto(const std::filesystem::path& folder, const ContentBundle& bundle
     std::filesystem::rename(aside, folder);
 }
 
-// What lies in a bundle's folder: the paths of the resources, and their files.
+// The resources in a bundle's folder: their paths and files.
 std::map<std::string, std::filesystem::path> ResourcesIn(const std::filesystem::path& folder) {
     std::map<std::string, std::filesystem::path> found;
     if (!std::filesystem::exists(folder)) return found;
@@ -41,7 +41,7 @@ std::map<std::string, std::filesystem::path> ResourcesIn(const std::filesystem::
     return found;
 }
 
-// On a thread of the pool. A wanted one may be unpacked at this moment.
+// Runs on a thread of the pool. A wanted bundle may be unpacked at the same time.
 void RemoveOthers(const std::filesystem::path& folder, const std::set<std::string>& wanted) {
     std::error_code ignored;
     for (const auto& unpacked : std::filesystem::directory_iterator(folder, ignored))
@@ -96,7 +96,7 @@ Routine ContentStore::Run(std::string path, Progress onProgress, Delegate<const 
     DownloadPointer& download = downloads[bundle.sha256];
     if (!download || !download->error.empty()) {
         download = std::make_shared<Download>();
-        // Tools that tidy up caches may have taken a part of it.
+        // Tools that clean caches may have deleted a part of it.
         const auto kept = ResourcesIn(FolderOf(bundle));
         if (std::ranges::all_of(bundle.paths, [&](const std::string& one) { return kept.contains(one); }))
             AddToResources(bundle);
@@ -151,7 +151,7 @@ void ContentStore::ReadCatalogue(const std::string& text) {
     catalogue->isRunning = false;
 }
 
-// Earlier versions of the game left theirs behind.
+// Removes the content of earlier versions of the game.
 void ContentStore::RemoveOldContent() const {
     std::set<std::string> wanted;
     for (const ContentBundle& bundle : bundles)

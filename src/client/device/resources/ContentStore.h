@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// A part of the remote content that is fetched as one archive.
+// A part of the remote content that is downloaded as one archive.
 struct ContentBundle {
     std::string file;
     std::string sha256; // in hexadecimal digits
@@ -20,8 +20,8 @@ struct ContentBundle {
     DESCRIBED(ContentBundle)
 };
 
-// Fetches bundles from a base address: a server's, or a folder that plays one. What was unpacked once is kept on the disk
-// by the digest of its archive, and so is never out of date.
+// Downloads bundles from a base address: a server, or a folder that replaces it. Unpacked bundles stay on the disk
+// under the digest of their archive, so they are never out of date.
 class ContentStore : public Trackable {
 public:
     using Progress = IDownloadableResourceService::Progress;
@@ -31,7 +31,7 @@ public:
 
     // Nothing while the catalogue is unknown.
     std::optional<bool> Has(std::string_view path) const;
-    // Brings the bundle of a path among the resources. Reports why that failed, or an empty text.
+    // Adds the bundle of a path to the resources. `done` gets the reason of a failure, or an empty text.
     void Fetch(const std::string& path, Progress onProgress, Delegate<const std::string&> done);
 
 private:
@@ -44,7 +44,7 @@ private:
     using Arrived = Delegate<const std::string&>;
 
     Routine Run(std::string path, Progress onProgress, Delegate<const std::string&> done);
-    // Ends the download when it fails, else hands its content on.
+    // Ends the download after a failure; otherwise passes its content on.
     void Read(const std::string& file, const DownloadPointer& download, Arrived arrived);
     void ReadCatalogue(const std::string& text);
     void RemoveOldContent() const;
@@ -57,7 +57,7 @@ private:
     std::string version;
     std::filesystem::path cacheFolder;
     std::vector<ContentBundle> bundles;
-    DownloadPointer catalogue;                        // null before somebody has asked
+    DownloadPointer catalogue;                        // null before the first request
     std::map<std::string, DownloadPointer> downloads; // by the digest of the archive
 };
 

@@ -28,7 +28,7 @@ private:
     void HandleScene(Scene& scene, SceneLoader::Mode mode);
     bool IsCleaningDue() const;
 
-    // As they were at the start: what is downloaded later does not ship with the game.
+    // The files at the start: later downloads don't ship with the game.
     std::set<std::string, std::less<>> resourceFileNames;
     std::string lastLoadedScene;
     int lowMemoryCounter = 0;

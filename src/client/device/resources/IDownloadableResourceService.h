@@ -8,10 +8,10 @@
 
 namespace tolvex {
 
-// Content that does not ship with the game: it is downloaded when it is first needed, and kept on the disk.
+// Content that doesn't ship with the game. It is downloaded when first needed, and kept on the disk.
 class IDownloadableResourceService : public Trackable {
 public:
-    // The bytes that are here, and all there are.
+    // The received bytes and the total.
     using Progress = Delegate<float, float>;
 
     virtual bool ContainsResource(std::string_view path) const = 0;

@@ -10,16 +10,16 @@
 
 namespace tolvex {
 
-// Caches that a full clean-up empties, in this order; the last one lets go what nobody shows at every clean-up.
+// Caches that a full clean-up empties, in this order. The last one releases unused objects at every clean-up.
 HOOK(ClearGameEventCache, events, void());
 HOOK(ClearManagerJourneyCache, quests, void());
 HOOK(ClearTrainerPortraits, gym, void());
 HOOK(ClearLoadedIconTextures, appearance, void(bool fullClean));
 
-// What ships with the game, by path. It also decides when memory is worth cleaning.
+// The resources that ship with the game, by path. Also decides when a memory clean-up is worthwhile.
 class IEngineResourceLoaderService : public Trackable {
 public:
-    // Null when there is none, or none of that kind.
+    // Null when it doesn't exist or has another type.
     template<ResourceType T>
     std::shared_ptr<T> LoadAsset(std::string_view path) {
         return Resources::Get().Load<T>(path);
@@ -32,18 +32,18 @@ public:
                                                  onLoaded(std::move(asset));
                                              }});
     }
-    // A copy of a template in the present scene; null when there is no such template.
+    // A copy of a template in the current scene; null when there is no such template.
     virtual void InstantiateAssetAsync(const std::string& path, Delegate<SceneObject*> onLoaded) = 0;
-    // False, and nothing else, for a scene that does not ship with the game.
+    // Returns false and does nothing for a scene that doesn't ship with the game.
     virtual bool LoadAsyncScene(const std::string& sceneName, Delegate<> onLoaded) = 0;
 
     virtual bool ContainsResource(std::string_view path) const = 0;
-    // All paths that begin so: "Audio/Music" also finds "Audio/Music2/Theme".
+    // All paths with this prefix: "Audio/Music" also finds "Audio/Music2/Theme".
     virtual std::vector<std::string> GetResourceFilesInPath(std::string_view folderPath) const = 0;
 
-    // Lets go what nobody uses, when that is worth the time.
+    // Releases unused resources, if that is worth the time.
     virtual void RequestCleanUpResources(const std::string& requester) = 0;
-    // Does it now; a full one also empties the features' caches.
+    // Cleans up now; a full clean-up also empties the features' caches.
     virtual void CleanUpResources(const std::string& requester, bool fullClean) = 0;
 
 protected:

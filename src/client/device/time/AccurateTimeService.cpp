@@ -31,7 +31,7 @@ void AccurateTimeService::Initialise() {
                                     {this, &AccurateTimeService::RunHTTPServerSync});
 }
 
-// The middle of all measurements, so that one wrong server does not count.
+// The median of all measurements, so that one wrong server has no effect.
 float AccurateTimeService::clockOffsetSeconds() const {
     const std::size_t count = clockOffsets.size();
     return count == 0 ? 0 : (clockOffsets[(count - 1) / 2] + clockOffsets[count / 2]) / 2;

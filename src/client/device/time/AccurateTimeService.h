@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// Asks public time servers once, and web sites for the date of their answers when one of those is silent.
+// Asks public time servers once. If one of them doesn't respond, web sites are asked, whose responses contain a date.
 class AccurateTimeService : public IAccurateTimeService, public IServiceBase, public Trackable {
 public:
     void Initialise() override;

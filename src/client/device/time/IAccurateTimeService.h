@@ -4,11 +4,11 @@
 
 namespace tolvex {
 
-// The real time, however wrong the device's clock is. It is independent of the game server's clock.
+// The real time, even if the device's clock is wrong. It is independent of the game server's clock.
 class IAccurateTimeService {
 public:
     virtual ~IAccurateTimeService() = default;
-    // By how much the device's clock is behind; 0 before the first measurement.
+    // Seconds by which the device's clock is behind; 0 before the first measurement.
     virtual float clockOffsetSeconds() const = 0;
     virtual DateTime utcTime() const = 0;
     virtual DateTime clientTime() const = 0;

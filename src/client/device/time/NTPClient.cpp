@@ -72,7 +72,7 @@ DateTime NTPClient::ReadTime(std::span<const std::uint8_t> answer) {
     };
     std::uint64_t seconds = word(40);
     if (seconds == 0) throw FormatError("The server tells no time.");
-    if (seconds >> 31 == 0) seconds += std::uint64_t{1} << 32; // they began anew in 2036
+    if (seconds >> 31 == 0) seconds += std::uint64_t{1} << 32; // the counter restarts in 2036
     const std::uint64_t milliseconds = seconds * 1000 + (word(44) * 1000 >> 32);
     return DateTime::Utc(1900, 1, 1) + TimeSpan{static_cast<std::int64_t>(milliseconds) * 10'000};
 }

@@ -51,7 +51,7 @@ void TestActionService::ExecuteFirst() {
 }
 
 void TestActionService::HandleFinished() {
-    const TestActionPointer finished = testActions.front(); // lives until it has returned
+    const TestActionPointer finished = testActions.front(); // kept alive until this function returns
     Log::i("Finished execution - " + finished->Name(), LogGroup::Tests);
     testActions.pop_front();
     if (!testActions.empty()) return ExecuteFirst();

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// One step of a test that plays by itself. It ends when it calls FinishExecution.
+// One step of an automatic test. It ends when it calls FinishExecution.
 class TestAction : public Trackable {
 public:
     virtual std::string Name() const = 0;
@@ -22,7 +22,7 @@ public:
 
 protected:
     virtual void Begin() = 0;
-    // Whoever watches something leaves it here.
+    // Remove callbacks here.
     virtual void End() {}
 
 private:
@@ -32,13 +32,13 @@ private:
 
 using TestActionPointer = std::shared_ptr<TestAction>;
 
-// Runs such steps one after another. What is added meanwhile waits for the next run.
+// Runs test actions one after another. Actions added during a run wait for the next one.
 class ITestActionService : public Trackable {
 public:
     virtual ITestActionService& AddAction(TestActionPointer action) = 0;
-    // The callback comes at the end of the run, or at once when there is none.
+    // Calls back at the end of the run, or at once when there are no actions.
     virtual void StartRunning(const Delegate<>& onFinishedRunning) = 0;
-    // Null when none runs or waits.
+    // Null when no action is running or waiting.
     virtual TestAction* CurrentTest() const = 0;
 };
 

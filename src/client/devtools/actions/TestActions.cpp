@@ -81,7 +81,8 @@ void TAConfirmPendingPurchase::End() {
 
 void TAConfirmPendingPurchase::HandleValidated() {
     const auto& open = Store().GetPurchases();
-    if (std::ranges::find(open, purchase) == open.end()) return FinishExecution(); // the game was faster
+    // the purchase was confirmed meanwhile
+    if (std::ranges::find(open, purchase) == open.end()) return FinishExecution();
     Store().ConfirmPurchase(purchase);
 }
 

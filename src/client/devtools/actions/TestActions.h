@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Ends when it was bought, or when that failed.
+// Ends when the purchase has succeeded or failed.
 class TABuyProduct : public TestAction {
 public:
     explicit TABuyProduct(std::int32_t iapID) : iapID(iapID) {}
@@ -23,7 +23,7 @@ private:
     std::int32_t iapID;
 };
 
-// Sends a paid purchase to the server again, which gives the goods if it has not yet. Ends with its answer.
+// Sends a paid purchase to the server again, which delivers the goods if it hasn't yet. Ends with the response.
 class TAValidateReceipt : public TestAction {
 public:
     explicit TAValidateReceipt(Purchase purchase);
@@ -39,11 +39,11 @@ private:
     ValidationHandler server;
 };
 
-// The same, and then closes the order at the store. Ends when that has heard of it.
+// Does the same, and then closes the order at the store. Ends when the store has confirmed this.
 class TAConfirmPendingPurchase : public TAValidateReceipt {
 public:
     using TAValidateReceipt::TAValidateReceipt;
-    // What has been paid and is not delivered.
+    // Paid purchases that aren't delivered yet.
     static std::vector<Purchase> Pending();
     std::string Name() const override { return "TAConfirmPendingPurchase"; }
 
@@ -54,7 +54,7 @@ private:
     void HandleConfirmed(const Purchase& confirmed);
 };
 
-// Until somebody starts the store again, or the next login.
+// Shuts the store down until it is started again or the next login.
 class TAStoreShutdown : public TestAction {
 public:
     std::string Name() const override { return "TAStoreShutdown"; }
@@ -107,7 +107,7 @@ private:
     float waitTimeSeconds;
 };
 
-// Makes several taps of each of the tester's, until it is ended from outside.
+// Turns each of the tester's taps into several, until the action is ended from outside.
 class TASpamClick : public TestAction {
 public:
     explicit TASpamClick(int clicks = 1) : clicksCount(clicks) {}

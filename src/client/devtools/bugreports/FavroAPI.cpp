@@ -31,7 +31,7 @@ DESCRIBE(TaskBoardSettings) {
 namespace {
 
 constexpr double LongestWait = 20;
-constexpr double SlowestUpload = 16 << 10; // bytes a second
+constexpr double SlowestUpload = 16 << 10; // bytes per second
 
 BoardAnswer Read(const HttpAnswer& answer) {
     if (answer.outcome != HttpAnswer::Outcome::Answered)
@@ -42,7 +42,7 @@ BoardAnswer Read(const HttpAnswer& answer) {
         Json record = Json::Parse(answer.body);
         if (record.IsObject()) return {.record = std::move(record)};
     } catch (const std::exception&) {
-        // said below
+        // the error is returned below
     }
     return {.errorMessage = "Response convertion from JSON object error"};
 }

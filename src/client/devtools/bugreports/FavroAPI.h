@@ -12,22 +12,22 @@
 
 namespace tolvex {
 
-// The developers' account on their task board: `taskboard.json` in the data folder of whoever reports. The token can come
-// from the environment instead, as HOLLOWGRIP_TASKBOARD_TOKEN. Nothing of it ships with the game.
+// The developers' account on their task board: `taskboard.json` in the tester's data folder. The token can also come
+// from the environment variable HOLLOWGRIP_TASKBOARD_TOKEN. None of this ships with the game.
 struct TaskBoardSettings {
-    std::string url;     // with the version: "https://board.example/api/v1"
-    std::string trusted; // certificates (PEM) in place of the system's authorities
+    std::string url;     // includes the version: "https://board.example/api/v1"
+    std::string trusted; // certificates (PEM) to use instead of the system's
     std::string organizationID;
     std::string accountEmail;
     std::string token;
     std::string createBugWidgetID; // the board for new cards
-    std::string bugsBoardWidgetID; // those whose cards are listed
+    std::string bugsBoardWidgetID; // the board whose cards are listed
     std::string bugsBacklogWidgetID;
     std::string buildFieldID;
     std::string foundInVersionID;
     std::string platformsID;
-    OrderedMap<std::string, std::string> tags; // names of versions and platforms, and their ids
-    std::string cardPrefix;                    // before a card's number: "MMA-"
+    OrderedMap<std::string, std::string> tags; // IDs by the names of versions and platforms
+    std::string cardPrefix;                    // prefix of a card's number: "MMA-"
 
     static std::optional<TaskBoardSettings> Read();
 
@@ -36,18 +36,18 @@ struct TaskBoardSettings {
 
 struct TaskCard {
     std::string cardId;
-    std::int64_t Id = 0; // its number on the board
+    std::int64_t Id = 0; // the card's number on the board
     std::string name;
 };
 
-// What the board said, or why it said nothing of use.
+// The board's response, or the reason why there is no usable one.
 struct BoardAnswer {
     Json record;
-    std::string errorMessage; // empty when it succeeded
+    std::string errorMessage; // empty on success
     explicit operator bool() const { return errorMessage.empty(); }
 };
 
-// Talks to the board. Each request ends in one callback on the main thread.
+// Sends requests to the task board. Each request ends with one callback on the main thread.
 class FavroAPI : public Trackable {
 public:
     using Done = Delegate<const BoardAnswer&>;
@@ -58,7 +58,7 @@ public:
     void CreateCard(const std::string& name, const std::string& description, const Json& customFields,
                     const Done& done);
     void SendAttachment(const std::string& cardID, const std::string& fileName, std::string content, const Done& done);
-    // All pages. Nothing when one could not be read.
+    // Loads all pages. nullopt when one of them fails.
     void GetAllCards(const std::string& widgetCommonId, const Delegate<std::optional<std::vector<TaskCard>>>& done);
 
 private:

@@ -7,7 +7,7 @@ namespace tolvex {
 
 namespace {
 
-// Colours are mixed of so many steps of red, green and blue.
+// The number of levels for red, green and blue in the palette.
 constexpr int Reds = 6;
 constexpr int Greens = 7;
 constexpr int Blues = 6;
@@ -15,7 +15,7 @@ constexpr int MinimumCodeSize = 8;
 constexpr std::size_t LongestBlock = 255;
 constexpr int LargestCode = 4095;
 
-// Between two steps neighbours take turns, so that no bands are seen.
+// Ordered dithering between two levels avoids visible bands.
 constexpr std::array<std::array<int, 4>, 4> Pattern{{{0, 8, 2, 10}, {12, 4, 14, 6}, {3, 11, 1, 9}, {15, 7, 13, 5}}};
 
 int StepOf(int value, int steps, int threshold) {
@@ -50,7 +50,7 @@ public:
     }
 };
 
-// Packs codes of growing length into blocks.
+// Packs codes of increasing length into blocks.
 class CodeWriter {
 public:
     explicit CodeWriter(GifFile& file) : file(file) {}
@@ -87,7 +87,7 @@ void PutPicture(GifFile& file, const Pixels& picture) {
     constexpr int clear = 1 << MinimumCodeSize;
     file.Put(MinimumCodeSize);
     CodeWriter codes(file);
-    std::unordered_map<int, int> known; // what was seen before, and one colour after it
+    std::unordered_map<int, int> known; // the code for a known sequence followed by one colour
     int length = MinimumCodeSize + 1;
     int next = clear + 2;
     int before = -1;
@@ -131,10 +131,10 @@ std::string WriteGif(std::span<const Pixels> pictures, int hundredthsPerPicture)
     const int height = pictures.front().height;
     file.PutShort(width);
     file.PutShort(height);
-    file.Put(0xF7); // a table of 256 colours for all
+    file.Put(0xF7); // one table of 256 colours for all frames
     file.PutShort(0);
     file.PutColors();
-    file.bytes.append("\x21\xFF\x0BNETSCAPE2.0\x03\x01\x00\x00\x00", 19); // again and again
+    file.bytes.append("\x21\xFF\x0BNETSCAPE2.0\x03\x01\x00\x00\x00", 19); // repeats forever
     for (const Pixels& picture : pictures) {
         file.bytes.append("\x21\xF9\x04\x00", 4);
         file.PutShort(hundredthsPerPicture);

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A moving picture in as many colours as everybody can show. All pictures have the size of the first.
+// Creates an animated GIF with a fixed palette. All frames have the size of the first.
 std::string WriteGif(std::span<const Pixels> pictures, int hundredthsPerPicture);
 
 }

@@ -22,7 +22,7 @@ DESCRIBE(ScreenRecorder) {
 namespace {
 
 constexpr float LongestRecording = 10;
-constexpr float SecondsBetweenPictures = 0.25F; // each costs as much as a frame
+constexpr float SecondsBetweenPictures = 0.25F; // each screenshot takes as long as a frame
 constexpr int Width = 512;
 
 struct Film {
@@ -89,7 +89,7 @@ void ScreenRecorder::LateFrame() {
     if (nextFrame <= 0) {
         nextFrame = SecondsBetweenPictures;
         const Pixels picture = Screenshot::Get().take();
-        // All of a film are as high as the first, also when the window changes.
+        // All frames have the height of the first, even if the window's size changes.
         const int height = myScreenshots.empty() ? std::max(Width * picture.height / picture.width, 1)
                                                  : myScreenshots.front().height;
         myScreenshots.push_back(Shrunk(picture, Width, height));

@@ -7,16 +7,16 @@
 
 namespace tolvex {
 
-// Films up to ten seconds of play, as a GIF file in `recordings` of the data folder. Only the pictures are taken while the
-// game plays; the file is written beside it.
+// Records up to ten seconds of the game as a GIF file in the data folder's `recordings`. The game only takes the
+// screenshots; the file is written in the background.
 class ScreenRecorder : public Component {
 public:
-    // The one of this program, which stays across scenes.
+    // The program's only recorder, which stays when the scene changes.
     static ScreenRecorder& Instance();
 
     void StartRecording();
     void StopRecording();
-    // The newest film; empty when there is none, or it is still being written.
+    // The newest recording; empty when there is none, or while it is being written.
     static std::filesystem::path RecordingPath();
 
     void LateFrame() override;
@@ -30,7 +30,7 @@ private:
     float stopRecordingTimer = 0;
 };
 
-// Smaller, by taking the mean of what falls together.
+// Scales down by averaging the pixels.
 Pixels Shrunk(const Pixels& picture, int width, int height);
 
 }

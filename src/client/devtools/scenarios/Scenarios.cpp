@@ -48,12 +48,12 @@ void TutorialTest::Update() {
     waitingTime = SecondsBetweenTaps;
     const ScreensManager& screens = ScreensManager::Instance();
     if (TutorialManager::HasTutorialPassed() && screens.CurrentScreenTypeIs(Screens::Main)) return CompleteTest();
-    // The button that leaves a film comes with a tap.
+    // The skip button of a film appears after a tap.
     const SceneObject* const film = Driver::Find("TutorialCinematic");
     const SceneObject* const skip = Driver::Find("skipButton");
     if (film && skip) return Tap(*(std::exchange(asksToSkip, !asksToSkip) ? skip : film));
     const auto lit = Driver::Lit();
-    // Nothing leads on until he has said who he is.
+    // The tutorial continues only after the player has chosen a name.
     const SceneObject* const suggest = Driver::Find("suggest");
     if (lit.empty() && suggest) return Tap(*suggest);
     if (!lit.empty()) Tap(*lit.front());

@@ -8,10 +8,10 @@ namespace tolvex {
 class MessagePopup;
 class SceneObject;
 
-// Answers every message that the game shows, after somebody could have read it.
+// Closes every message of the game, after enough time to read it.
 class VekScreensListener {
 public:
-    // The text of a message that has just come up.
+    // Returns the text of a new message.
     std::optional<std::string> Update();
 
 private:
@@ -30,7 +30,7 @@ private:
     LoadingStep currentStep = LoadingStep::undefined;
 };
 
-// A new player's first lessons, by pressing what the game lights up.
+// Plays the tutorial by pressing whatever the game highlights.
 class TutorialTest : public TestLoopBase {
 public:
     std::string TestName() const override { return "TutorialTest"; }

@@ -22,7 +22,7 @@ DESCRIBE(TestLoops) {
 
 namespace {
 
-constexpr float FinishingDelay = 2; // seconds, until everything that the last step began has ended
+constexpr float FinishingDelay = 2; // seconds for everything that the last step started to end
 
 }
 

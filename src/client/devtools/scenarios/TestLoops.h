@@ -9,10 +9,10 @@
 
 namespace tolvex {
 
-// Who asks for a scenario by its number and reads what became of it: a farm of devices, or `--scenario`.
+// The connection to whoever starts a scenario by its number and reads the results: a device farm, or `--scenario`.
 struct TestLabManager {
     int ScenarioNumber = -1;
-    std::string results; // also in the data folder, as scenario.txt
+    std::string results; // also saved in the data folder, as scenario.txt
     bool isComplete = false;
 
     static TestLabManager& Get();
@@ -23,7 +23,7 @@ struct TestLabManager {
 
 ENUMERATION(TestState, std::int32_t, idle = 0, running = 1, completed = 2);
 
-// A way through the game that plays itself.
+// An automatic test that plays a part of the game.
 class TestLoopBase : public Trackable {
 public:
     virtual std::string TestName() const = 0;
@@ -43,7 +43,7 @@ private:
     ServerDateTime startTime = ServerDateTime::Now();
 };
 
-// Plays the scenario that is asked for. In a release it removes itself.
+// Runs the requested scenario. In a release build it removes itself.
 class TestLoops : public Component {
 public:
     static void Play(int scenario);

@@ -9,17 +9,17 @@
 
 namespace tolvex {
 
-// What those who animate a machine want to know of it.
+// Data about a machine for animators.
 struct AnimatedItemBuilder {
     std::int16_t ItemID = 0;
 
-    // Null for an item that the table does not have.
+    // Null for an item that isn't in the table.
     RowPointer<ItemGRSI> GetCurrentStorageItem() const;
-    // Under which its animations are filed: "2_HeavyBag_t1_v1", from its id, name, tier and the version of the tables.
+    // The name used for its animation files: "2_HeavyBag_t1_v1", from its ID, name, tier and the version of the tables.
     std::optional<std::string> GetCurrentStorageItemAnimationName() const;
-    // Along its front and its side, a metre each. One without a model takes as many as the usual thing.
+    // Width and depth in cells of one metre. An item without a model uses that of a lower tier.
     std::pair<int, int> GetCells() const;
-    // By skill. The first row of a skill counts.
+    // Names by skill ID. The first row of each skill counts.
     static std::map<std::uint8_t, std::string> GetTrainingTypeNames();
 };
 

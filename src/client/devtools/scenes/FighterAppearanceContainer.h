@@ -9,7 +9,7 @@ namespace tolvex {
 ENUMERATION(WeightClass, std::int32_t, FlyWeight = 1, BantamWeight = 2, FeatherWeight = 3, LightWeight = 4,
             WelterWeight = 5, MiddleWeight = 6, LightHeavyWeight = 7, HeavyWeight = 8);
 
-// How somebody looks who tries things out for those who make the game, and is no player's fighter.
+// The appearance of a test fighter in developer scenes, who belongs to no player.
 struct FighterAppearanceContainer {
     SkinTypes skin = SkinTypes::American;
     WeightClass CurrentWeightClass = WeightClass::LightWeight;

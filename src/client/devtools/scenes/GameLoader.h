@@ -4,11 +4,11 @@
 
 namespace tolvex {
 
-// Loads the game for a scene of those who make it: with a player, as always, but the scene stays where his gym would come.
+// Loads the game for a developer scene: with a player as usual, but the scene stays instead of the player's gym.
 class GameLoader : public Singleton<GameLoader> {
 public:
-    // Who plays is the last one of this folder, or a seasoned player; with the developers' panel he is chosen first. Calls back
-    // when everything about him has come, at once if it has already.
+    // Uses the account chosen by a developer, or else an advanced player; `showDevTools` opens the panel to choose
+    // first. Calls back when everything is loaded.
     void StartFullLoading(bool showDevTools, const Delegate<>& onFinishLoading);
     bool IsLoading() const { return isLoading; }
 

@@ -8,7 +8,7 @@ namespace tolvex {
 
 std::u32string UnicodeBlockLibrary::CharactersOf(UnicodeBlock block) {
     using enum UnicodeBlock;
-    using Ranges = std::vector<std::pair<char32_t, char32_t>>; // both ends included
+    using Ranges = std::vector<std::pair<char32_t, char32_t>>; // both ends are included
     static const std::map<UnicodeBlock, Ranges> blocks{
         {Ascii_BasicLatin, {{0x20, 0x7E}}},
         {Latin_1, {{0x20, 0x20}, {0xA1, 0xAC}, {0x40, 0x40}, {0x09, 0x09}, {0xAE, 0xFF}}},

@@ -11,7 +11,7 @@ ENUMERATION(UnicodeBlock, std::int32_t, Ascii_BasicLatin = 0, Latin_1 = 1, Latin
             Cyrillic = 8, Cyrillic_Supplement = 9, Phonetic_Extensions = 10, Greek_Coptic = 11, Bopomofo = 12,
             Bopomofo_Extended = 13);
 
-// Which characters there are to be drawn.
+// The characters of each Unicode block.
 namespace UnicodeBlockLibrary {
 
 std::u32string CharactersOf(UnicodeBlock block);

@@ -11,7 +11,7 @@ class Toggle;
 struct DropDownItemData;
 }
 
-// Who plays: by the device's own identity, by any other, or somebody quite new.
+// Selects the account: the device's own, any other, or a new one.
 class AccountToolUI : public DevToolPanel {
 public:
     void Show(const DevTools::ToolSettings& settings) override;

@@ -64,7 +64,7 @@ void AdsTesterPanel::ClearLog() {
     statusLabel->SetText("Status: ");
 }
 
-// Any thread writes into the log.
+// Any thread may write to the log.
 void AdsTesterPanel::LogTolvexConsoleTestAd(const LogEntry& entry) {
     if (entry.logGroup != group && entry.message.find("IntegrationHelper") == std::string::npos) return;
     MainThread::Run([label = statusLabel, message = ui::Markup::Escape(entry.message)] {

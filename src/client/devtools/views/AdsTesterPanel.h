@@ -13,7 +13,7 @@ class Toggle;
 struct DropDownItemData;
 }
 
-// Shows any rewarded video at once, with all that advertising writes into the log meanwhile.
+// Shows any rewarded video immediately, together with the log messages about advertising.
 class AdsTesterPanel : public PopupPanel {
 public:
     void Refresh() override;

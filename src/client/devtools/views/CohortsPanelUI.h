@@ -10,7 +10,7 @@ class Label;
 class TextInput;
 }
 
-// One test, and the player's group in it.
+// An A/B test and the player's group in it.
 class CohortElement : public Component {
 public:
     void SetKeyValue(const std::string& key, const std::string& value);
@@ -25,7 +25,7 @@ private:
     Ref<ui::TextInput> cohortValue;
 };
 
-// To which groups the player belongs: those that he is given here, or what the server or the remote configuration says.
+// Shows the player's test groups: those set here, or those from the server or the remote configuration.
 class CohortsPanelUI : public Component {
 public:
     void ToggleShow();

@@ -53,7 +53,7 @@ void DevToolsUI::Started() {
     ApplyOverrideString();
 }
 
-// Whom the command line or an administrator has chosen begins here too.
+// Starts with the account chosen on the command line or by an administrator.
 void DevToolsUI::ApplyOverrideString() {
     auto* const account = Object().GetComponentInChildren<AccountToolUI>();
     if (account && AccountManager::IdOverrideEnabled())
@@ -75,7 +75,7 @@ void DevToolsUI::PlayGame() {
     Object().Destroy();
 }
 
-// They are kept when the game is played with them.
+// The settings are saved only when the game starts with them.
 void DevToolsUI::SetDefaultSettings() {
     DevTools::ResetSettings();
     ShowSettings();

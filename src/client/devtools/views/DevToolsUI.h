@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// A group of the developer settings that can be changed together.
+// A group of developer settings that are changed together.
 class DevToolPanel : public Component {
 public:
     virtual void Show(const DevTools::ToolSettings& settings) = 0;
@@ -15,10 +15,10 @@ public:
     DESCRIBED(DevToolPanel)
 };
 
-// Who plays, on which server and with which aids. It lies over the splash screen before the game connects.
+// Selects the account, the server and the developer aids. Covers the splash screen before the game connects.
 class DevToolsUI : public Component {
 public:
-    // Calls back when the game shall go on; at once when the panel cannot be shown.
+    // Calls back when the game may continue; immediately if the panel can't be shown.
     static void Open(const Delegate<>& onClose);
     static bool IsDevToolsActive();
 

@@ -44,7 +44,7 @@ std::string Colored(const char* color, const std::string& text) {
     return Format("[{0}]{1}[-]", color, text);
 }
 
-// Local builds count the seconds.
+// Local builds give their time in seconds.
 std::string TimeOf(const BuildManifest& build) {
     std::int64_t seconds = 0;
     const char* const end = build.buildTime.data() + build.buildTime.size();
@@ -59,7 +59,7 @@ std::string BuildLine(const BuildManifest& build) {
     return line;
 }
 
-// What stands before the last part is the same for many branches.
+// Many branches share the part before the last slash.
 std::string BranchLine(const std::string& branch) {
     const std::size_t last = branch.rfind('/');
     if (last == std::string::npos) return branch;

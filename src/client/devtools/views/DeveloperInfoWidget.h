@@ -10,7 +10,7 @@ namespace ui {
 class Label;
 }
 
-// Which build this is, with which data it plays, and who is logged in where. Players never see it.
+// Shows the build, its data version, the account and the server. Hidden from players.
 class DeveloperInfoWidget : public Component {
 public:
     static bool ShouldShow();
@@ -30,7 +30,7 @@ private:
     Ref<ui::Label> currentServerValue;
     Ref<ui::Label> currentServerIpValue;
     Ref<ui::Label> currentUserValue;
-    std::string oldServerText = "-"; // what is shown; no server is called so
+    std::string oldServerText = "-"; // the text shown; no server has this name
 };
 
 }

@@ -33,13 +33,13 @@ std::vector<SceneObject*> Driver::Lit() {
         SceneObject* const framed = frame->Object().Parent();
         const auto* const button = framed->GetComponent<ui::Button>();
         if (!framed->GetComponent<ui::Area>() || (button && !button->Interactable())) continue;
-        if (framed->GetComponent<ui::Slider>()) continue; // he may set it, and goes on elsewhere
+        if (framed->GetComponent<ui::Slider>()) continue; // sliders are optional
         for (const SceneObject* object = ui::Pointers::Get().ObjectAt(PlaceOf(*framed)); object;
              object = object->Parent())
             if (object == framed) lit.push_back(framed);
     }
     if (PopupSystem::Instance().IsShowingPopup()) return lit;
-    for (const ui::ListRow* row : world.FindComponents<ui::ListRow>()) { // which frame themselves
+    for (const ui::ListRow* row : world.FindComponents<ui::ListRow>()) { // rows draw their own frame
         const SceneObject* const frame = row->Object().Find("next");
         if (frame && frame->ActiveSelf()) lit.push_back(&row->Object());
     }

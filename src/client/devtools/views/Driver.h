@@ -9,16 +9,16 @@ namespace tolvex {
 
 class SceneObject;
 
-// Plays the game as somebody does who only sees its screen. Scenarios and played tests share it.
+// Plays the game like somebody who sees only the screen. Used by scenarios and played tests.
 namespace Driver {
 
-// What is shown under this name and has a size; null when there is nothing.
+// The visible object with this name and a size, or null.
 SceneObject* Find(const std::string& name);
-// The middle of it, in pixels of the window.
+// The centre of the object, in window pixels.
 Vector2 PlaceOf(const SceneObject& object);
-// What the game asks the player to press: a frame or a ring is there, and nothing lies over it.
+// The objects that the game asks the player to press: marked with a frame or a ring, and not covered.
 std::vector<SceneObject*> Lit();
-// A short touch, like that of a finger. It is over after a few frames.
+// A short tap, like that of a finger. Ends after a few frames.
 void Tap(const SceneObject& object);
 
 }

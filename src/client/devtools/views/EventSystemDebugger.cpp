@@ -49,7 +49,7 @@ void EventSystemDebugger::ToggleDebugging(bool enabled) {
         overlay = made->Make(&ScreensManager::Instance().uiRoot());
 }
 
-// Line by line into one column after the other.
+// Distributes the lines over the columns in turn.
 void EventSystemDebugger::Frame() {
     std::vector<std::vector<std::string>> dealt(columns.size());
     if (GameHotkeys::AreAllowed())

@@ -10,10 +10,10 @@ namespace ui {
 class Label;
 }
 
-// What every finger and the mouse touch just now, over the whole screen. For developers.
+// Shows over the whole screen what each finger and the mouse touch. For developers.
 class EventSystemDebugger : public Component {
 public:
-    // There is one or none.
+    // Adds or removes the instance.
     static void ToggleDebugging(bool enabled);
 
     void Frame() override;

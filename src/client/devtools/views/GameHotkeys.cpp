@@ -74,7 +74,7 @@ bool IsTyping() {
 
 }
 
-// The settings may have been changed just before.
+// The settings may have just changed.
 TAKE_PART(LoginBatchReceived, FeatureStage::Hub, [](const LoginBatchResponse&) {
     if (DevTools::CurrentSettings().RecordFavroGif) ScreenRecorder::Instance().StartRecording();
 });
@@ -86,7 +86,7 @@ bool GameHotkeys::AreAllowed() {
 void GameHotkeys::ProcceedKeysPressed() {
     using ui::VekInput;
     if (!AreAllowed()) return;
-    // What is typed may be at fault.
+    // Works while typing, too.
     const bool isReporting =
         VekInput::GetKey(Key::Control) && VekInput::GetKey(Key::Alt) && VekInput::GetKey(Key::Space);
     if (isReporting) FavroBugReport::ShowFavroSendPanel();

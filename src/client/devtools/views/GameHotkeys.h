@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// What a developer's keyboard does while no text is being typed: it reloads, disconnects, pauses and diagnoses. Faults can
-// be reported at any time. It also begins what else developers have in the game.
+// Keyboard shortcuts for developers: reload, disconnect, pause and diagnose. They are off while text is being typed,
+// except for bug reports. Also starts the other developer tools of the game.
 class GameHotkeys : public Component {
 public:
     static bool AreAllowed();

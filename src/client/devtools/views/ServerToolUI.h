@@ -13,7 +13,7 @@ class Toggle;
 struct DropDownItemData;
 }
 
-// On which servers the game is played, and by which rules.
+// Selects the game's servers and rules.
 class ServerToolUI : public DevToolPanel {
 public:
     void Show(const DevTools::ToolSettings& settings) override;
@@ -35,7 +35,7 @@ private:
     Ref<CohortsPanelUI> cohortTestsPanel;
 };
 
-// What the player's advertisements are said to earn, on average.
+// Overrides the average revenue of the player's advertisements.
 class AverageEcpmOverrideUI : public DevToolPanel {
 public:
     void Show(const DevTools::ToolSettings& settings) override;

@@ -87,7 +87,7 @@ struct Shared {
     Ref<SceneObject> panel;
 };
 
-// What is paid and not delivered gets there, and the shop closes and opens again.
+// Delivers purchases that were paid but not delivered, then closes and reopens the shop.
 void PreparePurchases(ITestActionService& runner) {
     for (const Purchase& purchase : TAConfirmPendingPurchase::Pending())
         runner.AddAction(std::make_shared<TAConfirmPendingPurchase>(purchase));
@@ -106,7 +106,7 @@ void PrepareSignIn(ITestActionService& runner) {
         .AddAction(std::make_shared<TAAuthenticationLogin>(kind));
 }
 
-// Each tap counts four times until somebody has seen enough.
+// Multiplies each tap until the tester ends this step.
 void PrepareTaps(ITestActionService& runner) {
     runner.AddAction(std::make_shared<TASpamClick>(3))
         .AddAction(std::make_shared<TADelayAction>(1.5F))
@@ -139,7 +139,7 @@ void SettingsAdminPanel::Refresh() {
     ShowStates();
 }
 
-// Who plays is asked at the next login.
+// The account changes at the next login.
 void SettingsAdminPanel::Hide() {
     PopupPanel::Hide();
     if (AccountManager::IdOverrideEnabled() == initialOverrideStatus) return;
@@ -234,7 +234,7 @@ void SettingsAdminPanel::OnAnnounce() {
                       }}});
 }
 
-// It stands in the hub.
+// The button is in the hub.
 void SettingsAdminPanel::ToggleOffersCooldownButton() {
     bool& isActive = SpecialOffersController::DebugOffersButtonActive();
     isActive = !isActive;

@@ -11,7 +11,7 @@ class TextInput;
 struct DropDownItemData;
 }
 
-// What those who look after the game change about it while it runs. Nobody else finds it.
+// Lets administrators change the running game. Hidden from everybody else.
 class SettingsAdminPanel : public PopupPanel {
 public:
     void Refresh() override;
@@ -23,7 +23,7 @@ public:
     void OnOverrideDeviceIdEnabledClicked();
     void OnCustomDeviceIdChanged();
     void OnDevToolsButtonClicked();
-    // Runs the chosen one of the prepared tests.
+    // Runs the selected test.
     void OnTestRunnerClicked();
     void OnStatsButtonClicked();
     void OnRunTestFight();
@@ -31,7 +31,7 @@ public:
     void OnAnnounce();
     void ToggleOffersCooldownButton();
     void OnDayLater();
-    // Logs, films and all else that the game keeps on this device.
+    // Opens the folder with logs, recordings and other files of the game.
     void OnOpenFiles();
 
     DESCRIBED(SettingsAdminPanel)
@@ -51,10 +51,10 @@ private:
     Ref<ui::DropDownGrid> changeArenaDropdown;
     Ref<ui::DropDownGrid> testsDropdown;
     Ref<SceneObject> aging;
-    bool initialOverrideStatus = false; // as it opened
+    bool initialOverrideStatus = false; // when the panel opened
 };
 
-// What runs in the test runner, with the way to halt it or to go on.
+// Shows the actions in the test runner, with buttons to pause and resume.
 class TestActionsRunnerPanel : public Component {
 public:
     static void ShowSharedPanel();

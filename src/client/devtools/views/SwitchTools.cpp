@@ -51,7 +51,7 @@ void TutorialToolUI::Show(const DevTools::ToolSettings& settings) {
     syncingDisabled->SetActive(settings.forceTutorial);
 }
 
-// A step that is no number from 0 to 255 leaves the one before.
+// Ignores a step that isn't a number from 0 to 255.
 void TutorialToolUI::Keep(DevTools::ToolSettings& settings) {
     settings.skipOnboarding = skipOnboarding->Value();
     settings.skipTutorial = skipTutorial->Value();
@@ -111,7 +111,7 @@ void DebugToolUI::NotchChanged() {
     if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(showNotchBounds->Value());
 }
 
-// Whoever opens these tools wants to read what happens.
+// Preselects logging for whoever opens these tools.
 void MiscToolUI::Show(const DevTools::ToolSettings& settings) {
     deviceLogging->SetValue(true, false);
     showAllAssets->SetValue(settings.showAllAssets, false);

@@ -9,7 +9,7 @@ class TextInput;
 class Toggle;
 }
 
-// With which lesson the game begins, or without any.
+// Selects the first lesson of the tutorial, or skips it.
 class TutorialToolUI : public DevToolPanel {
 public:
     void Show(const DevTools::ToolSettings& settings) override;
@@ -27,10 +27,10 @@ private:
     Ref<ui::Toggle> skipTutorial;
     Ref<ui::Toggle> forceTutorial;
     Ref<ui::TextInput> tutorialStep;
-    Ref<SceneObject> syncingDisabled; // what is played then is not kept
+    Ref<SceneObject> syncingDisabled; // the note that progress isn't saved
 };
 
-// What helps to see how the game works.
+// Options that help to debug the game.
 class DebugToolUI : public DevToolPanel {
 public:
     void Show(const DevTools::ToolSettings& settings) override;

@@ -72,7 +72,7 @@ void DisciplineGridItem::Fill(const GridCard& entry) {
         usedBy->ClearAndHide();
 }
 
-// The number first: where there is no room for both, the word can go.
+// The number comes first, so that the word is cut off when there is no room for both.
 void ShowStats(const UserDiscipline& card, std::span<const Ref<ui::Label>> lines) {
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const auto stat = card.DisciplineStats.find(static_cast<std::int32_t>(i + 1));
@@ -168,7 +168,7 @@ bool BaseDisciplineGridScreen::IsWanted(const UserDiscipline& card) const {
            (wearing == Any || card.IsEquipped() == (wearing == Worn));
 }
 
-// Names are compared once: there may be thousands of cards.
+// Names are sorted once: there may be thousands of cards.
 void BaseDisciplineGridScreen::Sort(UserDisciplines::Cards& wanted) const {
     std::vector<std::pair<std::string, std::int32_t>> names;
     for (const auto& [key, row] : Storage::GetGrid<DisciplineGSI>()->Values())
@@ -198,7 +198,7 @@ void BaseDisciplineGridScreen::UpdateGridData(Order order) {
     if (order == Order::New) {
         Sort(wanted);
     } else {
-        // What is new comes first.
+        // New cards come first.
         std::unordered_map<std::int64_t, int> places;
         for (const std::int64_t id : latestSortedIDs)
             places.emplace(id, static_cast<int>(places.size()) + 1);

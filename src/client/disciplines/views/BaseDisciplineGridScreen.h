@@ -14,13 +14,13 @@
 
 namespace tolvex {
 
-// A card of the player among others, and how it stands to a fighter whom a screen may be about.
+// One of the player's cards in the grid, and its relation to the screen's fighter, if any.
 struct GridCard {
     std::int64_t Id = 0;
     DisciplinePointer card;
     std::int64_t fighter = 0;
 };
-// What it makes better by now, a line for each.
+// The stats that the card improves now, one per line.
 void ShowStats(const UserDiscipline& card, std::span<const Ref<ui::Label>> lines);
 
 class DisciplineGridItem : public ui::RowOf<GridCard> {
@@ -35,16 +35,16 @@ private:
 
     Ref<DisciplineDisplay> display;
     Ref<ui::Label> cardName;
-    std::vector<Ref<ui::Label>> stats; // those that its level has opened
+    std::vector<Ref<ui::Label>> stats; // those unlocked by the card's level
     Ref<SceneObject> lock;
-    Ref<SceneObject> worn; // by the fighter whom the screen is about
-    Ref<RealtimeTimer> usedBy; // or how long it still rests
+    Ref<SceneObject> worn; // by the screen's fighter
+    Ref<RealtimeTimer> usedBy; // or the remaining cooldown
     Ref<ProgressBarTweener> rest;
     DisciplineLesson lesson;
 };
 
-// All cards of the player, or those that he wants to see, in the order that he likes. While he works on them each keeps its
-// place; he sorts them anew by choosing an order.
+// All cards of the player, filtered and sorted. Cards keep their places while the player changes them; choosing an
+// order sorts them again.
 class BaseDisciplineGridScreen : public VekScreen {
 public:
     void Open() override;
@@ -57,16 +57,16 @@ protected:
     enum class Order : bool { Kept, New };
 
     virtual void OnGridItemSelection(const DisciplinePointer& card) = 0;
-    // The card that was chosen is not seen any more.
+    // The selected card is no longer visible.
     virtual void HandleSelectionLost() {}
-    // One of them is another now, or belongs to another fighter.
+    // A card has changed, or belongs to another fighter.
     virtual void HandleCardsChanged() {}
-    // Whose screen it is.
+    // The fighter that the screen is about.
     virtual std::int64_t FighterId() const { return 0; }
 
     void UpdateGridData(Order order);
     void Select(std::int64_t cardId);
-    // False when it is not among those that are seen.
+    // False when the card is not in the visible list.
     bool BringIntoView(std::int64_t cardId);
     DisciplinePointer Selected() const;
 
@@ -82,14 +82,14 @@ private:
     void ShowAnew();
 
     Ref<ui::ListView> cards;
-    Ref<ui::TweenAlpha> newOrder; // brings them in
+    Ref<ui::TweenAlpha> newOrder; // fades the cards in
     Ref<ui::Label> noCardFound;
     Ref<ui::DropDownGrid> typeFilter;
     Ref<ui::DropDownGrid> rarityFilter;
     Ref<ui::DropDownGrid> equippedFilter;
     Ref<ui::DropDownGrid> sorting;
     std::vector<std::int64_t> latestSortedIDs;
-    bool isOrderKept = false; // so the cards may no longer lie as they would if they were sorted
+    bool isOrderKept = false; // the cards may no longer be in sorted order
 };
 
 }

@@ -5,23 +5,22 @@
 
 namespace tolvex {
 
-// The lesson that comes with the cards. It goes through several screens; each tells its own steps.
+// The tutorial about cards. It spans several screens; each shows its own steps.
 class DisciplineLesson {
 public:
-    static constexpr int Choosing = 4; // one of his cards
+    static constexpr int Choosing = 4; // the player chooses a card
 
-    // 0 while nobody is taught.
+    // 0 when no tutorial is running.
     static int Step();
     static void GoOn(int fromStep);
     static void End();
-    // The card that he draws for it; 0 before.
+    // The card that the player draws in the tutorial; 0 before.
     static std::int64_t Card();
     static void SetCard(std::int64_t id);
 
-    // Says the text of this step, with a light on what it is about, if anything. With `onRead` nothing else can be done
-    // before.
+    // Shows the text of this step and highlights `about`, if given. With `onRead`, the player must read it first.
     void Tell(int step, DialoguePosition place, ui::Widget* about, const Delegate<>& onRead = {});
-    // Where a light is enough.
+    // Highlights a widget without a text.
     void Light(ui::Widget& about);
     void Hide();
 

@@ -71,7 +71,7 @@ namespace {
 
 constexpr double hammerFalls = 1; // seconds after it was raised
 
-// What the manager's perks may add to what a card gives.
+// The bonus that the manager's perks may add to the card's reward.
 std::string PerkChancesOf(const UserDiscipline& card) {
     const auto& perks = ManagerPerksController::Instance();
     const ItemIdCount all =
@@ -85,7 +85,7 @@ std::string PerkChancesOf(const UserDiscipline& card) {
     return lines;
 }
 
-// Credits are for sale; points and tokens one earns.
+// Credits can be bought; points and tokens must be earned.
 bool CanPay(const ItemIdCounts& price) {
     const UserEconomy& economy = UserController::UserEconomy();
     if (economy.CanBuy(price)) return true;
@@ -135,7 +135,7 @@ void UpgradeSection::Show(const UserDiscipline& card, const DisciplineStat*) {
     if (!isAtTop) ShowCost(card);
 }
 
-// Whoever went away while it glowed finds it cold.
+// Stops the glow if the player leaves during it.
 void UpgradeSection::Hidden() {
     if (!forge) return;
     forge->SetEnabled(false);
@@ -207,7 +207,7 @@ void RerollKeepSection::Started() {
                             }};
 }
 
-// The offers pulse until he chooses; then the others stand back.
+// The offers pulse until the player chooses one; then the others fade.
 void RerollKeepSection::Choose(std::int64_t offerId) {
     newStats->Choose(offerId);
     pulse->SetAndApply(0);
@@ -249,7 +249,7 @@ void RerollKeepSection::HandleGladiatorKept(bool worked) {
 }
 
 void RerollKeepSection::OnKeepOld() {
-    if (Popup().IsGladiator()) return HandleGladiatorKept(true); // as nothing has changed yet
+    if (Popup().IsGladiator()) return HandleGladiatorKept(true); // nothing has changed yet
     if (const auto choice = DisciplinesController::GetRerollChoice())
         Keep(choice->card->Id, choice->offers.front()->Id);
 }
@@ -262,7 +262,7 @@ void RerollKeepSection::Keep(std::int64_t keepId, std::int64_t discardId) {
     DisciplinesController::RerollKeepDiscipline(keepId, discardId, {this, kept});
 }
 
-// Perhaps the choice has been made, and only its answer was lost. Nobody is kept in here.
+// The server may have applied the choice although its response was lost. Don't trap the player here.
 void RerollKeepSection::HandleKeepFailed() {
     UserOperations::RefreshUserInfo(false);
     Popup().Leave();
@@ -308,7 +308,7 @@ void RecycleSection::Show(const UserDiscipline& card, const DisciplineStat*) {
     recycle->Object().SetActive(!card.MassRecycleLocked);
 }
 
-// What he may regret he is asked about: first a card at its top, then one that somebody wears.
+// Asks for confirmation first if the card has the highest level, then if a fighter uses it.
 void RecycleSection::OnRecycleClicked() {
     const DisciplinePointer card = Popup().Card();
     if (!card) return;

@@ -12,14 +12,14 @@ namespace tolvex {
 
 class DisciplinesCollectionPopup;
 
-// One thing that can be done to a card.
+// An action that can be applied to a card.
 class DisciplineSection : public Component {
 public:
-    // The card, and a stat of it that the player has chosen; null when he has not.
+    // `stat` is the stat that the player has chosen; null for none.
     virtual void Show(const UserDiscipline& card, const DisciplineStat* stat) = 0;
-    // What the player pays for it, or gets.
+    // The price, or the reward.
     virtual ItemIdCounts Price(const UserDiscipline& card) const = 0;
-    // Whether one chooses a stat for it.
+    // Whether the player has to choose a stat.
     virtual bool WantsStat() const { return false; }
 
     DESCRIBED(DisciplineSection)
@@ -31,7 +31,7 @@ protected:
     Ref<MultiCurrencyDisplay> cost;
 };
 
-// A level more. The forge glows until the server has answered, and at least for a moment.
+// Raises the card's level. The forge glows until the server has responded, and at least for a moment.
 class UpgradeSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
@@ -52,7 +52,7 @@ private:
     std::optional<bool> answer;
 };
 
-// Another stat in place of one. What he may have instead he sees afterwards.
+// Replaces a stat. The player chooses the replacement afterwards.
 class RerollSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
@@ -67,11 +67,11 @@ private:
     Ref<ui::Button> reroll;
 };
 
-// One of the new stats, or the old one after all.
+// Chooses one of the new stats, or keeps the old one.
 class RerollKeepSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
-    ItemIdCounts Price(const UserDiscipline&) const override { return {}; } // is paid
+    ItemIdCounts Price(const UserDiscipline&) const override { return {}; } // already paid
     void OnKeepNew();
     void OnKeepOld();
     void Started() override;
@@ -91,7 +91,7 @@ private:
     Ref<ui::Label> useNewText;
 };
 
-// More of one stat.
+// Raises one stat.
 class BoostSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
@@ -109,7 +109,7 @@ private:
     Ref<ui::Button> boost;
 };
 
-// Points for a card that he gives up.
+// Exchanges a card for points.
 class RecycleSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;

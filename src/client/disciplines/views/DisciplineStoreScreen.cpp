@@ -78,7 +78,7 @@ void DisciplineStoreCard::Init(const DisciplinePointer& offered) {
     if (card)
         display->Display(*card);
     else
-        display->DisplayBack(); // bought, and gone since
+        display->DisplayBack(); // bought, and no longer owned
 }
 
 void DisciplineStoreCard::OnCardClicked() {
@@ -202,7 +202,7 @@ void CardDetailsPopup::Refresh() {
                                Screens_Popup_CardDetailsPopup::AvailableFor, {{0, {this, &CardDetailsPopup::Hide}}});
 }
 
-// Whoever has closed it himself may look at the next card by then.
+// The player may have closed the popup already and opened the next card.
 void CardDetailsPopup::Hidden() {
     CancelCall({this, &CardDetailsPopup::Hide});
 }

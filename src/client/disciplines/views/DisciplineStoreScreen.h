@@ -14,7 +14,7 @@
 
 namespace tolvex {
 
-// A card on the shelf. One that was bought stays there until the next ones come.
+// A card in the store. A bought card stays visible until the next offers.
 class DisciplineStoreCard : public Component {
 public:
     void Init(const DisciplinePointer& offered);
@@ -42,7 +42,7 @@ private:
     Ref<SingleCurrencyDisplay> secondCurrency;
 };
 
-// Epic and legendary cards for some hours, and reroll tokens.
+// Sells epic and legendary cards that change every few hours, and reroll tokens.
 class DisciplineStoreScreen : public VekScreen {
 public:
     void RefreshScreen() override;
@@ -64,20 +64,20 @@ private:
     void ShowStore();
 
     Ref<MultiCurrencyDisplay> currencies;
-    Ref<ui::Tween> shelves; // others come into view
+    Ref<ui::Tween> shelves; // plays when the offers change
     Ref<DisciplineStoreCardSection> epicCardsSection;
     Ref<DisciplineStoreCardSection> legendaryCardsSection;
-    std::vector<Ref<ui::Button>> rerollButtons; // by their prices
+    std::vector<Ref<ui::Button>> rerollButtons; // in the order of their prices
     std::vector<Ref<SingleCurrencyDisplay>> rerollCurrencies;
     Ref<ui::Label> purchasesLeft;
     Ref<SceneObject> soldOut; // no tokens are left
     Ref<RealtimeTimer> refreshTimer;
     Ref<ui::Button> refresh;
     Ref<SingleCurrencyDisplay> refreshCost;
-    Ref<SceneObject> noRefresh; // he has to wait
+    Ref<SceneObject> noRefresh; // the player has to wait
 };
 
-// One card from the store with all that it does, to be bought for one of two prices. It closes with the store's window.
+// A card from the store with all its effects and two prices. Closes when the offers change.
 class CardDetailsPopup : public PopupOf<std::int64_t> {
 public:
     void Refresh() override;
@@ -94,7 +94,7 @@ private:
     Ref<DisciplineDetails> details;
     Ref<CardUnderHammer> cardFace;
     Ref<MultiCurrencyDisplay> owned;
-    std::vector<Ref<ui::Button>> choices; // by their prices
+    std::vector<Ref<ui::Button>> choices; // in the order of their prices
     std::vector<Ref<SingleCurrencyDisplay>> costs;
     Ref<RealtimeTimer> timer;
 };

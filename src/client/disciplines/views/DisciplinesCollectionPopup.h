@@ -8,25 +8,25 @@
 
 namespace tolvex {
 
-// A card, and beside it what can be made of it. The sections ask the server themselves; whoever opens it only says which one.
+// A card, and the actions for it. The sections send the requests themselves; callers only choose the section.
 class DisciplinesCollectionPopup : public PopupOf<DisciplineWork> {
 public:
     using Section = DisciplinesCollectionPopupRightSectionType;
 
     void Refresh() override;
-    // Not while he has to choose.
+    // Does nothing while the player has to choose.
     void Hide() override;
     void Shown() override;
     void Hidden() override;
 
-    // For its sections.
+    // Used by the sections.
     DisciplinePointer Card() const;
     bool IsGladiator() const { return Subject().isGladiator; }
     void Open(Section section, std::int64_t cardId);
     void Leave() { PopupPanel::Hide(); }
     void ShowCard();
     std::int64_t SelectedStatID() const { return selectedStat; }
-    void Strike(std::int64_t statId); // it has become better in this
+    void Strike(std::int64_t statId); // animates an improved stat
     void OfferGladiatorStats(std::vector<DisciplineStat> stats);
     const std::vector<DisciplineStat>& GladiatorStats() const { return gladiatorStats; }
 
@@ -41,8 +41,8 @@ private:
     Ref<SceneObject> cross;
     Ref<DisciplineDetails> details;
     Ref<CardUnderHammer> cardFace;
-    Ref<MultiCurrencyDisplay> owned;              // of what the section asks or gives
-    std::vector<Ref<DisciplineSection>> sections; // by their types
+    Ref<MultiCurrencyDisplay> owned;              // the currencies that the section uses
+    std::vector<Ref<DisciplineSection>> sections; // indexed by type
 };
 
 }

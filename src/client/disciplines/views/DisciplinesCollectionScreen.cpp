@@ -58,7 +58,7 @@ void DisciplinesCollectionScreen::RefreshScreen() {
     ShowLesson();
 }
 
-// He chooses a card, and hears what each button is for.
+// The player chooses a card and learns what each button does.
 void DisciplinesCollectionScreen::ShowLesson() {
     constexpr int choosing = DisciplineLesson::Choosing, last = 8;
     const int step = DisciplineLesson::Step();
@@ -72,7 +72,7 @@ void DisciplinesCollectionScreen::ShowLesson() {
         ShutOtherWays();
     };
     if (step == choosing || !Selected())
-        // The card itself wears the light, if he still has it.
+        // Highlights the card itself, if the player still has it.
         return lesson.Tell(choosing, DialoguePosition::Bottom,
                            BringIntoView(DisciplineLesson::Card()) ? nullptr : grid.Get());
     const Ref<ui::Button>& about = step == 5 ? recycle : step == 6 ? upgrade : reroll;
@@ -90,13 +90,13 @@ void DisciplinesCollectionScreen::Hidden() {
     BaseDisciplineGridScreen::Hidden();
 }
 
-// Whoever leaves needs no lesson any more.
+// Leaving the screen ends the tutorial.
 void DisciplinesCollectionScreen::Destroyed() {
     DisciplineLesson::End();
     BaseDisciplineGridScreen::Destroyed();
 }
 
-// A second tap lets it go. Whoever chooses another card than a quest has proposed knows his way.
+// A second tap deselects the card. Choosing another card than the quest proposed ends the quest's highlight.
 void DisciplinesCollectionScreen::OnGridItemSelection(const DisciplinePointer& card) {
     if (IsSentTo(QuestAction::UseXCommonDisciplinePoints) || IsSentTo(QuestAction::RecycleXDisciplineCards))
         QuestHighlightHelper::Instance().StopHighlighting();
@@ -130,7 +130,7 @@ void DisciplinesCollectionScreen::UpdateInfoSection() {
                                               : Screens_DisciplinesCollectionScreen::Lock);
 }
 
-// Whoever has a quest for the chosen card, or is taught, does that first.
+// During a quest for the chosen card, or a tutorial, the other buttons are disabled.
 void DisciplinesCollectionScreen::ShutOtherWays() {
     const int step = DisciplineLesson::Step();
     const bool isFree = step != DisciplineLesson::Choosing && !IsSentTo(QuestAction::UseXCommonDisciplinePoints) &&

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// All cards that the player has, and what he can do with the one that he chose. It may begin with a certain one.
+// All cards of the player, and the actions for the selected one. Can open with a given card.
 class DisciplinesCollectionScreen : public BaseDisciplineGridScreen {
 public:
     void Take(const tolvex::Subject& subject) override { firstCard = subject.As<std::optional<std::int64_t>>(); }

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// A place for a card of the fighter: what lies in it, or when it opens.
+// A card slot of the fighter: shows the card, or when the slot unlocks.
 class DisciplineEquipSlotElement : public Component {
 public:
     Event<std::int64_t> OnTapped;

@@ -32,7 +32,7 @@ void DisciplinesScrollsHelpPopup::Created() {
     GameEventController::Instance().OnEventEnded += changed;
 }
 
-// Some days bring better cards.
+// Events can improve the chances.
 void DisciplinesScrollsHelpPopup::HandleEvent(GameEventType type, const GameEventController::Pointer&) {
     if (type == GameEventType::BuyDiscipline && IsActive()) Refresh();
 }

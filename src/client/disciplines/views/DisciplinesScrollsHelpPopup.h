@@ -10,7 +10,7 @@ namespace tolvex {
 ENUMERATION(DisciplinesScrollsPopupType, std::int32_t, KnowledgeScroll = 0, LegendaryScroll = 1,
             LegendaryScrollProgress = 2, BoostTokenProgress = 3);
 
-// What scrolls are good for, and how likely which card is.
+// Explains scrolls and the chance of each card rarity.
 class DisciplinesScrollsHelpPopup : public PopupOf<DisciplinesScrollsPopupType> {
 public:
     void Refresh() override;
@@ -26,7 +26,7 @@ private:
     Ref<ui::Label> text;
     Ref<SceneObject> chances;
     std::vector<Ref<ui::Label>> percentages; // common, epic, legendary
-    Ref<ui::Label> epicMore, legendaryMore;  // what the manager's perk has added
+    Ref<ui::Label> epicMore, legendaryMore;  // bonus from the manager's perk
     std::vector<Ref<ui::ProgressBar>> bars;
 };
 

@@ -40,7 +40,7 @@ DESCRIBE(DisciplinesUnlockScreen) {
 namespace {
 
 constexpr std::size_t cardsPerRow = 5;
-constexpr Vector2 cardSize{250, 359}; // as the template makes it
+constexpr Vector2 cardSize{250, 359}; // as in the template
 constexpr float roomBetween = 0.93F;
 constexpr double betweenCards = 0.1;
 constexpr double beforeLegendaries = 1;
@@ -59,7 +59,7 @@ void DisciplinesUnlockScreen::RefreshScreen() {
                                                      ? Screens_DisciplinesUnlockScreen::NewDisciplinesUnlocked
                                                      : Screens_DisciplinesUnlockScreen::NewDisciplineUnlocked,
                                                  false);
-    // Whoever went away while they were dealt finds them all.
+    // If the player left during the dealing, all cards are shown.
     if (AreDealt()) EndDealing();
     ShowLesson();
 }
@@ -118,7 +118,7 @@ void DisciplinesUnlockScreen::StartDealing() {
 }
 
 Routine DisciplinesUnlockScreen::Deal() {
-    co_await NextFrame(); // the hand has its size then
+    co_await NextFrame(); // the layout is known by then
     for (std::size_t i = 0; i < cards.size(); ++i) {
         cards[i]->Deal((cards.size() > 1 ? deck : below)->Position());
         co_await Seconds(betweenCards);
@@ -151,7 +151,7 @@ std::size_t DisciplinesUnlockScreen::CountSecret() const {
         cards, [](const auto& card) { return card->CurrentState() <= UnlockedDiscipline::State::Secret; }));
 }
 
-// One that is known already is looked at once more. Nothing distracts from a legendary one.
+// A tap on a revealed card shows it again. Nothing may distract from a legendary card.
 void DisciplinesUnlockScreen::HandleTapped(UnlockedDiscipline& card) {
     if (!AreDealt()) return StartDealing();
     if (IsTurning() || turningAll.IsRunning()) return;
@@ -187,7 +187,7 @@ Routine DisciplinesUnlockScreen::TurnAll() {
     bool isFirst = true;
     for (std::size_t i = 0; i < cards.size(); ++i) {
         if (cards[i]->CurrentState() != UnlockedDiscipline::State::Secret) continue;
-        if (!std::exchange(isFirst, false)) cards[i]->MuteAudio(); // one voice for all
+        if (!std::exchange(isFirst, false)) cards[i]->MuteAudio(); // plays one sound for all
         Turn(*cards[i]);
         co_await Seconds(betweenCards);
     }
@@ -195,7 +195,7 @@ Routine DisciplinesUnlockScreen::TurnAll() {
 
 void DisciplinesUnlockScreen::ShowLatest(const UserDiscipline& card) {
     latest->SetActive(true);
-    latestCard->Object().SetActive(cards.size() > 1); // a single one is seen well enough
+    latestCard->Object().SetActive(cards.size() > 1); // not needed for a single card
     besideHand->SetActive(cards.size() > 1);
     alone->SetActive(cards.size() == 1);
     latestCard->Display(card);
@@ -237,7 +237,7 @@ void DisciplinesUnlockScreen::ShowDrawAgain() {
     drawAgain->Setup(option, DisciplineLesson::Step() == 0);
 }
 
-// He turns his first card over, and goes on from where he came.
+// The player reveals the first card and returns to the previous screen.
 void DisciplinesUnlockScreen::ShowLesson() {
     if (DisciplineLesson::Step() == 0) return;
     if (!AreRevealed()) return lesson.Light(*cards.front()->GetComponent<ui::Widget>());
@@ -245,7 +245,7 @@ void DisciplinesUnlockScreen::ShowLesson() {
     NavigationPanelHelper::GetOrCreateTitleWithCross()->HighLightBackButton();
 }
 
-// Whoever buys scrolls here wants to read them at once.
+// After buying scrolls here, the player draws at once.
 void DisciplinesUnlockScreen::OnDrawAgain() {
     DisciplinesController::TryToPullDiscipline(option, {this, &DisciplinesUnlockScreen::Begin},
                                                {this, &DisciplinesUnlockScreen::OnDrawAgain});

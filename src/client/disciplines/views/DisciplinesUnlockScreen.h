@@ -16,15 +16,15 @@ struct DrawnCards {
     DisciplineDrawOption option;
 };
 
-// The cards that were drawn lie on their faces, and the player turns them over: one by one, or all. Many are a deck first,
-// which he taps to deal them. They have been his from the moment when he drew them.
+// The drawn cards lie face down, and the player reveals them one by one or all at once. Large draws start as a deck
+// that the player taps to deal. The player owns the cards from the moment of the draw.
 class DisciplinesUnlockScreen : public ScreenOf<DrawnCards> {
 public:
     void Open() override;
     void RefreshScreen() override;
     void Hidden() override;
 
-    void StartDealing(); // a second tap leaves no time between them
+    void StartDealing(); // a second tap deals the rest at once
     void RevealAll();
     void OnDrawAgain();
 
@@ -58,18 +58,18 @@ private:
     TemplateOf<UnlockedDiscipline> cardTemplate;
     Ref<ui::Widget> hand;
     Ref<SceneObject> deck;
-    Ref<SceneObject> below; // where a single card comes from
+    Ref<SceneObject> below; // start position of a single card
     Ref<SceneObject> latest;
     Ref<DisciplineDisplay> latestCard;
     Ref<ui::Label> title;
     Ref<ui::Label> statValue;
     Ref<ui::Label> statName;
-    std::vector<Ref<ui::Sprite>> lights; // in the colour of the latest one
-    Ref<SceneObject> besideHand, alone;  // behind it
+    std::vector<Ref<ui::Sprite>> lights; // in the color of the latest card
+    Ref<SceneObject> besideHand, alone;  // backgrounds of the latest card
     Ref<ui::Label> hint;
     Ref<ui::Button> revealAll;
     Ref<DisciplineDrawButton> drawAgain;
-    Ref<MultiCurrencyDisplay> currencies; // to draw again
+    Ref<MultiCurrencyDisplay> currencies; // for the next draw
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What a card does that somebody wears.
+// The effects of a card that a fighter uses.
 class FighterInfoDisciplineDetails : public PopupOf<DisciplinePointer> {
 public:
     void Refresh() override { disciplineInfoItem->Init(*Subject()); }

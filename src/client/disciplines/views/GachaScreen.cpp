@@ -54,7 +54,7 @@ DESCRIBE(GachaScreen) {
 
 namespace {
 
-// Common scrolls that are read count towards a legendary one.
+// Common scrolls count towards a legendary one.
 UserQuestPointer ScrollQuest() {
     for (const auto& [key, row] : Storage::GetGrid<QuestGSI>()->Values())
         if (row->Action == QuestAction::UseXCommonKnowledgeScrolls && row->Type == QuestType::OneTime &&
@@ -93,7 +93,7 @@ const std::vector<QuestAction>& GachaScreen::ActionsToTriggerChapterQuestBanner(
     return actions;
 }
 
-// Whoever is here has seen that he has scrolls.
+// Opening this screen clears the notification about scrolls.
 void GachaScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::DisciplineAcademy, false);
     UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, 0);
@@ -103,7 +103,7 @@ void GachaScreen::RefreshScreen() {
     ShowLesson();
 }
 
-// He reads his first scroll, and then looks at what he has got.
+// The player uses the first scroll, and then looks at the new card.
 void GachaScreen::ShowLesson() {
     const int step = DisciplineLesson::Step();
     if (step == 2)
@@ -117,7 +117,7 @@ void GachaScreen::Hidden() {
     VekScreen::Hidden();
 }
 
-// Whoever leaves needs no lesson any more.
+// Leaving the screen ends the tutorial.
 void GachaScreen::Destroyed() {
     DisciplineLesson::End();
     VekScreen::Destroyed();
@@ -129,7 +129,7 @@ void GachaScreen::UpdateView() {
                                       BoostToken};
     currencies->InitUserCurrencies(true, false, true, owned);
     const int lessonStep = DisciplineLesson::Step();
-    const bool isTaught = lessonStep == 2 || lessonStep == 3; // and does one thing after the other
+    const bool isTaught = lessonStep == 2 || lessonStep == 3; // allows only the current step
     drawOne->Setup(DisciplineDrawOption::DrawOneRandom(), lessonStep != 3);
     drawTen->Setup(DisciplineDrawOption::DrawTenRandom(), !isTaught);
     drawLegendary->Setup(DisciplineDrawOption::DrawOneLegendary(), !isTaught);

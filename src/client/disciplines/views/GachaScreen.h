@@ -12,7 +12,7 @@
 
 namespace tolvex {
 
-// How far the player is on his way to a gift. When it was reached the bar fills up, and begins anew.
+// The progress towards a gift. When the gift is reached, the bar fills up and starts again.
 class DrawProgressBar : public Component {
 public:
     void SetProgress(int current, int max);
@@ -29,7 +29,7 @@ private:
     int latestProgress = 0;
 };
 
-// Here the player reads scrolls, and gets cards for them.
+// Draws cards for scrolls.
 class GachaScreen : public VekScreen {
 public:
     void RefreshScreen() override;
@@ -59,9 +59,9 @@ private:
     Ref<DisciplineDrawButton> drawOne;
     Ref<DisciplineDrawButton> drawTen;
     Ref<DisciplineDrawButton> drawLegendary;
-    Ref<ui::Button> cards; // the ways to them and to others
+    Ref<ui::Button> cards; // opens the collection
     Ref<ui::Button> store;
-    Ref<SceneObject> scrollProgress; // while there is such a gift
+    Ref<SceneObject> scrollProgress; // visible while this gift is available
     Ref<DrawProgressBar> legendaryScrollProgressBar;
     Ref<DrawProgressBar> boostTokenProgressBar;
 };

@@ -74,7 +74,7 @@ void MassRecyclePopup::Refresh() {
         items.push_back({std::to_string(discipline), NameOf(discipline)});
     items = ui::SortedByText(std::move(items));
     items.insert(items.begin(), {"0", Screens_MassRecycleDisciplines::AllDisciplineTypes});
-    // What he has none of any more is forgotten.
+    // Ignores the saved choice if the player has no such cards any more.
     const std::int32_t last = UserPlayerPrefs::GetInt(Prefs::MassRecycleDisciplineIDChosenByDefault, 0);
     if (owned.contains(last)) selectedDisciplineID = last;
     types->Init(std::move(items), {this, &MassRecyclePopup::TypeChosen}, std::to_string(selectedDisciplineID));

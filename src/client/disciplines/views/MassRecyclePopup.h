@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// The player's cards of one rarity: how many, and what they would give.
+// The player's cards of one rarity: their number and the reward for them.
 class MassRecycleElement : public Component {
 public:
     bool IsTicked() const { return tick->Value(); }
@@ -25,7 +25,7 @@ private:
     Ref<SingleCurrencyDisplay> sum;
 };
 
-// Gives up many cards at once. What is worn, protected or legendary stays.
+// Recycles many cards at once, except equipped, protected and legendary ones.
 class MassRecyclePopup : public PopupPanel {
 public:
     void Refresh() override;

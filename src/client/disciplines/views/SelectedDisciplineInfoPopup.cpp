@@ -57,7 +57,7 @@ std::optional<std::int32_t> SelectedDisciplineInfoPopup::SlotOfCard() const {
     return std::nullopt;
 }
 
-// A fighter never has two of a kind.
+// A fighter can't have two cards of the same discipline.
 bool SelectedDisciplineInfoPopup::CanEquipToSlot(std::int32_t slot) const {
     if (!Fighter().Disciplines().contains(slot) || SlotOfCard()) return false;
     const DisciplinePointer other = CardIn(1 - slot);

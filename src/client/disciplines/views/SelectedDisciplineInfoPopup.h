@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Gives a card to a fighter or takes it off him. Whatever that costs another fighter or a card the player hears before.
+// Equips or unequips a card. Warns the player first if this affects another fighter or a card.
 class SelectedDisciplineInfoPopup : public PopupOf<SelectedDiscipline> {
 public:
     void Refresh() override;

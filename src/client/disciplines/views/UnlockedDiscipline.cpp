@@ -24,7 +24,7 @@ namespace {
 
 constexpr float flight = 0.35F;
 constexpr float halfTurn = 0.12F;
-constexpr float tremor = 0.035F; // of a turn, at the end
+constexpr float tremor = 0.035F; // fraction of a turn, at the end
 
 }
 
@@ -46,7 +46,7 @@ void UnlockedDiscipline::Deal(Vector3 from) {
     PlayUISound(UISound::Swipe);
 }
 
-// Whoever goes away before he knows turns it over again.
+// If the player leaves before the card is revealed, it has to be turned again.
 void UnlockedDiscipline::Hidden() {
     if (state != State::Turning) return;
     state = State::Secret;
@@ -79,7 +79,7 @@ Routine UnlockedDiscipline::TurnOver(double suspense) {
     const auto& time = World::Current().GetTime();
     for (const double begins = time.Now(); time.Now() < begins + suspense;) {
         const auto part = static_cast<float>((time.Now() - begins) / suspense);
-        // A common one trembles like the others: only the light tells.
+        // Common cards shake like the others; only the light shows the rarity.
         if (card->Rarity != DisciplineRarity::Common) glow->SetAlpha(part * part);
         const float swing = tremor * part * part * std::sin(60 * static_cast<float>(time.Now() - begins));
         body->SetLocalRotation(Quaternion::FromEuler({0, 0, 57.3F * swing}));

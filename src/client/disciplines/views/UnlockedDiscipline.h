@@ -5,8 +5,7 @@
 
 namespace tolvex {
 
-// A card that was drawn. It lies on its face until somebody turns it over: the better it is the longer that takes, and the
-// more light comes out from below.
+// A drawn card that lies face down until it is turned. Better cards take longer and give more light.
 class UnlockedDiscipline : public Component {
 public:
     enum class State : std::uint8_t { Hidden, Secret, Turning, Revealed };
@@ -17,11 +16,11 @@ public:
     void Init(const DisciplinePointer& drawn);
     const DisciplinePointer& Card() const { return card; }
     State CurrentState() const { return state; }
-    // Flies to its place from there, in the world.
+    // Moves the card to its place from a world position.
     void Deal(Vector3 from);
-    // The last one of a hand is always worth some patience.
+    // The last card of a draw always takes longer.
     void Turn(bool isLast);
-    // Many at once make one sound.
+    // Cards that turn together play only one sound.
     void MuteAudio() { isMuted = true; }
     void Press() { OnTapped(*this); }
     void Hidden() override;

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// A card to which something has just happened: it jumps, and light comes from behind it.
+// Animates a card that was just changed: it jumps, with a light behind it.
 class CardUnderHammer : public Component {
 public:
     void Strike();

@@ -56,7 +56,7 @@ void DisciplineDetails::Init(const UserDiscipline& card) {
     typeName->SetText(card.GetDisciplineTypeName());
     rarity->SetText(card.RarityName());
     rarity->SetColor(ui::Ink::Named(RarityColor(card.Rarity)));
-    // A card that is too young shows what it will do.
+    // A card below the required level shows its future effect.
     const std::int32_t effectLevel = card.EffectLevel();
     effect->SetText(card.GetDisciplineTypeDescription(std::max(card.Level, effectLevel)));
     effect->SetAlpha(card.Level < effectLevel ? 0.3F : 1);

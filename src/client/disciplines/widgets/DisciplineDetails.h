@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// One thing that a card makes better, or the level that opens it.
+// A stat that a card improves, or the level that unlocks it.
 struct ShownStat {
     std::int64_t Id = 0;
     DisciplineStat stat;
@@ -13,7 +13,7 @@ struct ShownStat {
 };
 class DisciplineStatDisplay : public ui::RowOf<ShownStat> {
 public:
-    void Reveal(); // it is new, or has grown
+    void Reveal(); // animates a new or improved stat
 
     DESCRIBED(DisciplineStatDisplay)
 
@@ -25,7 +25,7 @@ private:
     Ref<ui::Label> statValue;
 };
 
-// What a card is and does.
+// A card's name, rarity and effects.
 class DisciplineDetails : public Component {
 public:
     Event<std::int64_t> OnStatPressed;
@@ -39,7 +39,7 @@ public:
     DESCRIBED(DisciplineDetails)
 
 private:
-    Ref<DisciplineDisplay> display; // where there is room for it
+    Ref<DisciplineDisplay> display; // only where there is room for it
     Ref<ui::Label> typeName;
     Ref<ui::Label> rarity;
     Ref<ui::Label> effectFrom;

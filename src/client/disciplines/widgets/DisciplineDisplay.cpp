@@ -18,7 +18,7 @@ DESCRIBE(DisciplineDisplay) {
 
 namespace {
 
-constexpr float starPart = 0.075F; // of the card's width
+constexpr float starPart = 0.075F; // fraction of the card's width
 
 }
 

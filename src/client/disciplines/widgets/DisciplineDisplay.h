@@ -6,11 +6,11 @@
 
 namespace tolvex {
 
-// The face of a discipline card, or its back.
+// The front or the back of a discipline card.
 class DisciplineDisplay : public Component {
 public:
     void Display(const UserDiscipline& card);
-    // Where no more is known of it.
+    // For when only these are known.
     void DisplayTypeAndRarity(std::int32_t discipline, DisciplineRarity rarity);
     void DisplayBack();
 
@@ -22,7 +22,7 @@ private:
     Ref<ui::Sprite> background;
     Ref<ui::Sprite> frame;
     Ref<ui::Sprite> icon;
-    Ref<ui::Sprite> hero; // a legendary one steps out of his frame
+    Ref<ui::Sprite> hero; // legendary ones extend beyond the frame
     Ref<ui::Label> label;
     std::vector<Ref<ui::Sprite>> starSigns;
 };

@@ -9,8 +9,8 @@ namespace tolvex {
 
 class SingleCurrencyDisplay;
 
-// Draws cards, and says what that costs: scrolls, or what the missing ones cost. Legendary ones are not for sale. It follows
-// the player's scrolls.
+// Draws cards and shows the price: scrolls, or the price of the missing ones. Legendary scrolls can't be bought.
+// Updates when the player's scrolls change.
 class DisciplineDrawButton : public Component {
 public:
     void Setup(const DisciplineDrawOption& drawn, bool isAllowedNow);

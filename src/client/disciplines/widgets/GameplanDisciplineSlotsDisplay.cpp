@@ -19,7 +19,7 @@ DESCRIBE(GameplanDisciplineSlotsDisplay) {
 
 namespace {
 
-// The player's own, or his gladiator's.
+// The player's card, or the gladiator's.
 DisciplinePointer CardOf(const FighterDisciplineSlot& slot) {
     const DisciplinePointer own = UserController::UserDisciplines().GetDiscipline(slot.DisciplineId);
     return own ? own : GladiatorDiscipline(*slot.DisciplineId);
@@ -44,7 +44,7 @@ const FighterDisciplineSlot* GameplanDisciplineSlotsDisplay::Worn(std::size_t pl
     return slot != slots.end() && slot->second.DisciplineId ? &slot->second : nullptr;
 }
 
-// Of another manager's card no more is known than its face.
+// For another manager's card, only the front is known.
 void GameplanDisciplineSlotsDisplay::Refresh() {
     for (std::size_t i = 0; i < cards.size(); ++i) {
         const FighterDisciplineSlot* const worn = Worn(i);

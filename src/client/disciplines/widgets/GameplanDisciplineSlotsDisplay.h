@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The cards of the fighter whom its screen is about. A tap on one tells all that it does.
+// The cards of the screen's fighter. A tap on a card shows its effects.
 class GameplanDisciplineSlotsDisplay : public Component {
 public:
     void Shown() override;
@@ -16,11 +16,11 @@ public:
     DESCRIBED(GameplanDisciplineSlotsDisplay)
 
 private:
-    const FighterDisciplineSlot* Worn(std::size_t place) const; // null where there is no card
+    const FighterDisciplineSlot* Worn(std::size_t place) const; // null for an empty slot
     void Refresh();
     void ShowDetails(std::size_t place) const;
 
-    std::vector<Ref<DisciplineDisplay>> cards; // by their slots
+    std::vector<Ref<DisciplineDisplay>> cards; // indexed by slot
 };
 
 }

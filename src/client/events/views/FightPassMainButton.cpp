@@ -31,7 +31,7 @@ void FightPassMainButton::RefreshActive() {
     featureUnlockedPreviously = isOpen;
 }
 
-// It opens while the player takes the reward of a chapter, and draws his eye once he can see it.
+// The pass is unlocked while a chapter popup covers this button, so the animation waits until the popup closes.
 void FightPassMainButton::AnimateButton(PopupPanel& closedPopup) {
     if (closedPopup.Object().Name() != "ManagerJourneyProgressPopup") return;
     PopupSystem::Instance().OnPopupClosed -= {this, &FightPassMainButton::AnimateButton};

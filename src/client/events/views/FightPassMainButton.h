@@ -9,7 +9,7 @@ namespace ui {
 class MultiTweener;
 }
 
-// The way from the hub to the fight pass, for whoever has reached the league.
+// The hub's button for the fight pass, for players who have reached the league.
 class FightPassMainButton : public Component {
 public:
     void Created() override;

@@ -62,7 +62,7 @@ std::int32_t SeasonNumber() {
     return GameEventController::Instance().GetCurrentCycleForEventType(GameEventType::SeasonalFightPass);
 }
 
-// The server's clock has to pass the turn as well.
+// Waits until the server's clock has also passed the change.
 constexpr double slack = 10;
 
 }
@@ -114,7 +114,7 @@ void FightPassObjectivesPopup::ShowObjectives() {
                                               {{0, {this, [this] { LoadWithEvent(true); }}}});
 }
 
-// The pass
+// Pass
 
 void FightPassPromotionPopup::Refresh() {
     seasonCounterLabel->SetText(Screens_SeasonalFightPass::NewSeason(NumberText(SeasonNumber())));

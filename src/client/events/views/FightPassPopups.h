@@ -17,7 +17,7 @@ class Picture;
 class ProgressBar;
 }
 
-// Something that brings points for the fight pass.
+// A task that earns points for the fight pass.
 class FightPassObjectiveElement : public ui::RowOf<GameEventTaskData> {
 public:
     DESCRIBED(FightPassObjectiveElement)
@@ -33,10 +33,10 @@ private:
     Ref<ui::ProgressBar> progressBar;
     Ref<SceneObject> progress;
     Ref<SceneObject> maxedOutIndicator;
-    Ref<ui::Label> lockedFeatureLabel; // in place of the progress
+    Ref<ui::Label> lockedFeatureLabel; // replaces the progress
 };
 
-// All of them, and when they begin anew.
+// All objectives, and the time until they reset.
 class FightPassObjectivesPopup : public PopupPanel {
 public:
     void Refresh() override;
@@ -52,7 +52,7 @@ private:
     Ref<ui::ListView> objectives;
 };
 
-// Once in a season, for those without the pass.
+// Advertises the pass once per season to players who don't have it.
 class FightPassPromotionPopup : public PopupOf<FightPassOffer> {
 public:
     void Refresh() override;
@@ -67,7 +67,7 @@ private:
     Ref<ui::Picture> bannerGraphic;
 };
 
-// Before it is bought: all that the second row pays in a season.
+// Shown before the purchase: all rewards of the second row in this season.
 class FightPassSummaryPopup : public PopupOf<FightPassOffer> {
 public:
     void Refresh() override;

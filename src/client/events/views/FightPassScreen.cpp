@@ -86,7 +86,7 @@ void FightPassScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
 }
 
-// The season
+// Season
 
 void FightPassScreen::IndicateThatSeasonIsChanging() {
     season->SetActive(false);
@@ -94,7 +94,7 @@ void FightPassScreen::IndicateThatSeasonIsChanging() {
     waiting = StartRoutine(NewSeasonDetectionLoop());
 }
 
-// What the server then tells shows the new one.
+// Reloads the events until the new season is available.
 Routine FightPassScreen::NewSeasonDetectionLoop() {
     constexpr float pause = 3;
     while (!Ongoing()) {
@@ -147,7 +147,7 @@ void FightPassScreen::BannerTextureLoaded(const std::shared_ptr<Texture>& poster
     seasonBanner->SetTexture(poster);
 }
 
-// The pass
+// Pass
 
 void FightPassScreen::RefreshIAPAvailability() {
     const IAPPointer pass = EliteFightPassDisplay::FindProduct();
@@ -202,7 +202,7 @@ void FightPassScreen::ReloadBuyPointsOption() {
     const auto current = Ongoing();
     const auto loaded = [this](bool succeeded) {
         buyPointsSpamlock = false;
-        if (succeeded) UpdateBuyPointsButton(); // the reset that has passed would ask again at once
+        if (succeeded) UpdateBuyPointsButton(); // after a failure, the expired timer would retry at once
     };
     if (!current) return loaded(true);
     Events().UpdateGameEvent(current->InstanceID(), {this, loaded});

@@ -18,8 +18,8 @@ class Label;
 class Picture;
 }
 
-// The season's track of rewards: one row for everybody, one for those with the pass. One season follows the other while the
-// player looks.
+// The season's reward track: one row for all players, and one for owners of the pass. The next season appears while the
+// screen is open.
 class FightPassScreen : public VekScreen {
 public:
     void Init() override;
@@ -53,16 +53,16 @@ private:
     bool buyPointsSpamlock = false;
 
     Ref<RewardProgressionDisplay> progressionDisplay;
-    Ref<SceneObject> season; // all that needs one
+    Ref<SceneObject> season; // visible only during a season
     Ref<SceneObject> seasonReloadingIndicator;
     Ref<ui::Label> seasonCounterLabel;
     Ref<RealtimeTimer> seasonInfoTimer;
     Ref<ui::Picture> seasonBanner;
-    Ref<SceneObject> eliteLight; // on the second row, once it is open
+    Ref<SceneObject> eliteLight; // highlights the second row once it is unlocked
     Ref<EliteFightPassDisplay> eliteFightPassDisplay;
     Ref<SceneObject> buyPointsParent;
     Ref<InteractableDisabler> buyPointsDisabler;
-    Ref<RealtimeTimer> buyPointsResetTimer; // tells how many are left, or when there will be more
+    Ref<RealtimeTimer> buyPointsResetTimer; // shows the number of remaining purchases, or when more are available
     Ref<ui::Label> pointsGainedFromPurchaseLabel;
     Ref<SingleCurrencyDisplay> buyPointsCostDisplay;
 };

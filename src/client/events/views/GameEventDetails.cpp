@@ -79,7 +79,7 @@ std::vector<GameEventPerksGRSI> PerksOf(const GameEventData& event) {
     return perks;
 }
 
-// To its begin or end, or since it ended. `turn` follows when it begins or ends.
+// Shows the time until the start or the end, or since the end. `turn` runs when the event begins or ends.
 void ShowTime(RealtimeTimer& timer, const GameEventData& event, const Delegate<>& turn) {
     using namespace Screens_GameEventsDetails;
     switch (event.GetGameEventTiming()) {
@@ -110,7 +110,7 @@ void GameEventPointsBreakdownElement::Fill(const PointsOfDeed& deed) {
     statScoreLabel->SetText(GlobalizationServiceFormatter::NumberToString(deed.points));
 }
 
-// The whole page
+// Full page
 
 void GameEventDetails::Init() {
     VekScreen::Init();
@@ -137,7 +137,7 @@ void GameEventDetails::ShowPoster(const std::shared_ptr<Texture>& poster) {
 void GameEventDetails::UpdateView() {
     const GameEventData& event = *Subject();
     eventNameLabel->SetText(event.NameWithSuffix());
-    if (event.EventScope() == GameEventScope::Team) // in the colour of team names
+    if (event.EventScope() == GameEventScope::Team) // in the color of team names
         eventNameLabel->SetGradient(ui::Ink::Named("white"), ui::Ink::Named("info"));
     eventDescriptionLabel->SetText(event.gameEventStorageData().LongDescription());
     perks->Show(PerksOf(event));
@@ -190,7 +190,7 @@ void GameEventDetails::ClaimMilestone(std::int32_t milestone) {
                                                             {this, failed});
 }
 
-// A task that ends in several ways is told by these.
+// Lists the objectives of a task, or the task itself if it has none.
 void GameEventDetails::SetupPointsBreakdown() {
     std::vector<PointsOfDeed> deeds;
     const auto objectives = Storage::GetGrid<GameEventObjectivesGSI>();
@@ -217,7 +217,7 @@ void GameEventDetails::OnTeamContribuation() {
     PopupSystem::Instance().Show(Popups::TeamContribuationPopup, Subject());
 }
 
-// The small one
+// Small popup
 
 void MinorGameEventDetails::Refresh() {
     const GameEventController::Pointer& event = Subject();

@@ -17,7 +17,7 @@ class ListView;
 class Picture;
 }
 
-// What an event makes better for as long as it is on.
+// A bonus that is active during an event.
 class GameEventPerkElement : public ui::RowOf<GameEventPerksGRSI> {
 public:
     DESCRIBED(GameEventPerkElement)
@@ -30,7 +30,7 @@ private:
     Ref<ui::Label> nameLabel;
 };
 
-// Something that brings points.
+// An action that earns points.
 struct PointsOfDeed {
     std::string name;
     std::int32_t points = 0;
@@ -48,8 +48,8 @@ private:
     Ref<ui::Label> statScoreLabel;
 };
 
-// One event in full: what it is about, what brings points, the chests that these open, and the ways to its ranking and its
-// fights. It goes on by itself when the event begins or ends.
+// The full page of an event: the description, the actions that earn points, the chests for them, and buttons for the
+// ranking and the fights. Updates when the event begins or ends.
 class GameEventDetails : public ScreenOf<GameEventController::Pointer> {
 public:
     void Init() override;
@@ -82,7 +82,7 @@ private:
     Ref<SceneObject> milestones;
     Ref<MilestoneHandler> milestoneHandler;
     Ref<ui::Label> currentPointsLabel;
-    Ref<SceneObject> noteModule; // for who has changed his team
+    Ref<SceneObject> noteModule; // for players who have changed their team
     Ref<SceneObject> leaderBoardButton;
     Ref<SceneObject> teamContributionButton;
     Ref<SceneObject> goToEventButton;
@@ -90,7 +90,7 @@ private:
     std::vector<std::int32_t> shownMilestones;
 };
 
-// An event that asks for nothing and only makes something better.
+// An event without tasks that only gives a bonus.
 class MinorGameEventDetails : public PopupOf<GameEventController::Pointer> {
 public:
     void Refresh() override;

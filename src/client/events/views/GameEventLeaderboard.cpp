@@ -31,7 +31,7 @@ DESCRIBE(GameEventLeaderboard) {
 
 void GameEventLeaderboard::Refresh() {
     const GameEventData& event = *Subject();
-    // A manager takes part with his gladiator, and it is those who are ranked.
+    // Managers register for the gladiator event, but it ranks their gladiators.
     scope = event.EventType() == GameEventType::Gladiator ? GameEventScope::Fighter : event.EventScope();
     eventNameLabel->SetText(event.NameWithSuffix());
     rewardsGrid->Show(RewardOfPlaces::Of(event.EventType(), event.Partition()));
@@ -67,7 +67,7 @@ void GameEventLeaderboard::Load(ui::Page page) {
         {.answered = {this, [this, page](const GetGameEventToplistResponse& response) { ShowRanking(response, page); }}});
 }
 
-// All of it comes at once, and the player sees himself.
+// The response contains the whole list; scrolls to the player's own entry.
 void GameEventLeaderboard::ShowRanking(const GetGameEventToplistResponse& response, const ui::Page& page) {
     const auto show = [&](const auto& list, auto entries, const auto& isOwn) {
         page.Add(std::move(entries), static_cast<int>(list.size()));

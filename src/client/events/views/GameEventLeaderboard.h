@@ -14,7 +14,7 @@ class Page;
 class Toggle;
 }
 
-// Who leads in an event, managers, teams or fighters, and what the places earn.
+// The ranking of managers, teams or fighters in an event, and the rewards for each place.
 class GameEventLeaderboard : public PopupOf<GameEventController::Pointer> {
 public:
     void Refresh() override;
@@ -27,9 +27,9 @@ public:
 private:
     void Load(ui::Page page);
     void ShowRanking(const GetGameEventToplistResponse& response, const ui::Page& page);
-    ui::ListView& Toplist() const; // of those whom this event ranks
+    ui::ListView& Toplist() const; // the list for this event's scope
 
-    GameEventScope scope = GameEventScope::User; // whom it ranks
+    GameEventScope scope = GameEventScope::User; // who is ranked
     Ref<ui::Label> eventNameLabel;
     Ref<ui::Toggle> rewardsTab;
     Ref<ui::ListView> toplistGrid;

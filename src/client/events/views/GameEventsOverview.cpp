@@ -57,7 +57,7 @@ std::string TimeText(const GameEventData& event) {
     }
 }
 
-// What is on comes first, then what will be.
+// Running events first, then announced ones.
 int OrderOf(const GameEventData& event) {
     const GameEventTiming timing = event.GetGameEventTiming();
     return timing == GameEventTiming::Active ? 0 : timing == GameEventTiming::Upcoming ? 1 : 2;
@@ -74,7 +74,7 @@ void GameEventPosterElement::Fill(const PosterOfEvent& entry) {
     teamEventPoster->SetActive(gameEventInstance->EventScope() == GameEventScope::Team);
     notification->RefreshNotificationShowState(entry.isNew);
     posterGraphic->SetTexture(nullptr);
-    // It may show another event by the time the picture comes.
+    // The element may show another event when the picture is loaded.
     const auto show = [this, asked = gameEventInstance](const std::shared_ptr<Texture>& poster) {
         if (asked == gameEventInstance) posterGraphic->SetTexture(poster);
     };
@@ -90,7 +90,7 @@ void GameEventPosterElement::Frame() {
 void GameEventPosterElement::UpdateTimeLabel() {
     sinceLabel = 0;
     if (!gameEventInstance) return;
-    time->SetActive(gameEventInstance->EventType() != GameEventType::PrivateTournament); // they are always on
+    time->SetActive(gameEventInstance->EventType() != GameEventType::PrivateTournament); // these always run
     timeLeftLabel->SetText(TimeText(*gameEventInstance));
     expired->SetActive(gameEventInstance->GetGameEventTiming() == GameEventTiming::Expired);
 }
@@ -106,11 +106,11 @@ void GameEventsOverview::Init() {
     GameEventController& events = GameEventController::Instance();
     events.OnGameEventsUpdated += {this, &GameEventsOverview::UpdateEventElements};
     UpdateEventElements(events.Available());
-    // Nobody tells when an event is announced.
+    // The server doesn't send a message when an event is announced.
     events.GetCurrentGameEvents({}, true);
 }
 
-// He may have taken what waited for him there, and it may have begun only while he looked at it.
+// The player may have claimed rewards there, and the event may have begun in the meantime.
 void GameEventsOverview::ReturnTo() {
     newEvents.erase(opened);
     VekScreen::ReturnTo();

@@ -17,10 +17,10 @@ class Picture;
 
 struct PosterOfEvent {
     GameEventController::Pointer event;
-    bool isNew = false; // or something waits in it
+    bool isNew = false; // or has a reward to claim
 };
 
-// An event as it hangs in the event centre: what it is about, and how long it is still on.
+// The poster of an event in the event center, with the time left.
 class GameEventPosterElement : public ui::RowOf<PosterOfEvent> {
 public:
     void Frame() override;
@@ -43,12 +43,12 @@ private:
     Ref<ui::Label> shortDescriptionLabel;
     Ref<ui::Label> timeLeftLabel;
     Ref<SceneObject> time;
-    Ref<SceneObject> expired; // dims it
+    Ref<SceneObject> expired; // dims the poster
     Ref<SceneObject> teamEventPoster;
     Ref<RedDotComponent> notification;
 };
 
-// All events that are on, have just ended or will soon begin.
+// All events that are running, have just ended or will begin soon.
 class GameEventsOverview : public VekScreen {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
@@ -63,8 +63,8 @@ private:
     void OnPosterTapped(ui::ListRow& poster);
     bool IsNew(const GameEventController::Pointer& event);
 
-    std::set<GameEventController::Pointer> newEvents; // until the player opens them or leaves
-    GameEventController::Pointer opened;              // last
+    std::set<GameEventController::Pointer> newEvents; // until the player opens them or leaves the screen
+    GameEventController::Pointer opened;              // the last opened event
     Ref<ui::ListView> posterGrid;
 };
 

@@ -44,7 +44,7 @@ DESCRIBE(RewardProgressionDisplay) {
 
 using enum RewardProgressionNodeStatus;
 
-// One reward
+// Reward
 
 void RewardProgressionNodeSlot::Init(const NodePointer& data, RewardProgressionDisplay& track) {
     owner = &track;
@@ -99,7 +99,7 @@ void RewardProgressionNodeSlot::OnPreview() {
     if (!node->AssetIDs.empty()) owner->PreviewAsset(node->AssetIDs.front());
 }
 
-// A step
+// Step
 
 void RewardProgressionDualElement::Fill(const RewardStep& step) {
     shown = step;
@@ -116,7 +116,7 @@ void RewardProgressionDualElement::UpdateProgress(float userProgress) {
     requirementLabel->Object().SetActive(userProgress < end);
 }
 
-// The track
+// Track
 
 void RewardProgressionDisplay::Init(const Delegate<std::int32_t, bool>& claim, const Delegate<std::int32_t>& preview) {
     onClaim = claim;
@@ -167,7 +167,7 @@ void RewardProgressionDisplay::StartCenteringOnMilestone() {
         if (steps->EntryAt<RewardStep>(i).rewards.free->ID == place) return steps->GoTo(i, 0.5F);
 }
 
-// More tickets than one can have would be lost.
+// Warns the player before tickets above the limit are lost.
 void RewardProgressionDisplay::AttemptToClaim(const RewardProgressionNodeSlot::NodePointer& reward) {
     if (claimed) return;
     claimed = reward;

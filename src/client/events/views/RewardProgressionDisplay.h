@@ -17,12 +17,12 @@ class Tween;
 // One step of a reward track.
 struct RewardStep {
     std::int32_t requirement = 0;
-    std::int32_t before = 0; // that of the step before it
+    std::int32_t before = 0; // requirement of the previous step
     DualRewardProgressionData::Milestone rewards;
     Ref<RewardProgressionDisplay> track;
 };
 
-// One reward of a step, which follows its data. It is pressed to be taken.
+// One reward of a step, updated with its data. A press claims it.
 class RewardProgressionNodeSlot : public Component {
 public:
     using NodePointer = std::shared_ptr<RewardProgressionNodeData>;
@@ -32,7 +32,7 @@ public:
     void SetClaimInProgress(bool inProgress);
 
     void OnTap();
-    void OnPreview(); // of something to wear
+    void OnPreview(); // for clothes
 
     void Destroyed() override;
 
@@ -56,7 +56,7 @@ private:
     Ref<ui::Tween> claimFX;
 };
 
-// A step: what everybody gets above the bar, what the pass adds below it, and the bar's way to here.
+// A step: the free reward above the bar, the reward of the pass below it, and the bar's part up to this step.
 class RewardProgressionDualElement : public ui::RowOf<RewardStep> {
 public:
     void UpdateProgress(float userProgress);
@@ -76,14 +76,15 @@ private:
     Ref<RewardProgressionNodeSlot> premiumSlot;
 };
 
-// A track of rewards that runs sideways. Its bar runs to where the player is, and one reward is taken after the other.
+// A horizontal reward track. The bar moves to the player's score; only one reward can be claimed at a time.
 class RewardProgressionDisplay : public Component {
 public:
-    // `onClaim` takes a milestone and whether its premium reward is meant; CompleteClaim ends what it began.
+    // `onClaim` receives the milestone and whether the premium reward is claimed. Call CompleteClaim when the claim has
+    // ended.
     void Init(const Delegate<std::int32_t, bool>& onClaim, const Delegate<std::int32_t>& onPreviewAsset);
     void RefreshProgression(const DualRewardProgressionData& data, bool startOver);
     void CompleteClaim();
-    // To what can be taken, or else to where he was last.
+    // Scrolls to a reward that can be claimed, or else to the player's last position.
     void StartCenteringOnMilestone();
 
     void AttemptToClaim(const RewardProgressionNodeSlot::NodePointer& reward);
@@ -106,13 +107,13 @@ private:
 
     Delegate<std::int32_t, bool> onClaim;
     Delegate<std::int32_t> onPreviewAsset;
-    std::optional<std::int32_t> place;              // of the milestone that matters most
-    RewardProgressionNodeSlot::NodePointer claimed; // while the server is asked
+    std::optional<std::int32_t> place;              // id of the milestone to scroll to
+    RewardProgressionNodeSlot::NodePointer claimed; // set during the request
 
     float shownProgress = 0;
     float from = 0;
     float to = 0;
-    float passed = 0; // seconds of the way between them
+    float passed = 0; // seconds since the bar started to move
 };
 
 }

@@ -15,7 +15,7 @@ namespace ui {
 class Label;
 }
 
-// What some places of an event's ranking earn.
+// The rewards for a range of places in an event's ranking.
 struct RewardOfPlaces {
     std::int32_t from = 0;
     std::int32_t to = 0;

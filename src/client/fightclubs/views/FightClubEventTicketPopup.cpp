@@ -47,7 +47,7 @@ std::int32_t MostPurchases() {
     return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::weightclassTicketPurchaseMax));
 }
 
-// Each one costs more than the one before, up to a limit.
+// Each ticket costs more than the previous one, up to a limit.
 ItemIdCount PriceOfNext() {
     using enum ConfigTypes;
     constexpr std::array prices{firstWeightclassticketPrice, secondWeightclassticketPrice, thirdWeightclassticketPrice,
@@ -95,7 +95,7 @@ void FightClubEventTicketPopup::OnBuy(std::uint8_t weightClass) {
     if (!event) return Hide();
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({PriceOfNext()})) return;
     const auto bought = [this](bool worked) {
-        if (worked) Take(std::uint8_t{0}); // he has what he looked for
+        if (worked) Take(std::uint8_t{0}); // no longer highlights the requested weight class
         if (IsActive()) Refresh();
     };
     const auto buy = [this, weightClass, bought, start = event->StartDate()] {

@@ -19,7 +19,7 @@ struct FightClubEventTicket {
     Delegate<std::uint8_t> onBuy;
 };
 
-// The ticket of one weight class: how many the player has, and a way to one more.
+// The ticket of one weight class: the player's number, and a button to buy one.
 class FightClubEventTicketElement : public ui::RowOf<FightClubEventTicket> {
 public:
     void OnBuy();
@@ -39,7 +39,7 @@ private:
     Ref<ui::Button> buy;
 };
 
-// Tickets for the clubs of the game event. It is about the weight class that the player looks for, or 0.
+// Tickets for the clubs of the game event. The subject is the weight class that the player needs, or 0.
 class FightClubEventTicketPopup : public PopupOf<std::uint8_t> {
 public:
     void Refresh() override;

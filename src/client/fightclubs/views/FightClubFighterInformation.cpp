@@ -41,7 +41,7 @@ void FightClubFighterInformation::Fill(const FightClubEntry& entry) {
                      !participant.LatestFightClubWasEvent);
     live->Object().SetActive(participant.IsActive());
     live->SetColor(ui::Ink::Named(participant.LatestFightClubWasEvent ? "special" : "bad"));
-    // A prize that waits is the next sensible step.
+    // Highlights the button if a reward can be claimed.
     const bool isPrize = participant.ParticipationState == ParticipantStatus::WaitingForClaim;
     SetButtonIsMain(*act, isPrize);
     SetButtonText(*act, participant.GetAction());

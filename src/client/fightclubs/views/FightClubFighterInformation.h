@@ -16,11 +16,11 @@ class Button;
 
 struct FightClubEntry {
     TournamentController::FightClub::ParticipantPointer participant;
-    TournamentController::FightClub::ClubPointer club; // null when nobody knows it yet
+    TournamentController::FightClub::ClubPointer club; // null while it is unknown
     Delegate<> onAction;
 };
 
-// A fighter in a list of the fight club: how far he has come there, and what the player can do about it.
+// A fighter in the club list: their progress, and the available action.
 class FightClubFighterInformation : public ui::RowOf<FightClubEntry> {
 public:
     void ActionButtonPressed();
@@ -39,11 +39,11 @@ private:
     Ref<ui::Label> header;
     Ref<ui::Label> description;
     Ref<SceneObject> medal;
-    Ref<ui::Sprite> live; // while he is in a club
+    Ref<ui::Sprite> live; // visible while the fighter is in a club
     Ref<ui::Button> act;
 };
 
-// A fighter who could be sent into one: what he would fight for, or why he cannot go yet.
+// A fighter who could join a club: the possible reward, or why they can't join yet.
 class FightClubFighterJoin : public ui::RowOf<FightClubEntry> {
 public:
     void ActionButtonPressed() { onAction(); }
@@ -61,7 +61,7 @@ private:
     Delegate<> onAction;
     Ref<FighterPortrait> face;
     Ref<ui::Label> name, note;
-    Ref<ui::Sprite> ticket; // in the game event each weight class has its own
+    Ref<ui::Sprite> ticket; // in the game event, each weight class has its own ticket
     Ref<SceneObject> prize, act;
     Ref<MultiCurrencyDisplay> firstPlaceRewards;
     Ref<RealtimeTimer> inactiveReason;

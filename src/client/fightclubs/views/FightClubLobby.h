@@ -9,7 +9,7 @@ class Label;
 class StudioView;
 }
 
-// The way into the underground: to the clubs, and while the game event is on, to those that count for it.
+// The entrance to the fight clubs, and during the game event to the event clubs.
 class FightClubLobby : public VekScreen {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
@@ -21,7 +21,7 @@ public:
     DESCRIBED(FightClubLobby)
 
 private:
-    Ref<ui::StudioView> arena; // in which they fight
+    Ref<ui::StudioView> arena; // shows the arena of the club
     Ref<ui::Label> ticketsLabel;
     Ref<SceneObject> eventModeButtons;
 };

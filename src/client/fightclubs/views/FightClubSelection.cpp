@@ -45,7 +45,7 @@ DESCRIBE(FightClubSelectionJoin) {
     d.Base<FightClubSelectionBase>();
 }
 
-// The list
+// List
 
 void FightClubSelectionBase::Open() {
     VekScreen::Open();
@@ -65,7 +65,7 @@ void FightClubSelectionBase::RefreshScreen() {
     ticketsAvailableLabel->SetText(
         Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
                                      static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets))));
-    standardPeripherals->SetActive(!FightClub::Instance().IsEventMode); // its tickets do not count in the event
+    standardPeripherals->SetActive(!FightClub::Instance().IsEventMode); // these tickets can't be used in the event
     eventModePeripherals->SetActive(FightClub::Instance().IsEventMode);
     Follow(true);
     RefreshElements();
@@ -78,7 +78,7 @@ void FightClubSelectionBase::Hidden() {
 
 void FightClubSelectionBase::Follow(bool follows) {
     const Delegate<const ParticipantPointer&> updated(this, &FightClubSelectionBase::HandleUpdated);
-    const Delegate<> reloaded(this, &FightClubSelectionBase::RefreshElements); // after a break in the connection
+    const Delegate<> reloaded(this, &FightClubSelectionBase::RefreshElements); // after a reconnect
     FightClub::Instance().OnParticipantUpdated -= updated;
     LoadingManager::Instance().LoadingGameDataCompleted -= reloaded;
     if (!follows) return;
@@ -88,7 +88,7 @@ void FightClubSelectionBase::Follow(bool follows) {
 
 void FightClubSelectionBase::RefreshElements() {
     const auto show = [this](bool isKnown) {
-        // That there is nobody is not said before it is known.
+        // Doesn't show an empty list before the data is loaded.
         if (isKnown || !FightClub::Instance().GetAllParticipants().empty()) ShowParticipants();
     };
     FightClub::Instance().CreateClubsAndParticipants({this, show});
@@ -108,7 +108,7 @@ void FightClubSelectionBase::EnterFightClub(std::optional<std::int64_t> club) {
     if (clubs.OpenedClub) FightClubVoid::Enter();
 }
 
-// Those in a club
+// Fighters in a club
 
 std::vector<FightClubSelectionBase::ParticipantPointer>
 FightClubSelectionWatch::GetProcessedData(std::vector<ParticipantPointer> all) const {
@@ -154,7 +154,7 @@ void FightClubSelectionWatch::OnEventTickets() {
     PopupSystem::Instance().Show(Popups::FightClubEventTicketPopup, std::uint8_t{0});
 }
 
-// Those who can join
+// Fighters who can join
 
 std::vector<FightClubSelectionBase::ParticipantPointer>
 FightClubSelectionJoin::GetProcessedData(std::vector<ParticipantPointer> all) const {
@@ -182,7 +182,8 @@ void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {
     WarnOfTeamEvent(fighter);
 }
 
-// In the event of his team only so many clubs count for each of his levels. The last one is announced once.
+// In the team event, only a limited number of clubs counts for each level of the fighter. Warns the player when the
+// limit is reached.
 void FightClubSelectionJoin::WarnOfTeamEvent(const FighterPointer& fighter) {
     const Delegate<> open(this, [this, fighter] { OpenJoinPopup(fighter); });
     const std::int32_t left = fighter->FightClubEntriesLeft();
@@ -212,7 +213,7 @@ void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
     const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, [this] { spamLatch = false; }});
     const auto joined = [this, cover](std::optional<std::int64_t> club) {
         spamLatch = false;
-        if (!club || !IsOpen()) return; // he may have given up waiting and gone on
+        if (!club || !IsOpen()) return; // the player may have left the screen in the meantime
         ScreensManager::Instance().OpenPreviousBundleScreen(true);
         EnterFightClub(club);
     };

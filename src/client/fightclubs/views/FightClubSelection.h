@@ -9,7 +9,7 @@ namespace ui {
 class ListView;
 }
 
-// The player's fighters as the clubs know them, with what can be done about each.
+// The player's fighters with their club status and the available actions.
 class FightClubSelectionBase : public VekScreen {
 public:
     void Open() override;
@@ -21,14 +21,14 @@ public:
 protected:
     using ParticipantPointer = TournamentController::FightClub::ParticipantPointer;
 
-    // In the order in which they are shown.
+    // Filters and sorts the fighters for the list.
     virtual std::vector<ParticipantPointer> GetProcessedData(std::vector<ParticipantPointer> all) const = 0;
     virtual FightClubEntry EntryFor(const ParticipantPointer& participant) = 0;
     void RefreshElements();
-    // Into the dark, where the fighters of a club stand.
+    // Opens the place where the fighters of a club meet.
     static void EnterFightClub(std::optional<std::int64_t> club);
 
-    bool spamLatch = false; // something is being done
+    bool spamLatch = false; // an action is running
 
 private:
     void Follow(bool follows);
@@ -41,7 +41,7 @@ private:
     Ref<SceneObject> standardPeripherals, eventModePeripherals;
 };
 
-// Those who are in a club, or have been.
+// Fighters who are or were in a club.
 class FightClubSelectionWatch : public FightClubSelectionBase {
 public:
     void RefreshScreen() override;
@@ -59,7 +59,7 @@ private:
     void Claim(const ParticipantPointer& participant);
 };
 
-// Those who can be sent into one.
+// Fighters who can join a club.
 class FightClubSelectionJoin : public FightClubSelectionBase {
 public:
     void RefreshScreen() override;

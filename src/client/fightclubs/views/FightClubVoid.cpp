@@ -69,7 +69,7 @@ void FightClubFighterSlot::Show(const FightClubWorldParent::Corner& corner, bool
                           corner.status == FightClubSlotStatus::Winner);
 }
 
-// The way in and out
+// Entering and leaving
 
 void FightClubVoid::Enter() {
     FightManager& fights = FightManager::Instance();
@@ -91,7 +91,7 @@ void FightClubVoid::OnBack() {
     FightManager::Instance().LeaveArenaFor(Screens::Fight_FightClub_FightClubSelectionWatch);
 }
 
-// What it shows
+// Display
 
 void FightClubVoid::RefreshScreen() {
     VekScreen::RefreshScreen();
@@ -115,7 +115,7 @@ void FightClubVoid::Follow(bool follows) {
     club->OnFightClubActiveStageChange -= {this, &FightClubVoid::HandleStage};
     club->OnTimeToFightStage -= {this, &FightClubVoid::HandleTime};
     FightClub::Instance().OnParticipantUpdated -= {this, &FightClubVoid::HandleParticipant};
-    // After a break in the connection.
+    // After a reconnect.
     LoadingManager::Instance().LoadingGameDataCompleted -= {this, &FightClubVoid::FetchBrackets};
     if (!follows) return;
     FightClub::Instance().OnParticipantUpdated += {this, &FightClubVoid::HandleParticipant};
@@ -229,7 +229,7 @@ bool FightClubVoid::MustCloseGameplan() const {
     return next && ServerDateTime::LeftUntil(*next).TotalSeconds() < lastMoment;
 }
 
-// Whoever looks at plans when the bell rings would miss it: he is fetched back in time.
+// Closes the game plan in time for the fight.
 void FightClubVoid::OnOpenGameplan() {
     isPlanning = true;
     const auto comeBack = [this] {

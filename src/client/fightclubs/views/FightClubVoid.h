@@ -14,7 +14,7 @@ class Label;
 class ProgressBar;
 }
 
-// A name over somebody in the club, and how much strength his fights have left.
+// A fighter's name above their head, and their remaining energy.
 class FightClubFighterSlot : public Component {
 public:
     void Show(const FightClubWorldParent::Corner& corner, bool isUserFighter);
@@ -27,11 +27,10 @@ private:
     Ref<SceneObject> winnerGlow;
 };
 
-// In a club: who is there, who meets whom, and how long it is until the next fight, into which the player is taken by
-// itself.
+// Inside a club: the fighters, the pairings, and the time until the next fight, which opens automatically.
 class FightClubVoid : public VekScreen {
 public:
-    // The club that was opened last.
+    // Enters the last opened club.
     static void Enter();
     // Fetches what a fighter has earned in a club, and shows it.
     static void ClaimPrize(const TournamentController::FightClub::ParticipantPointer& participant,
@@ -70,7 +69,7 @@ private:
     Ref<ui::Button> claim;
     Club club;
     std::map<std::int64_t, Ref<SceneObject>> slotOfFighter;
-    bool isPlanning = false; // the game plan lies over it
+    bool isPlanning = false; // the game plan is open above this screen
 };
 
 }

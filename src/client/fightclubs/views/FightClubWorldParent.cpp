@@ -17,9 +17,9 @@ DESCRIBE(FightClubWorldParent) {
 
 namespace {
 
-// In metres.
+// In meters.
 constexpr float betweenPairs = 2.7F;
-constexpr float besideMiddle = 0.6F; // of a pair
+constexpr float besideMiddle = 0.6F; // distance from the center of a pair
 constexpr float betweenStages = 6.5F;
 constexpr float headHeight = 1.95F;
 
@@ -39,7 +39,7 @@ FightClubSlotStatus StatusOf(const TournamentBracketDTO& bracket, std::int64_t f
         return isFinal ? Winner : WaitingToMoveOn;
     }
     if (!bracket.NextRound || !bracket.FirstFighterId || !bracket.SecondFighterId) return WaitingToStart;
-    constexpr double ready = 6; // seconds before the fight
+    constexpr double ready = 6; // seconds before the fight when the fighters get ready
     return ServerDateTime::LeftUntil(*bracket.NextRound).TotalSeconds() >= ready ? Engaged : Fighting;
 }
 
@@ -79,7 +79,7 @@ void FightClubWorldParent::Show(const FightClubTournament& club) {
     ShowAwaited(club);
 }
 
-// Somebody will stand there.
+// Shows placeholders for fighters who have not joined yet.
 void FightClubWorldParent::ShowAwaited(const FightClubTournament& club) {
     if (club.Stages().empty()) return;
     const FightClubTournament::Stage& first = club.Stages().front();
@@ -115,7 +115,7 @@ void FightClubWorldParent::LayPlates(const FightClubTournament& club) {
         }
 }
 
-// Before a fight both turn to each other.
+// Opponents face each other before a fight.
 void FightClubWorldParent::Place(Corner& corner, const FightClubTournament& club) const {
     const auto& shown = club.Stages()[corner.stage];
     const bool isWinner = club.GetWinner() && corner.bracket == club.GetWinner() &&
@@ -159,7 +159,7 @@ void FightClubWorldParent::MoveToStage(std::size_t wanted) {
     wayLeft = 1;
 }
 
-// Far enough to see all pairs of a stage, also on a narrow screen.
+// Far enough to show all pairs of a stage, also on a narrow screen.
 float FightClubWorldParent::WantedDistance() const {
     const std::size_t last = std::max<std::size_t>(stages, 1) - 1;
     const auto pairs = static_cast<float>(1U << (last - std::min(stage, last)));
@@ -168,7 +168,7 @@ float FightClubWorldParent::WantedDistance() const {
     return (1.7F + 1.62F * pairs) * narrow;
 }
 
-// The stages come to the light, which stays where it is.
+// Moves the stages to the light, which stays in place.
 void FightClubWorldParent::Frame() {
     constexpr float seconds = 1.6F;
     wayLeft = std::max(0.F, wayLeft - World::Current().GetTime().Delta() / seconds);

@@ -8,14 +8,14 @@
 
 namespace tolvex {
 
-// How somebody stands in his corner.
+// A fighter's state in their corner.
 ENUMERATION(FightClubSlotStatus, std::int32_t, Beaten = 3, WaitingToMoveOn = 4, WaitingToStart = 5, Engaged = 6,
             Fighting = 7, Winner = 8);
 
-// The dark in which a club meets: a row of plates for each stage, one behind the other. Whoever wins steps on to the next.
+// The dark hall of a club, with a row of platforms for each stage. Winners move on to the next row.
 class FightClubWorldParent : public Component {
 public:
-    static FightClubWorldParent* ActiveInstance(); // null outside
+    static FightClubWorldParent* ActiveInstance(); // null outside a club
 
     struct Corner {
         BracketPointer bracket;
@@ -24,13 +24,13 @@ public:
         FightClubSlotStatus status{};
         Ref<SceneObject> figure;
     };
-    // By fighter, each where he has come to.
+    // By fighter id; contains the latest corner of each fighter.
     const std::map<std::int64_t, Corner>& Corners() const { return corners; }
 
     void Show(const FightClubTournament& club);
-    // 0 for the first. One behind the last shows the winner.
+    // 0 for the first stage. The index after the last stage shows the winner.
     void MoveToStage(std::size_t stage);
-    // Where somebody's head is on the screen, from 0 to 1; nothing when he is not in view.
+    // The screen position of a fighter's head, from 0 to 1; empty when it is not visible.
     std::optional<Vector3> HeadOnScreen(const Corner& corner) const;
 
     void Started() override;
@@ -47,10 +47,10 @@ private:
 
     Ref<Camera> camera;
     std::map<std::int64_t, Corner> corners;
-    std::map<std::int32_t, Ref<SceneObject>> awaited; // shades on the corners of the first stage that are free
+    std::map<std::int32_t, Ref<SceneObject>> awaited; // dark figures on the free corners of the first stage
     std::size_t stages = 0;
     std::size_t stage = 0;
-    float wayLeft = 0; // of the glide, from 1 to 0
+    float wayLeft = 0; // remaining part of the movement, from 1 to 0
     Vector3 from;
     float distanceFrom = 0;
 };

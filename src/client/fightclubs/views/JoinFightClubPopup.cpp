@@ -49,7 +49,7 @@ void JoinFightClubPopup::Refresh() {
     userTicketCounter->SetText(GlobalizationServiceFormatter::NumberToString(tickets));
     priceLabel->SetText(GlobalizationServiceFormatter::NumberToString(cost));
     userTicketCounter->SetColor(ui::Ink::Named(tickets >= cost ? "text" : "bad"));
-    // In the game event there are points in place of prizes.
+    // The game event gives points instead of rewards.
     standardMode->SetActive(!FightClub::Instance().IsEventMode);
     winnerGets->Init(FightClub::GetFirstPlaceRewards(FightClubParticipant(fighter)));
 }

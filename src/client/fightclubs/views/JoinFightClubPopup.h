@@ -11,19 +11,20 @@ class Label;
 class Sprite;
 }
 
-// Who shall go, and what follows when the player says yes.
+// The fighter who would join, and the action after the player confirms.
 struct FightClubEntrance {
     FighterPointer fighter;
     Delegate<> onJoin;
 };
 
-// Before a fighter goes into a club: what it takes, and what the winner gets.
+// Asks for confirmation before a fighter joins a club; shows the price and the winner's reward.
 class JoinFightClubPopup : public PopupOf<FightClubEntrance> {
 public:
     void Refresh() override;
     void OnConfirmJoin();
 
-    // Those that this fighter needs: of his weight class for the game event, else any.
+    // The number of tickets that this fighter can use: those of the weight class in the game event, otherwise the
+    // general ones.
     static std::int32_t TicketsFor(const FighterInfo& fighter);
 
     DESCRIBED(JoinFightClubPopup)

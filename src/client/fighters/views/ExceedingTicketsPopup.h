@@ -9,13 +9,13 @@ namespace ui {
 class Label;
 }
 
-// Who would get more tickets than he can hold, and what follows when the player wants the reward all the same.
+// Fighters who would exceed their ticket limit, and what happens if the player still takes the reward.
 struct ExceedingTickets {
     std::vector<FighterPointer> fighters;
     Delegate<> onConfirm;
 };
 
-// Before tickets for the championship are lost.
+// Warns before championship tickets are lost.
 class ExceedingTicketsPopup : public PopupOf<ExceedingTickets> {
 public:
     void Refresh() override;

@@ -66,7 +66,7 @@ void FightMoveUnlockedDisplayPopup::Refresh() {
     moves->OnPressed += play;
     moves->Clear();
     moves->Show(lines);
-    // The list is long. In its middle stands the move that he has learned last.
+    // Scroll to the most recently learned move.
     const auto next = isNew ? learned + 1 : std::ranges::find(lines, false, &MoveLine::isLearned);
     moves->GoTo(std::max(static_cast<int>(next - lines.begin()) - 1, 0), 0.5F);
     if (isNew) return SetAndPlayAnimationsForMove(*learned);

@@ -26,7 +26,7 @@ private:
     Ref<ui::Sprite> check;
 };
 
-// The moves that a skill brings, as they look in a fight. Whoever has just learned one sees it at once.
+// Shows the moves of a skill as animations. A newly learned move is shown first.
 class FightMoveUnlockedDisplayPopup : public PopupOf<MovesShown> {
 public:
     void Refresh() override;
@@ -38,7 +38,7 @@ private:
     void SetAndPlayAnimationsForMove(const MoveLine& move);
 
     Ref<MovePreview> preview;
-    Ref<SceneObject> gold; // for what is new
+    Ref<SceneObject> gold; // effect for new moves
     Ref<ui::Label> occasion;
     Ref<ui::Label> moveName;
     Ref<ui::Sprite> icon;

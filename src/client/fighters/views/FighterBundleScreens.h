@@ -6,7 +6,7 @@ namespace tolvex {
 
 class FighterInfo;
 
-// The pages of a fighter, with tabs where a title stands on other screens.
+// A fighter's pages, with tabs instead of a title.
 class FighterBundleScreens : public VekBundleScreens {
 public:
     void Shown() override;
@@ -16,7 +16,7 @@ public:
 
 private:
     void ShowTabs();
-    void MarkSkills(const FighterInfo& fighter); // while he has points to hand out
+    void MarkSkills(const FighterInfo& fighter); // if the fighter has unassigned points
 
     Ref<ui::ScrollView> bar;
 };

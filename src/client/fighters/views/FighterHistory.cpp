@@ -45,7 +45,7 @@ std::pair<FightCategory, std::string> KindsInHistory(int index) {
 }
 constexpr int kindCount = 7;
 
-// Of the kind of a fight; empty when it has none.
+// The icon for a fight's category; empty if there is none.
 std::string SignOf(const FightHistoryDTO& fight) {
     switch (fight.FightCategory) {
     case FightCategory::QuickFightRanked: {

@@ -32,7 +32,7 @@ private:
     Ref<SceneObject> newMark;
 };
 
-// Fights that were, the latest first; of one kind, if the player wants that.
+// Past fights, latest first, optionally filtered by category.
 class FightsList : public VekScreen {
 public:
     void Open() override;
@@ -40,11 +40,11 @@ public:
     DESCRIBED(FightsList)
 
 protected:
-    // Whose fights; nothing for those of all the player's fighters.
+    // The fighter whose fights are shown; nothing for all of the player's fighters.
     virtual std::optional<std::int64_t> FighterId() const = 0;
     virtual bool IsNew(const FightHistoryDTO&) const { return false; }
     virtual bool HasFixedKind() const { return false; }
-    virtual bool IsVisit() const { return false; } // in another player's gym
+    virtual bool IsVisit() const { return false; } // another player's fighter
 
     Ref<ui::ListView> fights;
 
@@ -57,7 +57,7 @@ private:
     Ref<ui::DropDownGrid> fightCategoryFilterDropdown;
 };
 
-// Those of one fighter, beside his other pages.
+// One fighter's fights, shown among their other pages.
 class FighterHistory : public ScreenOf<FighterVisit, FightsList> {
 public:
     void RefreshScreen() override;
@@ -71,7 +71,7 @@ protected:
     bool IsVisit() const override { return Subject().kind == InfoBundleType::VISITPLAYER; }
 };
 
-// Those of all the player's fighters, with what happened while he was away.
+// Fights of all the player's fighters, including those while the player was away.
 class AllFightersHistory : public FightsList {
 public:
     void RefreshScreen() override;

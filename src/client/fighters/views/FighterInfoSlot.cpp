@@ -39,7 +39,7 @@ void FighterInfoSlot::ShowDiscipline(const FighterDisciplineSlot& slot, bool isO
     if (!slot.DisciplineId || !slot.DisciplineStorageId) return ShowFree(isOwn);
     Show("DisciplineIcon_" + std::to_string(*slot.DisciplineStorageId), "text",
          RarityColor(static_cast<DisciplineRarity>(slot.Rarity.value_or(1))));
-    icon->SetSize({94, 108}); // a picture, which fills its slot
+    icon->SetSize({94, 108}); // the size of a picture, which fills the slot
 }
 
 void FighterInfoSlot::ShowLocked() {

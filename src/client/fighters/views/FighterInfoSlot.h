@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A fighter's place for a talent or a card. A free one shows a plus, a shut one a lock.
+// A fighter's slot for a talent or card. An empty slot shows a plus, a locked one a lock.
 class FighterInfoSlot : public Component {
 public:
     Event<FighterInfoSlot&> OnPressed;
@@ -13,7 +13,7 @@ public:
     void ShowTalent(const FighterTalentSlot& slot, bool isOwn);
     void ShowDiscipline(const FighterDisciplineSlot& slot, bool isOwn);
     void ShowLocked();
-    void ShowSecret(); // he has one, and nobody may know which
+    void ShowSecret(); // the slot is filled, but its content is hidden
     void Press() { OnPressed(*this); }
 
     DESCRIBED(FighterInfoSlot)
@@ -26,10 +26,10 @@ private:
     Ref<ui::Sprite> shine;
     Ref<ui::Sprite> edge;
     Ref<SceneObject> freeChange;
-    Ref<SceneObject> redDot; // it waits for the player to fill it
+    Ref<SceneObject> redDot; // the player can fill the slot
 };
 
-// The colour of a talent's or a card's rarity, by its name in the palette.
+// The palette name of a rarity's colour.
 const char* RarityColor(TalentType rarity);
 
 }

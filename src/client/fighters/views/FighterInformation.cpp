@@ -58,7 +58,7 @@ struct Requirements {
     LocalizedTerm both;
 };
 
-// A place opens with the fighter's level, and all of its kind with a chapter of the story.
+// Slots open with the fighter's level. The feature itself opens with a story chapter.
 void TellWhatOpens(Unlocks feature, std::int32_t level, std::int32_t fighterLevel, const Requirements& words) {
     PopupSystem& popups = PopupSystem::Instance();
     if (UserController::UserUnlocks().IsUnlocked(feature)) return popups.ShowMessagePopup(words.level(level));
@@ -148,7 +148,7 @@ bool FighterInformation::FeedMessageAllowed(EFeedEventType type) const {
     return !Subject().IsBeforeFight() || Util::FeedMessageAllowedDuringFight(type);
 }
 
-// Strength grows and trainings end while one looks.
+// Stamina grows and trainings end while the page is open.
 Routine FighterInformation::KeepUpToDate() {
     while (true) {
         UpdateNextPoint();
@@ -159,7 +159,7 @@ Routine FighterInformation::KeepUpToDate() {
     }
 }
 
-// Who trains does not stand about.
+// The standing animation doesn't fit while the fighter trains.
 void FighterInformation::UpdateTrainingState() {
     const bool trains = Subject().IsOwn() && Fighter()->IsTraining();
     AnimatorCommunicator* const moves = figure->Moves();
@@ -178,12 +178,12 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
         Screens_Roster::WeightclassAndWeightFormatting(FighterHelper::WeightClassString(fighter.WeightclassID()),
                                                        FighterHelper::GetWeightString(record.Info->Weight)));
     fighterName->SetText(ui::Markup::Escape(fighter.GetFullName()));
-    gymName->SetTappable(!Subject().IsBeforeFight()); // which does not wait for who looks at teams
+    gymName->SetTappable(!Subject().IsBeforeFight()); // the fight doesn't wait while the player views a team
     gymName->Init(Util::UppercaseFirst(record.Association), record.TeamId, record.TeamTag);
     gymName->Object().SetActive(!Subject().IsOwn() && !(record.Association.empty() && record.TeamId == 0));
     const auto [won, drawn, lost] = record.GetWDLCount();
     level->SetText(number(fighter.Level()));
-    // Gladiators have a season of their own.
+    // Gladiators have their own season.
     if (Subject().category == FightCategory::Gladiator)
         division->Object().SetActive(false);
     else
@@ -199,12 +199,12 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     std::vector<FighterStat> lines;
     for (const auto& [id, values] : FighterHelper::GetStatistics(fighter))
         lines.push_back({id, values});
-    // Of who has never fought nobody knows anything.
+    // Hide the statistics of a fighter without any attempts.
     if (std::ranges::none_of(lines, [](const FighterStat& line) { return line.values.Attempts > 0; })) lines.clear();
     statistics->Show(std::move(lines));
     ShowSlots(fighter);
     ownActions->SetActive(Subject().IsOwn() && !IsOnboardingRunning());
-    // Those whom the campaign and challenges made up have no manager.
+    // Fighters of campaigns and challenges have no manager.
     profile->SetActive(record.UserId && !Subject().IsBeforeFight() && !IsOnboardingRunning());
     mindDot->SetActive(Subject().IsOwn() && MentalTrainingController::CheckNotification(fighter));
     strength->SetActive(Subject().IsOwn());
@@ -212,7 +212,7 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
 }
 
 void FighterInformation::ShowRank(const RankDTO& rank) {
-    if (rank.Id != Fighter()->ID()) return; // the player has gone on
+    if (rank.Id != Fighter()->ID()) return; // the player has opened another fighter
     ratingFact->SetActive(Subject().category != FightCategory::Gladiator && rank.RestrictedWeightRank > 0);
     rating->SetText(Util::ToRankPointsString(rank.RestrictedWeightRating));
 }
@@ -220,7 +220,7 @@ void FighterInformation::ShowRank(const RankDTO& rank) {
 void FighterInformation::ShowSlots(const FighterInfo& fighter) {
     const UserUnlocks& unlocks = UserController::UserUnlocks();
     const bool isOwn = Subject().IsOwn();
-    // His own manager learns what is still to come.
+    // For their own fighters, players also see features that unlock later.
     const auto isSeen = [&](Unlocks feature) {
         return unlocks.IsUnlocked(feature) || (isOwn && ManagerJourneyController::GetChapterNumberToUnlock(feature));
     };
@@ -228,7 +228,7 @@ void FighterInformation::ShowSlots(const FighterInfo& fighter) {
     for (std::size_t i = 0; i < talents.size(); ++i) {
         const auto rarity = static_cast<TalentType>(i + 1);
         const auto slot = fighter.Talents().find(rarity);
-        // Whoever was made for the campaign may have more than his level allows.
+        // Campaign fighters may have talents above their level.
         const bool isEarly = !isOwn && fighter.Level() < TalentsController::GetRequiredLevelToUnlockTalent(rarity);
         if (!unlocks.IsUnlocked(Unlocks::Talents) || slot == fighter.Talents().end() || isEarly)
             talents[i]->ShowLocked();
@@ -253,7 +253,7 @@ void FighterInformation::UpdateNextPoint() {
     nextPoint->SetText(seconds ? Util::IntToTimeString(*seconds, 2) : "");
 }
 
-// What the player most likely wants with him now.
+// The most likely next action for this fighter.
 void FighterInformation::UpdateNextStep() {
     if (!Subject().IsOwn()) return;
     const FighterStatus status = FighterStatus::Of(*Fighter());
@@ -283,7 +283,7 @@ void FighterInformation::TakeSeasonStep(std::size_t place) {
     if (place < steps.size()) steps[place].take();
 }
 
-// What he is feared for stands here until the fight; who meets him is chosen first.
+// Shows the boss's description until the fight. The player must first choose a fighter.
 void FighterInformation::ShowBoss() {
     const auto boss = Subject().category == FightCategory::TeamChallenge
                           ? UserTeamChallengeData::Instance().FindBoss(Fighter()->ID())
@@ -341,7 +341,7 @@ void FighterInformation::TalentPressed(FighterInfoSlot& slot) {
                        .both = Screens_Popup_Talents::TalentSlotRequirementLevelAndChapter});
 }
 
-// The player's own cards are known, those of others have to be asked for.
+// The player's own cards are available locally; others must be requested.
 void FighterInformation::ShowCard(std::int64_t cardId) {
     const auto show = [](const DisciplinePointer& card) {
         PopupSystem::Instance().Show(Popups::FighterInfoDisciplineDetails, card);

@@ -17,7 +17,7 @@ class NameWithTeamTag;
 class StaminaBar;
 struct RankDTO;
 
-// Who a fighter is and what he has. His own manager begins everything from here; others see no secrets.
+// A fighter's main page. Their manager starts all actions here; other players don't see secrets.
 class FighterInformation : public ScreenOf<FighterVisit> {
 public:
     void Open() override;
@@ -61,14 +61,14 @@ private:
     Ref<ui::Label> weight;
     Ref<ui::Label> fighterName;
     Ref<NameWithTeamTag> gymName;
-    Ref<ui::Label> opponentDescriptionLabel; // of a team challenge's boss
+    Ref<ui::Label> opponentDescriptionLabel; // of a team challenge boss
     Ref<ui::Label> level;
     Ref<AdvancedLeagueDivisionIcon> division;
-    Ref<SceneObject> ratingFact; // of who fights for the championship
+    Ref<SceneObject> ratingFact; // for fighters in the championship
     Ref<ui::Label> rating;
     Ref<ui::Label> wins;
     Ref<ui::Label> losses;
-    Ref<SceneObject> drawsFact; // they are rare
+    Ref<SceneObject> drawsFact; // hidden without draws
     Ref<ui::Label> draws;
     Ref<BeltHandler> belts;
     Ref<SceneObject> strength;
@@ -84,8 +84,8 @@ private:
     Ref<SceneObject> mindDot;
     Ref<ui::Button> next;
     Ref<ui::Label> nextLabel;
-    std::vector<Ref<ui::Button>> seasonSteps; // what the season of teams lets the player do with him
-    Ref<ui::Button> selectFighterButton;      // who shall meet the boss
+    std::vector<Ref<ui::Button>> seasonSteps; // actions of the team season for this fighter
+    Ref<ui::Button> selectFighterButton;      // chooses who fights the boss
 };
 
 }

@@ -12,7 +12,8 @@ namespace tolvex {
 class NameWithTeamTag;
 class StatisticsProgressBar;
 
-// Anybody's fighter as rankings and talks show him: who he is, how he wins, and for whom he fights. It is about his id.
+// Any fighter's public profile, opened from leaderboards and chats: personal data, ways to win, team. The subject is
+// the fighter's ID.
 class FighterProfile : public ScreenOf<std::int64_t> {
 public:
     void Open() override;
@@ -30,7 +31,7 @@ private:
     std::string title;
     std::int64_t managerId = 0;
     FighterPointer fighter;
-    Ref<SceneObject> content; // hidden until it is there
+    Ref<SceneObject> content; // hidden until it is loaded
     Ref<FighterFigure> figure;
     Ref<ui::Sprite> flag;
     Ref<ui::Label> origin;
@@ -42,7 +43,7 @@ private:
     Ref<ui::Label> age;
     Ref<ui::Label> height;
     Ref<ui::Label> weight;
-    std::vector<Ref<StatisticsProgressBar>> ways; // how he wins: by knockout, submission, points
+    std::vector<Ref<StatisticsProgressBar>> ways; // wins by knockout, submission, points
     std::vector<Ref<ui::Label>> wayParts;
     Ref<ui::Sprite> managerFlag;
     Ref<ui::Label> managerName;

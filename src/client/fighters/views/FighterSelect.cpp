@@ -47,7 +47,7 @@ void FighterSelect::Open() {
     add(FighterSelectSorting::ByWeightclassDescending, Screens_FighterSelect::HeaviestFirst);
     order->Init(std::move(orders), {this, &FighterSelect::SortingChosen},
                 std::to_string(static_cast<int>(currentSorting)));
-    VekScreen::Open(); // at last, since it shows them in this order
+    VekScreen::Open(); // last, because it shows the fighters in this order
 }
 
 void FighterSelect::RefreshScreen() {
@@ -74,7 +74,7 @@ void FighterSelect::Hidden() {
     VekScreen::Hidden();
 }
 
-// Whose division has changed is news until the player has seen him in a list.
+// A division change is marked as new until the player has seen the fighter in a list.
 void FighterSelect::Close() {
     if (Gym::Current())
         for (const FighterPointer& fighter : Listed())
@@ -85,7 +85,7 @@ void FighterSelect::Close() {
 
 namespace {
 
-// What a fight of the championship takes; strength counts among those who have as many.
+// Sorts by championship tickets; fighters with the same number keep their order by strength.
 void SortByTickets(std::vector<FighterPointer>& fighters, FighterSelectSorting sorting) {
     if (sorting == FighterSelectSorting::ByResourcesDescending)
         std::ranges::stable_sort(fighters, std::greater(), &FighterInfo::GrandChampionTickets);
@@ -122,7 +122,7 @@ void FighterSelect::ShowFighters() {
 
 std::vector<FighterPointer> FighterSelect::Sorted(std::vector<FighterPointer> fighters, FighterSelectSorting sorting) {
     const auto sort = [&](const auto& key) { std::ranges::stable_sort(fighters, std::less(), key); };
-    // The strongest first, also among those whom another order leaves equal.
+    // By strength first, as the order for fighters that are otherwise equal.
     sort([](const FighterPointer& fighter) {
         const FighterSimpleDTO& record = *fighter->fighterSimpleDTO();
         return -(record.SumSkills + record.UnassignedFighterSkillPoints.value_or(0));
@@ -173,7 +173,7 @@ void FighterSelect::SortingChosen(const ui::DropDownItemData& value, bool byPlay
 void FighterSelect::Pressed(ui::ListRow& row) {
     const FighterPointer fighter = fighters->EntryAt<FighterSelectElementData>(row.Index()).Fighter;
     const FighterChoice now = Choice();
-    // Whoever was just freed is lit, and chosen with another tap.
+    // A fighter who was just freed is highlighted; another tap selects them.
     const auto freed = [this, id = fighter->ID()](bool isFree) { fighters->Choose(isFree ? id : 0); };
     fighters->Choose(0);
     if (!now.ignoresActivity && !FighterIsFreeCheck(fighter, FighterAction::Fight, {this, freed})) return;

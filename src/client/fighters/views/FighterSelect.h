@@ -11,7 +11,7 @@ namespace tolvex {
 
 class LeaguePay;
 
-// A list of fighters to choose one from, in the order that the player likes. Every screen type keeps an order of its own.
+// A sortable list to choose a fighter from. Each screen type remembers its own order.
 class FighterSelect : public VekScreen {
 public:
     void Take(const tolvex::Subject& given) override;
@@ -34,7 +34,7 @@ protected:
 
 private:
     std::vector<FighterPointer> Listed() const;
-    bool IsForChampionship(const std::vector<FighterPointer>& listed) const; // where a fight takes a ticket
+    bool IsForChampionship(const std::vector<FighterPointer>& listed) const; // whether a fight costs a ticket
     void Pressed(ui::ListRow& row);
     void EndChoice();
     void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);
@@ -45,7 +45,7 @@ private:
     FighterSelectSorting currentSorting = FighterSelectSorting::Unsorted;
     Ref<ui::DropDownGrid> order;
     Ref<ui::Label> noFightersLabel;
-    Ref<LeaguePay> leaguePay; // in the league, and where all fighters are
+    Ref<LeaguePay> leaguePay; // for league fights and in the roster
 };
 
 }

@@ -52,11 +52,11 @@ FighterChoice FighterSelectRoster::Choice() const {
 
 void FighterSelectRoster::Init() {
     FighterSelect::Init();
-    // Each row tells what its fighter gets.
+    // The rows show each fighter's reward.
     Service::Get<IDailyRewardService>().OnRewardsUpdated += {fighters.Get(), &ui::ListView::Refresh};
 }
 
-// Whose training waits to be collected counts as one who trains.
+// A finished training that isn't collected yet counts as training.
 bool FighterSelectRoster::IsShown(const FighterInfo& fighter) const {
     const auto kind = FighterStatus::Of(fighter).kind;
     if (ready->Value()) return kind == FighterStatus::Kind::Ready;
@@ -85,8 +85,8 @@ void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {
 
 void FighterSelectRoster::OpenRecruitingScreen() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
-    Service::Get<IRecruitableFighterService>().ClearRecruitmentFlow(); // whom he made up before and left
-    // Some make their fighters up; all others meet those who come.
+    Service::Get<IRecruitableFighterService>().ClearRecruitmentFlow(); // drops an unfinished recruit
+    // Depending on the A/B test, players create fighters or choose from recruits.
     if (!CohortsABTestingController::IsNewRecruitingFlowTestActive())
         return void(ScreensManager::Instance().Open(Screens::Recruit_Recruit));
     const auto makeUp = [] { PopupSystem::Instance().Show(Popups::CustomFighterPopup); };

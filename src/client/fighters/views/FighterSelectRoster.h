@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// All fighters of the player. A tap opens the fighter's page.
+// All of the player's fighters. A tap opens the fighter's page.
 class FighterSelectRoster : public FighterSelect {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
@@ -25,10 +25,10 @@ protected:
 private:
     void OpenFighter(const FighterPointer& fighter);
 
-    // The tabs; without one of these, all are shown.
+    // Filter tabs; if none is selected, all fighters are shown.
     Ref<ui::Toggle> ready, training, resting;
     Ref<SceneObject> recruitRedDot;
-    Ref<SceneObject> recruitGlow; // calls for a first fighter
+    Ref<SceneObject> recruitGlow; // highlights the button until the player has a fighter
     Ref<SceneObject> weightClasses;
     Ref<SingleCurrencyDisplay> focusPoints;
 };

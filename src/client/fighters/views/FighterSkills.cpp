@@ -83,12 +83,12 @@ bool FighterSkills::FeedMessageAllowed(EFeedEventType type) const {
 
 void FighterSkills::FollowFighter(const FighterInfo&) {
     if (Fighter()->NeedsFighterAdditional())
-        Gym::LoadSingleAdditionalDTO(Fighter(), {}); // which brings us here again
+        Gym::LoadSingleAdditionalDTO(Fighter(), {}); // which calls this function again
     else
         ReadSkills();
 }
 
-// What the player has given so far stays given, as far as there is still room for it.
+// Keeps the points that the player has assigned so far, if the caps still allow them.
 void FighterSkills::ReadSkills() {
     std::vector<std::int16_t> equipment;
     for (const auto& [id, item] : Gym::Current()->Items())
@@ -179,7 +179,7 @@ void FighterSkills::AcceptPressed() {
     const auto assigned = [this, before = Fighter()->Level()] {
         points = {};
         FollowFighter(*Fighter());
-        // Points that he has won may lift him, which has a moment of its own.
+        // The points may cause a new level, which has its own popup.
         const auto celebrate = [this] { PopupSystem::Instance().Show(Popups::LevelUpPopup, Fighter()); };
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsAssignSucceed,
                                                  Fighter()->Level() > before ? Delegate<>(this, celebrate)
@@ -189,12 +189,12 @@ void FighterSkills::AcceptPressed() {
         {.settled = {this, assigned}, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
-// He is told before the first point. Whoever holds the button down is told once.
+// Checks before the first point only, so that holding the button down shows one message.
 bool FighterSkills::MayHandOut() {
     return points.IsChanged() || (!PopupSystem::Instance().IsShowingPopup() && IsFreeForChanges());
 }
 
-// What he is at would go on with other skills than it began with.
+// A busy fighter keeps their skills: new ones would change the running activity.
 bool FighterSkills::IsFreeForChanges() {
     if (!FighterIsFreeCheck(Fighter(), FighterAction::RedistributeSkillpoints, {})) return false;
     if (FighterHelper::IsAllowedToAssignOrResetSkillpoints(*Fighter())) return true;
@@ -222,7 +222,7 @@ void FighterSkills::TrainPressed() {
     PlanTraining(Fighter()->ID());
 }
 
-// With a skill less, the best of a team would fail it in the middle of its season.
+// Clearing a skill of a top fighter in the middle of a team season would weaken the team.
 void FighterSkills::ClearSkillPressed() {
     const auto choose = [this] {
         isClearing = !isClearing;

@@ -11,21 +11,21 @@
 
 namespace tolvex {
 
-// What a fighter can do. His manager hands out points here, and takes them back.
+// A fighter's skills. Their manager assigns and resets points here.
 class FighterSkills : public ScreenOf<FighterVisit>, public IUnfinishedPage {
 public:
     void Open() override;
     void RefreshScreen() override;
     void Hidden() override;
     bool FeedMessageAllowed(EFeedEventType type) const override;
-    // Points that were given but not confirmed are not lost without a word.
+    // Asks before unconfirmed points are lost.
     bool IsUnfinished() override { return points.IsChanged(); }
     void AskToLeave(const Delegate<>& go) override;
 
     void RandomizedPressed();
     void AcceptPressed();
     void ResetAllSkillpointsPressed();
-    void ClearSkillPressed(); // shows what can be cleared; the next tap on a skill does it
+    void ClearSkillPressed(); // shows which skills can be cleared; the next tap on one clears it
     void TrainPressed();
 
     DESCRIBED(FighterSkills)
@@ -45,7 +45,7 @@ private:
     bool MayHandOut();
     bool HasFreeReset() const;
     static bool CanBeCleared(const SkillData& skill);
-    bool IsLocked(AllSkillsEnum skill) const; // base stats are shown to players with a better gym
+    bool IsLocked(AllSkillsEnum skill) const; // base stats are hidden until the player has unlocked them
 
     DistributionData points;
     bool isClearing = false;
@@ -53,12 +53,12 @@ private:
     Ref<ui::Label> fighterName;
     Ref<LevelBar> level;
     Ref<ui::Label> total;
-    Ref<SceneObject> equipmentLimits; // tells why some skills take no more points
+    Ref<SceneObject> equipmentLimits; // explains why some skills can't get more points
     Ref<ui::ListView> skills;
-    Ref<SceneObject> handOut; // while there are points to give
+    Ref<SceneObject> handOut; // visible while there are points to assign
     Ref<ui::Label> pointsLeft;
     Ref<SceneObject> random;
-    Ref<SceneObject> confirm; // in place of `clear` and `train` once some are given
+    Ref<SceneObject> confirm; // replaces `clear` and `train` once points are assigned
     Ref<SceneObject> clear;
     Ref<SceneObject> train;
     Ref<SceneObject> freeReset;

@@ -8,11 +8,11 @@
 namespace tolvex {
 
 struct FighterStat {
-    std::uint8_t Id = 0; // of its row in the table
+    std::uint8_t Id = 0; // row ID in the table
     StatisticsValues values;
 };
 
-// A line of a fighter's record: how often he tried something, and how often it worked.
+// A line of a fighter's statistics: attempts and successes.
 class FighterStatItem : public ui::RowOf<FighterStat> {
 public:
     DESCRIBED(FighterStatItem)

@@ -38,7 +38,7 @@ constexpr std::uint8_t approachGroup = 1;
 constexpr std::uint8_t defenceGroup = 5;
 constexpr const char* noMoreReadyCheck = "noMoreReadyCheck";
 
-// In the order of the table.
+// In the table's order.
 std::vector<std::pair<std::uint8_t, RowPointer<TacticGRSI>>> TacticsOf(std::uint8_t place, std::uint8_t group = 0) {
     std::vector<std::pair<std::uint8_t, RowPointer<TacticGRSI>>> tactics;
     for (const auto& [id, row] : Storage::GetGrid<TacticGSI>()->Values())
@@ -82,7 +82,7 @@ DESCRIBE(FighterTactics) {
         .Handler("Done", &FighterTactics::Done);
 }
 
-// Before a fight only the plan for it matters.
+// Before a fight, only its own plan is available.
 std::vector<std::string> FighterTactics::Plans() const {
     if (Subject().IsBeforeFight() || Subject().kind == InfoBundleType::GLADIATOR)
         return {std::string(TacticConstants::GetGameplanName(Subject().category, false))};
@@ -107,7 +107,7 @@ void FighterTactics::Open() {
         defences.push_back({std::to_string(id), row->Name()});
     defence->Init(ui::SortedByText(std::move(defences)), {this, &FighterTactics::DefenceChosen});
     sliders->OnPressed += {this, [this](ui::ListRow& row) { ShowTactic(static_cast<std::uint8_t>(row.Id())); }};
-    VekScreen::Open(); // at last, since it shows the plan
+    VekScreen::Open(); // last, because it shows the plan
 }
 
 void FighterTactics::RefreshScreen() {
@@ -158,11 +158,11 @@ std::uint8_t FighterTactics::SetPoints(std::uint8_t tactic, std::uint8_t wished)
         Changed();
         ShowFree();
     }
-    if (wished > most) free->SetColor(ui::Ink::Named("bad")); // until he lets go
+    if (wished > most) free->SetColor(ui::Ink::Named("bad")); // until the player releases the slider
     return value;
 }
 
-// The fighter does again and again what the player has touched last; 0 for nothing.
+// The figure repeats the last selected tactic; 0 for none.
 void FighterTactics::ShowTactic(std::uint8_t tactic) {
     const auto row = Storage::GetGrid<TacticGSI>()->Get(tactic);
     tacticName->SetText(row ? row->Name() : std::string());
@@ -175,7 +175,7 @@ void FighterTactics::ShowTactic(std::uint8_t tactic) {
     if (isSeen) preview->ShowMove(Fighter()->GetAppearanceData(), move);
 }
 
-// One of its group, and no other.
+// Selects this tactic and deselects all others of its group.
 void FighterTactics::Choose(std::uint8_t tactic) {
     const auto row = Storage::GetGrid<TacticGSI>()->Get(tactic);
     ShowTactic(tactic);
@@ -187,7 +187,7 @@ void FighterTactics::Choose(std::uint8_t tactic) {
     ShowOutcome();
 }
 
-// A plan that he never had begins as a copy of the one that stood in for it.
+// A missing plan starts as a copy of the default one.
 FighterInfo::Gameplan& FighterTactics::OwnPlan() {
     if (!Fighter()->Tactics().contains(selectedTacticKey))
         for (const auto& [tactic, value] : FighterInfo::Gameplan(Plan()))
@@ -195,7 +195,7 @@ FighterInfo::Gameplan& FighterTactics::OwnPlan() {
     return Plan();
 }
 
-// The service takes the plan as it is now.
+// The service reads the plan later, from the fighter.
 void FighterTactics::Changed() {
     Service::Get<IFighterService>().TacticChanged(Fighter(), selectedTacticKey);
 }
@@ -252,7 +252,7 @@ void FighterTactics::ShowFree() {
     free->SetColor(ui::Ink::Named(left > 0 ? "good" : "secondary"));
 }
 
-// All bars have the range of the strongest effect, so that they can be compared.
+// All bars use the range of the strongest effect, so that they are comparable.
 void FighterTactics::ShowOutcome() {
     const std::pair<TacticEffectGroup, std::string> groups[] = {
         {TacticEffectGroup::initiative, Game_Fight::initiative},
@@ -332,14 +332,14 @@ void FighterTactics::OnApplyToAll() {
         PopupSystem::Instance().ShowConfirmationPopup(
             Screens_Tactics::ConfirmForAll.Text() + "\n\n" + Text::Join(replaced, ", "), {this, apply});
     };
-    ReadyCheck({this, ask}); // half a plan would spoil all others
+    ReadyCheck({this, ask}); // an incomplete plan must not replace all others
 }
 
 void FighterTactics::Done() {
     if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross()) bar->OnBackButton();
 }
 
-// What he shows is taken from the server again.
+// Loads the fighter's saved plan from the server again.
 void FighterTactics::HandleSavingFailed(std::int64_t fighterId) {
     const FighterPointer failed = Gym::Current()->GetFighter(fighterId);
     PopupSystem::Instance().ShowMessagePopup(

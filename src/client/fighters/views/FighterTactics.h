@@ -13,8 +13,8 @@
 
 namespace tolvex {
 
-// How a fighter is to fight: one plan for each kind of fight, with an approach, something to watch for, and ten points for
-// each place of the mat. Whatever is changed here is saved by itself.
+// A fighter's game plans, one for each kind of fight: an approach, a defensive focus, and ten points for each place of
+// the mat. Changes are saved automatically.
 class FighterTactics : public ScreenOf<FighterVisit>, public IUnfinishedPage {
 public:
     void Open() override;
@@ -22,7 +22,7 @@ public:
     void Hidden() override;
     bool FeedMessageAllowed(EFeedEventType type) const override;
 
-    // Gives a tactic so many tenths, or those that are left. Tells how many it has now.
+    // Gives a tactic this many tenths, or the remaining ones. Returns its new value.
     std::uint8_t SetPoints(std::uint8_t tactic, std::uint8_t wished);
     void ShowTactic(std::uint8_t tactic);
     void ShowFree();
@@ -31,7 +31,7 @@ public:
     void ToggleTalentsInfo();
     void OnApplyToAll();
     void Done();
-    // Of plans for a single fight only those count on which a place in the league depends.
+    // Before a fight, only plans for ranked fights below the highest division count.
     bool IsUnfinished() override;
     void AskToLeave(const Delegate<>& go) override;
     void ReadyCheck(const Delegate<>& ifReady);
@@ -45,7 +45,7 @@ private:
     FighterInfo::Gameplan& OwnPlan();
     std::uint8_t ValueOf(std::uint8_t tactic);
     int PointsLeft(std::uint8_t place);
-    // Those of a place are left over, and the player wants to be asked about them.
+    // Whether points are left and the player hasn't disabled the question about them.
     bool AsksForPoints();
     void PlanChosen(const ui::DropDownItemData& plan, bool byPlayer);
     void DefenceChosen(const ui::DropDownItemData& tactic, bool byPlayer);
@@ -59,10 +59,10 @@ private:
     std::uint8_t shownPlace = 1;
     UI_Fighter_Moves shownMove = UI_Fighter_Moves::IDLE_CALM_COLLECTION;
     Ref<FighterFigure> figure;
-    Ref<FighterFigure> preview; // of a move, which may take two
+    Ref<FighterFigure> preview; // of a move, which may need two fighters
     Ref<ui::Label> tacticName;
     Ref<ui::Label> tacticText;
-    Ref<SceneObject> talents; // while he has any
+    Ref<SceneObject> talents; // visible if the fighter has talents
     Ref<ui::DropDownGrid> plan;
     Ref<ui::Label> context;
     std::vector<Ref<ui::Toggle>> places; // by discipline
@@ -70,7 +70,7 @@ private:
     std::vector<Ref<ui::Toggle>> approaches; // defensive, balanced, aggressive
     Ref<ui::DropDownGrid> defence;
     Ref<OutcomeSliderGrid> outcomes;
-    std::vector<std::shared_ptr<TacticOutcomeOutput>> effects; // of the approach, a bar for each
+    std::vector<std::shared_ptr<TacticOutcomeOutput>> effects; // of the approach, one bar each
     Ref<SceneObject> stancePart;
     Ref<ui::ListView> sliders;
     Ref<ui::Label> free;

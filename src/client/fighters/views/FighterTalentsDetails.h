@@ -22,7 +22,7 @@ private:
     Ref<ui::Label> description;
 };
 
-// What the talents of a fighter do, for whoever plans his fights.
+// Explains a fighter's talents while the player plans a fight.
 class FighterTalentsDetails : public PopupOf<FighterPointer> {
 public:
     void Refresh() override;

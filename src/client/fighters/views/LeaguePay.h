@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Hands over what the league pays the player's fighters each day, or tells when it pays again.
+// Lets the player claim the fighters' daily league reward, or shows when the next one is due.
 class LeaguePay : public Component {
 public:
     void Init();

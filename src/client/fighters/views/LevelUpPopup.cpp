@@ -92,14 +92,14 @@ void LevelUpPopup::Shown() {
     if (!Subject()) return;
     if (const Gym* const gym = Gym::Current())
         VekAnalytics::SendLevelUpEvent(Subject()->Level(), gym->PlayerFightersLevelSum(), gym->HighestFighterLevel());
-    // What a level does for his health depends on his condition.
+    // The health gained with a level depends on the fighter's condition.
     const auto celebrate = [this] {
         if (Object().ActiveSelf()) StartRoutine(Celebrate());
     };
     Gym::LoadSingleAdditionalDTO(Subject(), {this, celebrate}, {this, [celebrate](std::int16_t) { celebrate(); }});
 }
 
-// In the flash the old number has become the new one.
+// The new number appears during the flash.
 void LevelUpPopup::Reveal() {
     number->SetText(Number(Subject()->Level()));
     ui::TweenScale* const slam = ui::TweenScale::Begin(number->Object(), 0.3F, {1, 1, 1});

@@ -30,12 +30,12 @@ private:
     Ref<ui::Label> number;
     Ref<ui::Label> occasion;
     Ref<ui::Label> fighterName;
-    Ref<AnimatedLevelBar> progress; // to the level after this one
+    Ref<AnimatedLevelBar> progress; // towards the next level
     Ref<ui::ListView> brings;
     Ref<SceneObject> next;
 };
 
-// Why a training of the body can't go on: it can do no more before the next level.
+// Explains why a base stat can't be trained further before the next level.
 class BaseStatCapReachedPopup : public PopupOf<FighterPointer> {
 public:
     void Refresh() override;

@@ -18,7 +18,7 @@ DESCRIBE(LevelUpStat) {
 
 namespace {
 
-// Fast at first.
+// Counts fast at first, then slower.
 std::string Counted(const GainLine& line, float part) {
     return line.between(std::sin(part * Pi / 2));
 }
@@ -31,7 +31,7 @@ GainLine GainLine::Counted(std::string icon, std::string word, float before, flo
             [=](float part) { return write(std::lerp(before, after, part)); }};
 }
 
-// Other rows join the list while this one still counts.
+// Don't restart the count when other rows are added.
 void LevelUpStat::Fill(const GainLine& line) {
     if (line.word != shown.word || line.after != shown.after) part = 0;
     shown = line;

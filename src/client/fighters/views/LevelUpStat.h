@@ -8,15 +8,15 @@
 
 namespace tolvex {
 
-// Something that grew: what it was, and what it is now. Without an old value it is new.
+// An improved value, before and after. Without an old value, it is new.
 struct GainLine {
     std::string icon;
     std::string word;
     std::string before;
     std::string after;
-    std::function<std::string(float)> between{}; // what stands there while it grows, from 0 to 1
+    std::function<std::string(float)> between{}; // the text during the animation, for a progress from 0 to 1
 
-    // A number that runs from the old value to the new one.
+    // A number that counts from the old to the new value.
     static GainLine Counted(std::string icon, std::string word, float before, float after,
                             std::string (*write)(float value));
 };
@@ -32,7 +32,7 @@ protected:
 
 private:
     GainLine shown;
-    float part = 0; // of its way
+    float part = 0; // progress of the animation, from 0 to 1
     Ref<ui::Sprite> icon;
     Ref<ui::Label> word;
     Ref<ui::Label> before;

@@ -49,7 +49,7 @@ void MovePreview::Shown() {
     if (!clips.Name.empty()) StartRoutine(Repeat());
 }
 
-// Each time from the beginning, while nobody sees how they get there.
+// Restarts the move each time, with the reset hidden.
 Routine MovePreview::Repeat() {
     while (pair[0] && pair[1]) {
         for (const Ref<Animator>& fighter : pair)

@@ -11,11 +11,11 @@ namespace tolvex {
 
 struct MoveGRSI;
 
-// What a fighter can do, again and again: a skill, or a move as it is seen in a fight, slowly.
+// Repeats a skill or a fight move in slow motion.
 class MovePreview : public FighterFigure {
 public:
     void DisplaySkill(const AppearanceData& look, AllSkillsEnum skill);
-    // One of the ways in which it hits. Who knows none just stands there.
+    // Shows one of the move's variants that hit. If there is none, the fighter stands still.
     void DisplayMove(const AppearanceData& look, const MoveGRSI& move);
 
     void Shown() override;
@@ -26,7 +26,7 @@ private:
     Routine Repeat();
 
     FightMoveVariationData clips;
-    std::array<Ref<Animator>, 2> pair; // who does it and who suffers it
+    std::array<Ref<Animator>, 2> pair; // attacker and defender
 };
 
 }

@@ -92,7 +92,7 @@ void RefillStaminaPopup::Refresh() {
     Follow(Fighter());
 }
 
-// He rests on while the player thinks about it.
+// Stamina keeps growing while the popup is open.
 void RefillStaminaPopup::Follow(const FighterPointer& fighter) {
     auto* const service = Service::TryGet<IFighterService>();
     const Delegate<> changed(this, &RefillStaminaPopup::HandleStamina);
@@ -126,7 +126,7 @@ void RefillStaminaPopup::OnManualSelect(ui::ListRow& row) {
     Refresh();
 }
 
-// The next purchase of this day; when there is none, what the last one was.
+// The next purchase of the day, or the last one if none is left.
 RowPointer<StaminaPurchaseCostGRSI> RefillStaminaPopup::Offer() {
     const auto costs = Storage::GetGrid<StaminaPurchaseCostGSI>();
     const auto count = static_cast<std::int32_t>(costs->Values().Size());
@@ -153,7 +153,7 @@ void RefillStaminaPopup::ShowOffers() {
         Game_Common::AvailableColonValue(NumberText(UserController::UserEconomy().StaminaItems().Count)));
 }
 
-// As much as a drink, and more for who is VIP; events add nothing to it.
+// A video gives as much stamina as a drink, plus the VIP bonus. Events don't increase it.
 void RefillStaminaPopup::ShowVideos(bool) {
     const auto* const ads = Service::TryGet<IAdvertisingService>();
     const bool isAvailable = ads && ads->IsVideoAdsAvailable(Placement);

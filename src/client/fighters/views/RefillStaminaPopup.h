@@ -11,12 +11,12 @@
 
 namespace tolvex {
 
-// New strength for a tired fighter at once: for credits, dearer each time on one day, from a drink that the player has, or for
-// watching a video. Where another one may have it instead, the most tired stand first.
+// Refills a fighter's stamina: for credits, at a price that rises with each purchase of the day, with a drink, or for
+// watching a video. If the player can choose the fighter, the most tired come first.
 class RefillStaminaPopup : public PopupOf<StaminaRefill> {
 public:
     void Refresh() override;
-    void ChangePressed(); // to and from the list of his fighters
+    void ChangePressed(); // opens or closes the list of fighters
     void OnCreditTap();
     void OnItemTap();
     void OnAdTap();
@@ -33,10 +33,10 @@ private:
     void ShowOffers();
     void ShowVideos(bool);
     void ShowStamina(double stamina);
-    // The bar fills up from what he had.
+    // Returns a callback that fills the bar from the previous value.
     Delegate<> Refilled();
     Routine Fill(std::int32_t from);
-    void Follow(const FighterPointer& fighter); // null for nobody
+    void Follow(const FighterPointer& fighter); // null to stop
     void HandleStamina();
 
     FighterPointer followed;

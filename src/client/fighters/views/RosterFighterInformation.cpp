@@ -78,7 +78,7 @@ void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
     ShowState();
 }
 
-// Beginners have none that means anything.
+// Hidden for beginners, whose division has no meaning yet.
 void RosterFighterInformation::ShowDivision() {
     const FighterInfo& fighter = *shown.Fighter;
     if (fighter.Level() < 2 || IsOnboardingRunning())
@@ -104,14 +104,14 @@ void RosterFighterInformation::SetupGCTicketsCount() {
     ticketsCount->SetColor(ui::Ink::Named(isRanked && !fighter.HasGCTickets() ? "bad" : "text"));
 }
 
-// The league may owe him some, which would be lost with a full purse.
+// Unclaimed league rewards may contain tickets, which would be lost above the limit.
 void RosterFighterInformation::BuyGCTickets() {
     if (Service::Get<IDailyRewardService>().HasUnClaimedReward())
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::ClaimDailyRewardFirstPopup);
     PopupSystem::Instance().Show(Popups::JoinGrandChampionPopup, shown.Fighter);
 }
 
-// Time goes on while the list stays as it is.
+// Remaining times change without an update of the list.
 void RosterFighterInformation::Frame() {
     if (!shown.Fighter || World::Current().GetTime().RealNow() < nextLook) return;
     ShowState();
@@ -125,7 +125,7 @@ void RosterFighterInformation::ShowState() {
     more->SetActive(CanRefill());
     if (isOwn) StaminaBar::Show(*stamina, fighter.Stamina(), fighter.StaminaMaxCap());
     FighterStatus status = FighterStatus::Of(fighter);
-    // A training keeps nobody from a fight.
+    // Training fighters can still be chosen for a fight.
     if (status.kind == FighterStatus::Kind::Training && !CanRefill()) status = {};
     doing->SetText(isOwn ? status.ShortText() : std::string());
     doing->SetColor(ui::Ink::Named(status.ColorName()));
@@ -145,7 +145,7 @@ bool RosterFighterInformation::CanRefill() const {
     return shown.SelectMode == FighterSelectMode::Roster || shown.SelectMode == FighterSelectMode::TrainingSelection;
 }
 
-// Points, talents and cards that wait for the player.
+// Whether points, talent slots or card slots need the player's attention.
 bool RosterFighterInformation::NeedsAttention() const {
     const FighterInfo& fighter = *shown.Fighter;
     if (CanRefill() && FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter)) return true;

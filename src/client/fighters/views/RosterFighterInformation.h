@@ -12,7 +12,7 @@ namespace tolvex {
 class AdvancedLeagueDivisionIcon;
 class MultiCurrencyDisplay;
 
-// A fighter in a list: who he is, how strong, and what he is busy with. It follows him by itself.
+// A fighter in a list: name, strength and current activity. Updates itself.
 class RosterFighterInformation : public ui::RowOf<FighterSelectElementData> {
 public:
     void Frame() override;
@@ -31,7 +31,7 @@ private:
     void SetupGCTicketsCount();
     bool IsMostTired() const;
     bool NeedsAttention() const;
-    // Only where the player looks after his fighters.
+    // Only in lists where the player manages their fighters.
     bool CanRefill() const;
 
     FighterSelectElementData shown;
@@ -45,15 +45,15 @@ private:
     Ref<SceneObject> strength;
     Ref<ui::ProgressBar> stamina;
     Ref<SceneObject> more;
-    Ref<SceneObject> tired; // where a quest wants new strength for somebody
-    Ref<ui::Sprite> reason; // for which he is busy
+    Ref<SceneObject> tired; // visible if a quest requires a stamina refill
+    Ref<ui::Sprite> reason; // icon of the current activity
     Ref<ui::Label> doing;
     Ref<SceneObject> dot;
-    Ref<MultiCurrencyDisplay> pay; // what the league owes him
-    Ref<SceneObject> tickets;      // of the championship
+    Ref<MultiCurrencyDisplay> pay; // unclaimed league reward
+    Ref<SceneObject> tickets;      // for the championship
     Ref<ui::Label> ticketsCount;
-    Ref<SceneObject> locked;  // he belongs to a fight of his team that has begun
-    Ref<SceneObject> warning; // points that wait for him
+    Ref<SceneObject> locked;  // the fighter takes part in a team fight that has begun
+    Ref<SceneObject> warning; // the fighter has unassigned points
 };
 
 }

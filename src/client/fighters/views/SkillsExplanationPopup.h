@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// A skill among all others.
+// A skill in the list.
 class SkillsExplanationElement : public ui::RowOf<AllSkillsEnum> {
 public:
     DESCRIBED(SkillsExplanationElement)
@@ -23,7 +23,7 @@ private:
     Ref<ui::Sprite> icon;
 };
 
-// What a skill is good for. The fighter shows it, and whoever wants to sees its moves.
+// Explains a skill. The fighter demonstrates it, and the player can open its moves.
 class SkillsExplanationPopup : public PopupOf<SkillExplained> {
 public:
     void Started() override;

@@ -22,7 +22,7 @@ void TacticsSlider::Started() {
     slider->onThumbPress += {this, &TacticsSlider::HandleThumb};
 }
 
-// Whoever takes hold of a tactic reads about it, also while he leaves it as it is.
+// Touching a slider shows its tactic's description, even if the value doesn't change.
 void TacticsSlider::HandleThumb(bool isHeld) {
     auto* const screen = Object().GetComponentInParent<FighterTactics>();
     if (!screen || tactic == 0) return;
@@ -48,11 +48,11 @@ void TacticsSlider::ShowValue(std::uint8_t value) {
         word->SetColor(ui::Ink::Named(value > 0 ? "text" : "disabled"));
 }
 
-// No more than the other tactics of the place leave.
+// Limits the value to the points that the other tactics of this place leave.
 void TacticsSlider::OnValueChanged() {
     auto* const screen = Object().GetComponentInParent<FighterTactics>();
     const auto wished = static_cast<std::uint8_t>(std::lround(slider->Value() * 10));
-    // A bar tells its first value too, even before there is a tactic.
+    // The slider also reports its initial value, even before a tactic is set.
     if (screen && tactic != 0 && wished != shown) ShowValue(screen->SetPoints(tactic, wished));
 }
 

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// What a fighter may do at one place of the mat, and how much of his time he gives to it, in tenths.
+// A tactic for one place of the mat, and its share of the fighter's time there, in tenths.
 struct TacticLine {
     std::uint8_t Id = 0;
     std::string name;

@@ -81,7 +81,7 @@ void TalentsCategoryScreen::Open() {
                                ShowTalents();
                            }};
     rarities[static_cast<std::size_t>(rarity) - 1]->SetValue(true, false);
-    VekScreen::Open(); // at last, since it shows them
+    VekScreen::Open(); // last, because it shows the talents
 }
 
 void TalentsCategoryScreen::RefreshScreen() {
@@ -118,7 +118,7 @@ void TalentsCategoryScreen::ShowTalents() {
 
     currencies->InitUserCurrencies(true, false, true, TalentsController::Currencies(*Fighter(), rarity));
     const ItemIdCounts price = TalentsController::UnlockCost(rarity);
-    // The first ones are a gift, as soon as he has a place for them.
+    // The first talents are free, but only once the fighter has a slot for them.
     unlock->Object().SetActive(hasMore && (!price.empty() || Fighter()->Talents().contains(rarity)));
     allUnlocked->Object().SetActive(!hasMore);
     allUnlocked->SetText(Screens_FilteredTalentsScreen::allTalentsUnlocked(Util::GetLocalizedName(rarity)));
@@ -174,7 +174,7 @@ void TalentsCategoryScreen::OnTalentChosen() {
     const ItemIdCounts price = TalentsController::ChangeCost(*Fighter(), rarity);
     if (price.empty()) return equipIt();
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
-    if (IsGladiatorFighter(Fighter()->ID())) return equipIt(); // serum is there to be tried with
+    if (IsGladiatorFighter(Fighter()->ID())) return equipIt(); // gladiators pay with serum, without a confirmation
     popups.ShowConfirmationPopupWithCost(Screens_Popup::ConfirmChangeTalent(chosen->Name), {this, equipIt}, {}, price);
 }
 
@@ -185,7 +185,7 @@ void TalentsCategoryScreen::OnTalentUnlocked() {
     const ItemIdCounts price = TalentsController::UnlockCost(rarity);
     if (price.empty()) return unlockIt();
     const UserEconomy& economy = UserController::UserEconomy();
-    // Only points for epic ones are sold.
+    // Only points for epic talents are sold.
     if (rarity != TalentType::epic && !economy.CanBuy(price))
         return PopupSystem::Instance().ShowMessagePopup(
             rarity == TalentType::common ? Screens_Popup::NotEnoughCommonTalentPoints
@@ -223,7 +223,7 @@ void UnlockableCard::Fill(const TalentData& talent) {
 
 void UnlockableCard::Reveal() {
     back->SetActive(false);
-    face->SetActive(true); // it turns towards us by itself
+    face->SetActive(true); // starts the flip animation
     PlayUISound(UISound::Talent);
 }
 

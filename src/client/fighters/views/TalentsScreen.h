@@ -16,7 +16,7 @@
 
 namespace tolvex {
 
-// A talent in a list. One that is not unlocked yet is dark.
+// A talent in a list. Locked ones are dark.
 class TalentSelectionItem : public ui::RowOf<TalentData> {
 public:
     DESCRIBED(TalentSelectionItem)
@@ -32,7 +32,7 @@ private:
     Ref<SceneObject> newMark;
 };
 
-// All talents of a rarity, of which a fighter may have one; and the way to more of them.
+// All talents of a rarity, of which a fighter can use one, and a button to unlock more.
 class TalentsCategoryScreen : public ScreenOf<TalentsVisit> {
 public:
     void Open() override;
@@ -55,7 +55,7 @@ private:
 
     TalentType rarity = TalentType::common;
     std::int16_t chosenId = 0;
-    std::set<std::int16_t> newIds; // those that he has not looked at since he unlocked them
+    std::set<std::int16_t> newIds; // unlocked, but not viewed yet
     std::vector<Ref<ui::Toggle>> rarities;
     Ref<ui::ListView> talents;
     Ref<ui::Sprite> glow;
@@ -71,7 +71,7 @@ private:
     Ref<MultiCurrencyDisplay> currencies;
 };
 
-// A talent that was drawn lies on its face until it is tapped.
+// A newly drawn talent, face down until it is tapped.
 class UnlockableCard : public ui::RowOf<TalentData> {
 public:
     void Reveal();
@@ -82,7 +82,7 @@ protected:
     void Fill(const TalentData& talent) override;
 
 private:
-    Ref<ui::Tween> appearing; // one after another
+    Ref<ui::Tween> appearing; // delayed, so that cards appear one after another
     Ref<SceneObject> back;
     Ref<ui::Sprite> backPicture;
     Ref<SceneObject> face;

@@ -98,12 +98,12 @@ void SwitchFighterToWeightClassElement::Fill(const WeightClassLine& line) {
 
 void ViewFightersInWeightClassScreen::Open() {
     fighters->OnPressed += {this, &ViewFightersInWeightClassScreen::FighterPressed};
-    // Only from there somebody may move.
+    // Fighters can only leave the weight class with the most fighters, so start there.
     const auto amounts = AmountsInGym();
     const auto most = std::ranges::max_element(amounts, {}, [](const auto& one) { return one.second; });
     if (most != amounts.end()) displayedWeightClass = most->first;
     classes->Init({}, {this, &ViewFightersInWeightClassScreen::ClassChosen});
-    VekScreen::Open(); // at last, since it shows them
+    VekScreen::Open(); // last, because it shows the fighters
 }
 
 void ViewFightersInWeightClassScreen::ShowClasses() {
@@ -128,7 +128,7 @@ void ViewFightersInWeightClassScreen::RefreshScreen() {
     ShowFighters();
 }
 
-// The server decides in the end, also about somebody of whom it has said nothing.
+// Fighters without a status are allowed; the server makes the final decision.
 FighterSwitchWeightClassStatus ViewFightersInWeightClassScreen::GetFighterStatus(std::int64_t fighterId) const {
     const auto told = statuses.find(fighterId);
     return told == statuses.end() ? FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass : told->second;
@@ -139,7 +139,7 @@ void ViewFightersInWeightClassScreen::ClassChosen(const ui::DropDownItemData& ch
     if (byPlayer) ShowFighters();
 }
 
-// After the heaviest comes the lightest.
+// Wraps around from the heaviest to the lightest class.
 void ViewFightersInWeightClassScreen::Step(int by) {
     const int count = Storage::GetGrid<WeightClassGSI>()->Count();
     displayedWeightClass = static_cast<std::uint8_t>((displayedWeightClass - 1 + by + count) % count + 1);

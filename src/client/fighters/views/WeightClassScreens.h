@@ -13,16 +13,16 @@ namespace tolvex {
 
 class AdvancedLeagueDivisionIcon;
 
-// Whether the player has come far enough to move fighters into other weight classes.
+// Whether the player has progressed far enough to move fighters to other weight classes.
 bool IsWeightClassSwitchAllowed();
 
-// A fighter who might move, or a class that he might move to.
+// A fighter who might move, or a possible target class.
 struct WeightClassLine {
     std::int64_t id = 0;
     std::string name;
     std::string note;
     bool isPossible = false;
-    FighterPointer fighter{}; // null for a class
+    FighterPointer fighter{}; // null for a weight class
 };
 
 class WeightClassToSwitchToElement : public ui::RowOf<WeightClassLine> {
@@ -39,7 +39,7 @@ private:
     Ref<ui::Label> state;
 };
 
-// With his face, his level and his division.
+// Adds the fighter's face, level and division.
 class SwitchFighterToWeightClassElement : public WeightClassToSwitchToElement {
 public:
     DESCRIBED(SwitchFighterToWeightClassElement)
@@ -53,7 +53,7 @@ private:
     Ref<AdvancedLeagueDivisionIcon> division;
 };
 
-// The player's fighters of one weight class, and who of them may leave it.
+// The player's fighters in one weight class, and which of them may leave it.
 class ViewFightersInWeightClassScreen : public VekScreen {
 public:
     void Open() override;
@@ -78,7 +78,7 @@ private:
     Ref<ui::Label> nobody;
 };
 
-// The classes that a fighter may move to. It can't be taken back.
+// The weight classes that a fighter can move to. The move can't be undone.
 class WeightClassToSwitchToScreen : public ScreenOf<FighterPointer> {
 public:
     void Open() override;

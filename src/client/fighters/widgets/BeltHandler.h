@@ -9,7 +9,7 @@ namespace ui {
 class Label;
 }
 
-// A belt of one kind of tournament, and how often somebody has won it.
+// The belt of one tournament type, and how often the fighter has won it.
 class BeltCount : public Component {
 public:
     FightCategory beltType = FightCategory::OfficialTournament;
@@ -22,7 +22,7 @@ private:
     Ref<ui::Label> amountLabel;
 };
 
-// All belts that a fighter has won; nothing while he has none.
+// All belts of a fighter; hidden without any.
 class BeltHandler : public Component {
 public:
     void Init(const RecordList<FighterTournamentTierStatisticDTO>& statistics);

@@ -12,16 +12,16 @@ namespace ui {
 class Label;
 }
 
-// What there is to tell about one side of a tournament's bracket. Without a fighter only who has won.
+// What is known about one side of a tournament bracket. Without a fighter, only the winner.
 ENUMERATION(FighterDisplayState, std::int32_t, MISSING = -3, MISSINGWINNER = -2, NOCONTESTLOSER = -1, PRE = 1, POST = 2,
             POSTWINNER = 3);
 
 FighterDisplayState GetFighterDisplayState(const TournamentBracketDTO& bracket, bool isFirstSide, bool hasFighter);
 
-// One side of a bracket: the fighter, for whom he fights, and whether and how he has won.
+// One side of a bracket: the fighter, their manager or team, and how they won, if they did.
 class FightInfoFighterDisplay : public Component {
 public:
-    // Others may look at him until the fight is over; `onInfo` hears which side it was.
+    // The fighter's page can be opened until the fight is over; `onInfo` receives whether it was the first side.
     void Init(const FighterPointer& fighter, const TournamentBracketDTO& bracket, const FightDTO* fight,
               bool isFirstSide, const Delegate<bool>& onInfo);
     void OnInfoTap() { onInfo(isFirst); }

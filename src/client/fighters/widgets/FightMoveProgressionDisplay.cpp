@@ -51,7 +51,7 @@ void FightMoveProgressionDisplay::UpdateUnlock() {
     unlocked->SetActive(isNew);
 }
 
-// Afterwards he sees what comes next.
+// Shows the next move when the popup closes.
 void FightMoveProgressionDisplay::OnTapUnlock() {
     if (waitingToUnlockNewMove) return;
     const auto before = isNew ? std::optional(skillsBeforeTraining) : std::nullopt;

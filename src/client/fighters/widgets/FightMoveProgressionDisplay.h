@@ -10,12 +10,12 @@ namespace ui {
 class Label;
 }
 
-// What a training was good for: the next move of the skill comes closer, or a new one is there. A tap shows all of them.
+// The result of a training: progress towards the skill's next move, or a new move. A tap shows all moves.
 class FightMoveProgressionDisplay : public Component {
 public:
-    // `before` are the points that he had then. It hides when there is nothing left to learn.
+    // `before` is the skill's value before the training. Hidden if there is nothing left to learn.
     void InitProgress(const FighterPointer& fighter, AllSkillsEnum skill, std::int32_t before);
-    // While the bar runs towards a new move.
+    // True while the bar is still moving towards a new move.
     bool WaitingToUnlockNewMove() const { return waitingToUnlockNewMove; }
     void OnTapUnlock();
 

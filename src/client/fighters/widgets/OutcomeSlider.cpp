@@ -31,7 +31,7 @@ void OutcomeSlider::Init(const std::shared_ptr<TacticOutcomeOutput>& outcome) {
     theBar->TweenToValue(outcome->GetFillValue(), 0);
 }
 
-// From wherever it is.
+// Starts at the current value.
 void OutcomeSlider::OnOutcomeValueModified(float value) {
     theBar->TweenToValue(value, slideTime);
 }

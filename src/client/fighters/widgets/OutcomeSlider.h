@@ -14,7 +14,8 @@ class Label;
 class Widget;
 }
 
-// What all tactics together do to one side of the fight. It follows them, and turns amber and then red while it falls.
+// The combined effect of all tactics on one aspect of the fight. Updates itself, and turns amber and then red as the
+// value falls.
 class OutcomeSlider : public Component {
 public:
     void Init(const std::shared_ptr<TacticOutcomeOutput>& outcome);
@@ -31,11 +32,11 @@ private:
     float slideTime = 0.4F;
     float warningThreshold = 0.5F;
     float dangerThreshold = 0.2F;
-    float fade = 0.1F; // over which one colour becomes the next
+    float fade = 0.1F; // range in which one colour fades into the next
     std::shared_ptr<TacticOutcomeOutput> myOutcome;
 };
 
-// One below the other.
+// All sliders in a column.
 class OutcomeSliderGrid : public Component {
 public:
     void GenerateOutcomeSliders(const std::vector<std::shared_ptr<TacticOutcomeOutput>>& outcomes);

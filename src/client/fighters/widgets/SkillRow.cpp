@@ -50,13 +50,13 @@ void SkillRow::Fill(const SkillLine& line) {
     const std::string sign = Constant::SpriteName::skillSpritePrefix + std::to_string(static_cast<int>(skill));
     icon->SetSpriteName(line.isLocked ? "Locked" : skill == AllSkillsEnum{} ? "Health" : sign);
     name->SetText(line.name);
-    // It runs in when it comes, and on when points were added.
+    // Animates when the row appears or points were added.
     if (std::exchange(filledTo, line.before) != line.before || isOther)
         filling->TweenToValue(isOther ? 0 : bar->Value(), line.before, fillTime);
     bar->SetExtraValue(line.part > line.before ? line.part : 0);
     SkillsProgressBar::ShowKind(*bar, skill);
     limit->Object().SetActive(give && line.reach < 1);
-    limit->SetValue(1 - std::max(line.reach, line.part)); // what he has he keeps
+    limit->SetValue(1 - std::max(line.reach, line.part)); // the fighter keeps the points above the limit
     number->SetText(line.isLocked ? "" : GlobalizationServiceFormatter::NumberToString(line.value));
     number->SetColor(ui::Ink::Named(line.part > line.before ? "accent" : "text"));
     less->Object().SetActive(static_cast<bool>(give));

@@ -11,19 +11,19 @@ namespace tolvex {
 
 class ProgressBarTweener;
 
-// A skill as a list shows it.
+// A skill in a list.
 struct SkillLine {
-    // Asks for so many points more, or less when it is below 0.
+    // Requests this many more points; negative: fewer.
     using Give = Delegate<AllSkillsEnum, std::int32_t>;
 
     AllSkillsEnum skill{};
     std::string name;
     std::int32_t value = 0;
-    float part = 0;        // of what it can be, from 0 to 1
-    float before = 0;      // the same without what is being given
-    float reach = 1;       // how far the gym's equipment lets him come
-    bool isLocked = false; // a secret until the player has a better gym
-    Give give;             // nothing while there are no points to hand out
+    float part = 0;        // current value relative to the maximum, from 0 to 1
+    float before = 0;      // the same without the points being assigned
+    float reach = 1;       // the limit of the gym's equipment
+    bool isLocked = false; // hidden until the player unlocks it
+    Give give;             // empty without points to assign
     bool canGive = false;
     bool canTake = false;
 
@@ -47,9 +47,9 @@ private:
     Ref<ui::Sprite> icon;
     Ref<ui::Label> name;
     Ref<ui::DualProgressBar> bar;
-    Ref<ProgressBarTweener> filling; // of that bar
+    Ref<ProgressBarTweener> filling; // animates the bar
     float filledTo = -1;
-    Ref<ui::ProgressBar> limit; // what he cannot reach yet, from the right
+    Ref<ui::ProgressBar> limit; // the unreachable part, from the right
     Ref<ui::Label> number;
     Ref<ui::RepeatButton> less;
     Ref<ui::RepeatButton> more;

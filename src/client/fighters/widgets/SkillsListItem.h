@@ -11,7 +11,7 @@ class Label;
 class Sprite;
 }
 
-// One of a fighter's skills: its sign, its name, how far it is and how many points he has.
+// A fighter's skill: icon, name, progress and points.
 class SkillsListItem : public Component {
 public:
     void Init(const SkillData& skill, std::uint8_t fighterLevel);

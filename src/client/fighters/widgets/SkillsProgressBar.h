@@ -5,13 +5,12 @@
 
 namespace tolvex {
 
-// On a bar: how far a skill is, of what can be trained at the fighter's level.
+// A skill's progress towards the highest value that can be trained at the fighter's level.
 class SkillsProgressBar : public ProgressBarTweener {
 public:
-    // It runs there from where it is.
+    // Animates from the current value.
     void Show(const SkillData& skill, std::uint8_t fighterLevel);
-    // In any bar: the body's own qualities are told apart from what is learnt for the fight. Where it
-    // matters that nothing can be added any more, a full bar is red.
+    // Sets the colour of any bar: base stats differ from fight skills. With `isCapped`, the bar is red.
     static void ShowKind(const ui::ProgressBar& bar, AllSkillsEnum skill, bool isCapped = false);
 
     DESCRIBED(SkillsProgressBar)

@@ -44,7 +44,7 @@ void StaminaBar::UpdateBarInfo() {
 void StaminaBar::Show(ui::ProgressBar& bar, double stamina, std::int32_t most, bool warns) {
     const auto part = static_cast<float>(stamina / std::max(most, 1));
     bar.SetValue(part);
-    // From a tenth down to nothing.
+    // Fades to red in the last tenth.
     const float left = warns ? std::clamp(part * 10, 0.F, 1.F) : 1;
     bar.foreground->SetColor(Lerp(ui::Ink::Named("bad"), Color(ui::Ink::Named("white")), left));
 }

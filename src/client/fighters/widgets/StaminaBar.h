@@ -10,13 +10,13 @@ class Label;
 class ProgressBar;
 }
 
-// A fighter's strength. It follows him, and turns red when little is left.
+// A fighter's stamina. Updates itself, and turns red when stamina is low.
 class StaminaBar : public Component {
 public:
-    // Without `onClick` there is no button beside it.
+    // Without `onClick`, the button is hidden.
     void Init(const FighterPointer& fighter, const Delegate<>& onClick = {}, bool showLabel = true);
     void OnAction() { OnActionButton(); }
-    // For bars that stand by themselves, too.
+    // Also for bars outside this component.
     static void Show(ui::ProgressBar& bar, double stamina, std::int32_t most, bool warns = true);
 
     DESCRIBED(StaminaBar)

@@ -27,7 +27,7 @@ void StatisticsProgressBar::Fill() {
     TweenToValue(lastEndValue, fillTime);
 }
 
-// Whoever comes back does not wait again.
+// Skips the pause when the player returns.
 void StatisticsProgressBar::Hidden() {
     CancelCall({this, &StatisticsProgressBar::Fill});
     StopTweening();

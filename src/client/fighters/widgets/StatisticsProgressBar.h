@@ -8,12 +8,12 @@ namespace ui {
 class Tween;
 }
 
-// How often something has worked. It is empty for a moment, then it fills in a flash.
+// A success rate. The bar is empty for a moment and then fills quickly.
 class StatisticsProgressBar : public ProgressBarTweener {
 public:
     static constexpr float Pause = 0.3F;
 
-    // What stands there already stays.
+    // Does nothing if the bar already shows this value.
     void StartAnimation(float endValue, float pause = Pause);
 
     void Hidden() override;

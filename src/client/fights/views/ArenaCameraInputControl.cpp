@@ -17,7 +17,7 @@ void ArenaCameraInputControl::Created() {
     Object().GetOrAddComponent<ui::TouchArea>();
 }
 
-// That went down here.
+// The number of fingers that were pressed on this object.
 std::ptrdiff_t ArenaCameraInputControl::Fingers() const {
     return std::ranges::count_if(ui::Pointers::Get().All(), [this](const ui::Pointer& pointer) {
         return pointer.isDown && pointer.pressed == &Object();
@@ -41,7 +41,7 @@ void ArenaCameraInputControl::Frame() {
     pinch.Proceed();
     Fight* const fight = Fight::Current();
     if (!fight || !pinch.CurrentValue()) return;
-    currentAction = CameraAction::Rotating; // for whichever stays
+    currentAction = CameraAction::Rotating; // for the remaining finger
     fight->Cameras().Hold();
     fight->Cameras().Zoom(pinch.CurrentValue()->x);
     fight->Cameras().Twist(pinch.CurrentValue()->y);

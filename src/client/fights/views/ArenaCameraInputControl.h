@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-// Lies below all that is seen over the cage, so that buttons keep what is theirs. One finger turns the camera or moves it up
-// and down, whichever it began with; two turn it and go closer, as the wheel does.
+// Lies below all other widgets over the cage, so buttons still receive their touches. One finger either turns the
+// camera or moves it up and down, depending on how the drag began; two fingers turn and zoom, and so does the wheel.
 class ArenaCameraInputControl : public Component, public ui::PointerListener {
 public:
     void Created() override;
@@ -22,7 +22,7 @@ private:
     enum class CameraAction : std::uint8_t { None, Pitching, Rotating };
     std::ptrdiff_t Fingers() const;
 
-    CameraAction currentAction = CameraAction::None; // of the press that is under way
+    CameraAction currentAction = CameraAction::None; // of the current press
     TouchPitchGesture pinch;
 };
 

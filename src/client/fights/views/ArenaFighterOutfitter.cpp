@@ -11,7 +11,7 @@ namespace tolvex {
 
 namespace {
 
-// Of the catalogue.
+// Ids from the clothes catalog.
 struct CornerClothes {
     std::int32_t shirt, pants, gloves;
 };
@@ -22,7 +22,7 @@ constexpr CornerClothes red{5007, 5008, 5009}, blue{5001, 5002, 5003}, grey{5004
 SceneObject* OutfitFighter(const FighterInfo& fighter, bool isLeft, SceneObject& parent, const FighterInfo* beside) {
     using enum AssetEntryType;
     AppearanceData look(fighter.ID(), *fighter.fighterSimpleDTO()->Info);
-    look.AvailableWearableStuff.clear(); // nobody fights with his belt on
+    look.AvailableWearableStuff.clear(); // fighters don't wear belts in a fight
     const CornerClothes& corner = isLeft ? red : blue;
     if (!look.GetAssetEntryID(Gloves)) look.AddOrUpdateAssetCollection(Gloves, corner.gloves);
     if (beside) {
@@ -48,7 +48,7 @@ void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage) {
     while (people.size() < places)
         people.push_back(AppearanceGuru::GetRandomAppearance({.addBlackShirt = true}));
     for (AppearanceData& one : people)
-        one.AvailableWearableStuff.clear(); // belts and medals stay at home
+        one.AvailableWearableStuff.clear(); // without belts and medals
     EnumerableExt::Shuffle(people);
     using enum UI_Fighter_Moves;
     constexpr float fromMiddle = 4.05F; // on the edge of the stage

@@ -10,6 +10,7 @@ namespace tolvex {
 SceneObject* OutfitFighter(const FighterInfo& fighter, bool isLeft, SceneObject& parent,
                            const FighterInfo* beside = nullptr);
 
-// They hang on the fence of an eight-sided cage, behind the two who fight, and shout. Others take the places that are left.
+// Places spectators behind the two fighters, where they hang on the fence of an eight-sided cage and shout. Other
+// spectators fill the remaining places.
 void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage);
 }

@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// Beside the kit's HealthBar: what somebody has, what he has just lost, and what he can still win back.
+// Used with the kit's HealthBar: shows the current health, the latest loss, and the health that can recover.
 class ArenaHealthBar : public Component {
 public:
     // Full at `maxValue`.
     void Setup(float maxValue, float current);
-    // What was lost stays visible for a moment, unless it is set at once.
+    // A loss stays visible for a moment, unless `atOnce` is set.
     void UpdateValue(float current, float recoverable, bool atOnce = false);
 
     void Frame() override;
@@ -22,7 +22,7 @@ private:
     Ref<ui::Area> health, damage, recoverable;
     float maximum = 1;
     float now = 0;
-    float lost = 0; // as it is shown
+    float lost = 0; // as currently shown
     float delay = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The arena out of focus, behind two who are presented.
+// The blurred arena behind two fighters who are presented.
 class ArenaStage : public Component {
 public:
     void Started() override;

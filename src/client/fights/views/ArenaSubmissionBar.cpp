@@ -30,7 +30,7 @@ void ArenaSubmissionBar::ChangeSubmission(std::uint8_t level) {
 
 void ArenaSubmissionBar::Frame() {
     ArenaHealthBar::Frame();
-    constexpr float calm = 0.7F; // above it he has time
+    constexpr float calm = 0.7F; // above this value, the bar doesn't shake
     constexpr float most = 1.6F; // degrees
     constexpr float quick = 55;
     const float danger = left > 0 ? 1 - std::cos(std::clamp((calm - left) / calm, 0.F, 1.F) * Pi / 2) : 0;

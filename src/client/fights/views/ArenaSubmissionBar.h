@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// What somebody in a hold has left before he gives up. The less it is, the harder it shakes.
+// The resistance that a fighter in a hold has left before giving up. The bar shakes harder as it gets lower.
 class ArenaSubmissionBar : public ArenaHealthBar {
 public:
-    // A new hold begins: it is full.
+    // Fills the bar for a new hold.
     void Init();
-    // How tight the hold has become; at 100 nothing is left.
+    // How tight the hold is; at 100 the bar is empty.
     void ChangeSubmission(std::uint8_t level);
 
     void Frame() override;
@@ -17,7 +17,7 @@ public:
     DESCRIBED(ArenaSubmissionBar)
 
 private:
-    float left = 1; // a share
+    float left = 1; // a fraction
 };
 
 }

@@ -58,7 +58,7 @@ void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
     screens.CloseCurrentNavigationPanel(true, false);
 }
 
-// The connection was lost, and whatever was asked is forgotten.
+// The connection was lost, and pending requests are gone.
 void ArenaVisit::HandleGameReloaded() {
     if (fight) return;
     std::exchange(onForgotten, {})();
@@ -67,11 +67,11 @@ void ArenaVisit::HandleGameReloaded() {
 
 void ArenaVisit::GiveUp() {
     if (!Fight::Current()) {
-        Fight::CloseScreens(); // one that only waited for this fight
+        Fight::CloseScreens(); // closes the loading screen of this fight
         ScreensManager::Instance().OpenPreviousBundleScreen(true);
         return;
     }
-    // The one before is over.
+    // The previous fight is over.
     if (FightManager::Instance().CurrentFightType() == FightCategory::FightClub) return ReturnToFightClub();
     ReturnTo({Screens::TeamVsTeam_FaceOffScreen});
 }
@@ -92,13 +92,13 @@ void ArenaVisit::Enter() {
         return TellOfFault();
     }
     Log::i("LoadFightScene succeded for fight category: " + Enumeration::Name(fight->FightCategory), LogGroup::Fights);
-    constexpr float blink = 3.5F; // views a second
+    constexpr float blink = 3.5F; // fades per second
     CameraBlinder::Instance().Blind({this, &ArenaVisit::Reveal}, {0, 0, 0, 1}, {.onSpeed = blink, .offSpeed = blink});
 }
 
-// Out of the dark.
+// Fades in from black.
 void ArenaVisit::Reveal() {
-    if (!fight || !Fight::Current() || Fight::Current()->Wrapper() != fight) return; // he has left meanwhile
+    if (!fight || !Fight::Current() || Fight::Current()->Wrapper() != fight) return; // the player has left
     ScreensManager& screens = ScreensManager::Instance();
     Fight& shown = *Fight::Current();
     Fight::CloseScreens();
@@ -168,7 +168,7 @@ void ArenaVisit::ReturnTo(std::vector<VekScreen_Type> wanted) {
                  ScreensManager& back = ScreensManager::Instance();
                  const auto isThere = [&](VekScreen_Type type) { return back.ContainsScreenType(type); };
                  if (std::ranges::none_of(wanted, isThere)) return back.OpenMainScreen();
-                 ShowGymWorld(false, {}); // it lies under what he returns to
+                 ShowGymWorld(false, {}); // the gym is visible behind those screens
                  SpawnGymMembers({});
                  back.ReturnToLatestScreentypeOf(Screens::Main, wanted);
              }});

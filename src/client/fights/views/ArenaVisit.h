@@ -8,26 +8,26 @@
 
 namespace tolvex {
 
-// Leads the player into an arena for a fight, and out of it to where he came from.
+// Takes the player into an arena for a fight, and back to the previous screen.
 class ArenaVisit : public Trackable {
 public:
     static ArenaVisit& Instance();
 
-    // He waits while the fight is asked for and its arena made ready. With `cancel` he may go back instead.
-    // `forgotten` tells that the game was loaded anew meanwhile, and that he does not wait any more.
+    // Shows a loading screen until the fight and its arena are ready. With `cancel`, the player can go back.
+    // `forgotten` runs when the game was reloaded in the meantime and the waiting has ended.
     void Wait(const Delegate<>& cancel = {}, const Delegate<>& forgotten = {});
-    // Nothing is seen of the last fight any more.
+    // Hides everything of the last fight.
     void StandAside();
-    // There is no fight: back to where he asked for it.
+    // There is no fight: returns to the screen that requested it.
     void GiveUp();
     void Begin(const std::shared_ptr<FightWrapper>& fight);
 
-    // As the fight's flow ends, or earlier.
+    // Leaves at the end of the fight's sequence, or earlier.
     void Leave(FightFlowModuleType way);
     void ReturnToMain() { ReturnTo({}); }
-    // To the hub, and on from there.
+    // Opens the hub, then runs `next`.
     void LeaveFor(const Delegate<>& next);
-    // To the latest of these that is still there, or else to the hub.
+    // Returns to the latest of these screens that is still open, or else to the hub.
     void ReturnTo(std::vector<VekScreen_Type> screens);
 
 private:
@@ -37,7 +37,7 @@ private:
     void HandleGameReloaded();
     void TellOfFault();
 
-    std::shared_ptr<FightWrapper> fight; // from when its record is there
+    std::shared_ptr<FightWrapper> fight; // set once its record is loaded
     Delegate<> onForgotten;
 };
 

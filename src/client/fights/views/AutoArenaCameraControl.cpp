@@ -16,11 +16,11 @@ DESCRIBE(AutoArenaCameraControl) {
 
 namespace {
 
-constexpr float fence = 3.25F; // as far as it can go from the middle
+constexpr float fence = 3.25F; // maximum distance from the center
 constexpr float overFence = 2.5F;
-constexpr float looksAt = 1.05F; // above the floor, as a rule
+constexpr float looksAt = 1.05F; // usual height above the floor that the camera looks at
 constexpr float fieldOfView = 46;
-constexpr float portrait = 28; // the field of view from further away, which flatters
+constexpr float portrait = 28; // narrower field of view, used from further away for better looking faces
 constexpr const char* modePreference = "FightCamerasLocked";
 
 Vector3 Direction(float yaw) {
@@ -31,7 +31,7 @@ float YawOf(Vector3 way) {
     return std::atan2(way.x, way.z) * 180 / Pi;
 }
 
-// How much of the way something soft goes in a frame.
+// The fraction of the distance that a smooth movement covers in a frame.
 float Softly(float quick, float seconds) {
     return 1 - std::exp(-quick * seconds);
 }
@@ -51,7 +51,7 @@ void AutoArenaCameraControl::SetCameraMode(ArenaCameraControlMode next) {
     if (std::exchange(mode, next) != next) Cut();
 }
 
-// It goes on from where it is.
+// Manual control starts at the current position.
 void AutoArenaCameraControl::Hold() {
     if (scene != Scene::Round || mode != ArenaCameraControlMode::Automatic) return;
     hand = {.angle = yaw + side + now.angle, .distance = now.distance, .height = now.height};
@@ -60,7 +60,7 @@ void AutoArenaCameraControl::Hold() {
 
 void AutoArenaCameraControl::Turn(Vector2 units) {
     Hold();
-    constexpr float degrees = 0.25F, metres = 0.008F; // for a unit
+    constexpr float degrees = 0.25F, metres = 0.008F; // per unit
     if (!CanBeMoved()) return;
     hand.angle += units.x * degrees;
     hand.height = std::clamp(hand.height - units.y * metres, 0.5F, 3.6F);
@@ -74,7 +74,7 @@ void AutoArenaCameraControl::Twist(float degrees) {
     if (CanBeMoved()) hand.angle += degrees;
 }
 
-// Where it looks over the fence it may go back further.
+// The camera may move further back if it is above the fence.
 Vector3 AutoArenaCameraControl::Inside(Vector3 eye) const {
     const Vector3 floor = Object().Position();
     const Vector3 out(eye.x - floor.x, 0, eye.z - floor.z);
@@ -84,7 +84,8 @@ Vector3 AutoArenaCameraControl::Inside(Vector3 eye) const {
     return {edge.x, eye.y, edge.z};
 }
 
-// What both have between their chests stays in the middle, also while somebody falls; between the rounds that of the cage.
+// Keeps the point between both fighters' chests in the middle, also during a fall; between the rounds, the middle of
+// the cage.
 void AutoArenaCameraControl::LookByHand(float seconds) {
     const Vector3 floor = Object().Position();
     const Vector3 focus =
@@ -98,7 +99,7 @@ void AutoArenaCameraControl::LookByHand(float seconds) {
     camera->Object().LookAt(middle + Vector3(0, now.aim, 0) + Tremor());
 }
 
-// After a blow that counts.
+// Shakes the camera after an effective strike.
 Vector3 AutoArenaCameraControl::Tremor() const {
     return {0, shake * std::sin(time * 70), 0};
 }
@@ -114,7 +115,7 @@ void AutoArenaCameraControl::Show(Scene next, bool player) {
     inScene = 0;
     isPlayers = player;
     close = side = 0;
-    if (scene != Scene::Fall && !(wasInHand && IsInHand())) Cut(); // who falls is not left
+    if (scene != Scene::Fall && !(wasInHand && IsInHand())) Cut(); // the camera stays on the falling fighter
     constexpr int overTheWorld = -1, overBackgrounds = 15;
     Camera& view = *Object().GetComponentInChildren<Camera>();
     if (scene != Scene::Fall) view.fieldOfView = IsStaged() ? portrait : fieldOfView;
@@ -141,7 +142,7 @@ void AutoArenaCameraControl::Cut() {
     sinceCut = 0;
 }
 
-// The usual shot changes only with a new move, and never soon after the last change.
+// The normal shot changes only with a new move, and never soon after the last change.
 void AutoArenaCameraControl::NewMovePlayed(const FightMove& move) {
     constexpr float shortest = 8;
     if (move.knocksOut || sinceCut < shortest || fightController->IsOnGround() || IsInHand()) return;
@@ -152,7 +153,7 @@ void AutoArenaCameraControl::NewMovePlayed(const FightMove& move) {
     Cut();
 }
 
-// From near only now and then, and never on the ground or when somebody falls.
+// Shows a close-up only sometimes, and never on the ground or during a fall.
 void AutoArenaCameraControl::TriggerCrit() {
     shake = 0.03F;
     const FightMove* move = simulation->CurrentMove();
@@ -184,13 +185,13 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::ChooseInRound(float apart, 
     const bool ground = fightController->IsOnGround();
     if (ground) return {angle * 0.5F, 1.3F + 0.8F * top, 1.15F, 0.58F * top - 0.08F};
     if (close > 0) return {closeFrom, 1.5F + 0.4F * apart, 1.45F, 1.25F};
-    // The heads of tall fighters stay below the numbers.
+    // Keeps the heads of tall fighters below the numbers.
     const float back = 3.5F * std::max(0.F, top - 1.5F);
-    // Of two who hold each other, one would hide the other.
+    // In a clinch, one fighter would hide the other.
     return {angle * std::clamp(apart * 2 - 0.8F, 0.2F, 1.F), 1.85F + 0.66F * apart + back, 1.4F, 1.02F};
 }
 
-// Slowly round the two who stand, there and back: from the side, one would hide the other.
+// Moves slowly around the standing fighters and back: from the side, one would hide the other.
 void AutoArenaCameraControl::GoRound(float seconds) {
     constexpr float farthest = 36;
     if (fightController->IsOnGround()) return;
@@ -198,7 +199,7 @@ void AutoArenaCameraControl::GoRound(float seconds) {
     angle += drift * seconds;
 }
 
-// The direction that looks across the pair.
+// The direction that shows both fighters side by side.
 float AutoArenaCameraControl::Across() const {
     if (scene == Scene::Pause) return 0;
     const FighterController& player = fightController->Fighter(true);
@@ -208,7 +209,7 @@ float AutoArenaCameraControl::Across() const {
     return YawOf(stands || scene == Scene::Fall ? other.Hips() - player.Hips() : player.Object().Forward()) - 90;
 }
 
-// On the ground, faces count for more than the player's fighter on the left.
+// On the ground, showing faces is more important than having the player's fighter on the left.
 void AutoArenaCameraControl::ChooseSide(float seconds) {
     float wanted = 0;
     if (fightController->IsOnGround()) {
@@ -243,7 +244,7 @@ void AutoArenaCameraControl::LateFrame() {
     Look(seconds);
 }
 
-// From below, going back before him.
+// Films from below and moves back in front of the fighter.
 void AutoArenaCameraControl::LookAtEntrance() {
     const FighterController& fighter = fightController->Fighter(isPlayers);
     const Vector3 floor = Object().Position();
@@ -254,7 +255,7 @@ void AutoArenaCameraControl::LookAtEntrance() {
     camera->Object().LookAt(at + Vector3(0, 1.2F, 0) - aside * 0.35F);
 }
 
-// From the last row down over the fence to the two who wait.
+// Moves from the last row down over the fence to the two waiting fighters.
 void AutoArenaCameraControl::LookAtHall() {
     const Vector3 floor = Object().Position();
     const float way = std::clamp(inScene / TravelSeconds, 0.F, 1.F);
@@ -264,7 +265,7 @@ void AutoArenaCameraControl::LookAtHall() {
     camera->Object().LookAt(floor + Vector3(0, looksAt, 0));
 }
 
-// As near as both fit in beside the words: from the hips up, and of who cheers his gloves as well.
+// As close as both fighters fit beside the text: from the hips up, with room for the raised gloves of a winner.
 void AutoArenaCameraControl::LookAtStage(float seconds) {
     const Vector3 floor = Object().Position();
     const bool isResult = scene == Scene::Result;
@@ -272,10 +273,10 @@ void AutoArenaCameraControl::LookAtStage(float seconds) {
     const Rect area = camera->PixelArea();
     const float width = isResult ? 3.1F : 2.5F;
     const float height = width * area.height / std::max(area.width, 1.F);
-    // Names stand over their heads, or his gloves go up.
+    // Leaves room for the names above their heads, or for the winner's raised gloves.
     const float above = isResult ? 0.8F : height * (scene == Scene::Aside ? 0.36F : 0.23F);
     const float top = head - floor.y + above;
-    constexpr float posing = 0.3F; // seconds until they stand as they shall
+    constexpr float posing = 0.3F; // seconds until they reach their pose
     stageTop = inScene < posing ? top : Lerp(stageTop, top, Softly(0.5F, seconds));
     const float distance = height / 2 / std::tan(camera->fieldOfView * Pi / 360);
     const float middleHeight = stageTop - height / 2;
@@ -283,7 +284,7 @@ void AutoArenaCameraControl::LookAtStage(float seconds) {
     camera->Object().LookAt(floor + Vector3(0, middleHeight, 0));
 }
 
-// What it keeps in the middle. Of who falls and who stands, the one who falls counts for more, wherever he lands.
+// The point to keep in the middle. A falling fighter counts for more than a standing one.
 Vector3 AutoArenaCameraControl::Focus() const {
     const FighterController& player = fightController->Fighter(true);
     const FighterController& other = fightController->Fighter(false);
@@ -303,7 +304,7 @@ void AutoArenaCameraControl::Look(float seconds) {
     const Vector3 floor = Object().Position();
     Vector3 hips = Focus();
     hips.y = floor.y;
-    // Who falls may fall towards it, and behind it is the fence.
+    // The fighter may fall towards the camera, and the fence is behind it.
     constexpr float wide = 57;
     if (scene == Scene::Fall) camera->fieldOfView += (wide - camera->fieldOfView) * Softly(2.2F, seconds);
     const Shot wanted = Choose();
@@ -317,7 +318,7 @@ void AutoArenaCameraControl::Look(float seconds) {
     Vector3 eye = middle - Direction(yaw + side + now.angle) * now.distance;
     eye.y = floor.y + now.height;
     if (scene != Scene::Pause) eye = Inside(eye);
-    // It is held by hand.
+    // Imitates a hand-held camera.
     const Vector3 sway(std::sin(time * 1.1F) * 0.012F, std::sin(time * 1.7F) * 0.01F, 0);
     camera->Object().SetPosition(eye);
     camera->Object().LookAt(middle + Vector3(0, now.aim, 0) + sway + Tremor());

@@ -9,22 +9,22 @@ namespace tolvex {
 
 ENUMERATION(ArenaCameraControlMode, std::int32_t, Manual = 0, Locked = 1, Automatic = 2);
 
-// Films a fight: across the pair, the player's fighter on the left, lower and nearer on the ground, from near when a blow
-// is worth it. Whoever drags takes it into his own hands for this fight.
+// Films a fight from the side, with the player's fighter on the left; lower and closer on the ground, with close-ups of
+// good strikes. Dragging gives the player control of the camera for this fight.
 class AutoArenaCameraControl : public Component {
 public:
     Ref<FightSimulationEngine> simulation;
     Ref<FightAnimationController> fightController;
 
-    // What it films next. Each begins with a cut. In the last three only the fighters are seen, before what a screen has
-    // put behind them; Aside leaves the middle to what is written there.
+    // The scene to film. Each scene begins with a cut. The last three show only the fighters, in front of the screen's
+    // background; Aside leaves the middle free for text.
     enum class Scene : std::uint8_t { Travel, Intro, Round, Pause, Fall, Winner, Versus, Aside, Result };
     static constexpr float TravelSeconds = 5.5F;
-    // Whom it films, where that is one of them.
+    // `player` selects the fighter for scenes that show one fighter.
     void Show(Scene next, bool player = false);
-    // While other screens lie over the arena, they show nobody whom it presents.
+    // Hides the presented fighters while other screens cover the arena.
     void SetCovered(bool covered);
-    // From where it sees the whole place between the rounds; high above the fence where nobody says so.
+    // The camera's position for the view of the whole arena between rounds; by default high above the fence.
     void OverlookFrom(Vector3 place);
 
     const Camera& View() const { return *camera; }
@@ -33,15 +33,15 @@ public:
     void TriggerCrit();
 
     ArenaCameraControlMode Mode() const { return mode; }
-    // As the player wants it in this fight and the next ones.
+    // The player's choice for this fight and the next ones.
     void SetCameraMode(ArenaCameraControlMode next);
-    // Nobody takes it into his hands this time.
+    // Disables manual control for this fight.
     void Lock() { mode = ArenaCameraControlMode::Locked; }
-    // Takes it into the player's hands until this fight is over.
+    // Gives the player control until this fight is over.
     void Hold();
-    // As Hold, and round the pair or up and down, in units of the user interface.
+    // Like Hold, and moves the camera around the pair or up and down, in user interface units.
     void Turn(Vector2 units);
-    // Only in his hands: in steps of the wheel, and to the left.
+    // Only in manual mode. Zooms in steps of the wheel, and turns to the left.
     void Zoom(float steps);
     void Twist(float degrees);
 
@@ -51,7 +51,8 @@ public:
     DESCRIBED(AutoArenaCameraControl)
 
 private:
-    // Seen from the pair: the angle to the line that looks across it, how far, how high, and on what height it looks.
+    // Relative to the pair: the angle to the side view, the distance, the height, and the height of the point to look
+    // at.
     struct Shot {
         float angle = 0, distance = 3, height = 1.5F, aim = 1.05F;
     };
@@ -80,22 +81,22 @@ private:
     Scene scene = Scene::Intro;
     float inScene = 0;
     bool isCovered = false;
-    bool isPlayers = false; // the one whom it films
+    bool isPlayers = false; // the fighter to film
     Shot now;
     Vector3 middle;
     float yaw = 0;
-    float angle = 0;  // of the usual shot
-    float drift = 3;  // degrees a second, for it never stands still
-    float side = 0;   // 180 where the usual one would show only a back
-    float hidden = 0; // seconds for which that has been so
+    float angle = 0;  // of the normal shot
+    float drift = 3;  // degrees per second; the camera never stands still
+    float side = 0;   // 180 when the normal side would show only a back
+    float hidden = 0; // how many seconds that has been the case
     float sinceCut = 0;
     float sinceClose = 99;
-    float close = 0; // seconds for which a blow is still seen from near
+    float close = 0; // seconds left of a close-up
     float closeFrom = 0;
     float shake = 0;
     ArenaCameraControlMode mode = ArenaCameraControlMode::Automatic;
-    Shot hand{.angle = 0, .distance = 3.4F, .height = 1.5F}; // where the player holds it
-    float stageTop = 0;                                      // the height up to which the staged ones are seen
+    Shot hand{.angle = 0, .distance = 3.4F, .height = 1.5F}; // the player's manual position
+    float stageTop = 0;                                      // top of the visible area for the presented fighters
     float time = 0;
     bool fresh = true;
 };

@@ -29,7 +29,7 @@ float Between(float low, float high) {
 }
 
 void BirdBehaviour::Started() {
-    if (landingPlaces.empty()) return; // it stays where it is
+    if (landingPlaces.empty()) return; // the bird stays where it is
     place = CustomRandom::Random().Below(Places());
     Land();
 }
@@ -58,7 +58,7 @@ void BirdBehaviour::Frame() {
     if ((timeToStay -= seconds) <= 0 && Places() > 1) Leave();
 }
 
-// For any place but this one.
+// Flies to any other place.
 void BirdBehaviour::Leave() {
     flewFrom = Object().Position();
     place = (place + 1 + CustomRandom::Random().Below(Places() - 1)) % Places();
@@ -69,8 +69,8 @@ void BirdBehaviour::Leave() {
 }
 
 void BirdBehaviour::Fly(float seconds) {
-    constexpr float arc = 1.6F;      // metres above the line between both places
-    constexpr float spreads = 0.93F; // where it puts its feet down
+    constexpr float arc = 1.6F;      // meters above the line between both places
+    constexpr float spreads = 0.93F; // fraction of the flight after which it prepares to land
     flightProgress = std::min(flightProgress + seconds * speed * speedModifier, 1.F);
     const float way = flightProgress * flightProgress * (3 - 2 * flightProgress);
     const Vector3 to = landingPlaces[static_cast<std::size_t>(place)]->Position();

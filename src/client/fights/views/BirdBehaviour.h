@@ -4,11 +4,11 @@
 
 namespace tolvex {
 
-// A bird that watches from here and there. It stays a while, and leaves at once when somebody taps it.
+// A bird that watches from several places. It stays for a while, and leaves at once when tapped.
 class BirdBehaviour : public Component {
 public:
     std::vector<Ref<SceneObject>> landingPlaces;
-    float speed = 0.4F; // flights a second
+    float speed = 0.4F; // flights per second
     float minStayTime = 3;
     float maxStayTime = 12;
 
@@ -28,7 +28,7 @@ private:
     bool IsTapped() const;
 
     Ref<Animator> birdAnim;
-    std::int32_t place = 0; // where it sits or will sit
+    std::int32_t place = 0; // current or next place
     Vector3 flewFrom;
     float flightProgress = 0;
     float speedModifier = 1;

@@ -31,7 +31,7 @@ DESCRIBE(CallButtonManager) {
 
 namespace {
 
-constexpr float globalCoolDown = 1; // one word at a time
+constexpr float globalCoolDown = 1; // one call at a time
 
 const std::vector<CallData>& AvailableCalls() {
     const Color rage = Color::FromBytes(255, 74, 46), calm = Color::FromBytes(90, 162, 255);
@@ -84,7 +84,7 @@ void SpeechBubble::Frame() {
     if (lifetime <= 0) Object().SetActive(false);
 }
 
-// Nobody shouts at fighters who are not his.
+// Players can't shout at fighters that they don't support.
 void CallButtonManager::Started() {
     const Fight* const fight = Fight::Current();
     const FighterPointer own = fight ? fight->Wrapper()->GetSupportedFighter() : nullptr;
@@ -114,7 +114,7 @@ Routine CallButtonManager::EnemyCaller() {
     co_await RealSeconds(2 + random.Below(3));
     const auto& calls = AvailableCalls();
     const auto chosen = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(calls.size()) + 1));
-    if (chosen < calls.size()) Say(calls[chosen], !ownsLeft); // or he has nothing to say
+    if (chosen < calls.size()) Say(calls[chosen], !ownsLeft); // otherwise the opponent's corner says nothing
 }
 
 }

@@ -9,20 +9,20 @@ namespace tolvex {
 
 class CallButtonManager;
 
-// What somebody in a corner shouts at his fighter.
+// A call from the corner to the fighter.
 struct CallData {
-    std::string title; // the term
+    std::string title; // the localization key
     std::string spriteName;
-    std::optional<Color> light; // in which it shines
+    std::optional<Color> light; // color of the glow
     float coolDown = 0;         // seconds
 };
 
-// One call to choose. It rests for a while after it was heard, under a curtain that falls.
+// A button for one call. After use it has a cooldown, shown by a falling curtain.
 class CallButton : public Component {
 public:
     void Init(const CallData& data, CallButtonManager& owner);
     void Press();
-    // A shorter rest than the one that is left changes nothing.
+    // Ignored if the current cooldown is longer.
     void CoolDown(float seconds);
     bool OnCoolDown() const { return cdLeft > 0; }
     const CallData& GetCallData() const { return call; }
@@ -39,7 +39,7 @@ private:
     float cdLeft = 0;
 };
 
-// Words that stand beside a fighter for a moment.
+// A text that is shown beside a fighter for a moment.
 class SpeechBubble : public Component {
 public:
     void Init(const CallData& call, float seconds);
@@ -55,7 +55,7 @@ private:
     float lifetime = 0;
 };
 
-// The calls from the corners while a fight runs: the player chooses his, and now and then the others shout back.
+// The calls from the corners during a fight: the player chooses one, and sometimes the other corner answers.
 class CallButtonManager : public Component {
 public:
     void CallCalled(CallButton& button);

@@ -18,7 +18,7 @@ DESCRIBE(CrowdEnvironment) {
 
 namespace {
 
-// The hall of a new player's first fight has a setting of its own.
+// The tutorial fight has its own setting.
 bool AreCrowdsWanted() {
     return IsTutorialRunning() ? ClientStorageConfig::GetConfigValue<bool>(ClientConfigType::EnableCrowdsInTutorial)
                                : ConfigHelper::GetBool(ConfigTypes::crowds_enabled);
@@ -56,7 +56,7 @@ void CrowdEnvironment::Wear(Color red, Color blue) {
 void CrowdEnvironment::Frame() {
     if (!look) return;
     const float seconds = World::Current().GetTime().Delta();
-    // They jump up at once, and sit down one after another.
+    // Spectators jump up quickly and sit down slowly.
     const float wanted = std::max(hype, cheering);
     now += (wanted - now) * (1 - std::exp(-seconds * (wanted > now ? 7.F : 1.2F)));
     cheering = std::max(0.F, cheering - seconds * 0.22F);

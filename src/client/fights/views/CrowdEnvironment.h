@@ -5,14 +5,14 @@
 
 namespace tolvex {
 
-// The spectators of an arena: every renderer below it that has the material Crowd.
+// The spectators of an arena: all child renderers with the material Crowd.
 class CrowdEnvironment : public Component {
 public:
-    float hype = 0.2F; // how excited they are while nothing happens, 0 to 1
+    float hype = 0.2F; // basic excitement, 0 to 1
 
-    // At once; they calm down again within seconds. 1 makes the whole hall jump.
+    // Takes effect at once and fades within seconds. 1 makes the whole crowd jump.
     void Cheer(float level);
-    // Who shouts for one of two teams is dressed in its colour.
+    // Dresses the fans of two teams in their team's color.
     void Wear(Color red, Color blue);
 
     void Started() override;
@@ -23,7 +23,7 @@ public:
 private:
     void TakeLook();
 
-    std::shared_ptr<Material> look; // shared by all of them
+    std::shared_ptr<Material> look; // shared by all spectators
     float now = 0;
     float cheering = 0;
     float time = 0;

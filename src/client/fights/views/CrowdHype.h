@@ -7,16 +7,16 @@ namespace tolvex {
 
 class FightStep;
 
-// In hundredths of the whole scale.
+// In percent of the whole scale.
 ENUMERATION(CrowdHypeAmount, std::int32_t, None = 0, Tiny = 8, Small = 18, Medium = 30, Large = 50, Epic = 80);
 
-// How excited the hall is, from 0 to 1: it rises with what happens and settles again.
+// The excitement of the crowd, from 0 to 1: events raise it, and it falls again over time.
 class CrowdHype : public Component {
 public:
     float startingHype = 0.2F;
-    float crowdHypeIncreaseRate = 1; // a second
+    float crowdHypeIncreaseRate = 1; // per second
     float crowdHypeDecreaseRate = 0.1F;
-    float hypeReductionSpeedOverTime = 0.05F; // of what it is heading for
+    float hypeReductionSpeedOverTime = 0.05F; // reduces the target value
 
     Event<float> OnHypeChanged;
     Event<CrowdReaction> OnReaction;

@@ -6,11 +6,11 @@
 
 namespace tolvex {
 
-// What a blow has taken. It rises from the head of the one who took it and is gone after a moment, whatever comes next.
+// The damage of a strike. It rises from the defender's head and disappears after a moment, whatever happens next.
 class DamageNumber : public Component {
 public:
     void Show(const FightStep& step, Vector3 head, const AutoArenaCameraControl& cameras);
-    // The camera may cut as the blow lands.
+    // Updates each frame, because the camera may cut when the strike lands.
     void Frame() override;
 
     DESCRIBED(DamageNumber)

@@ -42,7 +42,7 @@ Ref<Fight>& TheFight() {
     return fight;
 }
 
-// Those that tell of the fight.
+// The screens that belong to a fight.
 constexpr VekScreen_Type ownScreens[]{Screens::Fight_Arena_Versus,
                                       Screens::Fight_Arena_Fight,
                                       Screens::Fight_Arena_Breakdown,
@@ -51,7 +51,7 @@ constexpr VekScreen_Type ownScreens[]{Screens::Fight_Arena_Versus,
                                       Screens::TeamVsTeam_TVTVersusScreen,
                                       Screens::TeamVsTeam_TVTResultScreen};
 
-// By the same groups the server has computed the fight.
+// The server computed the fight with the settings of the same cohorts.
 std::int32_t Rounded(ConfigTypes key) {
     return static_cast<std::int32_t>(std::nearbyint(ConfigHelper::Get(key, UserController::UserCohort().OfServer())));
 }
@@ -221,7 +221,7 @@ void Fight::Run(const FightFlowModule& module) {
         CloseScreens();
         return ShowPostFightCutScene(fightWrapper->GetWinnerID() == leftFighterData.ID(),
                                      {this, &Fight::ProceedScreenFlow});
-    case FightFlowModuleType::TeamChallengResult: // the boss has seldom fallen
+    case FightFlowModuleType::TeamChallengResult: // the boss is rarely defeated
         Present(rightFighterData.EndingHP < 0.5F ? AutoArenaCameraControl::Scene::Result
                                                  : AutoArenaCameraControl::Scene::Aside);
         return ShowScreen(Screens::Teams_TeamChallenge_TeamChallengeResultScreen);
@@ -231,7 +231,7 @@ void Fight::Run(const FightFlowModule& module) {
     case FightFlowModuleType::TVTResult:
         Present(AutoArenaCameraControl::Scene::Aside);
         return ShowScreen(Screens::TeamVsTeam_TVTResultScreen);
-    default: // where the player goes afterwards is for those to say who hear that the flow has ended
+    default: // the listeners of OnFlowEnded decide where the player goes
         readyToProceedScreenFlow = true;
     }
 }
@@ -255,7 +255,7 @@ bool Fight::IsPlayersDefeat() const {
     return winner && own && own->ID() != *winner;
 }
 
-// Both turn to the player, who reads about them.
+// Turns both fighters to the camera while the player reads about them.
 void Fight::Present(AutoArenaCameraControl::Scene scene) {
     const bool isDecided = scene == AutoArenaCameraControl::Scene::Result;
     const auto winner = isDecided ? fightWrapper->GetWinnerID() : std::nullopt;
@@ -273,7 +273,7 @@ void Fight::ShowScreen(VekScreen_Type screen) {
     readyToProceedScreenFlow = !exists || !ScreensManager::Instance().OpenNewBundleScreen(data);
 }
 
-// Over the heads of the crowd into the cage; then nothing but the fight.
+// Flies over the crowd into the cage, then shows only the fight.
 Routine Fight::ShowMovie(Delegate<> completed) {
     AudioManager::Instance().SetSituation(AudioSituation::FightIntro);
     crowdHype->AddHype(CrowdHypeAmount::Medium);
@@ -299,7 +299,7 @@ Routine Fight::PlayRounds() {
     if (!isMovie) OpenFightScreen();
     SetFightSpeed(fightSpeed);
     for (roundNum = 0; roundNum < fightData.FightRounds.size(); ++roundNum) {
-        AudioManager::Instance().SetSituation(AudioSituation::Fight); // the breakdown has muffled the hall
+        AudioManager::Instance().SetSituation(AudioSituation::Fight); // the breakdown has muffled the crowd
         if (fightScreen) fightScreen->SetRound(Round(), GetMaxRoundDuration());
         crowdHype->ResetHype();
         cameras->Show(AutoArenaCameraControl::Scene::Round);
@@ -313,9 +313,9 @@ Routine Fight::PlayRounds() {
     ProceedScreenFlow();
 }
 
-// Who was knocked out stays where he lies. Anybody else makes room while nothing can be seen.
+// A knocked out fighter stays on the floor. In other cases, the fighters change places while the screen is black.
 Routine Fight::Celebrate() {
-    constexpr float blink = 3.5F; // views a second
+    constexpr float blink = 3.5F; // fades per second
     const auto winner = simulation->DoesWinnerCelebrate() ? fightWrapper->GetWinnerID() : std::nullopt;
     if (!fightData.WasKnockout() || !winner) {
         CameraBlinder::Instance().Blind({}, {0, 0, 0, 1}, {.onSpeed = blink, .offSpeed = blink});
@@ -335,10 +335,10 @@ Routine Fight::Celebrate() {
 
 Routine Fight::Rest() {
     constexpr double pause = 2.5;
-    fightController->Reset(); // nobody lies there after the bell
+    fightController->Reset(); // nobody stays on the floor after the bell
     cameras->Show(AutoArenaCameraControl::Scene::Pause);
     co_await Seconds(pause);
-    // The fights of two teams follow one another by themselves.
+    // Fights between teams continue automatically.
     const bool isOfTeams = fightWrapper->FightCategory == FightCategory::TeamVsTeam && !fightWrapper->IsReplay;
     if (!showsBreaks || isOfTeams) co_return;
     Present(AutoArenaCameraControl::Scene::Aside);
@@ -404,7 +404,7 @@ void Fight::HandleImpact(const FightStep& step) {
     Spray(step);
 }
 
-// The harder the blow, the more.
+// Harder strikes spray more.
 void Fight::Spray(const FightStep& step) {
     using enum MoveGroup;
     constexpr std::array toHeads{Punches, Elbows, HighKicks};

@@ -16,35 +16,36 @@ class FightArenaFight;
 class FightIntroHandler;
 struct FighterSimpleDTO;
 
-// Shows one fight in the arena that is loaded: both walk the way from the first screen to the last one, the rounds among
-// them. It lies in the arena, with the camera, the engine of the rounds and both fighters below it.
+// Shows a fight in the loaded arena, from the first screen over the rounds to the last screen. It is placed in the
+// arena; the camera, the round engine and both fighters are its children.
 class Fight : public Component {
 public:
     struct RoundNumbers {
-        std::int32_t currentRound = 0; // from 0 on
+        std::int32_t currentRound = 0; // starts at 0
         std::int32_t maxRounds = 0;
     };
 
-    // The one in the arena, or null.
+    // The current fight, or null.
     static Fight* Current();
-    // Into the arena that is loaded, whose extras give way.
+    // Creates the fight in the loaded arena and hides the arena's extras.
     static Fight& Enter();
 
-    // Throws when the record cannot be played.
+    // Throws when the record can't be played.
     void SetFight(std::shared_ptr<FightWrapper> fight);
     void Init();
-    // In place of `Init`: one round as a film, without screens. `completed` comes when the winner has celebrated.
+    // Use instead of `Init`: plays one round as a film, without screens. `completed` runs after the winner's
+    // celebration.
     void StartTutorialMovie(const Delegate<>& completed);
-    // The screen that is shown has done its part.
+    // Call when the current screen is finished.
     void ProceedScreenFlow();
     void SkipScreen() { skip = true; }
-    // They rest until both corners are ready.
+    // Ends the break between rounds.
     void NextRound() { isResting = false; }
-    // To the end of the fight.
+    // Skips to the end of the fight.
     void ResultAfterSkip();
-    // Nothing of it is seen or heard any more, and time runs as usual.
+    // Hides and mutes the fight, and restores the normal game speed.
     void Hide();
-    // Whatever lies over an arena, open or not.
+    // Closes all screens over an arena, open or not.
     static void CloseScreens();
     void SetFightSpeed(float speed);
     float FightSpeed() const { return fightSpeed; }
@@ -62,8 +63,8 @@ public:
     std::int32_t GetMaxRoundDuration() const;
     std::int32_t MaxRounds() const;
 
-    Event<FightFlowModuleType> OnFlowEnded; // with the way out
-    bool showsBreaks = true;                // with what each has tried, until somebody goes on
+    Event<FightFlowModuleType> OnFlowEnded; // receives the step that leads out of the arena
+    bool showsBreaks = true;                // shows statistics between the rounds until the player continues
 
     void Created() override;
     void Destroyed() override;
@@ -75,7 +76,7 @@ private:
     FightFlowSequenceType DecideFightFlow() const;
     Routine Flow(std::vector<FightFlowModule> sequence);
     void Run(const FightFlowModule& module);
-    // The next module follows at once when the screen does not exist yet.
+    // If the screen does not exist yet, the next step follows at once.
     void ShowScreen(VekScreen_Type screen);
     void Prepare();
     Routine ShowMovie(Delegate<> completed);
@@ -85,7 +86,7 @@ private:
     Routine Rest();
     Routine Celebrate();
     void Present(AutoArenaCameraControl::Scene scene);
-    bool IsPlayersDefeat() const; // which is no feast
+    bool IsPlayersDefeat() const; // a defeat isn't celebrated
     void SetupFighters();
     void HandleImpact(const FightStep& step);
     void Spray(const FightStep& step);

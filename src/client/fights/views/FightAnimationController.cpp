@@ -23,7 +23,7 @@ DESCRIBE(FightAnimationController) {
 
 namespace {
 
-constexpr float gap = 1.14F; // between the two, in every motion
+constexpr float gap = 1.14F; // distance between the fighters in every animation
 constexpr float longestFade = 0.24F;
 
 std::string NameOf(std::uint8_t situation) {
@@ -74,7 +74,7 @@ void FightAnimationController::SetupRounds(const FightData& data, std::int64_t c
         auto& moves = rounds.emplace_back();
         for (std::size_t i = 0; i < steps.size(); ++i) {
             const std::int64_t attacker = steps[i].AttackerID();
-            // He begins where the step before has left him.
+            // The attacker starts in the situation after the previous step.
             const std::uint8_t start =
                 i == 0 ? SituationGSI::DefaultSituationId : steps[i - 1].GetIndividualStats(attacker).SituationId;
             moves.push_back(CreateFightMove(steps[i], attacker != clientId, start,
@@ -92,7 +92,7 @@ FightMove FightAnimationController::CreateFightMove(const FightStep& step, std::
     const auto find = [&](std::uint8_t to) -> const FightMoveData& {
         return AnimationMoveList::GetFightMoveData(start, name, PlayedAs(step.MoveOutcome), NameOf(to));
     };
-    const bool falls = knocksOut && MoveGSIExt::IsStrike(step.MoveGroup()); // who is thrown lies already
+    const bool falls = knocksOut && MoveGSIExt::IsStrike(step.MoveGroup()); // a thrown fighter is already on the floor
     const FightMoveData* const entry = &find(falls ? MoveGSIExt::KnockedOut : end);
     FightMove move{.duration = step.MoveDuration,
                    .aggressor = aggressor,
@@ -100,7 +100,7 @@ FightMove FightAnimationController::CreateFightMove(const FightStep& step, std::
                    .endSituation = end,
                    .knocksOut = falls};
     if (entry->Anims.empty()) return move;
-    // Nothing is seen twice in a row that can look different.
+    // Avoids showing the same variation twice in a row.
     const auto count = static_cast<std::int32_t>(entry->Anims.size());
     std::int32_t variation = random.Below(count);
     const auto [last, isFirst] = lastVariations.try_emplace(entry->Name, variation);
@@ -119,7 +119,7 @@ void FightAnimationController::PerformMove(const FightMove& move) {
         Log::e("Missing fight animation clip", LogGroup::Fights);
         return;
     }
-    // It goes on while the next one fades in. It begins a little later than its clip, so that the blow lands on time.
+    // The clip continues while the next one fades in. It starts slightly late, so that the strike lands on time.
     const float blend = Constant::Animations().FightBlendAnimationsDuration;
     const float seconds = move.knocksOut ? move.animationDuration : move.duration + blend;
     const float fade = std::min(longestFade, Constant::Animations().FightNormalizedAnimationBlendTime * seconds);
@@ -135,7 +135,7 @@ void FightAnimationController::PerformMove(const FightMove& move) {
     };
     holdEachOther = !isApart(move.startSituation) || !isApart(move.endSituation);
 
-    // Who attacks drives the other back; both circle, and change their mind about it.
+    // The attacker drives the opponent back; both circle and sometimes change direction.
     const bool stands = AnimationEnums::GetMoveSituation(move.startSituation) != MoveSituation::Ground;
     wantedSlide = stands && !move.knocksOut ? (move.aggressor == 0 ? 0.14F : -0.14F) : 0;
     if (!stands || move.knocksOut || chance.Below(3) == 0)
@@ -148,7 +148,7 @@ void FightAnimationController::Frame() {
 }
 
 void FightAnimationController::Drift(float seconds) {
-    constexpr float roam = 0.55F; // metres that they may be from the middle
+    constexpr float roam = 0.55F; // maximum distance from the center in meters
     const bool moves = !IsOnGround();
     const float soft = 1 - std::exp(-3 * seconds);
     closeness += (holdEachOther ? 1 - closeness : -closeness) * (1 - std::exp(-5 * seconds));
@@ -175,7 +175,7 @@ void FightAnimationController::Place() {
     for (const bool player : {true, false}) {
         SceneObject& object = Fighter(player).Object();
         const bool away = celebrates == player;
-        // Who has given up stands where the winner does not hide him.
+        // Moves a fighter who gave up to where the winner doesn't hide them.
         const float aside = celebrates && !away && !Fighter(player).isOut ? (player ? 1.F : -1.F) : 0;
         object.SetLocalPosition(middle + turned * Vector3(player ? -apart / 2 : apart / 2, 0, aside));
         object.SetLocalRotation(turned * Quaternion::FromAxis({0, 1, 0}, player != away ? 90.F : -90.F));
@@ -190,11 +190,11 @@ void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
     holdEachOther = false;
     if (atOnce) closeness = 0;
     matLight->SetActive(true);
-    Place(); // at once, for the camera cuts to his face
+    Place(); // at once, because the camera cuts to the winner's face
     for (const auto& fighter : {fighter1, fighter2})
         fighter->Displace();
     Fighter(playerWins).CrossFade({chance.Below(2) ? "win_1" : "win_2", 0, 0, 0, atOnce ? 0 : usual});
-    if (atOnce) Fighter(!playerWins).CrossFade({"beaten", 0, 0, 0, 0}); // he has got up from the hold
+    if (atOnce) Fighter(!playerWins).CrossFade({"beaten", 0, 0, 0, 0}); // the loser stands up after the hold
 }
 
 void FightAnimationController::WalkIn(bool player) {
@@ -206,14 +206,14 @@ void FightAnimationController::WalkIn(bool player) {
     entranceLight->SetActive(true);
     entranceLight->SetLocalPosition({-1.4F * side, 2.6F, -0.9F * side});
     entranceLight->LookAt(Object().ToWorld({2 * side, 1.2F, 0}));
-    ToggleFighterVisibility(!player, false); // he would stand before the camera
+    ToggleFighterVisibility(!player, false); // the other fighter would be in front of the camera
     ToggleFighterVisibility(player, true);
     Fighter(player).CrossFade({"walk", 0, 0, 0, 0});
     Walk(0);
 }
 
 void FightAnimationController::Walk(float seconds) {
-    constexpr float way = 2.2F, speed = 1.25F; // metres, and as fast as the motion steps
+    constexpr float way = 2.2F, speed = 1.25F; // distance in meters, and the speed of the steps in the animation
     walked += seconds;
     const float left = std::max(way - walked * speed, 0.F);
     const float side = *walking ? -1 : 1;
@@ -226,7 +226,7 @@ void FightAnimationController::Walk(float seconds) {
 void FightAnimationController::Present(std::optional<bool> playerWon, float apart) {
     struct Pose {
         Vector3 place;
-        float yaw; // 180 looks at the player
+        float yaw; // 180 faces the camera
         const char* state;
     };
     const Pose left{{-apart / 2, 0, 0}, 146, "idle_1"}, right{{apart / 2, 0, 0}, 214, "idle_2"};

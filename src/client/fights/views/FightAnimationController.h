@@ -10,43 +10,44 @@ namespace tolvex {
 
 struct FightMoveVariationData;
 
-// A step as the two show it.
+// A step with its animations.
 struct FightMove {
-    std::string offensiveMoveName; // states of both fighters
+    std::string offensiveMoveName; // animation states of both fighters
     std::string defensiveMoveName;
     float animationDuration = 0; // in seconds, of the clips
     float duration = 0;          // on the server's clock
-    float impactTime = 0;        // a share of the duration; 0 when unknown
+    float impactTime = 0;        // fraction of the duration; 0 when unknown
     std::int32_t aggressor = 0;  // 0: the player's fighter
     std::uint8_t startSituation = 0;
     std::uint8_t endSituation = 0;
-    bool knocksOut = false; // its clip shows the fall, too, at its own speed
+    bool knocksOut = false; // the clip includes the fall and plays at its own speed
 
     bool ContainsMovesAnimations() const { return !offensiveMoveName.empty() && !defensiveMoveName.empty(); }
-    // In seconds after it has begun.
+    // In seconds after the start of the move.
     float Impact() const;
 };
 
-// Performs a fight on two fighters. They are children of its object, and go over the canvas together.
+// Plays a fight with two fighters. They are children of its object, and move around the canvas together.
 class FightAnimationController : public Component {
 public:
     void Initialize(SceneObject& playerFighter, SceneObject& opponentFighter);
     // Both stand ready in the middle.
     void Reset();
-    // Chooses the motions of the whole fight; the same seed chooses the same.
+    // Chooses the animations of the whole fight; the same seed gives the same ones.
     void SetupRounds(const FightData& data, std::int64_t clientId, RandomGenerator& random);
     const FightMove& GetMove(std::size_t round, std::size_t move) const { return rounds.at(round).at(move); }
     void PerformMove(const FightMove& move);
 
     void PlayWinAnimation(bool playerWins, bool atOnce);
-    // Alone, from his side of the cage to the middle.
+    // One fighter walks from their side of the cage to the middle; the other is hidden.
     void WalkIn(bool player);
-    // For who reads about them: side by side, so many metres apart, or the winner in front.
+    // Shows the fighters while the player reads about them: side by side, `apart` meters from each other, or with the
+    // winner in front.
     void Present(std::optional<bool> playerWon, float apart);
-    // Both when nobody is named.
+    // Changes both fighters if `player` is empty.
     void ToggleFighterVisibility(std::optional<bool> player, bool visible);
 
-    bool HasFighters() const { return fighter1 && fighter2; } // since `Initialize`
+    bool HasFighters() const { return fighter1 && fighter2; } // true after `Initialize`
     FighterController& Fighter(bool player) const { return player ? *fighter1 : *fighter2; }
     Vector3 Middle() const { return (fighter1->Hips() + fighter2->Hips()) * 0.5F; }
     Vector3 MiddleBetweenChests() const { return (fighter1->Chest() + fighter2->Chest()) * 0.5F; }
@@ -65,17 +66,17 @@ private:
     float ScaleOf(bool player) const;
 
     std::vector<std::vector<FightMove>> rounds;
-    std::map<std::string, std::int32_t> lastVariations; // by entry
+    std::map<std::string, std::int32_t> lastVariations; // key: name of the entry
     Ref<FighterController> fighter1, fighter2;
     Ref<SceneObject> entranceLight;
     Ref<SceneObject> stageLights;
     Ref<SceneObject> matLight;
     RandomGenerator chance{1};
     Vector3 middle;                 // on the canvas
-    float heading = 0;              // from the player's fighter to the other one; 0 is to the right
-    std::optional<bool> celebrates; // the player's fighter or the other one, who turns his back on the beaten
+    float heading = 0;              // direction from the player's fighter to the opponent; 0 is to the right
+    std::optional<bool> celebrates; // true for the player's fighter; the winner turns away from the loser
     bool isPresented = false;
-    std::optional<bool> walking; // the player's fighter or the other one
+    std::optional<bool> walking; // true for the player's fighter
     float walked = 0;            // seconds
     bool holdEachOther = false;
     float closeness = 0; // 1: their sizes have adapted to a hold

@@ -47,7 +47,7 @@ DESCRIBE(FightArenaBreakdown) {
 
 namespace {
 
-// Whoever follows the link finds it in the history of its fighters.
+// The link opens the fight in its fighters' history.
 bool IsShownInHistory(FightCategory category) {
     using enum FightCategory;
     constexpr std::array kinds{QuickFightUnranked, QuickFightRanked, FightClub,
@@ -86,7 +86,7 @@ void FightArenaBreakdown::ReturnTo() {
     if (currentBreakdownViewingMode != BreakdownViewingMode::BetweenRounds) TogglePrePopups();
 }
 
-// Whoever goes on to another fight has not listened.
+// Stops the trainer's text when the player continues.
 void FightArenaBreakdown::Hidden() {
     if (std::exchange(isTrainerTalking, false)) Service::Get<IDialogueService>().Hide();
     VekScreen::Hidden();
@@ -114,13 +114,13 @@ BreakdownScore FightArenaBreakdown::ScoreOf(const ParticipantData& side) const {
     return side.RoundsBreakdown.at(static_cast<std::size_t>(Subject()->Round().currentRound));
 }
 
-// What still comes of the view before would mix its numbers into this one.
+// Stops the previous view, which would mix its numbers into this one.
 void FightArenaBreakdown::ShowLines() {
     population.Stop();
     population = StartRoutine(PopulateRound());
 }
 
-// One line after the other; they stay for what is shown next.
+// Shows the lines one by one and reuses them for the next view.
 Routine FightArenaBreakdown::PopulateRound() {
     const BreakdownScore left = ScoreOf(Subject()->Left());
     const BreakdownScore right = ScoreOf(Subject()->Right());
@@ -149,7 +149,7 @@ std::int32_t FightArenaBreakdown::PointsOf(bool red) const {
     return points;
 }
 
-// The judges have the last word where both have as many.
+// If both have the same points, the judges decide.
 void FightArenaBreakdown::ShowPoints() {
     const FightData& fight = Subject()->Data();
     const bool leftIsRed = Subject()->Wrapper()->IsLeftRed();
@@ -177,7 +177,7 @@ void FightArenaBreakdown::TogglePrePopups() {
     if (!own || fight.IsReplay || IsOnboardingRunning() || winner == own->ID()) return;
     ownedFighter = Gym::Current()->GetFighter(own->ID());
     opponentFighter = own == fight.LeftFighter ? fight.RightFighter : fight.LeftFighter;
-    const bool lost = winner.has_value(); // else it was a draw
+    const bool lost = winner.has_value(); // otherwise it was a draw
     if (lost && std::ranges::count(improving, fight.FightCategory) > 0 && ownedFighter->Level() <= young)
         PopupSystem::Instance().Show(Popups::FightLossImprovmentPopup, ownedFighter);
     if (std::ranges::count(explained, fight.FightCategory) > 0)
@@ -186,7 +186,7 @@ void FightArenaBreakdown::TogglePrePopups() {
 
 void FightArenaBreakdown::SetupTrainerTips() {
     constexpr const char* introduced = "IsFirstTimeToSeeTrainerTips";
-    if (!Object().ActiveInHierarchy()) return; // he was quicker
+    if (!Object().ActiveInHierarchy()) return; // the player has already left
     const Fight& fight = *Subject();
     const ParticipantData& other = opponentFighter == fight.Wrapper()->LeftFighter ? fight.Left() : fight.Right();
     tips = TrainerTipsHelper::GetActivatedTrainerTips(*ownedFighter, *opponentFighter, fight.Wrapper()->FightCategory,

@@ -12,8 +12,8 @@ class FightResultNavigationsPanel;
 
 ENUMERATION(BreakdownViewingMode, std::int32_t, BetweenRounds = 0, LastRound = 1, FightSummary = 2);
 
-// What both fighters tried, by kinds of moves, and what came of it: between two rounds of the round before, and after the
-// fight of its last round or of all of it.
+// Both fighters' attempts and successes by kind of move: between rounds for the last round, and after the fight for the
+// last round or the whole fight.
 class FightArenaBreakdown : public FightScreen {
 public:
     void Init() override;
@@ -34,7 +34,7 @@ private:
     BreakdownScore ScoreOf(const ParticipantData& side) const;
     std::int32_t PointsOf(bool red) const;
     void Proceed();
-    // What comes after a defeat: ways to get better, and what the trainer saw.
+    // Shown after a defeat: ways to improve, and the trainer's tips.
     void TogglePrePopups();
     void SetupTrainerTips();
     void ShowTipsButton();

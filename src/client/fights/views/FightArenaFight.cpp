@@ -37,7 +37,7 @@ DESCRIBE(FightArenaFight) {
 
 namespace {
 
-// Out of a fight that is a part of something larger; none out of one whose end he wants to see.
+// How to leave a fight that is part of an event; empty for fights that the player must watch to the end.
 std::optional<FightFlowModuleType> WayOut(const FightWrapper& fight) {
     if (fight.IsReplay) return std::nullopt;
     switch (fight.FightCategory) {
@@ -123,7 +123,7 @@ void FightArenaFight::MakeRoomForWinner() {
     numbersLeave->TweenAllForward(true);
 }
 
-// Else one of them has ended it.
+// False if a fighter has ended the fight early.
 bool FightArenaFight::IsTimeUp() const {
     return !Subject()->IsLastRound() || Subject()->Data().IsPointsWinOrDraw();
 }

@@ -10,24 +10,24 @@
 
 namespace tolvex {
 
-// What lies over the cage while they fight: both fighters' health, the clock, and the names of blows that land.
+// The screen over the cage during a round: both fighters' health, the clock, and the names of strikes that land.
 class FightArenaFight : public FightScreen {
 public:
     void Init() override;
-    bool MultiTouchEnabled() const override { return true; } // two fingers hold the camera
+    bool MultiTouchEnabled() const override { return true; } // two fingers control the camera
 
     void SetRound(Fight::RoundNumbers round, std::int32_t seconds);
     void StartClock(std::int32_t roundSeconds);
     void StopClock();
-    // Before a blow has landed, its name would give it away.
+    // Shows the name only after the strike has landed, so that it doesn't reveal the outcome.
     void ShowStep(const FightStep& step);
     void DisplayRoundOverMessage();
     void ShowWord(std::string word, float seconds);
-    // The numbers leave the view to whoever celebrates.
+    // Hides the numbers during the winner's celebration.
     void MakeRoomForWinner();
 
     void OnToggleSpeed();
-    // Into the player's hands, or back to the one who films by himself.
+    // Switches between manual and automatic camera.
     void OnToggleCameraControl();
     void OnExit();
 
@@ -52,7 +52,7 @@ private:
     std::int32_t roundSeconds = 0;
     std::int32_t shownSeconds = -1;
     bool isClockStoped = true;
-    float wordLeft = 0; // seconds for which each is still shown
+    float wordLeft = 0; // seconds left for each word
     float callLeft = 0;
 };
 

@@ -104,7 +104,7 @@ void FightArenaResult::Init() {
     isTeaching = hasRewards && fight.FightCategory == FightCategory::Campaign && !fight.IsReplay &&
                  OnboardingQuests::IsAtLastStep();
     if (isTeaching) CallLater({this, &FightArenaResult::PraiseWinner}, 1);
-    // The next fight of the evening does not wait for anybody.
+    // The next fight of the club doesn't wait for the player.
     if (fight.FightCategory == FightCategory::FightClub && !fight.IsReplay)
         CallLater({this, &FightArenaResult::Proceed}, PlayerHasWon(fight) ? 10 : 1);
 }
@@ -138,14 +138,14 @@ void FightArenaResult::MultiplyReward() {
         {.answered = {this, paid}, .failed = {this, failed}});
 }
 
-// The last of the first steps is a victory, and the first time that somebody tells what prestige is good for.
+// The tutorial ends with a victory, and then explains prestige.
 void FightArenaResult::PraiseWinner() {
     Say(TwoVictories, true, {this, &FightArenaResult::ExplainPrestige});
 }
 
 void FightArenaResult::ExplainPrestige() {
     if (const CurrencyCountDisplay* const amount = currencyDisplay->DisplayOf(CurrencyType::Prestige)) {
-        // Held by its number, since the whole can be pressed and would be the next step.
+        // Attaches the highlight to the number, because the whole widget is a button and would look like the next step.
         SceneObject& number = *amount->Object().Find("countLabel");
         const Vector2 size = amount->GetComponent<ui::Area>()->Size() + Vector2(30, 30);
         prestigeHighlight = ScreenElementsHelper::GetTransformHighlight(
@@ -160,7 +160,7 @@ void FightArenaResult::EndLesson() {
     if (prestigeHighlight) prestigeHighlight->Hide();
 }
 
-// The way on is lit when everything has been said.
+// Highlights the next step only after the explanation.
 void FightArenaResult::ShowNavigation(const NavigationStep& step) {
     if (!isTeaching) VekScreen::ShowNavigation(step);
 }
@@ -196,7 +196,7 @@ void WriteChange(ui::Label& label, double change, const std::string& whose = "")
 
 }
 
-// In the league a win counts on the group's table, whatever it is worth in trophies.
+// In the league, a win counts in the group's standings, whatever its value in trophies.
 void FightArenaResult::ShowTrophies(const FightWrapper& fight) {
     const bool isRanked = fight.FightCategory == FightCategory::QuickFightRanked;
     const auto division = isRanked ? fight.LeftFighter->CurrentDivisionData() : nullptr;
@@ -213,7 +213,7 @@ void FightArenaResult::ShowTrophies(const FightWrapper& fight) {
                     ui::Markup::Escape(fight.RightFighter->fighterSimpleDTO()->Info->LastName) + " ");
 }
 
-// Nobody wins any in the championship that the other does not lose. The winner stands left of him.
+// In the championship, one fighter wins the trophies that the other loses. The winner stands on the left.
 void FightArenaResult::LetTrophiesFly(const FightWrapper& fight) {
     if (fight.FightCategory != FightCategory::QuickFightRanked || !fight.LeftFighter->IsHighestDivision() ||
         fight.LeftFighterTrophyChange == 0 || fight.RightFighterTrophyChange == 0)
@@ -228,7 +228,7 @@ void FightArenaResult::ShowStanding(const FightWrapper& fight) {
     if (fight.IsReplay) return;
     if (fight.FightCategory == FightCategory::Gladiator && IsGladiatorFighter(fighter)) {
         const FightDTO& record = *fight.FightData;
-        // As it was before this fight.
+        // The record before this fight.
         const auto [won, drawn, lost] = (fight.IsLeftRed() ? record.RedFighter : record.BlueFighter)->GetWDLCount();
         const auto winner = fight.GetWinnerID();
         CountRecordUp(Screens_FighterInformation::Record(won, lost),
@@ -243,7 +243,7 @@ void FightArenaResult::ShowStanding(const FightWrapper& fight) {
     FighterRanks::Instance().GetFighterRank(fighter, {this, arrived});
 }
 
-// The old one is read first.
+// Shows the old record first.
 void FightArenaResult::CountRecordUp(const std::string& before, const std::string& after) {
     standing->SetText(before);
     CallLater({this, [this, after] { standing->SetText(after); }}, 1.5);

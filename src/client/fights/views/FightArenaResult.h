@@ -13,11 +13,11 @@ namespace ui {
 class Sprite;
 }
 
-// How a fight has ended: one word, the winner before it, how he won, and what it brings the player.
+// The result of a fight: one word, the winner, how they won, and the player's reward.
 class FightArenaResult : public FightResultBase {
 public:
     void Init() override;
-    // The reward once more, for watching a video.
+    // Gives the reward again for watching a video.
     void OnMultiplyReward();
     void ShowNavigation(const NavigationStep& step) override;
 
@@ -28,7 +28,7 @@ private:
     void SetHeadToHeadData(const FightWrapper& fight);
     void ShowTrophies(const FightWrapper& fight);
     void LetTrophiesFly(const FightWrapper& fight);
-    // Where that has brought the player's fighter.
+    // The fighter's new position.
     void ShowStanding(const FightWrapper& fight);
     void CountRecordUp(const std::string& before, const std::string& after);
     void MultiplyReward();

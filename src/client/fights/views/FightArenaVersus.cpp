@@ -33,7 +33,7 @@ void FightArenaVersus::Init() {
     VekScreen::Init();
     const FightWrapper& fight = *Subject()->Wrapper();
     const FightDTO& record = *fight.FightData;
-    // As they were before it, or their wins would tell how it ends.
+    // Shows the records from before the fight, because the new ones would reveal the result.
     const bool leftIsRed = fight.IsLeftRed();
     tape->Show(Occasion(fight), *(leftIsRed ? record.RedFighter : record.BlueFighter),
                *(leftIsRed ? record.BlueFighter : record.RedFighter));

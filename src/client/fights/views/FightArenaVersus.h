@@ -7,7 +7,7 @@ namespace tolvex {
 class TaleOfTheTape;
 class TrophyStake;
 
-// Who meets whom, before the first round. Both stand there themselves.
+// Presents both fighters before the first round.
 class FightArenaVersus : public FightScreen {
 public:
     void Init() override;

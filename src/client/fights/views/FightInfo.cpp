@@ -84,7 +84,7 @@ void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
     LoadWhoIsNoMore();
 }
 
-// As long as the fight can be watched, they are still seen as they were then.
+// Loads fighters who no longer exist from the fight's record, as long as it is available.
 void FightInfo::LoadWhoIsNoMore() {
     const auto loaded = [this](const FightResponse& response) {
         isOneNoMore = true;
@@ -141,13 +141,13 @@ bool FightInfo::IsReplayable() const {
     return entry.HasRecord && entry.FightCategory != FightCategory::Campaign && age <= 30;
 }
 
-// In the league of a season, and not for the championship.
+// In a league season, not in the championship.
 bool FightInfo::WasArenaFight() const {
     return Subject().entry->FightCategory == FightCategory::QuickFightRanked &&
            !(left->IsHighestDivision() && right->IsHighestDivision());
 }
 
-// Where they may meet again soon, nobody looks into the other's gym.
+// Hides the opponent's details where both may soon meet again.
 bool FightInfo::TellsOfOpponent() const {
     using enum FightCategory;
     constexpr std::array secret{FightClub, OfficialTournament, PrivateTournament};

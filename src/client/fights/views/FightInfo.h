@@ -12,7 +12,7 @@ namespace ui {
 class Label;
 }
 
-// A fight of the past: who met whom and how it ended. It can be watched again for a month, and the loser may want another.
+// A past fight: the fighters and the result. It can be replayed for a month, and the loser may ask for a rematch.
 class FightInfo : public ScreenOf<HistoryFight> {
 public:
     void Init() override;
@@ -21,8 +21,8 @@ public:
     void OnReplay();
     void OnRematch();
     void OnShare();
-    void ShowManagerInfo(); // of whose fighter he met
-    // Whoever is tapped tells more of himself, unless he is another manager's secret.
+    void ShowManagerInfo(); // the opponent's manager
+    // Opens the details of a fighter, unless another manager's are secret.
     void RedFighterInfo() { OpenFighterInfo(left); }
     void BlueFighterInfo() { OpenFighterInfo(right); }
 
@@ -44,7 +44,7 @@ private:
     Ref<SceneObject> leftFigure, rightFigure, replayButton, rematchButton, managerButton, details;
     Ref<SingleCurrencyDisplay> rematchPrice;
     FighterPointer left, right; // red and blue
-    bool isOneNoMore = false;   // his gym has given him up, or its manager the game
+    bool isOneNoMore = false;   // deleted, or released by the gym
     int loadAttempts = 0;
 };
 

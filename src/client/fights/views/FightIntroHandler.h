@@ -7,10 +7,10 @@ namespace tolvex {
 
 class FightIntroName;
 
-// Names whoever comes into the cage. A tap goes on to the fight.
+// Shows the names of the fighters who enter the cage. A tap continues to the fight.
 class FightIntroHandler : public Component {
 public:
-    // The one in the arena's view; gone with it, or when it is destroyed.
+    // Created in the arena's view and destroyed with it.
     static FightIntroHandler* Make(const Delegate<>& onFinish);
 
     void Announce(const ParticipantData& fighter, bool isRed, bool isCampaign);

@@ -9,7 +9,7 @@ namespace ui {
 class Label;
 }
 
-// What a young fighter can do after a defeat. Each way leads out of the arena.
+// Ways to improve a low level fighter after a defeat. Each button leaves the arena.
 class FightLossImprovmentPopup : public PopupOf<FighterPointer> {
 public:
     void Refresh() override;

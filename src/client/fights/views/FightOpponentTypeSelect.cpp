@@ -38,7 +38,7 @@ void FightOpponentTypeSelect::OnFriendlyFight() {
     ScreensManager::Instance().Open(Screens::Fight_Quick_FriendToFightScreen);
 }
 
-// Two of the player's own.
+// Between two of the player's own fighters.
 void FightOpponentTypeSelect::OnSparring() {
     const auto chosen = [](const FighterPointer& partner) { FriendlyFights::ChooseAgainst(partner); };
     ScreensManager::Instance().Open(

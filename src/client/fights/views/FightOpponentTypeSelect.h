@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Against whom: a rival, a friend's fighter, or one of the player's own.
+// Chooses the kind of opponent: a rival, a friend's fighter, or one of the player's own.
 class FightOpponentTypeSelect : public VekScreen {
 public:
     void RefreshScreen() override;

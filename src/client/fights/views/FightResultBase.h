@@ -6,7 +6,7 @@ namespace tolvex {
 
 class FightResultNavigationsPanel;
 
-// What a fight has brought, one thing after the other, and at last the ways on. A tap shows all of it at once.
+// Shows the results of a fight one by one, then the buttons to continue. A tap shows everything at once.
 class FightResultBase : public FightScreen {
 public:
     void Init() override;

@@ -68,7 +68,7 @@ void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRem
     if (price.Count() > 0) rematchPrice->Init(price);
     rematchButton->SetActive(offersRematch);
     nextFightButton->SetActive(offersNext);
-    // For the championship; there is no other price for going on.
+    // Championship fights cost a ticket; no other fight has a price here.
     const FightManager& fights = FightManager::Instance();
     const bool takesTicket = offersNext && fights.CurrentFightType() == FightCategory::QuickFightRanked;
     nextFightPrice->Object().SetActive(takesTicket);
@@ -80,7 +80,7 @@ void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRem
     }
 }
 
-// It tells who has won, so between two rounds nothing of it may be seen.
+// Reveals the winner, so it must stay hidden between rounds.
 void FightResultNavigationsPanel::ShowWhatFollows() {
     OfferTryAgain();
     ShowNextOfClub();
@@ -88,7 +88,7 @@ void FightResultNavigationsPanel::ShowWhatFollows() {
     if (IsInLiveClub()) TournamentController::FightClub::Instance().OnBracketUpdated += {this, goesOn};
 }
 
-// Against a boss who still stands, as often as the day allows.
+// Offers another fight against an undefeated boss, up to the daily limit.
 void FightResultNavigationsPanel::OfferTryAgain() {
     const FightManager& fights = FightManager::Instance();
     const bool isBossFight = fights.CurrentFightType() == FightCategory::TeamChallenge && !fights.ShowingAReplay();
@@ -100,7 +100,7 @@ void FightResultNavigationsPanel::OfferTryAgain() {
     if (isOpen) attemptCost->Init(offer->price, true);
 }
 
-// Whoever is still in a club hears when he fights again.
+// Tells players who are still in a club when they fight next.
 void FightResultNavigationsPanel::ShowNextOfClub() {
     const auto club = IsInLiveClub() ? TournamentController::FightClub::Instance().OpenedClub : nullptr;
     const bool goesOn = club && !club->IsUserEliminated() && !club->DidUserWin();
@@ -108,7 +108,7 @@ void FightResultNavigationsPanel::ShowNextOfClub() {
     fightClubNextMatchTimer->Object().SetActive(goesOn);
     if (next)
         fightClubNextMatchTimer->StartupNewCountdown(ServerDateTime(*next), Screens_TVTResultScreen::NextFightStartIn);
-    else if (goesOn) // others still fight
+    else if (goesOn) // others are still fighting
         fightClubNextMatchTimer->OverrideLabelText(Screens_FightClub::FormingWithoutNumbers);
 }
 

@@ -11,13 +11,13 @@ namespace ui {
 class Label;
 }
 
-// The ways on from a round or a fight that is over: on, again, or against the next one.
+// The buttons after a round or a fight: continue, repeat, or next opponent.
 class FightResultNavigationsPanel : public Component {
 public:
     void InitWithRoundEndSetup(const Delegate<>& next);
     void InitWithResultScreenSetup(const Delegate<>& next);
     void InitWithMatchEndSetup(const Delegate<>& next);
-    // Where the ready button leads after the last screen of a fight.
+    // The text of the button that leaves the last screen of a fight.
     static std::string GetProceedButtonString(FightCategory category, bool isReplay);
 
     void ButtonClicked();

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What lies over the arena while a fight is shown, and tells of that fight.
+// Base class of the screens over the arena that show data of the current fight.
 class FightScreen : public ScreenOf<Ref<Fight>> {
 public:
     bool FeedMessageAllowed(EFeedEventType type) const override { return Util::FeedMessageAllowedDuringFight(type); }

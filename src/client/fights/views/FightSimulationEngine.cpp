@@ -14,11 +14,11 @@ DESCRIBE(FightSimulationEngine) {
 namespace {
 
 constexpr double ready = 1.2;     // seconds before the first move
-constexpr double afterBell = 1.1; // that they stay as they are
-constexpr double lies = 3.2;      // that one who was knocked out is seen before the winner is
+constexpr double afterBell = 1.1; // seconds that the fighters hold their positions
+constexpr double lies = 3.2;      // seconds that a knocked out fighter is shown before the winner
 constexpr int slowMotionPriority = 10;
 
-// In game time. Deadlines, so that no wait adds a frame.
+// In game time. Uses deadlines, so that waits don't add up frame delays.
 Wait UntilTime(double moment) {
     return Seconds(std::max(0.0, moment - World::Current().GetTime().Now()));
 }
@@ -101,7 +101,7 @@ void FightSimulationEngine::Land(std::size_t round, std::size_t index) {
 }
 
 bool FightSimulationEngine::IsHeavy(const FightStep& landed) const {
-    constexpr float share = 0.13F; // of the other's health
+    constexpr float share = 0.13F; // of the defender's health
     return move->knocksOut || landed.IsCrit() || landed.Damage > share * landed.DefenderStats().HealthMax;
 }
 
@@ -109,7 +109,7 @@ void FightSimulationEngine::Frame() {
     SlowDown();
 }
 
-// Time slows down just before a heavy blow lands, and is itself again when the body has taken it.
+// Slows the game down just before a heavy strike lands, and restores the speed after the impact.
 void FightSimulationEngine::SlowDown() {
     float wanted = 1;
     if (step && IsHeavy(*step)) {

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Replays one round after another on the server's clock. It decides nothing: every number comes from the record.
+// Replays the rounds on the server's clock. It decides nothing: all numbers come from the record.
 class FightSimulationEngine : public Component {
 public:
     Ref<FightAnimationController> fightController;
@@ -13,26 +13,26 @@ public:
     Event<const FightMove&> OnMoveStarted;
     Event<const FightStep&> OnFightStepImpact;
     Event<> OnCritCallback;
-    // How the fight has ended; nothing while it goes on.
+    // Receives how the fight ended; empty while it continues.
     Event<std::optional<FightResultTypesEnum>> OnLastMoveOfRoundHasPlayed;
-    Event<std::int32_t> OnClockStarted; // with the round's length in seconds
+    Event<std::int32_t> OnClockStarted; // receives the round's length in seconds
     Event<> OnClockStopped;
     Event<> OnDisplayRoundOverMessage;
 
     void SetupRounds(const FightData& fight, std::int64_t clientFighter);
     void PlayRound(std::size_t round, std::int32_t seconds);
-    // In the middle of a round, too: nothing of it is heard or shown any more.
+    // Stops at once, even during a round; sends no more events.
     void StopSimulation();
-    // To where the last blow leaves them.
+    // Jumps to the positions after the last strike.
     void StopFightFromSkip();
-    // Who has won celebrates; the other one is gone after a decision or a skip. Two who drew stand ready again.
+    // The winner celebrates; the loser is hidden after a decision or a skip. After a draw, both stand ready again.
     void SetPostFlashFighterPositions(bool skipped);
-    // After a draw nobody does. Against a team's boss it takes more than a decision: he has to fall.
+    // False after a draw. Against a team's boss, a decision isn't enough: the boss has to be knocked down.
     bool DoesWinnerCelebrate() const;
-    bool IsDraw() const; // of two who fight for themselves
+    bool IsDraw() const; // only for fights without a team's boss
 
     bool IsPlaying() const { return fightRoutine.IsRunning(); }
-    // What the two do now, for those who film it.
+    // The current move, for the camera.
     const FightMove* CurrentMove() const { return IsPlaying() ? move : nullptr; }
 
     void Frame() override;

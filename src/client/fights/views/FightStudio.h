@@ -6,14 +6,14 @@
 
 namespace tolvex {
 
-// Plays a recorded fight without game and server, to look at it: `./play --template Studio/Fight`.
+// Plays a recorded fight for inspection, without the game or a server: `./play --template Studio/Fight`.
 class FightStudio : public Component {
 public:
     std::string arena = "Arena1";
-    std::string record = "Fights/Knockout"; // a resource; none: the film with which the game begins
-    std::int32_t round = 0;                 // to begin with
+    std::string record = "Fights/Knockout"; // a resource; if empty, plays the intro film
+    std::int32_t round = 0;                 // first round to play
 
-    // With the tables of the static data, without a login.
+    // Loads the static tables without a login.
     static void OpenArena(const std::string& name);
 
     void Started() override;

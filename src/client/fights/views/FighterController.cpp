@@ -22,7 +22,7 @@ float Ease(float t) {
     return t * t * (3 - 2 * t);
 }
 
-// The shortest way from one direction to another.
+// The shortest rotation from one direction to another.
 Quaternion Between(Vector3 from, Vector3 to) {
     const Vector3 axis = Cross(from, to);
     if (axis.Length() < 1e-6F) return {};
@@ -81,11 +81,11 @@ float FighterController::Yaw() const {
     return std::atan2(ahead.x, ahead.z) * 180 / Pi;
 }
 
-// After the animation, so that it has the last word on the legs.
+// Runs after the animation to correct the legs.
 void FighterController::LateFrame() {
     const float seconds = World::Current().GetTime().Delta();
     if (!pelvis || seconds <= 0 || isFalling) return;
-    constexpr float givesWay = 0.62F; // height of the hips from which nothing holds him any more
+    constexpr float givesWay = 0.62F; // hip height below which physics takes over the fall
     if (isOut && ragdoll && Hips().y - Object().Position().y < givesWay) {
         isFalling = true;
         GameConfig::UsePhysicsSteps();
@@ -105,11 +105,11 @@ void FighterController::LateFrame() {
 }
 
 void FighterController::Follow(Foot& foot, const Foot& other, float seconds) {
-    constexpr float farOff = 0.06F;   // metres after which he steps
+    constexpr float farOff = 0.06F;   // meters after which the foot steps
     constexpr float turnedOff = 14;   // degrees
     constexpr float stepTime = 0.22F; // seconds
     constexpr float lift = 0.035F;
-    constexpr float onFloor = 0.045F; // height of toes that bear weight
+    constexpr float onFloor = 0.045F; // height of toes that carry weight
     const Vector3 toes = foot.toes->Position();
     const float yaw = Yaw();
     if (foot.step >= 0) {
@@ -137,12 +137,12 @@ void FighterController::Follow(Foot& foot, const Foot& other, float seconds) {
     if (foot.step >= 1) foot.step = -1;
     foot.at = toes + Vector3(off.x, 0, off.z);
     if (off.Length() < 0.001F && std::abs(foot.turned) < 0.1F) return;
-    // Turned round the toes.
+    // Rotated around the toes.
     const Vector3 heel = foot.ankle->Position() - toes;
     Bring(foot, toes + off + Quaternion::FromAxis({0, 1, 0}, foot.turned) * heel, foot.turned);
 }
 
-// Takes the foot there; the knee finds its way.
+// Moves the foot to a position; the knee follows.
 void FighterController::Bring(const Foot& foot, Vector3 ankle, float turned) {
     const Quaternion flat = Quaternion::FromAxis({0, 1, 0}, turned) * foot.ankle->Rotation();
     const Vector3 hip = foot.thigh->Position();

@@ -6,10 +6,10 @@
 
 namespace tolvex {
 
-// One of the two in the arena. Both stand on the same line and look at each other.
+// One of the two fighters in the arena. Both stand on the same line and face each other.
 class FighterController : public Component {
 public:
-    // Into a state whose clip lasts so long, so that it fills the time. It begins `late` seconds after its beginning.
+    // Plays a state whose clip is scaled to `seconds`. Playback starts `late` seconds into the clip.
     struct Run {
         std::string state;
         float clipLength = 0;
@@ -18,21 +18,21 @@ public:
         float fade = 0;
     };
     void CrossFade(const Run& run);
-    // Stands ready.
+    // Returns to the ready stance.
     void Reset();
-    // He is somewhere else at once, and takes his feet with him.
+    // Call after a jump to another position, so that the feet move along.
     void Displace() { feetKnown = false; }
 
     const FighterLook& Look() const { return *look; }
-    // In the world.
+    // In world coordinates.
     Vector3 Hips() const { return pelvis->Position(); }
     Vector3 Chest() const { return chest->Position(); }
     Vector3 Head() const { return head->Position(); }
-    // Where his chest points, however he leans.
+    // The direction of the chest, independent of how the fighter leans.
     Vector3 Ahead() const;
-    // Seen from his own ground.
+    // Measured from the fighter's own ground.
     bool Stands() const;
-    // Who is knocked out goes down as the blow has it, and lies as his weight wants.
+    // A knocked out fighter falls with the animation first, and then by physics.
     bool isOut = false;
 
     void Created() override;
@@ -41,14 +41,14 @@ public:
     DESCRIBED(FighterController)
 
 private:
-    // A foot that stays where it stands while the pair moves over the ground, and steps after it.
+    // A foot that stays in place while the pair moves, and then steps after it.
     struct Foot {
         Ref<SceneObject> thigh, shin, ankle, toes;
-        Vector3 at;    // of the toes, a frame ago
-        float yaw = 0; // of the body then
-        Vector3 off;   // from where the motion has it
+        Vector3 at;    // position of the toes in the last frame
+        float yaw = 0; // direction of the body in the last frame
+        Vector3 off;   // offset from the animated position
         float turned = 0;
-        float step = -1; // how far it is in a step, 0 to 1
+        float step = -1; // progress of a step, 0 to 1
         Vector3 offBefore;
         float turnedBefore = 0;
     };

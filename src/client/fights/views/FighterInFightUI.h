@@ -12,19 +12,19 @@ namespace ui {
 class TweenAlpha;
 }
 
-// A fighter's side of the screen over the cage.
+// One fighter's side of the screen over the cage.
 class FighterInFightUI : public Component {
 public:
-    // `team` is the one he fights for, or null.
+    // `team` is the fighter's team, or null.
     void Init(const ParticipantData& participant, const Record<TeamDTO>& team);
-    // Between rounds he gets back what can come back.
+    // Health recovers between rounds, up to the recoverable limit.
     void StartNewRound(bool isFirstRound);
     void UpdateStats(const FightStep& step);
 
     DESCRIBED(FighterInFightUI)
 
 private:
-    // While he is held, that counts more than his health.
+    // During a hold, its progress is shown instead of the health.
     void ShowHold(std::uint8_t level);
     void ShowHealth(float current, float recoverable, bool atOnce);
 
@@ -34,8 +34,8 @@ private:
     Ref<SceneObject> hold;
     Ref<ArenaHealthBar> healthbar;
     Ref<ArenaSubmissionBar> submissionBar;
-    Ref<ui::TweenAlpha> critFX;   // over his health, when he is hit
-    Ref<ui::TweenAlpha> edgeGlow; // on his side of the view, when he hits
+    Ref<ui::TweenAlpha> critFX;   // over the health bar, when the fighter is hit
+    Ref<ui::TweenAlpha> edgeGlow; // on the fighter's side of the screen, when they hit
     std::int64_t fighterID = 0;
     float localStoredHP = 0;
     float localStoredCurrentMaxHP = 0;

@@ -11,14 +11,14 @@ class ListView;
 class Toggle;
 }
 
-// The player's friends, one of whose fighters he may meet; and whether they may meet his.
+// The player's friends, whose fighters can be challenged; and the setting that hides the player's own fighters.
 class FriendToFightScreen : public VekScreen {
 public:
     void Init() override;
     void RefreshScreen() override;
 
     void ToggleFightersPrivacy();
-    void ShowPrivacyPopup(); // what it means to hide them
+    void ShowPrivacyPopup(); // explains what hiding them means
     void GoToFriends();
 
     DESCRIBED(FriendToFightScreen)
@@ -29,7 +29,7 @@ private:
 
     Ref<ui::ListView> friends;
     Ref<ui::Toggle> fightersArePrivate;
-    bool friendClickLatch = false; // somebody's fighters are on their way
+    bool friendClickLatch = false; // a friend's fighters are being loaded
 };
 
 }

@@ -9,16 +9,16 @@ namespace ui {
 class Label;
 }
 
-// The health bar of the cage, by itself: it fills again every two seconds, and a press on D hits.
+// Tests the health bar of the cage: it recovers every two seconds, and the D key deals damage.
 class HealthBarTester : public Component {
 public:
-    // Values of 0 or less are as usual.
+    // Values of 0 or less use the defaults.
     float startHealth = 0;
-    float regenRatePerSecond = 0; // more at each tick
+    float regenRatePerSecond = 0; // added at each tick
     float damageTaken = 0;
     float recoverableHealthLostPerDamage = 0;
 
-    // Seen at the next tick. Several add up, and nothing grows back then.
+    // Applied at the next tick. Several hits add up and replace the recovery.
     void Hit();
 
     void Started() override;

@@ -99,7 +99,7 @@ void QuickFightFound::NextOpponent() {
 
 namespace {
 
-// From red, where he is the stronger one, over yellow to green.
+// From red for a stronger opponent, over yellow, to green.
 Color ColorOfChance(double chance) {
     const auto part = [](double strength) {
         return static_cast<int>(72 + (221 - 72) * std::clamp(strength, 0.0, 1.0));
@@ -150,7 +150,7 @@ void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
 }
 
 void QuickFightFound::OnFailToFindOpponent(std::int16_t errorCode) {
-    if (opponent) Lock(false); // the one before is still there
+    if (opponent) Lock(false); // the previous opponent is still available
     PopupSystem::Instance().ShowConfirmationPopup(OperationErrorHandler::GetErrorMessage(errorCode),
                                                   {this, &QuickFightFound::LookForOpponent},
                                                   opponent ? Delegate<>() : Delegate<>(this, &QuickFightFound::OnBack));

@@ -15,7 +15,7 @@ class Sprite;
 class TweenAlpha;
 }
 
-// Looks for somebody for the player's fighter, shows both, and lets them fight or looks for another.
+// Finds an opponent for the player's fighter and shows both; the player can start the fight or search again.
 class QuickFightFound : public ScreenOf<Pairing> {
 public:
     void Init() override;
@@ -35,13 +35,13 @@ private:
 
     Ref<TaleOfTheTape> tape;
     Ref<TrophyStake> stake;
-    Ref<ui::Sprite> managerFrom; // his flag
+    Ref<ui::Sprite> managerFrom; // the manager's flag
     Ref<ui::Label> rankLabel, managerName, headToHead, topDivisionNote;
     Ref<SingleCurrencyDisplay> nextPrice;
     Ref<ui::Button> fight, next;
     Ref<ui::TweenAlpha> opponentEnters;
     Ref<SceneObject> found, fighterFigure, opponentFigure, topDivisionDisclaimer;
-    FighterPointer opponent; // null while one is looked for
+    FighterPointer opponent; // null during the search
 };
 
 }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float visibleInTheHall = 0.5F;
 
-// One that nobody has drawn yet looks like the first one.
+// If the image doesn't exist yet, the first one is used.
 void ShowSprite(Material& sign, const std::string& family, std::int32_t number) {
     const auto atlas = SpriteAtlas::Get(SpriteAtlas::PathWith(family + "1"));
     const Sprite* const drawn = atlas->Find(family + std::to_string(number));

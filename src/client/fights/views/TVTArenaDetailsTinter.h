@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-// Lies on an arena for two teams and puts it into their colours: what is made for them, who shouts for them, and the lamps
-// on both sides. Their badges hang there.
+// Applies the colors of two teams to an arena: decorations, fans and the lamps on both sides. Also shows the team
+// badges.
 class TVTArenaDetailsTinter : public Component {
 public:
     void Init(const TeamData& red, const TeamData& blue);
@@ -20,7 +20,7 @@ private:
 
     static void ShowBadge(const TeamData& team, const Renderers& badges);
 
-    Renderers redBadges, blueBadges; // the frame is their first part, the icon their second
+    Renderers redBadges, blueBadges; // the first material is the frame, the second the icon
     Lights redLights, blueLights;
 };
 

@@ -50,7 +50,7 @@ void TVTResultScreen::Init() {
     ShowNext();
 }
 
-// As it stood when this fight was over, however much has happened since.
+// Shows the score right after this fight, without later results.
 void TVTResultScreen::ShowScore() {
     const TVTMatchup& matchup = *MatchupEvening::Instance().Matchup();
     constexpr double secondsUntilTold = 5;
@@ -59,7 +59,7 @@ void TVTResultScreen::ShowScore() {
     blueTeamBadge->Init(*matchup.BlueTeamData(), false);
     redFighterTeamName->DisplayTeam(*matchup.RedTeamData());
     blueFighterTeamName->DisplayTeam(*matchup.BlueTeamData());
-    // The point that has just been made is green, and the team that made it stands before the other.
+    // The new point is green, and the other team's badge is dimmed.
     constexpr float other = 0.5F;
     const auto redWins = MatchupEvening::Instance().Shown()->RedTeamIsWinner();
     scoreLabel->SetText(
@@ -110,7 +110,7 @@ void TVTResultScreen::ShowNext() {
                                         {{0, {&evening, &MatchupEvening::LoadNextFight}}});
 }
 
-// After the last one he hears that it was the last one.
+// After the last fight, this tells the player that it was the last one.
 Routine TVTResultScreen::EndEvening() {
     co_await RealSeconds(TeamVsTeamController::ResultScreenDuration());
     MatchupEvening::Instance().LoadNextFight();

@@ -13,7 +13,7 @@ namespace ui {
 class Label;
 }
 
-// How one fight of two teams went, and how it stands between them since. The next one follows by itself.
+// The result of a fight between two teams, and the team score after it. The next fight follows automatically.
 class TVTResultScreen : public FightScreen {
 public:
     void Init() override;

@@ -61,7 +61,8 @@ void TVTVersusScreen::Init() {
         announcement->SetText(Screens_FaceOffScreen_FaceOffElement_FightStatus::NoContest);
     if (section == VersusSectionType::ExcludedFight)
         announcement->SetText(Screens_FaceOffScreen_FaceOffElement::ExcludedWeightclass(weightClass));
-    // After the last class nobody reads of a next fight. The timer keeps how visible its label was.
+    // After the last weight class, hides the text about the next fight. Uses alpha, because the timer does not change
+    // it.
     if (!isHeld && !evening.Next()) timer->Object().GetComponent<ui::Label>()->SetAlpha(0);
     timer->StartupNewCountdown(
         CustomDate::ServerNow() + TimeSpan::FromSeconds(TeamVsTeamController::VersusScreenDuration()),
@@ -76,7 +77,7 @@ VersusSectionType TVTVersusScreen::SectionOf(const TVTFightInfo& fight) {
                                    : VersusSectionType::BothFightersMissingSection;
 }
 
-// As they were before it, or their wins would tell how it ends.
+// Shows the records from before the fight, because the new ones would reveal the result.
 void TVTVersusScreen::ShowFight(const TVTFightInfo& fight) {
     const FightDTO& record = *Fight::Current()->Wrapper()->FightData;
     tape->Show(FighterHelper::WeightClassString(fight.WeightClass), *record.RedFighter, *record.BlueFighter);

@@ -17,7 +17,7 @@ class Label;
 ENUMERATION(VersusSectionType, std::int32_t, DefaultSection = 0, WinByDefaultSection = 1,
             BothFightersMissingSection = 2, ExcludedFight = 3, None = 4);
 
-// Who meets next for two teams, or why nobody does. It goes on by itself.
+// Presents the next fight between two teams, or explains why it doesn't take place. Continues automatically.
 class TVTVersusScreen : public VekScreen {
 public:
     void Init() override;

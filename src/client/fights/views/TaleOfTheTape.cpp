@@ -46,7 +46,7 @@ bool IsChampion(const FighterSimpleDTO& fighter) {
                                [](const auto& win) { return win->FightCategory == FightCategory::QuickFightRanked; });
 }
 
-// Opponents whom the game has made up belong to nobody.
+// Generated opponents have no manager.
 void ShowGym(ui::Label& label, const FighterSimpleDTO& fighter) {
     const std::string tag = fighter.TeamTag.empty() ? "" : " [" + fighter.TeamTag + "]";
     label.SetText(ui::Markup::Escape(Util::UppercaseFirst(fighter.Association) + tag));
@@ -59,7 +59,7 @@ std::string BodyOf(const FighterSimpleDTO& fighter) {
            " · " + FighterHelper::GetWeightString(std::trunc(info.Weight));
 }
 
-// The better value is bright.
+// Highlights the better value.
 void Compare(const SceneObject& row, std::int32_t left, std::int32_t right) {
     const auto write = [&](const char* side, std::int32_t own, std::int32_t other) {
         auto* const label = row.Find(side)->GetComponent<ui::Label>();

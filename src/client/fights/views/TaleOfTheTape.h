@@ -9,7 +9,7 @@ namespace ui {
 class Label;
 }
 
-// Two fighters against each other in words: who they are, and what each is better at.
+// Compares two fighters: their details, and who is better in each value.
 class TaleOfTheTape : public Component {
 public:
     void Show(const std::string& title, const FighterSimpleDTO& left, const FighterSimpleDTO& right);
@@ -18,7 +18,7 @@ public:
 
 private:
     Ref<ui::Label> occasion, leftName, rightName, leftGym, rightGym, leftBody, rightBody;
-    Ref<SceneObject> leftBelt, rightBelt;                                // of who is champion now
+    Ref<SceneObject> leftBelt, rightBelt;                                // for current champions
     Ref<SceneObject> level, skill, strength, knockouts, submissions, decisions; // each a `GUI/Kit/Compare`
 };
 

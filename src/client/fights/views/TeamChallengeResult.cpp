@@ -48,12 +48,12 @@ void TeamChallengeResult::Init() {
     damageShare->SetText(Formatter::PercentToString(shareOf(damage)));
     damageDoneLabel->StartLerp(0, damage);
     defeatedFX->SetActive(end == 0);
-    blow->SetActive(end > 0); // that he has fallen says more than any number
+    blow->SetActive(end > 0); // a defeated boss needs no number
     healthLeft = shareOf(end);
     opening = StartRoutine(LetBarFall(shareOf(start), healthLeft));
 }
 
-// What was there a moment ago stays visible behind it.
+// The previous value stays visible behind the bar.
 Routine TeamChallengeResult::LetBarFall(float from, float to) {
     healthBar->SetValue(from);
     healthBar->SetExtraValue(from);

@@ -11,7 +11,7 @@ class DualProgressBar;
 class Label;
 }
 
-// What one fight has taken from the boss of the whole team, and what is left of him.
+// The damage of one fight to the boss of the whole team, and the boss's remaining health.
 class TeamChallengeResult : public FightResultBase {
 public:
     void Init() override;
@@ -24,11 +24,11 @@ private:
 
     Ref<ui::Label> nameLabel, startingHealthLabel, healthLeftLabel, damageShare;
     Ref<NumberLerper> damageDoneLabel;
-    Ref<ui::DualProgressBar> healthBar; // behind what is left, what there was before
+    Ref<ui::DualProgressBar> healthBar; // shows the previous health behind the current health
     Ref<ProgressBarTweener> falling;
     Ref<SceneObject> defeatedFX, blow;
     RoutineHandle opening;
-    float healthLeft = 0; // a share
+    float healthLeft = 0; // a fraction
 };
 
 }

@@ -60,7 +60,7 @@ DESCRIBE(TestFightScreen) {
 }
 
 void MoveKeyRow::Fill(const std::string& shown) {
-    key->SetText(Text::Replace(shown, "_", "_\u200B")); // a long one may go on in the next line
+    key->SetText(Text::Replace(shown, "_", "_\u200B")); // allows line breaks in long keys
 }
 
 void MoveKeyList::Show(const std::string& about, const std::vector<std::string>& moves) {
@@ -99,7 +99,7 @@ void TestFightScreen::HandleChoice(const ui::DropDownItemData&, bool byPlayer) {
     if (byPlayer) CheckValidation();
 }
 
-// Each part offers what goes with those before it, and keeps its choice where that is still possible.
+// Each part offers only values that match the previous parts, and keeps its choice if possible.
 void TestFightScreen::CheckValidation() {
     std::string chosen;
     const auto fill = [&](ui::DropDownGrid& part, const std::vector<std::string>& names) {
@@ -209,7 +209,7 @@ void TestFightScreen::OnPlayMove() {
 }
 
 void TestFightScreen::OnPlayFirstFrame() {
-    useRealFightBlendTimes->SetValue(false); // or else it stands between two motions
+    useRealFightBlendTimes->SetValue(false); // otherwise it would stop between two animations
     OnPlayMove();
     stopsAt = moment->Value();
 }

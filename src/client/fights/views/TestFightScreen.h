@@ -21,7 +21,7 @@ class ProgressBar;
 class Toggle;
 }
 
-// The key of a move in a list.
+// A move key in a list.
 class MoveKeyRow : public ui::RowOf<std::string> {
 public:
     DESCRIBED(MoveKeyRow)
@@ -44,30 +44,30 @@ private:
     Ref<ui::ListView> keys;
 };
 
-// Any move of a fight on two fighters, whole or up to one moment, alone or after others, to look at it:
-// `./play --template Studio/Moves`.
+// Plays any fight move on two fighters for inspection, completely or up to one moment, alone or in a sequence: `./play
+// --template Studio/Moves`.
 class TestFightScreen : public Component {
 public:
     void OnPlayMove();
-    // Until the moment at which the slider stands.
+    // Plays up to the moment of the slider.
     void OnPlayFirstFrame();
     void OnAddToPlaySequence();
     void OnPlaySequence();
-    // The slider's moment is when this motion's blow lands.
+    // Saves the slider's moment as the impact time of this animation.
     void OnSaveImpact();
-    // Which moves have no motion, and which motions no move.
+    // Finds moves without an animation, and animations without a move.
     void OnGetAllMoveCombinations();
     void OnBackFromAnimationsScreen();
-    // Motions go over into one another as in fights, or each begins at once.
+    // Switches between blending as in fights and immediate starts.
     void OnToggleBlendTimes();
     void OnPlayMoveToSliderChanged();
-    // Men and women have motions of their own, so both change.
+    // Men and women have different animations, so this changes both fighters.
     void ChangeGender();
-    // Whose weight and skin change next: of both, or of one.
+    // Selects whose weight and skin change next: both fighters or one.
     void ChangeFighter();
     void ChangeWeightClass();
     void ChangeSkinType();
-    // Or back to the one that films fights.
+    // Switches between the free camera and the fight camera.
     void ToggleFreeCamera();
 
     void Started() override;
@@ -78,7 +78,7 @@ public:
 private:
     struct ChosenMove {
         FightMove motion;
-        std::shared_ptr<const FightStep> step; // as a record would tell it
+        std::shared_ptr<const FightStep> step; // in the format of a fight record
     };
     void HandleChoice(const ui::DropDownItemData& value, bool byPlayer);
     void CheckValidation();
@@ -89,7 +89,7 @@ private:
     void ResetFighters();
     Routine PlayMoves(std::vector<ChosenMove> moves);
 
-    std::vector<Ref<ui::DropDownGrid>> parts; // of a move's key, and which of its motions
+    std::vector<Ref<ui::DropDownGrid>> parts; // the parts of a move's key, and the variation
     Ref<ui::ProgressBar> moment;
     Ref<ui::Label> playMoveToValue;
     Ref<ui::Label> played;

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// A word for those at the top, in a bubble that a tap puts away and brings back.
+// A note for the best players, in a bubble that a tap hides or shows.
 class TopDivisionDisclaimer : public Component {
 public:
     void Show();

@@ -12,12 +12,12 @@ class Label;
 }
 
 struct TrainerTips {
-    std::vector<TrainerTipsActivateType> tips; // one at least
+    std::vector<TrainerTipsActivateType> tips; // at least one
     FighterPointer fighter;
     std::int64_t opponentId = 0;
 };
 
-// What the trainer saw, one thing after the other.
+// Shows the trainer's tips one by one.
 class TrainerTipsPopup : public PopupOf<TrainerTips> {
 public:
     void Refresh() override;

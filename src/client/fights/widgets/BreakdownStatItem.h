@@ -11,7 +11,7 @@ class Label;
 class Widget;
 }
 
-// How often both fighters tried one kind of moves, and how often it worked.
+// Both fighters' attempts and successes for one kind of move.
 class BreakdownStatItem : public Component {
 public:
     void Init(std::uint8_t moveGroupID);

@@ -6,7 +6,7 @@ namespace tolvex {
 
 struct OpponentFoundWrapper;
 
-// What a ranked fight can bring the player's fighter, and what it can cost him.
+// The trophies that the player's fighter can win or lose in a ranked fight.
 class TrophyStake : public Component {
 public:
     void Init(const OpponentFoundWrapper& matchup);

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// Three of four sit there, the same ones whenever the fight is seen.
+// Shows three of four judges; each fight always has the same ones.
 bool ShowVerdict(const FightDTO& fight, std::span<const Ref<JudgeScore>> elements) {
     if (fight.WinTypeId != FightResultTypesEnum::Points && fight.WinTypeId != FightResultTypesEnum::Draw) return false;
     std::vector<FightRoundDTO> rounds;

@@ -10,12 +10,12 @@ namespace tolvex {
 
 class FighterInfo;
 
-// What the judges gave, in a fight that they had to decide; false when it needed none.
+// Shows the judges' scores; returns false when the fight needed no decision.
 bool ShowVerdict(const FightDTO& fight, std::span<const Ref<JudgeScore>> elements);
 
-// A number of a score. The latest win is green, or red where the player's rival has won.
+// Formats one number of a score. The latest win is green, or red for the player's rival.
 std::string WriteScore(std::int32_t wins, bool isLatest, bool isRivals = false);
-// How often the player's fighter and the opponent have beaten each other; empty while neither has.
+// The score between the player's fighter and the opponent; empty while neither has won.
 std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent);
 
 }

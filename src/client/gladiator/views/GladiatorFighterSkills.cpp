@@ -94,7 +94,7 @@ void GladiatorFighterSkills::RefreshScreen() {
     NavigationBundlesHelper::ShowPageTitle(*this, Screens_FighterInformation::ViewYourSkills);
     figure->Show(Fighter()->GetAppearanceData());
     nameLabel->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
-    if (!GladiatorController::IsSeasonOn()) // it has ended while he looked at another page
+    if (!GladiatorController::IsSeasonOn()) // the season ended while another page was open
         LeaveWhenSeasonEnds();
     else if (const auto end = GladiatorController::NextTurn())
         seasonEnd->StartupNewCountdown(*end + GladiatorController::AfterTurn, {},
@@ -156,7 +156,7 @@ void GladiatorFighterSkills::TrainGladiatorSkill() {
     GladiatorController::Instance().TrainFighter(Fighter()->ID(), static_cast<std::uint8_t>(chosen), {this, trained});
 }
 
-// There is nothing left to build.
+// The gladiator can no longer be changed.
 void GladiatorFighterSkills::LeaveWhenSeasonEnds() {
     const auto leave = [] { ScreensManager::Instance().OpenOrReturn(Screens::Gladiator_GladiatorScreen); };
     PopupSystem::Instance().ShowMessagePopup(

@@ -17,7 +17,7 @@
 
 namespace tolvex {
 
-// One of a gladiator's skills, and how far it is from as good as a fighter can be.
+// One of a gladiator's skills, compared with the maximum.
 class GladiatorSkillListItem : public ui::RowOf<SkillData> {
 public:
     DESCRIBED(GladiatorSkillListItem)
@@ -32,7 +32,7 @@ private:
     Ref<ui::ProgressBar> bar;
 };
 
-// What a gladiator can do. He trains at once, a step at a time, for serum.
+// A gladiator's skills. Each training step costs serum and takes effect at once.
 class GladiatorFighterSkills : public ScreenOf<FighterVisit> {
 public:
     void Init() override;
@@ -51,13 +51,13 @@ private:
     void ShowChosen();
     void LeaveWhenSeasonEnds();
 
-    std::vector<Ref<ui::Toggle>> tabs; // base stats, attack, defence
+    std::vector<Ref<ui::Toggle>> tabs; // base stats, attack, defense
     Ref<FighterFigure> figure;
     Ref<ui::Label> nameLabel, level, healthLabel;
     Ref<MultiCurrencyDisplay> userCurrencies;
     Ref<ui::ListView> skills;
     Ref<SceneObject> nextStep;
-    Ref<ui::TweenScale> rise; // of the number that has grown
+    Ref<ui::TweenScale> rise; // animates the increased number
     Ref<ui::Label> skillLabel, oldValueLabel, newValueLabel, buttonLabel;
     Ref<SingleCurrencyDisplay> price;
     Ref<SceneObject> train;

@@ -64,7 +64,7 @@ DESCRIBE(GladiatorLandingScreen) {
 namespace {
 
 constexpr auto feature = Unlocks::Gladiator;
-constexpr int lesson = 2; // the only step that is told here
+constexpr int lesson = 2; // the only tutorial step on this screen
 
 GladiatorController& Gladiators() {
     return GladiatorController::Instance();
@@ -142,7 +142,7 @@ void GladiatorLandingScreen::ShowGladiator(const GladiatorFighter& gladiator) {
         {{0, {this, &GladiatorLandingScreen::UpdateScreen}}});
 }
 
-// Who has missed the beginning waits for the next one.
+// Players who missed the start have to wait for the next season.
 void GladiatorLandingScreen::ShowSeason() {
     const bool isOn = GladiatorController::IsSeasonOn();
     const bool isKnown = Gladiators().KnowsStatus();
@@ -173,7 +173,7 @@ void GladiatorLandingScreen::ShowSeason() {
                                {{0, {this, &GladiatorLandingScreen::UpdateScreen}}});
 }
 
-// What the player can do
+// Actions
 
 void GladiatorLandingScreen::RegisterOrUnregisterToEvent() {
     FinishTutorial();
@@ -211,7 +211,7 @@ void GladiatorLandingScreen::ShowPrizes() {
     PopupSystem::Instance().Show(Popups::FighterRewardInfo, GameEventType::Gladiator);
 }
 
-// The end of a season
+// End of the season
 
 void GladiatorLandingScreen::OfferReward() {
     if (!Gladiators().UserHasRewards() || std::exchange(hasOfferedReward, true)) return;
@@ -220,7 +220,7 @@ void GladiatorLandingScreen::OfferReward() {
                                  Delegate<>(this, &GladiatorLandingScreen::ClaimEventRewards));
 }
 
-// He sees what he got, and then his fighters for the last time.
+// Shows the rewards, and then the retiring gladiators.
 void GladiatorLandingScreen::ClaimEventRewards() {
     std::int32_t tokens = 0;
     for (const GladiatorFighter& one : Gladiators().GladiatorFighters())
@@ -240,7 +240,7 @@ void GladiatorLandingScreen::RetireAll() {
                                  {this, &GladiatorLandingScreen::UpdateScreen});
 }
 
-// The first visit
+// First visit
 
 void GladiatorLandingScreen::ShowUnlockTutorial() {
     using Lessons = FeaturesTutorialController;

@@ -12,8 +12,8 @@ namespace tolvex {
 
 class TutorialHighlight;
 
-// The home of the gladiators: before a season the player signs up; while it is on, his own stands here with his fights of the
-// day; after it he takes what it has earned.
+// The main screen for gladiators: registration before a season, the gladiator and today's fights during it, and the
+// rewards after it.
 class GladiatorLandingScreen : public VekScreen {
 public:
     void Init() override;
@@ -32,7 +32,7 @@ public:
     DESCRIBED(GladiatorLandingScreen)
 
 private:
-    void UpdateScreen(); // asks the server again
+    void UpdateScreen(); // reloads the status from the server
     void ShowStatus();
     void ShowGladiator(const GladiatorFighter& gladiator);
     void ShowSeason();
@@ -41,10 +41,10 @@ private:
     void RetireAll();
     void ShowUnlockTutorial();
     void FinishTutorial();
-    const GladiatorFighter* Gladiator() const; // null before he is built, and after he has retired
+    const GladiatorFighter* Gladiator() const; // null before the gladiator is created, and after the season
 
     Ref<FighterFigure> figure;
-    Ref<SceneObject> prize; // stands in the light while nobody else does
+    Ref<SceneObject> prize; // shown while there is no gladiator
     Ref<SceneObject> facts;
     Ref<ui::Label> fighterName, rank, wins, losses;
     Ref<ui::Label> eventStatusLabel, registrationStatus, disclaimer;
@@ -54,7 +54,7 @@ private:
     Ref<RealtimeTimer> resetFightsTimer;
     Ref<MultiCurrencyDisplay> userCurrency;
     Ref<ui::Button> registrationButton, unregistrationButton, recruitBtn, detailsBtn, fightBtn;
-    Ref<SceneObject> light; // on what the guide speaks of
+    Ref<SceneObject> light; // the tutorial's highlight
     bool hasOfferedReward = false;
 };
 

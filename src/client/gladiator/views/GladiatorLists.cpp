@@ -65,7 +65,7 @@ void GladiatorHistoryScreen::RefreshScreen() {
     rows->Show({this, &GladiatorHistoryScreen::Load});
 }
 
-// All of them, the newest first.
+// Loads the whole history, the newest first.
 void GladiatorHistoryScreen::Load(ui::Page page) {
     const auto loaded = [page](const RecordList<GladiatorHistoryDTO>& history) {
         std::vector entries(history.begin(), history.end());

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// A gladiator of the past, with what he has reached in his season.
+// A past gladiator with the results of the season.
 class GladiatorHistoryElement : public ui::RowOf<GladiatorHistoryDTO> {
 public:
     DESCRIBED(GladiatorHistoryElement)
@@ -18,7 +18,7 @@ protected:
 
 private:
     Ref<ui::Label> seasonLabel, fighterNameLabel, wldLabel, rankLabel;
-    Ref<SceneObject> shroud; // over those of seasons before the last
+    Ref<SceneObject> shroud; // darkens entries from before the last season
 };
 
 class GladiatorHistoryScreen : public VekScreen {
@@ -33,7 +33,7 @@ private:
     Ref<ui::ListView> rows;
 };
 
-// One of the best of a season, and whose he is.
+// One of the best gladiators of a season, with the manager.
 class GladiatorLeaderboardElement : public ui::RowOf<HighscoreDTO> {
 public:
     DESCRIBED(GladiatorLeaderboardElement)
@@ -46,7 +46,7 @@ private:
     Ref<SceneObject> mine;
 };
 
-// The ranking of the season that is on, or of the last one.
+// The ranking of the current season, or of the last one.
 class GladiatorLeaderboardScreen : public VekScreen {
 public:
     void RefreshScreen() override;
@@ -55,7 +55,7 @@ public:
 
 private:
     void Load(ui::Page page);
-    void OnInfoPressed(ui::ListRow& row); // his fighter's page, and from there his manager's
+    void OnInfoPressed(ui::ListRow& row); // opens the fighter's page, which leads to the manager's
 
     Ref<ui::ListView> rows;
 };

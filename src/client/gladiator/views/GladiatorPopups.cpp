@@ -65,7 +65,7 @@ void GetGladiatorSerumPopup::Refresh() {
     fightClubSection->SetActive(UserController::UserUnlocks().IsUnlocked(Unlocks::FightClub));
 }
 
-// What he wanted to pay for would lie over the next screen.
+// Closes all popups, because they would cover the next screen.
 void GetGladiatorSerumPopup::GoTo(VekScreen_Type screen) {
     PopupSystem::Instance().HideAll(true, false);
     ScreensManager::Instance().Open(screen);
@@ -96,7 +96,7 @@ void GladiatorEventRewardPopup::Refresh() {
         rank->SetText(RankOf(gladiator));
         stats->SetText(RecordOf(gladiator));
     }
-    // Then another season begins, and this one is forgotten.
+    // The rewards expire when the next season begins.
     if (const auto next = GladiatorController::NextTurn())
         timer->StartupNewCountdown(*next, Screens_Popups_GladiatorEventReward::RewardExpiresIn);
 }

@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// Where serum comes from, for who lacks some.
+// Shows players without enough serum where to get it.
 class GetGladiatorSerumPopup : public PopupPanel {
 public:
     void Refresh() override;
@@ -27,7 +27,7 @@ private:
     Ref<SceneObject> fightClubSection;
 };
 
-// What the last season has earned, and by whom. Who opens it sends the claim.
+// The rewards of the last season, and the gladiators who earned them. The caller sends the claim.
 class GladiatorEventRewardPopup : public PopupOf<Delegate<>> {
 public:
     void Refresh() override;
@@ -43,13 +43,13 @@ private:
     Ref<RealtimeTimer> timer;
 };
 
-// Those who leave after a season, one after another.
+// Shows the gladiators who retire after a season one by one.
 class RetiringGladiatorsAnimationPopup : public PopupOf<std::vector<GladiatorFighter>> {
 public:
     void Refresh() override;
     void Hide() override;
 
-    void ShowNext(); // not before one has had the time to look at him
+    void ShowNext(); // ignored until the current one was visible for a minimum time
 
     DESCRIBED(RetiringGladiatorsAnimationPopup)
 

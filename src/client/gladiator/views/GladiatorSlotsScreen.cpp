@@ -118,7 +118,7 @@ void GladiatorDisciplineSlot::UpdateSlotData(const FighterPointer& gladiator) {
         button->SetActive(slot != nullptr);
 }
 
-// It turns away and comes back as another one.
+// Turns the card over and shows the new one.
 Routine GladiatorDisciplineSlot::ChangeCard() {
     turn->PlayForward();
     co_await Seconds(turn->duration);
@@ -129,7 +129,7 @@ Routine GladiatorDisciplineSlot::ChangeCard() {
     if (price.empty()) co_return;
     costLabel->SetText(Game_Common::UnitDecrease(GlobalizationServiceFormatter::NumberToString(price.front().Count)));
     costLabel->Object().SetActive(false);
-    costLabel->Object().SetActive(true); // and fades once more
+    costLabel->Object().SetActive(true); // restarts the fade animation
 }
 
 void GladiatorDisciplineSlot::Hidden() {
@@ -142,7 +142,7 @@ void GladiatorDisciplineSlot::ShowCard() {
     card->SetActive(slot != nullptr);
     empty->SetActive(!slot);
     if (!slot) return;
-    // All of it comes a moment after its place.
+    // The full card is loaded a moment after its slot.
     if (const DisciplinePointer whole = Card())
         disciplineDisplay->Display(*whole);
     else
@@ -158,7 +158,7 @@ void GladiatorDisciplineSlot::OnReroll() {
     WorkOn(DisciplinesCollectionPopupRightSectionType::Reroll);
 }
 
-// One that has not come with its place is asked for again.
+// Loads the card again if it is missing.
 void GladiatorDisciplineSlot::WorkOn(DisciplinesCollectionPopupRightSectionType section) {
     const auto open = [this, section] {
         if (const DisciplinePointer whole = Card())
@@ -179,7 +179,7 @@ void GladiatorDisciplineSlot::OnSwitchOrEquip() {
     PopupSystem::Instance().Show(Popups::AssignGladiatorDisciplinePopup, GladiatorPlace{fighter, DisciplineSlotId});
 }
 
-// The page
+// Page
 
 void GladiatorSlotsScreen::Init() {
     ScreenOf::Init();
@@ -201,7 +201,7 @@ void GladiatorSlotsScreen::UpdateInformation() {
         slot->UpdateSlotData(Subject().fighter);
 }
 
-// Another card
+// Choosing a card
 
 std::int32_t GladiatorPlace::DisciplineOfOther() const {
     for (const auto& [id, other] : fighter->Disciplines())
@@ -209,7 +209,7 @@ std::int32_t GladiatorPlace::DisciplineOfOther() const {
     return 0;
 }
 
-// A new idea each time; the rarity stays as he chose it last.
+// Suggests a random discipline each time, but keeps the last chosen rarity.
 void AssignGladiatorDisciplinePopup::Refresh() {
     std::vector<ui::DropDownItemData> types;
     for (const auto& [id, row] : Storage::GetGrid<DisciplineGSI>()->Values())

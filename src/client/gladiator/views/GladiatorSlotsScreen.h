@@ -18,7 +18,7 @@
 
 namespace tolvex {
 
-// A gladiator's place for a talent of one rarity.
+// A gladiator's slot for a talent of one rarity.
 class GladiatorTalentSlot : public Component {
 public:
     TalentType slotRarity = TalentType::common;
@@ -34,7 +34,7 @@ private:
     Ref<ui::Label> name, effect;
 };
 
-// A gladiator's place for a card, and what can be done with it.
+// A gladiator's slot for a card, with the available actions.
 class GladiatorDisciplineSlot : public Component {
 public:
     std::int32_t DisciplineSlotId = 0;
@@ -45,17 +45,17 @@ public:
 
     void OnBoost();
     void OnReroll();
-    void OnDetails(); // of a card that is there; else he learns one
+    void OnDetails(); // opens the card, or the selection for an empty slot
     void OnSwitchOrEquip();
 
     DESCRIBED(GladiatorDisciplineSlot)
 
 private:
-    // What tells one card from another; training leaves both as they are.
+    // Identifies a card; upgrades don't change these values.
     using Face = std::pair<std::int64_t, std::int32_t>;
 
-    const FighterDisciplineSlot* Slot() const; // null while it is empty
-    DisciplinePointer Card() const;            // null as well until it has been loaded
+    const FighterDisciplineSlot* Slot() const; // null if empty
+    DisciplinePointer Card() const;            // also null until the card is loaded
     void WorkOn(DisciplinesCollectionPopupRightSectionType section);
     void ShowCard();
     Routine ChangeCard();
@@ -66,11 +66,11 @@ private:
     Ref<DisciplineDisplay> disciplineDisplay;
     Ref<SceneObject> card, empty;
     Ref<ui::TweenScale> turn;
-    Ref<ui::Label> costLabel; // what the new card has cost, for a moment
+    Ref<ui::Label> costLabel; // briefly shows the price of the new card
     Ref<SceneObject> assignButton, changeButton, boostBtn, rerollBtn;
 };
 
-// What makes a gladiator more than his skills: four talents and two cards.
+// A gladiator's four talents and two cards.
 class GladiatorSlotsScreen : public ScreenOf<FighterVisit> {
 public:
     void Init() override;
@@ -89,7 +89,7 @@ private:
     std::vector<Ref<GladiatorDisciplineSlot>> disciplineSlots;
 };
 
-// Where a card is to go.
+// The slot for a new card.
 struct GladiatorPlace {
     FighterPointer fighter;
     std::int32_t slot = 0;
@@ -97,7 +97,7 @@ struct GladiatorPlace {
     std::int32_t DisciplineOfOther() const; // 0 for none
 };
 
-// Which card a gladiator learns: any kind but that of his other one, in any rarity.
+// Chooses a gladiator's new card: any discipline except that of the other card, in any rarity.
 class AssignGladiatorDisciplinePopup : public PopupOf<GladiatorPlace> {
 public:
     void Refresh() override;
@@ -126,7 +126,7 @@ private:
     Ref<ui::Button> learnButton;
 };
 
-// All that one of his cards does.
+// All effects of one of the gladiator's cards.
 class GladiatorDisciplineDetailsPopup : public PopupOf<std::int64_t> {
 public:
     void Refresh() override;

@@ -12,7 +12,7 @@
 
 namespace tolvex {
 
-// Something that tokens of glory buy, and how often it can still be had.
+// An item for glory tokens, and how often it can still be bought.
 struct GladiatorOffer {
     std::int32_t Id = 0;
     RowPointer<GladiatorStoreItemGRSI> row;
@@ -33,7 +33,7 @@ private:
     Ref<SceneObject> soldOut;
 };
 
-// What the seasons were for. With each of them there is more.
+// Sells items for the tokens from past seasons. Each new season adds more.
 class GladiatorStoreScreen : public VekScreen {
 public:
     void Init() override;

@@ -11,13 +11,13 @@ namespace tolvex {
 
 struct WeightClassGRSI;
 
-// The first idea of a gladiator: man or woman, skin and weight. All else he gets in the dressing room.
+// The first step of creating a gladiator: gender, skin and weight. The rest is chosen in the dressing room.
 class RecruitGladiatorPopup : public PopupPanel {
 public:
     void Refresh() override;
     void Hide() override;
 
-    void OnGenderChanged(); // to somebody new
+    void OnGenderChanged(); // draws a new random fighter
     void OnSkintypeChanged();
     void OnWeightclassChanged();
     void OnProceed();
@@ -30,7 +30,7 @@ private:
 
     AppearanceData appearance;
     std::vector<RowPointer<WeightClassGRSI>> viableWeightclassesForGender;
-    bool isReady = false; // the sliders are set by the player from now on
+    bool isReady = false; // false while the code sets the sliders
     std::vector<Ref<ui::Toggle>> genderTabs; // man, woman
     Ref<FighterFigure> figure;
     Ref<ui::Slider> skintypeSlider, weightclassSlider;

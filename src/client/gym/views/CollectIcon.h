@@ -11,22 +11,22 @@
 
 namespace tolvex {
 
-// Something to collect, over the thing that has earned it. It tells when it is tapped, plays its end and goes.
+// An icon over something that has earned a reward. Reports taps, plays its final animation and disappears.
 class CollectIcon : public Component {
 public:
     static constexpr double EndLasts = 1.6;
 
-    // Seconds in which it rises, from and to; no two keep step.
+    // Range of the rise time in seconds; random, so that icons don't move in sync.
     Vector2 pace{0.77F, 0.83F};
 
     Event<> TryCollectAction;
 
     void SetPicture(const std::string& sprite) { icon->SetSpriteName(sprite); }
-    // Of what fills up, from 0 to 1: the fuller it is, the more it shines, and from the half on it beats and notes flutter
-    // out of it. What is rare sparkles.
+    // Fill level from 0 to 1. The icon shines more as it fills; from half full, it pulses and banknotes fly out. Rare
+    // rewards sparkle.
     void ShowFill(float fill, bool isRare);
 
-    // The amount flies up from it; 0 for what is no amount.
+    // Shows the amount flying up; 0 shows no amount.
     void PlaySuccessCollectEffects(std::int32_t collectedCount);
     void PlaySuccessCollectEffects(const ItemIdCounts& collected);
 

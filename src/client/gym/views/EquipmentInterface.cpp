@@ -59,7 +59,7 @@ DESCRIBE(EquipmentInterface) {
         .Handler("Info", &EquipmentInterface::Info);
 }
 
-// Coming and going
+// Opening and closing
 
 FILL_HOOK(ShowGymItemPanel, &EquipmentInterface::Display);
 FILL_HOOK(CloseGymItemPanel, &EquipmentInterface::CloseScreen);
@@ -97,7 +97,7 @@ void EquipmentInterface::Select(std::int64_t boughtId) {
     RefreshButtons();
 }
 
-// Trainings and upgrades end by the clock.
+// Trainings and upgrades end by time, without an event.
 void EquipmentInterface::Started() {
     CallRepeatedly({this, &EquipmentInterface::RefreshButtons}, 1, 1);
 }
@@ -128,7 +128,7 @@ void EquipmentInterface::RefreshButtons() {
         button->SetInteractable(!waiting);
 }
 
-// What can be done with it
+// Actions
 
 void EquipmentInterface::Collect() {
     GymSigns* const signs = GymSigns::Current();
@@ -147,12 +147,12 @@ void EquipmentInterface::FinishTraining() {
     if (SecondsLeft(*training) < 1)
         TrainingCollectingFunctions::CollectFinishedTraining(training, {this, [this](bool) { RefreshButtons(); }});
     else if (TrainingCollectingFunctions::CompleteTrainingForFree())
-        FinishEarly({this, &EquipmentInterface::CloseScreen}); // which would lie over his next step
+        FinishEarly({this, &EquipmentInterface::CloseScreen}); // the panel would cover the next step
     else
         PopupSystem::Instance().Show(Popups::FinishTrainingPopup, *training);
 }
 
-// The player keeps what was learned, and pays for the time.
+// The player gets the training's result and pays for the remaining time.
 void EquipmentInterface::FinishEarly(const Delegate<>& then) {
     const auto training = Trainings::AtItem(selected);
     const Delegate<bool> done(this, [this, then](bool isFree) {
@@ -162,7 +162,7 @@ void EquipmentInterface::FinishEarly(const Delegate<>& then) {
     if (training) TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, done);
 }
 
-// Empty when there is none; that it is over, the player is told.
+// Empty if no training is running. Tells the player if it has already finished.
 std::optional<TrainingDTO> EquipmentInterface::RunningTraining() {
     const auto training = Trainings::AtItem(selected);
     if (!training || SecondsLeft(*training) >= 1) return training;
@@ -177,7 +177,7 @@ void EquipmentInterface::Cancel() {
                                                       {this, &EquipmentInterface::StopTraining}, {}, {}, true);
 }
 
-// It may have ended while he made up his mind.
+// The training may have ended while the question was open.
 void EquipmentInterface::StopTraining() {
     const auto training = RunningTraining();
     if (!training) return;

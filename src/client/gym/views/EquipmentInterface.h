@@ -12,10 +12,10 @@ namespace tolvex {
 class GymType;
 class VekScreen;
 
-// The panel of an item in the gym that the player has tapped: what can be done with it now.
+// The panel of a tapped gym item, with all actions that are possible now.
 class EquipmentInterface : public Component {
 public:
-    // A second tap on the same item closes it.
+    // Calling it again for the same item closes the panel.
     static void Display(std::int64_t boughtId);
     static void CloseScreen();
 
@@ -43,7 +43,7 @@ private:
 
     std::int64_t selected = 0;
     Ref<GymType> gym;
-    std::shared_ptr<const void> waiting; // for the server; until then nothing can be pressed
+    std::shared_ptr<const void> waiting; // set during a request; disables all buttons
 
     Ref<ui::Label> itemName;
     Ref<ui::Label> itemTier;

@@ -15,7 +15,7 @@ using ui::VekInput;
 
 namespace {
 
-// The floor lies at the height 0 of every gym.
+// The floor is at height 0 in every gym.
 std::optional<Vector3> OnTheFloor(const Ray& ray) {
     if (ray.direction.y > -0.01F) return std::nullopt;
     return ray.At(-ray.origin.y / ray.direction.y);
@@ -32,7 +32,7 @@ DESCRIBE(GymCameraManager) {
 }
 
 void GymCameraManager::Created() {
-    Object().AddComponent<AudioListener>(); // what is near in the picture is loud
+    Object().AddComponent<AudioListener>(); // sounds close to the camera are louder
     usual = {Object().Position(), Object().Rotation()};
     home = usual.place;
     ResetCamera();
@@ -52,17 +52,17 @@ void GymCameraManager::Take(const View& view) {
     OnCameraChanged();
 }
 
-// From above, so that all cells lie between the title and the store room.
+// Looks from above, so that all cells fit between the title and the storage bar.
 void GymCameraManager::StartDesign(GridVector cells) {
     constexpr float pitch = 55;
-    constexpr float clearAbove = 0.84F; // of the half view
+    constexpr float clearAbove = 0.84F; // fraction of half the view
     constexpr float clearBelow = 0.64F;
     const Vector2 half{static_cast<float>(cells.x) / 2, static_cast<float>(cells.y) / 2};
     const float up = std::tan(Camera()->fieldOfView * Pi / 360);
     const Rect view = Camera()->PixelArea();
     const float steep = std::sin(pitch * Pi / 180);
     const float flat = std::cos(pitch * Pi / 180);
-    const float nearer = half.y * flat; // than the middle are those in front
+    const float nearer = half.y * flat; // the front cells are closer than the center
     const float tall = half.y * steep;
     const float away = std::max(half.x * view.height / view.width / up + nearer,
                                 (2 * tall / up - (clearAbove - clearBelow) * nearer) / (clearAbove + clearBelow));
@@ -114,7 +114,7 @@ Vector3 GymCameraManager::FloorInView(float height) const {
 }
 
 void GymCameraManager::LookAt(Vector2 place) {
-    constexpr float edge = 0.12F; // of the view
+    constexpr float edge = 0.12F; // fraction of the view
     const Vector3 seen = Camera()->WorldToViewport({place.x, 0, place.y});
     if (seen.z > 0 && std::min({seen.x, seen.y, 1 - seen.x, 1 - seen.y}) > edge) return;
     const Vector3 now = FloorInView();
@@ -173,7 +173,7 @@ void GymCameraManager::Pinch() {
         fingersApart.reset();
         return;
     }
-    if (!fingersApart && !IsGymAt(touches[0].position)) return; // they move what lies before it
+    if (!fingersApart && !IsGymAt(touches[0].position)) return; // the touch belongs to something in front of the gym
     const float apart = (touches[0].position - touches[1].position).Length();
     if (fingersApart) SetCurrentZoomCoef(zoom + TouchZoomingCoef * (apart - *fingersApart));
     fingersApart = apart;
@@ -186,13 +186,13 @@ void GymCameraManager::Pull() {
     if (!now) return;
     const Vector3 pulled = *grabbed - *now;
     MoveTo(Bounded(Object().Position() + Vector3(pulled.x, 0, pulled.z)));
-    // The floor may have reached its end; the finger tells what the player wants.
+    // Use the finger's movement, because the camera may have reached its limit.
     if (const auto start = FloorUnder(pressedAt))
         moveDistance = {std::abs(start->x - now->x), std::abs(start->z - now->z)};
     isDirty = isDirty || moveDistance.Length() > CameraPositionDirtyThreshold;
 }
 
-// Begins fast and lands softly.
+// Fast at first, then slows down.
 void GymCameraManager::Fly(float seconds) {
     flight->elapsed += seconds;
     const float share = std::min(flight->elapsed / flight->duration, 1.F);
@@ -200,7 +200,7 @@ void GymCameraManager::Fly(float seconds) {
     if (share >= 1) flight.reset();
 }
 
-// The player may stop it anywhere, and goes on from there.
+// The player may interrupt the flight anywhere and continues from there.
 void GymCameraManager::FlyTo(Vector3 place) {
     const float farthest = OnZoomLine(0).y;
     zoom = std::clamp((place.y - farthest) / (OnZoomLine(1).y - farthest), 0.F, 1.F);

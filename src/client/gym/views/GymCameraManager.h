@@ -8,17 +8,17 @@
 
 namespace tolvex {
 
-// Lets the player look round his gym: one finger pulls the floor, two or the wheel go closer, along the line on which the
-// camera looks. The closer it is, the further it may wander.
+// Camera control for the gym: one finger drags the floor; two fingers or the wheel zoom along the camera's direction.
+// The closer the camera, the larger the area in which it can move.
 class GymCameraManager : public Component {
 public:
-    static constexpr float ZoomingCoef = 0.02F;       // for a step of the wheel
-    static constexpr float TouchZoomingCoef = 0.002F; // for a pixel between two fingers
+    static constexpr float ZoomingCoef = 0.02F;       // per wheel step
+    static constexpr float TouchZoomingCoef = 0.002F; // per pixel between two fingers
     static constexpr float InitialCameraSlideDuration = 3;
-    static constexpr float CameraPositionDirtyThreshold = 0.3F; // metres of the floor; what moves it less is a tap
+    static constexpr float CameraPositionDirtyThreshold = 0.3F; // metres on the floor; smaller movements are taps
 
-    // As the scene has them: from where it stands there, so far back and ahead to the ends of the zoom, where on that line it
-    // begins, and the size of the area to wander in at its far end.
+    // Set in the scene: the distances from the start position back and forward to the ends of the zoom, the initial
+    // zoom between them, and the size of the movement area at the far end.
     float farZoomValue = 4;
     float nearZoomValue = 8;
     float defaultZoomMultiplier = 0.3F;
@@ -28,27 +28,27 @@ public:
     void ResetCamera();
     float CurrentZoomCoef() const { return zoom; }
     void SetCurrentZoomCoef(float value);
-    // By steps of the wheel.
+    // In wheel steps.
     void ZoomIn(float steps);
-    // Looks down on a floor of so many cells, and back as before.
+    // Shows a floor of this size from above, and then restores the previous view.
     void StartDesign(GridVector cells);
     void StopDesign();
-    // Raised whenever the player sees something else.
+    // Raised when the view changes.
     Event<> OnCameraChanged;
 
-    // Tells at the end how far the floor was pulled, which makes the difference between a tap and a drag.
+    // Returns at the end how far the floor was dragged, to distinguish taps from drags.
     Vector2 OnPressed(bool touchBegin);
     bool IsCameraPositionDirtySinceLastPress() const { return isDirty; }
 
-    // Nothing when one looks past it.
+    // Nothing if the pointer isn't over the floor.
     std::optional<Vector3> FloorUnderPointer() const;
-    // In the middle of the view, or above or below it: from 0 at the lower edge to 1.
+    // The floor at the center of the view, or at another height: from 0 at the bottom to 1.
     Vector3 FloorInView(float height = 0.5F) const;
 
-    // Wanders until a place on the floor is in view.
+    // Moves until this floor position is visible.
     void LookAt(Vector2 place);
     void PanCamera(Vector2 shift, float duration);
-    // Away from the gym, and back to where the player had it.
+    // Moves away from the gym, and back to the player's last view.
     void SlideCamera(bool inwards, float speedMultiplier);
 
     void Created() override;
@@ -73,7 +73,7 @@ private:
     void Fly(float seconds);
     void FlyTo(Vector3 place);
 
-    // Where it stands at a zoom between its ends, and how it is turned.
+    // Position and rotation of the camera at a certain zoom.
     struct View {
         Vector3 place;
         Quaternion turn;
@@ -84,12 +84,12 @@ private:
     Vector3 home;
     float zoom = 0.6F;
     std::optional<float> fingersApart;
-    std::optional<Vector3> grabbed; // the place on the floor that stays under the finger
-    Vector2 pressedAt;              // on the screen
+    std::optional<Vector3> grabbed; // the floor position that stays under the finger
+    Vector2 pressedAt;              // in screen coordinates
     Vector2 moveDistance;
     bool isDirty = false;
     std::optional<Flight> flight;
-    std::optional<Vector3> left; // before it slid away
+    std::optional<Vector3> left; // position before it slid away
 };
 
 }

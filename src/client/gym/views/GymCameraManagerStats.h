@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Where the gym's camera stands while the player furnishes, how close it is and how much it sees. For developers, beside
-// the frames and memory.
+// Shows position, zoom and view size of the gym's camera while the player arranges items. For developers, beside frame
+// rate and memory.
 class GymCameraManagerStats : public Component {
 public:
     void Frame() override;

@@ -55,7 +55,7 @@ void GymDesignManager::SaveGymItemsPosition(const Delegate<bool>& done) {
     if (changes.gone.empty()) return Put(changes.moved, done);
     UnPutGymItemRequest request;
     request.GymItemIds = changes.gone;
-    // What moves may need the cells that become free.
+    // Moved items may need the freed cells.
     const auto put = std::make_shared<Changes>(changes);
     Ask(Operations::UnPutGymItemOp, request,
         {.settled = {put, [put, done] { Put(put->moved, done); }},

@@ -9,12 +9,12 @@ namespace tolvex {
 
 class GymItem;
 
-// The difference between the gym as the player has furnished it and as the server knows it.
+// Finds and saves the differences between the player's arrangement and the server's state.
 class GymDesignManager {
 public:
     static bool HasItemsChanged();
-    // Takes off what has gone, then puts what has moved. Hears true when the player's state holds all of it, and at once if
-    // there was nothing to do.
+    // Removes items first, then places moved ones. The callback receives true when the player's state contains all
+    // changes, immediately if there are none.
     static void SaveGymItemsPosition(const Delegate<bool>& done);
 
     // Whether a way leads to it from the door.

@@ -59,7 +59,7 @@ ItemIdCount ValueOf(const GymBoughtItem& item) {
     return row ? ItemGRSIExt::GetSellPrice(*row) : ItemIdCount();
 }
 
-// By their numbers in InventoryItemCategory.
+// By value of InventoryItemCategory.
 std::vector<ui::DropDownItemData> GetFilterDict() {
     std::vector<ui::DropDownItemData> filters{{"0", Game_Common::none, "Sort"}};
     for (const auto& [id, category] : Storage::GetGrid<ItemCategoriesGSI>()->Values())
@@ -68,7 +68,7 @@ std::vector<ui::DropDownItemData> GetFilterDict() {
     return filters;
 }
 
-// The player sees them now, and needs no red dot for them any more.
+// The player sees the new items now, so their red dot isn't needed any more.
 void ForgetNewItems() {
     UserPlayerPrefs::SetDateTime(Constant::PlayerPref::PlayerPrefsLastWentToDesignString, CustomDate::ServerNow());
     UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasNewVIPItems, false);
@@ -106,7 +106,7 @@ DESCRIBE(GymDesignScreen) {
         .Handler("RotateRight", &GymDesignScreen::RotateRight);
 }
 
-// Coming and going
+// Opening and closing
 
 void GymDesignScreen::Init() {
     VekScreen::Init();
@@ -119,9 +119,9 @@ void GymDesignScreen::Init() {
 }
 
 void GymDesignScreen::RefreshScreen() {
-    gym = GymType::Current(); // another one, when the player watched a fight or visited somebody meanwhile
+    gym = GymType::Current(); // may have changed while the player watched a fight or visited another gym
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Design::Title, true);
-    // The gym itself is behind it, whoever has opened this.
+    // Hide the background, because the gym is behind this screen.
     const auto* const bundle = Object().GetComponentInParent<VekBundleScreens>();
     if (bundle && bundle->Background()) bundle->Background()->Object().SetActive(false);
     ShowGymWorld(true, {});
@@ -140,14 +140,14 @@ void GymDesignScreen::RefreshScreen() {
     ForgetNewItems();
 }
 
-// Beginners are led there in another way.
+// The tutorial guides beginners to the shop in another way.
 bool GymDesignScreen::MayVisitShop() const {
     const UserUnlocks& unlocks = UserController::UserUnlocks();
     return unlocks.IsUnlocked(Unlocks::GymT3) ||
            (unlocks.IsUnlocked(Unlocks::GymT2) && !ShopGuide::IsBetween(ShopGuide::Begin, ShopGuide::End));
 }
 
-// However the player leaves, the gym shows what the server knows.
+// However the player leaves, the gym returns to the server's state.
 void GymDesignScreen::Close() {
     placementCtrl->ClearSelection();
     if (gym && gym->IsDesigning()) {
@@ -188,7 +188,7 @@ void GymDesignScreen::Save() {
     GymDesignManager::SaveGymItemsPosition({this, [this, cover](bool succeeded) { HandleSaved(succeeded); }});
 }
 
-// What could not be saved stays as the player has made it, so that he can try again.
+// If saving fails, the player's changes stay, so that they can try again.
 void GymDesignScreen::HandleSaved(bool succeeded) {
     if (!succeeded) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_saveFail);
     ShopGuide::GoOnFrom(ShopGuide::PutUp);
@@ -198,7 +198,7 @@ void GymDesignScreen::HandleSaved(bool succeeded) {
 }
 
 void GymDesignScreen::OnShop() {
-    // Of what he looks through here he wants more.
+    // Opens the shop category that matches the current filter.
     const auto visit = [kind = filter] {
         if (kind == InventoryItemCategory::None || kind == InventoryItemCategory::EliteEquipments)
             ScreensManager::Instance().Open(Screens::Shop_EquipmentCategories);
@@ -212,14 +212,14 @@ void GymDesignScreen::OnShop() {
                                                   true);
 }
 
-// The floor and what stands on it
+// Floor and placed items
 
 void GymDesignScreen::OnBackgroundPressed() {
     GymItem* const touched = gym->ItemUnderPointer();
     isLookingAround = !touched;
     if (!touched) return void(gym->CameraManager().OnPressed(true));
     GymSigns* const signs = GymSigns::Current();
-    if (signs && signs->TryCollect(touched->BoughtID())) return; // a training or an upgrade is over
+    if (signs && signs->TryCollect(touched->BoughtID())) return; // a finished training or upgrade was collected
     placementCtrl->ItemPressed(*touched);
 }
 
@@ -246,7 +246,7 @@ void GymDesignScreen::ShowSelection() {
         thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
         thingTier->Set(row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row) ? row->Tier : 0);
         put->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp));
-        // The things of his first steps are needed for the next ones.
+        // Items of the tutorial are needed for its next steps.
         sell->SetInteractable(!item->BoughtItem()->ReadyDate() && !IsOnboardingRunning());
     }
     const bool isLed = ShowingNavigation() || ShopGuide::IsAt(ShopGuide::PutUp);
@@ -271,7 +271,7 @@ void GymDesignScreen::ShowMeters() {
     eliteItemsMeter->UpdateMeter(elite, false);
 }
 
-// What is in use is his as soon as he pays for the time that is left.
+// An item in use becomes available when the player pays for the remaining time.
 void GymDesignScreen::Free(const GymItemPointer& item, const Delegate<>& then) {
     const auto training = Trainings::AtItem(item->BoughtID());
     const Delegate<bool> freed(this, [then](bool isFree) {
@@ -291,12 +291,12 @@ void GymDesignScreen::RemoveItem() {
     Free(item, {this, [this, item] { PutAway(item); }});
 }
 
-// He may have something else in hand by now.
+// The player may have selected another item by now.
 void GymDesignScreen::PutAway(const GymItemPointer& item) {
     if (placementCtrl->Selected() && placementCtrl->Selected()->BoughtItem() == item) placementCtrl->RemoveItem();
 }
 
-// It is the thing to put up, or the skill to train is learned on it.
+// The item must be placed for the quest, or the quest's skill is trained on it.
 bool GymDesignScreen::AnyPlacedItemsInvolvedInQuestType(QuestAction action) const {
     const std::vector<std::int16_t> named = AchievementManager::GetProgressQuestItemIDs(action);
     return std::ranges::any_of(gym->ItemsInGym(), [&](const GymItem* item) {
@@ -315,7 +315,7 @@ void GymDesignScreen::RemoveAllPrompt() {
                                                   {this, &GymDesignScreen::RemoveAllConfirm});
 }
 
-// All of it or nothing: what is in use keeps the rest where it stands.
+// Removes all items or none: one item in use blocks the others.
 void GymDesignScreen::RemoveAllConfirm() {
     const auto isFree = [](const GymItem* item) { return item->BoughtItem()->GymItemStateIsFree(); };
     if (std::ranges::all_of(gym->ItemsInGym(), isFree)) return placementCtrl->RemoveAll();
@@ -347,7 +347,7 @@ void GymDesignScreen::HandleSold(const GymItemPointer& item) {
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::purchase_sold(item->DisplayName()));
 }
 
-// The store room
+// Storage
 
 void GymDesignScreen::ShowStore() {
     const auto stands = [this](const GymBoughtItem& item) { return gym->HasPlaceFor(item.BoughtID()); };
@@ -363,7 +363,7 @@ void GymDesignScreen::ShowStore() {
 
 void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
     shop->SetInteractable(false);
-    filterDropDown->ToggleLocked(true); // what he needs stays in view
+    filterDropDown->ToggleLocked(true); // the required item must stay visible
     const std::int16_t led = step.itemIds.empty() ? wanted : step.itemIds.front();
     if (std::exchange(wanted, led) != led) return ShowStore();
     if (!GymDesignManager::HasItemsChanged()) return VekScreen::ShowNavigation(step);
@@ -371,7 +371,7 @@ void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
         ShopGuide::Lead(*this, {}, save);
 }
 
-// What he came for no longer stands before all others.
+// After a manual choice, the requested item no longer comes first.
 void GymDesignScreen::GetFilterChosen(const ui::DropDownItemData& filterData, bool byPlayer) {
     filter = static_cast<InventoryItemCategory>(filterData.IdAs<std::int32_t>().value_or(0));
     if (!byPlayer) return;
@@ -391,7 +391,7 @@ void GymDesignScreen::InventoryItemPressed(const InventoryItemData& entry) {
     pressedAt = ui::VekInput::mousePosition();
 }
 
-// The finger, still down, has left the strip for the gym.
+// The finger has moved from the bar into the gym while still pressed.
 void GymDesignScreen::PullOutOfStrip() {
     const Vector2 pulled = ui::VekInput::mousePosition() - pressedAt;
     if (std::abs(pulled.x) >= dragStopMovingOutDistance) return pressedEntry.reset();

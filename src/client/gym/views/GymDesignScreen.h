@@ -19,14 +19,14 @@ namespace tolvex {
 class GymType;
 class StoredItemRow;
 
-// The player furnishes his gym, seen from above, with what stands there and what he has in store.
+// The player arranges the gym, seen from above, with placed and stored items.
 class GymDesignScreen : public VekScreen, public ICloseOnBackButton {
 public:
-    // Pulled further along the strip than this, in pixels, the strip scrolls and nothing is lifted out of it.
+    // Dragging further than this along the bar, in pixels, scrolls it and doesn't take an item out.
     float dragStopMovingOutDistance = 300;
 
     bool MultiTouchEnabled() const override { return true; }
-    // The row of an item that he has come to put up, if it is one.
+    // The item table row that the player came to place, if any.
     void Take(const tolvex::Subject& item) override { wanted = item.As<std::optional<std::int16_t>>().value_or(0); }
     void Init() override;
     void RefreshScreen() override;
@@ -45,7 +45,7 @@ public:
     void RotateLeft() { placementCtrl->RotateLeft(); }
     void RotateRight() { placementCtrl->RotateRight(); }
 
-    // From the strip.
+    // Events of the storage bar.
     void TryAutoPositionItem(const InventoryItemData& entry);
     void InventoryItemPressed(const InventoryItemData& entry);
 
@@ -84,7 +84,7 @@ private:
     Ref<TierStars> thingTier;
     Ref<ui::Button> put;
     Ref<ui::Button> sell;
-    Ref<ui::Widget> floor; // takes the touches of the gym
+    Ref<ui::Widget> floor; // receives touches on the gym
     Ref<ui::Button> removeAll;
     Ref<ui::Button> shop;
     Ref<ui::Button> save;

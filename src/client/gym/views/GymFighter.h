@@ -14,9 +14,10 @@ public:
     // Draws a speed or a time between two bounds, so that no two are in step.
     static float Between(Vector2 bounds);
 
-    // The bottle or rope that a state of his animator needs, in the same motion from now on; null when it needs none.
+    // Attaches the prop for an animator state, such as a bottle or rope, in sync with the fighter; null if there is
+    // none.
     static SceneObject* Hold(SceneObject& fighter, const std::string& state, bool isWoman);
-    // Machines and what one holds have another motion for women, whose hands are elsewhere.
+    // Machines and props have separate animations for women, whose hand positions differ.
     static std::string MotionOfThing(const std::string& state, bool isWoman) {
         return isWoman ? state + "_Woman" : state;
     }

@@ -8,9 +8,9 @@ namespace tolvex {
 
 namespace {
 
-constexpr float CellSize = 0.94F; // of a metre
+constexpr float CellSize = 0.94F; // in metres, slightly smaller than a cell
 constexpr float FreeHeight = 0.015F;
-constexpr float TakenHeight = 0.11F; // over mats
+constexpr float TakenHeight = 0.11F; // above mats
 
 }
 
@@ -32,7 +32,7 @@ void GymFloorPlan::LateFrame() {
     Draw();
 }
 
-// Column by column.
+// By column.
 std::vector<GymFloorPlan::Cell> GymFloorPlan::CellsNow() {
     std::vector<Cell> now;
     const GymGrid& grid = gym->Grid();

@@ -11,7 +11,7 @@ namespace tolvex {
 class GymBoughtItem;
 class GymType;
 
-// The cells of a gym's floor, for the player who furnishes it: free ones, and taken ones in the colour of what stands there.
+// Shows floor cells while the player arranges the gym: free ones, and taken ones in the colour of their item.
 class GymFloorPlan : public Component {
 public:
     void Created() override;
@@ -27,8 +27,8 @@ private:
     void Draw();
 
     Ref<GymType> gym;
-    std::vector<Cell> cells;            // as they are drawn
-    std::map<std::int16_t, Cell> kinds; // by row
+    std::vector<Cell> cells;            // as currently drawn
+    std::map<std::int16_t, Cell> kinds; // by item table row
 };
 
 }

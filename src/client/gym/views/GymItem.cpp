@@ -47,8 +47,8 @@ void GymItem::Created() {
     AddCollider();
 }
 
-// As large as what one sees, so that flat mats do not catch touches meant for those who stand on them; and its cells, where
-// nothing may stand but who trains.
+// The collider matches the visible model, so that flat mats don't catch touches meant for fighters on them. It also
+// covers the item's cells, where only training fighters can stand.
 void GymItem::AddCollider() {
     const auto* const renderer = model->GetComponentInChildren<Renderer>(Inactive::Include);
     const auto* const solid = dynamic_cast<const MeshRenderer*>(renderer);
@@ -105,7 +105,7 @@ void GymItem::SetSpot(GymSpot value) {
     model->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 90.F * static_cast<float>(spot.turns)));
 }
 
-// As loud as one machine among many, and nobody breathes in step with the others.
+// Quiet, because there are many machines, and with an offset, so that they don't sound in sync.
 void GymItem::StartSound() {
     const auto row = boughtItem->ItemGRSI();
     const bool isForBody = row && row->ItemCategory() == ItemCategory::GymEquipment;
@@ -169,9 +169,9 @@ void GymItem::Frame() {
     model->SetLocalPosition({0, LiftedBy + Bobbing * std::sin(hovering * 4), 0});
 }
 
-// In green, there and back, as long as it is being upgraded.
+// Pulses in green during an upgrade.
 void GymItem::Blink() {
-    constexpr double blinkSpeed = 0.5; // a second
+    constexpr double blinkSpeed = 0.5; // per second
     const Color from = Color::FromBytes(120, 255, 140);
     const Color to = Color::FromBytes(105, 219, 140);
     const auto progress = static_cast<float>(std::fmod(World::Current().GetTime().Now() * blinkSpeed, 2));
@@ -204,7 +204,7 @@ void GymItem::SetSelected(bool value) {
         selectionGrid->Hide();
 }
 
-// More of it, and further out, the larger the item is.
+// Larger items raise more dust in a larger area.
 void GymItem::RaiseDust() {
     constexpr int large = 36; // cells
     const int cells = width * height;

@@ -10,14 +10,14 @@
 
 namespace tolvex {
 
-// One of the player's items as it stands on the gym's floor. Its object never turns, only the model below it.
+// A placed item. Its object never rotates, only the model below it.
 class GymItem : public Component {
 public:
-    // Cells that it takes while it is not turned.
+    // Size in cells without rotation.
     int width = 1;
     int height = 1;
 
-    // The cells that an item of the table takes, whether it stands somewhere or not.
+    // The cells of any item in the item table, placed or not.
     static GridArea SizeOf(std::int16_t itemId, GymSpot where = {});
 
     void Init(GymItemPointer item);
@@ -26,34 +26,34 @@ public:
 
     GymSpot Spot() const { return spot; }
     void SetSpot(GymSpot value);
-    // The cells that it would take there.
+    // The cells it would take at this spot.
     GridArea AreaAt(GymSpot where) const;
     GridArea Area() const { return AreaAt(spot); }
-    // Where there is room for it, as close to a place on the floor as possible.
+    // The closest free spot to a floor position.
     std::optional<GymSpot> FreeSpotNear(const GymGrid& grid, Vector2 place) const;
 
-    // The fighter is seen at work here, and the parts of the item that he moves go along.
+    // Shows the fighter training here, and animates the item's moving parts.
     void PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trainingType);
     bool IsAnimated() const { return static_cast<bool>(trainee); }
 
-    // Lifted up, while the player moves it.
+    // Raises the item while the player moves it.
     void Hover();
     void Land();
     bool IsLanded() const { return isLanded; }
-    // Shows whether it may stand where it is.
+    // Shows whether the item can be placed at this spot.
     void MarkCorrect() { Mark(Color::FromBytes(60, 220, 90)); }
     void MarkIncorrect() { Mark(Color::FromBytes(235, 60, 50)); }
     void Unmark();
-    // Stands in light, while the player looks what he can do with it.
+    // Highlights the item while its actions are shown.
     void SetSelected(bool value);
 
-    // Sparks over what is being upgraded, and when it is done.
+    // Shows effects during an upgrade and when it is done.
     void CheckUpgradingFX();
-    // For a moment, when the player could upgrade it.
+    // Shows an effect for a moment if the player can upgrade the item.
     void CheckUpgradability(bool onlyIfNew);
 
     float Top() const { return top; } // in metres
-    // What rays hit when the player touches it.
+    // The object that raycasts hit when the player touches the item.
     SceneObject& HitObject() const { return *model; }
 
     void Created() override;
@@ -78,7 +78,7 @@ private:
     Ref<ItemGridSelection> selectionGrid;
     Ref<SceneObject> fxWhileUpgrading;
     bool isUpgradable = false; // as last checked
-    bool isMarked = false;     // which hides that it is being upgraded
+    bool isMarked = false;     // hides the upgrade effect
     bool isLanded = true;
     float hovering = 0; // seconds
 };

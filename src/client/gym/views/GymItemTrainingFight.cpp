@@ -10,9 +10,9 @@ namespace tolvex {
 
 namespace {
 
-constexpr float Gap = 1.14F; // between two fighters, in all that they do together
+constexpr float Gap = 1.14F; // between two fighters, in all animations
 constexpr float FadeSeconds = 0.24F;
-constexpr float Speed = 0.9F; // nobody goes to his limits
+constexpr float Speed = 0.9F; // training is slower than a fight
 constexpr const char* Ready = "Standing_idle_Attacker";
 
 }

@@ -8,11 +8,11 @@
 
 namespace tolvex {
 
-// Two who train together on mats or in a ring: the fighter on the side of the red point, a guest on that of the blue one.
+// Two fighters training on mats or in a ring: the fighter starts at the red point, a guest at the blue one.
 class GymItemTrainingFight : public Component {
 public:
     void PutOnTraining(const FighterInfo& fighter, std::uint8_t trainingType);
-    // From 0 to 1, over all that they do in this training. They stay with it instead of changing by themselves.
+    // Selects a sequence, from 0 to 1 across all of this training. Stops automatic changes.
     void SetVariationValue(float value);
     Animator* Attacker() const { return attacker.Get(); }
 
@@ -25,10 +25,10 @@ private:
     void Show(const std::string& first, const std::string& second);
 
     const std::vector<FightAnimationSequence>* sequences = nullptr;
-    std::optional<std::size_t> chosen; // by hand
+    std::optional<std::size_t> chosen; // manually
     std::size_t current = 0;
-    std::size_t next = 0;  // of its pairs
-    bool isTurned = false; // the guest has begun it
+    std::size_t next = 0;  // index of the sequence's next pair
+    bool isTurned = false; // the guest is the attacker
     Ref<Animator> attacker;
     Ref<Animator> defender;
 };

@@ -41,7 +41,7 @@ void GymItemUpgradePopup::Refresh() {
     descriptionLabel->SetText(Screens_Popup_GymItemUpgradePopup::FromToTier(next->DisplayName(), next->Tier));
     upgradeTimeLabel->SetText(Util::IntToTimeString(next->UpgradeTime(), 2));
 
-    // Power counts only for decorations, and for what has reached its end.
+    // Power only matters for decorations and fully upgraded items.
     if (old->IsDecoration || !table->GetNextUpgradeItem(*next))
         generationPowerElement->Set(Screens_Popup_GymItemUpgradePopup::UpgradedGenerationPower,
                                     ItemGSIExt::GetItemGenerationPower(*old),

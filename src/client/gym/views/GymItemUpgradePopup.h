@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// What the next tier of an item is like, how long it takes and what it costs.
+// An item's next tier: its values, upgrade time and price.
 class GymItemUpgradePopup : public PopupOf<GymItemPointer> {
 public:
     void Refresh() override;

@@ -4,13 +4,13 @@
 
 namespace tolvex {
 
-// One line of what an upgrade changes: the old value and the new one.
+// One changed value of an upgrade: old and new.
 class GymItemUpgradeValueChange : public Component {
 public:
-    // Hidden when nothing changes. `format` is given the number: "{0}%".
+    // Hidden if the value doesn't change. `format` receives the number: "{0}%".
     void Set(const std::string& name, double oldValue, double newValue, const std::string& format = "{0}",
              bool lessIsPositive = false);
-    // What stays the same is one plain number.
+    // An unchanged value is shown as a single number.
     void SetAlways(const std::string& name, double oldValue, double newValue);
     void Hide() { Object().SetActive(false); }
 

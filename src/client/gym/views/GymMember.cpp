@@ -20,7 +20,7 @@ namespace {
 constexpr float TurnsPerSecond = 7;
 constexpr float MemberFadeSeconds = 0.3F;
 
-// What a fighter does between two ways, and how many rounds of it.
+// What a fighter does between two walks, and how often it repeats.
 struct Break {
     const char* state;
     float rounds;
@@ -28,7 +28,7 @@ struct Break {
 constexpr Break Drinking{"Bottle_Drink", 1};
 constexpr std::array BreaksWithRoom{Drinking, Break{"Leisure_Stretch", 1}, Break{"Leisure_ShadowBox", 2},
                                     Break{"SkippingRope_SkipRope", 18}};
-constexpr float TalkRounds = 2; // each tells something
+constexpr float TalkRounds = 2; // each fighter talks once
 
 constexpr Vector2 Patience{1.2F, 2.5F}; // seconds until somebody goes elsewhere whose way is taken
 
@@ -47,7 +47,7 @@ void GymMember::Init(FighterPointer shownFighter, GymMembersManager& manager) {
     fighter->OnDtoUpdated += {this, [this](const FighterInfo&) { UpdateAppearance(); }};
 }
 
-// The player may have dressed him anew.
+// The player may have changed the fighter's look.
 void GymMember::UpdateAppearance() {
     const AppearanceData now = fighter->GetAppearanceData();
     if (std::exchange(look, now.AppearanceUID()) == look) return;
@@ -71,7 +71,7 @@ void GymMember::StandAt(Vector2 place) {
 
 void GymMember::StartMoving(std::vector<Vector2> way) {
     path = std::move(way);
-    next = 1; // he stands at the first
+    next = 1; // the fighter stands at the first point
     isStepping = false;
     patience = GymFighter::Between(Patience);
     speed = GymFighter::Between(targetMovingSpeed);
@@ -135,7 +135,7 @@ void GymMember::EndBreak() {
     if (const Ref<GymMember> left = std::exchange(company, nullptr)) left->EndBreak();
 }
 
-// His animator begins anew, too.
+// The animator restarts, too.
 void GymMember::Hidden() {
     EndBreak();
     shown.clear();
@@ -150,7 +150,7 @@ void GymMember::Frame() {
         if (breakLeft <= 0) EndBreak();
     } else if (next < path.size()) {
         WalkOn(seconds);
-    } else { // shut in
+    } else { // surrounded by obstacles
         TurnTo(WayToCamera(), seconds);
         Wait(seconds);
     }
@@ -172,7 +172,7 @@ void GymMember::Wait(float seconds) {
     if (patience <= 0) others->HandleWayEnded(*this);
 }
 
-// Who looks elsewhere turns first.
+// Turns first if the fighter faces another direction.
 void GymMember::WalkOn(float seconds) {
     if (!isStepping && !MayStep()) return Wait(seconds);
     isStepping = true;

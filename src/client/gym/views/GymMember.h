@@ -11,36 +11,36 @@ namespace tolvex {
 
 class GymMembersManager;
 
-// A fighter who strolls through the gym, with a break now and then. Somebody who taps him makes him stop and look up.
+// A fighter who walks through the gym and takes breaks. When tapped, they stop and look up.
 class GymMember : public Component {
 public:
-    Vector2 targetMovingSpeed{0.8F, 1.3F}; // bounds, in metres a second
+    Vector2 targetMovingSpeed{0.8F, 1.3F}; // minimum and maximum, in metres per second
 
     void Init(FighterPointer fighter, GymMembersManager& others);
     const FighterPointer& FighterData() const { return fighter; }
 
-    // On the floor: x and z of the world.
+    // Floor position: the world's x and z.
     Vector2 CurrentPosition() const;
     GridVector Cell() const { return GymGrid::CellUnder(CurrentPosition()); }
     // The cells that nobody else may enter now: where they stand, and where their step leads.
     std::vector<GridVector> TakenCells() const;
     bool IsBetweenCells() const { return isStepping; }
     void StandAt(Vector2 place);
-    // Whoever has no way to go stays where he is.
+    // With an empty path, the fighter stays in place.
     void StartMoving(std::vector<Vector2> path);
     bool WillPass(GridVector cell) const;
-    // Straight away, without a break or a detour.
+    // Whether the fighter walks there directly, without a break or detour.
     bool IsGoingTo(GridVector cell) const;
     bool HasFreeWay(const GymGrid& grid) const;
 
-    // Stands still and turns to the camera; walks on later.
+    // Stops and turns to the camera; Unfreeze continues the walk.
     void Freeze();
     void Unfreeze();
     bool IsFrozen() const { return isFrozen; }
     // The same for a moment.
     void LookUp();
 
-    // After these he goes on with his way. Some things he does only with room around him.
+    // The fighter continues the walk afterwards. Some breaks need free space around.
     void TakeBreak(bool hasRoom);
     void TalkTo(GymMember& other);
     void EndBreak();
@@ -63,7 +63,7 @@ private:
     Vector2 WayToCamera() const;
 
     FighterPointer fighter;
-    std::string look; // as he is dressed now
+    std::string look; // the current look
     Ref<Animator> animator;
     Ref<GymMembersManager> others;
     std::vector<Vector2> path;
@@ -75,7 +75,7 @@ private:
     float breakLeft = 0; // in seconds
     Ref<GymMember> company;
     Ref<SceneObject> held;
-    std::string shown; // state of his animator
+    std::string shown; // the animator's current state
 };
 
 }

@@ -22,7 +22,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr float OverHisHead = 2.3F; // and over the ring there
+constexpr float OverHisHead = 2.3F; // also the position of the ring
 
 struct ActiveWidget {
     Ref<GymMemberWidget> widget;
@@ -67,7 +67,7 @@ void GymMemberWidget::Init(GymMember& shown) {
     follower->staysWhole = true;
     if (const GymSigns* const signs = GymSigns::Current()) follower->keepsFree = signs->Cards();
     follower->Follow(&member->Object(), {0, OverHisHead, 0});
-    // Beginners have one thing to do with him, and all the time they need. What is said to them would lie over it.
+    // Beginners only need one action here, without a time limit. Other buttons would be covered by the dialogue.
     for (const Ref<ui::Button>& later : {mentalTrainingBtn, editBtn})
         later->SetInteractable(!IsOnboardingRunning());
     if (IsOnboardingRunning())

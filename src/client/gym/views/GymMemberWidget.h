@@ -6,14 +6,13 @@
 
 namespace tolvex {
 
-// Over a member whom the player has tapped: who he is, and what can be done for him. One at a time; it goes by itself, or
-// with a second tap.
+// Shows a tapped fighter's name and possible actions. Only one exists; it closes after a while or with a second tap.
 class GymMemberWidget : public Component {
 public:
     static constexpr double VanishingTime = 3;
 
     static void Show(GymMember& member);
-    static GymMember* ActiveMember(); // null when nobody has one
+    static GymMember* ActiveMember(); // null if no widget is open
     static void HideActiveWidget();
 
     void TryOpenTrainView();
@@ -27,10 +26,10 @@ public:
 private:
     void Init(GymMember& shown);
     void RefreshMentalNotification();
-    FighterPointer Leave(); // whom the player wants to do something for; null while it goes already
+    FighterPointer Leave(); // closes the widget and returns its fighter; null if it is already closing
     void Disappear();
 
-    Ref<GymMember> member; // null while it goes
+    Ref<GymMember> member; // null while closing
     Ref<ui::Label> itemName;
     Ref<ui::Button> mentalTrainingBtn;
     Ref<ui::Button> editBtn;

@@ -21,8 +21,8 @@ namespace {
 
 constexpr int StepsOfAWay = 15;
 constexpr float PathNoise = 0.05F;
-constexpr double BreaksAfterAWay = 0.45; // of all who have walked one
-constexpr double VisitsAmongWays = 0.4;  // while somebody stands about to whom one could go
+constexpr double BreaksAfterAWay = 0.45; // share of fighters who take a break after a walk
+constexpr double VisitsAmongWays = 0.4;  // share of walks that lead to another fighter, if one is free
 
 bool Happens(double share) {
     return CustomRandom::Random().NextDouble() < share;
@@ -32,7 +32,7 @@ float Noise() {
     return PathNoise * (2 * static_cast<float>(CustomRandom::Random().NextDouble()) - 1);
 }
 
-// Nobody walks as on rails.
+// Random offsets make the paths look natural.
 std::vector<Vector2> InMetres(const std::vector<GridVector>& cells) {
     std::vector<Vector2> path;
     for (const GridVector cell : cells)
@@ -66,7 +66,7 @@ void GymMembersManager::Refresh() {
         if (member && !stays) member->Object().Destroy();
         return !stays;
     });
-    // Something may stand now where they were going.
+    // An item may block their path now.
     for (const Ref<GymMember>& member : gymMembers)
         if (!member->HasFreeWay(gym->Grid())) GoOn(*member);
     if (!isSpawning && gymMembers.size() < wanted.size()) StartRoutine(Spawn());
@@ -80,7 +80,7 @@ void GymMembersManager::WhenSpawned(Delegate<> done) {
 Routine GymMembersManager::Spawn() {
     isSpawning = true;
     const auto wanted = FightersToShow();
-    const std::size_t portion = std::min<std::size_t>(wanted.size() / 10 + 1, 3); // a frame
+    const std::size_t portion = std::min<std::size_t>(wanted.size() / 10 + 1, 3); // per frame
     std::size_t spawned = 0;
     for (const FighterPointer& fighter : wanted) {
         if (std::ranges::any_of(gymMembers,
@@ -96,7 +96,7 @@ Routine GymMembersManager::Spawn() {
     std::exchange(allMembersSpawned, {})();
 }
 
-// Once, and when the player sees it.
+// Told once, when the player can see it.
 void GymMembersManager::TellThatNobodyFits() {
     const bool isInView = ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main) &&
                           gym->CameraManager().Camera()->Enabled() && !PopupSystem::Instance().IsShowingPopup();
@@ -139,7 +139,7 @@ std::vector<Vector2> GymMembersManager::GetRandomPath(const GymMember& member) c
     return InMetres(cells);
 }
 
-// Beside one who has a break by himself.
+// A path to a fighter who takes a break alone.
 std::vector<GridVector> GymMembersManager::WayToSomebody(const GymMember& from) const {
     const auto taken = TakenCells(&from);
     for (const Ref<GymMember>& member : gymMembers) {
@@ -151,7 +151,7 @@ std::vector<GridVector> GymMembersManager::WayToSomebody(const GymMember& from) 
     return {};
 }
 
-// Whoever stands about is in nobody's way.
+// Whether no other fighter's path leads through this one's cell.
 bool GymMembersManager::IsOutOfTheWay(const GymMember& standing) const {
     return std::ranges::none_of(gymMembers, [&](const Ref<GymMember>& member) {
         return member && member.Get() != &standing &&
@@ -179,7 +179,7 @@ void GymMembersManager::HandleWayEnded(GymMember& member) {
 }
 
 void GymMembersManager::GoOn(GymMember& member) {
-    // An item was put where he stood.
+    // An item was placed where the fighter stood.
     if (!gym->Grid().IsWalkable(member.Cell())) {
         const auto cell = FreeCell();
         if (!cell) return member.StartMoving({});

@@ -10,7 +10,7 @@ namespace tolvex {
 
 class GymType;
 
-// Lets those of the player's fighters walk about in the gym who do not train just now.
+// Lets fighters who aren't training walk through the gym.
 class GymMembersManager : public Component {
 public:
     static constexpr std::size_t MembersDisplayMaxCap = 30;
@@ -18,24 +18,24 @@ public:
     std::size_t MembersCount() const { return gymMembers.size(); }
     const std::vector<Ref<GymMember>>& Members() const { return gymMembers; }
 
-    // Lets in who is missing, a few a frame, and takes out who has begun to train or has left the gym.
+    // Adds missing fighters, a few per frame, and removes those who train or have left.
     void Refresh();
-    // Runs when everybody for whom there is room is there, perhaps at once.
+    // Runs when all fighters that fit are in the gym, possibly immediately.
     void WhenSpawned(Delegate<> done);
 
-    // Who trained there steps into the gym beside it later.
+    // After training there, the fighter appears beside this machine.
     void RememberPlace(std::int64_t fighterId, Vector2 machine) { machines[fighterId] = machine; }
 
-    // Somebody who can train at once comes to the front, halfway across the view, and waits there as long as he is called
-    // again and again. Null when there is nobody.
-    static constexpr float ForwardInView = 0.35F; // below what is said to the player, and above his buttons
+    // Calls a fighter who can train to the front center of the view. They wait there while this is called repeatedly.
+    // Null if there is none.
+    static constexpr float ForwardInView = 0.35F; // below the dialogue and above the buttons
     GymMember* CallForward();
 
     std::vector<GridVector> TakenCells(const GymMember* except = nullptr) const;
     // Sends somebody elsewhere who has arrived or can't go on, perhaps after a break.
     void HandleWayEnded(GymMember& member);
 
-    // Sends everybody on a new way, since items have moved.
+    // Gives all fighters new paths after items have moved.
     void UpdateAllMemberPath();
     void ShowAllMembers();
     void HideAllMembers();
@@ -49,7 +49,7 @@ private:
     Routine Spawn();
     bool SpawnNewMember(const FighterPointer& fighter);
     void TellThatNobodyFits();
-    // Near that place, or anywhere. Nobody stands there but perhaps that one.
+    // A free cell near this position, or anywhere. `except` is ignored.
     std::optional<GridVector> FreeCell(std::optional<Vector2> near = {}, const GymMember* except = nullptr) const;
     std::vector<Vector2> GetRandomPath(const GymMember& member) const;
     std::vector<GridVector> WayToSomebody(const GymMember& from) const;
@@ -60,7 +60,7 @@ private:
     Ref<GymType> gym;
     Ref<SceneObject> rootMembers;
     std::vector<Ref<GymMember>> gymMembers;
-    std::map<std::int64_t, Vector2> machines; // where fighters trained last
+    std::map<std::int64_t, Vector2> machines; // last training place by fighter
     Event<> allMembersSpawned;
     bool isSpawning = false;
     bool hasToldThatNobodyFits = false;

@@ -72,7 +72,7 @@ void GymProgressInfo::Refresh() {
     }
 }
 
-// They follow from the best gym, which need not be this one.
+// Video rewards depend on the best gym, which may be another one.
 void GymProgressInfo::ShowVideoRewards(int tierBefore, int tier) {
     using namespace ScriptLocalization;
     const auto* const videos = Service::TryGet<IAdvertisingService>();

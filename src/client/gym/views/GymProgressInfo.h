@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// The player has moved into a bigger gym: what it has room for, and what it opens.
+// Shown after moving to a bigger gym: its capacity and unlocked features.
 class GymProgressInfo : public PopupOf<NewGym> {
 public:
     void Refresh() override;

@@ -31,7 +31,7 @@ namespace tolvex {
 
 namespace {
 
-// What nobody tells follows from the clock.
+// Some changes depend only on time and raise no event.
 constexpr double ClockCheck = 1;
 constexpr double StashSignAfter = 4;
 constexpr float AboveItem = 0.25F;
@@ -92,7 +92,8 @@ void GymSigns::Started() {
 void GymSigns::Shown() {
     Refresh();
     if (!GymType::Current() || !Gym::Current()) return;
-    CallLater({this, &GymSigns::ShowUpgradableItems}, 0); // it is known then whether the player furnishes his gym
+    CallLater({this, &GymSigns::ShowUpgradableItems}, 0); // only then it is known whether the player is arranging the
+                                                          // gym
     UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &GymSigns::HandleCash});
 }
 
@@ -133,12 +134,12 @@ void GymSigns::Refresh() {
         Sign& sign = signs[item->BoughtID()];
         GymSignKind kind = KindOf(*item->BoughtItem());
         if (gym->IsDesigning() && kind >= GymSignKind::Prestige)
-            kind = GymSignKind::None; // only what holds a thing fast
+            kind = GymSignKind::None; // only show what blocks an item
         if (sign.isCollecting) continue;
         if (sign.kind != kind || !sign.object)
             Show(*item, sign, kind);
         else
-            Hang(sign, *sign.object, *item); // which may have been made anew
+            Hang(sign, *sign.object, *item); // the item's object may be new
     }
     if (gym->IsDesigning()) {
         for (const auto& [id, strength] : std::exchange(strengths, {}))
@@ -150,7 +151,7 @@ void GymSigns::Refresh() {
     RefreshStash(*gym);
 }
 
-// Of all who can still learn something.
+// Stamina of all fighters who can still learn something.
 void GymSigns::RefreshStrength(GymType& gym) {
     std::map<std::int64_t, Ref<SceneObject>> before = std::exchange(strengths, {});
     for (const Ref<GymMember>& member : gym.Members().Members()) {
@@ -168,7 +169,7 @@ void GymSigns::RefreshStrength(GymType& gym) {
         if (gone) gone->Destroy();
 }
 
-// Where the gym's money comes in.
+// The sign for the gym's income.
 void GymSigns::RefreshStash(const GymType& gym) {
     const bool isWanted = !IsOnboardingRunning() && GymStashController::ShowGymStashIcon();
     if (stash.isCollecting) return;
@@ -266,7 +267,7 @@ void GymSigns::CollectPrestige(std::int64_t boughtId, float secondsToWait, const
                                                             }});
 }
 
-// To where the player's prestige is counted; the more there is, the more of them.
+// Sprites fly to the player's prestige counter; more prestige, more sprites.
 void GymSigns::ThrowPrestige(const SceneObject& from, std::int32_t collected) {
     if (!purse) return;
     const float share = std::clamp((static_cast<float>(collected) + 100) / 300, 0.F, 1.F);
@@ -275,7 +276,7 @@ void GymSigns::ThrowPrestige(const SceneObject& from, std::int32_t collected) {
                        static_cast<int>(15 * share));
 }
 
-// It goes by itself. False for one at which nothing is to be had.
+// Plays the final animation, after which the sign removes itself. False if there is nothing to collect.
 bool GymSigns::End(Sign& sign, std::int32_t collected) {
     auto* const icon = sign.object->GetComponent<CollectIcon>();
     if (!icon) return false;
@@ -285,7 +286,7 @@ bool GymSigns::End(Sign& sign, std::int32_t collected) {
     return true;
 }
 
-// What could not be collected gets its sign again. The change itself comes a moment after the answer.
+// Shows the sign again if collecting failed. The player's state changes shortly after the response.
 void GymSigns::HandleCollected(std::int64_t boughtId) {
     CallLater({this,
                [this, boughtId] {
@@ -304,7 +305,7 @@ void GymSigns::Frame() {
         isSwiping = false;
 }
 
-// A finger that went down on one takes along all others that it passes.
+// A swipe that starts on a prestige icon collects all icons that it passes.
 void GymSigns::SwipePrestige() {
     const SceneObject* const under = ui::Pointers::Get().ObjectAt(ui::VekInput::mousePosition());
     const auto* const icon = under ? under->GetComponentInParent<CollectIcon>() : nullptr;

@@ -10,24 +10,24 @@ namespace tolvex {
 
 class GymType;
 
-// What hangs over an item. The first that applies counts.
+// The sign over an item; the first matching one is shown.
 enum class GymSignKind { FinishedUpgrade, Upgrade, FinishedTraining, Training, Prestige, NoWay, None };
 
-// The signs over the gym that the hub shows: what there is to collect, who is busy for how long, how strong those are who
-// stroll, and where nobody gets to. While the player furnishes it, only what is in use has one.
+// Signs over the gym in the hub: rewards to collect, remaining times, the stamina of walking fighters, and items that
+// can't be reached. While the player arranges the gym, only items in use have a sign.
 class GymSigns : public Component {
 public:
-    // Null while the gym is not in view.
+    // Null while the gym isn't visible.
     static GymSigns* Current();
 
     static GymSignKind KindOf(const GymBoughtItem& item);
     void Refresh();
-    // A tap on the thing itself counts like one on its sign. False when there is nothing to collect.
+    // Handles a tap on the item like one on its sign. False if there is nothing to collect.
     bool TryCollect(std::int64_t boughtId);
-    // Also what is too little for a sign. Tells whether the server has paid.
+    // Also collects amounts too small for a sign. Reports whether the server has paid.
     void CollectPrestige(std::int64_t boughtId, float secondsToWait, const Delegate<bool>& done = {});
 
-    // Lie over the gym, too, where the screen has any; what follows somebody there leaves them in view.
+    // The hub's cards, which may cover the gym. Widgets that follow a fighter don't cover them.
     const Ref<ui::Area>& Cards() const { return cards; }
 
     void Started() override;
@@ -57,10 +57,10 @@ private:
     void RefreshStash(const GymType& gym);
     void CollectStash();
 
-    Ref<SceneObject> purse; // where the player's prestige is counted
+    Ref<SceneObject> purse; // the player's prestige counter
     Ref<ui::Area> cards;
     std::map<std::int64_t, Sign> signs;
-    std::map<std::int64_t, Ref<SceneObject>> strengths; // by the fighter
+    std::map<std::int64_t, Ref<SceneObject>> strengths; // by fighter ID
     Sign stash;
     bool isSwiping = false;
 };

@@ -32,7 +32,7 @@ constexpr double SnoozeSeconds = 86400;
 bool IsSnoozed() {
     const DateTime now = CustomDate::ServerNow();
     const DateTime since = UserPlayerPrefs::GetDateTime(SnoozedKey, {}, true);
-    // A clock that was set back must not keep it away for ever.
+    // If the clock was set back, the snooze must still end.
     if (since > now) UserPlayerPrefs::SetDateTime(SnoozedKey, now);
     return since != DateTime() && (now - std::min(since, now)).TotalSeconds() < SnoozeSeconds;
 }
@@ -123,7 +123,7 @@ void GymStashPopup::Collect(bool isBoosted) {
     const auto paid = [this, cover](const ItemIdCounts& amounts) {
         std::exchange(done, {})(amounts);
         Hide();
-        if (!Subject()) return; // the sign tells it
+        if (!Subject()) return; // the sign already shows the result
         PlayUISound(UISound::Gold);
         PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{amounts});
     };
@@ -139,12 +139,12 @@ void GymStashPopup::Options() {
     PopupSystem::Instance().Show(Popups::GymStashSettingsPopup, {this, &GymStashPopup::ShowValues});
 }
 
-// What he has never seen he looks at first.
+// A new option must be looked at first.
 void GymStashPopup::CloseOnBackButton() {
     if (!optionsHighlight) PopupPanel::CloseOnBackButton();
 }
 
-// Whoever goes without collecting leaves it all there.
+// Closing without collecting leaves the stash unchanged.
 void GymStashPopup::Hidden() {
     if (optionsHighlight) optionsHighlight->Object().Destroy();
     std::exchange(done, {})({});

@@ -12,12 +12,12 @@
 
 namespace tolvex {
 
-// What the gym has earned meanwhile, and what a full stash holds. About whether the player came from a button and not from
-// the sign over his gym.
+// The gym's income so far, and the content of a full stash. The subject tells whether the player opened it with a
+// button instead of the sign.
 class GymStashPopup : public PopupOf<bool> {
 public:
-    // From the sign, for a day after he has asked for it, the stash is emptied without a question. Hears what was paid:
-    // nothing when he leaves it there.
+    // From the sign, collects without the popup for a day if the player has chosen that. The callback receives the
+    // collected amounts; nothing if the player didn't collect.
     static void ShowGymStashPopup(bool initFromUI, const Delegate<const ItemIdCounts&>& done);
 
     void Refresh() override;
@@ -44,7 +44,7 @@ private:
     Ref<SceneObject> snooze;
     Ref<ui::Toggle> noMoreCheck;
     Ref<ui::Button> collect;
-    Ref<ui::Button> boost; // the same and more cash, for whoever watches a video first
+    Ref<ui::Button> boost; // collects the same plus extra cash, after a video
     Ref<ui::Label> boostedAmount;
     Ref<ui::Button> options;
     Ref<TutorialHighlight> optionsHighlight;

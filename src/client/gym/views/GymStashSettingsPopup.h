@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// The player spreads his gym's power over what it may earn. All ten tenths must be given out.
+// The player distributes the gym's power among its currencies. All ten points must be used.
 class GymStashSettingsPopup : public PopupPanel {
 public:
     void Refresh() override;
@@ -26,7 +26,7 @@ private:
     std::vector<Ref<GymStashSliderElement>> sliders;
     Ref<ui::Label> disclaimer;
     Ref<ui::Label> pointsLeft;
-    Ref<TutorialHighlight> highlight; // of the words, for who is here for the first time
+    Ref<TutorialHighlight> highlight; // highlights the text at the first visit
 };
 
 }

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// How much of the gym's power goes into one currency, in tenths.
+// The share of the gym's power for one currency, in tenths.
 class GymStashSliderElement : public Component {
 public:
     Event<> onValueChanged;
@@ -15,10 +15,10 @@ public:
     void Init(CurrencyType shown, double priority);
     CurrencyType Currency() const { return currency; }
     int Points() const;
-    // As far as it may go.
+    // Sets the limit from the remaining points.
     void UpdateMaxCap(int availablePoints) { maxCapAvailable = Points() + availablePoints; }
 
-    // The player wants more for it than is left.
+    // True if the player tries to use more points than are left.
     bool IsHeldBack() const { return isHeldBack; }
 
     void ChangeItemPriority();

@@ -27,10 +27,10 @@ namespace tolvex {
 
 namespace {
 
-// Trainings end by the clock, and nobody tells.
+// Trainings end by time and raise no event.
 constexpr double TimerCheck = 1;
 
-// The cells of a thing that could not be loaded: all tiers of a thing take the same. It keeps one if none can be read.
+// The size of an item that couldn't be loaded: all tiers have the same size. One cell if no tier can be loaded.
 GridArea AreaOfUnseen(const GymBoughtItem& item, GymSpot spot) {
     if (const auto row = item.ItemGRSI())
         for (const auto& tier : Storage::GetGrid<ItemGSI>()->GetItemsByName(row->Name)) {
@@ -67,7 +67,7 @@ void GymType::Created() {
     grid = GymGrid(cells);
     itemsParent = SceneObject::Make("items", &Object());
     stashLocation = SceneObject::Make("stash", &Object());
-    // Cards of the hub hide what is far away at the left.
+    // The hub's cards cover the far left of the gym.
     const GridVector door = grid.Entrance();
     const GridVector farMiddle{grid.GridSize().x / 2, grid.GridSize().y - 1};
     const Vector2 place = GymGrid::GetGridCellPosition(door.x < farMiddle.x ? farMiddle : door);
@@ -134,7 +134,7 @@ std::vector<FighterPointer> GymType::PeopleAround() const {
     return free;
 }
 
-// Somebody is seen to train until his time is up.
+// A fighter is shown training until the time is up.
 std::optional<GymType::Trainee> GymType::TraineeOn(const GymBoughtItem& item) const {
     const auto training = isDesigning ? std::nullopt
                           : visit     ? visit->TrainingAt(item.BoughtID())
@@ -145,7 +145,7 @@ std::optional<GymType::Trainee> GymType::TraineeOn(const GymBoughtItem& item) co
 
 void GymType::TouchBegins() {
     camera->OnPressed(true);
-    touched = ObjectUnderPointer(); // members walk on meanwhile
+    touched = ObjectUnderPointer(); // fighters keep walking while the touch lasts
     if (touched && touched->GetComponentInParent<GymItem>()) itemActions.press();
 }
 
@@ -155,7 +155,7 @@ void GymType::TouchEnds() {
     auto* const member = touched ? touched->GetComponentInParent<GymMember>() : nullptr;
     const auto* const item = touched ? touched->GetComponentInParent<GymItem>() : nullptr;
     const GymMember* const shown = GymMemberWidget::ActiveMember();
-    // A beginner who has found somebody to train does not lose him again.
+    // In the tutorial, a selected fighter stays selected.
     if (!IsOnboardingRunning() || item) GymMemberWidget::HideActiveWidget();
     if (visit) {
         if (member) NavigationBundlesHelper::OpenVistedPlayerfighterInfoLimited(member->FighterData());
@@ -209,7 +209,7 @@ void GymType::Spawn(const GymItemPointer& item, GymSpot spot, const Delegate<Gym
                                      }});
 }
 
-// What stood there before stays until the new one is there.
+// The previous object stays until the new one is loaded.
 void GymType::Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee,
                     const Delegate<GymItem*>& spawned) {
     Standing& place = standing[item->BoughtID()];
@@ -232,7 +232,7 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
     --arriving;
     const auto found = standing.find(item->BoughtID());
     auto* const arrived = made ? made->GetComponent<GymItem>() : nullptr;
-    // Meanwhile it may have gone, or changed once more.
+    // The item may have been removed or changed while it loaded.
     const bool isWanted = found != standing.end() && found->second.order == order;
     if (!arrived || !isWanted) {
         if (made) made->Destroy();
@@ -249,7 +249,7 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
                                             : Gym::Current()->GetFighter(place.trainee->fighter);
         if (fighter) arrived->PutFighterOnTraining(*fighter, place.trainee->training);
         if (item->BoughtID() == selected) arrived->SetSelected(true);
-        grid.RemoveFromGrid(item->BoughtID()); // it is not in its own way when it arrives once more
+        grid.RemoveFromGrid(item->BoughtID()); // so that it doesn't block itself when it is loaded again
         if (misfits && !isDesigning && !grid.IsValidPosition(arrived->Area())) {
             misfits->push_back(item->BoughtID());
             Remove(item->BoughtID());
@@ -264,8 +264,8 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
     std::exchange(onSpawned, {})();
 }
 
-// Once in each new gym, and again after something could not be loaded: the player may have put another thing in its place
-// meanwhile. He finds them in his store room.
+// Runs once in each new gym, and again after an item couldn't be loaded, because the player may have placed another
+// item there. Misplaced items go to storage.
 void GymType::PutAwayMisfits() {
     if (visit) return;
     const bool isAllHere =
@@ -294,7 +294,7 @@ void GymType::Remove(std::int64_t boughtId) {
 void GymType::ShowUpgradableItems(bool onlyNewOnes) {
     if (!Gym::Current() || isDesigning) return;
     for (const auto& [id, item] : Gym::Current()->Items())
-        if (item->ReadyDate()) return; // one at a time
+        if (item->ReadyDate()) return; // only one upgrade can run
     for (GymItem* item : ItemsInGym())
         item->CheckUpgradability(onlyNewOnes);
 }

@@ -17,57 +17,57 @@ namespace tolvex {
 class GymCameraManager;
 class GymMembersManager;
 
-// The root of a gym's scene. It shows what the player's state says: which items stand where, in which tier, and who trains
-// on them. In another manager's gym it shows his, as they were when the player came.
+// The root of a gym's scene. Shows placed items, their tiers and training fighters from the player's state. For another
+// manager's gym, shows its state at the start of the visit.
 class GymType : public Component {
 public:
-    // The floor, as GymGrid reads it.
+    // The floor in GymGrid's format.
     std::vector<std::string> cells;
 
     // Null while another scene is shown.
     static GymType* Current();
 
-    // The next gym that is loaded is this one, and not the player's own.
+    // The next loaded gym is this one instead of the player's own.
     static void ShowNext(const GymVisitPointer& visit);
-    const GymVisitPointer& Visit() const { return visit; } // null in his own
-    // Who is here and not at work.
+    const GymVisitPointer& Visit() const { return visit; } // null in the player's own gym
+    // Fighters who are here and not training.
     std::vector<FighterPointer> PeopleAround() const;
 
     GymGrid& Grid() { return grid; }
     GymMembersManager& Members() { return *members; }
     GymCameraManager& CameraManager() { return *camera; }
-    // Null when it does not stand here, is still on its way, or could not be loaded.
+    // Null if it isn't placed, is still loading, or couldn't be loaded.
     GymItem* GetItem(std::int64_t boughtId) const;
     bool HasPlaceFor(std::int64_t boughtId) const { return standing.contains(boughtId); }
     std::vector<GymItem*> ItemsInGym() const;
 
-    // That the player touches now; null when it is something else.
+    // The item that the player touches now, or null.
     GymItem* ItemUnderPointer() const;
 
-    // Over the door, if that is in view, where the stash shows that it can be emptied.
+    // Position of the sign for the gym's income: over the door, if that is visible.
     SceneObject& StashLocation() const { return *stashLocation; }
 
-    // On the main screen: a touch of an item or a member counts when it ends without having moved the camera.
+    // On the main screen: touching an item or fighter counts when the touch ends without moving the camera.
     GymItemActions itemActions;
     void TouchBegins();
     void TouchEnds();
 
-    // Brings the scene up to date, a few items a frame.
+    // Updates the scene, a few items per frame.
     void Refresh();
     bool IsSpawningItems() const { return arriving > 0; }
-    // Runs when all that stands here is there, perhaps at once.
+    // Runs when all items are loaded, possibly immediately.
     void WhenSpawned(Delegate<> done);
 
-    // Sparks over what the player could upgrade now, perhaps only where he could not before.
+    // Shows effects over items that can be upgraded now; optionally only over new ones.
     void ShowUpgradableItems(bool onlyNewOnes);
-    // One thing stands in light while the player looks what he can do with it; 0 for none.
+    // Highlights one item while its actions are shown; 0 for none.
     void Select(std::int64_t boughtId);
 
-    // While the player furnishes it, items stay where he puts them and nobody trains.
+    // While the player arranges the gym, items stay where they are put, and no training is shown.
     void StartDesign();
     void StopDesign();
     bool IsDesigning() const { return isDesigning; }
-    // Takes an item out of the store room, before the server knows. Hands over null when it could not be loaded.
+    // Places a stored item before the server knows. The callback receives null if it couldn't be loaded.
     void Spawn(const GymItemPointer& item, GymSpot spot, const Delegate<GymItem*>& onSpawned);
     void Remove(std::int64_t boughtId);
 
@@ -87,9 +87,9 @@ private:
         friend bool operator==(Trainee, Trainee) = default;
     };
     struct Standing {
-        std::int16_t row = 0; // of the table of items
+        std::int16_t row = 0; // in the item table
         std::optional<Trainee> trainee;
-        Ref<GymItem> item; // null until it has arrived
+        Ref<GymItem> item; // null while loading
         std::uint64_t order = 0;
     };
 
@@ -107,13 +107,13 @@ private:
     GymGrid grid;
     Ref<SceneObject> itemsParent;
     Ref<SceneObject> stashLocation;
-    Ref<SceneObject> floorPlan; // while the player furnishes
+    Ref<SceneObject> floorPlan; // while the player arranges the gym
     Ref<GymMembersManager> members;
     Ref<GymCameraManager> camera;
     Ref<SceneObject> touched;
     std::map<std::int64_t, Standing> standing;
     Event<> onSpawned;
-    std::optional<std::vector<std::int64_t>> misfits; // what has no place here, while that is being looked for
+    std::optional<std::vector<std::int64_t>> misfits; // items that don't fit, during the check
     std::int64_t selected = 0;
     int arriving = 0;
     std::uint64_t orders = 0;

@@ -24,7 +24,7 @@ private:
     GymProgress shown;
 };
 
-// The gyms for which the player is well known enough now, one after another, and the chapter that they may still wait for.
+// Shows gyms that the player is now popular enough for, one after another, and the chapter that may still be required.
 class GymsUnlockedPopup : public PopupOf<std::vector<std::uint8_t>> {
 public:
     void Refresh() override;

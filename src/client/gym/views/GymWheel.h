@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// On the widget through which one looks at the gym: the wheel leads closer. What lies over it keeps the wheel for itself.
+// Zooms the gym with the mouse wheel. Widgets above it handle the wheel themselves.
 class GymWheel : public Component, public ui::PointerListener {
 public:
     bool OnScroll(Vector2 steps) override;

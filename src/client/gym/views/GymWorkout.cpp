@@ -9,11 +9,11 @@ namespace tolvex {
 
 namespace {
 
-// Points above are seats: whoever sits there has his feet on the floor.
+// Higher points are seats, where the fighter's feet are on the floor.
 constexpr float HighestFloor = 0.3F;
 constexpr float WorkoutFadeSeconds = 0.35F;
 
-// Who do the same side by side are not in step.
+// Random speeds prevent neighbours from moving in sync.
 constexpr Vector2 Speeds{0.92F, 1.08F};
 constexpr Vector2 WorksFor{18, 40}; // seconds until a break
 

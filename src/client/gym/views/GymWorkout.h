@@ -6,12 +6,11 @@
 
 namespace tolvex {
 
-// A fighter who trains at a machine by himself. What he moves there goes along. He works hard for a while, then takes a
-// short break.
+// A fighter who trains alone at a machine, which moves with them. Long phases of training alternate with short breaks.
 class GymWorkout : public Component {
 public:
     void Begin(const FighterInfo& fighter, const GymItemAnimationData& data, std::uint8_t trainingType);
-    // From 0 to 1, over all that he does here. He stays with it instead of changing by himself.
+    // Selects an animation, from 0 to 1 across all variations. Stops automatic changes.
     void SetVariationValue(float value);
     Animator* Trainee() const { return trainee.Get(); }
 
@@ -22,7 +21,7 @@ private:
     void Show(std::size_t variation, float begin = 0);
     void ChangeVariation();
 
-    std::vector<std::string> variations; // the training itself, and what he does between
+    std::vector<std::string> variations; // the training itself and the breaks
     std::size_t current = 0;
     Ref<Animator> trainee;
     Ref<SceneObject> held;

@@ -1,4 +1,4 @@
-// What screens ask of the gym in three dimensions.
+// Functions of the 3D gym for screens.
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/Service.h"
 #include "client/gym/GymHooks.h"
@@ -22,7 +22,7 @@ Camera* FindCamera() {
 
 FILL_HOOK(GymCamera, &FindCamera);
 
-// Behind other screens nobody sees the gym, and so it is not drawn.
+// The gym isn't rendered while other screens cover it.
 FILL_HOOK(ShowGymWorld, [](bool shown, const GymItemActions& actions) {
     if (Camera* const camera = FindCamera()) camera->SetEnabled(shown);
     if (GymType* const gym = GymType::Current()) gym->itemActions = actions;

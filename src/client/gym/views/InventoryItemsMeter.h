@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// How much of the floor that brings something in is taken by things of one kind.
+// The share of income-producing floor space taken by one kind of item.
 class InventoryItemsMeter : public Component {
 public:
     void UpdateMeter(int floorSpaceFilled, bool decorations);

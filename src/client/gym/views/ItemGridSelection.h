@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// The cells that a thing takes, and arrows at its sides while it can be moved.
+// The cells of an item, with arrows at its sides while it can be moved.
 class ItemGridSelection : public Component {
 public:
     enum class Arrows : bool { Hidden, Shown };

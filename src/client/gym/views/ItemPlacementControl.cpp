@@ -17,7 +17,7 @@ Vector2 OnFloor(Vector3 place) {
     return {place.x, place.z};
 }
 
-// Out of everybody's sight, until it is known where it goes.
+// Out of view until the target position is known.
 constexpr GymSpot Outside{{255, 255}, 0};
 
 }
@@ -75,7 +75,7 @@ void ItemPlacementControl::MoveMiddleTo(Vector2 place) {
     GymSpot spot = selected->Spot();
     const GridArea area = selected->Area();
     const Vector2 corner = place - Vector2{static_cast<float>(area.width), static_cast<float>(area.height)} * 0.5F;
-    // The cell whose corner is nearest.
+    // The cell with the nearest corner.
     spot.corner = GymGrid::CellUnder(corner + Vector2{0.5F, 0.5F});
     if (spot == selected->Spot()) return;
     selected->SetSpot(spot);
@@ -93,7 +93,7 @@ void ItemPlacementControl::ShowWhetherItFits() {
         selected->MarkIncorrect();
 }
 
-// Lands it where it hangs, if it fits there.
+// Places the item at its current position, if it fits.
 bool ItemPlacementControl::PutDown() {
     if (!gym->Grid().IsValidPosition(selected->Area())) return false;
     home = selected->Spot();
@@ -150,7 +150,7 @@ void ItemPlacementControl::RemoveAll() {
     OnSelectionChanged();
 }
 
-// One after the other.
+// Only one item at a time.
 void ItemPlacementControl::TakeOut(const GymItemPointer& item, const Delegate<GymItem&>& then) {
     if (isArriving) return;
     ClearSelection();

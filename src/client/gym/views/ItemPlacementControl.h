@@ -8,7 +8,7 @@ namespace tolvex {
 
 class GymType;
 
-// Moves one item at a time over the floor while the player furnishes his gym. What is in hand takes no cells.
+// Moves one item at a time while the player arranges the gym. A moving item takes no cells.
 class ItemPlacementControl : public Component {
 public:
     GymItem* Selected() const { return selected.Get(); }
@@ -16,21 +16,21 @@ public:
     bool Fits() const;
     Event<> OnSelectionChanged;
 
-    // A touch of an item that stands there, and its end. A second tap puts it down for good.
+    // Start and end of a touch on a placed item. A second tap places it permanently.
     void ItemPressed(GymItem& item);
     void ItemReleased();
     bool IsMovingItem() const { return isMoving; }
 
-    // A thing from the store room follows the finger from now on.
+    // A stored item follows the finger from now on.
     void TakeFromStore(const GymItemPointer& item);
-    // It finds a free place near the middle of the view by itself; tells whether there was one.
+    // Places the item near the center of the view; reports whether there was a free spot.
     void TryAutoPositionItem(const GymItemPointer& item, const Delegate<bool>& done);
 
-    // A tap on the floor brings the selected one there.
+    // Moves the selected item to the tapped floor position.
     void PlaceItemByTouch();
     void RotateLeft() { Rotate(-1); }
     void RotateRight() { Rotate(1); }
-    // Back to where it last could stand, or else to the store room.
+    // Returns the item to its last valid spot, or else to storage.
     void ClearSelection();
     void RemoveItem();
     void RemoveAll();
@@ -52,9 +52,9 @@ private:
 
     Ref<GymType> gym;
     Ref<GymItem> selected;
-    std::optional<GymSpot> home; // where it may stand, for sure
+    std::optional<GymSpot> home; // last valid spot
     std::optional<GymSpot> pressedAt;
-    Vector2 held; // from the finger to the item's middle
+    Vector2 held; // from the finger to the item's center
     bool isMoving = false;
     bool wasSelected = false;
     bool isArriving = false;

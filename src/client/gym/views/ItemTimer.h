@@ -9,7 +9,7 @@ namespace tolvex {
 
 class GymBoughtItem;
 
-// Over an item that is trained on or upgraded: who is at it, what for, and how long still.
+// Shows who uses an item that is being trained on or upgraded, for what, and the remaining time.
 class ItemTimer : public Component {
 public:
     void Init(const TrainingDTO& training);

@@ -40,7 +40,7 @@ void ItemView::Turn() {
     if (finger && seconds > 0) speed = -finger->delta.x * DegreesAPixel / seconds;
 }
 
-// What the finger gave it wears off, but for the direction.
+// The speed returns to normal after a drag; the direction stays.
 void ItemView::LateFrame() {
     const float seconds = World::Current().GetTime().Delta();
     speed = Lerp(std::copysign(UsualSpeed, speed), speed, std::exp(-3 * seconds));

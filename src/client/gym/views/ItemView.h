@@ -4,13 +4,13 @@
 
 namespace tolvex {
 
-// An item of the gym, or a whole gym, live: it turns slowly, or as the player's finger wants.
+// A live view of a gym item or a whole gym. It rotates slowly; the player can turn it.
 class ItemView : public ui::StudioView {
 public:
     void ShowItem(std::int16_t itemId);
     void ShowGym(std::uint8_t gymId);
 
-    // From the template.
+    // Called by the template.
     void Turn();
 
     void LateFrame() override;
@@ -21,7 +21,7 @@ private:
     void ShowTurning(SceneObject* model);
 
     float angle = 0;
-    float speed = 0; // degrees a second
+    float speed = 0; // degrees per second
 };
 
 }

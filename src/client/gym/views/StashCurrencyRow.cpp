@@ -18,7 +18,7 @@ namespace tolvex {
 
 namespace {
 
-// In the order in which players see them.
+// In display order.
 constexpr std::array Currencies{CurrencyType::Cash,
                                 CurrencyType::CommonDisciplinePoints,
                                 CurrencyType::QiPoints,
@@ -26,7 +26,7 @@ constexpr std::array Currencies{CurrencyType::Cash,
                                 CurrencyType::DisciplineRerollTokens,
                                 CurrencyType::LegendaryDisciplinePoints};
 
-// Precious things grow slowly, and one sees their parts.
+// Valuable currencies grow slowly, so show decimals.
 std::string Text(CurrencyType currency, double amount) {
     const bool showsParts = RewardUIHelper::IsConsideredIndividualItem(currency) && amount < 100;
     return GlobalizationServiceFormatter::NumberToString(showsParts ? amount : std::floor(amount), showsParts ? 2 : 0,
@@ -79,7 +79,7 @@ void StashCurrencyRow::Fill(const StashCurrency& entry) {
     yeildLabel->SetColor(ui::Ink::Named(!isLocked && entry.Most > 0 ? "good" : "secondary"));
 }
 
-// Of the cash he wants to know where it comes from, and of what is shut when it opens.
+// For cash, shows its sources; for a locked currency, when it unlocks.
 void StashCurrencyRow::OnInfoClicked() {
     if (shown.Currency == CurrencyType::Cash || shown.UnlockedAtGymTier > 0)
         PopupSystem::Instance().Show(Popups::GymStashYieldInfo, shown);

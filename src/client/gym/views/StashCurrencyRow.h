@@ -11,12 +11,12 @@
 
 namespace tolvex {
 
-// One of the currencies that a gym may earn: how much of it lies there, and how much there will be at most.
+// A currency of the gym's income: the current amount and the maximum.
 struct StashCurrency {
     CurrencyType Currency{};
     double Amount = 0;
     double Most = 0;
-    int UnlockedAtGymTier = 0; // 0: the player's gyms earn it
+    int UnlockedAtGymTier = 0; // 0: already unlocked
 
     static std::vector<StashCurrency> All();
 };
@@ -33,14 +33,14 @@ protected:
 
 private:
     StashCurrency shown;
-    Ref<SceneObject> collectGlow; // at least one lies there
+    Ref<SceneObject> collectGlow; // visible from an amount of 1
     Ref<ui::TweenScale> generatingTweener;
     Ref<ui::Sprite> currencyIcon;
     Ref<ui::Label> amount;
     Ref<ui::Label> yeildLabel;
 };
 
-// Where a full stash has its cash from, or which gym brings what is still shut.
+// Lists the sources of a full stash's cash, or the gym that unlocks a currency.
 class GymStashYieldInfo : public PopupOf<StashCurrency> {
 public:
     void Refresh() override;

@@ -9,14 +9,14 @@
 
 namespace tolvex {
 
-// What the player has in store of one item. A tap places one, and he may pull it into the gym.
+// The stored items of one type. A tap places one, and the player can drag one into the gym.
 class StoredItemRow : public ui::RowOf<InventoryItemData> {
 public:
     const InventoryItemData& Entry() const { return entry; }
     void Tapped();
     void Pressed();
     void Released();
-    void Hidden() override { Released(); } // pulled out to the last one
+    void Hidden() override { Released(); } // after the last one was dragged out
 
     DESCRIBED(StoredItemRow)
 
@@ -28,15 +28,15 @@ private:
     void ShowTapIndicator();
 
     InventoryItemData entry;
-    bool isShut = false; // he is led to another one
+    bool isShut = false; // the player is guided to another item
     Ref<ItemPicture> picture;
-    Ref<ui::TweenScale> pop; // when there are more of them than before
+    Ref<ui::TweenScale> pop; // when the number has increased
     Ref<ui::Label> tier;
     Ref<ui::Label> amount;
     Ref<SceneObject> upgrading;
     Ref<ui::Sprite> vipLevelBadge;
     Ref<SceneObject> held;
-    Ref<SceneObject> tapIndicator; // tells who holds it without moving where it can go
+    Ref<SceneObject> tapIndicator; // shown during a long press: the item can be dragged into the gym
 };
 
 }

@@ -1,4 +1,4 @@
-// What those who plan trainings ask of the gym in three dimensions.
+// Functions of the 3D gym for training plans.
 #include "client/device/resources/AssetsLoader.h"
 #include "client/gym/views/GymItem.h"
 #include "client/gym/views/GymItemTrainingFight.h"
@@ -12,7 +12,7 @@ namespace tolvex {
 
 namespace {
 
-// From the middle of the floor.
+// Searches from the center of the floor.
 std::optional<GymSpot> FindRoomFor(const GymItem& item, const GymGrid& grid) {
     const GridVector size = grid.GridSize();
     return item.FreeSpotNear(grid, GymGrid::GetGridCellPosition({size.x / 2, size.y / 2}));
@@ -46,7 +46,7 @@ FILL_HOOK(PutUpInGym, [](std::int64_t boughtItemId, const Delegate<bool>& done) 
     GymType* const gym = GymType::Current();
     const GymItemPointer item = Gym::Current()->GetBoughtItem(boughtItemId);
     if (!gym || !item) return done(false);
-    // Only what is made of its template knows how large it is.
+    // The size is only known after loading the template.
     AssetsLoader::InstantiateItemAsync(
         item->ID(),
         {gym, [=](SceneObject* made) {

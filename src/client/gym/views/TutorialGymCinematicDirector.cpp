@@ -20,18 +20,18 @@ DESCRIBE(TutorialGymCinematicDirector) {
 void TutorialGymCinematicDirector::StartCinematic(const Delegate<>& onFinished) {
     using enum UI_Fighter_Moves;
     AppearanceData champion = FakeFight::TutorialWinner()->GetAppearanceData();
-    champion.AvailableWearableStuff = {WearableStuffType::BigBelt}; // that he has just won
+    champion.AvailableWearableStuff = {WearableStuffType::BigBelt}; // the champion has just won it
     SceneObject* const winner = FighterModelController::CreateFighter(champion, showcase.Get());
     winner->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({IDLE_ARMSTRETCH, IDLE_SHAKEOUT, IDLE_SHAKEOUT,
                                                                      IDLE_INTIMIDATE, IDLE_PUNCHES, IDLE_BREATHING,
                                                                      IDLE_WEIGHTSHIFT, IDLE_BREATHING},
                                                                     true);
-    // The camera draws back as the world begins to move.
+    // The camera moves back as the world starts to move.
     const TimeStretcher::Cue drawBack{{this, [this] { boomTweeners->TweenAllForward(); }}};
     timeStretcher->StartSequence(onFinished, {{}, drawBack});
 }
 
-// It goes with the scene of the gym.
+// The film is part of the gym's scene.
 FILL_HOOK(ShowGymFilm, [](const Delegate<>& onFinished) {
     GymType* const gym = GymType::Current();
     if (!gym) return onFinished();

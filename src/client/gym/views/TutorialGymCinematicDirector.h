@@ -5,11 +5,11 @@
 
 namespace tolvex {
 
-// A film of the busy gym: it begins close to whoever has just won in the arena, and ends with all who train behind him.
+// A film of the busy gym: starts close to a champion and ends with all training fighters in the background.
 class TutorialGymCinematicDirector : public Component {
 public:
     void StartCinematic(const Delegate<>& onFinished);
-    // To where it ends. Nobody is told.
+    // Jumps to the end without calling back.
     void SkipCinematic() { timeStretcher->SkipToLastSetting(); }
 
     DESCRIBED(TutorialGymCinematicDirector)
@@ -17,7 +17,7 @@ public:
 private:
     Ref<TimeStretcher> timeStretcher;
     Ref<ui::MultiTweener> boomTweeners; // move the camera
-    Ref<SceneObject> showcase;          // where he stands
+    Ref<SceneObject> showcase;          // the champion's place
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Over a fighter who strolls through the gym: how much strength he has to train, in five steps. It shines when it is full.
+// Stamina of a walking fighter, in five steps. It shines when full.
 class WorldStaminaCircle : public Component {
 public:
     void Init(const FighterPointer& fighter);

@@ -20,7 +20,7 @@ GymTemplateType SceneOf(std::uint8_t gym) {
 GymVisitScreenInfo::GymVisitScreenInfo(const Record<tolvex::ManagerProfileInfoDTO>& profile, const GymInfoResponse& gym)
     : ManagerID(profile->UserId), ManagerProfileInfoDTO(profile), GymType(SceneOf(gym.StorageGymTypeId)),
       trainings(gym.Trainings) {
-    // What this version does not know is left out.
+    // Skip items that this version doesn't know.
     for (const auto& item : gym.GymItems)
         if (Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId))
             BoughtItems[item->Id] = std::make_shared<GymBoughtItem>(item);

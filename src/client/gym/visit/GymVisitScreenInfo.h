@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// Another manager's gym as it was when the player came to look at it.
+// Another manager's gym, as it was at the start of the visit.
 class GymVisitScreenInfo {
 public:
     GymVisitScreenInfo(const Record<ManagerProfileInfoDTO>& profile, const GymInfoResponse& gym);
@@ -23,7 +23,7 @@ public:
     std::vector<FighterPointer> Fighters;
     bool OpenedFromDeepLink = false;
 
-    // Nothing when nobody trains there, or not any more.
+    // Nothing if there is no training, or it has ended.
     std::optional<TrainingDTO> TrainingAt(std::int64_t boughtItemId) const;
     bool IsTraining(std::int64_t fighterId) const;
     FighterPointer GetFighter(std::int64_t id) const;

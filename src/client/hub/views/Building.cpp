@@ -27,7 +27,7 @@ DESCRIBE(Building) {
 
 namespace {
 
-// What is used up there; of the rarer one first.
+// The currency used here: the rarer one, if the player has any.
 CurrencyType UsedAt(Place place) {
     if (place == Place::FightClub) return CurrencyType::TournamentTicket;
     if (place != Place::DisciplineAcademy) return CurrencyType::None;
@@ -93,7 +93,7 @@ void Building::ShowNews() {
 }
 
 void Building::Created() {
-    if (place == tolvex::Place::None) return; // a house of a picture
+    if (place == tolvex::Place::None) return; // only a building in a picture
     const Delegate<> refresh(this, &Building::Refresh);
     UserController::OnUserUnlocksUpdated() += refresh;
     MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { Refresh(); }});
@@ -114,7 +114,8 @@ void Building::Refresh() {
     const std::string guide = !tutorialCharacter.empty() ? tutorialCharacter
                               : isWanted                 ? ManagerJourneyController::CurrentCharacterSprite()
                                                          : "";
-    sign->Object().SetActive(place != tolvex::Place::UnderConstruction); // whoever asks the site hears what it will be
+    // the construction site has no sign; a touch explains it
+    sign->Object().SetActive(place != tolvex::Place::UnderConstruction);
     sign->Show(Places::Title(place), !isUnlocked ? Shut : isWanted ? Wanted : Usual, guide);
     if (!UserController::HasUserData()) return;
     ShowNews();

@@ -15,7 +15,7 @@ namespace ui {
 class Widget;
 }
 
-// A house of the city. It is dark while its place is shut, and its sign tells what waits there.
+// A building in the city. It is dark while its place is locked, and its sign shows the name and what waits inside.
 class Building : public Component {
 public:
     Event<Building&> onClick;
@@ -24,9 +24,10 @@ public:
     void Refresh();
     void OnClickBuilding();
 
-    // A lesson points at it until the player has touched it. Perhaps a character stands by; the name of his portrait.
+    // Highlights the building for a tutorial until the player touches it. `character`: portrait name of a character
+    // beside it.
     void ShowUnlockGraphics(bool isShown, const std::string& character = {});
-    // While the champions are shown everything else stands back.
+    // Dims the building while the champions are shown.
     void DisableBuildingForAnimation();
 
     void Created() override;
@@ -42,10 +43,10 @@ private:
 
     tolvex::Place place = tolvex::Place::None;
     Ref<SceneObject> walls;
-    Ref<SceneObject> asleep; // the same house without a light
+    Ref<SceneObject> asleep; // the same building without lights
     Ref<SceneObject> spotlights;
     Ref<Signpost> sign;
-    std::set<NotificationTypes> waiting; // inside, such as a reward
+    std::set<NotificationTypes> waiting; // notifications inside, such as a reward
     Ref<ui::Widget> body;
     Ref<TutorialHighlight> unlockHighlight;
     std::string tutorialCharacter;

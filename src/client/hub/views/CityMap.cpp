@@ -22,7 +22,7 @@ void CityMap::Created() {
         building->onClick += {this, &CityMap::OnBuildingClicked};
         buildings.emplace_back(building);
     }
-    // A chapter may be claimed over the city.
+    // The player may claim a chapter while the city is open.
     UserController::OnUserUnlocksUpdated() += {this, &CityMap::SetUpBuildings};
 }
 
@@ -67,7 +67,7 @@ void CityMap::OnBuildingClicked(Building& building) {
     if (spamlock || worldCamera->IsPulled()) return;
     const Place place = building.Place();
     const bool isOpen = place != Place::UnderConstruction && Places::IsUnlocked(place);
-    // Nobody explains a house to somebody whom the guide sends there.
+    // Skips the explanation when the onboarding sends the player to a building.
     if (IsOnboardingRunning() || (isOpen && !Places::IsNew(place))) return Places::Enter(place);
     spamlock = true;
     PopupSystem::Instance().Show(Popups::GoPopup, WayToPlace{place, {this, [place] { Places::Enter(place); }}},

@@ -10,10 +10,10 @@ namespace tolvex {
 class Building;
 class WorldUICamera;
 
-// The city by night. Every house is a way to a feature; the first touch tells what it is, later ones lead there.
+// The city at night. Each building leads to a feature; the first touch explains it, later ones open it.
 class CityMap : public Component {
 public:
-    // While the champions are shown, nothing else is to be pressed.
+    // `winnersComeFirst`: dims the other buildings while the champions are shown.
     void Show(bool winnersComeFirst);
     void Hide();
     void SetUpBuildings();
@@ -31,7 +31,7 @@ private:
 
     Ref<WorldUICamera> worldCamera;
     std::vector<Ref<Building>> buildings;
-    bool spamlock = false; // while what a house is stands before the player
+    bool spamlock = false; // while the description of a building is open
 };
 
 }

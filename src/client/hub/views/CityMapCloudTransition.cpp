@@ -28,9 +28,9 @@ Routine CityMapCloudTransition::Cover(bool gymToCity, Completion<> change) {
     cloudCoverTweeners->TweenAllForward();
     co_await Seconds(cloudCoverDuration);
     change();
-    // It rests while nobody looks, and so it comes back when he does, whichever way he takes.
+    // The gym's camera pauses while it is hidden, so it zooms in when the player returns, whichever way they take.
     if (gymToCity) SlideGymCamera(true, zoomInGymSpeedMultiplier);
-    co_await NextFrame(); // the first picture of the new view takes a moment
+    co_await NextFrame(); // the first frame of the new view takes a moment
     cloudCoverTweeners->TweenAllReverse();
     co_await Seconds(cloudCoverDuration);
     clouds->SetActive(false);

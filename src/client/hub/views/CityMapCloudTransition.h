@@ -9,10 +9,10 @@ namespace ui {
 class MultiTweener;
 }
 
-// Clouds close over the screen, the view changes, and they open again.
+// Clouds cover the screen, the view changes, and the clouds open again.
 class CityMapCloudTransition : public Component {
 public:
-    // Changes it at once when this is the first view, or the one that is shown already.
+    // Changes the view at once when it is the first one, or when it is shown already.
     void StartTransitioning(bool gymToCity, const Completion<>& change);
     bool IsRunning() const { return activeTransitionRoutine.IsRunning(); }
 
@@ -24,7 +24,7 @@ private:
     Ref<ui::MultiTweener> cloudCoverTweeners;
     Ref<SceneObject> clouds;
     float cloudCoverDuration = 0.4F;
-    // Of the gym's camera, which sinks into the clouds and comes out of them.
+    // For the gym's camera, which moves into the clouds and out of them.
     float zoomOutGymSpeedMultiplier = 8;
     float zoomInGymSpeedMultiplier = 3;
     std::optional<bool> viewingCity;

@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-// Hides a button until the player has unlocked what it leads to: a place of the city, or else a feature without one. A way
-// that the chapter asks for is bright.
+// Hides a button until the player has unlocked its target: a place in the city, or another feature. Highlights the
+// button when the current chapter needs it.
 class FeatureGate : public Component {
 public:
     void Created() override;

@@ -12,7 +12,7 @@ struct WayToPlace {
     Delegate<> go;
 };
 
-// What a house of the city is, and the way in or what opens it.
+// Describes a building in the city, with a button to enter it or how to unlock it.
 class GoPopup : public PopupOf<WayToPlace> {
 public:
     void Refresh() override;
@@ -25,7 +25,7 @@ private:
     Ref<ui::Label> descriptionLabel;
     Ref<ui::Label> unlockLabel;
     Ref<ui::Button> goButton;
-    Ref<SceneObject> unlockedButtonFX; // behind it: it has just opened
+    Ref<SceneObject> unlockedButtonFX; // effect behind the button of a new place
     Ref<ui::Label> buttonLabel;
 };
 

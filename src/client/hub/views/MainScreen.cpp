@@ -68,7 +68,7 @@ constexpr std::array FollowedCurrencies{CurrencyType::Cash, CurrencyType::Credit
 constexpr float FadedAlpha = 0.5F;
 constexpr const char* WinnersSeenKey = "LastTimeUserSawGCWinnersScreen";
 
-// Outlives the screen, which is made anew after each way back.
+// Outlives the main screen, which is created again on each return.
 struct HubMemory {
     int openings = 0;
     bool isCityMapOpened = false;
@@ -84,7 +84,7 @@ bool HasNoName() {
     return user && user->Id != 0 && user->ManagerName.empty();
 }
 
-// Only who may fight in the league knows them.
+// Only players with access to the league see the champions.
 bool HasNewChampions() {
     if (IsOnboardingRunning() || !UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague) ||
         ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::ShowGCWinnersPopup) == 0)
@@ -93,7 +93,7 @@ bool HasNewChampions() {
     return champions && UserPlayerPrefs::GetDateTime(WinnersSeenKey, {}, true) < *champions;
 }
 
-// Once on a device, to those who made their first steps on it, when nobody leads them any more.
+// Explains the graphics quality once per device, to players who did the onboarding on it, after the onboarding.
 void TellPictureQuality() {
     const BoolPlayerPrefs told(Constant::PlayerPref::BobSaidGraphicsLevel);
     auto* const dialogue = Service::TryGet<IDialogueService>();
@@ -164,14 +164,14 @@ FILL_HOOK(ShowGymView, [] {
     Memory().isCityMapOpened = false;
     ScreensManager::Instance().OpenMainScreen();
 });
-// The game is loaded, perhaps anew, and begins in the gym.
+// The game was loaded or reloaded: it begins in the gym.
 FILL_HOOK(ResetGym, [](bool) {
     Memory().isFirstVisit = true;
     Memory().isCityMapOpened = false;
     MainScreenMenuDrawer::ResetDrawer();
 });
 
-// Coming and going
+// Opening and closing
 
 void MainScreen::Init() {
     VekScreen::Init();
@@ -244,7 +244,8 @@ void MainScreen::Close() {
 void MainScreen::CloseOnBackButton() {
     if (menuDrawer->CurrentDrawerState() == DrawerState::BottomDrawerOpen) return menuDrawer->OnCloseDrawerMenu();
     const auto* const desk = Service::TryGet<ICRMService>();
-    if (!desk || !desk->IsOpened()) GameManager::Instance().ShowCloseGamePopup(); // the desk takes the key itself
+    // an open desk handles the back key itself
+    if (!desk || !desk->IsOpened()) GameManager::Instance().ShowCloseGamePopup();
 }
 
 // Leading the player
@@ -300,7 +301,7 @@ void MainScreen::SetInteractable(const Ref<ui::Button>& button, bool value) {
     if (button) button->SetInteractable(value);
 }
 
-// Who the player is and what he owns
+// The player's profile and currencies
 
 void MainScreen::Shown() {
     VekScreen::Shown();
@@ -369,7 +370,7 @@ void MainScreen::Frame() {
                                       EngineVekClient::LongOperationThresholdMilliseconds);
 }
 
-// Ways
+// Navigation
 
 bool MainScreen::IsLocked() const {
     return spamlock || (cityMap && cityMap->Spamlock());
@@ -400,7 +401,7 @@ void MainScreen::OnTrain() {
 void MainScreen::OnDesign() {
     if (IsLocked()) return;
     isDesignClosed = true;
-    // Without its screen the gym is not furnished, and closes like before any other.
+    // If the design screen doesn't open, the gym must close normally with this screen.
     isDesignClosed = ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Design_Inventory);
     CloseGymItemPanel();
 }
@@ -412,7 +413,8 @@ void MainScreen::OnBank() {
     OpenShopBundleScreens(ShopEntrance::Bank);
 }
 
-// The card that says what to do next leads to all of it: his first steps, his story, and after its end the tasks of the day.
+// The card with the next task opens all tasks: the onboarding, then the manager's journey, and after its end the daily
+// tasks.
 void MainScreen::OnManagerJourney() {
     if (IsLocked()) return;
     journeyButton->HideGuide();
@@ -476,7 +478,7 @@ void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
                                    else
                                        EnterGym(tryShowInterstitial);
                                    spamlock = false;
-                                   RunFeatureTutorials(*this); // whose way on may lie in the other view
+                                   RunFeatureTutorials(*this); // their next step may be in the other view
                                }});
     if (!toCity && cityMap) cityMap->Camera().ZoomIn(); // while the clouds close
     cityMapTransition->StartTransitioning(toCity, change);
@@ -506,14 +508,14 @@ void MainScreen::EnterGym(bool tryShowInterstitial) {
     if (!tryShowInterstitial || !ShowRewardedInterstitial()) TryToShowOfferPopup();
 }
 
-// It comes later when the shop does not know its prices yet, and never over the place to which a link leads.
+// The offer waits until the shop has loaded its prices. It never covers a screen that a link opens.
 void MainScreen::TryToShowOfferPopup() {
     if (IsCityMapOpened() || !IsOpen() || CoverForPendingLink()) return;
     offerWaits = !IsStoreReady();
     if (!offerWaits) ShowOffer();
 }
 
-// A touch of the gym itself
+// Touches in the gym
 
 GymItemActions MainScreen::ItemActions() {
     return {[] { CheckNavigationQuests(); }, {this, &MainScreen::OpenItemInterface}};

@@ -23,8 +23,8 @@ class MultiTweener;
 class Widget;
 }
 
-// The hub over the gym: who the player is and what he owns, what to do next, and the way to everything. The same screen
-// shows the city in place of the gym; which of them outlives it.
+// The hub over the gym: the player's profile and currencies, the next task, and buttons for everything else. The same
+// screen can show the city instead of the gym; that choice outlives the screen.
 class MainScreen : public VekScreen, public ICloseOnBackButton {
 public:
     bool MultiTouchEnabled() const override { return true; }
@@ -37,19 +37,19 @@ public:
     void ShowNavigation(const NavigationStep& step) override;
     void HideNavigations(bool stopShowing) override;
 
-    // How often the hub was opened since the program began.
+    // The number of times the hub was opened since the program started.
     static int OpenCounter();
-    // The next time that it opens, the manager's journey comes up.
+    // Shows the manager's journey the next time the hub opens.
     static void ShowManagerJourneyOnOpen();
 
     void UpdateTopNavData(bool shouldAnimate);
     void TweenMainScreenUI(bool active);
 
-    // While the manager's journey explains itself, the rest stands back.
+    // Fades out the other buttons while the manager's journey is explained.
     void FadeMJUnneededAnchors();
     void UnfadeMJUnneededAnchors();
 
-    // Gym and city. The switch waits until the last change is over; those that lead the player do not.
+    // Gym and city. ToggleCityMapView does nothing while the hub is locked; OpenGymView always works.
     static bool IsCityMapOpened();
     void ToggleCityMapView();
     void OpenGymView();
@@ -77,9 +77,9 @@ public:
     DESCRIBED(MainScreen)
 
 private:
-    // Most buttons do nothing while another one's answer is on its way.
+    // Most buttons are locked while another one waits for a response.
     bool IsLocked() const;
-    // Runs a step that ends later, and keeps the other buttons shut until then.
+    // Runs a step that ends later, and locks the other buttons until then.
     template<class H, class... A>
     void RunLocked(const H& step, A&... arguments);
     Completion<> Lock();
@@ -114,7 +114,7 @@ private:
     Ref<SceneObject> openGymView;
     Ref<SceneObject> offers;
     Ref<CityMapCloudTransition> cityMapTransition;
-    Ref<CityMap> cityMap; // made when the player first looks at it
+    Ref<CityMap> cityMap; // created when the player first opens the city
     Ref<ui::MultiTweener> panelTweens;
     std::vector<Ref<ui::Area>> journeyFades;
     Ref<ManagerJourneyMainButton> journeyButton;
@@ -122,7 +122,7 @@ private:
     Ref<ui::Button> avatarButton;
 
     bool spamlock = false;
-    bool isDesignClosed = false; // the gym stays in view while it is furnished
+    bool isDesignClosed = false; // the gym stays visible while the player furnishes it
     bool backgroundPressed = false;
     bool offerWaits = false; // until the shop is ready
 };

@@ -36,7 +36,7 @@ void MainScreenBonusOTPFighterButton::Refresh() {
                         (claim == BonusFighterClaimState::Claimable || !ServerDateTime::TimeHasExpired(end));
     Object().SetActive(isOpen);
     auto* timer = GetComponent<RealtimeTimer>();
-    // One that has ended and can still be claimed needs no clock any more.
+    // An expired offer that can still be claimed needs no countdown.
     if (!isOpen || ServerDateTime::TimeHasExpired(end)) return timer->ClearAndHide();
     timer->StartupNewCountdown(end, ScriptLocalization::Screens_Popup_BonusFighter::OfferExpiresIn,
                                {{0, {this, &MainScreenBonusOTPFighterButton::Refresh}}});

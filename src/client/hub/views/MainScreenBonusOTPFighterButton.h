@@ -6,7 +6,7 @@ namespace tolvex {
 
 class UserData;
 
-// New managers are offered a bonus fighter for a few days; whoever has earned him may claim him later, too.
+// The offer of a bonus fighter for new managers, open for a few days. An earned fighter can also be claimed later.
 class MainScreenBonusOTPFighterButton : public Component {
 public:
     void Refresh();

@@ -8,7 +8,8 @@ namespace tolvex {
 
 class NumberLerper;
 
-// One amount in the hub's top bar. A new one runs there from the old one, and whatever tweens lie below play once.
+// One currency in the hub's top bar. A change counts up or down from the old value and plays all tweens below this
+// object once.
 class MainScreenCurrency : public Component {
 public:
     std::int32_t Value() const { return rawValue; }
@@ -23,7 +24,7 @@ public:
 
 private:
     Ref<NumberLerper> valueLabel;
-    Ref<SceneObject> plusButton; // leads to buying more
+    Ref<SceneObject> plusButton; // opens the shop for this currency
     Ref<SceneObject> smoke;
     std::int32_t rawValue = 0;
 };

@@ -7,7 +7,7 @@ namespace tolvex {
 
 class UserData;
 
-// The way to the calendar of gifts, for as long as it runs. A red dot says that one waits.
+// The button for the calendar of daily gifts, while it runs. A red dot shows an unclaimed gift.
 class MainScreenDailyWebRewardButton : public Component {
 public:
     void Refresh();

@@ -7,12 +7,12 @@ namespace tolvex {
 
 class UserData;
 
-// Offers the player a product for as long as its time runs. Of several of its kind it shows the one that ends first.
+// A button for a temporary offer. If there are several of this kind, it shows the one that ends first.
 class MainScreenOfferButton : public Component {
 public:
     void Refresh();
     IapType Offer() const { return offer; }
-    // 0 when it shows none.
+    // 0 without an offer.
     std::int32_t ShownIap() const { return shownIap; }
     void OnClick();
 

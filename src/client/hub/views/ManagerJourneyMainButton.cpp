@@ -23,14 +23,14 @@ DESCRIBE(ManagerJourneyMainButton) {
 namespace {
 
 struct ArrowMemory {
-    bool hasAppeared = false; // since the program began
+    bool hasAppeared = false; // since the program started
 };
 
 std::string SeenKey(std::int32_t chapter) {
     return Constant::PlayerPref::VisitedManagerJourneyTutorial + std::to_string(chapter);
 }
 
-// Who has done two of its quests knows his way.
+// After two quests the player needs no explanation.
 bool ShouldExplain(const UserQuest& chapter) {
     const std::int32_t number = chapter.StorageData()->ActionValue;
     return number == 1 && ManagerJourneyController::GetCompletedQuestCount(chapter) <= 1 &&
@@ -66,7 +66,7 @@ void ManagerJourneyMainButton::Explain() {
     Service::Get<IDialogueService>().Show({.text = Texts::Get("Tutorial/Onboarding/message_35"),
                                            .position = DialogueData::GetPosition(DialoguePosition::Bottom),
                                            .avatar = DialogueAvatar::Boss,
-                                           .holdDuration = 0.5F, // the hub comes into view
+                                           .holdDuration = 0.5F, // time for the hub to appear
                                            .canHideOnTap = false,
                                            .onStartAction = speaks});
     currentTutorialHighlight = ScreenElementsHelper::GetWidgetHighlight(card, 0, 0, true, HighlightColor::Blue);

@@ -8,13 +8,13 @@ class MainScreen;
 class TutorialArrow;
 class TutorialHighlight;
 
-// Shows a player who has his first steps behind him that the card on the hub leads to his story: once with words, and then an
-// arrow, once in each run of the game, as long as he is in its first chapters.
+// After the onboarding, shows the player that the hub's quest card leads to the manager's journey: first with a
+// dialogue, and later with an arrow, once per start of the game during the first chapters.
 class ManagerJourneyMainButton : public Component {
 public:
     void CheckToShowManagerJourneyButtonArrow(MainScreen& hub);
-    static bool HasExplained(); // with words, on this device
-    // He has found it.
+    static bool HasExplained(); // whether the dialogue was shown on this device
+    // The player has found the card.
     void HideGuide();
 
     void Hidden() override { HideGuide(); }

@@ -51,7 +51,7 @@ DESCRIBE(MemberInfo) {
 
 namespace {
 
-// The manager's journey teaches it.
+// Unlocked by a quest of the manager's journey.
 bool MayChangeName() {
     return std::ranges::any_of(UserController::UserQuests().GetQuests(QuestType::Story), [](const auto& quest) {
         return quest->ActionCode() == QuestAction::ChangeName && quest->IsCompleted();
@@ -72,7 +72,7 @@ void MemberInfo::Refresh() {
     managerNameLabel->SetText(ui::Markup::Escape(user.ManagerName));
     const auto& team = UserController::UserTeam().UserTeamData();
     team ? gymNameLabel->Init(user.GymName, team->TeamId(), team->Tag()) : gymNameLabel->Init(user.GymName);
-    // He is a member before anybody has asked of which team.
+    // The team's data is loaded later than the membership.
     if (!team && UserController::UserTeam().IsOnTeam())
         TeamsController::Instance().LoadUserTeamData({this, [this](bool isLoaded) {
                                                           if (isLoaded && IsActive()) Refresh();

@@ -11,7 +11,7 @@ class Label;
 class Sprite;
 }
 
-// The manager's own card: who he is, what his gym brings, and the ways that belong to him.
+// The player's own profile: their name, the income of their gym, and buttons for related screens.
 class MemberInfo : public PopupPanel {
 public:
     void Refresh() override;

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The player's own face. It follows his choice.
+// The player's own avatar. It updates after a change.
 class MyAvatarDisplay : public AvatarDisplay {
 public:
     void Created() override;

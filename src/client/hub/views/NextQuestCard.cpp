@@ -20,7 +20,8 @@ namespace {
 
 using Formatter = GlobalizationServiceFormatter;
 
-// The one in the light on the chapter's page. When nothing is left of the chapter, it is its own reward that waits.
+// The quest that the chapter's page highlights. If all quests are done, the chapter itself, because its reward is still
+// unclaimed.
 UserQuestPointer NextOfStory() {
     const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
     if (!chapter || chapter->IsCompleted()) return chapter;
@@ -35,7 +36,7 @@ UserQuestPointer NextOfDay() {
     return nullptr;
 }
 
-// The story's quests stand under the name of their chapter, and first steps are counted.
+// Quests of the manager's journey use their chapter's name; onboarding steps show their number.
 std::string Heading(const UserQuest& quest) {
     const auto& steps = OnboardingQuests::GetSortedOnBoardingSteps();
     const auto step = std::ranges::find(steps, quest.StorageQuestId);

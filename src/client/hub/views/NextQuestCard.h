@@ -11,11 +11,10 @@ class ProgressBar;
 class Sprite;
 }
 
-// Says what to do next: his first step, then the quest of the manager's story that is closest to its end, or else one of the
-// day.
+// Shows the next task: an onboarding step, then a quest of the manager's journey, or else a daily quest.
 class NextQuestCard : public Component {
 public:
-    // Null when there is nothing to do.
+    // Null when there is no task.
     static UserQuestPointer NextQuest();
     void Refresh();
 
@@ -24,11 +23,11 @@ public:
     DESCRIBED(NextQuestCard)
 
 private:
-    Ref<ui::Sprite> chapterAvatar; // of who tells the story
-    Ref<SceneObject> claimable;    // its reward waits
+    Ref<ui::Sprite> chapterAvatar; // the character who tells the story
+    Ref<SceneObject> claimable;    // the reward can be claimed
     Ref<ui::Label> questTitle;
     Ref<ui::Label> questText;
-    Ref<SceneObject> progress; // others are done or not
+    Ref<SceneObject> progress; // hidden for quests without a number to reach
     Ref<ui::ProgressBar> questBar;
     Ref<ui::Label> questCount;
 };

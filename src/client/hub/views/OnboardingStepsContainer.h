@@ -10,7 +10,7 @@ namespace ui {
 class Label;
 }
 
-// One of a new player's first steps: behind him, the one that he is at, or still to come.
+// An onboarding step: done, current or still to come.
 class OnboardingStepItem : public Component {
 public:
     void Init(int step, const std::string& description, int currentStep);
@@ -24,7 +24,7 @@ private:
     Ref<SceneObject> currentStepIndicator;
 };
 
-// All of them, below the card that tells the next one.
+// The list of all onboarding steps, below the card with the next one.
 class OnboardingStepsContainer : public Component {
 public:
     void ToggleStepsContainer();

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What the fame of a gym is good for, and how much of it there can be.
+// Explains the benefits of a gym's prestige, and its maximum.
 class PrestigeInfoPopup : public PopupPanel {
 public:
     void Refresh() override;

@@ -21,11 +21,11 @@ void QuestsMainButton::Created() {
 
 void QuestsMainButton::RefreshActive() {
     const bool isShown = !IsTutorialRunning() && !IsOnboardingRunning() && IsWanted();
-    if (isShown && !Object().ActiveSelf()) // and its red dot comes along
+    if (isShown && !Object().ActiveSelf()) // also updates its red dot
         for (const auto type : {NotificationTypes::UnclaimedDailyObjective, NotificationTypes::IntroEvent})
             NotificationManager::Instance().RequestRefreshNotification(type);
     Object().SetActive(isShown);
-    // Then they change places.
+    // Then the daily tasks replace these quests.
     if (DayQuestsChain::HasValidQuestChain())
         chainEnd.Start(DayQuestsChain::EndsAt(), {this, &QuestsMainButton::RefreshActive});
 }

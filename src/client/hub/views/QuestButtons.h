@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The way to a newcomer's first days, and then to the tasks of each day: one of them, once he has his first steps behind him.
+// The buttons for the newcomer's quests and for the daily tasks: one of them is visible after the onboarding.
 class QuestsMainButton : public Component {
 public:
     void Created() override;

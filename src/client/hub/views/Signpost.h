@@ -11,14 +11,14 @@ class Label;
 class Sprite;
 }
 
-// The name before a house, with what there is to know about it.
+// The sign with a building's name and state.
 class Signpost : public Component {
 public:
     enum class State : std::uint8_t { Usual, Shut, Wanted };
-    // `character` asks the player to go there; nobody does when it is empty.
+    // `character`: the portrait of a character who asks the player to go there; empty for none.
     void Show(const std::string& name, State state, const std::string& character);
     void ShowNew(bool isNew);
-    // How much of an item waits to be used there; nothing for 0.
+    // The amount of an item that the player can use there; hidden for 0.
     void ShowCount(const std::string& item, std::int32_t amount);
 
     DESCRIBED(Signpost)
@@ -32,7 +32,7 @@ private:
     Ref<SceneObject> counter;
     Ref<ui::Sprite> item;
     Ref<ui::Label> count;
-    std::string usualSign; // while it is open
+    std::string usualSign; // the sign of an unlocked building
 };
 
 }

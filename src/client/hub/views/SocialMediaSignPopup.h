@@ -7,7 +7,8 @@ namespace tolvex {
 
 class MultiCurrencyDisplay;
 
-// One of the game's pages, with what the first visit brings. It brings nothing to write to the game, which is no action.
+// One of the game's social media pages, with the reward for the first visit. Writing to the game's makers has no user
+// action and no reward.
 class SocialMediaSlot : public Component {
 public:
     Event<UserAction> onJoinClicked;
@@ -23,7 +24,7 @@ private:
     Ref<SceneObject> claimedContainer;
 };
 
-// The game's pages elsewhere. Whoever looks at one for the first time gets something for it.
+// The game's social media pages. The player gets a reward for the first visit to each.
 class SocialMediaSignPopup : public PopupPanel {
 public:
     void Refresh() override;

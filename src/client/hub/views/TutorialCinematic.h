@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Lies over a film that the player may leave before its end.
+// Covers a film and lets the player skip it.
 class TutorialCinematic : public VekScreen, public ICloseOnBackButton {
 public:
     void TapAnywhere();

@@ -13,7 +13,7 @@ class ListView;
 class Sprite;
 }
 
-// What each day brings to whoever comes back, and today's gift in the light.
+// The reward for each day on which the player returns, with today's gift highlighted.
 class WebDailyRewardsScreen : public VekScreen {
 public:
     void Init() override;
@@ -24,7 +24,7 @@ public:
 
 private:
     void OnClaim(const DailyWebRewardData& day);
-    // The gift of today, or one that the player has left lying; else what tomorrow brings.
+    // Today's gift or an unclaimed one; otherwise tomorrow's.
     const DailyWebRewardData* ShownDay() const;
     void ShowGift();
 

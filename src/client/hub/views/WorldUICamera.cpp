@@ -36,7 +36,7 @@ float Resistance(float soft, float hard, float value) {
 void WorldUICamera::Created() {
     for (Camera* const camera : Object().GetComponentsInChildren<Camera>(Inactive::Include))
         cameras.emplace_back(camera);
-    // The gym lies in the same place.
+    // The gym is at the same position in the world.
     cameras.front()->studio = Object().Parent();
     startCameraPosition = Object().LocalPosition();
     startCameraFOV = cameraTargetFOV = cameras.front()->fieldOfView;
@@ -128,7 +128,7 @@ void WorldUICamera::OnPitchGestureEnded() {
 }
 
 void WorldUICamera::LateFrame() {
-    // Along the ground: up on the screen is away from the camera.
+    // Moves along the ground: up on the screen means away from the camera.
     const Vector3 target = startCameraPosition + Vector3(cameraTargetPosition.x, 0, cameraTargetPosition.y);
     const Vector3 here = Object().LocalPosition();
     Object().SetLocalPosition(here + (target - here) * std::clamp(cameraMoveLerpKoef, 0.F, 1.F));

@@ -9,13 +9,13 @@ namespace tolvex {
 
 class Camera;
 
-// Looks at the city. One finger pulls it along, two or the wheel go closer. Past the soft limits it pulls harder and
-// harder, and comes back when it is let go.
+// The camera of the city. One finger drags it; two fingers or the mouse wheel zoom. Beyond the soft limits it resists
+// more and more, and returns when released.
 class WorldUICamera : public Component {
 public:
-    // To its usual place and width, there at once or on the way.
+    // Returns to the default position and field of view.
     void ResetState();
-    // Where it comes from when the clouds open, and goes to when they close.
+    // The camera moves out from a close view when the clouds open, and into it when they close.
     void ZoomIn();
     void ZoomOutFromClose();
 
@@ -24,7 +24,7 @@ public:
     void OnMoveGestureEnded();
     void OnPitchGestureEnded();
 
-    // Whether the touch that ends now was no tap.
+    // Whether the ending touch was a drag instead of a tap.
     bool IsPulled() const;
     Vector2 TargetPosition() const { return cameraTargetPosition; }
 
@@ -42,19 +42,19 @@ private:
     Vector2 fovSoftLimits{50, 70};
     Vector2 fovHardLimits{40, 80};
     float zoomedInWorldFOV = 20;
-    Vector2 moveSoftLimits; // half the size of the area to wander in
+    Vector2 moveSoftLimits; // half the size of the area in which it moves freely
     Vector2 moveHardLimits;
-    float moveFactor = 0.001F; // for a pixel
+    float moveFactor = 0.001F; // per pixel
     float cameraMoveLerpKoef = 0.25F;
     float cameraFOVLerpKoef = 0.25F;
 
     std::vector<Ref<Camera>> cameras;
     Vector3 startCameraPosition;
     float startCameraFOV = 0;
-    Vector2 cameraTargetPosition; // from where it began
+    Vector2 cameraTargetPosition; // relative to the start position
     float cameraTargetFOV = 0;
     bool isClose = false;
-    float pulled = 0; // pixels, since the finger came down
+    float pulled = 0; // pixels since the touch began
 };
 
 }

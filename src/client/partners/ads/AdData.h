@@ -5,16 +5,16 @@
 
 namespace tolvex {
 
-// How often the player may still watch advertisements for one placement.
+// How many advertisements the player may still watch for one placement.
 class AdData {
 public:
     explicit AdData(const AdImpressionDTO& record);
 
-    // Of a second record for the same placement only the day's count is new.
+    // A second record for the same placement only updates the day's count.
     void Update(const AdImpressionDTO& record);
     void DecreaseRemainingViewsByOne();
 
-    // On a day after the one of which the server told, all of that day's.
+    // On a later day than the server's last report, this is the full daily number.
     std::int16_t ViewingsLeftPerDay() const;
     std::int16_t TotalViewsLeft() const;
     bool HasAvailableViews() const;

@@ -11,7 +11,7 @@ namespace tolvex {
 namespace {
 
 constexpr float LongestWaitToBegin = 10;
-constexpr float LongestWaitForWord = 8; // after the player has closed it
+constexpr float LongestWaitForWord = 8; // after the player closed the advertisement
 constexpr float SecondsUntilNextTry = 1;
 
 void Later(float seconds, const Delegate<>& action) {
@@ -25,7 +25,8 @@ struct AdMediation::Showing {
     AdInfo info;
     Advertisement ad;
     enum class State : std::uint8_t { Asked, Shown, Closed, Done } state = State::Asked;
-    enum class Count : std::uint8_t { Unseen, Told, Confirmed } count = Count::Unseen; // by the partner, as watched
+    // whether the partner knows that it was watched
+    enum class Count : std::uint8_t { Unseen, Told, Confirmed } count = Count::Unseen;
     PopupSystem::LoadingCover cover;
 };
 
@@ -58,7 +59,7 @@ void AdMediation::HandleLoaded(AdFormat format, const std::string& unitId, const
         loading[unitId] = false;
         return Of(format).OnAdLoadFailed(unitId, {refusal, "Nobody wants to advertise now"});
     }
-    // Its page takes a while.
+    // Its page takes a while to load.
     const auto arrived = [this, format, unitId, ad = answer->Advertisement] {
         loading[unitId] = false;
         loaded[unitId] = ad;
@@ -82,7 +83,7 @@ void AdMediation::ShowAd(AdFormat format, const std::string& unitId, const std::
     showing->info = {unitId, placement, found->second.Network, found->second.Revenue, found->second.Precision, 0};
     showing->cover = PopupSystem::Instance().CoverWithLoading();
     loaded.erase(found);
-    // Nobody shall watch for nothing: what the partner does not hear of does not begin.
+    // Starts only after the partner has been told; otherwise the player would watch for nothing.
     Tell("Begin", *showing, {this, [this, showing](const AdvertisementAnswer* answer) {
                                  if (showing->state != Showing::State::Asked) return;
                                  if (answer && answer->Refusal == AdvertisementRefusal::None) return Begin(showing);
@@ -112,7 +113,7 @@ void AdMediation::Fail(const Pointer& showing, const std::string& why) {
     Of(showing->format).OnAdDisplayFailed(showing->info.AdUnitIdentifier, {AdvertisementRefusal::NoConnection, why});
 }
 
-// The partner may be hard to reach just now. What he hears too late waits for the player until he comes back.
+// The partner may be unreachable for a moment. If it is told too late, the reward waits until the player returns.
 void AdMediation::HandleEnded(const Pointer& showing, int triesLeft) {
     showing->count = Showing::Count::Told;
     const auto heard = [this, showing, triesLeft](const AdvertisementAnswer* answer) {

@@ -7,16 +7,16 @@
 
 namespace tolvex {
 
-// What the window that shows a page is given.
+// The data for the window that shows a page.
 struct AdShowing {
     Advertisement ad;
     bool canLeave = true; // before its end, without a reward
-    Delegate<> ended;     // it was seen to its end
+    Delegate<> ended;     // it was watched to the end
     Delegate<> visited;   // the player wants to see more of it
 };
 
-// Brings the pages of the partner who pays for them. He hears when one begins and when it has been watched, and vouches for
-// it towards the game server.
+// Shows the pages of a partner who pays for them. The partner is told when one begins and when it was watched, and
+// confirms this to the game server.
 class AdMediation : public IAdMediation, public Trackable {
 public:
     void InitializeSdk() override;

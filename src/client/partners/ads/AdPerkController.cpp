@@ -98,7 +98,7 @@ void AdPerkController::RefreshStatus(const Delegate<bool>& done, bool force) {
 
 void AdPerkController::ApplyServerStatus(const GetAdPerkStatusResponse& response) {
     const AdPerkViews known = std::exchange(watchCounts, response.AdPerkWatchCounts);
-    // An answer that was on its way while he watched does not count that video yet.
+    // A response that was sent while the player was watching doesn't count that video yet.
     if (activationDate == response.ActivationDate)
         for (const auto& [perk, count] : known)
             watchCounts[perk] = std::max(watchCounts[perk], count);
@@ -137,7 +137,7 @@ void AdPerkController::WatchAdForPerk(std::int32_t perkId, const Delegate<bool>&
     advertising->ShowVideoAd(VideoAd::AdPerk, {this, watched}, {}, true);
 }
 
-// It counts on the server, whether or not the new counts can be had at once.
+// The video counts on the server, even if the new counts can't be loaded now.
 void AdPerkController::Report(std::int32_t perkId, const Delegate<bool>& done) {
     const auto end = [this, done](bool) {
         isWatchingAd = false;

@@ -12,10 +12,11 @@ namespace tolvex {
 
 struct GetAdPerkStatusResponse;
 
-// Perks that the player earns with videos: how many he has watched for each, and until when they last. The server counts.
+// Perks that the player earns with videos: how many were watched for each, and when the perks expire. The server
+// counts.
 class AdPerkController : public Trackable {
 public:
-    static AdPerkController& Get(); // of this player
+    static AdPerkController& Get(); // of the current player
 
     static bool IsFeatureActive();
     std::optional<DateTime> ExpiryTime() const;
@@ -24,7 +25,7 @@ public:
     // 1 without such a perk.
     static double GetMultiplier(AdPerkRewardType type);
 
-    // Answers from memory what it has heard within the last minute, unless it is forced.
+    // Uses the result of the last minute, unless `force` is set.
     void RefreshStatus(const Delegate<bool>& done = {}, bool force = false);
     static void ShowPopup();
     void WatchAdForPerk(std::int32_t perkId, const Delegate<bool>& done = {});
@@ -35,7 +36,7 @@ private:
 
     AdPerkViews watchCounts;
     std::optional<DateTime> activationDate;
-    CountDownTimer timer;                        // until they run out
+    CountDownTimer timer;                        // until the perks expire
     std::optional<double> lastSuccessfulRefresh; // in real time
     bool isRefreshing = false;
     bool isWatchingAd = false;

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// What a popup about a reward for watching says: before, when the player can still decide, and afterwards.
+// The texts of a popup about a reward for watching: before the video, when the player can still decide, and afterwards.
 struct AdPopupSetting {
     std::string MainString;
     std::string SubString;
@@ -15,7 +15,7 @@ struct AdPopupSetting {
     ItemIdCounts Items;
     Delegate<> OnWatch;
 
-    // `amountOfAdsLeft` today, with the one in question.
+    // `amountOfAdsLeft` is today's number, including this one.
     static AdPopupSetting CurrencyPrePopupSetting(ItemIdCounts items, int amountOfAdsLeft, Delegate<> onWatch);
     static AdPopupSetting CurrencyPostPopupSetting(ItemIdCounts items, int amountOfAdsLeft);
 };

@@ -6,8 +6,7 @@
 
 namespace tolvex {
 
-// Under which ids the partner who pays for advertisements knows the places where this game shows them: the resource
-// "AdUnits".
+// The partner's ids for the places where this game shows advertisements, from the resource "AdUnits".
 struct AdUnitSettings {
     std::string highBidRewarded;
     std::string defaultRewarded;

@@ -26,7 +26,7 @@ namespace tolvex {
 
 namespace {
 
-// Where a reward may come up.
+// Whether a reward may appear on the current screen.
 bool IsQuiet() {
     using namespace Screens;
     static constexpr VekScreen_Type screenWhitelist[]{Main,
@@ -94,7 +94,7 @@ void AdvertisingNotificationService::DisplayOfferwallRewardPopup() {
     Service::Get<IFrameHookService>().DelayInvokeOneFrame({this, &AdvertisingNotificationService::ShowNext});
 }
 
-// Whoever looks at something else hears of it when that is closed.
+// If another popup is open, the reward waits until it is closed.
 void AdvertisingNotificationService::ShowNext() {
     displayRewardPopupRoutineLock = false;
     PopupSystem& popups = PopupSystem::Instance();

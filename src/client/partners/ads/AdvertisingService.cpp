@@ -92,14 +92,14 @@ TAKE_PART(LoginBatchReceived, FeatureStage::Partners, [](const LoginBatchRespons
     advertising->UpdateAdViews(impressions);
 });
 
-// What somebody has asked for, until he hears how it ended.
+// A requested advertisement, until the caller gets the result.
 struct AdvertisingService::RewardedAdData {
     Delegate<bool> Callback;
     std::optional<std::int64_t> FighterId;
     bool AutoShowReward = false;
     tolvex::VideoAd VideoAd{};
     bool ReceivedRevenue = false;
-    bool IsProcessed = false; // its reward has been asked for
+    bool IsProcessed = false; // its reward was requested
 
     std::string Name() const { return Enumeration::Name(VideoAd); }
 };
@@ -110,7 +110,7 @@ struct AdvertisingService::InterstitialAdData {
     bool GrantRewardOnClose = false;
 };
 
-// Beginning
+// Initialization
 
 void AdvertisingService::Initialise() {
     MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, &AdvertisingService::HandleUserInfo});
@@ -209,7 +209,7 @@ void AdvertisingService::SetCustomParameter(OfferwallCustomParameter key, const 
     TryInitialise();
 }
 
-// What there is
+// Availability
 
 const AdData* AdvertisingService::Find(VideoAd videoAd) const {
     const auto found = adsData.find(videoAd);
@@ -221,7 +221,7 @@ bool AdvertisingService::IsVideoAdsAvailable(VideoAd videoAd) const {
     const AdData* const data = Find(videoAd);
     if (!data || !data->HasAvailableViews()) return false;
     const bool isSurvey = videoAd == VideoAd::GottaAskSurvey;
-    // Players who have bought the end of advertisements get their rewards without a video.
+    // Players who bought the removal of advertisements get their rewards without a video.
     if (!isSurvey && IAPController::IsRemovedAdsPackageUnlocked()) return true;
     return IsInitializedAndReady() && (isSurvey ? gottaAskSurveyProvider : provider)->IsRewardedVideoAvailable();
 }
@@ -242,7 +242,7 @@ void AdvertisingService::UpdateAdViews(std::span<const AdImpressionDTO> adImpres
     for (const AdImpressionDTO& impression : adImpressions) {
         const auto [data, isNew] = adsData.try_emplace(impression.VideoAd, impression);
         if (!isNew) data->second.Update(impression);
-        // Since the game began, the features themselves know.
+        // Features already know about rewards that were handed over since the game started.
         if (impression.IsOwed && !handedOver.contains(impression.VideoAd)) owed.insert(impression.VideoAd);
     }
     OnVideoAdAvailabilityStateChanged(IsInitializedAndReady() && provider->IsRewardedVideoAvailable());
@@ -288,7 +288,7 @@ void AdvertisingService::ShowOfferwall(IronSourceOfferwallPlacement) {
     Log::w("Rewarded offerwall not available.");
 }
 
-// Rewarded ones
+// Rewarded advertisements
 
 void AdvertisingService::ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete,
                                      std::optional<std::int64_t> fighterId, bool autoShowReward) {
@@ -314,7 +314,7 @@ void AdvertisingService::CountClick(int change) const {
     UserPlayerPrefs::SetInt(ClicksKey, std::max(UserPlayerPrefs::GetInt(ClicksKey) + change, 0));
 }
 
-// Now and then the player is offered the end of all advertisements in place of one, and gets the reward all the same.
+// Sometimes the player is offered the removal of all advertisements instead of one, and still gets the reward.
 bool AdvertisingService::OffersRemoval(const Request& request) {
     CountClick(1);
     if (UserPlayerPrefs::GetInt(ClicksKey) <
@@ -358,7 +358,7 @@ void AdvertisingService::Reward(Request request) {
         lower();
         if (!request->AutoShowReward) return;
         const ItemIdCounts items = ItemsOf(response.CountableItems);
-        if (IAPController::IsRemovedAdsPackageUnlocked()) // nobody thanks him for watching
+        if (IAPController::IsRemovedAdsPackageUnlocked()) // there was no video to thank for
             PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = items});
         else
             PopupSystem::Instance().Show(
@@ -385,7 +385,7 @@ void AdvertisingService::Complete(Request request, bool result) {
 }
 
 void AdvertisingService::OweReward(VideoAd videoAd) {
-    if (handedOver.erase(videoAd) == 0) return; // the second try was for nothing, too
+    if (handedOver.erase(videoAd) == 0) return; // a free retry that fails isn't owed again
     owed.insert(videoAd);
     OnVideoAdAvailabilityStateChanged(true);
 }
@@ -420,7 +420,7 @@ void AdvertisingService::HandleVideoRevenue(const AdImpressionRevenueEventData& 
 void AdvertisingService::HandleVideoClosed() {
     Log::i("VideoClosedEvent");
     Unmute();
-    // Of this request alone: another one may have begun by then.
+    // Checks only this request, since another one may have begun by then.
     if (currentShowingRewardedVideo)
         Service::Get<IFrameHookService>().DelayInvoke(
             SecondsUntilClosedCheck, {this, [this, request = currentShowingRewardedVideo] { CheckClosed(request); }});
@@ -435,7 +435,7 @@ void AdvertisingService::CheckClosed(const Request& request) {
 
 void AdvertisingService::HandleVideoShowFailed(const AdError& error) {
     Log::w("Video ad show failed: " + error.Message);
-    CountClick(-1); // only those count that he has seen
+    CountClick(-1); // only videos that were shown count
     TellNoReward(currentShowingRewardedVideo, Screens_Popup::NoVideo);
 }
 
@@ -454,7 +454,7 @@ void AdvertisingService::ShowSurveyAd(VideoAd videoAd, const Delegate<bool>& onC
                                                                           }});
 }
 
-// Between two screens
+// Advertisements between screens
 
 bool AdvertisingService::IsInterstitialAdReady(InterstitialAd) const {
     return IsInitializedAndReady() && provider->IsInterstitialReady();
@@ -531,7 +531,7 @@ void AdvertisingService::CompleteInterstitial(Interstitial interstitial, bool re
     interstitial->Callback(result);
 }
 
-// Around them
+// Sound and revenue
 
 void AdvertisingService::Mute() {
     if (!std::exchange(isMuted, true)) AudioManager::Instance().Mute();
@@ -541,7 +541,7 @@ void AdvertisingService::Unmute() {
     if (std::exchange(isMuted, false)) AudioManager::Instance().Unmute();
 }
 
-// What one earns tells which tests the player belongs to.
+// The player's test groups depend on the revenue of their advertisements.
 void AdvertisingService::HandleAdLoaded(const AdLoadedEventData& ad) {
     if (UserController::HasUserData())
         TrackEcpm(ad.GetEcpm());

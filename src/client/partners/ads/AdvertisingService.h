@@ -13,8 +13,8 @@ namespace tolvex {
 
 class ApplovinAdsProvider;
 
-// Shows advertisements by the provider of this platform, and has the server give what they earn. One that is rewarded and
-// one between two screens run at a time, and each calls back once, when the server has answered.
+// Shows advertisements of this platform's provider and requests their rewards from the server. One rewarded
+// advertisement and one between screens can run at a time. Each calls back once, after the server's response.
 class AdvertisingService : public IAdvertisingService, public IServiceBase, public IServiceScope, public Trackable {
 public:
     ~AdvertisingService() override { EndLife(); }
@@ -68,7 +68,7 @@ private:
     const AdData* Find(VideoAd videoAd) const;
 
     bool OffersRemoval(const Request& request);
-    // These keep the request while it ends within them.
+    // By value, since the request may end inside these functions.
     void Proceed(Request request, bool watched);
     void Reward(Request request);
     void Complete(Request request, bool result);
@@ -95,12 +95,12 @@ private:
     void Unmute();
 
     std::shared_ptr<IAdsProvider> provider;
-    std::shared_ptr<ApplovinAdsProvider> mobileAdsProvider; // the same one, where it is
+    std::shared_ptr<ApplovinAdsProvider> mobileAdsProvider; // the same provider, on platforms that use it
     std::shared_ptr<IAdsProvider> gottaAskSurveyProvider;
     std::map<VideoAd, AdData> adsData;
-    std::set<VideoAd> handedOver; // watched, and left to a feature to reward
+    std::set<VideoAd> handedOver; // watched, and the reward is left to a feature
     std::set<VideoAd> owed;
-    std::vector<float> earlyEcpms; // of what was loaded before anybody was there
+    std::vector<float> earlyEcpms; // of advertisements that were loaded before the login
     Request currentShowingRewardedVideo;
     Interstitial currentShowingInterstitial;
     bool pluginInitalised = false;

@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-// One unit of the mediation, for which one advertisement at a time is loaded, and what the game knows of it. Whether it has
-// one is always asked of the mediation. It asks again after a load that failed, less and less often.
+// One unit of the mediation, which loads one advertisement at a time, and what the game knows about it. Only the
+// mediation knows whether an advertisement is ready. After a failed load it retries, with growing pauses.
 class ApplovinAdUnitBase : public Trackable {
 public:
     static constexpr float preloadTimeoutSeconds = 60;
@@ -17,7 +17,7 @@ public:
     static constexpr float maxRetryDelaySeconds = 64;
     static constexpr int mostRetriesCounted = 16;
 
-    // After a failure it is pending until it is asked for the next time.
+    // After a failure the state is PendingPreload until the next request.
     MEMBER_ENUMERATION(LoadState, std::int32_t, Idle = 0, PendingPreload = 1, Preloading = 2);
 
     const std::string& Id() const { return id; }
@@ -31,14 +31,14 @@ public:
     bool Matches(const std::string& idOrName) const { return idOrName == id || idOrName == name; }
     bool IsAdReady() const { return mediation.IsAdReady(format, id); }
 
-    // Of one impression of what is loaded, in dollars; -1 as long as nobody knows.
+    // Revenue of one impression in dollars; -1 while unknown.
     double LoadedRevenue() const { return loadedRevenue; }
     const std::string& LoadedRevenuePrecision() const { return loadedRevenuePrecision; }
     bool HasValidLoadedRevenue() const { return loadedRevenue >= 0; }
     bool HasUsableLoadedRevenue() const { return loadedRevenue > 0; }
     void ClearLoadedAdInfo();
 
-    // Another one that pays better comes first as soon as it can.
+    // A unit that pays better is shown first, as soon as it is ready.
     bool IsHeldFromShow() const { return isHeldFromShow; }
     void SetHeldFromShow(bool value) { isHeldFromShow = value; }
 
@@ -79,7 +79,7 @@ public:
     ApplovinAdUnitRewarded(IAdMediation& mediation, std::string id, std::string name)
         : ApplovinAdUnitBase(AdFormat::Rewarded, mediation, std::move(id), std::move(name)) {}
     ~ApplovinAdUnitRewarded() override { EndLife(); }
-    // False when there is none.
+    // False when there is no advertisement.
     bool ShowRewardedAd(const std::string& placement) { return Show(placement); }
 };
 

@@ -33,12 +33,12 @@ bool IsReady(const std::shared_ptr<ApplovinAdUnitRewarded>& unit) {
     return unit->IsAdReady();
 }
 
-// What is known to pay more goes first, else the order of the units.
+// A unit that is known to pay more comes first; otherwise the order of the units decides.
 bool ComesFirst(const std::shared_ptr<ApplovinAdUnitRewarded>& a, const std::shared_ptr<ApplovinAdUnitRewarded>& b) {
     return a->HasUsableLoadedRevenue() && b->HasUsableLoadedRevenue() && a->LoadedRevenue() > b->LoadedRevenue();
 }
 
-// One that waits after a failure waits on.
+// Units that wait after a failure continue to wait.
 template<class Units>
 void LoadIdle(const Units& units) {
     for (const auto& unit : units)
@@ -231,7 +231,7 @@ void ApplovinAdsProvider::ShowRewardedVideoAd(VideoAd videoAd, const Delegate<bo
         Service::Get<IFrameHookService>().StartRoutine(WaitForHigherPriorityThenShow(placement, onComplete));
 }
 
-// One is on its way that would go before all that are ready.
+// Whether a unit is loading that comes before all ready ones.
 bool ApplovinAdsProvider::ShouldWaitForHigherPriorityUnit() const {
     for (auto unit = rewardedVideoAdUnits.begin(); unit != rewardedVideoAdUnits.end(); ++unit) {
         if ((*unit)->IsAdReady() && !(*unit)->IsHeldFromShow()) return false;
@@ -313,7 +313,7 @@ void ApplovinAdsProvider::HandleRewardedDisplayFailed(const std::string& unitId,
     ReportMissing();
 }
 
-// Between screens
+// Advertisements between screens
 
 ApplovinAdUnitInterstitial* ApplovinAdsProvider::GetInterstitialAdUnit(const std::string& unitId) const {
     const auto found = std::ranges::find(interstitialAdUnits, unitId, [](const auto& unit) { return unit->Id(); });

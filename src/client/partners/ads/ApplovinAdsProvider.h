@@ -10,11 +10,11 @@ namespace tolvex {
 
 using InterstitialUnits = std::vector<std::shared_ptr<ApplovinAdUnitInterstitial>>;
 
-// Shows the advertisements of a mediation. Several rewarded units load side by side; of those that are ready the one that
-// pays best is shown. A better one that is still on its way is waited for, but not for long.
+// Shows the advertisements of a mediation. Several rewarded units load in parallel, and the ready one that pays best is
+// shown. It waits briefly for a better one that is still loading.
 class ApplovinAdsProvider : public IAdsProvider, public Trackable {
 public:
-    // Rewarded units in their order, the most wanted first.
+    // `rewarded` is sorted by priority, the highest first.
     ApplovinAdsProvider(std::shared_ptr<IAdMediation> mediation, RewardedUnits rewarded,
                         InterstitialUnits interstitials, double higherPriorityInFlightShowWaitSeconds);
     ~ApplovinAdsProvider() override { EndLife(); }
@@ -30,17 +30,17 @@ public:
     void PreloadVideoAds() override;
     void ShowInterstitialAd(InterstitialAd interstitialAd, const Delegate<bool>& onComplete) override;
     void PreloadInterstitialAds() override;
-    // Loads all units anew, and tells the log what became of each.
+    // Reloads all units and logs the result of each.
     void LaunchTestSuite() override;
     void ValidateIntegration() override;
 
-    // To learn what advertisements for this player earn. A few times a run.
+    // Finds out how much advertisements for this player earn. Done a few times per run.
     void PreloadRewardedAdForEcpmSample();
 
 private:
     static constexpr int maxEcpmSamplePreloadCalls = 5;
 
-    std::size_t GetRewardedAdUnitIndex(const std::string& unitId) const; // the number of units for an unknown one
+    std::size_t GetRewardedAdUnitIndex(const std::string& unitId) const; // the number of units if the id is unknown
     bool ShouldWaitForHigherPriorityUnit() const;
     Routine WaitForHigherPriorityThenShow(std::string placement, Delegate<bool> onComplete);
     void ShowReadyRewardedAd(const std::string& placement, const Delegate<bool>& onComplete);

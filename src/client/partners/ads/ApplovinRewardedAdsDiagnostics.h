@@ -7,9 +7,9 @@
 
 namespace tolvex {
 
-using RewardedUnits = std::vector<std::shared_ptr<ApplovinAdUnitRewarded>>; // the most wanted first
+using RewardedUnits = std::vector<std::shared_ptr<ApplovinAdUnitRewarded>>; // the highest priority first
 
-// Writes into the log why a unit was chosen, and how late those came that would have gone before it.
+// Logs why a unit was chosen, and how late the units with higher priority were.
 class ApplovinRewardedAdsDiagnostics {
 public:
     static void LogShowRequested(const RewardedUnits& units);
@@ -26,7 +26,7 @@ public:
 private:
     void TrackShownWhileHigherPriorityUnavailable(const RewardedUnits& units, int shown);
 
-    // A unit that was shown because a better one was not there yet, and when.
+    // A unit that was shown because a better one wasn't ready, and the time.
     struct Stopgap {
         int index;
         double shownAt;

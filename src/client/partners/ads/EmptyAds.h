@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// For developers, who are asked whether they have watched one.
+// For developers: asks whether an advertisement counts as watched.
 class EmptyAds : public IAdsProvider {
 public:
     explicit EmptyAds(bool showsDialogues) : shouldShowDialogueToWatchAd(showsDialogues) {}

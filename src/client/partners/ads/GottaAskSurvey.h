@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// Surveys that pay, as if they were videos. The server gives what was earned, the more the more was answered.
+// Paid surveys that are used like videos. The server gives the reward, which grows with the number of answers.
 class GottaAskSurvey : public IAdsProvider, public Trackable {
 public:
     explicit GottaAskSurvey(std::shared_ptr<ISurveyLibrary> library) : library(std::move(library)) {}

@@ -9,7 +9,7 @@ namespace tolvex {
 
 ENUMERATION(AdFormat, std::int32_t, Rewarded = 0, Interstitial = 1);
 
-// An advertisement as the mediation sees it.
+// The mediation's data about an advertisement.
 struct AdInfo {
     std::string AdUnitIdentifier;
     std::string Placement;
@@ -24,26 +24,26 @@ struct AdFailure {
     std::string Message;
 };
 
-// What the game asks of the library that finds advertisements, loads them and shows them full-screen. It never tries again
-// by itself. Of each unit it holds one; whoever asks for a second load meanwhile hears nothing. Main thread only.
+// The interface of the library that finds, loads and shows full-screen advertisements. It never retries by itself. It
+// holds one advertisement per unit; a second load request meanwhile gets no callback. Main thread only.
 class IAdMediation {
 public:
     virtual ~IAdMediation() = default;
 
-    // What becomes of those of one format, by the id of their unit.
+    // The events of one format, with the id of the unit.
     struct Events {
         Event<const std::string&, const AdInfo&> OnAdLoaded;
         Event<const std::string&, const AdFailure&> OnAdLoadFailed;
         Event<const std::string&> OnAdDisplayed;
         Event<const std::string&, const AdFailure&> OnAdDisplayFailed;
-        // These come before it is hidden, or not at all.
+        // These come before OnAdHidden, or not at all.
         Event<const std::string&, const AdInfo&> OnAdRevenuePaid;
         Event<const std::string&, const AdInfo&> OnAdReceivedReward;
         Event<const std::string&> OnAdHidden;
     };
     Events Rewarded;
     Events Interstitial;
-    Event<bool> OnSdkInitialized; // whether it worked
+    Event<bool> OnSdkInitialized; // whether it succeeded
 
     virtual void InitializeSdk() = 0;
     virtual bool IsAdReady(AdFormat format, const std::string& unitId) const = 0;

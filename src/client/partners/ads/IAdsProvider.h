@@ -13,7 +13,7 @@ struct AdError {
 };
 
 struct AdLoadedEventData {
-    double Revenue = 0; // that one impression is expected to bring
+    double Revenue = 0; // expected from one impression
     std::string RevenuePrecision;
     std::string Placement;
     std::string NetworkName;
@@ -21,8 +21,8 @@ struct AdLoadedEventData {
     float GetEcpm() const { return static_cast<float>(Revenue * 1000); }
 };
 
-// One source of advertisements. A showing that was rewarded is told once: by `onComplete` with true or by
-// OnVideoAdRewarded. `onComplete` says no when there was none to show.
+// A source of advertisements. An earned reward is reported once: by `onComplete` with true or by OnVideoAdRewarded.
+// `onComplete` gets false when there was nothing to show.
 class IAdsProvider {
 public:
     virtual ~IAdsProvider() = default;
@@ -31,7 +31,7 @@ public:
     Event<> OnVideoAdClosed;
     Event<> OnVideoAdAvailable;
     Event<> OnVideoAdUnavailable;
-    Event<const std::string&> OnVideoAdRewarded; // by whom, as far as that is known
+    Event<const std::string&> OnVideoAdRewarded; // with the source, if it is known
     Event<const AdError&> OnVideoAdShowFailed;
     Event<const AdError&> OnVideoAdLoadFailed;
     Event<const AdImpressionRevenueEventData&> OnVideoRevenue;

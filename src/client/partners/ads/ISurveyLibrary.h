@@ -8,11 +8,11 @@
 namespace tolvex {
 
 struct SurveyResult {
-    std::optional<std::int32_t> rewardAmount; // how much of it was answered, in per cent
-    std::string error;                        // empty when it went well
+    std::optional<std::int32_t> rewardAmount; // percentage of the survey that was answered
+    std::string error;                        // empty on success
 };
 
-// What the game asks of the partner who makes surveys.
+// The interface of the partner that makes surveys.
 class ISurveyLibrary {
 public:
     virtual ~ISurveyLibrary() = default;

@@ -4,11 +4,11 @@
 
 namespace tolvex {
 
-// Whether the player may be shown advertisements that come by themselves.
+// Whether the player may be shown advertisements that they didn't request.
 class InterstitialAdHelper {
 public:
     static bool IsRewardedInterstitialFeatureEnabled();
-    // Between the end of one and the next.
+    // From the end of one advertisement to the next.
     static double RewardedInterstitialCooldownSeconds();
     static bool HasRewardedInterstitialCooldownElapsed(DateTime sessionStartTime);
 };

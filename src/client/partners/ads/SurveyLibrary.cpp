@@ -14,7 +14,7 @@ void SurveyLibrary::HaveSurveys(const Delegate<bool>& done) {
                                             }});
 }
 
-// Whoever leaves in between has answered what he has answered.
+// A player who leaves early keeps the answers given so far.
 void SurveyLibrary::ShowSurvey() {
     given.clear();
     const SurveyToAsk survey{questions, {this, [this](const std::vector<std::int32_t>& answers) { given = answers; }}};

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What the window that asks is given: the questions, and who hears the answers; 0 where there is none.
+// The data for the survey window: the questions, and the callback for the answers (0: not answered).
 struct SurveyToAsk {
     std::vector<SurveyQuestion> questions;
     Delegate<const std::vector<std::int32_t>&> answered;

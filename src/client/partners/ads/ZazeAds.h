@@ -8,7 +8,7 @@ namespace tolvex {
 
 ENUMERATION(ZazeResult, std::int32_t, Ok = 0, Error = 1, Cancelled = 2);
 
-// What the game asks of the web platform that it runs in. The platform finds and loads advertisements by itself.
+// The interface of the web platform that hosts the game. The platform finds and loads advertisements by itself.
 class IZazeAdsKit {
 public:
     virtual ~IZazeAdsKit() = default;
@@ -17,7 +17,7 @@ public:
     virtual std::string GameUserID() const = 0;
 };
 
-// Advertisements of the web platform: rewarded ones only.
+// Advertisements of the web platform; it only has rewarded ones.
 class ZazeAds : public IAdsProvider, public Trackable {
 public:
     explicit ZazeAds(std::shared_ptr<IZazeAdsKit> kit) : kit(std::move(kit)) {}

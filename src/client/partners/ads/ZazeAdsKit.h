@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The kit of the web platform, over the same partner as everywhere else.
+// The kit of the web platform, with the same partner as on all platforms.
 class ZazeAdsKit : public IZazeAdsKit, public Trackable {
 public:
     ZazeAdsKit(std::shared_ptr<IAdMediation> mediation, std::string unitId);

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// What the analytics ask of features above them.
+// What the analytics need from features above them.
 
 struct DeviceSound {
     bool isMuted = false;
@@ -17,10 +17,10 @@ struct DeviceSound {
     float effects = 0;
 };
 HOOK(GetDeviceSound, device, DeviceSound());
-// Goes where the advertisement that brought the player has promised to lead him.
+// Opens the place that was promised by the advertisement that brought the player.
 HOOK(FollowAdvertisement, startup, void(const Json& parameters));
 HOOK(SetCrashMetadata, device, void(const std::string& key, const std::string& value));
-// The names of the worlds in which he has a gym; null when they could not be had.
+// The names of the worlds in which the player has a gym; null when they couldn't be loaded.
 HOOK(AskPlayedWorlds, player, void(const Delegate<const std::vector<std::string>*>&));
 
 }

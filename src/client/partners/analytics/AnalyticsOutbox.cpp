@@ -23,28 +23,28 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr std::uintmax_t largestDay = std::uintmax_t{4} << 20; // what goes beyond is not told
+constexpr std::uintmax_t largestDay = std::uintmax_t{4} << 20; // in bytes; further events of the day are dropped
 constexpr std::size_t largestBatch = std::size_t{64} << 10;
-constexpr std::size_t mostDays = 7; // older ones give way, whether anybody has taken them or not
-constexpr std::size_t mostWaiting = 2000; // lines that a slow disk may have to write
+constexpr std::size_t mostDays = 7; // older ones are deleted, whether they were sent or not
+constexpr std::size_t mostWaiting = 2000; // lines that can wait for a slow disk
 constexpr std::size_t mostEarly = 200;
 constexpr float firstPause = 4;     // seconds until the first batch
-constexpr float usualPause = 20;    // between two
-constexpr float longestPause = 600; // and when nobody takes them
+constexpr float usualPause = 20;    // between two batches
+constexpr float longestPause = 600; // when sending fails
 
-// Of a moment: "2026-12-24".
+// The day of a time: "2026-12-24".
 std::string DayIn(const std::string& time) {
     return time.substr(0, 10);
 }
 
-// One thread, so that all lines are written in their order.
+// One thread, so that all lines are written in order.
 struct Writer {
     ThreadPool thread{1};
 };
 
 }
 
-// Its files are used by one thread at a time: the writer's, and at the end the game's.
+// Only one thread at a time uses its files: the writer's, and at the end the main thread.
 struct AnalyticsOutbox::Disk {
     const fs::path folder = DataCollection::Folder();
     const std::string partner;
@@ -73,7 +73,7 @@ struct AnalyticsOutbox::Disk {
         return days;
     }
 
-    // True when somebody has to write it.
+    // True when the caller must start a write.
     bool Add(Line line) {
         const std::scoped_lock guard(lock);
         if (waiting.size() < mostWaiting && line.text.size() < largestBatch / 2) waiting.push_back(std::move(line));
@@ -105,7 +105,7 @@ struct AnalyticsOutbox::Disk {
     }
 };
 
-// Whole lines of one day that nobody has taken yet.
+// Complete lines of one day that were not sent yet.
 struct AnalyticsOutbox::Batch {
     std::string day;
     std::size_t from = 0;
@@ -116,14 +116,14 @@ struct AnalyticsOutbox::Batch {
         const std::string sent = Files::Read(disk.SentFile()).value_or("");
         Batch batch = After(sent, disk);
         if (!batch.lines.empty() || DayIn(sent) <= today) return batch;
-        // The device's clock once stood ahead. What was told then is gone, and what came later lies in earlier days.
-        // Some of these leave twice, which their ids tell.
+        // The device's clock was wrong and ahead for a while. Deletes the days in the future and sends the others
+        // again; partners recognize duplicates by their ids.
         std::error_code ignored;
         for (const std::string& day : disk.Days())
             if (day > today) fs::remove(disk.DayOf(day), ignored);
         return After("", disk);
     }
-    // The day and how much of it is gone: "2026-12-24 1834".
+    // The day and the number of its bytes that were sent: "2026-12-24 1834".
     static Batch After(const std::string& sent, const Disk& disk) {
         Batch batch;
         const auto blank = sent.find(' ');
@@ -137,7 +137,7 @@ struct AnalyticsOutbox::Batch {
             batch.lines.resize(largestBatch);
             file.read(batch.lines.data(), largestBatch);
             batch.lines.resize(static_cast<std::size_t>(std::max<std::streamsize>(file.gcount(), 0)));
-            batch.lines.resize(batch.lines.rfind('\n') + 1); // nothing without one
+            batch.lines.resize(batch.lines.rfind('\n') + 1); // empty without a line break
             if (!batch.lines.empty()) break;
         }
         return batch;
@@ -150,7 +150,7 @@ struct AnalyticsOutbox::Batch {
 AnalyticsOutbox::AnalyticsOutbox(std::string name)
     : partner(std::move(name)), disk(std::make_shared<Disk>(partner)), session(SecureRandom::Hex(4)) {}
 
-// What the thread has not come to.
+// Writes the lines that the thread has not written yet.
 AnalyticsOutbox::~AnalyticsOutbox() {
     disk->WriteAll();
 }
@@ -206,7 +206,7 @@ void AnalyticsOutbox::TakeBatch(const std::shared_ptr<Batch>& batch) {
                      {this, [this, batch](const Json* answer) { HandleAnswer(batch, answer != nullptr); }});
 }
 
-// Nobody is pressed: each refusal doubles the pause.
+// Each failure doubles the pause.
 void AnalyticsOutbox::HandleAnswer(const std::shared_ptr<Batch>& batch, bool succeeded) {
     isSending = false;
     pause = succeeded ? usualPause : std::min(2 * pause, longestPause);

@@ -11,15 +11,15 @@
 
 namespace tolvex {
 
-// What one partner is told, as one line of JSON each in a file for each day. From there it goes to him in batches, whenever
-// he takes them. Disk and network are used beside the game.
+// The events for one partner, as lines of JSON in one file per day. They are sent in batches when the partner accepts
+// them. Disk and network are used in the background.
 class AnalyticsOutbox : public Trackable {
 public:
     explicit AnalyticsOutbox(std::string partner);
     ~AnalyticsOutbox() override;
 
-    // What is told before waits for it. Nothing is written without the player's consent.
-    // `key` tells the partner whose game it is.
+    // Earlier events wait for this call. Nothing is written without the player's consent. `key` identifies the game to
+    // the partner.
     void Begin(std::string key = {});
     void End();
     void Write(const std::string& call, Json::Object details);
@@ -37,7 +37,7 @@ private:
     const std::string partner;
     std::shared_ptr<Disk> disk;
     std::string key;
-    std::string session; // of this run of the game, so that nobody counts an event twice
+    std::string session; // of this run of the game, so that no event is counted twice
     std::int64_t count = 0;
     std::vector<Json> early;
     bool isOpen = false;

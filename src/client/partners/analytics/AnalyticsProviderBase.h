@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A provider that is told nothing; each class takes what its partner wants.
+// A provider that reports nothing; derived classes override what their partner needs.
 class AnalyticsProviderBase : public IAnalyticsProvider, public Trackable {
 public:
     explicit AnalyticsProviderBase(std::string partner) : outbox(std::move(partner)) {}

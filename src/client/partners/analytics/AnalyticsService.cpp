@@ -28,8 +28,8 @@ namespace {
 
 using namespace Constant::AnalyticsUserProperty;
 
-constexpr std::int64_t markOfUtc = std::int64_t{1} << 62;                 // in the binary form of a date
-constexpr std::int64_t ticksUntil1601 = 504'911'232'000'000'000;          // where the other form begins to count
+constexpr std::int64_t markOfUtc = std::int64_t{1} << 62;                 // in the binary format of a date
+constexpr std::int64_t ticksUntil1601 = 504'911'232'000'000'000;          // start of the other format
 constexpr double minTimeBetweenIdenticalPurchases = 3; // seconds
 
 bool ShouldSendAnalyticsEvents() {
@@ -78,7 +78,7 @@ void AnalyticsService::Disable() {
     ForEach([](IAnalyticsProvider& provider) { provider.DisableDataSending(); });
 }
 
-// What happens in the game
+// Events in the game
 
 void AnalyticsService::RegisterUIEvent(const std::string& screen, UIEvent eventType, const std::string& buttonName) {
     if (!ShouldSendAnalyticsEvents()) return;
@@ -166,7 +166,7 @@ void AnalyticsService::OnUserAnalyticsReceived(const ParameterDictionary& parame
                               IsPurchaseType(source));
 }
 
-// Who plays
+// Data about the player
 
 void AnalyticsService::SetUserData(const std::string& key, const AnalyticsValue& value, AnalyticsValueChangeType) {
     ForEach([&](IAnalyticsProvider& provider) { provider.SetUserData(key, value); });

@@ -13,8 +13,8 @@ class ParameterDictionary;
 struct UserInfoResponse;
 struct UserInfoUpdatedGM;
 
-// Tells every partner what happens in the game, and who plays it. What the game server says was spent or earned goes the
-// same way.
+// Reports the game's events and the player's data to every partner, including what the game server says was spent or
+// earned.
 class AnalyticsService : public IAnalyticsService, public IServiceBase, public IServiceScope, public Trackable {
 public:
     void Initialise() override;
@@ -47,7 +47,7 @@ private:
     bool IsDuplicatePurchaseReport(const PurchaseReport& purchase);
 
     std::vector<AnalyticsProviderPointer> analyticsProviders;
-    std::map<std::string, DateTime> lastCompletedPurchaseInfo; // of those without a transaction id, by product
+    std::map<std::string, DateTime> lastCompletedPurchaseInfo; // of purchases without a transaction id, by product
     std::set<std::string> reportedPurchaseTransactionIds;
     int waitingEnableCounter = 0;
 };

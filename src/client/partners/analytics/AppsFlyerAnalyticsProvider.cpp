@@ -14,7 +14,7 @@ namespace tolvex {
 
 namespace {
 
-// Through whom an advertisement came, by the numbers of this partner.
+// This partner's number for the network that an advertisement came from.
 std::int32_t MediationNetworkOf(const std::string& name) {
     struct Network {
         std::string_view name;
@@ -28,7 +28,7 @@ std::int32_t MediationNetworkOf(const std::string& name) {
     return found == networks.end() ? custom : found->number;
 }
 
-// Wants to know which advertisement of ours has brought a player, and what he is worth.
+// Tracks which of our advertisements brought a player, and how much that player is worth.
 class AppsFlyerAnalyticsProvider : public AnalyticsProviderBase {
 public:
     AppsFlyerAnalyticsProvider() : AnalyticsProviderBase("AppsFlyer") {}
@@ -79,7 +79,7 @@ public:
     }
 
 private:
-    // Until it is known: a player is brought once.
+    // Repeated in each run until the advertisement is known; it never changes.
     void AskForAdvertisement() {
         static constexpr auto knownKey = "AdvertisementKnown";
         if (Preferences::Get().GetInt(knownKey) > 0) return;

@@ -10,7 +10,7 @@ namespace tolvex {
 
 namespace {
 
-// What this partner takes of an event's values: texts, and numbers of the usual widths.
+// The values of events that this partner accepts: texts, and numbers of the usual widths.
 std::optional<Json> Taken(const AnalyticsValue& value) {
     return std::visit(
         []<class T>(const T& held) -> std::optional<Json> {
@@ -24,7 +24,7 @@ std::optional<Json> Taken(const AnalyticsValue& value) {
         value.Get());
 }
 
-// Follows the whole game: what players do, own, learn and pay.
+// Tracks the whole game: what players do, own, learn and pay.
 class DevtodevAnalyticsProvider : public AnalyticsProviderBase {
 public:
     DevtodevAnalyticsProvider() : AnalyticsProviderBase("devtodev") {}
@@ -116,7 +116,7 @@ public:
     }
 
 private:
-    // Only those that the makers of the game ask for.
+    // Logs are only sent if the static data enables it.
     void HandleStorage() {
         shouldSendLogs = ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::DevToDevSendErrors) != 0;
         ListenToLog();
@@ -127,7 +127,7 @@ private:
             if (shouldSendLogs) Log::Subscribe(category, {this, &DevtodevAnalyticsProvider::HandleLog});
         }
     }
-    // Any thread may log.
+    // Can be called on any thread.
     void HandleLog(const LogEntry& entry) {
         MainThread::Post([tell = tellLog, kept = std::make_shared<const LogEntry>(entry)] { tell(*kept); });
     }

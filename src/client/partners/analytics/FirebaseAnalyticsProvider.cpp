@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-// Takes events with texts, and sorts players by their properties.
+// Accepts events with texts, and groups players by their properties.
 class FirebaseAnalyticsProvider : public AnalyticsProviderBase {
 public:
     FirebaseAnalyticsProvider() : AnalyticsProviderBase("Firebase") {}

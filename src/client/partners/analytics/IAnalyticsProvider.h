@@ -13,29 +13,29 @@ namespace tolvex {
 
 struct Purchase;
 
-// A purchase as partners are told of it.
+// A purchase as it is reported to partners.
 struct PurchaseReport {
-    std::string productId; // the store's; tells repeated reports apart
+    std::string productId; // the store's id; identifies repeated reports
     std::string transactionId;
     Decimal price;
     std::string currencyCode;
     Decimal priceUSD;
     std::string category;
-    std::string productStoreId; // what the game calls it
+    std::string productStoreId; // the game's name for it
     std::string purchaseLocation;
     std::string purchasePlacement;
     bool isSubscription = false;
 };
 HOOK(DescribePurchase, shop, PurchaseReport(const Purchase&));
 
-// One partner who hears how the game is played. Each says what his own service is told.
+// A partner that receives analytics. Each class decides what its partner is told.
 class IAnalyticsProvider {
 public:
     using Resources = std::map<std::string, std::int32_t>;
 
     virtual ~IAnalyticsProvider() = default;
 
-    // Answers at once or later, in one of the two ways.
+    // Calls one of the two, at once or later.
     virtual void EnableDataSending(const Delegate<>& onSuccess, const Delegate<>& onFailed) = 0;
     virtual void DisableDataSending() = 0;
 
@@ -58,7 +58,7 @@ AnalyticsProviderPointer MakeDevtodevAnalyticsProvider();
 AnalyticsProviderPointer MakeFirebaseAnalyticsProvider();
 AnalyticsProviderPointer MakeSingularAnalyticsProvider();
 
-// Those who only want to know what brings players hear nothing of the game's own troubles.
+// False for the game's technical problems: partners that only track where players come from don't get these.
 bool IsAttributeAnalyticsEvent(const std::string& name);
 
 }

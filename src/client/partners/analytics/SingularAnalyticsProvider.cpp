@@ -4,7 +4,7 @@ namespace tolvex {
 
 namespace {
 
-// A second opinion about where players come from.
+// A second source about where players come from.
 class SingularAnalyticsProvider : public AnalyticsProviderBase {
 public:
     SingularAnalyticsProvider() : AnalyticsProviderBase("Singular") {}

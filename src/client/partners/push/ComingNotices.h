@@ -9,11 +9,11 @@
 
 namespace tolvex {
 
-// What the game itself knows will end, such as a training: whoever looks at another window by then is told.
+// An event that the game expects, such as the end of a training. Players who use another window then get a notice.
 struct ComingNotice {
     DateTime when;         // by the server's clock
-    PushMessage message{}; // its row tells the words, how long before or after, and whether he is told at all
-    std::string link;      // to where it is about: hollowgrip://…; empty for just the game
+    PushMessage message{}; // its row contains the text, the time before or after, and whether it is sent
+    std::string link;      // what a click opens: hollowgrip://…; empty for just the game
 };
 enum class NoticeOrder { Any };
 MOMENT(ListComingNotices, NoticeOrder, std::vector<ComingNotice>&);

@@ -5,7 +5,8 @@
 
 namespace tolvex {
 
-// A desktop asks nobody: it shows notices or it does not. So the player's own yes counts, and is kept for this device.
+// A desktop has no dialog for this permission: it shows notices or it doesn't. So the player's own choice counts and is
+// stored on this device.
 class DesktopNotificationPermission : public INotificationPermission, public Trackable {
 public:
     explicit DesktopNotificationPermission(DesktopNotices& notices) : notices(notices) {}

@@ -37,7 +37,7 @@ namespace {
 
 using namespace Constant::PlayerPref;
 
-// Until he is asked again, after the first no, the second …
+// Days until the player is asked again, after the first refusal, the second …
 constexpr std::array permissionReminderDelayDays{1, 2, 4, 7, 14, 21};
 constexpr const char* TournamentLink = "hollowgrip://officialtournament";
 
@@ -107,7 +107,7 @@ bool FirebaseNotificationService::IsNotificationsEnabled() const {
     return notificationPermission->Granted() && WantsNotifications(*notificationPermission);
 }
 
-// What others send
+// Messages from others
 
 void FirebaseNotificationService::StartMessagingIfEnabled() {
     if (!IsNotificationsEnabled())
@@ -115,7 +115,7 @@ void FirebaseNotificationService::StartMessagingIfEnabled() {
     FirebaseApplication::RunOnActivated({&messaging, &MessagingClient::Start});
 }
 
-// What is meant for the player before must not reach the next one: he gets an address of his own.
+// Messages for the previous player must not reach the next one, who gets a new address.
 void FirebaseNotificationService::OnUserInfoUpdated(const UserInfoUpdatedGM& message) {
     if (!message.IsUserChanged) return;
     messaging.Stop();
@@ -123,7 +123,7 @@ void FirebaseNotificationService::OnUserInfoUpdated(const UserInfoUpdatedGM& mes
     StartMessagingIfEnabled();
 }
 
-// The server learns of each address once, as soon as it knows whose it is.
+// Sends each address to the server once, as soon as its player is known.
 void FirebaseNotificationService::SetToken(const std::string& token) {
     if (std::exchange(notificationToken, token) != token)
         RunWhenDataIsLoaded({this, &FirebaseNotificationService::SendTokenToServer});
@@ -155,7 +155,7 @@ void FirebaseNotificationService::Notify(const std::string& title, const std::st
     notices.Show(title, text, {this, [link] { Application::Get().OnLink(link); }});
 }
 
-// Whether he wants it
+// The player's choice
 
 void FirebaseNotificationService::SetNotificationsEnabled(bool enabled, const Delegate<bool>& onCompleted) {
     Log::i(Format("Notification set enabled: {0}", enabled), LogGroup::Notifications);
@@ -226,7 +226,7 @@ void FirebaseNotificationService::FinishNotificationsEnableRequest(bool enabled)
     std::exchange(notificationsEnableCallback, {})(enabled);
 }
 
-// What the game itself knows
+// Notices of the game itself
 
 void FirebaseNotificationService::HandleAway() {
     isAway = true;
@@ -248,7 +248,7 @@ void FirebaseNotificationService::HandleBack() {
     coming.clear();
 }
 
-// Several that end together are one notice each; the desktop stacks them.
+// Several events at the same time get one notice each; the desktop stacks them.
 void FirebaseNotificationService::LookAtTime() {
     const DateTime now = CustomDate::ServerNow();
     while (!coming.empty() && coming.back().when <= now) {

@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-// Reaches the player while he looks elsewhere: with what others send him, and with what the game itself knows will end. He
-// is asked before, and less and less often when he says no.
+// Notifies players while they use another window: about messages from others, and about events that the game itself
+// expects. It asks for permission first, and less often after each refusal.
 class FirebaseNotificationService : public IDeviceNotificationService,
                                     public IServiceBase,
                                     public IServiceScope,
@@ -35,7 +35,7 @@ private:
     void SetToken(const std::string& token);
     void SendTokenToServer();
     void OnMessageReceived(const CarriedMessage& message);
-    // Whoever clicks on it comes back to the game, and to what it is about if there is a link.
+    // A click returns to the game, and opens the link if there is one.
     void Notify(const std::string& title, const std::string& text, const std::string& link);
 
     void ShowPermissionPrePrompt(bool fromSettings);
@@ -60,7 +60,7 @@ private:
         std::string link;
     };
     bool isAway = false;
-    std::vector<Reminder> coming; // the first one at the end
+    std::vector<Reminder> coming; // the earliest is the last
 };
 
 }

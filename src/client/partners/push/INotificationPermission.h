@@ -4,13 +4,13 @@
 
 namespace tolvex {
 
-// Whether this device lets the game call its player.
+// Whether this device allows the game to notify its player.
 class INotificationPermission {
 public:
     virtual ~INotificationPermission() = default;
 
-    virtual bool Checked() const = 0; // its state is known
-    virtual bool Offered() const = 0; // somebody could be asked
+    virtual bool Checked() const = 0; // the state of the permission is known
+    virtual bool Offered() const = 0; // the player can be asked
     virtual bool Granted() const = 0;
     // Calls back when the state is known.
     virtual void Refresh(const Delegate<>& done) = 0;

@@ -58,7 +58,8 @@ void MessagingClient::Look() {
                               for (const Json& message : (*answer)["Messages"].Elements())
                                   OnMessageReceived.RaiseEach(Read(message));
                           if (answer) return Later(secondsBetweenLooks, &MessagingClient::Look);
-                          Later(secondsWithoutPartner, &MessagingClient::Register); // he may have lost the address
+                          // the partner may have lost the address
+                          Later(secondsWithoutPartner, &MessagingClient::Register);
                       }});
 }
 

@@ -7,22 +7,22 @@
 
 namespace tolvex {
 
-// What somebody outside the game tells its player.
+// A push message from outside the game.
 struct CarriedMessage {
     std::string title;
     std::string body;
     std::map<std::string, std::string> data;
 };
 
-// The partner who carries push messages. He gives this device an address, its token, and hands over what came to it as long
-// as the game runs.
+// The partner that delivers push messages. It gives this device an address, the token, and delivers messages to it
+// while the game runs.
 class MessagingClient : public Trackable {
 public:
     Event<const std::string&> OnTokenReceived;
     Event<const CarriedMessage&> OnMessageReceived;
 
     void Start();
-    // Nothing comes to the old address any more.
+    // The old address gets no more messages.
     void Stop();
 
 private:

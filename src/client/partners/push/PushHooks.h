@@ -7,9 +7,9 @@
 
 namespace tolvex {
 
-// What push messages ask of the features above them.
+// What push messages need from the features above them.
 
-// Asks the player, unless something else lies over the screen: then he is asked another time, and this answers no.
+// Asks the player. If something else covers the screen, the answer is no, and the player is asked another time.
 struct YesOrNo {
     std::string text;
     Delegate<> yes;
@@ -19,7 +19,7 @@ enum class AskNow : bool { OnlyWhenFree, InAnyCase };
 HOOK(AskYesOrNo, partners, bool(const YesOrNo&, AskNow));
 
 HOOK(HasFinishedLoading, startup, bool());
-// At once when he plays already.
+// At once when the player is in the game already.
 HOOK(RunWhenDataIsLoaded, startup, void(const Delegate<>&));
 HOOK(DeviceIdForServer, startup, std::string());
 

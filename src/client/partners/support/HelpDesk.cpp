@@ -12,7 +12,7 @@ namespace tolvex {
 
 namespace {
 
-// None when the desk did not answer, or what it said is unreadable.
+// Nothing when the desk didn't respond or the response is unreadable.
 std::optional<HelpDeskAnswer> Read(const Json* answer) {
     if (!answer) return std::nullopt;
     try {
@@ -69,7 +69,7 @@ void HelpDesk::LoadArticles(const Delegate<const std::vector<HelpArticle>*>& don
 }
 
 void HelpDesk::LoadTickets(const Delegate<bool>& done) {
-    if (token.empty()) return done(true); // he has never written
+    if (token.empty()) return done(true); // the player has never written
     Send("Tickets", Request(), done);
 }
 

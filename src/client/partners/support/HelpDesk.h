@@ -8,25 +8,25 @@
 
 namespace tolvex {
 
-// The help desk with its articles and the player's tickets. It knows him by a token, which it gives him with his first
-// ticket; only this process holds it.
+// The help desk with its articles and the player's tickets. It identifies players by a token, which they get with their
+// first ticket. Only this process stores it.
 class HelpDesk : public Trackable {
 public:
     Event<> OnTicketsChanged;
     Event<const std::string&> OnNewToken;
 
-    // As whoever has this token; as somebody new without one.
+    // As the owner of this token, or as a new visitor without one.
     void Start(const std::string& withToken);
     void SetName(const std::string& value) { name = value; }
 
     const std::vector<HelpTicket>& Tickets() const { return tickets; }
     bool HasNews() const;
-    // Callbacks are called once, with false when the desk does not answer.
+    // Callbacks are called once; with null or false when the desk doesn't respond.
     void LoadArticles(const Delegate<const std::vector<HelpArticle>*>& done) const;
     void LoadTickets(const Delegate<bool>& done);
     void MarkRead(std::int64_t ticket);
 
-    // What he writes opens a ticket, or goes to the one with this number.
+    // Opens a ticket, or is a reply to the one with this number.
     struct Letter {
         std::int64_t ticket = 0;
         std::string subject;
@@ -43,7 +43,7 @@ private:
     std::string token;
     std::string name;
     std::vector<HelpTicket> tickets;
-    int visitor = 0; // answers to an earlier one are dropped
+    int visitor = 0; // responses for an earlier visitor are dropped
 };
 
 }

@@ -10,29 +10,29 @@ namespace tolvex {
 
 class HelpDesk;
 
-// What the help desk's windows need to know. They are filled by `views`.
+// The data for the help desk's windows, which are in `views`.
 struct HelpCenterVisit {
     HelpDesk* desk = nullptr;
     std::string subject;
     std::vector<std::string> tags;
-    std::filesystem::path report; // goes along with a new ticket
-    bool showsTickets = false;    // he comes for his answers, and not to write
+    std::filesystem::path report; // attached to a new ticket
+    bool showsTickets = false;    // the player comes to read answers, not to write
     Delegate<> onClose;
 };
 HOOK(ShowHelpCenter, partners, void(const HelpCenterVisit&));
 
-// What is his question about? `onChosen` hears the tag of it, unless he changes his mind.
+// Asks what the player's question is about. `onChosen` gets its tag, unless the player cancels.
 struct IssueQuestion {
     ZendeskHelpCenterSettings settings;
     bool hasTicketResponse = false;
     Delegate<const std::string&> onChosen;
 };
 HOOK(AskForIssue, partners, void(const IssueQuestion&));
-// Until the last copy is gone.
+// Covers the game until the last copy is destroyed.
 HOOK(CoverForSupport, partners, std::shared_ptr<const void>());
 HOOK(RefreshSupportRedDot, partners, void());
 
-// What a ticket tells about the game.
+// The report about the game that goes with a ticket.
 HOOK(GetUserReport, device, std::string(UserReportType));
 
 }

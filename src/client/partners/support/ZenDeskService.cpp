@@ -35,16 +35,16 @@ namespace {
 constexpr std::string_view gamePrefix = "Vek2";
 constexpr std::uint8_t setToken = 1;
 constexpr std::uint8_t getToken = 2;
-constexpr float longestWaitForNews = 3; // in seconds; who needs help does not wait for a desk that is gone
+constexpr float longestWaitForNews = 3; // in seconds; players who need help don't wait for an unreachable desk
 
-// Of somebody who cannot come in. He finds his answer when he tries again.
+// The token of a player who can't log in, so that they find the answer at the next try.
 const StringPlayerPrefs visitorToken("ZendeskAccessToken");
 
 std::string TokenOfVisitor() {
     try {
         return EncryptionManager::DecryptString(visitorToken.GetValue().value_or(""));
     } catch (const Error&) {
-        return ""; // the key is another one now
+        return ""; // the key has changed
     }
 }
 
@@ -81,7 +81,7 @@ void ZenDeskService::Enable() {
     if (!activated) Log::i("Zendesk feature disabled", LogGroup::Services);
 }
 
-// Who asks
+// The player's identity
 
 void ZenDeskService::OnUserInfoUpdated(const UserInfoUpdatedGM& message) {
     AuthenticateUser(message.Response.Id, message.Response.ManagerName);
@@ -132,7 +132,7 @@ void ZenDeskService::TakeToken(const std::string& token) {
 void ZenDeskService::KeepToken(const std::string& token) {
     if (token.empty()) return;
     if (!userID) return KeepTokenOfVisitor(token);
-    if (mode != Mode::Full) return; // whoever he is, it is not this player
+    if (mode != Mode::Full) return; // a visitor without a login isn't this player
     zendeskGameUserAccessToken = token;
     Ask(Operations::ZenDeskAccessTokenOp, {.ActionId = setToken, .ZenDeskAccessToken = token},
         {.failed = {this, [](std::int16_t code) {
@@ -151,7 +151,7 @@ void ZenDeskService::HandleReply() {
     RefreshSupportRedDot();
 }
 
-// His visit
+// The visit
 
 void ZenDeskService::OpenHelpCenter(UserReportType reportType, const ZendeskHelpCenterSettings& settings) {
     if (!activated || opened) return;

@@ -11,8 +11,8 @@ namespace tolvex {
 
 struct UserInfoUpdatedGM;
 
-// Leads the player to the help desk: with the token that the game server keeps for him, so that he finds his tickets on
-// every device, and with a report about the game.
+// Opens the help desk for the player. The game server stores their token, so they find their tickets on every device. A
+// report about the game goes with a ticket.
 class ZenDeskService : public ICRMService, public IServiceBase, public IServiceScope, public Trackable {
 public:
     void Initialise() override;
@@ -29,14 +29,14 @@ public:
     void ClearAllZendeskLocalData() override;
     void InitializeCRMAssets() override { mode = Mode::Undefined; }
 
-    // That the login has brought, so that his answers are found without a visit.
+    // The token from the login, so that new answers are found without a visit.
     void TakeToken(const std::string& token);
 
-    // Where a report lies from when it is written until its visit ends.
+    // The folder of the reports. A report stays there until its visit ends.
     static std::filesystem::path ReportsDirectory();
 
 private:
-    // Temporal: as somebody of whom the game server does not tell a token.
+    // Temporal: a visitor without a token from the game server.
     enum class Mode : std::uint8_t { Undefined, Full, Temporal };
 
     void OnUserInfoUpdated(const UserInfoUpdatedGM& message);
@@ -46,7 +46,7 @@ private:
 
     void AskForIssueFirst(const ZendeskHelpCenterSettings& settings);
     void CreateTicketRequest(UserReportType reportType, const std::string& placement, const std::string& issueTag);
-    // Empty when the disk takes none; the ticket then goes without.
+    // Empty when the disk can't store it; the ticket is then sent without a report.
     std::filesystem::path WriteReport(UserReportType reportType) const;
     void HandleClosed();
     static void CleanLogFiles();

@@ -7,19 +7,19 @@
 
 namespace tolvex {
 
-// Links the player's account with the one that he has on the web platform.
+// Links the player's account with their account on the web platform.
 class IZazeConnectService {
 public:
     virtual ~IZazeConnectService() = default;
 
-    virtual bool HasVerified() const = 0; // some code, with any outcome
+    virtual bool HasVerified() const = 0; // a code was checked, with any result
     virtual void GetZazeLinkCodeFromLinkCodeId(const std::string& linkCodeId, const Delegate<const std::string&>& onSuccess,
                                                const Delegate<CustomErrorCode>& onError) = 0;
     virtual void GetZazeLinkCode(const Delegate<const std::string&>& onSuccess,
                                  const Delegate<CustomErrorCode>& onError) = 0;
     virtual void VerifyZazeLinkCode(const std::string& linkCode, const Delegate<>& onSuccess,
                                     const Delegate<CustomErrorCode>& onError) = 0;
-    // Shows what the link has brought. False when there is nothing to show.
+    // Shows the reward for the link. False when there is nothing to show.
     virtual bool TryGiveReward() = 0;
 };
 

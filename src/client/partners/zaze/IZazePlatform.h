@@ -10,14 +10,14 @@ namespace tolvex {
 
 ENUMERATION(ZazeAccountLinkResult, std::int32_t, Ok = 0, Canceled = 1, Failed = 2);
 
-// The web platform around the game, as far as accounts go. There is one only in a build for it.
+// The accounts of the web platform that hosts the game. Only a build for this platform has one.
 class IZazePlatform {
 public:
     virtual ~IZazePlatform() = default;
-    // Hears the code with which the player wants to link his account; an empty one when he does not.
+    // `done` gets the code that links the player's account; an empty one when the player doesn't want that.
     virtual void AskAccountLinkCode(const Delegate<const std::string&>& done) = 0;
     virtual void SetAccountLinkResult(ZazeAccountLinkResult result) = 0;
-    // Under which the platform knows the player.
+    // The platform's id for the player.
     virtual std::string GameUserId() const = 0;
 };
 HOOK(ZazePlatform, partners, IZazePlatform*()); // null outside the platform

@@ -46,7 +46,7 @@ public:
         };
         const auto refused = [=, this](std::int16_t code) {
             const auto error = static_cast<CustomErrorCode>(code);
-            // Only the server's own word is final: a connection that broke says nothing of the code.
+            // Only the server's own response is final: a lost connection says nothing about the code.
             if (error == CustomErrorCode::VerifyZazeLinkCodeFailed) results[linkCode] = error;
             onError(error);
             TellPlatform(ZazeAccountLinkResult::Failed);
@@ -67,7 +67,7 @@ private:
     }
 
     std::map<std::string, CustomErrorCode> results; // by code
-    ItemIdCounts reward;                            // that he has not seen yet
+    ItemIdCounts reward;                            // not seen by the player yet
 };
 
 }

@@ -11,7 +11,7 @@ namespace {
 
 const StringPlayerPrefs deviceId(Constant::PlayerPref::ZazeDeviceId);
 
-// Knows the player by an id that this device has made for it.
+// Identifies the player by an id that this device has generated.
 class Platform : public IZazePlatform, public Trackable {
 public:
     void AskAccountLinkCode(const Delegate<const std::string&>& done) override {

@@ -92,7 +92,7 @@ void PrivateTournamentBracketsScreen::Load(bool findsFighter) {
                                   }});
 }
 
-// A fight that is on, or when the next ones begin.
+// Shows a running fight, or the start of the next ones.
 void PrivateTournamentBracketsScreen::UpdateStatusDisplay(const TournamentBracketsCache& brackets) {
     const auto tree_ =
         PrivateTournamentsController::Instance().GetCachedTournamentData(Subject()->TournamentBracketsID());

@@ -13,7 +13,7 @@ namespace ui {
 class Label;
 }
 
-// The tree of a tournament that somebody has arranged, from both sides to the final in the middle.
+// The tree of a private tournament, from both sides to the final in the middle.
 class PrivateTournamentBracketsScreen : public ScreenOf<PrivateTournamentPointer> {
 public:
     void Init() override;

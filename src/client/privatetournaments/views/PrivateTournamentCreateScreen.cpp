@@ -105,7 +105,7 @@ CreatePrivateTournamentRequest PrivateTournamentCreateScreen::Wanted() const {
 
 void PrivateTournamentCreateScreen::OptionsChanged() {
     const CreatePrivateTournamentRequest wanted = Wanted();
-    // The box beside it says who pays otherwise.
+    // With a split reward, the checkbox already explains who pays.
     prizeDiscalmer->SetText(wanted.SplitReward ? "" : Screens_PrivateTournamentCreateScreen::RewardDescription.Text());
     const std::string& name = wanted.Name;
     const bool isNameValid =
@@ -120,7 +120,7 @@ void PrivateTournamentCreateScreen::OptionsChanged() {
 
 void PrivateTournamentCreateScreen::CreatePrivateTournament() {
     const CreatePrivateTournamentRequest wanted = Wanted();
-    // The host must be good for the prize, even when the others will pay for it.
+    // The host needs enough credits for the reward, even if the participants will share the cost.
     if (!UserController::UserEconomy().CanBuy(ItemIdCount{CurrencyType::Credits, wanted.Reward}))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughCreditsToCreatePrivateTournament);
     if (std::exchange(spamLock, true)) return;

@@ -15,7 +15,7 @@ class TextInput;
 class Toggle;
 }
 
-// What the player arranges: who may come, how long it takes, and what the winner gets.
+// Creates a private tournament: participants, duration and reward.
 class PrivateTournamentCreateScreen : public VekScreen {
 public:
     void Init() override;
@@ -27,7 +27,7 @@ public:
     DESCRIBED(PrivateTournamentCreateScreen)
 
 private:
-    std::int32_t Prize() const; // -1 for one that there cannot be
+    std::int32_t Prize() const; // -1 for an invalid value
     CreatePrivateTournamentRequest Wanted() const;
 
     Ref<ui::TextInput> tournamentNameInput, bonusRewardInput;
@@ -36,7 +36,7 @@ private:
     Ref<ui::DropDownGrid> weightclassDropDown;
     Ref<ui::Toggle> isEntryfreeEnabledbox;
     Ref<ui::Button> createButton;
-    Ref<SingleCurrencyDisplay> cost; // of a prize that he puts up alone
+    Ref<SingleCurrencyDisplay> cost; // of a reward that the host pays alone
     bool spamLock = false;
 };
 

@@ -63,7 +63,7 @@ PrivateTournamentsController& Controller() {
     return PrivateTournamentsController::Instance();
 }
 
-// Whoever neither has a flag nor was ever here is known by his number alone.
+// For an unknown player: shows only their id, without a flag or a last visit.
 Record<FriendRelationDTO> Stranger(std::int64_t userId) {
     auto info = std::make_shared<FriendDTO>();
     info->ManagerName = Screens_PrivateTournamentInviteScreen::PendingInviteUnknownPlayer(std::to_string(userId));
@@ -81,12 +81,12 @@ Record<FriendRelationDTO> Teammate(const TeamMemberDTO& member, const TeamDTO& t
     info->TeamId = team.TeamId;
     info->TeamName = team.Name;
     info->TeamTag = team.Tag;
-    info->Country = 0; // a team does not tell it
+    info->Country = 0; // team data doesn't contain the country
     return std::make_shared<FriendRelationDTO>(
         FriendRelationDTO{.Info = info, .Status = FriendStatusType::Accepted, .UserId = member.UserId});
 }
 
-// The server's own mark tells of invitations to the team.
+// The server's own flag is about team invitations, so it is replaced.
 Record<FriendRelationDTO> Marked(const FriendRelationDTO& somebody, bool isInvited) {
     auto marked = std::make_shared<FriendRelationDTO>(somebody);
     marked->Info = std::make_shared<FriendDTO>(*somebody.Info);
@@ -116,7 +116,7 @@ void PrivateTournamentInviteElement::Fill(const FriendRelationDTO& somebody) {
     invite->SetActive(!info.IsAlreadyInvited);
 }
 
-// Who is there
+// Loading
 
 void PrivateTournamentInviteScreen::Open() {
     VekScreen::Open();
@@ -141,7 +141,7 @@ void PrivateTournamentInviteScreen::RefreshScreen() {
     myTournament = Controller().UserPrivateTournaments.GetMyOwnTournament();
     if (!myTournament) return Controller().LeaveDeletedTournament();
     ShowPeople();
-    const ui::Page unlisted(0, 0, {}); // the list shows others
+    const ui::Page unlisted(0, 0, {}); // loads the data without showing it, because another list is open
     if (currentTab == InviteScreenTab::Friends)
         people->Show({this, &PrivateTournamentInviteScreen::LoadFriends});
     else
@@ -155,7 +155,7 @@ void PrivateTournamentInviteScreen::Hidden() {
     Controller().OnPrivateTournamentDeleted -= {this, &PrivateTournamentInviteScreen::HandleDeleted};
 }
 
-// The list waits, and offers to ask again if they do not come.
+// The list shows a loading state, and offers a retry if the request fails.
 void PrivateTournamentInviteScreen::LoadFriends(ui::Page page) {
     Ask(Operations::FriendsOp, {},
         {.answered = {this, &PrivateTournamentInviteScreen::HandleFriends},
@@ -174,7 +174,7 @@ void PrivateTournamentInviteScreen::HandleFriends(const FriendsResponse& respons
     knowsFriends = true;
     loadedFriends = FriendsAmong(response.List);
     loadedRequests.clear();
-    // Who is not a friend yet does not show when he was here.
+    // The last visit is hidden for players who are not friends yet.
     for (const auto& one : response.List) {
         if (one->Status == FriendStatusType::Accepted || !one->Info) continue;
         auto info = std::make_shared<FriendDTO>(*one->Info);
@@ -214,7 +214,7 @@ Record<FriendRelationDTO> PrivateTournamentInviteScreen::Find(std::int64_t userI
     return Stranger(userId);
 }
 
-// Friends say whether they have been asked; of the team only those stand here who have not come yet.
+// The list of friends shows whether they were invited; the team list leaves out members who have joined.
 PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::PeopleOn(InviteScreenTab tab) const {
     if (!myTournament) return {};
     const auto& invited = myTournament->Data().InvitedUserIds;
@@ -257,9 +257,9 @@ PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::Sorted(Peop
     return those;
 }
 
-// What is shown
+// Display
 
-// Who is invited stands in the tournament itself.
+// The tournament itself contains the invitations.
 bool PrivateTournamentInviteScreen::Knows(InviteScreenTab tab) const {
     if (tab == InviteScreenTab::Friends) return knowsFriends;
     return tab == InviteScreenTab::PendingInvites || knowsTeam || !UserController::UserTeam().IsOnTeam();
@@ -313,7 +313,7 @@ void PrivateTournamentInviteScreen::SortingChosen(const ui::DropDownItemData& va
     people->GoTo(0);
 }
 
-// What can be done
+// Actions
 
 void PrivateTournamentInviteScreen::Pressed(ui::ListRow& row) {
     const auto& somebody = people->EntryAt<FriendRelationDTO>(row.Index());
@@ -344,7 +344,7 @@ void PrivateTournamentInviteScreen::OnInvite(std::int64_t userId, const std::str
     Controller().InviteToPrivateTournament(userId, {this, invited});
 }
 
-// Only the server knows who is invited by now.
+// Only the server knows the current invitations.
 void PrivateTournamentInviteScreen::FetchTournament() {
     if (myTournament) Controller().GetPrivateTournament(myTournament->Id(), {});
 }
@@ -363,7 +363,7 @@ void PrivateTournamentInviteScreen::OnInviteAllClicked() {
     InviteNext(std::move(left), PopupSystem::Instance().CoverWithLoading());
 }
 
-// One after the other, whoever may not come.
+// Sends the invitations one by one and continues after failures.
 void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left, const PopupSystem::LoadingCover& cover) {
     if (!myTournament) return;
     if (left.empty()) {

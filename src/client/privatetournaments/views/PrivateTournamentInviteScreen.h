@@ -23,7 +23,7 @@ class ListView;
 class Sprite;
 }
 
-// Somebody who can be invited, or who has been.
+// A player who can be invited, or was invited.
 class PrivateTournamentInviteElement : public ui::RowOf<FriendRelationDTO> {
 public:
     DESCRIBED(PrivateTournamentInviteElement)
@@ -43,7 +43,7 @@ private:
     Ref<SceneObject> alreadyInvited;
 };
 
-// Where the host asks friends and his team into his tournament, and sees who has not answered yet.
+// Lets the host invite friends and team members, and shows open invitations.
 class PrivateTournamentInviteScreen : public VekScreen {
 public:
     void Open() override;
@@ -85,7 +85,7 @@ private:
 
     PrivateTournamentPointer myTournament;
     People loadedFriends, loadedTeammates;
-    People loadedRequests; // to be friends, from either side
+    People loadedRequests; // friend requests in both directions
     bool knowsFriends = false, knowsTeam = false;
     InviteScreenTab currentTab = InviteScreenTab::Friends;
     FriendsItemSortOrder currentSorting = FriendsItemSortOrder::LastOnline;

@@ -84,7 +84,7 @@ void PrivateTournamentFighterInfoElement::Fill(const PrivateTournamentPlace& pla
     if (isTaken) portrait->Show(AppearanceData(entry->Id, *entry->Info));
 }
 
-// What is shown
+// Display
 
 void PrivateTournamentLobbyScreen::Open() {
     VekScreen::Open();
@@ -94,7 +94,7 @@ void PrivateTournamentLobbyScreen::Open() {
 void PrivateTournamentLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamLock = false;
-    // Whoever has followed a link may have joined since, or may have known it before.
+    // The player may have opened this by a link, and already know or have joined the tournament.
     const auto known = LobbyController().UserPrivateTournaments.GetPrivateTournamentByID(Subject()->Id());
     tournamentData = known && known->IsFullyLoaded() ? known : Subject();
     NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name), false);
@@ -137,7 +137,7 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
     join->SetInteractable(tournament.IsMeJoined() || joined < places);
     SetButtonIsMain(*join, !tournament.IsMeJoined() && joined < places);
     start->SetInteractable(PrivateTournamentsController::IsTournamentNearlyFull(joined, places));
-    // While places are free, waiting makes sense, too.
+    // While there are free places, the host may also wait.
     SetButtonIsMain(*start, joined >= places);
 
     std::vector<PrivateTournamentPlace> all;
@@ -170,7 +170,7 @@ void PrivateTournamentLobbyScreen::OpenFighter(ui::ListRow& row) {
         ScreensManager::Instance().Open(Screens::Fighter_Profile, fighter->Id);
 }
 
-// What the host can do
+// The host's actions
 
 void PrivateTournamentLobbyScreen::StartPrivateTournament() {
     if (std::exchange(spamLock, true)) return;
@@ -178,7 +178,7 @@ void PrivateTournamentLobbyScreen::StartPrivateTournament() {
         const auto cover = PopupSystem::Instance().CoverWithLoading();
         const auto fetched = [this, cover](const PrivateTournamentPointer&) { spamLock = false; };
         const auto started = [this, cover, fetched](bool hasStarted) {
-            // Once it is known to be on, the lobby makes way for it.
+            // Loads the tournament, so that the lobby closes once it has started.
             if (hasStarted) return LobbyController().GetPrivateTournament(tournamentData->Id(), {this, fetched});
             spamLock = false;
         };
@@ -193,17 +193,17 @@ void PrivateTournamentLobbyScreen::StartPrivateTournament() {
 
 void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
     if (std::exchange(spamLock, true)) return;
-    // The server tells everybody that it is gone, also him, and before it answers.
+    // The host also receives the deletion event, and before the response, so this screen stops listening first.
     const auto remove = [this] {
         const auto deleted = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
             spamLock = false;
             UserPrivateTournaments& known = LobbyController().UserPrivateTournaments;
             const std::int64_t id = tournamentData->Id();
             if (succeeded) known.RemovePrivateTournament(id);
-            if (!known.GetPrivateTournamentByID(id)) return OpenOverview(); // also when only the answer was lost
+            if (!known.GetPrivateTournamentByID(id)) return OpenOverview(); // also when only the response was lost
             OperationErrorHandler::SimpleMessageShowPopup(CustomErrorCode::DeletePrivateTournamentFailed);
             Follow();
-            OnPrivateTournamentsUpdated(id); // he has heard of nothing meanwhile
+            OnPrivateTournamentsUpdated(id); // catches up on missed updates
         };
         Hidden();
         LobbyController().DeletePrivateTournament({this, deleted});
@@ -217,7 +217,7 @@ void PrivateTournamentLobbyScreen::InviteFriendsToPrivateTournament() {
     ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentInviteScreen);
 }
 
-// What everybody can do
+// Actions for all players
 
 void PrivateTournamentLobbyScreen::JoinOrLeavePrivateTournament() {
     if (spamLock) return;
@@ -261,7 +261,7 @@ void PrivateTournamentLobbyScreen::OnTryToJoin() {
         });
         return fighters;
     };
-    std::string whomItTakes = Screens_OfficialTournaments_SlotsScreen::NeedHigherLevel(level); // and no other one
+    std::string whomItTakes = Screens_OfficialTournaments_SlotsScreen::NeedHigherLevel(level); // the exact level
     if (weightClass != 0) whomItTakes += "\n" + PrivateTournamentsController::GetLocalizedWeightClass(weightClass);
     ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_OfficialTournaments_SlotsScreen::SelectFighter,

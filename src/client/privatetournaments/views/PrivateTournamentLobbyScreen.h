@@ -37,7 +37,7 @@ private:
     Ref<SceneObject> emptyParent;
 };
 
-// While others join: who is there, and what host and guest can do.
+// The lobby before the start: the participants, and the actions for the host and the guests.
 class PrivateTournamentLobbyScreen : public ScreenOf<PrivateTournamentPointer> {
 public:
     void Open() override;

@@ -129,7 +129,7 @@ void PrivateTournamentOverviewScreen::Load() {
     PrivateTournamentsController::Instance().GetPrivateTournaments({this, show});
 }
 
-// His own stands there whatever he looks for among the others.
+// The player's own tournament is always shown, whatever the filter.
 void PrivateTournamentOverviewScreen::ShowTournaments() {
     const auto& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
     const PrivateTournamentPointer own = known.GetMyOwnTournament();

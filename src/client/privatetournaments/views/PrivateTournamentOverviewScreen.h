@@ -31,7 +31,7 @@ private:
     Ref<SceneObject> mine;
 };
 
-// All that the player knows: his own first. From here he arranges one.
+// All known tournaments, the player's own first. The player can create one here.
 class PrivateTournamentOverviewScreen : public VekScreen {
 public:
     void Open() override;

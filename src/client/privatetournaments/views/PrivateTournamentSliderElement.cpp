@@ -29,7 +29,7 @@ void PrivateTournamentSliderElement::Init(std::vector<std::int32_t> values, Writ
     ChangeSliderValue();
 }
 
-// The slider stands between two options nearer to one of them.
+// Rounds the slider's position to the nearest option.
 std::int32_t PrivateTournamentSliderElement::Option() const {
     if (options.empty()) return 0;
     const float place = static_cast<float>(options.size() - 1) * std::clamp(slider->Value(), 0.F, 1.F);

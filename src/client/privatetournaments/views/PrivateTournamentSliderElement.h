@@ -13,11 +13,11 @@ class Label;
 class Slider;
 }
 
-// One of a few options, chosen by sliding. It tells what it means when it is asked.
+// A slider with a few options. `write` returns the text for an option.
 class PrivateTournamentSliderElement : public Component {
 public:
     using Write = std::function<std::string(std::int32_t option)>;
-    // Begins with the one at which the template leaves the slider.
+    // Starts with the option at the slider's position in the template.
     void Init(std::vector<std::int32_t> options, Write write);
     std::int32_t Option() const;
 

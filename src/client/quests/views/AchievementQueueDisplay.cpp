@@ -77,7 +77,7 @@ Routine AchievementQueueDisplay::Dissolve() {
     Pop();
 }
 
-// While he is told, the card makes room, and then he can try again.
+// Enables the button again for a retry and shows the error.
 void AchievementQueueDisplay::HandleRefused(std::int16_t code) {
     claimButton->SetInteractable(true);
     OperationErrorHandler::SimpleMessageShowPopup(code);

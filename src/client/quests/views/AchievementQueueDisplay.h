@@ -13,10 +13,10 @@ class MultiTweener;
 class Widget;
 }
 
-// Quests that are done, one card after another: the player takes what each has earned him.
+// Completed quests, one card after another. The player claims the reward of each.
 class AchievementQueueDisplay : public Component {
 public:
-    // Those that are new go behind the others.
+    // New quests are added at the end.
     void DisplayAchievements(const UserQuests::Quests& quests);
     void StopDisplay();
 
@@ -36,7 +36,7 @@ private:
     Ref<MultiCurrencyDisplay> multiCurrencyDisplay;
     Ref<ui::Button> claimButton;
 
-    UserQuests::Quests achievementQueue; // the first one is on the card
+    UserQuests::Quests achievementQueue; // the first one is shown on the card
 };
 
 }

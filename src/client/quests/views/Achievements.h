@@ -9,7 +9,7 @@ class ListRow;
 class ListView;
 }
 
-// What a player does again and again, and how far he is.
+// The player's achievements and the progress in each.
 class Achievements : public VekScreen {
 public:
     void Init() override;

@@ -1,4 +1,4 @@
-// When the base stats open, somebody leads the player from the hub to the trainer and the machine for them.
+// The tutorial about base stats: guides the player from the hub to the required trainer and machine.
 #include "base/core/Process.h"
 #include "base/core/Texts.h"
 #include "client/foundation/Service.h"
@@ -26,10 +26,10 @@ constexpr Unlocks lesson = Unlocks::BaseSkills;
 constexpr std::int16_t trainer = 1;
 constexpr std::int16_t machine = 5;
 
-// The steps at which the hub has something to say or to light.
+// The steps that show a text or a highlight in the hub.
 enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, InShop = 4, ToMachine = 7, ToDesign = 11, Placed = 13 };
 
-// What the player has done by himself needs no leading.
+// Skips steps that the player has already done.
 void SkipWhatIsDone() {
     const Gym& gym = *Gym::Current();
     const auto wanted = Storage::GetGrid<ItemGSI>()->Get(machine);
@@ -43,7 +43,7 @@ void SkipWhatIsDone() {
     if (gym.HiredTrainers().Contains(trainer)) reach(ToTrainer, ToMachine);
     const bool ownsIt = owned != gym.Items().end();
     if (ownsIt) reach(ToMachine, ToDesign);
-    if (!ownsIt || owned->second->IsOnGym()) reach(ToDesign, Placed); // he may have sold it since he had it
+    if (!ownsIt || owned->second->IsOnGym()) reach(ToDesign, Placed); // the player may have sold the machine
 }
 
 void Say(int message, bool hasButton, const Delegate<>& then = {}) {
@@ -75,14 +75,14 @@ void GoOn() {
     });
     if (step == Greeting || step == Errand) return Say(step, true, next);
     if (step < ToDesign) {
-        Lessons::ProceedToStepOnFeature(lesson, InShop); // which goes on from there
+        Lessons::ProceedToStepOnFeature(lesson, InShop); // the shop continues from this step
         return Light(*hub, Screens::Shop_IndexFirst);
     }
     if (step == Placed) {
-        hub->HideNavigations(true); // the way to the design view
+        hub->HideNavigations(true); // hides the highlight of the design view
         return Say(7, true, next);
     }
-    if (IsCityMapOpen()) { // he comes from the shop there
+    if (IsCityMapOpen()) { // the player comes from the shop
         Service::Get<IDialogueService>().Hide();
         return Light(*hub, Screens::Main);
     }
@@ -90,7 +90,7 @@ void GoOn() {
     Say(6, false);
 }
 
-// It begins where its chapter is claimed: in a popup over the hub.
+// The tutorial starts after the popup in which the chapter is claimed.
 struct Beginning : Trackable {
     Beginning() {
         PopupSystem::Instance().OnPopupClosed += {this, [](PopupPanel&) {

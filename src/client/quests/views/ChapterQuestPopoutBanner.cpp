@@ -58,7 +58,7 @@ void ChapterQuestPopoutBanner::SetYOffset(int offset) {
 }
 
 void ChapterQuestPopoutBanner::Shown() {
-    if (displayedUserQuestID != 0) UpdateQuestInfo(); // it may have got on meanwhile
+    if (displayedUserQuestID != 0) UpdateQuestInfo(); // the quest may have progressed in the meantime
     if (!completing.IsRunning()) appearing = StartRoutine(Appear());
 }
 
@@ -117,7 +117,7 @@ Routine ChapterQuestPopoutBanner::Complete() {
     Object().Destroy();
 }
 
-// Where they look in
+// Screens with a banner
 
 namespace {
 

@@ -13,8 +13,8 @@ class ProgressBar;
 class Sprite;
 }
 
-// On a screen where a quest of the chapter can be done, whoever tells the chapter looks in and says so. Then a tab with his
-// face stays, which tells it again.
+// On screens where a quest of the chapter can be done, the chapter's narrator appears and says so. Afterwards a tab
+// with the portrait remains, which shows the text again.
 class ChapterQuestPopoutBanner : public Component {
 public:
     void Init(const UserQuest& quest);
@@ -35,7 +35,7 @@ private:
 
     Ref<ui::Area> anchor;
     Ref<ui::MultiTweener> parentTweener;
-    Ref<SceneObject> says; // what the tab opens
+    Ref<SceneObject> says; // opened by the tab
     Ref<ui::Sprite> characterPortrait;
     Ref<ui::Label> chapterLabel;
     Ref<ui::Label> questDescription;

@@ -43,7 +43,7 @@ constexpr Color InShade{0.2F, 0.23F, 0.3F, 1};
 
 }
 
-// Who speaks
+// Characters
 
 void CutSceneCharacter::ShowLine(const CutScene::Line& line, bool consecutive, bool hasPortrait) {
     const auto character = Storage::GetGrid<CharactersGSI>()->Get(line.character);
@@ -52,7 +52,7 @@ void CutSceneCharacter::ShowLine(const CutScene::Line& line, bool consecutive, b
     characterName->SetText(character ? character->Name() : std::string());
     ShowPortrait(hasPortrait ? CutScene::PortraitOf(line.character) : 0);
     avatar->SetColor(InLight);
-    const std::string text = ui::Markup::Escape(line.text); // it names the player
+    const std::string text = ui::Markup::Escape(line.text); // the text contains the player's name
     if (consecutive) return lineLabel->BlinkAndSwitch(text);
     lineLabel->SetText(text);
     entryTweener->ResetAll();
@@ -79,12 +79,12 @@ void CutSceneCharacter::Hide() {
     Object().SetActive(false);
 }
 
-// The scene
+// Scene
 
 void CutSceneDisplay::Refresh() {
     const CutScene& scene = Subject();
     dialoguesLeft.assign(scene.lines.begin(), scene.lines.end());
-    for (const CutScene::Line& line : scene.lines) // so that nobody speaks before he is seen
+    for (const CutScene::Line& line : scene.lines) // loads all portraits before the characters speak
         if (const std::int32_t portrait = CutScene::PortraitOf(line.character))
             AssetsDatabase::RequestFile<Texture>(portrait, {}, 0);
     currentlySpeakingCharacterID = 0;
@@ -112,7 +112,7 @@ void CutSceneDisplay::ShowPlace() {
         GymFighters::BatchLoadFightersSimpleData({character->FighterId}, {this, &CutSceneDisplay::ShowOpponent});
 }
 
-// He raises his fists when he has won, and hangs his head when he has not.
+// The opponent raises their fists after a win, and hangs their head after a defeat.
 void CutSceneDisplay::ShowOpponent(const GymFighters::Fighters& found) {
     if (!Object().ActiveSelf() || found.empty() || !found.front()) return;
     const FighterInfo& fighter = *found.front();
@@ -162,7 +162,7 @@ void CutSceneDisplay::DisplayNextLine() {
     (leftCharacterSpeaking ? leftCharacter : rightCharacter)->ShowLine(line, goesOn, !isOpponent);
 }
 
-// Whoever is impatient does not wait for the first line.
+// A tap also skips the wait for the first line.
 void CutSceneDisplay::OnProceed() {
     sceneSequenceRoutine.Stop();
     narrationTweener->Finish();

@@ -19,10 +19,10 @@ class Sprite;
 class TweenAlpha;
 }
 
-// A place for somebody who speaks. Who has spoken stays and listens, in the dark.
+// A character in a dialogue. After speaking, the character stays visible but darkened.
 class CutSceneCharacter : public Component {
 public:
-    // `consecutive`: he goes on. Whoever is seen elsewhere needs no portrait.
+    // `consecutive`: the same character continues. Characters shown as 3D models need no portrait.
     void ShowLine(const CutScene::Line& line, bool consecutive, bool hasPortrait);
     void Listen();
     void Hide();
@@ -40,7 +40,7 @@ private:
     std::int32_t shownPicture = 0;
 };
 
-// Plays a scene of the story. A tap brings the next line, and after the last one the scene is over.
+// Plays a scene of the story. A tap shows the next line, and ends the scene after the last one.
 class CutSceneDisplay : public PopupOf<CutScene> {
 public:
     using PopupOf::Show;
@@ -61,7 +61,7 @@ private:
     Ref<ui::TweenAlpha> narrationTweener;
     Ref<ui::Picture> backgroundGraphic;
     Ref<ui::Sprite> arenaBackground;
-    Ref<ui::TweenAlpha> curtain; // the place is dark while they speak
+    Ref<ui::TweenAlpha> curtain; // darkens the background during the dialogue
     Ref<FighterFigure> opponentRenderTexture;
     Ref<CutSceneCharacter> leftCharacter;
     Ref<CutSceneCharacter> rightCharacter;
@@ -70,7 +70,7 @@ private:
     std::int16_t currentlySpeakingCharacterID = 0;
     bool leftCharacterSpeaking = false;
     RoutineHandle sceneSequenceRoutine;
-    Ref<Camera> coveredGym; // draws nothing meanwhile
+    Ref<Camera> coveredGym; // disabled during the scene
 };
 
 }

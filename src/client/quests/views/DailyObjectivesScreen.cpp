@@ -79,7 +79,7 @@ void DailyObjectivesScreen::ResetMilestones() {
                            static_cast<float>(Points()) / static_cast<float>(most));
 }
 
-// The new day comes by itself. Should it not, the player's account brings it.
+// The server normally starts the new day. If it doesn't, this reloads the player's data.
 void DailyObjectivesScreen::ResetTimer() {
     constexpr double patience = 10;
     const DateTime midnight = ServerDateTime::UtcBeginOfNextDay().DateTime;

@@ -12,7 +12,7 @@ class ListRow;
 class ListView;
 }
 
-// What today asks for, the chests that its points open, and how long it lasts.
+// The daily tasks, the chests for their points, and the time left.
 class DailyObjectivesScreen : public VekScreen {
 public:
     void Init() override;

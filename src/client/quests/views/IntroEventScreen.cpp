@@ -136,7 +136,7 @@ void IntroEventScreen::UpdateDayData() {
     categories->Object().SetActive(isOpen);
     if (isOpen)
         ShowQuests();
-    else // it opens in place
+    else // the day opens while the screen is visible
         dayLockedTimer->StartupNewCountdown(DayQuestsChain::OpensAt(activeDay), Screens_Shop::DealUnlocksIn,
                                             {{0, {this, &IntroEventScreen::UpdateDayData}}});
     chainTimeLeft->StartupNewCountdown(DayQuestsChain::EndsAt(), Screens_IAPStore::EndsIn);

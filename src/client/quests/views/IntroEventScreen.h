@@ -14,11 +14,11 @@ class Label;
 class ListView;
 }
 
-// One of a newcomer's first days.
+// A day of the newcomer event.
 struct TrialDay {
-    std::int32_t Id = 0; // from 1 on
+    std::int32_t Id = 0; // starts at 1
     bool isOpen = false;
-    bool isNew = false; // something waits there
+    bool isNew = false; // has new tasks or rewards
     std::int32_t done = 0;
     std::int32_t tasks = 0;
 };
@@ -36,7 +36,7 @@ private:
     Ref<SceneObject> dot;
 };
 
-// A newcomer's first days: the tasks of each, and the chests that their star coins open.
+// The newcomer event: the tasks of each day, and the chests for their star coins.
 class IntroEventScreen : public VekScreen {
 public:
     void Init() override;
@@ -55,14 +55,14 @@ private:
     void ClaimMilestone(std::int32_t chest);
 
     Ref<ui::ListView> days;
-    Ref<TabsPanel> categories; // the first one stands for all
+    Ref<TabsPanel> categories; // the first one shows all categories
     Ref<ui::ListView> quests;
     Ref<SceneObject> dayLocked;
     Ref<RealtimeTimer> dayLockedTimer;
     Ref<RealtimeTimer> chainTimeLeft;
     Ref<MilestoneHandler> milestoneHandler;
     Ref<ui::Label> activityPoints;
-    Ref<SceneObject> testAger; // only for those who may
+    Ref<SceneObject> testAger; // only for developers
     std::int32_t activeDay = 1;
 };
 

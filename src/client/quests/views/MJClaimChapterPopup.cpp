@@ -49,7 +49,7 @@ void MJClaimChapterPopup::Show() {
                }}, delayBeforeCurrenciesShowUp);
 }
 
-// Developers have seen it before.
+// Developers can skip this popup.
 void MJClaimChapterPopup::OnBlockerTapped() {
     if (UserController::User()->IsDeveloperAuthorizationLevel()) Hide();
 }

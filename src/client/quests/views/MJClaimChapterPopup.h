@@ -12,7 +12,7 @@ class Label;
 class Picture;
 }
 
-// The end of a chapter: who told it, and what it has earned, one thing after another.
+// The end of a chapter: shows its narrator and the rewards one by one.
 class MJClaimChapterPopup : public PopupOf<UserQuestPointer> {
 public:
     using PopupOf::Show;

@@ -71,7 +71,7 @@ DESCRIBE(ManagerJourneyProgressPopup) {
         .Handler("OnClaimClicked", &ManagerJourneyProgressPopup::OnClaimClicked);
 }
 
-// A stop
+// Quest items
 
 namespace {
 
@@ -102,7 +102,7 @@ void ManagerJourneyQuestItem::ShowReward(std::int32_t done, std::int32_t all) {
     count->SetText(OutOf(done, all));
 }
 
-// The road
+// Road
 
 void ManagerJourneyProgressPopup::Created() {
     MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) {
@@ -144,7 +144,7 @@ void ManagerJourneyProgressPopup::ShowChapter() {
     replayButton->SetActive(ManagerJourneyController::CanReplayCutScene());
 
     if (std::exchange(shownPicture, row.AssetId) == row.AssetId) return;
-    // Who tells it will be needed at its end.
+    // Preloads the narrator's portrait for the end of the chapter.
     AssetsDatabase::RequestFile<Texture>(CutScene::PortraitOf(ManagerJourneyController::CharacterOf(*chapter)), {}, -1);
     chapterTexture->SetTexture(nullptr);
     const auto arrived = [this](std::int32_t id, const std::shared_ptr<Texture>& texture) {
@@ -182,13 +182,13 @@ void ManagerJourneyProgressPopup::ShowButton() {
     claimButton->SetActive(!quest && chapter->IsCompleted());
 }
 
-// The chest is nobody to talk to before its time.
+// The chest can be selected only when the chapter is completed.
 void ManagerJourneyProgressPopup::Choose(ManagerJourneyQuestItem& item) {
     const auto pressed = static_cast<std::size_t>(std::ranges::find(questItems, &item, &Ref<ManagerJourneyQuestItem>::Get) -
                                                   questItems.begin());
     if (pressed == chosen || (pressed == quests.size() && !chapter->IsCompleted())) return;
     chosen = pressed;
-    CallLater({this, &ManagerJourneyProgressPopup::ShowRoad}, 0); // not while its button is being pressed
+    CallLater({this, &ManagerJourneyProgressPopup::ShowRoad}, 0); // not during the button's own event
 }
 
 void ManagerJourneyProgressPopup::OnGoClicked() {
@@ -209,7 +209,7 @@ void ManagerJourneyProgressPopup::ForgetPicture() {
     chapterTexture->SetTexture(nullptr);
 }
 
-// Who goes on to something else is not held up, nor who looks at the city.
+// Shows offers only if the player returns to the hub, not on the way to a quest or in the city map.
 void ManagerJourneyProgressPopup::CloseOnBackButton() {
     Hide();
     if (IsCityMapOpen()) return;
@@ -219,7 +219,7 @@ void ManagerJourneyProgressPopup::CloseOnBackButton() {
         SpecialOffersController::TryToShowOffer();
 }
 
-// Its end
+// End of the chapter
 
 void ManagerJourneyProgressPopup::OnClaimClicked() {
     if (claiming) return;
@@ -234,7 +234,7 @@ void ManagerJourneyProgressPopup::HandleRefused(std::int16_t code) {
     OperationErrorHandler::SimpleMessageShowPopup(code);
 }
 
-// What it has earned, then what it has opened, and then the next one begins.
+// Shows the rewards, then the unlocked features, and then the next chapter.
 void ManagerJourneyProgressPopup::HandleClaimed() {
     claiming.reset();
     const auto opened = ManagerJourneyController::UnlocksOf(*chapter);
@@ -249,7 +249,7 @@ void ManagerJourneyProgressPopup::HandleClaimed() {
     dueDeal = deal ? deal->SpecialDealId : 0;
     if (chapter->StorageData()->ActionValue == 1) SpecialOffersController::SetReadyToShowOfferNow(IapType::OTP);
     PopupSystem::Instance().Show(Popups::MJClaimChapterPopup, chapter, showOpened);
-    Hide(); // afterwards, so that nothing else comes in between
+    Hide(); // closes last, so that no other popup opens in between
 }
 
 FILL_HOOK(ClearManagerJourneyCache, [] {

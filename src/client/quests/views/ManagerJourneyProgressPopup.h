@@ -19,13 +19,13 @@ class Sprite;
 class Widget;
 }
 
-// A stop on the road through a chapter: who waits there, what he asks, and how far the player is.
+// A quest on the road through a chapter: its character, the task, and the progress.
 class ManagerJourneyQuestItem : public Component {
 public:
     Event<ManagerJourneyQuestItem&> OnPressed;
 
     void UpdateItemData(const UserQuest& quest, std::int16_t character, bool isChosen);
-    // The end of the road.
+    // Shows the reward at the end of the road.
     void ShowReward(std::int32_t done, std::int32_t all);
     void Press() { OnPressed(*this); }
 
@@ -40,8 +40,8 @@ private:
     Ref<ui::Label> count;
 };
 
-// The chapter that the player is at: a road with somebody at each quest, and a chest at its end. One of them stands in the
-// light, and the button does what he asks.
+// The current chapter: a road with a character for each quest, and a chest at the end. One quest is selected, and the
+// button starts it.
 class ManagerJourneyProgressPopup : public PopupPanel {
 public:
     void Created() override;
@@ -77,19 +77,19 @@ private:
     Ref<MultiCurrencyDisplay> reward;
     Ref<BundleContentDisplay> clothes;
     Ref<MultiUnlockDisplay> unlocks;
-    // One of them at a time.
+    // Only one of them is visible.
     Ref<SceneObject> goButton;
     Ref<SceneObject> fightButton;
     Ref<SceneObject> claimButton;
     Ref<SceneObject> replayButton;
 
     UserQuestPointer chapter;
-    UserQuests::Quests quests; // what is done comes first
-    std::size_t chosen = 0;    // beyond the quests: the chest
+    UserQuests::Quests quests; // completed ones first
+    std::size_t chosen = 0;    // an index after the last quest selects the chest
     std::vector<Ref<ManagerJourneyQuestItem>> questItems;
     std::int32_t shownPicture = 0;
-    std::int32_t dueDeal = 0; // of the chapter that he has claimed, until he has seen it
-    std::shared_ptr<const void> claiming; // covers everything until the server has answered
+    std::int32_t dueDeal = 0; // of the claimed chapter, until the player has seen it
+    std::shared_ptr<const void> claiming; // blocks the screen until the server has responded
 };
 
 }

@@ -33,7 +33,7 @@ int GymTierOf(Unlocks unlock) {
     return isGym ? static_cast<int>(unlock) - static_cast<int>(Unlocks::GymT1) + 1 : 0;
 }
 
-// What it is for. The others have a lesson that tells it, or need no words.
+// The description of a feature. Features with a tutorial, or that need no explanation, have none.
 std::string AboutOf(Unlocks unlock) {
     switch (unlock) {
     case Unlocks::VIP:
@@ -86,7 +86,7 @@ void ManagerJourneyUnlockedPopup::ShowUnlock(Unlocks unlock) {
 
 void ManagerJourneyUnlockedPopup::OnClose() {
     if (++unlockShowingIndex >= Subject().size()) return Hide();
-    // Hidden for a moment, so that the next one comes in as the first did.
+    // Hidden for a moment, so that the next one plays its opening animation.
     Object().SetActive(false);
     ShowUnlock(Subject()[unlockShowingIndex]);
     Object().SetActive(true);

@@ -13,7 +13,7 @@ class Label;
 class Sprite;
 }
 
-// What a chapter has opened, one thing after another.
+// The features that a chapter has unlocked, one by one.
 class ManagerJourneyUnlockedPopup : public PopupOf<std::vector<Unlocks>> {
 public:
     void Refresh() override;

@@ -76,7 +76,7 @@ std::vector<ManagerPerkData> PerksOfTier(std::int32_t tier) {
     return perks;
 }
 
-// That of the frames around its perks: silver, violet and gold.
+// The color of the frames around the tier's perks: silver, violet and gold.
 const char* ColorOfTier(std::int32_t tier) {
     return tier == 1 ? "common" : tier == 2 ? "epic" : "legendary";
 }
@@ -98,7 +98,7 @@ void ManagerPerkElement::Fill(const ManagerPerkData& perk) {
     lockedOverlay->SetActive(!isOpen);
 }
 
-// One that opens before his eyes catches them.
+// Plays an animation if the tier unlocks while it is visible.
 void ManagerPerkTab::SetLocked(bool locked) {
     const bool opens = lock->ActiveSelf() && !locked;
     lock->SetActive(locked);
@@ -198,7 +198,7 @@ void ManagerPerksScreen::ShowChosen() {
     shownLevel = perk->Level();
 }
 
-// Not twice for one tap: the answer lets the next level be bought.
+// Disabled until the response, so that a double tap buys only one level.
 void ManagerPerksScreen::OnUpgradeButtonClicked() {
     const ManagerPerkData* const perk = Controller().GetPerkData(static_cast<ManagerPerks>(chosen));
     if (!perk || perk->IsAtTop()) return;

@@ -44,7 +44,7 @@ private:
     Ref<SceneObject> lock;
 };
 
-// What makes the manager better for good, tier by tier. The chosen one stands in the light, with what one more level does.
+// The manager's permanent perks, tier by tier. Shows the selected perk and the effect of its next level.
 class ManagerPerksScreen : public VekScreen {
 public:
     void Init() override;
@@ -73,7 +73,7 @@ private:
 
     Ref<ui::Sprite> light;
     Ref<ui::Sprite> portrait;
-    Ref<ui::Tween> upgraded; // plays when a level has come
+    Ref<ui::Tween> upgraded; // plays after an upgrade
     Ref<ui::Label> perkName;
     Ref<ui::Label> perkDescription;
     Ref<ui::Label> currentValue;
@@ -86,7 +86,7 @@ private:
 
     std::int32_t currentSelectedPerkTier = 1;
     std::int32_t chosen = 0;
-    std::int32_t shownLevel = -1; // of the chosen one
+    std::int32_t shownLevel = -1; // of the selected perk
 };
 
 }

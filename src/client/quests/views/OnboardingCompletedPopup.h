@@ -9,7 +9,7 @@ namespace ui {
 class Label;
 }
 
-// The first steps are done: the player's first fighter in gold light, and the name of the chapter that begins.
+// The tutorial is complete: shows the player's first fighter and the name of the first chapter.
 class OnboardingCompletedPopup : public PopupPanel {
 public:
     void Refresh() override;

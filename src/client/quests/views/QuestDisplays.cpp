@@ -1,4 +1,4 @@
-// Tells the player which of his quests have got on, and lets him take what his first steps have earned.
+// Shows the progress of quests, and lets the player claim the rewards of tutorial quests.
 #include "base/core/Process.h"
 #include "base/engine/Template.h"
 #include "client/foundation/FirstSteps.h"
@@ -30,7 +30,7 @@ namespace tolvex {
 
 namespace {
 
-// Of a first step the reward tells, and of a chapter its quests, until its chest can be opened.
+// Which quests are announced. Tutorial quests show a reward instead; a chapter is announced only when it is complete.
 bool IsNews(const UserQuest& quest) {
     if (quest.IsStorageQuestItem()) return quest.IsRewarded(); // it runs beside all others, and has just paid
     const bool isFirstStep = OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId);
@@ -44,9 +44,9 @@ bool IsNews(const UserQuest& quest) {
         if (chapter->StorageQuestId == quest.StorageQuestId) return isDone;
         return std::ranges::count(chapter->StorageData()->QuestIds, quest.StorageQuestId) != 0;
     }
-    case QuestType::Daily: // in his first days there is no way to them yet
+    case QuestType::Daily: // locked during the newcomer event
         return !DayQuestsChain::HasValidQuestChain();
-    default: // of a newcomer's first days
+    default: // quests of the newcomer event
         return QuestHelper::IsOfTrialEvent(*quest.StorageData()) && DayQuestsChain::HasValidQuestChain() &&
                DayQuestsChain::IsOpen(QuestHelper::TrialDayOf(*quest.StorageData()));
     }
@@ -101,7 +101,7 @@ private:
         OfferRewards();
     }
 
-    // What he had already when a quest began is no progress.
+    // The initial progress of a new quest doesn't count.
     bool HasAdvanced(const UserQuestDTO& quest) {
         const auto [held, isNew] = known.try_emplace(quest.StorageQuestId, quest.Progress);
         return !isNew && std::exchange(held->second, quest.Progress) < quest.Progress;
@@ -184,10 +184,10 @@ private:
         if (queueDisplay) queueDisplay->StopDisplay();
     }
 
-    Ref<AchievementQueueDisplay> queueDisplay; // destroys itself when all is taken
+    Ref<AchievementQueueDisplay> queueDisplay; // destroys itself when all rewards are claimed
     Ref<QuestProgressPopup> activeProgressPopup;
     UserQuestPointer newest; // until its moment has come
-    std::map<std::int16_t, std::int32_t> known; // how far each was when he last heard of it
+    std::map<std::int16_t, std::int32_t> known; // last known progress of each quest
 };
 
 }

@@ -67,10 +67,10 @@ std::vector<QuestGoToButtonData> PlacesFor(QuestAction action) {
         return {fightClub};
     case QuestAction::CollectGymIncomeXTimes:
     case QuestAction::CollectPopularity:
-        return {}; // he is there, and has to wait
+        return {}; // the player is already there, and has to wait
     case QuestAction::HaveXPrestigeGeneration:
         return {{"Shop", Names::GetEquipment, Shop_EquipmentCategories}};
-    default: // a fight that ends in a certain way
+    default: // fights that must end in a certain way
         return {campaign,
                 {"Arena", Screens_Popup::Arena, Fight_ArenaFightMode_ArenaLandingScreen, Unlocks::ProfessionalLeague},
                 fightClub,
@@ -100,7 +100,7 @@ void QuestInformationPopup::Go(VekScreen_Type screen) {
     QuestHighlightHelper::Instance().StartHighlighting(*Subject(), false);
 }
 
-// Back to where he read of it.
+// Returns to the chapter page for story quests.
 void QuestInformationPopup::CloseOnBackButton() {
     Hide();
     if (Subject()->Type() == QuestType::Story) ManagerJourneyController::ShowCurrentChapter();

@@ -14,7 +14,7 @@ class Label;
 class Sprite;
 }
 
-// One of the places where a quest can be done.
+// A place where a quest can be done.
 struct QuestGoToButtonData {
     const char* sign;
     std::string label;
@@ -38,7 +38,7 @@ private:
     Delegate<VekScreen_Type> tapped;
 };
 
-// How something is done that has no screen of its own, and the places for it.
+// Explains a quest that has no screen of its own, and lists the places for it.
 class QuestInformationPopup : public PopupOf<UserQuestPointer> {
 public:
     void Refresh() override;

@@ -78,7 +78,7 @@ void QuestProgressPopup::Show(const UserQuest& quest) {
     questDescription->SetText(quest.LocalizedDiscription());
     const bool isDone = !quest.IsInProgress();
     progressPart->SetActive(!isDone || quest.QuestProgressIsNumberBased());
-    // Others are taken from where they are listed.
+    // The rewards of other quests are claimed in their lists.
     const bool isPaid = isDone && (quest.IsStorageQuestItem() || (quest.Type() == QuestType::Story &&
                                                                   quest.ActionCode() != QuestAction::CompleteChapterX));
     done->SetActive(isDone);

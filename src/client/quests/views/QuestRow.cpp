@@ -51,7 +51,7 @@ bool IsPoints(const ItemIdCount& item) {
     return item.CurrencyType() == CurrencyType::DailyObjectivePoints;
 }
 
-// One of the manager's perks makes tasks of the day pay more.
+// A perk of the manager increases the rewards of daily tasks.
 ItemIdCounts RewardOf(const UserQuest& quest) {
     if (quest.Type() != QuestType::Daily) return quest.Rewards();
     const float more = ManagerPerksHelper::GetPerkLevelModifier(ManagerPerksController::Instance().GetPerksLevels(),
@@ -102,7 +102,7 @@ void QuestRow::ShowReward(const UserQuest& quest) {
 void QuestRow::ShowKind(const UserQuest& quest) {
     const bool isAchievement = quest.Type() == QuestType::Achievement;
     const bool isOfTrialEvent = QuestHelper::IsOfTrialEvent(*quest.StorageData());
-    tierStars->Object().SetActive(isAchievement && !quest.IsCompleted()); // the button needs their room
+    tierStars->Object().SetActive(isAchievement && !quest.IsCompleted()); // the button needs the space
     category->Object().SetActive(isOfTrialEvent);
     if (isOfTrialEvent) category->SetText(NameOfCategory(quest.StorageData()->Category));
     const std::int32_t tier = quest.StorageData()->Tier;

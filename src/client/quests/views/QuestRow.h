@@ -14,11 +14,11 @@ class Sprite;
 class Widget;
 }
 
-// A quest in a list: what it asks for, how far the player is and what he gets. A task of the day tells its points for the
-// chests, one of a newcomer's first days what it is good for, and an achievement has a star for each part that is finished.
+// A quest in a list: the task, the progress and the reward. Daily tasks also show their points for the chests, quests
+// of the newcomer event their purpose, and achievements a star for each completed tier.
 class QuestRow : public ui::RowOf<UserQuest> {
 public:
-    // What a tap does: it takes the reward, or leads to where the quest is done.
+    // The action of a tap: claims the reward, or leads to where the quest is done.
     static void Follow(const UserQuest& quest);
 
     DESCRIBED(QuestRow)
@@ -32,7 +32,7 @@ private:
     void ShowReward(const UserQuest& quest);
     void ShowKind(const UserQuest& quest);
 
-    Ref<ui::Widget> inside; // fades when it is over
+    Ref<ui::Widget> inside; // fades when the quest is over
     Ref<ui::Sprite> picture;
     Ref<ui::Label> name;
     Ref<ui::Label> description;
@@ -40,10 +40,10 @@ private:
     Ref<ui::ProgressBar> bar;
     Ref<ui::Label> count;
     Ref<MultiCurrencyDisplay> reward;
-    Ref<SceneObject> collect; // it waits to be taken
-    Ref<SceneObject> done;    // it has been
-    Ref<SceneObject> way;     // a tap leads there
-    Ref<ui::Label> locked;    // what opens it
+    Ref<SceneObject> collect; // the reward can be claimed
+    Ref<SceneObject> done;    // the reward was claimed
+    Ref<SceneObject> way;     // a tap leads to the quest
+    Ref<ui::Label> locked;    // how to unlock it
     Ref<ui::Label> points;
     Ref<ui::Label> category;
     Ref<TierStars> tierStars;

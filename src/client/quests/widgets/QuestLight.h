@@ -9,7 +9,7 @@ namespace tolvex {
 
 class TutorialHighlight;
 
-// Frames its widget, as long as it can be pressed, while the player is on his way to do something of this kind:
+// Highlights its widget, if it is enabled, while the player follows a quest with one of these actions:
 //   also: { QuestLight: { actions: [RecruitFighter] } }
 class QuestLight : public Component {
 public:

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// The fighter who comes with the first purchase: what he is like, how long the offer stands, and the way to sign him.
+// The fighter included in the first purchase: look, remaining time of the offer, and a button to sign them.
 class BonusFighterPopup : public PopupPanel {
 public:
     void Refresh() override;

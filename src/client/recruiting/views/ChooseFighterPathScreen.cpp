@@ -38,7 +38,7 @@ IRecruitableFighterService& Recruits() {
     return Service::Get<IRecruitableFighterService>();
 }
 
-// A gift has more points than others: the same past gives him whole times as many.
+// Gifted fighters have more points: the values of the chosen past are multiplied by a whole number.
 RecruitableFighter::SkillPoints SkillsOf(const FighterPath& path, const RecruitableFighter& fighter) {
     auto skills = path.row->SkillIdValue;
     std::int32_t sum = 0;
@@ -50,7 +50,7 @@ RecruitableFighter::SkillPoints SkillsOf(const FighterPath& path, const Recruita
     return skills;
 }
 
-// Beginners find the past open with which the first fights are easiest.
+// For beginners, preselects the past that makes the first fights easiest.
 const FighterPath& FirstShown(const std::vector<FighterPath>& paths) {
     const auto easiest = static_cast<FighterRecruitBackground>(
         ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::DefaultOnboardingSkillBackgroundID));
@@ -58,7 +58,7 @@ const FighterPath& FirstShown(const std::vector<FighterPath>& paths) {
     return IsOnboardingRunning() && found != paths.end() ? *found : paths.front();
 }
 
-// Alone he can only show how he strikes.
+// Without a partner, only strikes can be shown.
 UI_Fighter_Moves MoveOf(FighterRecruitBackground background) {
     switch (background) {
     case FighterRecruitBackground::Taekwondo:
@@ -85,7 +85,7 @@ void ChooseFighterPathScreen::Open() {
     for (const auto& [key, row] : Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Values())
         entries.push_back({static_cast<FighterRecruitBackground>(key), row});
     const FighterPath first = FirstShown(entries);
-    // Handing out points by hand is for those who have done this before.
+    // Only experienced players can assign points manually.
     if (Gym::Current()->AllFighters().Size() > 1) entries.push_back({});
     paths->Show(std::move(entries));
     fighterName->SetText(ui::Markup::Escape(recruit->FullName()));

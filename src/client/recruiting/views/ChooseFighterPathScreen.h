@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// Where the new fighter comes from. It gives him his first skills, he shows what he has learnt there, and signs.
+// The player chooses the new fighter's past, which decides their first skills, and signs them.
 class ChooseFighterPathScreen : public VekScreen {
 public:
     void Open() override;

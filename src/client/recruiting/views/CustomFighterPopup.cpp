@@ -65,7 +65,7 @@ void CustomFighterPopup::Hide() {
     figure->Show(nullptr);
 }
 
-// A player's first fighter is not put off.
+// The player can't skip the first fighter.
 void CustomFighterPopup::CloseOnBackButton() {
     if (IsOnboardingRunning()) return;
     RecruitService().ClearRecruitmentFlow();

@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// The first idea of a new fighter: his skin and his weight class, which also says whether it is a man. He joins only where the
-// gym has the fewest.
+// Creates a new fighter: skin, and weight class, which also decides the sex. Only the weight classes with the fewest
+// fighters are allowed.
 class CustomFighterPopup : public PopupPanel {
 public:
     void Refresh() override;

@@ -10,10 +10,10 @@ namespace tolvex {
 
 struct CustomRecruitSkillsPresetsGRSI;
 
-// What a recruit may have done before he came.
+// A possible past of a recruit.
 struct FighterPath {
     FighterRecruitBackground background{};
-    RowPointer<CustomRecruitSkillsPresetsGRSI> row; // null for a past of the player's own, whose points he hands out
+    RowPointer<CustomRecruitSkillsPresetsGRSI> row; // null if the player assigns the points manually
 };
 
 class FighterPathElement : public ui::RowOf<FighterPath> {
@@ -22,7 +22,7 @@ public:
 
 protected:
     void Fill(const FighterPath& path) override;
-    // 0 would be no choice.
+    // 0 means no selection.
     std::int64_t IdOf(const FighterPath& path) const override { return static_cast<std::int64_t>(path.background) + 1; }
     void ShowChosen(bool isChosen) override;
 
@@ -31,11 +31,11 @@ private:
     Ref<ui::Sprite> fightStyleSprite;
 };
 
-// One of the skills that he brings from there.
+// A skill that comes with this past.
 struct PathSkill {
     std::uint8_t skill = 0;
     std::int32_t points = 0;
-    std::int32_t most = 1; // of all that he brings
+    std::int32_t most = 1; // highest points among its skills
 };
 
 class FighterPathPrimarySkill : public ui::RowOf<PathSkill> {

@@ -43,7 +43,7 @@ IRecruitableFighterService& RecruitedFighters() {
 
 }
 
-// Somebody new first learns to attack, and the body's own qualities get no points here.
+// New fighters get attack skills first, and no points for base stats.
 void PointsDistribution::Open() {
     VekScreen::Open();
     const RecruitableFighter* const recruit = RecruitedFighters().CurrentRecruitableFighter();
@@ -82,7 +82,7 @@ void PointsDistribution::BackWithPrompt(const Delegate<>& go) {
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ExitPointsDistPrompt, go, {}, {}, true);
 }
 
-// The cross leads to the gym, and the recruit does not wait.
+// The close button leads to the gym, and the recruit is lost.
 void PointsDistribution::CloseWithPrompt(const Delegate<>& go) {
     const RecruitableFighter* const recruit = RecruitedFighters().CurrentRecruitableFighter();
     if (!recruit) return go();
@@ -107,7 +107,7 @@ void PointsDistribution::Give(AllSkillsEnum skill, std::int32_t points) {
     SwellPoints();
 }
 
-// The faster they are given, the larger it gets.
+// The number grows with the speed of assigning points.
 void PointsDistribution::SwellPoints() {
     constexpr float step = 0.1F, largest = 1.3F, shrinking = 0.4F;
     SceneObject& number = pointsLeft->Object();

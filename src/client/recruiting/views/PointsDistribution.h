@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// Whoever makes a fighter up may also hand out all the points with which he begins. The last one signs him.
+// Assigns all initial points of a custom fighter. The fighter is signed after the last one.
 class PointsDistribution : public VekScreen {
 public:
     void Open() override;
@@ -30,12 +30,12 @@ private:
     void Sign();
 
     DistributionData data;
-    AllSkillsEnum shownSkill{}; // the fighter does what the player has touched last
+    AllSkillsEnum shownSkill{}; // the figure demonstrates the last changed skill
     Ref<ui::ListView> skills;
     Ref<ui::Label> fighterName;
     Ref<ui::Label> pointsLeft;
     Ref<FighterFigure> figure;
-    Ref<FighterFigure> preview; // of a skill, which may take two
+    Ref<FighterFigure> preview; // may show two fighters
 };
 
 }

@@ -37,7 +37,7 @@ void Recruit::Open() {
     Service::Get<IRecruitableFighterService>().GetRecuitableFighters({this, &Recruit::ShowCandidates});
 }
 
-// Somebody may have been signed meanwhile.
+// A recruit may have been signed in the meantime.
 void Recruit::ReturnTo() {
     VekScreen::ReturnTo();
     auto& recruits = Service::Get<IRecruitableFighterService>();
@@ -80,7 +80,7 @@ RecruitableFighterInformationElement* Recruit::CurrentCard() const {
     return index >= 0 && index < std::ssize(shown) ? shown[static_cast<std::size_t>(index)].Get() : nullptr;
 }
 
-// One at a time is alive; drawing more would slow everything down.
+// Only one card shows a live figure, to keep the frame rate high.
 void Recruit::ObjectCentered(int index) {
     RecruitableFighterInformationElement* const now = index < 0 ? nullptr : CurrentCard();
     if (now && now != alive.Get()) {

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Those who would like to join the gym, side by side. The one in the middle can be signed.
+// Available recruits, side by side. The one in the middle can be signed.
 class Recruit : public VekScreen {
 public:
     void Open() override;

@@ -27,7 +27,7 @@ DESCRIBE(RecruitSuccessPopup) {
 
 namespace {
 
-// What he did before he came, again and again. Who wrestled needs a partner; who has no past does any of it.
+// Repeats a move from the fighter's past. Wrestling needs a partner; without a past, any move is shown.
 void ShowBackground(FighterFigure& figure, const AppearanceData& look, FighterRecruitBackground background) {
     using enum FighterRecruitBackground;
     if (background == None)

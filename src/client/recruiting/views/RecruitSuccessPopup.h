@@ -9,10 +9,10 @@
 
 namespace tolvex {
 
-// The new fighter in gold light, showing what he can do.
+// Shows the new fighter in golden light with their moves.
 class RecruitSuccessPopup : public PopupOf<FighterPointer> {
 public:
-    // From the last step of signing him back to where he came from, and there he stands.
+    // Leaves the last step of signing, returns to where it started, and shows the fighter.
     static void Welcome(const VekScreen& lastStep, const FighterPointer& fighter, bool isGift);
 
     void Refresh() override;

@@ -8,13 +8,13 @@
 
 namespace tolvex {
 
-// The card of a candidate. In the middle he is alive and tells more of himself.
+// A recruit's card. In the middle, it shows a live figure and more details.
 class RecruitableFighterInformationElement : public Component {
 public:
     Event<RecruitableFighterInformationElement&> OnClicked;
 
     void UpdateData(const RecruitableFighter& candidate);
-    // Others may have joined or left his weight class.
+    // Call when fighters have joined or left the weight class.
     void RefreshOwnedInWeightclass();
     void SetCentered(bool isCentered);
     bool ShouldAllowThisWeightclass() const { return isAllowed; }

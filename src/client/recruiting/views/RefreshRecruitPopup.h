@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// Others than those who are here now: for credits, or for an advertisement. It is given who wants to see them.
+// Offers new recruits for credits or for watching an ad. The subject is the callback that receives them.
 class RefreshRecruitPopup : public PopupOf<Delegate<const IRecruitableFighterService::Candidates&>> {
 public:
     void Refresh() override;

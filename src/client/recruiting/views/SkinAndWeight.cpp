@@ -79,7 +79,7 @@ void SkinAndWeight::OnWeightclassChanged() {
     const auto weight = static_cast<float>(row->MaxWeight);
     if (isMale == look.IsMale)
         look.Weight = weight;
-    else // another hair and other clothes come with it
+    else // this also changes hair and clothes
         look = AppearanceGuru::GetRandomAppearance({.isMale = isMale, .skin = look.SkinType, .weight = weight});
     ShowClass();
     OnChanged();

@@ -8,16 +8,16 @@
 
 namespace tolvex {
 
-// What somebody new is like: his skin and his weight class, which also says whether it is a man. He joins only where the gym has
-// the fewest.
+// Chooses a new fighter's skin, and weight class, which also decides the sex. Only the weight classes with the fewest
+// fighters are allowed.
 class SkinAndWeight : public Component {
 public:
-    // Somebody who may join.
+    // A random fighter who is allowed to join.
     static AppearanceData DrawSomebody();
     void Show(const AppearanceData& somebody);
     const AppearanceData& Look() const { return look; }
     bool IsAllowed() const;
-    // Frames what he may choose.
+    // Highlights the choices.
     void Light(bool isLit);
     Event<> OnChanged;
 
@@ -31,7 +31,7 @@ private:
     void ShowClass();
 
     AppearanceData look;
-    bool isReady = false; // the sliders are set by the player from now on
+    bool isReady = false; // from now on, slider changes come from the player
     Ref<ui::Slider> skintypeSlider;
     Ref<ui::Slider> weightclassSlider;
     Ref<ui::Label> weightclassLabel;

@@ -9,19 +9,19 @@
 
 namespace tolvex {
 
-// Two fingers or the wheel, and a drag.
+// Pitch: pinch or mouse wheel. Move: drag.
 ENUMERATION(GestureType, std::int32_t, Pitch = 0, Move = 1);
 
-// Recognises one thing that fingers or the mouse do. Small moves add up until they count.
+// Recognises one touch or mouse gesture. Small movements add up until they count.
 class IGesture {
 public:
     virtual ~IGesture() = default;
 
     virtual tolvex::GestureType GestureType() const = 0;
-    // Under way.
+    // Whether the gesture is in progress.
     virtual bool IsActive() const = 0;
-    // The latest change. Of a pinch, x is how much further the fingers are apart, in steps of the wheel, and y by how many
-    // degrees they have turned to the left.
+    // The latest change. For a pinch, x is the change of the finger distance in wheel steps, and y the counterclockwise
+    // rotation in degrees.
     const std::optional<Vector2>& CurrentValue() const { return currentValue; }
     // Reads the input of this frame.
     virtual void Proceed() = 0;
@@ -39,7 +39,7 @@ public:
     void Cancel() override { currentValue.reset(); }
 };
 
-// Follows something that moves while it is held; the source says where it is.
+// Tracks a moving position while it is held. Subclasses provide the position.
 class FollowingGesture : public IGesture {
 public:
     bool IsActive() const override { return last.has_value(); }
@@ -76,7 +76,7 @@ public:
     void Proceed() override;
 
 private:
-    float turned = 0; // degrees to the left, any number of times round
+    float turned = 0; // degrees counterclockwise, may exceed 360
 };
 
 }

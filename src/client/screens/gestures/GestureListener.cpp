@@ -30,7 +30,7 @@ void GestureListener::Created() {
         return;
     }
     Process::Get<Listener>().one = this;
-    // Some have both a mouse and a screen that they touch.
+    // Some devices have both a mouse and a touch screen.
     gestures.push_back(std::make_unique<TouchPitchGesture>());
     gestures.push_back(std::make_unique<TouchMoveGesture>());
     gestures.push_back(std::make_unique<MouseScrollGesture>());

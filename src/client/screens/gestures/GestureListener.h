@@ -6,14 +6,14 @@
 
 namespace tolvex {
 
-// Tells the city's camera of pinches and drags, one at a time: a pinch ends a drag. There is one.
+// Reports pinches and drags to the city's camera, one at a time: a pinch ends a drag. Only one instance exists.
 class GestureListener : public Component {
 public:
     static GestureListener* Instance();
 
     Event<float> OnPitchGesture; // in steps of the wheel
     Event<Vector2> OnMoveGesture;
-    // These come again in each frame until another gesture begins.
+    // Repeated in each frame until another gesture starts.
     Event<> OnPitchGestureEnded;
     Event<> OnMoveGestureEnded;
 
@@ -26,7 +26,7 @@ private:
     void Tell(const IGesture& gesture);
     void TellEnd(const IGesture& gesture);
 
-    std::vector<std::unique_ptr<IGesture>> gestures; // the first one under way wins
+    std::vector<std::unique_ptr<IGesture>> gestures; // the first active one wins
     IGesture* lastGesture = nullptr;
 };
 

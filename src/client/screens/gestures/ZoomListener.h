@@ -5,10 +5,10 @@
 
 namespace tolvex {
 
-// Turns pinches and the wheel into a zoom from 0 to 1.
+// Converts pinches and wheel movements to a zoom from 0 to 1.
 class ZoomListener : public Component {
 public:
-    // The value, and where the fingers or the pointer are: from -1 to 1 on each axis of the screen.
+    // The zoom, and the position of the fingers or the pointer: from -1 to 1 on each screen axis.
     Event<float, Vector2> OnZoomValueChanged;
     Event<> OnZoomTouchStarted;
     Event<> OnZoomTouchEnded;

@@ -10,24 +10,24 @@ class Sprite;
 }
 
 struct CameraBlindAdditionalSettings {
-    float onSpeed = 0; // in views a second; 0: the usual one
+    float onSpeed = 0; // in full fades per second; 0: default
     float offSpeed = 0;
-    bool autoBlindOff = true; // else whoever began it ends it
+    bool autoBlindOff = true; // otherwise the caller must end it
     bool showLoadingWheel = false;
 };
 
-// Covers the whole view in one colour while something changes behind it:
+// Covers the whole view with one colour while something changes behind it, and blocks input. If the caller never ends
+// it, it ends after a timeout and logs a message.
 //   CameraBlinder::Instance().Blind({this, &CityMap::Enter}, {0, 0, 0, 1});
-// Nobody can press anything meanwhile. One that is never ended ends by itself after some seconds, with a word in the log.
 class CameraBlinder : public Singleton<CameraBlinder> {
 public:
-    // Makes it when there is none.
+    // Creates it if necessary.
     static CameraBlinder& Instance();
 
     bool IsBlinding() const;
-    // The call comes when nothing can be seen any more. One that still waits from before comes at once.
+    // The callback runs when the view is fully covered. An earlier callback that still waits runs immediately.
     void Blind(const Delegate<>& callback, Color color, const CameraBlindAdditionalSettings& settings = {});
-    // A call that still waits never comes.
+    // Drops a callback that still waits.
     void StopBlinding(float customBlindOffSpeed = 0);
     void KillBlindsInstantly();
 

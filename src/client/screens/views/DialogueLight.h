@@ -6,7 +6,7 @@ namespace tolvex {
 
 class TutorialHighlight;
 
-// Frames its widget while somebody speaks of it in this line of the first steps:
+// Highlights its widget while the tutorial shows this dialogue line:
 //   also: { DialogueLight: { line: 12 } }
 class DialogueLight : public Component {
 public:

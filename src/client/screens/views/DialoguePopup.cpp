@@ -13,11 +13,11 @@ namespace tolvex {
 
 namespace {
 
-// The hub's columns, which stay in view beside what is said at the top.
+// The hub's columns, which stay visible beside a bubble at the top.
 constexpr float CardsWidth = 490;
 constexpr float SignsWidth = 130;
 constexpr float Margin = 30;
-constexpr float LeastWidth = 700; // in which a sentence can still be read
+constexpr float LeastWidth = 700; // minimum for readable text
 }
 
 DESCRIBE(DialoguePopup) {
@@ -64,12 +64,12 @@ void DialoguePopup::HideAfter(double seconds) {
     CallLater({this, &DialoguePopup::HidePopup}, seconds);
 }
 
-// Nobody can read it meanwhile, so its time stands still.
+// The player can't read a covered line, so its timer stops.
 void DialoguePopup::Cover() {
     const Delegate<> hide{this, &DialoguePopup::HidePopup};
     if (IsCallPending(hide)) timeLeft = endTime - World::Current().GetTime().Now();
     CancelCall(hide);
-    CancelCall({this, &DialoguePopup::ShowPopup}); // it may not have come yet
+    CancelCall({this, &DialoguePopup::ShowPopup}); // it may still be pending
     Object().SetActive(false);
 }
 
@@ -86,7 +86,7 @@ void DialoguePopup::ShowPopup() {
     confirmBtnHighlight = ScreenElementsHelper::GetWidgetHighlight(*confirmButton, 0, 0, true, HighlightColor::Blue);
 }
 
-// What is said at one side begins at its edge: it speaks of what stands at the other.
+// A bubble at one side is aligned to that edge, because it explains something at the other side.
 void DialoguePopup::KeepOnScreen() {
     const float half = static_cast<float>(ScreenElementsHelper::ScreenWidth()) / 2;
     const bool isAbove = place == DialogueData::GetPosition(DialoguePosition::Top);
@@ -109,12 +109,12 @@ void DialoguePopup::OnTapped() {
 }
 
 void DialoguePopup::HidePopup() {
-    CancelCall({this, &DialoguePopup::ShowPopup}); // it may not have come yet
+    CancelCall({this, &DialoguePopup::ShowPopup}); // it may still be pending
     CancelCall({this, &DialoguePopup::HidePopup});
     Object().SetActive(false);
     if (confirmBtnHighlight) confirmBtnHighlight->Hide();
     Complete();
-    isShowing = Object().ActiveSelf(); // the next line, which needs no new entrance
+    isShowing = Object().ActiveSelf(); // the next line reuses the open bubble without an animation
 }
 
 void DialoguePopup::Complete() {

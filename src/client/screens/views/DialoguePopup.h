@@ -16,14 +16,14 @@ class Sprite;
 class Widget;
 }
 
-// A speech bubble with the face of who speaks.
+// A speech bubble with the speaker's portrait.
 class DialoguePopup : public Component {
 public:
     void Show(const DialogueData& data, const Delegate<>& onClose);
-    // Gone for a while, until ShowPopup.
+    // Hides the bubble until ShowPopup.
     void Cover();
     void ShowPopup();
-    // Ends the line.
+    // Closes the line.
     void HidePopup();
     void OnTapped();
 
@@ -47,8 +47,8 @@ private:
     float usualWidth = 0;
     bool canHideOnTap = false;
     bool isShowing = false;
-    double endTime = 0;             // of a line that goes by itself
-    std::optional<double> timeLeft; // to it, while it is covered
+    double endTime = 0;             // for lines that close by themselves
+    std::optional<double> timeLeft; // until endTime, while the bubble is covered
     Delegate<> completeAction;
     Ref<TutorialHighlight> confirmBtnHighlight;
 };

@@ -2,7 +2,7 @@
 
 namespace tolvex {
 
-// What can lie on top of everything when the player presses the back key.
+// Anything that the back key can close while it is on top.
 class ICloseOnBackButton {
 public:
     virtual void CloseOnBackButton() = 0;

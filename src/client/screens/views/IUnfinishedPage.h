@@ -4,7 +4,8 @@
 
 namespace tolvex {
 
-// A page that may hold something unfinished. On his way out the player is led to it and asked, whatever page he is on.
+// A page that may have unfinished changes. When the player leaves the bundle from any page, this page is shown and asks
+// first.
 class IUnfinishedPage {
 public:
     virtual bool IsUnfinished() = 0;

@@ -9,17 +9,17 @@ class Label;
 class TweenAlpha;
 }
 
-// A wheel that turns while the player has to wait, with a text and a way out if there is one.
+// A spinner shown while the player waits, with a text and an optional cancel button.
 class LoadingPopup : public PopupPanel {
 public:
     using PopupPanel::Show;
-    // No text hides the label, no action the button.
+    // An empty text hides the label; an empty action hides the button.
     void ShowLoadingAnimation(const std::string& text = {}, const Delegate<>& buttonAction = {});
-    // The popup system does not list it, and it makes no sound.
+    // Not listed by the popup system, and silent.
     void Show() override;
     void Hide() override;
     void OnButtonPressed();
-    // Only what it waits for ends it.
+    // The player can't close it.
     void CloseOnBackButton() override {}
 
     ui::TweenAlpha* Tweener() const { return tweener.Get(); }

@@ -17,7 +17,7 @@ namespace tolvex {
 
 namespace {
 
-// So that nothing old shines through.
+// Prevents old content from showing through.
 void ClearUICameras() {
     if (auto* cameras = Service::TryGet<ICameraService>()) cameras->ClearCameras();
 }
@@ -85,7 +85,7 @@ void LoadingScene::ReturnTo() {
     ScreensManager& screens = ScreensManager::Instance();
     const bool isLast = screens.StackedBundles() == 1;
     screens.OpenPreviousBundleScreen(true);
-    // Below it lies nothing: the player is not left without a screen.
+    // There is no screen below, so open the main screen.
     if (isLast) screens.OpenMainScreen();
 }
 

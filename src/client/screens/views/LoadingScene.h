@@ -11,21 +11,21 @@ class Label;
 class ProgressBar;
 }
 
-// Stands before the player while a scene or a fight is made ready.
+// Shown while a scene or a fight loads.
 class LoadingScene : public VekScreen {
 public:
-    // Of a download, in megabytes. Nothing happens while another screen is shown.
+    // Shows download progress in megabytes. Does nothing while another screen is shown.
     static void UpdateWithDownloadProgress(float downloadedMB, float targetMB, const Delegate<>& cancelAction);
 
     void SetLoadingProgress(float percentageDownload);
-    // Without an action there is no button.
+    // An empty action hides the button.
     void SetCancelAction(const Delegate<>& cb);
     void CancelClicked();
-    // Counts down to a moment on the server's clock.
+    // Counts down to a time on the server's clock.
     void WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp, bool showBackButton);
 
     bool FeedMessageAllowed(EFeedEventType) const override { return false; }
-    // Whoever comes back to it goes on past it.
+    // Leaves the screen again when the player returns to it.
     void ReturnTo() override;
     void RefreshScreen() override;
     void Shown() override;

@@ -48,7 +48,7 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
                Screens_Popup::common_yes);
     ShowButton(okayButton, c.OnOkayCallback, c.ForceShowOkayButton, c.OnOkayText, Screens_Popup::common_ok);
     ShowButton(cancelButton, c.OnCancelCallback, c.ForceShowCancelButton, c.OnCancelText, Screens_Popup::common_no);
-    // Only one step is the next sensible one: not one that takes something away.
+    // Only one button is the main one, and never one that deletes something.
     const bool isToCancel = c.HighLightCancelButton;
     SetButtonIsMain(*cancelButton->GetComponent<ui::Button>(), isToCancel);
     SetButtonIsMain(*okayButton->GetComponent<ui::Button>(), !isToCancel && !confirmButton->ActiveSelf());
@@ -58,7 +58,7 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
         label->Object().SetActive(!Text::IsBlank(text));
         label->SetText(text);
     }
-    // With something to explain below it the text is a heading.
+    // If there is a subtext, the text is shown as a title.
     const bool isHeading = !Text::IsBlank(c.SubText);
     textLabel->SetStyle(isHeading ? ui::TextStyle::Title : ui::TextStyle::Text);
     subTextLabel->SetStyle(ui::TextStyle::Text);
@@ -92,7 +92,7 @@ void MessagePopup::HandleCheckbox() {
     messagePopupConfiguration.CheckboxAction(checkbox->Value());
 }
 
-// One price that the player can pay stands in the button that pays it, all others below the text.
+// A single affordable price is shown in the confirm button; all others are shown below the text.
 void MessagePopup::ShowCost(const ItemIdCounts& cost) {
     if (priceInButton) priceInButton->Destroy();
     const bool inButton = cost.size() == 1 && confirmButton->ActiveSelf() &&
@@ -132,13 +132,13 @@ void MessagePopup::RemoveHighlights() {
 
 void MessagePopup::Hide() {
     RemoveHighlights();
-    // What its answers hold is let go with it: a loading cover would keep the next one from showing.
+    // Release what the callbacks hold: a captured loading cover would block the next one.
     MessagePopupConfiguration& c = messagePopupConfiguration;
     c.OnConfirmCallback = c.OnOkayCallback = c.OnCancelCallback = {};
     PopupPanel::Hide();
 }
 
-// The callback may show this popup anew, so it is closed and its values are copied first.
+// The callback may show this popup again, so copy it and close the popup first.
 void MessagePopup::Press(const Delegate<>& callback) {
     const Delegate<> kept = callback;
     if (!staysOpen) Hide();

@@ -17,18 +17,18 @@ class Toggle;
 class TweenAlpha;
 }
 
-// The one popup for messages, questions, prices, lost connections and notices that block the game.
+// The popup for messages, questions, prices, lost connections and blocking notices.
 class MessagePopup : public PopupPanel {
 public:
     using PopupPanel::Show;
     void Show(const MessagePopupConfiguration& configuration);
-    // Shows beside the price what the player has of these, and in red what he lacks.
+    // Shows the player's balance of these currencies beside the price, and missing amounts in red.
     void ShowValidateUserCurrencies(std::span<const CurrencyType> currencyTypes);
     void Hide() override;
-    // The player cancels. A popup with one button presses that; notices that need an answer stay.
+    // Same as cancel. With only one button, presses that button. Notices that need an answer stay open.
     void CloseOnBackButton() override;
 
-    // A notice that its buttons do not close, for whoever may not go on. Until the next Show.
+    // Keeps the popup open when its buttons are pressed, until the next Show. For players who can't continue.
     void StayOpen() { staysOpen = true; }
 
     void OnConfirmClicked();

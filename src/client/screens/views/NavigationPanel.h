@@ -11,7 +11,7 @@ namespace ui {
 class Label;
 }
 
-// A bar that lies over the top of the screens.
+// A bar at the top of the screens.
 class NavigationPanel : public Component {
 public:
     VekNavigationPanel_Type NavigationType() const { return navigationType; }

@@ -29,7 +29,7 @@ void NavigationScreenElement::Open() {
     const VekScreen* from = screens.CurrentScreen();
     if (from && !from->MayLeave()) return;
     const VekScreen_Type screen = opens;
-    if (auto* const popup = Object().GetComponentInParent<PopupPanel>()) popup->Hide(); // it would lie over the screen
+    if (auto* const popup = Object().GetComponentInParent<PopupPanel>()) popup->Hide(); // it would cover the screen
     screens.Open(screen);
 }
 
@@ -40,7 +40,7 @@ void NavigationScreenElement::DisableGatingInteraction() {
     button->SetInteractable(false);
 }
 
-// A button that somebody else has shut stays shut.
+// Doesn't enable a button that other code has disabled.
 void NavigationScreenElement::EnableGatingInteraction() {
     if (!std::exchange(isGated, false)) return;
     if (auto* button = GetComponent<ui::Button>()) button->SetInteractable(true);

@@ -6,16 +6,16 @@
 
 namespace tolvex {
 
-// Stands on a widget that leads to another screen, so that the player can be led there, or kept away until a quest is
-// done. Buttons of the kit have one: `with: { opens: Roster_Index }` is all that a way needs.
+// Marks a widget that leads to another screen. The player can be guided to it, or it can be locked until a quest is
+// done. Kit buttons include one: `with: { opens: Roster_Index }` is enough.
 class NavigationScreenElement : public Component {
 public:
-    VekScreen_Type opens = Screens::NotReady; // by a press; others lead there in their own way
+    VekScreen_Type opens = Screens::NotReady; // when pressed; other widgets open their screen in their own code
     VekScreen_Type screenNavigateTo = Screens::NotReady;
     Vector2 highlightOffset;
     std::int16_t questIDGate = -1; // none
     bool zoomEffect = false;
-    tolvex::QuestAction QuestAction = tolvex::QuestAction::None; // every one
+    tolvex::QuestAction QuestAction = tolvex::QuestAction::None; // matches all actions
     bool shouldUseParticles = true;
 
     void Created() override;

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Stands in the place of a part of the game that is not open yet.
+// Placeholder for a part of the game that isn't available yet.
 class NotReady : public VekScreen {
 public:
     void Open() override;

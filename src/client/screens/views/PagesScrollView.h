@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Carries the screens of a bundle past the player. The bundle alone moves it, since it hears swipes before the widgets
-// on the screens do.
+// Scrolls the screens of a bundle. Only the bundle moves it, because it receives swipes before the widgets on the
+// screens.
 class PagesScrollView : public ui::ScrollView {
 public:
     void OnTouched(bool) override {}

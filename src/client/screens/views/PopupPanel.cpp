@@ -34,7 +34,7 @@ void PopupPanel::Show() {
     isClosing = false;
     if (!initialState) SaveInitialPopupState();
     Refresh();
-    // What is shown last lies over the others.
+    // The popup shown last covers the others.
     if (Object().Parent()) Object().SetIndexInParent(Object().Parent()->Children().size() - 1);
     Object().SetActive(true);
     RestoreInitialPopupState();
@@ -95,7 +95,7 @@ void PopupPanel::HideWithDestroy() {
     if (Close() && IsAlive()) Object().Destroy();
 }
 
-// False when whoever was told of it has shown it again, with the next thing that it is about.
+// False if a callback has shown it again with its next subject.
 bool PopupPanel::Close() {
     isClosing = true;
     std::exchange(onClose, {})();
@@ -107,7 +107,7 @@ bool PopupPanel::Close() {
 void PopupPanel::HideToTargetPosition(Vector3 position, float hideTime) {
     CleanTweenAnimations();
     if (!initialState) SaveInitialPopupState();
-    // While it flies it cannot keep its sides at the screen's.
+    // Anchors must be off during the fly-out animation.
     if (auto* area = GetComponent<ui::Area>()) {
         for (std::size_t side = 0; side < initialState->anchors.size(); ++side)
             initialState->anchors[side] = area->GetAnchor(static_cast<ui::Side>(side));

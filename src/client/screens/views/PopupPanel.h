@@ -17,8 +17,8 @@ class Panel;
 class Tween;
 }
 
-// The base of every popup. It comes back the way it was first shown, however it left, and tells the popup system when it
-// opens and closes. Its template lies at GUI/Popups/ under the name of its class:
+// The base of all popups. Restores its initial look each time it opens, and tells the popup system when it opens and
+// closes. Its template is at GUI/Popups/ and has the name of its class:
 //   PopupSystem::Instance().Show("DailyRewardClaimedPopup");
 class PopupPanel : public Component, public ICloseOnBackButton {
 public:
@@ -32,26 +32,26 @@ public:
 
     bool IsActive() const { return IsAlive() && Object().ActiveSelf(); }
 
-    // What it is about, before it is shown; see PopupOf.
+    // Receives the subject before the popup is shown; see PopupOf.
     virtual void Take(const tolvex::Subject&) {}
-    // Fills it, each time before it is shown.
+    // Fills the popup; called each time before it is shown.
     virtual void Refresh() {}
 
-    // The action runs when it closes, once.
+    // The callback runs once, when the popup closes.
     virtual void Show(const Delegate<>& onClose);
     virtual void Show();
     virtual void Hide();
     virtual void HideWithDestroy();
-    // Closes it for everybody else, though it can still be seen.
+    // Reports the popup as closed while it is still visible.
     void HideWithoutDisabling();
-    // Shrinks and fades towards a place in the world, then hides.
+    // Shrinks and fades towards a world position, then hides.
     void HideToTargetPosition(Vector3 position, float hideTime);
     void CloseOnBackButton() override { Hide(); }
 
     void InitWithSettings(const PopupSettings& settings);
     PanelType GetPanelType() const { return panelType; }
 
-    // Without it the popup system raises no events for it, though it counts.
+    // If false, the popup system counts this popup but raises no events for it.
     bool NotifyPopupSystemWhenOpenedAndClosed() const { return notifyPopupSystemWhenOpenedAndClosed; }
     void SetNotifyPopupSystemWhenOpenedAndClosed(bool value) { notifyPopupSystemWhenOpenedAndClosed = value; }
     bool ShouldBlockOverlays() const { return shouldBlockOverlays; }
@@ -82,7 +82,7 @@ private:
     };
     std::optional<State> initialState;
     std::vector<Ref<Component>> hideTweeners;
-    // What its template lets run from the start.
+    // Animations that the template starts automatically.
     std::vector<Ref<ui::Tween>> entrance;
 };
 

@@ -19,7 +19,7 @@ void RedDotComponent::Listen(std::vector<NotificationTypes> types) {
     if (listens) Shown();
 }
 
-// What was new may have been read elsewhere meanwhile.
+// The news may have been read elsewhere in the meantime.
 void RedDotComponent::Shown() {
     waiting.clear();
     RefreshNotificationShowState(false);

@@ -8,12 +8,12 @@
 
 namespace tolvex {
 
-// Puts a red dot on its widget while something new waits behind it:
+// Shows a red dot on its widget while there is something new:
 //   also: { RedDotComponent: { notificationsToListenFor: [Roster] } }
 class RedDotComponent : public Component {
 public:
     void Listen(std::vector<NotificationTypes> types);
-    // For those who know by themselves whether something is new.
+    // For callers that know themselves whether there is something new.
     void RefreshNotificationShowState(bool shouldShow);
 
     void Shown() override;
@@ -26,7 +26,7 @@ private:
 
     std::vector<NotificationTypes> notificationsToListenFor;
     std::set<NotificationTypes> waiting;
-    Ref<SceneObject> dot; // of the template; else one is made at the corner
+    Ref<SceneObject> dot; // from the template; otherwise created at the corner
 };
 
 }

@@ -29,7 +29,7 @@ void SecureDeletePopup::Refresh() {
 
 void SecureDeletePopup::YesBtnClicked() {
     const bool isRight = input->Value() == secureString;
-    const auto question = std::make_shared<SecureQuestion>(Subject()); // the popup may be gone once it is hidden
+    const auto question = std::make_shared<SecureQuestion>(Subject()); // hiding may destroy the popup
     Hide();
     if (isRight) return question->onConfirm();
     const auto askAgain = [question] { PopupSystem::Instance().Show(Popups::SecureDeletePopup, *question); };

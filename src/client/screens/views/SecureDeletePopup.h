@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// Asks for a code before something is gone for good. A wrong one brings a new code.
+// The player must type a code before something is deleted permanently. After a wrong code, a new one is shown.
 class SecureDeletePopup : public PopupOf<SecureQuestion> {
 public:
     void Refresh() override;

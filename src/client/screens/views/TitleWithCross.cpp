@@ -94,7 +94,7 @@ void TitleWithCross::SetTimerActionMode(DateTime expireDate, const std::string& 
     currentMode = CrossPanelMode::timerAction;
     readyForCountdown = makeCountdownAction;
     waitsForFight = !makeCountdownAction;
-    ShowTimerAndReady(readyButtonText, true); // in view it also tells of a date that has passed already
+    ShowTimerAndReady(readyButtonText, true); // when visible, it also shows a time that has already passed
     timeEndCallback = callback;
     readyCheck = check;
     allowReady = allowReadyButton;
@@ -155,7 +155,7 @@ void TitleWithCross::SetCurrencyState(bool show, bool doubleRow) {
     HideTimerAndReady();
 }
 
-// Ways out
+// Back and close buttons
 
 void TitleWithCross::SetBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();

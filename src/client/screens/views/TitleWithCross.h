@@ -23,12 +23,12 @@ ENUMERATION(CrossPanelMode, std::int32_t, notSet = 0, closeWithTitle = 1, closeN
 // a countdown stands there instead, and the button that begins the fight at the lower right. Screens share one bar, so each sets what it needs when it opens.
 class TitleWithCross : public NavigationPanel, public ICloseOnBackButton {
 public:
-    // A question that must be answered before an action: it calls what it is given to let the action go on.
+    // A check before an action. It calls its argument to let the action continue.
     using Check = Delegate<const Delegate<>&>;
-    // True when the player pressed ready, false when the time ran out.
+    // True if the player pressed ready, false if the time ran out.
     using TimeEndCallback = Delegate<bool>;
 
-    // Of a screen the player comes back to, whatever the one he leaves had in their place.
+    // Restores the buttons when the player returns to a screen, whatever the previous screen had shown.
     void ShowWaysOut();
     void SetCloseButtonMode();
     void SetNoTitleMode();
@@ -41,18 +41,18 @@ public:
 
     using NavigationPanel::ChangeTitle;
     void ChangeTitle(const std::string& newTitle, bool showDivider) override;
-    // Between the way back and what stands at the right.
+    // The space between the back button and the elements on the right.
     SceneObject* TitlePlace() const { return titleModeObject->Parent(); }
     void ToggleDivider(bool show);
     void SetCurrencyState(bool show, bool doubleRow = false);
 
-    // Whether there is a way back, which also decides what the back key does.
+    // Updates whether the player can go back, by button or back key.
     void SetBackButton();
-    void SetCanToGoBackCheck(const Check& backCheck) { canGoBackCheck = backCheck; } // for one way back
+    void SetCanToGoBackCheck(const Check& backCheck) { canGoBackCheck = backCheck; } // used once
     void SetCanCrossCloseCheck(const Check& closeCheck) { canCrossCloseCheck = closeCheck; }
-    // Of a screen that goes away. The next one may have set its own already.
+    // Removes the check of a closing screen, unless the next screen has already set its own.
     void ForgetCheck(const Check& check);
-    // Although a time runs, on all pages.
+    // Allows going back during a countdown, on all pages.
     void LetGoBack();
     void SetCrossButtonVisible(bool active);
     void SetBackButtonVisible(bool active);
@@ -105,9 +105,9 @@ private:
     TimeEndCallback timeEndCallback;
     bool allowBack = true;
     bool allowReady = true;
-    bool backButtonCD = false; // one press of the back button counts at a time
+    bool backButtonCD = false; // ignores further presses of the back button for a moment
     bool readyForCountdown = false;
-    bool waitsForFight = false; // there is no way back any more
+    bool waitsForFight = false; // the player can't go back any more
 
     std::vector<Ref<TutorialHighlight>> highlights;
 };

@@ -12,7 +12,7 @@ DESCRIBE(TutorialArrow) {
     d.Base<Component>().Field("arrowParent", &TutorialArrow::arrowParent).Field("rotator", &TutorialArrow::rotator);
 }
 
-// The template's arrow points down, at what lies below it.
+// The template's arrow points down.
 void TutorialArrow::Attach(ui::Widget& parent, Vector2 part, Vector2 place, ArrowDirections direction,
                            float arrowScale) {
     SceneObject& above = parent.Object();
@@ -20,12 +20,12 @@ void TutorialArrow::Attach(ui::Widget& parent, Vector2 part, Vector2 place, Arro
     Object().SetParent(&above);
     Object().SetLocalRotation({});
     Object().SetLocalScale({1, 1, 1});
-    // Held by a point it stays out of the layout of what it points at, which may not have its size yet.
+    // Anchored to a point, the arrow stays out of its target's layout, which may not have its size yet.
     auto* own = GetComponent<ui::Widget>();
     const Rect rect = parent.LocalRect();
     Vector2 way = place - Vector2{rect.x, rect.y} - part * parent.Size();
     const ui::Container* row = parent.AsContainer();
-    if (row && row->RunsFromRight()) { // it would set the arrow on its other side
+    if (row && row->RunsFromRight()) { // this layout would put the arrow on the other side
         part.x = 1 - part.x;
         way.x = -way.x;
     }

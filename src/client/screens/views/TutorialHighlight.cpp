@@ -19,7 +19,7 @@ DESCRIBE(TutorialHighlight) {
 void TutorialHighlight::Init(ui::Widget& parentWidget, bool zoomEffect, int widthOffset, int heightOffset, int depth) {
     const Vector2 larger{static_cast<float>(widthOffset), static_cast<float>(heightOffset)};
     Surround(parentWidget.Object(), parentWidget.Size() + larger, {}, zoomEffect, depth);
-    // The widget may grow: its sides count, not its size of today.
+    // Anchor to the sides, because the widget may change its size.
     GetComponent<ui::Widget>()->AnchorTo(&parentWidget.Object(), -larger.x / 2, -larger.y / 2, larger.x / 2,
                                          larger.y / 2);
 }
@@ -43,7 +43,7 @@ void TutorialHighlight::Surround(SceneObject& parent, Vector2 size, Vector2 shif
     Object().SetLocalRotation({});
     Object().SetLocalScale({1, 1, 1});
 
-    // Held at its sides it stays out of the layout of what it surrounds.
+    // Anchored, it stays out of its target's layout.
     auto* own = GetComponent<ui::Widget>();
     own->excludeMe = frame->excludeMe = true;
     own->SetAnchor(ui::Side::Left, {&parent, 0.5F, shift.x - size.x / 2});

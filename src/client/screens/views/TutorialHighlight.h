@@ -12,12 +12,12 @@ class Widget;
 
 ENUMERATION(HighlightColor, std::int32_t, Blue = 0, Orange = 1);
 
-// A frame around something that the player should press. It follows what it surrounds.
+// A frame around something that the player should press. It follows its target.
 class TutorialHighlight : public Component {
 public:
-    // ScreenElementsHelper::GetWidgetHighlight makes one and does this.
+    // Called by ScreenElementsHelper::GetWidgetHighlight, which creates highlights.
     void Init(ui::Widget& parentWidget, bool zoomEffect, int widthOffset, int heightOffset, int depth = -1);
-    // Around a place that has no size of its own.
+    // For a target without a size of its own.
     void Init(SceneObject& parentTransform, bool zoomEffect, int width, int height, Vector3 shiftVector, int depth = -1,
               bool checkDuplicates = false);
 
@@ -36,7 +36,7 @@ private:
     Ref<ui::Widget> frame;
     Ref<SceneObject> particleFitter;
     Ref<ui::MultiTweener> zoomEffectTweeners;
-    Vector2 originalMeasurements; // of the template; nothing before the first use
+    Vector2 originalMeasurements; // of the template; zero before the first use
 };
 
 }

@@ -30,7 +30,7 @@ void UIInteractionElement::Created() {
     trigger->onDragOver += {this, &UIInteractionElement::HandleDragOver};
     trigger->onPress += {this, &UIInteractionElement::HandlePress};
     trigger->onRelease += {this, &UIInteractionElement::HandleRelease};
-    // What its click does may be its end, and is heard all the same.
+    // The click may destroy this widget, and the sound must still play.
     struct Ear : Trackable {
         Ear() {
             Process::Get<ui::Clicks>().onClicked += {this, [](const SceneObject& clicked) {

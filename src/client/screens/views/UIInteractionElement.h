@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What is heard of a widget. Kit templates hold one, so that many buttons sound alike.
+// The sounds of a widget. Kit templates share presets, so that similar buttons sound alike.
 struct UIInteractionSoundPreset {
     UISound clickSound = UISound::None;
     UISound pressedSound = UISound::None;
@@ -17,7 +17,8 @@ struct UIInteractionSoundPreset {
     DESCRIBED(UIInteractionSoundPreset)
 };
 
-// Tells code what is done with a widget, and lets it be heard. It sits beside an event trigger, such as a button.
+// Reports interactions with a widget and plays their sounds. Needs an event trigger, such as a button, on the same
+// object.
 class UIInteractionElement : public Component {
 public:
     Event<UIInteractionElement&> OnClicked;

@@ -28,7 +28,7 @@ namespace tolvex {
 
 namespace {
 
-// The first and the last screen follow a finger outwards only so far.
+// The first and the last screen resist being dragged outwards.
 constexpr float Resistance = 0.4F;
 
 struct ScreenChanges {
@@ -191,7 +191,7 @@ VekScreen* VekBundleScreens::AddBundleScreens(const OpeningScreenBundleData& ope
     screenCreatedCallback = openingData.OnInitCallback;
     screenTypesInBundle = openingData.ScreenTypesWithVariantSuffix;
     subject = openingData.Subject;
-    // The pages take their size from where the bundle lies, and it has to lie there first.
+    // Pages take their size from the bundle, so update the bundle's anchors first.
     if (auto* area = GetComponent<ui::Area>()) area->UpdateAnchors();
     bundleContent->UpdateAnchors();
     if (HoldsSeveral()) AddScrollView();
@@ -296,7 +296,7 @@ bool VekBundleScreens::IsOfOtherAxis(ui::GestureType gesture) const {
     return gesture == (bundleIsHorizontal ? ui::GestureType::Scroll : ui::GestureType::Swipe);
 }
 
-// A slider or a list on the screen that goes the same way keeps its drag.
+// A slider or list that scrolls in the same direction keeps the drag.
 bool VekBundleScreens::IsHeldByWidget() {
     const ui::Pointer* pointer = ui::Pointers::Get().CurrentTouch();
     return pointer && pointer->taker;
@@ -317,9 +317,9 @@ void VekBundleScreens::OnTouchMove(Vector2 position, ui::GestureType gesture) {
     if (!swiping || IsOfOtherAxis(gesture) || !IsSlidable()) return;
     const Vector2 whole = position - touchBeginPosition;
     const bool towardsNext = bundleIsHorizontal ? whole.x < 0 : whole.y > 0;
-    // The first steps lead only onwards.
+    // The tutorial only allows swiping forwards.
     if (!towardsNext && IsTutorialRunning()) return OnTouchEnd(position, gesture);
-    // Whoever lets go after a swipe has not pressed what lies under his finger.
+    // A swipe must not click the widget under the finger.
     if (ui::Pointer* pointer = ui::Pointers::Get().CurrentTouch()) pointer->mayClick = false;
 
     const ui::UIRoot* root = bundleContent->Root();
@@ -332,7 +332,7 @@ void VekBundleScreens::OnTouchMove(Vector2 position, ui::GestureType gesture) {
 
 void VekBundleScreens::OnTouchEnd(Vector2 position, ui::GestureType) {
     if (!std::exchange(swiping, false)) return;
-    // By this distance it is decided whether the next screen comes or the old one stays.
+    // This distance decides whether to move to the next screen.
     if (ui::Pointer* pointer = ui::Pointers::Get().CurrentTouch())
         pointer->totalDelta = IsSlidable() ? position - touchBeginPosition : Vector2{};
     screensScrollView->Press(false);
@@ -402,7 +402,7 @@ void VekBundleScreens::AskBeforeLeaving(const Delegate<>& go) {
         auto* const page = dynamic_cast<IUnfinishedPage*>(screen.Get());
         if (!page || !page->IsUnfinished()) continue;
         next = {screen.Get(), [this, page, place = screen->ScreenN(), next] {
-                    // Where another bundle lies over this one he is only asked.
+                    // If another bundle covers this one, only ask without switching pages.
                     if (Object().ActiveInHierarchy() && place != currentScreenIndex) SetCurrentScreen(place);
                     page->AskToLeave(next);
                 }};

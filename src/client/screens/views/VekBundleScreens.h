@@ -25,52 +25,53 @@ class Panel;
 class Widget;
 }
 
-// One or more screens side by side. The player swipes between several; only the one in the middle is awake.
+// One or more screens side by side. The player swipes between them; only the middle one is active.
 class VekBundleScreens : public Component {
 public:
-    // After each change of what is awake, in any bundle.
+    // Raised each time the active screen of any bundle changes.
     static Event<>& OnScreenChanged();
 
-    // What the manager gives to every screen that is made here.
+    // The manager's events, passed on to each new screen.
     Event<VekScreen&> OnScreenOpened;
     Event<VekScreen&> OnScreenClosed;
     Event<VekScreen&> OnShowLoading;
     Event<VekScreen&> OnHideLoading;
-    // Told of the screen that came to the middle.
+    // Receives the screen that moved to the middle.
     Delegate<VekScreen&> ScreenChangedCallback;
-    // With whether the bundle is being destroyed. A closing bundle tells it for each of its screens and once more.
+    // The flag tells whether the bundle is being destroyed. A closing bundle raises this for each of its screens and
+    // once more at the end.
     Event<VekBundleScreens&, bool> OnAllScreensInBundleClosed;
 
-    // Before a fight: the screens then show only what belongs to it.
+    // Before a fight, screens show only what matters for it.
     bool PreFightMode() const { return preFightMode; }
 
     virtual void Init(const std::string& bundleName, bool showBackground, bool isPrefight);
-    // Returns the first one; null when there is no template for it.
+    // Returns the first screen, or null if it has no template.
     VekScreen* AddBundleScreens(const OpeningScreenBundleData& openingData);
 
-    // "GUI/Screens/Fight/Arena/Fight"
+    // Example: "GUI/Screens/Fight/Arena/Fight"
     static std::string GetResourcePath(VekScreen_Type screen);
-    // The template that this player gets: his test's variant, or the usual one. Null when the screen is not built.
+    // The player's template: the variant of their A/B test, or the default. Null if the screen doesn't exist yet.
     static std::shared_ptr<Template> FindTemplate(VekScreen_Type screenType,
                                                   const std::string& optionalScreenNameSuffix);
 
     int CurrentScreenIndex() const { return currentScreenIndex; }
     void SetCurrentScreenIndex(int index);
     VekScreen* CurrentScreen() const;
-    // In their order. One that is gone reads as empty.
+    // In display order. Destroyed screens are empty references.
     const std::vector<Ref<VekScreen>>& AllScreens() const { return screens; }
     bool HoldsScreen(VekScreen_Type type) const;
     ui::Widget* Background() const { return background.Get(); }
 
-    // Never while a popup is shown.
+    // Always false while a popup is shown.
     bool IsSlidable() const;
 
     void SetCurrentScreen(int index);
     void CenterOnScreenType(VekScreen_Type type);
     VekScreen* OpenNextBundleScreen();
-    // The last seconds before a fight run down over its screens.
+    // Shows the last seconds before a fight over the screens.
     void ActivateCountdown(DateTime fight);
-    // Shows a tab for each screen in order.
+    // Shows one tab per screen, in order.
     void ActivateTabs(std::span<const std::string> titles);
     TabsPanel* Tabs() const { return tabsPanel.Get(); }
 
@@ -79,7 +80,7 @@ public:
     void OnTouchEnd(Vector2 position, ui::GestureType gesture);
 
     virtual void ReturnTo();
-    // One unfinished page after the other. `go` follows once the player wants to leave them all.
+    // Asks on each unfinished page in turn. `go` runs when the player agrees to leave all of them.
     void AskBeforeLeaving(const Delegate<>& go);
     void CloseOnReturn(bool destroyScreensInBundle);
     void CloseAllScreens(bool destroy);
@@ -130,7 +131,7 @@ private:
     std::vector<OpeningScreenBundleData::ScreenWithSuffix> screenTypesInBundle;
     Subject subject;
     std::vector<Ref<VekScreen>> screens;
-    std::vector<Ref<ui::Widget>> pages; // each holds a screen and stays in place while that sleeps
+    std::vector<Ref<ui::Widget>> pages; // each holds a screen and stays in place while the screen is inactive
     Ref<PagesScrollView> screensScrollView;
     Ref<ui::ChildCentering> centering;
     Delegate<VekScreen&> screenCreatedCallback;

@@ -111,7 +111,7 @@ void VekScreen::OpenInOrder() {
 void VekScreen::ReturnTo() {
     if (isOpen) return;
     Object().SetActive(true);
-    // The menus that lay over it have no hall around them.
+    // The menus that covered it have no hall ambience.
     if (SituationOf(screenType) == AudioSituation::TournamentMenu) SetAudioSituation(AudioSituation::TournamentMenu);
     isOpen = true;
     TellOpened(*this);
@@ -143,7 +143,7 @@ void VekScreen::DoneHiding() {
 
 void VekScreen::OnBack() {
     ScreensManager& screens = ScreensManager::Instance();
-    // Whoever gives up when his answer has come at last does not close what lies over him by now.
+    // If the player cancels after the response has arrived, don't close a newer bundle on top.
     if (screens.CurrentBundle() == bundleScreens) screens.OpenPreviousBundleScreen(true);
 }
 
@@ -192,7 +192,7 @@ bool VekScreen::IsShowingLoading() const {
     return screenLoadingPopup && screenLoadingPopup->IsActive();
 }
 
-// Leading the player
+// Guiding the player
 
 void VekScreen::SetupNavigation(NavigationStep step) {
     navigation = std::move(step);
@@ -203,7 +203,7 @@ std::vector<NavigationScreenElement*> VekScreen::NavigationElements() const {
     return Object().GetComponentsInChildren<NavigationScreenElement>(Inactive::Include);
 }
 
-// One that is there for this errand alone goes before those that always lead to the next screen.
+// An element for this specific quest action comes before general links to the next screen.
 NavigationScreenElement* VekScreen::ElementFor(const NavigationStep& step) const {
     NavigationScreenElement* found = nullptr;
     for (NavigationScreenElement* element : NavigationElements()) {
@@ -215,12 +215,12 @@ NavigationScreenElement* VekScreen::ElementFor(const NavigationStep& step) const
     return found;
 }
 
-// Where nothing names the next screen, the amber button is the next step, and in a list what the errand is about.
+// If no element leads to the next screen, uses the main (amber) button, or in a list the entry that the quest is about.
 ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
     if (screenType == Screens::Main) return nullptr;
     const TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross();
     for (const SceneObject* place : {bar ? &bar->Object() : nullptr, &Object()}) {
-        const ui::Button* main = nullptr; // the last one is under the thumb
+        const ui::Button* main = nullptr; // the last one is closest to the thumb
         if (place && place->ActiveInHierarchy())
             for (const ui::Button* button : place->GetComponentsInChildren<ui::Button>())
                 if (button->isMain && (!main || button->Interactable())) main = button;
@@ -235,7 +235,7 @@ ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
     return next ? next->GetComponent<ui::Widget>() : nullptr;
 }
 
-// It may be called as often as the screen changes: one thing is lit.
+// Can be called after each change of the screen: only one element is highlighted.
 void VekScreen::ShowNavigation(const NavigationStep& step) {
     if (step.nextScreen == Screens::NotReady) return;
     DisableGatingElements();
@@ -295,7 +295,7 @@ void VekScreen::UnsubscribeHubMessages() {
 void VekScreen::Destroyed() {
     UnsubscribeHubMessages();
     OnScreenDestroyed(*this);
-    // What it showed may be wanted by nobody else.
+    // Its resources may be unused now.
     if (auto* const resources = Service::TryGet<IEngineResourceLoaderService>())
         resources->RequestCleanUpResources(Enumeration::Name(screenType));
 }

@@ -24,8 +24,8 @@ class ScrollView;
 class Widget;
 }
 
-// The base of every full screen. Its bundle makes it from the template of its type and leads it through its life:
-// PrepareForInit, Init, Open, and then, as often as the player comes and goes, Close and ReturnTo.
+// The base of all full screens. The bundle creates it from the template of its type and calls PrepareForInit, Init and
+// Open, then Close and ReturnTo each time the player leaves and returns.
 class VekScreen : public Component, public IRenderSceneExecutor {
 public:
     using ScreenDelegate = Delegate<VekScreen&>;
@@ -39,7 +39,7 @@ public:
 
     VekScreen_Type ScreenType() const { return screenType; }
     void SetScreenType(VekScreen_Type value) { screenType = value; }
-    // Its place in the bundle; -1 before it has one.
+    // Its index in the bundle; -1 before it has one.
     int ScreenN() const { return screenN; }
     void SetScreenN(int value) { screenN = value; }
     bool IsOpen() const { return isOpen; }
@@ -47,55 +47,55 @@ public:
 
     std::int32_t GetId() const override { return id; }
 
-    // Quest actions for which the chapter banner may appear here, and how far below the top.
+    // Quest actions that may show the chapter banner here, and the banner's offset from the top.
     virtual const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const { return chapterActions; }
     virtual int ChapterQuestBannerYOffset() const { return chapterBannerYOffset; }
 
-    // What it is about, before anything else of it runs; see ScreenOf.
+    // Receives the subject before all other calls; see ScreenOf.
     virtual void Take(const tolvex::Subject&) {}
-    // Right after it was made. Until Init the placeholder is shown, if the template has one.
+    // Called right after creation. The template's placeholder, if any, is shown until Init.
     virtual void PrepareForInit();
-    // Names a variant of the screen in reports.
+    // Name of the screen's variant, for analytics.
     virtual std::string ScreenSubtype() const { return {}; }
     virtual bool MultiTouchEnabled() const { return false; }
-    // Whether news of this kind may pop up over it.
+    // Whether feed messages of this type may appear over the screen.
     virtual bool FeedMessageAllowed(EFeedEventType) const { return true; }
     virtual void Init();
     virtual void Open();
-    // The player comes back to it.
+    // Called when the player returns to the screen.
     virtual void ReturnTo();
-    // Slides into view and out of it.
+    // Called when the screen slides into or out of view.
     void CullShow();
     void CullHide();
     virtual void Close();
     void ToggleScrollLocks(bool locked);
     virtual void DoneHiding();
     virtual void OnBack();
-    // False while the ways to other screens are shut.
+    // False while links to other screens are locked.
     virtual bool MayLeave() const { return true; }
-    // Draws everything anew; called on every way in.
+    // Updates all content; called each time the screen opens or returns.
     virtual void RefreshScreen() {}
 
     void SetBundle(VekBundleScreens* bundleScreens, ScreenDelegate open, ScreenDelegate doneHiding);
     VekBundleScreens* BundleScreens() const { return bundleScreens.Get(); }
     const std::vector<Ref<ui::ScrollView>>& ScreenScrolls();
 
-    // Hears messages of the hub until the screen is hidden:
+    // Receives hub messages until the screen is hidden:
     //   Subscribe<TinyAvatarIDChanged>({this, &FighterScreen::HandleAvatar});
     template<std::derived_from<HubMessage> Message>
     void Subscribe(Delegate<const Message&> subscribeAction) {
         subscriptionTokens.push_back(MessageHub::Instance().Subscribe<Message>(std::move(subscribeAction)));
     }
 
-    // A loading animation over this screen alone. With an action it can be cancelled.
+    // Shows a loading animation over this screen only. With a callback, the player can cancel it.
     void ShowScreenLoading(const std::string& buttonTextOverride = {}, const ButtonAction& onButtonCallback = {});
     void HideScreenLoading(float hideDelaySeconds = 0);
     bool IsShowingLoading() const;
 
-    // Runs in place of the usual action of the title bar's cross.
+    // Replaces the default action of the title bar's close button.
     const ButtonAction& CustomCrossButtonAction() const { return customCrossButtonAction; }
 
-    // Where the player is being led from here, and what he has to do there.
+    // The screen that the player is guided to, and the action to do there.
     struct NavigationStep {
         VekScreen_Type nextScreen = Screens::NotReady;
         tolvex::QuestAction questAction = tolvex::QuestAction::None;
@@ -109,10 +109,10 @@ public:
     virtual void ShowNavigation(const NavigationStep& step);
     virtual void HideNavigations(bool stopShowing);
 
-    // Keeps shut what waits for a quest, and opens it when that is done.
+    // Locks elements that need an unfinished quest, and unlocks them when it is done.
     void DisableGatingElements();
 
-    // At most one a widget.
+    // At most one per widget.
     TutorialHighlight* AddNavigationHighlight(ui::Widget* widget, Vector2 offset, bool removePanel, bool zoomEffect,
                                               bool shouldUseParticles, HighlightColor highlightColor);
 

@@ -16,7 +16,7 @@ class ListRow;
 class ListView;
 }
 
-// The teams of the player's division by their points: all of them, or those around his own.
+// The teams of the player's division, sorted by points: all of them, or those around the player's team.
 class DivisionLeaderboardScreen : public VekScreen {
 public:
     void Init() override;
@@ -35,7 +35,7 @@ private:
 
     Ref<ui::DropDownGrid> filterDropdown;
     Ref<ui::ListView> rows;
-    Ref<SceneObject> divisionInfo; // as soon as it is known
+    Ref<SceneObject> divisionInfo; // hidden until it is loaded
     Ref<TVTDivisionDisplay> divisionDisplay;
     Ref<ui::Label> amountOfTeams, statsLabel;
     Ref<MultiCurrencyDisplay> endOfSeasonRewardDisplay;

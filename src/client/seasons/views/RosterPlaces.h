@@ -6,12 +6,12 @@
 
 namespace tolvex {
 
-// How far officers have come with a weight class of their team's roster.
+// The officers' progress with one weight class of their team's roster.
 struct RosterPlaces {
     std::size_t applicants = 0;
     std::size_t accepted = 0;
     std::size_t places = 0;
-    bool hasNews = false; // one of the player's own was picked, and he has not looked at it
+    bool hasNews = false; // one of the player's fighters was picked, and the player hasn't viewed it yet
 
     static RosterPlaces Of(std::uint8_t weightClass);
     bool IsFull() const { return accepted >= places; }

@@ -2,7 +2,7 @@
 
 namespace tolvex {
 
-// What the player was about to do belongs to a phase that is over: he hears it and comes back to the season.
+// The phase for the player's current action is over: shows a message and returns to the season screen.
 void LeaveEndedRegistration();
 void LeaveEndedReview();
 

@@ -16,11 +16,11 @@ class ListView;
 class Sprite;
 }
 
-// What a division, or a place in the tournament, brings at the end of the season.
+// The reward for a division, or for a place in the tournament, at the end of the season.
 struct SeasonRewardOf {
-    std::int32_t place = 0; // the division, or how far the team has come: 1 for the winner
+    std::int32_t place = 0; // the division, or the place in the tournament: 1 for the winner
     ItemIdCounts rewards;
-    bool isCurrentPlacement = false; // that of the player's team
+    bool isCurrentPlacement = false; // the current place of the player's team
 };
 
 class SeasonRewardElement : public ui::RowOf<SeasonRewardOf> {
@@ -60,7 +60,7 @@ private:
     Ref<ui::Label> tournamentPlacement;
 };
 
-// What each division brings, the highest one first. It is about how the player's team stands.
+// The rewards of each division, the highest one first. The subject is the standing of the player's team.
 class SeasonRewardTable : public PopupOf<SeasonStanding> {
 public:
     void Refresh() override;
@@ -71,7 +71,7 @@ private:
     Ref<ui::ListView> rewardsGrid;
 };
 
-// What the places of the tournament bring. Only teams of the highest division come that far.
+// The rewards for the places in the tournament. Only teams of the highest division can reach it.
 class TVTTournamentRewardTable : public PopupOf<SeasonStanding> {
 public:
     void Refresh() override;
@@ -82,7 +82,7 @@ private:
     Ref<ui::ListView> rewardsGrid;
 };
 
-// What the player has taken, for a division or for the tournament.
+// The reward that the player has claimed, for a division or for the tournament.
 struct ClaimedSeasonReward {
     ItemIdCounts items;
     std::int32_t divisionID = 0; // 0 for the tournament

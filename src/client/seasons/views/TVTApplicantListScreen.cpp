@@ -106,7 +106,7 @@ void TVTApplicantListScreen::Init() {
     TeamVsTeamController::Instance().OnRosterStatusUpdated += {this, &TVTApplicantListScreen::ShowApplicants};
 }
 
-// Whoever looks at it while his time to pick runs out is told.
+// Warns a player whose time to pick ends while this screen is open.
 void TVTApplicantListScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks, false);
     DisplayWeightclass(displayedWeightclass);

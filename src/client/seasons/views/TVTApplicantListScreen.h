@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// A weight class, and how many of its places in the roster are taken.
+// A weight class, and the number of taken places in its roster.
 class TVTWeightClassRow : public ui::RowOf<std::uint8_t> {
 public:
     DESCRIBED(TVTWeightClassRow)
@@ -25,7 +25,7 @@ private:
     Ref<SceneObject> dot;
 };
 
-// Somebody whom his manager has offered. Officers take him into the roster, or out of it.
+// A fighter offered by their manager. Officers add the fighter to the roster or remove them.
 class TVTApplicantElement : public ui::RowOf<TeamVsTeamFighterData> {
 public:
     void AcceptFighter();
@@ -49,7 +49,7 @@ private:
     Ref<SceneObject> rejectActionBtn;
 };
 
-// All who have applied in a weight class, those who were picked first.
+// All applicants of a weight class, the picked ones first.
 class TVTApplicantListScreen : public ScreenOf<std::uint8_t> {
 public:
     void Init() override;

@@ -74,7 +74,7 @@ std::string Number(double value) {
     return GlobalizationServiceFormatter::NumberToString(value);
 }
 
-// In the first phases nobody has fought yet.
+// There are no fights in the first phases.
 bool AreStatisticsVisible() {
     const auto phase = SeasonClock::GetCurrentPhase();
     return phase != TeamVsTeamPhase::Registration && phase != TeamVsTeamPhase::Approval;
@@ -94,7 +94,7 @@ void TVTDivisionLadderElement::Init(std::int32_t divisionID, const SeasonStandin
     ShowReward(requirement);
 }
 
-// A team that does not take part stands nowhere, whatever its points are.
+// A team that doesn't take part has no place, whatever its points are.
 void TVTDivisionLadderElement::ShowPlace(std::int32_t score, std::int32_t requirement, bool isCurrent) {
     const bool takesPart = TakesPartInSeason();
     const bool isReached = userHasReachedDivision && takesPart;
@@ -154,7 +154,7 @@ void TVTDivisionLadderScreen::Init() {
         TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(UserController::UserTeam().TeamID().value_or(0),
                                                                      {this, &TVTDivisionLadderScreen::ShowStatus});
     };
-    // Whether the team takes part, and since when the player is on it.
+    // Loads whether the team takes part, and when the player joined it.
     const auto loadRoster = [this, load](bool) {
         TeamVsTeamController::Instance().GetTeamVsTeamRoster({this, load});
     };

@@ -17,7 +17,7 @@ class ProgressBar;
 class Widget;
 }
 
-// One step of the stair: a division, how many teams are in it, and what the first visit brings.
+// One step of the ladder: a division, its number of teams, and the reward for reaching it the first time.
 class TVTDivisionLadderElement : public Component {
 public:
     Delegate<TVTDivisionLadderElement&> onClaim;
@@ -36,7 +36,7 @@ private:
 
     std::int32_t division = 0;
     bool userHasReachedDivision = false;
-    bool isHere = false; // the team stands on this step
+    bool isHere = false; // the player's team is in this division
 
     Ref<TVTDivisionDisplay> divisionDisplay;
     Ref<SceneObject> curtain, currentDivisionIndicators;
@@ -46,7 +46,7 @@ private:
     Ref<ui::Label> betaSeasonLabel, reachToUnlockLabel, tournamentQualificationDisclaimer;
 };
 
-// The divisions of the season as a stair, with the player's team on its step.
+// The divisions of the season as a ladder, with the position of the player's team.
 class TVTDivisionLadderScreen : public VekScreen {
 public:
     void Init() override;
@@ -65,7 +65,7 @@ private:
     SeasonStanding standing;
     bool isClaiming = false;
 
-    Ref<SceneObject> content; // as soon as the standing is known
+    Ref<SceneObject> content; // hidden until the standing is loaded
     Ref<TeamBadge> teamBadge;
     Ref<TVTTeamNameDisplay> teamName;
     Ref<TVTDivisionDisplay> currentDivision;

@@ -93,7 +93,7 @@ TeamVsTeamController& Matches() {
 
 }
 
-// One fighter
+// Fighters
 
 TVTActiveRosterSlotStatus TVTFaceoffFighterDisplay::StatusOf(const TVTFightInfo& fight, bool isRed,
                                                              std::int64_t teamID) {
@@ -121,7 +121,7 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
     const TeamFighterPointer fighter = FighterOf(fight, isRed, teamID);
     content->SetAlpha(status == Loser || status == MissingFighter ? outOfIt : 1);
     lockIcon->SetActive(status == NeutralLocked && !fight.FightHasStarted());
-    // What changes before the player's eyes is told.
+    // Animates changes that happen while the player is watching.
     const auto play = [](ui::Tween& tween) {
         tween.ResetToBeginning();
         tween.PlayForward();
@@ -157,7 +157,7 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
     healthBar->SetValue(static_cast<float>(fight.GetTimeBasedHP(isRed)) / most);
 }
 
-// With how much of his health he comes or goes.
+// The fighter's health before the fight, or after it.
 std::string TVTFaceoffFighterDisplay::HealthText(const TVTFightInfo& fight, bool isRed, std::int64_t teamID) {
     using enum TVTActiveRosterSlotStatus;
     using namespace Screens_FaceOffScreen;
@@ -178,7 +178,7 @@ void TVTFaceoffFighterDisplay::Choose(bool isChosen) {
     chosen->SetActive(isChosen);
 }
 
-// The match
+// Match
 
 void TVTFaceoffScreen::Init() {
     constexpr float smokeBrightness = 0.6F;
@@ -224,7 +224,7 @@ void TVTFaceoffScreen::Follow(bool follows) {
     Subject()->OnAnyFightUpdated += {this, &TVTFaceoffScreen::HandleFight};
 }
 
-// The other team is not there.
+// There is no opposing team.
 void TVTFaceoffScreen::ShowNoContest() {
     const TVTMatchup& matchup = *Subject();
     const bool isOfTournament =
@@ -290,7 +290,7 @@ void TVTFaceoffScreen::ShowTime() {
     }
 }
 
-// The fight that is on, or the next one; before the evening one of his own, and else the first.
+// The running fight or the next one. Before the match, one with the player's own fighter, or else the first.
 std::uint8_t TVTFaceoffScreen::MostInteresting() const {
     using enum TVTFightState;
     const auto& fights = Subject()->TVTFights();
@@ -320,7 +320,7 @@ void TVTFaceoffScreen::HandlePressed(TVTFaceoffFighterDisplay& pressed) {
     }
 }
 
-// One of his own, until he has chosen somebody else.
+// The player's own fighter, until the player selects another one.
 TeamFighterPointer TVTFaceoffScreen::LookedAt(const TVTFightInfo& fight) const {
     const auto isOwn = [](const TeamFighterPointer& fighter) {
         return fighter && Gym::Current()->IsFighterOwned(fighter->ID());
@@ -329,7 +329,7 @@ TeamFighterPointer TVTFaceoffScreen::LookedAt(const TVTFightInfo& fight) const {
     return isBlue ? fight.BlueFighter() : fight.RedFighter();
 }
 
-// The two of them stand in the cage.
+// Shows both fighters in the cage.
 void TVTFaceoffScreen::ShowChosen() {
     const TVTFightPointer fight = Chosen();
     for (std::size_t i = 0; i < redFighters.size(); ++i) {
@@ -392,7 +392,7 @@ std::string TVTFaceoffScreen::StatusText(const TVTFightInfo& fight) {
     }
 }
 
-// What he can do
+// Actions
 
 std::optional<TVTFaceoffScreen::Step> TVTFaceoffScreen::StepWith(const TVTFightPointer& fight) {
     using namespace Screens_FaceOffScreen_FaceOffElement;
@@ -416,7 +416,7 @@ std::optional<TVTFaceoffScreen::Step> TVTFaceoffScreen::StepWith(const TVTFightP
     }
 }
 
-// Officers choose for their own team; all others may see who could fight.
+// Officers choose fighters for their own team; everybody else can only view the roster.
 std::string TVTFaceoffScreen::RosterText(const TVTFightInfo& fight) const {
     using namespace Screens_FaceOffScreen_FaceOffElement;
     const auto& own = UserController::UserTeam().UserTeamData();

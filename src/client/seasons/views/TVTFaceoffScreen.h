@@ -22,13 +22,13 @@ class Widget;
 ENUMERATION(TVTActiveRosterSlotStatus, std::int32_t, Hidden = 0, Neutral = 1, NeutralLocked = 2, Winner = 3, Loser = 4,
             MissingFighter = 5);
 
-// Whom one team sends in one weight class, as far as the player may know it, and how it went for him.
+// One team's fighter in one weight class, as far as the player may see them, and the result.
 class TVTFaceoffFighterDisplay : public Component {
 public:
     Event<TVTFaceoffFighterDisplay&> OnPressed;
 
     static TVTActiveRosterSlotStatus StatusOf(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
-    // Null when the player may not know him, or nobody is there.
+    // Null when the player may not see the fighter, or there is none.
     static TeamFighterPointer FighterOf(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
 
     static std::string HealthText(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
@@ -48,19 +48,19 @@ private:
     Ref<SceneObject> lockIcon, isYourFighterChosenRedDot;
     Ref<ui::Tween> chosenFighterFlash, lockPop;
 
-    std::optional<std::int64_t> displayedFighterID; // 0 for nobody
+    std::optional<std::int64_t> displayedFighterID; // 0 for no fighter
     TVTActiveRosterSlotStatus currentStatus{};
 };
 
-// A match of two teams: whom they send from the lightest to the heaviest, how it stands, and what the player can do before,
-// during and after each fight.
+// A match of two teams: the fighters from the lightest to the heaviest class, the score, and the player's actions
+// before, during and after each fight.
 class TVTFaceoffScreen : public ScreenOf<MatchupPointer> {
 public:
     void Init() override;
     void RefreshScreen() override;
     void Hidden() override;
 
-    void OnStep(); // what matters most for the fight that he looks at
+    void OnStep(); // runs the most important action for the selected fight
 
     DESCRIBED(TVTFaceoffScreen)
 
@@ -95,17 +95,17 @@ private:
     Ref<TeamBadge> redTeamBadge, blueTeamBadge, winningTeamBadge;
     Ref<TVTTeamNameDisplay> redTeamName, blueTeamName, winningTeamName;
     Ref<ui::Label> stageCounter, scoreCounter, weightclassLabel, fightStatusLabel, winOrWonLabel, pointsLabel;
-    Ref<ui::Label> redManager, blueManager, redStatus, blueStatus; // of the two in the cage
+    Ref<ui::Label> redManager, blueManager, redStatus, blueStatus; // for the two fighters in the cage
     Ref<FighterFigure> figures;
     Ref<RealtimeTimer> stateTimer;
-    Ref<SceneObject> smoke; // round it, when it matters
+    Ref<SceneObject> smoke; // shown during the countdown and the fights
     Ref<ui::Widget> leftSmoke, rightSmoke;
     Ref<ui::Button> step;
 
-    std::optional<std::uint8_t> chosenClass; // once the player has chosen one himself
+    std::optional<std::uint8_t> chosenClass; // set once the player has selected a class
     bool looksAtBlue = false;
     std::uint8_t shownClass = 1;
-    std::string standing; // who stands in the cage
+    std::string standing; // identifies the fighters in the cage
     bool spamLock = false;
 };
 

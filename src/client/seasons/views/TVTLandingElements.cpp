@@ -49,12 +49,12 @@ DESCRIBE(TVTLandingRewardSection) {
 
 namespace {
 
-constexpr double secondsAfterPhase = 5; // until the server has handled its end
+constexpr double secondsAfterPhase = 5; // time for the server to process the end of the phase
 constexpr double secondsAfterStart = 2;
 
 }
 
-// The season's status
+// Season status
 
 void TVTLandingSeasonStatus::DisplayCurrentPhaseInformation(const TVTPhaseInformation& currentPhase,
                                                             const Delegate<>& onPhaseEnd) {
@@ -122,7 +122,7 @@ void TVTLandingSeasonStatus::HideSeasonPauseTimer() {
     nextSeasonTimer->ClearAndHide();
 }
 
-// The timeline
+// Timeline
 
 void TVTLandingPhase::Show(const TVTPhaseInformation& phase, bool isHighlighted) {
     constexpr float inactivePhaseAlpha = 0.35F;
@@ -155,12 +155,12 @@ void TVTLandingTimeline::UpdateTimeline(TeamVsTeamPhase highlightedPhase) {
         phases[place]->Show(SeasonClock::GetPhaseInformation(order[place]), order[place] == highlightedPhase);
 }
 
-// The reward
+// Reward
 
 std::string TVTLandingRewardSection::WhyNoReward() const {
     using enum TVTRewardState;
     switch (shown->state) {
-    case Unqualified: // of a trial season the whole page says it
+    case Unqualified: // for a trial season, the whole page explains it
         return SeasonClock::IsBetaTestSeason() ? std::string()
                                                : std::string(Screens_LandingScreen_RewardSection::UnqualifiedDisclaimer);
     case NotReady:

@@ -14,7 +14,7 @@ class ProgressBar;
 class Widget;
 }
 
-// In which phase the season is, and what the player's team waits for.
+// The current phase of the season, and what the player's team is waiting for.
 class TVTLandingSeasonStatus : public Component {
 public:
     void DisplayCurrentPhaseInformation(const TVTPhaseInformation& currentPhase, const Delegate<>& onPhaseEnd);
@@ -30,7 +30,7 @@ private:
     Ref<RealtimeTimer> currentPhaseTimer, nextMatchupTimer, nextSeasonTimer;
 };
 
-// One phase on the timeline: how long it lasts, and how much of it is over.
+// One phase on the timeline: its duration and progress.
 class TVTLandingPhase : public Component {
 public:
     void Show(const TVTPhaseInformation& phase, bool isHighlighted);
@@ -50,7 +50,7 @@ private:
     float sinceTick = 0;
 };
 
-// The phases of the season beside one another, and where it is now.
+// The phases of the season side by side, with the current one highlighted.
 class TVTLandingTimeline : public Component {
 public:
     void UpdateTimeline(TeamVsTeamPhase highlightedPhase);
@@ -61,10 +61,10 @@ private:
     std::vector<Ref<TVTLandingPhase>> phases;
 };
 
-// What the season brings the player.
+// The player's season reward.
 class TVTLandingRewardSection : public Component {
 public:
-    // For a division its chest is shown, for the tournament the cup.
+    // Shows the chest of a division, or the cup of the tournament.
     void UpdateReward(const SeasonReward& reward, std::int32_t divisionID);
 
     DESCRIBED(TVTLandingRewardSection)

@@ -116,7 +116,7 @@ void TVTLandingScreen::Listen(bool isHere) {
     events.OnGameEventsUpdated -= {this, &TVTLandingScreen::HandleEvents};
     TeamSeason().OnLastAndNextMatchupIDsRefreshed -= {this, &TVTLandingScreen::RefreshNextMatchupAvailability};
     if (!isHere) return;
-    focus += {this, &TVTLandingScreen::UpdateScreen}; // much may have happened meanwhile
+    focus += {this, &TVTLandingScreen::UpdateScreen}; // much may have changed meanwhile
     events.OnEventStageRewardsUpdated += {this, &TVTLandingScreen::HandleStageRewards};
     events.OnGameEventsUpdated += {this, &TVTLandingScreen::HandleEvents};
     TeamSeason().OnLastAndNextMatchupIDsRefreshed += {this, &TVTLandingScreen::RefreshNextMatchupAvailability};
@@ -137,7 +137,7 @@ void TVTLandingScreen::ShowTeam(const std::shared_ptr<TeamData>& team) {
     backgroundBadge->Init(team->WrappedDTO()->BadgeIcon, team->WrappedDTO()->BadgeBackground, -1, false);
 }
 
-// What the server told last is seen at once; then it is asked how the team stands, and whom it meets.
+// Shows the known data at once, then loads the team's standing and its next match.
 void TVTLandingScreen::UpdateScreen() {
     ShowSeason();
     if (!standing) ShowScreenLoading();
@@ -168,7 +168,7 @@ void TVTLandingScreen::ShowSeason() {
     UpdateButtons();
 }
 
-// Before the first season there is nothing yet to look back on.
+// Before the first season there is no earlier season to show.
 void TVTLandingScreen::ShowMissingSeason() {
     const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::TeamVsTeam);
     const bool willCome = !HasSeason() && row && !ServerDateTime::TimeHasExpired(row->StartTime);
@@ -181,7 +181,7 @@ void TVTLandingScreen::ShowMissingSeason() {
                                                     {{0, {this, &TVTLandingScreen::UpdateScreen}}});
 }
 
-// How it stands
+// Status
 
 void TVTLandingScreen::UpdateSeasonStatus() {
     seasonStatus->Object().SetActive(HasSeason());
@@ -244,7 +244,7 @@ bool TVTLandingScreen::IsNextMatchupLive() const {
            !(next->BracketEndTime() && ServerDateTime::TimeHasExpired(*next->BracketEndTime()));
 }
 
-// The ways on
+// Buttons
 
 void TVTLandingScreen::UpdateButtons() {
     const auto phase = HasSeason() ? SeasonClock::GetCurrentPhase() : None;
@@ -332,7 +332,7 @@ void TVTLandingScreen::ShowBetaPopup() {
     PopupSystem::Instance().ShowMessagePopup(Game_TeamVsTeam::NoRewardsBetaSeason);
 }
 
-// The player sees what he got, and then what is left.
+// Shows the claimed reward, and then the updated screen.
 void TVTLandingScreen::OnClaim() {
     const auto season = SeasonClock::TeamVsTeamEventData();
     const SeasonReward reward = standing ? SeasonReward::Of(*standing) : SeasonReward();

@@ -13,8 +13,8 @@ namespace ui {
 class Button;
 }
 
-// The home of a team in the season: how it stands, what it waits for, what it wins, and the ways to all of it. Without a subject
-// it is the player's own. Others only see how a team stands; what can be done there is for its members.
+// A team's main screen for the season: its standing, its next match, its rewards, and buttons to all of these. Without
+// a subject it shows the player's own team. Players who aren't members see only the standing.
 class TVTLandingScreen : public ScreenOf<std::optional<std::int64_t>> {
 public:
     void Init() override;
@@ -56,9 +56,9 @@ private:
     Delegate<const MatchupPointer&> OpensMatchup(const std::string& textWithoutOne);
 
     std::int64_t teamId = 0;
-    std::shared_ptr<TeamData> teamData; // null until it is known
+    std::shared_ptr<TeamData> teamData; // null until it is loaded
     std::optional<SeasonStanding> standing;
-    bool knowsMatchups = false; // which was the last one, and whether there is a next one
+    bool knowsMatchups = false; // whether the last and the next match are loaded
     bool spamLock = false;
 
     Ref<TeamBadge> backgroundBadge, teamBadge;

@@ -57,7 +57,7 @@ void TVTPassiveRosterReviewScreen::Init() {
     TeamVsTeamController::Instance().OnRosterStatusUpdated += {this, [this] { classes->Refresh(); }};
 }
 
-// It stays open when the review is over, for whoever wants to see what became of it.
+// The screen stays open after the review, so that the player can see the result.
 void TVTPassiveRosterReviewScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks, false);
     classes->Refresh();

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// A weight class of the team's roster, with the faces of those who were picked.
+// A weight class of the team's roster, with the portraits of the picked fighters.
 class TVTPassiveRosterReviewElement : public ui::RowOf<std::uint8_t> {
 public:
     DESCRIBED(TVTPassiveRosterReviewElement)
@@ -27,7 +27,7 @@ private:
     std::vector<Ref<FighterPortrait>> applicantSlots;
 };
 
-// How far the officers have come with their picks. Each class leads to those who have applied.
+// The officers' progress with their picks. Each class opens its list of applicants.
 class TVTPassiveRosterReviewScreen : public VekScreen {
 public:
     void Init() override;

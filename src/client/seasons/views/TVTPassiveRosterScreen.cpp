@@ -85,7 +85,7 @@ void TVTPassiveRosterScreen::Init() {
     sides[1].elements = &blueElements;
     const auto show = [](Side& side, const std::shared_ptr<TeamData>& team, TeamBadge& badge,
                          TVTTeamNameDisplay& name) {
-        if (!team) return; // then nobody fights, and neither side is shown
+        if (!team) return; // no fight: neither side is shown
         side.teamID = team->TeamId();
         badge.Init(*team);
         name.DisplayTeam(*team);
@@ -145,7 +145,7 @@ bool TVTPassiveRosterScreen::WantsDrag(Vector2 moved) const {
     return std::abs(moved.x) > std::abs(moved.y);
 }
 
-// The teams fade under the finger and come back when it turns round.
+// The teams fade out during a drag and fade in again when the drag goes back.
 void TVTPassiveRosterScreen::OnDragMoved(Vector2 delta) {
     constexpr float fadesOver = 700;
     swiped += delta.x;
@@ -187,7 +187,7 @@ void TVTPassiveRosterScreen::ShowSide(Side& side, const TVTFightInfo& fight) {
     if (std::ranges::count(shown, side.standing) == 0) side.standing = nullptr;
     const auto active = std::ranges::find_if(shown, isActive);
     if (!side.standing && active != shown.end()) side.standing = *active;
-    // The player begins with his own team: whoever fights for it, or the first who could.
+    // Selects a fighter of the player's own team first: the assigned one, or else the first in the roster.
     if (pressed || !UserController::UserTeam().IsUserTeam(side.teamID) || shown.empty()) return;
     if (!side.standing) side.standing = shown.front();
     pressed = side.standing;
@@ -216,7 +216,7 @@ void TVTPassiveRosterScreen::ElementPressed(TVTPassiveRosterElement& element) {
     ShowStanding();
 }
 
-// Officers of his team send one of their own who is fit, and is not the one already.
+// Officers can assign a fit fighter of their own team who isn't assigned yet.
 bool TVTPassiveRosterScreen::MaySend(const TeamFighterPointer& fighter) const {
     const auto& own = UserController::UserTeam().UserTeamData();
     const auto isOwn = [&](const Side& side) {

@@ -18,12 +18,12 @@
 
 namespace tolvex {
 
-// Somebody who could fight for his team, or a free place.
+// A fighter in a team's roster, or a free place.
 class TVTPassiveRosterElement : public Component {
 public:
     Event<TVTPassiveRosterElement&> OnPressed;
 
-    // `isActive`: he is the one who fights, and the player may know it.
+    // `isActive`: the fighter is assigned, and the player may know it.
     void UpdateFighter(const TeamFighterPointer& fighter, bool isActive);
     void Choose(bool isChosen);
     const TeamFighterPointer& Fighter() const { return fighter; } // null for a free place
@@ -44,8 +44,8 @@ private:
     Ref<SceneObject> isYourFighterSelected;
 };
 
-// Who could fight in the next match, class by class, and for officers of the player's team whom they send. One swipes from
-// class to class, steps with the arrows, or chooses one from the list.
+// The possible fighters for the next match in each class. Officers of the player's team assign a fighter here. The
+// player changes the class by swiping, with the arrows, or from the list.
 class TVTPassiveRosterScreen : public ScreenOf<RosterChoice>, public ui::DragTaker {
 public:
     void Init() override;
@@ -64,12 +64,12 @@ public:
     DESCRIBED(TVTPassiveRosterScreen)
 
 private:
-    // What both teams have of their own on the screen.
+    // The parts of the screen that each team has.
     struct Side {
         std::int64_t teamID = 0;
         TeamFighters roster;
         std::vector<Ref<TVTPassiveRosterElement>>* elements = nullptr;
-        TeamFighterPointer standing; // whom the player sees in the cage
+        TeamFighterPointer standing; // the fighter shown in the cage
     };
 
     void Step(int by);
@@ -84,7 +84,7 @@ private:
     void EjectUserFromScreen();
 
     std::uint8_t displayedWeightclass = 1;
-    float swiped = 0; // to the right
+    float swiped = 0; // distance to the right
     std::array<Side, 2> sides; // red and blue
     TeamFighterPointer pressed;
     bool isEjectingUser = false;

@@ -86,7 +86,7 @@ void TVTRegistrationElement::ShowFighter() {
 }
 
 void TVTRegistrationScreen::Init() {
-    constexpr int first = 4; // where most fighters are
+    constexpr int first = 4; // the class with the most fighters
     VekScreen::Init();
     classes->onCenter += {this, &TVTRegistrationScreen::ObjectCentered};
     for (std::uint8_t weightClass = 1; weightClass <= TeamVsTeamData::WeightClasses; ++weightClass) {
@@ -149,7 +149,7 @@ void TVTRegistrationScreen::ElementPressed(TVTRegistrationElement& pressed) {
         ChooseFighter();
 }
 
-// Only those who are good enough for the season.
+// Shows only fighters who meet the season's requirements.
 void TVTRegistrationScreen::ChooseFighter() {
     const std::uint8_t weightClass = Current()->WeightClass();
     const auto gating = Storage::GetGrid<FightCategoryGatingGSI>()->Get(FightCategory::TeamVsTeam);

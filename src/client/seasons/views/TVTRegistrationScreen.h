@@ -11,13 +11,13 @@
 
 namespace tolvex {
 
-// A weight class, and whom the player offers his team in it. In the middle he is alive.
+// A weight class, and the fighter whom the player offers in it. The one in the middle is animated.
 class TVTRegistrationElement : public Component {
 public:
     Event<TVTRegistrationElement&> OnPressed;
 
     void Init(std::uint8_t weightClass);
-    void UpdateUI(const TeamFighterPointer& offered); // null for nobody
+    void UpdateUI(const TeamFighterPointer& offered); // null for no fighter
     void ToggleCentered(bool centered);
     std::uint8_t WeightClass() const { return weightClass; }
     const TeamFighterPointer& Fighter() const { return fighter; }
@@ -41,7 +41,7 @@ private:
     Ref<ui::Label> level;
 };
 
-// Before the season's fights each member offers his team one fighter in each weight class.
+// Before the season's fights, each member can offer their team one fighter per weight class.
 class TVTRegistrationScreen : public VekScreen {
 public:
     void Init() override;
@@ -62,7 +62,7 @@ private:
     void FighterPicked(const FighterPointer& picked);
 
     TemplateOf<TVTRegistrationElement> element;
-    std::vector<Ref<TVTRegistrationElement>> registrationElements; // the lightest first
+    std::vector<Ref<TVTRegistrationElement>> registrationElements; // from the lightest class
     Ref<TVTRegistrationElement> alive;
     Ref<ui::Carousel> classes;
     Ref<RealtimeTimer> timer;

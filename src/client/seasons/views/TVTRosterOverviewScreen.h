@@ -13,7 +13,7 @@ class Label;
 class ListView;
 }
 
-// The face of somebody who may fight for the team, or an empty place.
+// The portrait of a fighter who may fight for the team, or an empty place.
 class TVTRosterOverviewFighterSlot : public Component {
 public:
     void Init(const TeamFighterPointer& fighter); // null for an empty place
@@ -30,7 +30,7 @@ private:
     Ref<SceneObject> ownedFighterIndicator, assignedIndicator, emptyPlace;
 };
 
-// A weight class, and those who were picked for it.
+// A weight class and its picked fighters.
 class TVTRosterOverviewElement : public ui::RowOf<std::uint8_t> {
 public:
     DESCRIBED(TVTRosterOverviewElement)
@@ -44,7 +44,7 @@ private:
     std::vector<Ref<TVTRosterOverviewFighterSlot>> fighterSlots;
 };
 
-// All who may fight for the player's team in this season.
+// All fighters who may fight for the player's team in this season.
 class TVTRosterOverviewScreen : public VekScreen {
 public:
     void RefreshScreen() override;

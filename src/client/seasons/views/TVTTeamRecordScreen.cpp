@@ -37,7 +37,7 @@ DESCRIBE(TVTTeamRecordScreen) {
 
 namespace {
 
-// Places are told only where the best teams are.
+// Only the highest division shows places.
 std::string RankOf(const TeamVsTeamHistoryItemDTO& season) {
     if (!TeamVsTeamController::IsHighestDivision(season.Division)) return {};
     return Screens_TeamRecordScreen::Rank(GlobalizationServiceFormatter::NumberToString(season.Position));
@@ -68,7 +68,7 @@ void TVTTeamRecordScreen::Init() {
     seasons->Show({this, &TVTTeamRecordScreen::Load});
 }
 
-// All seasons at once take the place of the page.
+// All seasons are loaded at once, as a single page.
 void TVTTeamRecordScreen::Load(ui::Page page) {
     TeamVsTeamController::Instance().GetTeamVsTeamHistory(
         Subject().value_or(UserController::UserTeam().TeamID().value_or(0)),

@@ -14,7 +14,7 @@ class ListView;
 class Sprite;
 }
 
-// How a team did in one season, or how it is doing now.
+// A team's result in one season, or its current standing.
 class TVTRecordElement : public ui::RowOf<TeamVsTeamHistoryItemDTO> {
 public:
     DESCRIBED(TVTRecordElement)
@@ -29,7 +29,7 @@ private:
     Ref<ui::Sprite> elementEdge;
 };
 
-// All seasons of a team, and its best. Without a subject it is the player's own team.
+// All seasons of a team, and its best one. Without a subject it shows the player's own team.
 class TVTTeamRecordScreen : public ScreenOf<std::optional<std::int64_t>> {
 public:
     void Init() override;
@@ -42,7 +42,7 @@ private:
     void ShowHistory(const GetTeamVsTeamHistoryResponse& history);
 
     Ref<ui::ListView> seasons;
-    Ref<SceneObject> bestSeason; // as soon as it is known
+    Ref<SceneObject> bestSeason; // hidden until it is loaded
     Ref<TVTDivisionDisplay> bestSeasonDisplay;
     Ref<ui::Label> rankLabel, seasonName;
 };

@@ -69,7 +69,7 @@ void TVTTournamentBracketsScreen::Init() {
     liveFightLabel->Object().SetActive(false);
 }
 
-// What has happened meanwhile is told again.
+// Reloads what may have changed meanwhile.
 void TVTTournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship), false,
@@ -117,7 +117,7 @@ void TVTTournamentBracketsScreen::UpdateCurrentStage(std::optional<TournamentSta
     tree->HighlightRound(stage);
 }
 
-// When the next matches begin or, while they are on, which round they belong to.
+// Shows when the next matches begin or, during matches, their round.
 void TVTTournamentBracketsScreen::UpdateFightState(std::optional<DateTime> time, bool pointingToEndOfFight) {
     const auto round = tournament ? tournament->GetCurrentTournamentStage() : std::nullopt;
     liveFightLabel->Object().SetActive(time && pointingToEndOfFight);

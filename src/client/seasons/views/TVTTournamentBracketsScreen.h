@@ -16,10 +16,10 @@ class Label;
 class Widget;
 }
 
-// Who has won the tournament, in the light of his colour.
+// The winner of the tournament, lit in the team's colour.
 class TVTTournamentWinnerDisplay : public Component {
 public:
-    void Display(const std::shared_ptr<TeamData>& winningTeam); // null while nobody has
+    void Display(const std::shared_ptr<TeamData>& winningTeam); // null while there is no winner
 
     DESCRIBED(TVTTournamentWinnerDisplay)
 
@@ -31,8 +31,8 @@ private:
     std::vector<Ref<ui::Widget>> fireworks;
 };
 
-// The tournament that ends the season, where the best teams meet. It is about the team from which the
-// player came here; without a subject that is his own.
+// The tournament of the best teams at the end of the season. The subject is the team from whose screen the player came;
+// without one it is the player's own team.
 class TVTTournamentBracketsScreen : public ScreenOf<std::optional<std::int64_t>> {
 public:
     void Init() override;
@@ -54,7 +54,7 @@ private:
     void Follow(std::shared_ptr<TVTTournament> wanted);
 
     std::int64_t viewedTeam = 0;
-    std::shared_ptr<TVTTournament> tournament; // which it follows while it is in view
+    std::shared_ptr<TVTTournament> tournament; // its timers run while this screen is visible
     bool isLoadingDetails = false;
     bool hasFoundTeam = false;
 

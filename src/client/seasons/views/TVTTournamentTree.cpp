@@ -42,9 +42,9 @@ DESCRIBE(TVTTournamentTree) {
     d.Base<TournamentGridBuilder>();
 }
 
-// One match
+// Match
 
-// Somebody for an empty corner: the match before is not over yet.
+// A team may still fill an empty corner: the previous match isn't over yet.
 bool TVTBracketElement::MayStillCome() const {
     return matchupData->IsWaitingForTeams() ||
            std::ranges::any_of(linkedPreviousBrackets, [](const auto& before) { return before->CurrentState() == Live; });
@@ -136,7 +136,7 @@ void TVTFinalBracketElement::ShowTeam(bool isRed, const Team& team, std::optiona
     if (team) light->SetColor(team->GetTeamColorWithBrightnessLimit(brightness).WithAlpha(light->Alpha()));
 }
 
-// The tree
+// Tree
 
 void TVTTournamentTree::Build() {
     rounds = TeamVsTeamHelper::GetStagesInPhase(TeamVsTeamPhase::Championship);
@@ -151,7 +151,7 @@ TVTBracketElement& TVTTournamentTree::MatchAt(const Node& node) {
     return dynamic_cast<TVTBracketElement&>(*node.element);
 }
 
-// The final has the same seed in every season, and the others count down from it.
+// The final has the same seed in every season; the other matches count down from it.
 void TVTTournamentTree::FillBrackets(const std::vector<MatchupPointer>& matchups) {
     const std::int32_t missing = TVTMatchup::FinalBracketSeed - static_cast<std::int32_t>(Nodes().size());
     for (const Node& node : Nodes()) {

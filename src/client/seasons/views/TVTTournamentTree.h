@@ -12,13 +12,13 @@ namespace ui {
 class Widget;
 }
 
-// Two teams in the tree of the season's tournament.
+// A match in the tree of the season's tournament.
 class TVTBracketElement : public TournamentBracketElementBase {
 public:
-    // Null where the season has no match.
+    // Null when the season has no such match.
     void UpdateElement(const MatchupPointer& matchup);
     const MatchupPointer& Matchup() const { return matchupData; }
-    // Who meets is known, or that nobody comes.
+    // The opponents are known, or it is certain that nobody comes.
     bool HasDetails() const;
     void SetDetailsLoadingWheel(bool isLoading);
 
@@ -26,7 +26,7 @@ public:
     void ToggleExpanded(bool expanded) override;
     std::vector<std::int64_t> Participants() const;
     std::optional<std::int64_t> Winner() const override;
-    std::vector<std::int64_t> Followed() const override; // both, as long as nobody has won
+    std::vector<std::int64_t> Followed() const override; // both teams, while there is no winner
     bool IsPlayers(std::int64_t participant) const override;
 
     DESCRIBED(TVTBracketElement)
@@ -47,7 +47,7 @@ private:
     Ref<SceneObject> expandedIndicator, detailsButton, detailsLoadingWheel, liveIndicator;
 };
 
-// The final: large badges, and the winner's in the light of his team.
+// The final: large badges, with the winner's badge lit in the team's colour.
 class TVTFinalBracketElement : public TVTBracketElement {
 public:
     DESCRIBED(TVTFinalBracketElement)
@@ -59,17 +59,17 @@ private:
     Ref<ui::Widget> redLight, blueLight;
 };
 
-// The tournament that ends the season, from both sides to the final.
+// The tree of the tournament that ends the season, with the final in the middle.
 class TVTTournamentTree : public TournamentGridBuilder {
 public:
     Delegate<TVTBracketElement&> onDetails;
 
-    // As many rounds as the season has.
+    // Builds as many rounds as the season has.
     void Build();
     void FillBrackets(const std::vector<MatchupPointer>& matchups);
     void HighlightRound(std::optional<TournamentStage> round);
     bool IsThere(std::int64_t team) const;
-    // The latest match of this team, or else the latest that is on.
+    // Scrolls to the team's latest match, or else to the latest running match.
     void Find(std::optional<std::int64_t> team);
 
     DESCRIBED(TVTTournamentTree)

@@ -25,7 +25,7 @@ DESCRIBE(TVTDivisionChestDisplay) {
     d.Base<Component>().Field("divisionChestIcon", &TVTDivisionChestDisplay::divisionChestIcon);
 }
 
-// A division without colours of its own has those of a team that is in none.
+// A division without its own colours uses the colours of teams without a division.
 TVTDivisionColorScheme TVTDivisionColorScheme::Of(std::int32_t divisionID) {
     const std::string path = "TVT Divisions/TVTDivisionColor_";
     auto text = Resources::Get().ReadText(path + std::to_string(divisionID));

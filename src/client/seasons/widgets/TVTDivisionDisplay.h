@@ -10,20 +10,20 @@ class Label;
 class Sprite;
 }
 
-// In what colours a division is written.
+// The text colours of a division.
 struct TVTDivisionColorScheme {
     Color TopGradientColor;
     Color BottomGradientColor;
     Color StrokeColor;
 
     static TVTDivisionColorScheme Of(std::int32_t divisionID);
-    // Gold, silver, bronze, and one tone for everybody else.
+    // Gold, silver, bronze, and one colour for all other places.
     static TVTDivisionColorScheme OfPlace(std::int32_t place);
 
     DESCRIBED(TVTDivisionColorScheme)
 };
 
-// A division of the team season: its name in its colours, and its badge. 0 is for a team that is in none.
+// A division of the team season: its name in its colours, and its badge. 0 is for a team without a division.
 class TVTDivisionDisplay : public Component {
 public:
     enum class Ground : bool { Dark, Light };
@@ -37,7 +37,7 @@ private:
     Ref<ui::Sprite> divisionBadgeIcon;
 };
 
-// The chest that a division earns.
+// The reward chest of a division.
 class TVTDivisionChestDisplay : public Component {
 public:
     void DisplayChest(std::int32_t divisionID);

@@ -12,13 +12,13 @@ class Label;
 class Sprite;
 }
 
-// A team's name in the colour of its badge, which is lightened until it can be read on a dark ground.
+// A team's name in the colour of its badge, lightened until it is readable on a dark background.
 class TVTTeamNameDisplay : public Component {
 public:
     void DisplayTeamName(std::int64_t teamId, const std::string& teamName, const std::string& tag, Color teamColor,
                          bool shouldHighlight);
     void DisplayTeam(const TeamData& team, bool shouldHighlight = false);
-    // What stands there in place of a team that is not known, or will never come.
+    // Shows this text in place of a team that is unknown or will never come.
     void DisplayNobody(const std::string& why);
     void UpdateHighlight(bool shouldHighlight);
     ui::Label& TeamNameLabel() const { return *teamNameLabel; }

@@ -11,7 +11,7 @@ class Button;
 class Label;
 }
 
-// Another name for the manager or his gym, which costs something.
+// Changes the name of the manager or the gym, for a price.
 class ChangeNamePopup : public PopupOf<NameKind> {
 public:
     void Refresh() override;

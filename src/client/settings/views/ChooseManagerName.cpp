@@ -49,7 +49,7 @@ void ChooseManagerName::Init() {
 
 void ChooseManagerName::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle({}, false);
-    // Nobody plays without a name.
+    // The player can't continue without a name.
     TitleWithCross* const bar = NavigationPanelHelper::GetOrCreateTitleWithCross();
     bar->SetBackButtonVisible(false);
     bar->SetCrossButtonVisible(!HasNoName());

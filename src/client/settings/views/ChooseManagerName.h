@@ -10,16 +10,16 @@ namespace ui {
 class Button;
 }
 
-// "What do people call you?" The first names of the manager and his gym. Whoever opens it may give a Delegate<bool>: it
-// hears, back in the hub, whether they were taken.
+// "What do people call you?" The player chooses the first names of the manager and the gym. The optional Delegate<bool>
+// is called back in the hub with whether the names were accepted.
 class ChooseManagerName : public ScreenOf<std::optional<Delegate<bool>>> {
 public:
     void Init() override;
     void RefreshScreen() override;
     void Apply();
-    // Names that others would take; most players keep one of them.
+    // Suggests realistic names; most players keep one of them.
     void Suggest();
-    // Somebody who has a gym already, under another sign-in.
+    // For a player who already has a gym under another login.
     void LinkOld();
     void OnClose();
 

@@ -102,7 +102,7 @@ void ChooseProgressScreenPanel::SetGymData(const GymData& gym, const GymData& ot
     keptGym->SetText(Screens_Settings::KeepOther(ui::Markup::Escape(otherGym.gymName), ui::Markup::Escape(gym.gymName)));
 }
 
-// What is known of a sign-in's account leaves them out.
+// The account data of a login doesn't contain the number of fighters.
 void ChooseProgressScreenPanel::CountFighters(std::int64_t manager) {
     const auto told = [this](const ManagerProfileInfoResponse& profile) {
         fighters->SetText(GlobalizationServiceFormatter::NumberToString(profile.Fighters));
@@ -138,7 +138,7 @@ void ChooseProgressScreen::Init() {
     currentProgress->ChoosePressed = show(State::Confirm, State::ConfirmOther);
     otherProgress->ChoosePressed = show(State::ConfirmOther, State::Confirm);
     currentProgress->CancelPressed = otherProgress->CancelPressed = show(State::Choose, State::Choose);
-    // Whoever types the code in one gym gives that one up.
+    // Typing the code in one gym's panel gives up that gym.
     currentProgress->ConfirmPressed = {this, [this] { Decide(Subject().chooseOther); }};
     otherProgress->ConfirmPressed = {this, [this] { Decide(Subject().chooseCurrent); }};
     Show(State::Choose, State::Choose);
@@ -156,7 +156,7 @@ void ChooseProgressScreen::Show(State current, State other) {
 
 void ChooseProgressScreen::Decide(const Delegate<>& action) {
     isDecided = true;
-    const Delegate<> decided = action; // outlives the screen
+    const Delegate<> decided = action; // a copy that outlives the screen
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     decided();
 }

@@ -12,7 +12,7 @@ class Sprite;
 class TextInput;
 }
 
-// One of the two gyms. The one that would be given up asks for a code.
+// One of the two gyms. Giving one up requires a code.
 class ChooseProgressScreenPanel : public Component {
 public:
     MEMBER_ENUMERATION(PanelState, std::int32_t, Choose = 0, Confirm = 1, ConfirmOther = 2);
@@ -31,7 +31,7 @@ public:
     Delegate<> ConfirmPressed;
     Delegate<> CancelPressed;
 
-    // The other gym is the one that stays when this one is given up.
+    // `otherGym` stays when this gym is given up.
     void SetGymData(const GymData& gym, const GymData& otherGym);
     void ChangeState(PanelState state);
 
@@ -64,7 +64,7 @@ private:
     std::string code;
 };
 
-// A way to sign in leads to another gym already: the player keeps one of both.
+// A login is already linked to another gym: the player must keep one of the two.
 class ChooseProgressScreen : public ScreenOf<ProgressChoice> {
 public:
     void Init() override;

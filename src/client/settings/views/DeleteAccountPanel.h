@@ -10,7 +10,7 @@ class Label;
 class TextInput;
 }
 
-// The end of a gym. Its owner sees once more which one it is, and types a code.
+// Deletes a gym. The player sees its data once more and types a code.
 class DeleteAccountPanel : public PopupPanel {
 public:
     void Refresh() override;

@@ -12,19 +12,19 @@ class TextInput;
 class Tween;
 }
 
-// Where the player types a name. Its title says what is wrong with it.
+// The input field for a name. Its title shows what is wrong with the name.
 class NameField : public Component {
 public:
     Event<> onChange;
 
     NameKind Kind() const { return kind; }
     void SetKind(NameKind value);
-    // Without the blanks around it.
+    // Without leading and trailing spaces.
     std::string Name() const;
     void SetName(const std::string& name);
-    // Whether it could be taken, as far as one sees at once.
+    // Whether the name passes the quick checks.
     bool IsReady() const;
-    // The last look at it: says why it cannot be taken.
+    // The final check: shows why the name can't be used.
     bool Check();
 
     void Created() override;

@@ -47,7 +47,7 @@ void SettingsAccountPanel::Refresh() {
                             : Screens_Settings::NotSynced);
     emailState->SetColor(ui::Ink::Named(isLinked ? "good" : "bad"));
     emailAction->SetText(isLinked ? Screens_Settings::SignOut : Screens_Settings::Link);
-    // On a desktop nobody comes from the web platform.
+    // The web platform has no links to desktops.
     const TargetPlatform platform = Constant::Platform().currentPlatform;
     const bool isOffered = platform == TargetPlatform::Android || platform == TargetPlatform::iOS;
     zazeConnectOption->SetActive(isOffered &&
@@ -63,7 +63,7 @@ void SettingsAccountPanel::LightConnection(bool isLinked) {
         ScreenElementsHelper::GetWidgetHighlight(*row->GetComponent<ui::Widget>(), 24, 0, true, HighlightColor::Blue);
 }
 
-// The account is linked on the other device, while he looks at this one.
+// The player may link the account on the other device while this panel is open.
 void SettingsAccountPanel::Shown() {
     UserController::UserBonuses().OnJoinedSocialsUpdated += {this, &SettingsAccountPanel::Refresh};
 }

@@ -9,8 +9,8 @@ namespace ui {
 class Label;
 }
 
-// How the player finds his gym again on another device, and how he gives it up. Shown with `true` it lights the way to
-// connect the account.
+// Lets the player link the account for use on other devices, or delete it. With `true` as subject, it highlights the
+// option to link the account.
 class SettingsAccountPanel : public PopupPanel {
 public:
     void Take(const Subject& given) override { isToConnect = given.As<std::optional<bool>>().value_or(false); }
@@ -21,7 +21,7 @@ public:
     void OnEmailClicked();
     void OnZazeConnectClicked();
     void OnDeleteAccountClicked();
-    void ClearIcons(); // they are drawn anew
+    void ClearIcons(); // they are created again when needed
     void OnWipeLocalData();
 
     DESCRIBED(SettingsAccountPanel)

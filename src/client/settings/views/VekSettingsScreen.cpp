@@ -88,14 +88,14 @@ std::string InPercent(const AudioManager::Volume& volume) {
     return GlobalizationServiceFormatter::NumberToString(std::lround(100 * volume.percent));
 }
 
-// How this device has signed in, and whether under an id that somebody gave it.
+// The login type of this device, and whether a developer has set its ID.
 std::string LoginForDevelopers() {
     if (Constant::Build().isProduction) return "";
     return " · " + Enumeration::Name(CredentialsManager::ActiveInfoKind()) +
            (AccountManager::IdOverrideEnabled() ? " (other ID)" : "");
 }
 
-// Whoever reads none of its letters finds his language all the same.
+// In the language itself, so that its speakers find it whatever language is active.
 std::string NameOf(const Language& language) {
     const std::string& code = language.languageCode;
     if (code == "ja") return Screens_Settings_LanguageSelection::Japanese;
@@ -158,7 +158,7 @@ void VekSettingsScreen::Close() {
     VekScreen::Close();
 }
 
-// Picture and sound
+// Graphics and sound
 
 void VekSettingsScreen::ShowQuality() {
     startQualitySettingsLevel = Quality().CurrentSettings().QualityLevel();
@@ -207,10 +207,10 @@ void VekSettingsScreen::HandleLanguageChanged() {
                                                             }});
 }
 
-// What others hear of him, and he of the game
+// Privacy and notifications
 
 void VekSettingsScreen::ToggleShowingPushNotifications() {
-    if (!pushNotificationsTick->Value()) return; // they end when he leaves
+    if (!pushNotificationsTick->Value()) return; // turned off when the screen closes
     Service::Get<IDeviceNotificationService>().SetNotificationsEnabled(
         true, {this, [this](bool isAllowed) {
                    pushNotificationsTick->SetValue(isAllowed, false);
@@ -239,7 +239,7 @@ void VekSettingsScreen::OnCommunities() {
     PopupSystem::Instance().Show(Popups::SocialMediaSignPopup);
 }
 
-// Who he is
+// Profile
 
 void VekSettingsScreen::OnChangeName() {
     PopupSystem::Instance().Show(Popups::ChangeNamePopup, NameKind::Manager);

@@ -15,7 +15,8 @@ class Toggle;
 struct DropDownItemData;
 }
 
-// Who plays, and how the game shall look, sound and speak. The picture changes when the player leaves, all else at once.
+// The player's profile, and settings for graphics, sound and language. Graphics settings apply on closing, others at
+// once.
 class VekSettingsScreen : public VekScreen {
 public:
     void Init() override;
@@ -27,12 +28,12 @@ public:
     void ToggleShowingPushNotifications();
     void ToggleShowingVIPBadge();
     void OnSupport();
-    void OnCommunities(); // the game's pages elsewhere
+    void OnCommunities(); // the game's social media pages
     void OnChangeName();
     void OnWorldSelectClicked();
     void OpenAccountSettings();
     void OpenLegalDocs();
-    void OnAdminPanel(); // under the version
+    void OnAdminPanel(); // the button is under the version number
 
     DESCRIBED(VekSettingsScreen)
 

@@ -39,7 +39,7 @@ DESCRIBE(WorldSelectItem) {
 
 namespace {
 
-// Worlds of one group stand together; groups follow the order of their first worlds.
+// Keeps the worlds of a group together; the groups are in the order of their first worlds.
 std::vector<ShownWorld> InOrder(const UserController::Worlds& list) {
     std::vector<ShownWorld> shown;
     for (const auto& world : list)

@@ -18,7 +18,7 @@ struct ShownWorld {
     bool beginsGroup = false;
 };
 
-// The worlds in which the player has a gym, or could begin one.
+// The worlds where the player has a gym or can start one.
 class WorldChoosePopup : public PopupPanel {
 public:
     void Refresh() override;

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// A product that comes to the player by itself, in words that fit the moment, and perhaps only for a while.
+// A product that the game offers by itself, with a text for the occasion and maybe a time limit.
 class OfferData {
 public:
     OfferData(IAPPointer bundleData, std::optional<DateTime> dealExpirationTime)
@@ -19,7 +19,7 @@ public:
     virtual std::string Title() const { return BundleData->Name(); }
     virtual std::string Description() const { return BundleData->Description(); }
     virtual ReferrerPurchasePlacement PurchasePlacement() const = 0;
-    // The popup that shows it.
+    // The popup for this offer.
     virtual const char* Popup() const { return "SpecialDealPopup"; }
 
     bool CanBeShown() const { return BundleData->CanBePurchased(); }
@@ -34,7 +34,7 @@ struct StarterPackOfferData final : OfferData {
     ReferrerPurchasePlacement PurchasePlacement() const override { return ReferrerPurchasePlacement::SpecialDealTimer; }
 };
 
-// Its button leads to all packages of the holidays.
+// The button opens the shop's holiday packages.
 struct HolidayDealOfferData final : OfferData {
     using OfferData::OfferData;
     std::string Description() const override;
@@ -55,7 +55,7 @@ struct LevelUpDealOfferData final : OfferData {
     ReferrerPurchasePlacement PurchasePlacement() const override { return ReferrerPurchasePlacement::FighterLevelUp; }
 };
 
-// Those that most players like.
+// The most popular deals.
 struct DealsOfferData final : OfferData {
     using OfferData::OfferData;
     ReferrerPurchasePlacement PurchasePlacement() const override { return ReferrerPurchasePlacement::DealsPackPopup; }
@@ -68,14 +68,14 @@ struct DiscountDealOfferData final : OfferData {
     const char* Popup() const override { return "DealsPackPopup"; }
 };
 
-// A pack of the vault, with its key.
+// A pack of the vault, including its key.
 struct OTPOfferData final : OfferData {
     using OfferData::OfferData;
     ReferrerPurchasePlacement PurchasePlacement() const override { return ReferrerPurchasePlacement::OTPPackPopup; }
     const char* Popup() const override { return "OTPPackPopup"; }
 };
 
-// From somebody of the manager's journey.
+// Offered by a character of the manager's journey.
 struct MJDealOfferData final : OfferData {
     using OfferData::OfferData;
     static constexpr std::size_t CharacterTextureIndex = 0;

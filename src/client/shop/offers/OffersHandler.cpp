@@ -36,12 +36,12 @@ TimeSpan Minutes(ClientConfigType type) {
     return TimeSpan::FromMinutes(ClientStorageConfig::GetConfigValue<std::int32_t>(type));
 }
 
-// A minute before it ends, so that it has ended.
+// Adds a minute, so that the period is certainly over.
 DateTime BeforeA(TimeSpan period) {
     return CustomDate::ServerNow() - period - TimeSpan::FromMinutes(1);
 }
 
-// All kinds share one place among the overlays: whoever comes while it is taken waits here.
+// All kinds of offers share one overlay. Offers wait here while it is in use.
 struct WaitingKinds : Trackable {
     std::deque<Delegate<>> turns;
 
@@ -56,7 +56,7 @@ struct WaitingKinds : Trackable {
         constexpr float breath = 0.5F;
         Service::Get<IFrameHookService>().DelayInvoke(breath, {this, &WaitingKinds::ShowNext});
     }
-    // Its popup lies over everything, so nothing has to wait for its end.
+    // The popup covers everything, so nothing has to wait for its end.
     void ShowNext() {
         OverlayHandler::OverlayFinished(OverlayType::Offers);
         if (turns.empty()) return;
@@ -120,7 +120,7 @@ IAPController::List OffersHandler::GetAvailableToShowIAPs() const {
     return products;
 }
 
-// They take turns, from the one after the last one on.
+// Offers take turns: searches from the one after the last shown.
 std::optional<std::size_t> OffersHandler::FindNext(const IAPController::List& offers) const {
     const std::int32_t last = UserPlayerPrefs::GetInt(KeyOf(OrderKey), -1);
     const bool isInList = last >= 0 && last < static_cast<std::int32_t>(offers.size());

@@ -14,7 +14,7 @@ struct OfferShowEntry {
     DESCRIBED(OfferShowEntry)
 };
 
-// When the player saw each product of a kind.
+// When the player last saw each product of a kind.
 struct OfferHandlerPrefsSaveData {
     std::vector<OfferShowEntry> ShowOffersData;
 
@@ -24,44 +24,44 @@ struct OfferHandlerPrefsSaveData {
     DESCRIBED(OfferHandlerPrefsSaveData)
 };
 
-// The offers of one kind: whether it is their time, which one comes next, and how long each of them rests afterwards. What
-// the player has seen is remembered on this device.
+// The offers of one kind: when they may appear, which one is next, and how long each pauses afterwards. What the player
+// has seen is saved on this device.
 class OffersHandler : public Trackable {
 public:
     OffersHandler();
     virtual ~OffersHandler() { EndLife(); }
 
     virtual IapType OfferType() const = 0;
-    // Over the hub, without being asked for.
+    // Whether offers may appear at the hub by themselves.
     virtual bool CanAutoProposeOfferPopups() const { return true; }
     virtual bool HasAnyAvailableOffer() const { return !isOffersExpired(); }
     virtual std::optional<DateTime> TimeUntilOffersExpire() const { return std::nullopt; }
-    // Those that may come, in their order.
+    // The offers that may appear now, in order.
     virtual IAPController::List GetAvailableToShowIAPs() const;
     virtual bool CanShowPopupOffer() const;
 
-    virtual TimeSpan OfferTypeShowCooldown() const { return {}; } // between two of this kind
-    virtual TimeSpan OfferTypeStartShowingDelay() const;          // after the player's arrival
-    virtual TimeSpan NotShowSameOfferPeriod() const;              // until the same product comes again
+    virtual TimeSpan OfferTypeShowCooldown() const { return {}; } // time between two offers of this kind
+    virtual TimeSpan OfferTypeStartShowingDelay() const;          // time after the player's arrival
+    virtual TimeSpan NotShowSameOfferPeriod() const;              // time until the same product may appear again
 
-    // Shows the next one, at once or when nothing else is shown; false when there is none.
+    // Shows the next offer, at once or when no other overlay is open; false when there is none.
     bool ShowAvailablePopupOffer(bool useOverlayQueue);
-    // This one, when nothing else is shown; whoever sees it is not shown it again for a while.
+    // Shows this offer when no other overlay is open. It won't appear again for a while.
     void Propose(const IAPPointer& iap, bool useOverlayQueue = true);
-    // The one that would come next.
+    // The next offer in turn.
     IAPPointer GetNextOfferToShow() const;
     std::size_t ShowOffersCount() const { return GetAvailableToShowIAPs().size(); }
-    // Shows this one now.
+    // Shows this offer immediately.
     void ShowOfferPopup(const IAPPointer& iapData) const;
 
     TimeSpan GetTimeLeftToOfferReady(std::int32_t offerIAPID) const;
     double SecondsLeftToReadyToShow() const;
-    // The player has just arrived.
+    // Restarts the delay after the player's arrival.
     void ResetReadyToShowOfferTime();
-    // Whatever was shown last.
+    // Clears all delays and cooldowns.
     void SetReadyToShowOfferNow();
 
-    // Since he came back to the game, of any kind.
+    // Since the player returned to the game, for any kind.
     bool wasAnyOfferShownOnOpenedSession = false;
 
 protected:
@@ -77,7 +77,7 @@ private:
     void TakeTurn();
 
     DateTime offersStartShowingTime;
-    OfferPointer currentlyShowingOffer; // until it is its turn
+    OfferPointer currentlyShowingOffer; // waits for its turn in the overlay queue
 };
 
 }

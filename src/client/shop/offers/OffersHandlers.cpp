@@ -22,7 +22,7 @@ namespace {
 constexpr std::int32_t ChapterBeforeOffers = 1;
 constexpr double DaysBeforeSpecialDeals = 2;
 
-// Of those that the server gives to this player alone, what ends first stands first.
+// The personal deals that the server gives this player, sorted by end time.
 IAPController::List FromServer(IapType type) {
     UserBonuses::Deals deals = UserController::UserBonuses().GetTempDeals(type);
     std::ranges::stable_sort(deals, {}, &UserBonuses::TemporaryDeal::DealExpirationTime);
@@ -103,7 +103,7 @@ OfferPointer OTPOffersHandler::createOfferDataToShow(const IAPPointer& iapData) 
     return std::make_shared<OTPOfferData>(iapData, TimeUntilOffersExpire());
 }
 
-// Where a pack can be had piece by piece, the way to it opens.
+// If the pack can be claimed step by step, opens its path instead.
 void OTPOffersHandler::ShowOfferPopup(const OfferPointer& offer) const {
     if (!KeyPackBreakdownController::Get().TryShowPopupForIap(offer->BundleData)) OffersHandler::ShowOfferPopup(offer);
 }
@@ -143,7 +143,7 @@ IAPController::List SpecialDealOffersHandler::GetPopupOfferDeals() const {
     return deals;
 }
 
-// In the second half of a day its own deals are too short.
+// In the second half of the day, the daily deals have too little time left.
 IAPController::List SpecialDealOffersHandler::GetClothingDeals() const {
     const bool isEarly = ServerDateTime::LeftUntil(ServerDateTime::UtcBeginOfNextDay()).TotalHours() >= 12;
     auto deals = OffersHandler::GetAvailableToShowIAPs();

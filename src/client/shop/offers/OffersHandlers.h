@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// When a deal ends that the server has given the player for a while; nothing when it gave him none.
+// The end of a temporary deal that the server has given the player; nullopt without one.
 std::optional<DateTime> EndOfDeal(const IAPPointer& iap);
 
-// What is special about the offers of each kind.
+// The differences between the kinds of offers.
 
-// Nobody is offered the starter pack at the moment.
+// The starter pack isn't offered at the moment.
 class StarterPackOffersHandler final : public OffersHandler {
 public:
     IapType OfferType() const override { return IapType::StarterPack; }
@@ -31,10 +31,10 @@ protected:
     OfferPointer createOfferDataToShow(const IAPPointer& iapData) const override;
 };
 
-// Packs of the vault, once the manager's journey has begun.
+// Packs of the vault, after the start of the manager's journey.
 class OTPOffersHandler final : public OffersHandler {
 public:
-    // The vault is open to new players.
+    // Whether the vault is still open for this new player.
     static bool OTPOfferStillAvaliable();
 
     IapType OfferType() const override { return IapType::OTP; }
@@ -48,7 +48,7 @@ protected:
     void ShowOfferPopup(const OfferPointer& offer) const override;
 };
 
-// Follows the vault, for those to whom the server gives a deal of their own.
+// Starts after the vault has closed, for players with a personal deal from the server.
 class DiscountedDealOffersHandler final : public OffersHandler {
 public:
     IapType OfferType() const override { return IapType::DiscountDeal; }
@@ -62,7 +62,7 @@ protected:
     OfferPointer createOfferDataToShow(const IAPPointer& iapData) const override;
 };
 
-// First what most players like, and then clothes.
+// Popular deals first, then clothes.
 class SpecialDealOffersHandler final : public OffersHandler {
 public:
     IapType OfferType() const override { return IapType::SpecialDeal; }
@@ -80,7 +80,7 @@ private:
     IAPController::List GetClothingDeals() const;
 };
 
-// After a training that has taken a fighter to his next level.
+// Appears after a training that has raised a fighter's level.
 class LevelUpDealOffersHandler final : public OffersHandler {
 public:
     IapType OfferType() const override { return IapType::LevelUpDeal; }
@@ -92,7 +92,7 @@ protected:
     OfferPointer createOfferDataToShow(const IAPPointer& iapData) const override;
 };
 
-// At the end of some chapters of the manager's journey, and from then on behind a button of the hub.
+// Appears at the end of some chapters of the manager's journey, and stays available from a button at the hub.
 class MJOffersHandler final : public OffersHandler {
 public:
     IapType OfferType() const override { return IapType::MJDeal; }

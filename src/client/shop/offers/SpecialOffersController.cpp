@@ -31,7 +31,7 @@ struct OfferTools {
     bool areOffersWanted = true;
 };
 
-// Of this player.
+// The offers for the current player.
 class Offers : public Trackable {
 public:
     Offers() {
@@ -40,7 +40,7 @@ public:
     }
     ~Offers() { EndLife(); }
 
-    // In the order of their turns.
+    // In the order in which they take turns.
     const std::array<std::unique_ptr<OffersHandler>, 7> handlers{
         std::make_unique<StarterPackOffersHandler>(),    std::make_unique<HolidayPackOffersHandler>(),
         std::make_unique<OTPOffersHandler>(),            std::make_unique<DiscountedDealOffersHandler>(),
@@ -167,7 +167,7 @@ TimeSpan SpecialOffersController::TimeToStartShowingOffers() {
 void SpecialOffersController::Open(std::int32_t iapId) {
     const IAPPointer iap = IAPController::Get().GetIAPById(iapId);
     if (!iap) return;
-    // What somebody lacks is offered like any special deal.
+    // Products without their own handler are offered as special deals.
     const OffersHandler* const own = GetOfferHandler(iap->Type());
     (own ? own : GetOfferHandler(IapType::SpecialDeal))->ShowOfferPopup(iap);
 }

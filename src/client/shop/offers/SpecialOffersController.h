@@ -6,34 +6,34 @@
 
 namespace tolvex {
 
-// Decides when the player is offered something over the hub, and what: the kinds take turns, each has its own conditions,
-// and one that was seen rests for a while.
+// Decides when an offer appears at the hub, and which one: the kinds take turns, each has its own conditions, and an
+// offer that was seen pauses for a while.
 namespace SpecialOffersController {
 
 using Handlers = std::span<const std::unique_ptr<OffersHandler>>;
 Handlers OfferHandlers();
-// Null for a kind that never comes by itself.
+// Null for a kind that is never offered automatically.
 OffersHandler* GetOfferHandler(IapType iapType);
 bool HasAvailableOffer(IapType iapType);
 
-// False when this is no moment for it, or there is nothing.
+// False when offers aren't allowed now, or there is none.
 bool TryToShowOffer();
-// Whatever was shown last.
+// Ignores delays and cooldowns.
 void ShowOfferNow(IapType iapType);
-// One that the server gives to this player for a time. False when it is over or he can't buy it.
+// Shows a temporary deal that the server has given this player. False when it is over or can't be bought.
 bool ShowDealNow(std::int32_t iapId);
-// The next time it is the first one that is asked.
+// Next time, this kind gets the first turn.
 void SetReadyToShowOfferNow(IapType iapType);
 void ResetReadyToShowOfferTime();
 void ResetShowingOfferCooldown();
 TimeSpan TimeToStartShowingOffers();
-// The player has pressed its button.
+// Call this when the player presses the offer's button.
 void Open(std::int32_t iapId);
 
-// What stands in their way; for developers, who may have a button for it at the hub.
+// What currently blocks offers; for developers, who can enable a button for it at the hub.
 std::string StateDebugString();
 bool& DebugOffersButtonActive();
-// Whoever takes a picture or plays a test wants to see something else.
+// Turns offers off for screenshots and tests.
 void SetOffersWanted(bool wanted);
 
 }

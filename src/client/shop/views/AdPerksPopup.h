@@ -15,8 +15,8 @@ class Label;
 class Sprite;
 }
 
-// What one kind of video makes better, and how many more it takes to the next level. What has been watched since it was
-// last seen is added before the player's eyes.
+// The bonus from watching one kind of video, and the number of videos to the next level. Animates the videos watched
+// since the last visit.
 class AdPerkElement : public Component {
 public:
     void UpdatePerk(std::int32_t perkId, const AdPerkGRSI& perk, std::int32_t watched);
@@ -29,8 +29,8 @@ private:
     struct State {
         int level = 0;
         int highest = 0;
-        std::int32_t watched = 0; // since that level
-        std::int32_t needed = 0;  // to the next one
+        std::int32_t watched = 0; // since the current level
+        std::int32_t needed = 0;  // for the next level
         bool IsFull() const { return level >= highest; }
         float Part() const { return IsFull() ? 1 : static_cast<float>(watched) / static_cast<float>(needed); }
     };

@@ -69,7 +69,7 @@ void DealPopup::Hidden() {
     shop.OnPurchaseStatusChanged -= {this, &DealPopup::HandleStatus};
 }
 
-// Where a button at the hub keeps the offer, it goes there.
+// If the offer has a button at the hub, the popup moves into it.
 void DealPopup::CloseOnBackButton() {
     constexpr float secondsToButton = 0.15F;
     if (spamlock) return;
@@ -97,7 +97,7 @@ void DealPopup::HandleFailed(const IAPPointer& iap, VekPurchaseFailureReason) {
     if (!iap || iap == Subject()->BundleData) spamlock = false;
 }
 
-// Somebody else has to agree first, and that may take days.
+// The purchase needs another person's approval, which may take days.
 void DealPopup::HandleStatus(const IAPPointer& iap) {
     if (iap == Subject()->BundleData && iap->IsOnItsWay()) HandlePurchased(iap);
 }
@@ -148,7 +148,7 @@ void OTPPackPopup::ShowBonusFighter() {
                                                {{0, {this, &OTPPackPopup::ShowBonusFighter}}});
 }
 
-// Now he sees his key, and perhaps what it opens.
+// Opens the vault to show the new key and the chest.
 void OTPPackPopup::OnPurchaseComplete() {
     Hide();
     ShopBundlesHelper::OpenShopBundleScreens(Screens::Shop_OneTimePurchaseScreen);

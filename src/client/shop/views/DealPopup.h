@@ -11,13 +11,13 @@ class Label;
 class Sprite;
 }
 
-// An offer on its stage, over the screen from which it came. It stays while he pays, and goes when he has bought it.
+// An offer as a popup. It stays open during the payment and closes after the purchase.
 class DealPopup : public PopupOf<OfferPointer> {
 public:
     void Refresh() override;
     void Shown() override;
     void Hidden() override;
-    // Not while he pays.
+    // Does nothing during the payment.
     void CloseOnBackButton() override;
 
     DESCRIBED(DealPopup)
@@ -26,9 +26,9 @@ protected:
     virtual void OnBuyPressed(const IAPPointer& iap);
     virtual void OnPurchaseComplete() { CloseOnBackButton(); }
     virtual std::string TimePrefix() const;
-    // What the button says; empty for the price.
+    // The button's text; empty for the price.
     virtual std::string ButtonText() const { return {}; }
-    // What is said of the product; empty for what the offer says.
+    // The product's description; empty for the offer's own text.
     virtual std::string ProductText() const { return {}; }
 
 private:
@@ -39,7 +39,7 @@ private:
     bool spamlock = false;
 };
 
-// Special deals, those for a fighter's new level, and a door to the packages of the holidays.
+// For special deals, level-up deals, and the offer that leads to the holiday packages.
 class SpecialDealPopup : public DealPopup {
 public:
     DESCRIBED(SpecialDealPopup)
@@ -49,7 +49,7 @@ protected:
     void OnBuyPressed(const IAPPointer& iap) override;
 };
 
-// At a lower price for a while, and what most players like.
+// For temporary discounts and popular deals.
 class DealsPackPopup : public DealPopup {
 public:
     DESCRIBED(DealsPackPopup)
@@ -58,7 +58,7 @@ protected:
     std::string TimePrefix() const override;
 };
 
-// Somebody of the manager's journey has something for him.
+// For an offer by a character of the manager's journey.
 class MJDealPopup : public DealPopup {
 public:
     void Refresh() override;
@@ -74,7 +74,7 @@ private:
     Ref<ui::Label> characterDealDescription;
 };
 
-// A pack of the vault: its key opens a chest or brings it closer, and for a while a fighter comes along.
+// For a pack of the vault: its key counts towards a chest, and for a while the pack includes a fighter.
 class OTPPackPopup : public DealPopup {
 public:
     void Refresh() override;

@@ -100,7 +100,7 @@ std::vector<GrowthFundStep> FindSteps(std::int32_t coins, std::int32_t seenBefor
     return ordered;
 }
 
-// What can be taken, or else what comes next. Whoever has had all begins in the middle.
+// Starts at the first claimable reward, else at the first one not reached; in the middle if all are claimed.
 int FindPlaceToBegin(const std::vector<GrowthFundStep>& steps) {
     const auto holds = [&](GrowthFundRewardState wanted) {
         return std::ranges::find_if(steps, [&](const GrowthFundStep& step) {

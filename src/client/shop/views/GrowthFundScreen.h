@@ -14,17 +14,17 @@ class ListView;
 ENUMERATION(GrowthFundRewardState, std::int32_t, LockedUnattained = 0, LockedAttained = 1, UnlockedUnattained = 2,
             Claimable = 3, Claimed = 4);
 
-// A place on the way through the campaign, and what it pays.
+// A step of the campaign, and its rewards.
 struct GrowthFundStep {
     struct Reward {
         std::int32_t id = 0;
         RowPointer<GrowthFundRewardGRSI> row;
         GrowthFundRewardState state{};
-        bool isNews = false; // the fund would pay it since he was here last
+        bool isNews = false; // newly available through the fund since the last visit
     };
-    std::int32_t requirement = 0; // campaign coins
+    std::int32_t requirement = 0; // in campaign coins
     bool isReached = false;
-    std::vector<Reward> rewards;               // for everybody first, then with the fund
+    std::vector<Reward> rewards;               // the free rewards first, then those of the fund
     Delegate<const Reward&> onTap;
 };
 
@@ -39,11 +39,11 @@ public:
 private:
     GrowthFundStep::Reward shown;
     Delegate<const GrowthFundStep::Reward&> onTap;
-    Ref<ui::Sprite> prerenderSprite; // larger for more
+    Ref<ui::Sprite> prerenderSprite; // larger for higher amounts
     Ref<ui::Label> amount;
     Ref<SceneObject> claimHighlight;
     Ref<SceneObject> lockedSection;
-    Ref<SceneObject> lockedAttainedSection; // only the fund is missing
+    Ref<SceneObject> lockedAttainedSection; // reached, but the fund isn't bought
     Ref<SceneObject> claimedSection;
     Ref<SceneObject> redDot;
 };
@@ -62,7 +62,7 @@ private:
     Ref<GrowthFundRewardElement> fundReward;
 };
 
-// Pays credits for what the player reaches in the campaign: a little to all, and much to those who have bought the fund.
+// Pays credits for progress in the campaign: a little to all players, and much more to those who have bought the fund.
 class GrowthFundScreen : public IAPStoreScreen {
 public:
     void Init() override;
@@ -80,10 +80,10 @@ private:
     Ref<IAPStoreElement> productElement;
     Ref<ui::ListView> steps;
     Ref<ui::Label> currentCampainProgress;
-    Ref<SceneObject> value; // what the fund still pays
+    Ref<SceneObject> value; // the remaining value of the fund
     Ref<ui::Label> creditTitleLabel;
     Ref<ui::Label> creditValueLabel;
-    std::int32_t seenBefore = 0; // the highest step that he had reached
+    std::int32_t seenBefore = 0; // the highest step reached at the last visit
     bool isClaiming = false;
     bool isCentered = false;
 };

@@ -22,7 +22,7 @@ DESCRIBE(IAPStoreBundleScreens) {
 
 namespace {
 
-// Behind the others something new follows.
+// These tabs close at their end; the others get new deals.
 bool Ends(ShopTabsType tab) {
     using enum ShopTabsType;
     return tab == StarterPack || tab == HolidayPackages || tab == OneTimePurchase;
@@ -47,7 +47,7 @@ void IAPStoreBundleScreens::SetUpTabs() {
     }
 }
 
-// There are more than fit.
+// Not all tabs fit on the screen.
 void IAPStoreBundleScreens::ShowCurrentTab() {
     if (const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex())) bar->ScrollTo(*tab->GetComponent<ui::Area>());
     const VekScreen* const screen = CurrentScreen();
@@ -59,7 +59,7 @@ void IAPStoreBundleScreens::Shown() {
     OnScreenChanged() += {this, &IAPStoreBundleScreens::ShowCurrentTab};
     if (!Tabs()->IsInited()) {
         SetUpTabs();
-        CallLater({this, &IAPStoreBundleScreens::ShowCurrentTab}, 0.1); // when countdowns have made them wider
+        CallLater({this, &IAPStoreBundleScreens::ShowCurrentTab}, 0.1); // countdowns make the tabs wider
     }
     firstPurchaseDisclaimer->SetActive(RedeemComebackController::HasPendingFirstPurchaseOffer());
     UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Keys,
@@ -78,12 +78,12 @@ void IAPStoreBundleScreens::Hidden() {
     Application::Get().OnFocus -= {this, &IAPStoreBundleScreens::HandleFocus};
 }
 
-// Deals have ended while he was away.
+// Deals may have ended while the player was away.
 void IAPStoreBundleScreens::HandleFocus(bool hasFocus) {
     if (hasFocus) SyncTime();
 }
 
-// Once the vault is empty, its tab goes.
+// The tab disappears when the vault is empty.
 void IAPStoreBundleScreens::HandleKeys(std::int64_t) {
     if (!HoldsScreen(Screens::Shop_OneTimePurchaseScreen) ||
         ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase))

@@ -9,7 +9,7 @@ namespace ui {
 class ScrollView;
 }
 
-// The shop: a row of tabs over screens that one swipes through.
+// The shop: a row of tabs, and screens that the player can swipe through.
 class IAPStoreBundleScreens : public VekBundleScreens {
 public:
     void Shown() override;
@@ -24,8 +24,8 @@ private:
     void SetUpTabs();
     void ShowCurrentTab();
 
-    Ref<ui::ScrollView> bar; // of the tabs
-    Ref<SceneObject> firstPurchaseDisclaimer; // something comes on top of the first purchase
+    Ref<ui::ScrollView> bar; // contains the tabs
+    Ref<SceneObject> firstPurchaseDisclaimer; // announces a bonus for the first purchase
 };
 
 }

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// A screen of the shop. It draws itself anew after each purchase, and a product that is pressed shows what is in it first.
+// A screen of the shop. It updates after each purchase. A tap on a product shows its contents first.
 class IAPStoreScreen : public VekScreen {
 public:
     void Init() override;
@@ -17,15 +17,15 @@ public:
     DESCRIBED(IAPStoreScreen)
 
 protected:
-    // Its products, when it is shown and whenever they may be others.
+    // Shows the products. Called on opening and when they may have changed.
     virtual void Populate() = 0;
     virtual void OnElementTapped(const IAPPointer& iap);
-    // Where it is plain to see what one gets.
+    // For products whose contents are obvious.
     void BuyAtOnce(const IAPPointer& iap);
 
-    // In the screen's grid, an element each.
+    // Shows each product as an element of the screen's grid.
     void ShowElements(const IAPController::List& products);
-    // In a place of its own; without a product this stays empty.
+    // Shows a product in a fixed place; without a product it stays empty.
     void ShowElement(IAPStoreElement& place, const IAPPointer& product, IAPStoreElement::Words words = {});
 
 private:

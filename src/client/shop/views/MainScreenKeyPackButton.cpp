@@ -23,7 +23,7 @@ void MainScreenKeyPackButton::Started() {
     AskAnew();
 }
 
-// Whenever the player comes to the hub.
+// Called whenever the player returns to the hub.
 void MainScreenKeyPackButton::AskAnew() {
     KeyPackBreakdownController::Get().RefreshStatus();
     Refresh();

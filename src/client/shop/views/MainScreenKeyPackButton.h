@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The way from the hub to the vault, after the first steps and for as long as there is something left in it.
+// The vault's button at the hub. Visible after the onboarding, until the vault is empty.
 class MainScreenKeyPackButton : public Component {
 public:
     void OnClick();

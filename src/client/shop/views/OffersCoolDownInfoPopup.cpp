@@ -35,7 +35,7 @@ DESCRIBE(OffersInfoButton) {
 
 namespace {
 
-// What stands in the way is red.
+// A condition that blocks the offer is red.
 std::string Line(bool isFine, const std::string& text) {
     return (isFine ? "[4CD964]" : "[FF5A5A]") + text + "[-]\n";
 }

@@ -11,7 +11,7 @@ namespace ui {
 class Label;
 }
 
-// The offers of a kind: green when one would come now.
+// The offers of one kind: green when one could appear now.
 class OfferHandlerItem : public ui::RowOf<const OffersHandler*> {
 public:
     void Fill(const OffersHandler* const& handler) override;
@@ -27,12 +27,12 @@ private:
     Ref<ui::Label> count;
 };
 
-// Tells developers what would be offered next, and what stands in its way; a kind that is pressed tells everything.
+// Shows developers which offer is next, and what blocks it; a tap on a kind shows all details.
 class OffersCoolDownInfoPopup : public PopupPanel {
 public:
     void Refresh() override;
     void ShowAll();
-    // The next one comes at once.
+    // Shows the next offer immediately.
     void ShowNextPressed();
 
     void Started() override;
@@ -51,11 +51,11 @@ private:
     Ref<SceneObject> details;
     Ref<ui::Label> offerDataItem;
     const OffersHandler* shown = nullptr;
-    IAPController::List pool; // of that one; some shuffle theirs each time they are asked
+    IAPController::List pool; // the offers of the selected kind; some kinds shuffle theirs on each call
     IAPPointer next;
 };
 
-// The way to it, for those who may.
+// The button for this popup, only for developers.
 class OffersInfoButton : public Component {
 public:
     void OnClick();

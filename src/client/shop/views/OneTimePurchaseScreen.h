@@ -9,7 +9,7 @@ namespace ui {
 class ProgressBar;
 }
 
-// A pack of the vault. Where it can be had piece by piece, its path opens, also when it is bought.
+// A pack of the vault. If it can be claimed step by step, a tap opens its path, even after the purchase.
 class OneTimePurchaseElement : public IAPStoreElement {
 public:
     void OnTap() override;
@@ -17,7 +17,7 @@ public:
     DESCRIBED(OneTimePurchaseElement)
 };
 
-// The chest that keys open, and how many of them there are.
+// The chest that keys open, and the number of keys.
 class BonusOTPChestPresentation : public Component {
 public:
     void RefreshProgress();
@@ -34,13 +34,13 @@ private:
     void HandleOpened();
 
     std::vector<Ref<ui::Sprite>> keySprites;
-    std::size_t keysToCome = 0; // with what is offered beside it
+    std::size_t keysToCome = 0; // including the keys of the packs on offer
     Ref<ui::ProgressBar> bar;
-    Ref<SceneObject> fullBarFX; // behind the chest that can be opened, and round its panel:
+    Ref<SceneObject> fullBarFX; // effects for a chest that can be opened: behind it, and around its panel
     Ref<SceneObject> spark;
 };
 
-// The vault: packs that can be bought once, the chest of their keys, and for a while a fighter who comes along.
+// The vault: packs that can be bought once, the chest for their keys, and for a limited time a bonus fighter.
 class OneTimePurchaseScreen : public IAPStoreScreen {
 public:
     DESCRIBED(OneTimePurchaseScreen)

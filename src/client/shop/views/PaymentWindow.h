@@ -9,7 +9,7 @@ namespace ui {
 class Label;
 }
 
-// The store's own window: buy it, or leave it.
+// The store's payment window: buy or cancel.
 class PaymentWindow : public PopupOf<PaymentQuestion> {
 public:
     void Refresh() override;

@@ -13,7 +13,7 @@ class Label;
 class Sprite;
 }
 
-// A result that the player is to see, so that it can't be closed by accident.
+// An important result: the popup can't be closed by accident.
 class ResultPopup : public PopupPanel {
 public:
     using PopupPanel::Show;
@@ -23,7 +23,7 @@ public:
     DESCRIBED(ResultPopup)
 
 protected:
-    // More coins for more money.
+    // Shows more coins for a higher price.
     void SendCoins(std::int32_t amount, std::int32_t worthOfOne);
 
 private:
@@ -34,7 +34,7 @@ private:
     bool closeAllowed = false;
 };
 
-// How a purchase at the store went: what came of it, or why nothing did.
+// The result of a store purchase: the received items, or the reason for the failure.
 class PurchaseResponsePopup : public ResultPopup {
 public:
     void Take(const tolvex::Subject& given) override { result = given.As<PurchaseResult>(); }
@@ -52,11 +52,11 @@ private:
     Ref<ui::Label> headerLabel;
     Ref<ui::Label> productNameLabel;
     Ref<ui::Label> failReason;
-    Ref<SceneObject> successParent; // its light
+    Ref<SceneObject> successParent; // light effect after a success
     Ref<ui::Sprite> productSprite;
-    Ref<ui::Label> productAmount;             // of credits
-    Ref<BundleContentDisplay> contentDisplay; // what came at once
-    bool keepsPicture = false;                // beside it, where the product is more than that
+    Ref<ui::Label> productAmount;             // amount of credits
+    Ref<BundleContentDisplay> contentDisplay; // items that the player received at once
+    bool keepsPicture = false;                // beside the contents, if the product includes more
 };
 
 struct PurchasedAmount {
@@ -65,7 +65,7 @@ struct PurchasedAmount {
     std::int32_t amount = 0;
 };
 
-// Cash that was bought with credits.
+// The result of buying cash with credits.
 class CashPurchaseCompletePopup : public ResultPopup {
 public:
     void Take(const tolvex::Subject& given) override { bought = given.As<PurchasedAmount>(); }

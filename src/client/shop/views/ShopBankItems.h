@@ -6,13 +6,13 @@
 
 namespace tolvex {
 
-// Cash for credits.
+// Cash that can be bought with credits.
 struct CashPack {
     std::uint8_t storageID = 0;
     RowPointer<BankItemGRSI> row;
 
     std::string PictureName() const { return "SmallSelect_Cash" + std::to_string(storageID); }
-    std::int32_t Cash() const; // for this player
+    std::int32_t Cash() const; // the amount for this player
     std::int32_t Price() const { return row->Price.empty() ? 0 : row->Price.front().Count; }
 };
 
@@ -31,7 +31,7 @@ private:
     Ref<ui::Label> whatYouPayLabel;
 };
 
-// Credits for money, and cash for credits.
+// Sells credits for money, and cash for credits.
 class ShopBankItems : public IAPStoreScreen {
 public:
     DESCRIBED(ShopBankItems)
@@ -46,7 +46,7 @@ private:
     std::vector<Ref<BankItem_Cash>> cashElements;
 };
 
-// One pack of credits by itself, large.
+// A single pack of credits, shown in large.
 class BankInfo_Credits : public ScreenOf<IAPPointer, IAPStoreScreen> {
 public:
     DESCRIBED(BankInfo_Credits)

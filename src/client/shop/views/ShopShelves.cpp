@@ -44,7 +44,7 @@ DESCRIBE(StarterPackScreen) {
 
 namespace {
 
-// What is sold out goes to the end.
+// Sold-out products go to the end.
 void Sort(IAPController::List& products) {
     std::ranges::stable_sort(products, {}, [](const IAPPointer& product) {
         return std::pair(!product->AnyPurchasesRemaining(), product->Row().SortOrder);

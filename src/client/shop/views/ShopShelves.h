@@ -6,7 +6,7 @@ namespace tolvex {
 
 class MultiCurrencyDisplay;
 
-// What pays a little each day, the fight pass, and the end of advertisements.
+// Products with a daily payout, the fight pass, and the removal of ads.
 class SubscriptionsStore : public IAPStoreScreen {
 public:
     DESCRIBED(SubscriptionsStore)
@@ -29,13 +29,13 @@ protected:
 
 private:
     Ref<ui::Label> durationLabel;
-    Ref<SceneObject> days; // only where something is paid each day
+    Ref<SceneObject> days; // only for products with a daily payout
     Ref<MultiCurrencyDisplay> initialReward;
     Ref<MultiCurrencyDisplay> dailyReward;
     Ref<MultiCurrencyDisplay> totalReward;
 };
 
-// Only during holidays.
+// Available only during holidays.
 class HolidayPackageScreen : public IAPStoreScreen {
 public:
     void Init() override;
@@ -55,7 +55,7 @@ private:
     Ref<ui::Label> eventDescription;
 };
 
-// What a new player is offered once. Its fighter is signed when it is bought.
+// A one-time offer for new players. Its fighter is signed with the purchase.
 class StarterPackScreen : public IAPStoreScreen {
 public:
     DESCRIBED(StarterPackScreen)

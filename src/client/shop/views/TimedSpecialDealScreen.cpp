@@ -26,9 +26,9 @@ DESCRIBE(ClothingDealElement) {
 
 namespace {
 
-constexpr double SecondsToChange = 10; // after the end of the old ones
+constexpr double SecondsToChange = 10; // after the end of the old deals
 
-// Takes the first one that is wanted out of the list.
+// Removes the first matching deal from the list and returns it.
 template<class F>
 IAPPointer TakeFirst(IAPController::List& deals, F isWanted) {
     const auto found = std::ranges::find_if(deals, isWanted);
@@ -55,7 +55,7 @@ IAPController::List TimedSpecialDealScreen::DealsFor(ShowingSpecialDealType type
         return deal->ContainsAssetsOnPurchase() != isForClothes || (!isForClothes && deal->Row().DisplayLocation != place);
     });
     if (isForClothes) deals = OneOfEachTime(std::move(deals));
-    // Of clothes, gifts go to the end; of all else, what is sold out.
+    // For clothes, gifts go to the end; otherwise sold-out deals do.
     std::ranges::stable_sort(deals, {}, [&](const IAPPointer& deal) {
         return std::pair(isForClothes ? deal->IsFree() : !deal->AnyPurchasesRemaining(), deal->Row().SortOrder);
     });

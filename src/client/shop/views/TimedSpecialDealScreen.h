@@ -7,10 +7,11 @@ namespace tolvex {
 
 class RealtimeTimer;
 
-// What is on sale for a day, a week or a month: one great offer, a gift and the small ones; or else the clothes of all three.
+// The deals of the day, week or month: a large one, a gift and several small ones; or all clothes from the three
+// periods.
 class TimedSpecialDealScreen : public IAPStoreScreen {
 public:
-    // Of all that is on sale, in their order.
+    // Selects from all running deals and keeps their order.
     static IAPController::List DealsFor(ShowingSpecialDealType type, IAPController::List deals);
 
     void Frame() override;
@@ -28,7 +29,7 @@ private:
     std::optional<DateTime> nextDeals;
 };
 
-// Something to wear. It tells for how long it is there, for each of them has a time of its own.
+// A clothing deal. It shows its own remaining time, because each deal ends at a different time.
 class ClothingDealElement : public IAPStoreElement {
 public:
     DESCRIBED(ClothingDealElement)

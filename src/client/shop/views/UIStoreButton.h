@@ -8,7 +8,7 @@ namespace tolvex {
 
 class Texture;
 
-// The way from the hub to what is sold only during holidays, with their picture.
+// The hub's button for holiday products, with a holiday picture.
 class UIStoreButton : public Component {
 public:
     void Press();

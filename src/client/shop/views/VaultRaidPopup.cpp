@@ -148,7 +148,7 @@ void VaultRaidPopup::ClaimNode(std::int32_t nodeId) {
         ItemIdCounts granted;
         for (const auto& item : response->CountableItems)
             if (item->Count > 0) granted.emplace_back(item->BaseItemId, item->Count);
-        // Else it is what the step promised.
+        // Without items in the response, shows the step's reward.
         for (const PurchasePathNodeEntry& node : KeyPackBreakdownController::GetNodesForPath(Subject()))
             if (granted.empty() && node.NodeId == nodeId) granted = node.Reward;
         if (!granted.empty())
@@ -176,7 +176,7 @@ void VaultRaidPopup::BuyPack() {
         IAPController::Get().BuyProduct(pack, PurchaseLocation::FeatureScreen, ReferrerPurchasePlacement::OTPPackPopup);
 }
 
-// Until its turn comes, and after it, one only looks.
+// Before its turn, and after the purchase, the pack can only be viewed.
 void VaultRaidPopup::ShowPurchasePreview(const VaultRaidElementView::Step& step) {
     const IAPPointer pack = Pack();
     if (!pack) return;

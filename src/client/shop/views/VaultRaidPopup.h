@@ -13,16 +13,16 @@ class Sprite;
 
 ENUMERATION(VaultWay, std::int32_t, End = 0, Right = 1, Down = 2, Up = 3);
 
-// A step of the way into the vault.
+// A step of the path through the vault.
 class VaultRaidElementView : public Component {
 public:
     struct Step {
         PurchasePathNodeEntry node;
-        PurchasePathNodeType type{}; // what it asks of this player
+        PurchasePathNodeType type{}; // what this player must do for it
         NodeState state{};
-        std::string price; // of the pack
+        std::string price; // the pack's price
         std::string purchaseIcon;
-        VaultWay way{}; // to the next one
+        VaultWay way{}; // direction to the next step
     };
     void Init(const Step& shown, const Delegate<const Step&>& onPressed, const Delegate<const Step&>& onLookedAt);
     void OnClaimClicked() { onClaimClicked(step); }
@@ -39,19 +39,19 @@ private:
     Delegate<const Step&> onPreviewClicked;
     Ref<ui::Sprite> picture;
     Ref<ui::Label> amount;
-    Ref<SceneObject> light; // on what comes next
+    Ref<SceneObject> light; // highlights the next step
     Ref<ui::Sprite> rarity;
     std::vector<Ref<SceneObject>> arrows; // right, down and up
     Ref<SceneObject> claimButton;
     Ref<ui::Label> claimButtonLabel;
     Ref<SceneObject> claimedRoot;
     Ref<SceneObject> lockedRoot;
-    Ref<ui::Label> typeLabel;       // of a locked one
-    Ref<SceneObject> previewButton; // what is in the pack
+    Ref<ui::Label> typeLabel;       // for a locked step
+    Ref<SceneObject> previewButton; // shows the pack's contents
 };
 
-// A pack of the vault, step by step: gifts, videos and the purchase that gives the rest. The way winds down, right, up and
-// right again through two rows.
+// The path through a pack of the vault: gifts, videos, and the purchase that gives the rest. The path winds through two
+// rows: down, right, up, right again.
 class VaultRaidPopup : public PopupOf<std::int32_t> {
 public:
     void Refresh() override;
@@ -66,7 +66,7 @@ private:
     void HandleStep(const VaultRaidElementView::Step& step);
     void ClaimNode(std::int32_t nodeId);
     void WatchAdThenClaim(std::int32_t nodeId);
-    IAPPointer Pack() const; // null for one that is no longer sold
+    IAPPointer Pack() const; // null for a pack that is no longer sold
     void BuyPack();
     void ShowPurchasePreview(const VaultRaidElementView::Step& step);
 

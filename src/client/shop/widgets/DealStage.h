@@ -8,13 +8,13 @@ namespace tolvex {
 class IAPStoreElement;
 class RealtimeTimer;
 
-// An offer by itself, in its own light, and how long it lasts.
+// A single offer, with its own light and remaining time.
 class DealStage : public Component {
 public:
     struct Words {
         std::string timePrefix;
         std::string button;      // empty for the price
-        std::string description; // empty for that of the offer
+        std::string description; // empty for the offer's own description
     };
     void Show(const OfferData& offer, const Words& words, const Delegate<const IAPPointer&>& onBuy, const Delegate<>& onEnd);
 

@@ -55,7 +55,7 @@ void EliteFightPassDisplay::InitializeUI() {
 
 void EliteFightPassDisplay::OnViewContents() {
     auto& events = GameEventController::Instance();
-    // Whoever comes from here knows of the season.
+    // A player who opens the pass here knows about the season.
     if (const auto season = events.GetOngoingGameEventData(GameEventType::SeasonalFightPass))
         GameEventController::SetSeenFightPassSeason(season->InstanceID());
     const IAPPointer pass = IapData();

@@ -6,20 +6,20 @@ namespace tolvex {
 
 class RealtimeTimer;
 
-// What the pass costs and brings; buying it is the caller's.
+// The price and contents of the pass; the caller handles the purchase.
 struct FightPassOffer {
-    IAPPointer iap; // null while it is not for sale
+    IAPPointer iap; // null while the pass isn't for sale
     Delegate<const IAPPointer&> onBuy;
 };
 
-// The pass that opens the second row of rewards for a season. In the shop it also tells of the season.
+// The pass that unlocks the second row of rewards for a season. In the shop it also shows information about the season.
 class EliteFightPassDisplay : public IAPStoreElement {
 public:
-    // The one that is for sale; null for none.
+    // The pass that is currently for sale; null for none.
     static IAPPointer FindProduct();
 
     void Started() override;
-    void OnViewContents(); // on its track, and all together as long as it can be bought
+    void OnViewContents(); // opens the reward track, with a summary while the pass can be bought
 
     DESCRIBED(EliteFightPassDisplay)
 

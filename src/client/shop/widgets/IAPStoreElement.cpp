@@ -102,7 +102,7 @@ void IAPStoreElement::ShowLimit() {
                                               : Screens_IAPStore_SpecialDeals::PurchaseLimit(taken));
 }
 
-// The portrait stands there until the icon has arrived.
+// The portrait is shown until the icon is loaded.
 void IAPStoreElement::ShowClothing(std::int32_t asset, const std::shared_ptr<Texture>& icon) {
     const bool isWorn = icon && iap->ContainsAssetsOnPurchase() && iap->ContainedAssets().front() == asset;
     if (clothing) clothing->Object().SetActive(isWorn);
@@ -123,7 +123,7 @@ void IAPStoreElement::ShowContents() {
             contents.empty() ? "" : GlobalizationServiceFormatter::NumberToString(contents.front().Count));
     if (!contentDisplay) return;
     std::vector<std::int32_t> assets = iap->ContainedAssets();
-    if (clothing && !assets.empty()) assets.erase(assets.begin()); // that one is seen large
+    if (clothing && !assets.empty()) assets.erase(assets.begin()); // the first one is shown in large
     contentDisplay->ShowContent(assets, CurrencyDataCollection::Create(contents));
 }
 

@@ -17,11 +17,11 @@ class Sprite;
 class Tween;
 }
 
-// One product for sale. It follows its product, and a press counts only while it can be had; else
-// it shakes its head. Each kind of product has a template of its own, which leaves out what it does not show.
+// A product for sale. It updates with its product. A press works only while the product is available; otherwise the
+// element shakes. Each kind of product has its own template, which leaves out unused parts.
 class IAPStoreElement : public Component {
 public:
-    // What it says in place of the product's own words and price; what is empty stays as it is.
+    // Replaces the product's own texts and price; empty texts change nothing.
     struct Words {
         std::string name;
         std::string description;
@@ -30,7 +30,7 @@ public:
     void Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback, Words otherWords = {});
     const IAPPointer& IapData() const { return iap; }
     virtual void OnTap();
-    // Draws the player's eye to it.
+    // Draws the player's attention to the product.
     void Shake();
 
     void Destroyed() override;
@@ -38,7 +38,7 @@ public:
     DESCRIBED(IAPStoreElement)
 
 protected:
-    // Draws everything anew.
+    // Updates all parts.
     virtual void InitializeUI();
 
 private:
@@ -52,18 +52,18 @@ private:
     IAPPointer iap;
     Delegate<const IAPPointer&> onTap;
     Words words;
-    std::size_t graphic = 0; // which of the product's pictures
+    std::size_t graphic = 0; // index of the product's picture
 
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> descriptionLabel;
     Ref<ui::Label> purchaseLimitLabel;
-    Ref<ui::Label> whatYouGetLabel; // how much of what it is mainly about
+    Ref<ui::Label> whatYouGetLabel; // the amount of the main item
     Ref<ui::Sprite> portraitSprite;
-    Ref<ui::Picture> clothing; // in the portrait's place, where something to wear is sold
-    Ref<ui::Sprite> ground;    // in the product's own colour
+    Ref<ui::Picture> clothing; // replaces the portrait when the product is clothing
+    Ref<ui::Sprite> ground;    // has the product's colour
     Ref<BundleContentDisplay> contentDisplay;
     Ref<SpecialDealStar> star;
-    Ref<SceneObject> popular; // many buy it
+    Ref<SceneObject> popular; // marks a popular product
     Ref<SingleCurrencyDisplay> vipPointsLabel;
     Ref<PurchaseButton> buy;
     Ref<ui::Tween> deniedShakeTweener;

@@ -10,10 +10,10 @@ namespace ui {
 class Label;
 }
 
-// What a product costs, to press. Where it can't be had, the reason stands in its place.
+// A button with the product's price. If the product isn't available, the reason is shown instead.
 class PurchaseButton : public Component {
 public:
-    // A text takes the place of the price. What still waits for its time tells when that has come.
+    // `text` replaces the price. A product that isn't available yet shows a countdown to `onOpened`.
     void Show(const IAPData& iap, const std::string& text, const Delegate<>& onOpened);
 
     DESCRIBED(PurchaseButton)
@@ -24,9 +24,9 @@ private:
     Ref<SceneObject> button;
     Ref<ui::Label> price;
     Ref<ui::Label> oldPrice;
-    Ref<SceneObject> creditsSign; // beside a price in credits
+    Ref<SceneObject> creditsSign; // for a price in credits
     Ref<ui::Label> reason;
-    Ref<RealtimeTimer> timer; // until it opens, or a subscription ends
+    Ref<RealtimeTimer> timer; // until the product becomes available, or a subscription ends
 };
 
 }

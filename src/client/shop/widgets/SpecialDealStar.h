@@ -9,7 +9,7 @@ namespace ui {
 class Label;
 }
 
-// What makes a product a good deal, in a few signs: "−60 %", "5× value", or a star for the best one of all. Hidden where nothing does.
+// A short label for a good deal: "−60 %", "5× value", or a star for the best deal of all. Hidden for other products.
 class SpecialDealStar : public Component {
 public:
     void Init(IapDiscountType dealType, double value);

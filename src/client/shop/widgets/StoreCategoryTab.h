@@ -7,11 +7,11 @@ namespace tolvex {
 
 class RealtimeTimer;
 
-// A tab of the shop. Below its title runs the time until something else lies behind it, where that is known.
+// A tab of the shop. If the end is known, a countdown below the title shows when its products change.
 class StoreCategoryTab : public TabElement {
 public:
-    void SetupEventTimer(ShopTabsType tab); // to its end
-    void SetupDealTimer(ShopTabsType tab);  // to other deals, again and again
+    void SetupEventTimer(ShopTabsType tab); // countdown to the tab's end
+    void SetupDealTimer(ShopTabsType tab);  // repeating countdown to the next deals
 
     DESCRIBED(StoreCategoryTab)
 

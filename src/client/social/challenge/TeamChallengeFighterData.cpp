@@ -69,7 +69,7 @@ std::vector<TeamChallengeRewardMemberData> TeamChallengeFighterData::OrderedMemb
                                           .MemberName = Screens_TeamChallengeRewards::RemovedMember,
                                           .DamageByMember = damage,
                                           .Rank = static_cast<std::int32_t>(members.size()) + 1});
-        if (!team->IsTeamMember(id)) continue; // also who has left and applied again
+        if (!team->IsTeamMember(id)) continue; // also for players who left and applied again
         const auto member = team->GetTeamMember(id);
         const bool isSelf = id == UserController::CurrentOrLastUserID();
         line.MemberID = id;

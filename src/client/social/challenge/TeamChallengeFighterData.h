@@ -9,9 +9,9 @@
 
 namespace tolvex {
 
-// Whoever has taken something from a boss, and what it brings him so far.
+// A player who has damaged a boss, and their reward so far.
 struct TeamChallengeRewardMemberData {
-    std::int64_t MemberID = 0; // -1 for somebody who has left the team
+    std::int64_t MemberID = 0; // -1 for a player who has left the team
     std::string MemberName;
     std::string MemberGymName;
     double DamageByMember = 0;
@@ -19,29 +19,29 @@ struct TeamChallengeRewardMemberData {
     ItemIdCounts Reward;
 };
 
-// The boss of a weight class, as the player's team has left him.
+// The boss of a weight class, with the damage done by the player's team.
 class TeamChallengeFighterData {
 public:
     explicit TeamChallengeFighterData(Record<TeamChallengeFighterDTO> record);
 
-    std::uint8_t Slot() const { return record->Slot; } // his weight class
+    std::uint8_t Slot() const { return record->Slot; } // the boss's weight class
     std::int32_t Stage() const { return row->Stage; }
     std::string DisciplineName() const;
-    std::string ArchetypeDescription() const; // with his name
+    std::string ArchetypeDescription() const; // includes the boss's name
     const FighterPointer& FighterInfo() const { return fighter; }
     AppearanceData GetBotAppearance() const;
 
     std::int32_t BossMaxHealth() const { return record->MaxHealth; }
-    double BossRemainingHealth() const; // never less than nothing
+    double BossRemainingHealth() const; // never below 0
     double HealthShare() const;         // from 0 to 1
     bool IsDefeated() const { return BossRemainingHealth() <= 0; }
     bool RewardAvailable() const { return record->RewardAvailable; }
 
-    // The most dangerous one comes first.
+    // Sorted by damage, the highest first.
     std::vector<TeamChallengeRewardMemberData> OrderedMembers() const;
-    // For everybody on the team, once he is beaten.
+    // The reward for every team member when the boss is beaten.
     ItemIdCounts GetBasicReward() const;
-    // All that the player gets from him as he stands now.
+    // The player's whole reward for this boss at its current health.
     ItemIdCounts GetReward() const;
 
 private:

@@ -63,7 +63,7 @@ UserTeamChallengeData::UserTeamChallengeData() {
                                                      teamChallengeFightersData.clear();
                                                      isDataFilled = false;
                                                      OnChallengeUpdated();
-                                                     // What was counted is the old team's.
+                                                     // The counts belong to the old team.
                                                      NotificationManager::Instance().DownloadAllRedDotData();
                                                  }};
 }
@@ -79,7 +79,7 @@ bool UserTeamChallengeData::IsOngoing() {
     return GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamChallenge);
 }
 
-// What the server tells
+// Server data
 
 void UserTeamChallengeData::HandleTurn(GameEventType type) {
     if (type == GameEventType::TeamChallenge && UserController::UserTeam().IsOnTeam()) GetTeamChallengeProgress();
@@ -98,7 +98,7 @@ void UserTeamChallengeData::GetTeamChallengeProgress(const Delegate<bool>& onCom
         OnChallengeUpdated();
         onComplete(true);
     };
-    // The members are part of it.
+    // The progress needs the team's members.
     const auto ask = [this, answered, onComplete](bool) {
         Ask(Operations::GetTeamChallengeProgressOp, {},
             {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
@@ -154,7 +154,7 @@ bool UserTeamChallengeData::CheckFightPossibility(std::uint8_t slot) const {
                                 : !boss || boss->IsDefeated()
                                     ? "Screens/Popup/TeamChallenge/TheTeamChallengeFighterHasBeenDefeated"
                                     : nullptr;
-    // Whoever has gone on from the bosses comes back to them, as long as they are his team's.
+    // After the fight, the player returns to the bosses if they are still on the team.
     const auto goBack = [] {
         using namespace Screens;
         const auto place = UserController::UserTeam().IsOnTeam() ? Teams_TeamChallenge_TeamChallengeScreen : Main;
@@ -217,7 +217,7 @@ bool UserTeamChallengeData::HasRewardToClaim(const TeamChallengeFighterData& bos
 
 bool UserTeamChallengeData::HasAnyRewardToClaim() const {
     if (!UserController::UserTeam().IsOnTeam()) return false;
-    // Others may beat a boss before the player has looked at any.
+    // Other members may beat a boss before this player has loaded the bosses.
     const bool isKnown = std::ranges::any_of(teamChallengeFightersData,
                                              [](const auto& boss) { return HasRewardToClaim(*boss.second); });
     return isKnown || (!isDataFilled && NotificationManager::HasRedDot(RedDotType::TeamChallengeRewards));

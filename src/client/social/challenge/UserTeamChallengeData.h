@@ -10,8 +10,8 @@
 
 namespace tolvex {
 
-// The bosses whom the player's team fights, and what he may still do against them. While a member fights, their health falls
-// for all.
+// The bosses that the player's team fights, and the player's remaining attempts. When a member fights, the boss loses
+// health for the whole team.
 class UserTeamChallengeData : public Trackable {
 public:
     using Pointer = std::shared_ptr<const TeamChallengeFighterData>;
@@ -20,14 +20,14 @@ public:
     UserTeamChallengeData();
 
     Event<const TeamChallengeFighterData&> OnChallengeFighterUpdated;
-    Event<> OnChallengeUpdated; // all of it
+    Event<> OnChallengeUpdated; // everything has changed
 
-    // False when he has no team or the server does not tell.
+    // False when the player has no team or the request fails.
     void GetTeamChallengeProgress(const Delegate<bool>& onComplete = {});
     bool IsDataFilled() const { return isDataFilled; }
     static bool IsOngoing();
 
-    // From the lightest to the heaviest.
+    // Sorted by weight class, the lightest first.
     std::vector<Pointer> GetSortedTeamChallengeFightersData() const;
     Pointer GetTeamChallengeFighterData(std::uint8_t slot) const; // null when there is none
     Pointer FindBoss(std::int64_t fighterId) const;
@@ -36,9 +36,9 @@ public:
     bool HasFreeAttemptLeftToday() const { return attemptsMadeToday == 0; }
     CurrencyData GetFightCost() const; // of the next attempt
     bool IsFightingAllowed() const { return isFightingAllowed; }
-    // Whether the player may fight him now; else he is told why not.
+    // Whether the player can fight this boss now; if not, shows the reason.
     bool CheckFightPossibility(std::uint8_t slot) const;
-    // He reads about the boss, chooses a fighter and his plan, and fights.
+    // The steps to a fight: boss introduction, choice of a fighter and game plan, fight.
     void IntroduceBoss(std::uint8_t slot);
     void ChooseFighter(std::uint8_t slot);
     void StartFight(const FighterPointer& fighter);
@@ -46,7 +46,7 @@ public:
     bool HasAnyRewardToClaim() const;
     bool HasAnyFreeFightAttempts() const;
     static bool HasRewardToClaim(const TeamChallengeFighterData& boss);
-    // Answers with what it was.
+    // Calls back with the claimed reward.
     void ClaimTeamChallengeReward(std::uint8_t slot, const Delegate<const ItemIdCounts&>& onClaimed);
 
 private:

@@ -22,9 +22,9 @@ public:
     const std::vector<ChatMessagePointer>& Messages() const override { return messages; }
     void SendMessage(const std::string& text, const Delegate<>& sent, const Delegate<>& failed) override;
 
-    // What the server says of it.
+    // Applies the server's data.
     void Update(const ChatChannelDataDTO& record, bool isPrivate, ChatUserHandler& users);
-    // A single message may have come before; several take the place of all.
+    // A single message is added, unless it is known; several replace the history.
     void ReplaceChatMessages(const RecordList<ChatMessageDTO>& records, ChatUserHandler& users);
     void RecieveMessage(const ChatMessageDTO& record, ChatUserHandler& users);
 

@@ -13,22 +13,23 @@
 
 namespace tolvex {
 
-// Who writes. All of his messages share him, and follow when he takes another name.
+// The author of messages. All their messages share this object, so a new name appears in all of them.
 struct ChatUser {
     std::int64_t UserId = 0;
     std::string Name;
     std::string GymName;
-    std::optional<Color> NameColor; // of those who look after the game, and whom the server gave one
+    std::optional<Color> NameColor; // for moderators, administrators, developers, and users with a colour from the
+                                    // server
     tolvex::UserAuthorizationLevel UserAuthorizationLevel{};
     std::optional<std::int32_t> SelectedAvatarId;
 };
 
-// What somebody wrote in a channel.
+// A message in a channel.
 class ChatMessage {
 public:
     ChatMessage(const ChatMessageDTO& record, std::shared_ptr<const ChatUser> author);
 
-    std::int64_t Id = 0; // rises from message to message; 0 from a server that does not number them
+    std::int64_t Id = 0; // increases with each message; 0 from a server that doesn't number them
     std::string Channel;
     std::shared_ptr<const ChatUser> Author;
     std::string Message;
@@ -38,13 +39,13 @@ public:
     std::vector<tolvex::Badges> Badges;
     std::int64_t TeamID = 0;
     std::string TeamTag;
-    std::string MessageArgs; // of a team that looks for members
+    std::string MessageArgs; // set for a team's recruitment message
 
     bool IsStandardMsg() const { return MessageArgs.empty(); }
-    // Without bad words and empty lines.
+    // Without swear words and empty lines.
     const std::string& FilteredMessage() const;
 
-    // One message that came twice.
+    // Detects a message that was received twice.
     friend bool operator==(const ChatMessage& a, const ChatMessage& b) {
         return a.Id == b.Id && a.MessageTime == b.MessageTime && a.Message == b.Message &&
                a.Author->UserId == b.Author->UserId;

@@ -34,7 +34,7 @@ namespace {
 
 constexpr const char* globalChatChannel = "Global";
 
-// All of it ends with the player.
+// Everything here is deleted when the player logs out.
 struct Chats : Trackable {
     std::vector<std::shared_ptr<ChatChannel>> channels;
     ChatUserHandler users;
@@ -105,7 +105,7 @@ void ChatService::Disable() {
     CustomNetwork::UnsubscribeEvent(CustomEventCode::NewPrivateChannel, {this, &ChatService::HandleNewPrivateChannel});
 }
 
-// What was said while nobody here could hear it.
+// Loads the messages that were sent while the client was offline.
 void ChatService::CatchUp() {
     if (!enabled || !UserController::HasUserData()) return;
     std::vector<std::string> ids;
@@ -212,7 +212,7 @@ ChatChannelPointer ChatService::GetLoadedTeamChannel() const {
     return found.empty() ? nullptr : found.front();
 }
 
-// What is new
+// New messages
 
 void ChatService::HandleMessage(const ParameterDictionary& parameters) {
     const auto record = ServerOperationMapper::Get<ChatMessageDTO>(parameters);
@@ -223,7 +223,7 @@ void ChatService::HandleMessage(const ParameterDictionary& parameters) {
         if (relation->UserId == record.UserId && relation->Info)
             relation->Info->LastSeen = std::max(relation->Info->LastSeen, record.Created);
     if (UserHelper::IsPrivateChannelByName(record.ChannelKey)) {
-        // Nothing is known yet of somebody to whom the player was the first to write.
+        // The other user's data is missing when the player wrote first.
         if (!channel || !channel->ReceiverData())
             LoadAllPrivateChannels(Completion<bool>({this, [this](bool) { NoticePrivateMessage(); }}, false));
         NoticePrivateMessage();
@@ -259,7 +259,7 @@ bool ChatService::HasUnseenPrivateMessages() {
                                [&](const auto& channel) { return LastSeenMessages().HaveUnseenMessage(*channel); });
 }
 
-// Until he has looked into the channel of this team, the server tells when something was said there.
+// Until the player has opened this team's channel, the server reports new messages there.
 bool ChatService::HasUnseenTeamMessages() {
     if (const auto team = GetLoadedTeamChannel()) return LastSeenMessages().HaveUnseenMessage(*team);
     const std::string& withNews = Held().teamChannelWithNews;
@@ -269,7 +269,7 @@ bool ChatService::HasUnseenTeamMessages() {
                CustomDate::ToDateTime(NotificationManager::GetNumberOfUnseenEvents(RedDotType::TeamsChannels)));
 }
 
-// People
+// Users
 
 std::shared_ptr<const ChatUser> ChatService::GetUser(std::int64_t userId) const {
     return Held().users.GetUser(userId);
@@ -316,7 +316,7 @@ void ChatService::ChangeIgnored(std::int64_t userId, Ignoring action, const Dele
             Held().ignored.push_back(userId);
         else
             std::erase(Held().ignored, userId);
-        if (!GetUser(userId)) LoadIgnoreList(); // the list tells who he is
+        if (!GetUser(userId)) LoadIgnoreList(); // the list contains the user's data
         IgnoredUsersUpdated();
         done();
     };

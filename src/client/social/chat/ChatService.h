@@ -8,8 +8,8 @@ namespace tolvex {
 
 class ChatChannel;
 
-// Holds all that the player reads and writes. It joins the channels anew whenever the server can be heard again, so that
-// nothing is missing that was said meanwhile.
+// Holds all of the player's chat channels. It rejoins the channels after each reconnect, so that no messages are
+// missing.
 class ChatService : public IChatService, public IServiceBase, public IServiceScope, public Trackable {
 public:
     void Initialise() override;

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Everybody whose messages have come, once each.
+// The authors of all received messages, one object for each.
 class ChatUserHandler {
 public:
     std::shared_ptr<const ChatUser> AddOrUpdateUser(ChatUser user);

@@ -10,22 +10,22 @@ namespace tolvex {
 
 class IChatChannel;
 
-// When the player last looked into each channel, on the server's clock. It is kept for him on this device.
+// When the player last opened each channel, in server time. It is saved on this device for each player.
 class LastSeenChatMessagesPrefsSaveData {
 public:
     static LastSeenChatMessagesPrefsSaveData Load();
 
-    // Each of these writes all of it.
+    // Each of these saves all entries.
     void AddNewEntry(const std::string& channelID, DateTime lastMessageDate);
-    void MarkSeen(const std::string& channelID); // now
+    void MarkSeen(const std::string& channelID); // at the current time
     void UpdateTeamChannelID(const std::string& channelID);
 
     std::optional<DateTime> GetLastMessageDate(const std::string& channelID) const;
-    // One's own newest message makes no channel new.
+    // The player's own newest message doesn't count as unseen.
     bool HaveUnseenMessage(const IChatChannel& channel) const;
-    // Of others, by channel, as the server tells them.
+    // Newest messages by other users, by channel, as sent by the server.
     bool HaveUnseenMessage(const OrderedMap<std::string, std::int32_t>& newestMessages) const;
-    // Nothing was written as long as the date is the server's first.
+    // The server's minimum date means that there are no messages.
     bool HaveUnseenTeamsMessage(DateTime lastMessageDateOnServer) const;
 
     DESCRIBED(LastSeenChatMessagesPrefsSaveData)

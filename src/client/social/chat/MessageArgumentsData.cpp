@@ -26,7 +26,7 @@ std::optional<MessageArgumentsData> MessageArgumentsData::Parse(const std::strin
                               .TeamMembersCount = field(2),
                               .MinimumManagerScore = field(3),
                               .MinimumGymTier = field(4)};
-    // A bar in the team's name shifts all that follows: then a word stands where a number should.
+    // A vertical bar in the team's name shifts all later fields, so that text appears where a number should be.
     std::int64_t number = 0;
     const bool isWhole = Read(fields[2], number) && Read(fields[3], number) && Read(fields[4], number) &&
                          Read(fields[5], data.FrameID) && Read(fields[6], data.ColorCode) &&

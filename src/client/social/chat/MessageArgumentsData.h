@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What the message of a team that looks for members carries, as nine fields between bars.
+// The arguments of a team's recruitment message: nine fields, separated by vertical bars.
 struct MessageArgumentsData {
     std::string TeamName;
     std::string TeamTag;
@@ -18,7 +18,7 @@ struct MessageArgumentsData {
     std::int32_t IconID = 0;
     std::int64_t TeamID = 0;
 
-    // None when a field is missing, or a number is none.
+    // nullopt when a field is missing or a number is invalid.
     static std::optional<MessageArgumentsData> Parse(const std::string& argument);
 };
 

@@ -26,7 +26,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// A fight is told of when it begins, and then goes on for a while.
+// Seconds after the start during which a fight counts as running.
 constexpr std::int32_t FightLasts = 60;
 
 FighterPointer Own(std::int64_t fighter) {
@@ -37,7 +37,7 @@ std::string TimeUntil(std::int32_t moment) {
     return Util::IntToTimeString(static_cast<std::int32_t>(ServerDateTime::LeftUntil(moment).TotalSeconds()), 1);
 }
 
-// Whatever its size, a tournament ends with the finals. Only the official one has a day for each stage.
+// Private tournaments of any size end with the finals. Only the official tournament has a day for each stage.
 std::string DayName(FightCategory category, std::int32_t stages, std::int32_t placement) {
     if (category == FightCategory::PrivateTournament)
         return Util::GetLocalizedStageName(static_cast<TournamentStage>(stages - placement + 1));
@@ -193,7 +193,7 @@ bool FighterReadyFeedEvent::IsStillReady() const {
 
 namespace {
 
-// The newest for each of what `of` names, in the order in which these came.
+// Adds the newest entry for each key from `of`, in the order of the keys.
 template<class Entry, class Of>
 void AddNewest(std::vector<FeedEntryPointer>& worth, std::span<const FeedEntryPointer> all, Of of) {
     const std::size_t before = worth.size();

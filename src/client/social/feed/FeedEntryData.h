@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// What the picture of a notice tells at a glance.
+// The icon of a notice.
 ENUMERATION(LENSIconType, std::int32_t, Generic = 0, TeamVsTeam = 1, WeeklyTournament = 2, FightClub = 3,
             GrandChampion = 4, Training = 5);
 
@@ -21,14 +21,14 @@ public:
     explicit FeedEntryData(const FeedEventDTO& event)
         : Created(event.Created), FeedEntryType(event.FeedEventType), DisplayDuration(event.Duration) {}
     virtual ~FeedEntryData() = default;
-    // The kind that belongs to the record; null for one that is not known.
+    // Creates the class for this event type; null for an unknown type.
     static std::shared_ptr<const FeedEntryData> CreateFromDTO(const FeedEventDTO& event);
 
     std::int32_t Created;
     EFeedEventType FeedEntryType;
     std::int32_t DisplayDuration; // in seconds
 
-    // As it is right now, ready for a label. Empty when there is nothing to say.
+    // The current text, ready for a label. Empty when there is nothing to show.
     virtual std::string GetMessage() const = 0;
     virtual LENSIconType GetIconType() const { return LENSIconType::Generic; }
     virtual void ClickCallback() const {}
@@ -80,7 +80,7 @@ public:
     using FeedEntryOf::FeedEntryOf;
     std::string GetMessage() const override;
     LENSIconType GetIconType() const override { return GetFightCategoryBasedIconType(event.MatchType); }
-    void ClickCallback() const override; // to his fights
+    void ClickCallback() const override; // opens the fighter's fights
 };
 
 class ServerMessageFeedEvent : public FeedEntryOf<ServerMessageFeedEventDTO> {
@@ -89,16 +89,16 @@ public:
     std::string GetMessage() const override;
 };
 
-// One of his fighters has trained or rested.
+// One of the player's fighters has finished training or resting.
 class FighterReadyFeedEvent : public FeedEntryData {
 public:
-    // Without a trainer he has only rested.
+    // Without a trainer the fighter has only rested.
     FighterReadyFeedEvent(std::int64_t fighterId, std::optional<std::int16_t> trainerId);
     std::string GetMessage() const override;
     LENSIconType GetIconType() const override { return LENSIconType::Training; }
-    std::string GetID() const override;  // two may be ready at once
-    void ClickCallback() const override; // to what it has brought him
-    bool IsStillReady() const;           // nobody has collected it yet
+    std::string GetID() const override;  // two fighters may be ready at once
+    void ClickCallback() const override; // collects the training's result
+    bool IsStillReady() const;           // nobody has collected the training yet
 
 private:
     std::int64_t fighterId;
@@ -107,8 +107,8 @@ private:
 
 namespace FeedIntelligence {
 
-// What is still worth showing: all that begins or that the server says, who waits for the player, the last result of each
-// fighter, how far each tournament has come, and the fights that are still ahead.
+// The entries that are still worth showing: starting fights and server messages, ready fighters, the last result of
+// each fighter, the progress of each tournament, and upcoming fights.
 std::vector<FeedEntryPointer> ProcessList(std::span<const FeedEntryPointer> initialList);
 
 }

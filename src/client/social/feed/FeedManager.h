@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Keeps the notices that come until the player looks at a screen over which they may be shown.
+// Keeps new notices until the player opens a screen that may show them.
 class FeedManager : public Trackable {
 public:
     static FeedManager& Instance() { return Session::Get<FeedManager>(); }
@@ -16,7 +16,7 @@ public:
     void Tell(const FeedEntryPointer& entry);
     static bool FeedMessageAllowed(const FeedEntryData& entry);
     bool HasSomethingToShow() const;
-    // The oldest first. What others have overtaken is dropped.
+    // The oldest first. Outdated entries are dropped.
     std::vector<FeedEntryPointer> TakeWhatMayBeShown();
     void AddToBackLog(std::vector<FeedEntryPointer> entries);
 

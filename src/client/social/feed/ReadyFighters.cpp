@@ -15,13 +15,13 @@ namespace tolvex {
 
 namespace {
 
-// Tells who is ready to a player who does not see it: in the gym and where he plans trainings he does.
+// Tells the player which fighters are ready, except in the gym and on the training screen, where the player can see it.
 class ReadyFighters : public Trackable {
 public:
     ReadyFighters() {
         Trainings::OnFinished() +=
             {this, [](const TrainingDTO& training) { Tell(training.FighterId, training.StorageTrainerId); }};
-        // After a fight of his own he has rested by the time it is over.
+        // No notice during a fight: the fighter has rested by its end.
         RestingHelper::Get().OnRested += {this, [](std::int64_t fighterId) {
                                               if (!OverlayHandler::IsPlayerBusy()) Tell(fighterId, {});
                                           }};

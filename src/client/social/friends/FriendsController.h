@@ -9,29 +9,29 @@
 
 namespace tolvex {
 
-// The player's friends and requests. UserSocials holds them; here they are asked for and changed.
+// Loads and changes the player's friends and friend requests. UserSocials holds them.
 class FriendsController : public Trackable {
 public:
     static FriendsController& Instance();
     FriendsController();
 
-    // A failure leaves the friends that are known. One question at a time: whoever comes meanwhile hears its end.
+    // On failure the known friends stay. Only one request runs at a time; callers that come meanwhile get its result.
     void GetFriends(const Completion<bool>& onComplete = {});
 
-    // These change what the player knows only once the server has agreed.
+    // The local data changes only after the server has agreed.
     void RequestFriend(std::int64_t userID, const Completion<bool>& onComplete);
-    void RemoveFriend(std::int64_t userID, const Completion<bool>& onComplete); // who asks tells how it went
+    void RemoveFriend(std::int64_t userID, const Completion<bool>& onComplete); // the caller shows the result
     void AcceptFriendRequest(std::int64_t userID, const Completion<bool>& onComplete);
     void DeclineFriendRequest(std::int64_t userID, const Completion<bool>& onComplete);
 
     bool HasPendingFriendRequests() const { return GetPendingFriendRequestCount() > 0; }
-    // Of those who wait for the player's answer.
+    // Requests that wait for the player's answer.
     std::int32_t GetPendingFriendRequestCount() const;
 
-    // Somebody has become something else to the player, or his friends have been loaded.
+    // A relation to another user has changed, or the friends were loaded.
     Event<> OnFriendsChanged;
 
-    // Whose profile the friends' screen shows once, when it has its friends.
+    // The user whose profile the friends screen shows once, after loading the friends.
     std::optional<std::int64_t> PendingAddFriendUserId;
 
 private:
@@ -40,7 +40,7 @@ private:
     void Changed();
 
     std::vector<Completion<bool>> waiting;
-    std::int32_t newRequests = 0; // that came before the list of friends did
+    std::int32_t newRequests = 0; // received before the list of friends
 };
 
 }

@@ -6,17 +6,17 @@
 
 namespace tolvex {
 
-// Whom a ranking compares, and where it begins.
+// The users that a ranking compares, and where it begins.
 struct HighscoreFilter {
     static constexpr std::uint8_t Country = 0; // the player's own
     static constexpr std::uint8_t Anywhere = 255;
 
-    std::uint8_t region = Anywhere; // or the id of a region
+    std::uint8_t region = Anywhere; // or a region's ID
     enum class Kind : std::uint8_t { TopRanks = 0, YourRank = 1, Friends = 2 };
     Kind kind = Kind::TopRanks;
 };
 
-// The player's places in the whole world, in his region and in his country; 0 where he has none.
+// The player's ranks in the world, in their region and in their country; 0 without a rank.
 struct UserRanks {
     std::int64_t world = 0;
     std::int64_t region = 0;
@@ -26,14 +26,14 @@ struct UserRanks {
 class Highscores {
 public:
     static void Load(HighscoreType type, HighscoreFilter filter, const UserRanks& ranks, const ui::Page& page);
-    // The first hundred but one of a weight class, all at once; or the player's own, wherever they stand.
+    // The first 99 fighters of a weight class in one response, or the player's own fighters at any rank.
     static void LoadFighters(std::uint8_t weightClass, HighscoreFilter filter, const ui::Page& page);
-    // A failure leads back from the screen.
+    // On failure the screen closes.
     static void LoadRanks(HighscoreType type, const Delegate<const UserRanks&>& onLoaded);
 
-    // Where a list begins whose third place is this one, unless it stands higher.
+    // The start of a list that has this rank in third place; 0 for higher ranks.
     static std::int32_t BeginningAround(std::int64_t rank);
-    // Where a page of this filter begins: around the player's own place, if it is about him.
+    // The start of a page for this filter: around the player's own rank if the filter asks for it.
     static std::int32_t GetModifiedStartValue(HighscoreFilter filter, const UserRanks& ranks, std::int32_t startPlace);
 };
 

@@ -20,7 +20,7 @@ constexpr std::int32_t PageSize = 100;
 InboxController::InboxController() {
     CustomNetwork::SubscribeEvent(CustomEventCode::NewInboxMessage,
                                   {this, &InboxController::ReceiveNewInboxMessagesEvent});
-    OnEventsConnected() += {this, [this] { // letters may have come meanwhile
+    OnEventsConnected() += {this, [this] { // letters may have arrived meanwhile
                                 if (std::exchange(hasLoadedFullData, false)) LoadAllInboxMessages({});
                             }};
 }

@@ -10,39 +10,40 @@ namespace tolvex {
 
 using InboxMessagePointer = std::shared_ptr<InboxMessageWrapper>;
 
-// The player's letters. They are asked for when he first looks; new ones come by themselves.
+// The player's letters. They are loaded when the player first opens the inbox; new ones arrive by themselves.
 class InboxController : public Trackable {
 public:
     static InboxController& Instance() { return Session::Get<InboxController>(); }
     InboxController();
 
     Event<const InboxMessagePointer&> OnNewMessageReceived;
-    Event<> OnChanged; // something is new, or no longer
+    Event<> OnChanged; // a letter is new, or no longer new
 
-    // The letter that a link leads to, and what is told when it is gone; for the next time that the player looks.
+    // The letter that a link opens, and the message to show if it is gone. Used the next time the player opens the
+    // inbox.
     struct Wanted {
         std::optional<std::int64_t> messageId;
         std::string missingMessage;
     };
     Wanted PendingFocus;
 
-    // All of them, however many there are; at once when they are here. Hears whether they are.
+    // Loads all letters, or calls back at once when they are loaded. The callback gets false on failure.
     void LoadAllInboxMessages(const Delegate<bool>& onComplete);
-    // Those to show: new ones first, and of these the newest.
+    // The letters to show: new ones first, each group sorted from the newest.
     std::vector<InboxMessagePointer> GetAllValidMessages() const;
     InboxMessagePointer GetMessage(std::int64_t id) const; // null when there is none
 
-    // Each hears whether it went well; the player has been told when it did not.
+    // The callbacks get false on failure, after the player has seen the error.
     using Done = Delegate<bool>;
     void MarkMessageReaded(std::int64_t id, const Done& onComplete);
     void ClaimMessageReward(std::int64_t id, const Done& onComplete);
     void DeleteMessage(std::int64_t id, const Done& onComplete);
 
-    // As the server counts them until they are here.
+    // Uses the server's count until the letters are loaded.
     std::int32_t GetNewInboxMessagesCount() const;
     bool HasNewInboxMessages() const { return GetNewInboxMessagesCount() > 0; }
 
-    // The player's state comes anew, as after a lost connection, and letters may have come meanwhile.
+    // Call this when the player's data is reloaded, as after a lost connection: letters may have arrived.
     void Forget();
 
 private:

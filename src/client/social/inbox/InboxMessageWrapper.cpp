@@ -22,13 +22,13 @@ namespace {
 constexpr auto InviteContent = "privateTournament.InviteContent";
 constexpr std::size_t InviteWeightClass = 5;
 
-// The server writes a sign where nobody has won.
+// The server sends a placeholder when there is no winner.
 std::string NameOrNobody(const std::string& argument) {
     const bool isNobody = Text::Trim(argument) == Text::Trim(std::string(Screens_InboxScreen::EmptyMessageSymbols));
     return isNobody ? std::string(Screens_InboxScreen::NoWinner) : argument;
 }
 
-// Two names, then numbers, with the weight class among them. Nothing when one of them cannot be read.
+// Two names, then numbers, one of which is the weight class. nullopt when one of the numbers is invalid.
 std::optional<std::vector<std::string>> InviteArguments(std::vector<std::string> arguments) {
     if (arguments.size() < 7) return std::nullopt;
     for (std::size_t at = 2; at < arguments.size(); ++at) {

@@ -11,8 +11,8 @@ namespace tolvex {
 
 ENUMERATION(InboxMessageStatusType, std::int32_t, UNREAD = 0, READ = 1, UNCOLLECTED = 2, COLLECTED = 3);
 
-// A letter to the player as he reads it. One that brings something is new until he has taken it, others until he has read
-// them.
+// A letter as the player sees it. A letter with a reward is new until the reward is claimed, any other until it is
+// read.
 class InboxMessageWrapper {
 public:
     explicit InboxMessageWrapper(const InboxMessageDTO& record);
@@ -22,23 +22,23 @@ public:
     DateTime Expires;
     ItemIdCounts Rewards;
     InboxMessageType MessageTypeId;
-    std::int64_t AssociatedId; // of what it is about: a team, a tournament
+    std::int64_t AssociatedId; // ID of the letter's subject: a team or a tournament
     bool Read;
     bool Collected;
 
     InboxMessageStatusType Status() const;
     bool IsNew() const;
-    // One that says and brings nothing is not shown.
+    // A letter without text and reward isn't shown.
     bool IsValidMessage() const;
 
-    // Ready for a label, whatever names stand in them; empty when there is no such text.
+    // Ready for a label, with all names escaped; empty when there is no text.
     std::string LocalizedTitle() const;
     std::string LocalizedContent() const;
 
 private:
     struct Words {
         std::string key;
-        std::string plain; // without a key
+        std::string plain; // text without a localisation key
         std::vector<std::string> arguments;
     };
     static std::string Fill(const std::string& group, const Words& words);

@@ -5,13 +5,13 @@
 
 namespace tolvex {
 
-// What is known of managers, of the player himself and of others.
+// Loads the data of managers: the player and others.
 class ManagerController {
 public:
-    // What everybody may know of one. The player has been told when it fails.
+    // Loads a manager's public profile. On failure the player has already seen the error.
     static void GetManagerProfileInfo(std::int64_t userID, const Delegate<const ManagerProfileInfoDTO&>& onComplete,
                                       const Delegate<>& onFail);
-    // Shows what the player's own score is made of. `done` when the server has answered, whatever it says.
+    // Shows how the player's score is calculated. Calls `done` after any response, even an error.
     static void GetManagerScoreSummary(const Completion<>& done);
 
 private:

@@ -34,7 +34,7 @@ using namespace ScriptLocalization;
 namespace {
 
 constexpr std::int32_t numberOfTeamsToGet = 20;
-constexpr auto SkipKey = "TeamsSearchSkip"; // how many suggestions he has seen
+constexpr auto SkipKey = "TeamsSearchSkip"; // the number of suggestions that the player has seen
 
 UserTeam& Own() {
     return UserController::UserTeam();
@@ -51,14 +51,14 @@ TeamData::Members Wrap(const RecordList<TeamMemberDTO>& records) {
     return members;
 }
 
-// What whoever goes, or sends somebody away, has to know of the season of teams.
+// Warnings about the team season for a player who leaves, or who removes a member.
 struct SeasonTexts {
     std::string (*onlyRegistered)(const std::string& weightClass);
     std::string (*onlyAccepted)(const std::string& weightClass);
     LocalizedTerm participates;
 };
 
-// Asks whether he may go, or tells why not.
+// Asks for confirmation, or shows why the player can't leave.
 void AskBeforeGoing(std::int64_t userId, const SeasonTexts& texts, const std::string& question, const Delegate<>& onGo) {
     using enum TeamSeasonTie::Reason;
     PopupSystem& popups = PopupSystem::Instance();
@@ -116,7 +116,7 @@ TeamsController::TeamsController() {
 
 TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamsController::Instance(); });
 
-// What others do
+// Changes by others
 
 void TeamsController::HandleJoined(std::int64_t teamId, const Record<TeamMemberDTO>& member) {
     const TeamPointer team = member ? GetCachedTeam(teamId) : nullptr;
@@ -130,7 +130,7 @@ void TeamsController::HandleJoined(std::int64_t teamId, const Record<TeamMemberD
 void TeamsController::HandleLeft(std::int64_t teamId, std::int64_t userId) {
     const bool isOwn = Own().IsUserTeam(teamId);
     if (const TeamPointer team = GetCachedTeam(teamId)) {
-        if (isOwn && userId == Self()) latestFetchedTeam = team; // he may still be looking at it
+        if (isOwn && userId == Self()) latestFetchedTeam = team; // the player may still be viewing it
         if (isOwn && userId == Self()) Own().LeaveTheCurrentTeam();
         team->RemoveMember(userId);
     } else if (isOwn && userId == Self()) {
@@ -142,7 +142,7 @@ void TeamsController::HandleLeft(std::int64_t teamId, std::int64_t userId) {
 
 // Teams
 
-// While nobody could be heard he may have been taken in, or sent away.
+// The player may have joined or lost a team while the client was offline.
 void TeamsController::CatchUp() {
     if (!UserController::HasUserData()) return;
     if (Own().IsUserTeamDataLoaded()) return LoadUserTeamData();
@@ -151,7 +151,7 @@ void TeamsController::CatchUp() {
     if (isWaiting) AskForTeam(latestFetchedTeam->TeamId(), {}, {}, Failure::IsSilent);
 }
 
-// Who shows a team already keeps its object, also when the player comes to it.
+// Keeps the object of a known team, because screens may be using it.
 TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record) {
     const auto fresh = std::make_shared<TeamData>(record);
     if (Own().IsUserTeam(fresh->TeamId()) && !fresh->IsTeamMember(Self())) HandleLeft(fresh->TeamId(), Self());
@@ -172,13 +172,14 @@ TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record
         latestFetchedTeam = fresh;
     if (isNewMember || hasOtherTag) WearTeam();
     if (isNewMember) {
-        UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, team->ChatChannel()); // to say hello
+        // opens the team's channel in the chat
+        UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, team->ChatChannel());
         OnMemberJoined(Self());
     }
     return Own().IsUserTeam(team->TeamId()) ? Own().UserTeamData() : team;
 }
 
-// His fighters carry the team's tag. There is another choice of events for whoever has a team.
+// The player's fighters show the team's tag. Players with a team have other events.
 void TeamsController::WearTeam() {
     const TeamPointer team = Own().UserTeamData();
     if (Gym* const gym = Gym::Current())
@@ -194,7 +195,7 @@ bool TeamsController::CanRequestTeamData() {
 void TeamsController::LoadUserTeamData(const Delegate<bool>& onComplete) {
     if (!CanRequestTeamData() || !Own().IsOnTeam()) return onComplete(false);
     const auto loaded = [onComplete](const TeamPointer&) {
-        // Whether rewards wait for him depends on how long he is in it.
+        // Some rewards depend on how long the player has been in the team.
         for (const auto reward : {NotificationTypes::TVTStageReward, NotificationTypes::TVTMilestoneReward})
             NotificationManager::Instance().RequestRefreshNotification(reward);
         onComplete(Own().IsOnTeam());
@@ -233,7 +234,8 @@ void TeamsController::GetTeamsData(const Search& search, const Delegate<const Te
         if (number != searches) return;
         const auto count = std::ssize(response.TeamListDto);
         if (count < numberOfTeamsToGet) UserPlayerPrefs::SetInt(SkipKey, 0);
-        if (count == 0 && skip > 0) return GetTeamsData(search, onComplete); // he has seen them all: from the beginning
+        // the player has seen all suggestions: start again
+        if (count == 0 && skip > 0) return GetTeamsData(search, onComplete);
         Teams teams;
         for (const auto& record : response.TeamListDto)
             teams.push_back(std::make_shared<TeamData>(record));
@@ -254,7 +256,7 @@ void TeamsController::UpdateNextTeamsDataSkipValue() {
     UserPlayerPrefs::SetInt(SkipKey, UserPlayerPrefs::GetInt(SkipKey, 0) + numberOfTeamsToGet);
 }
 
-// What the player does
+// Player actions
 
 std::string TeamsController::ReasonToWait() {
     if (UserController::UserUnlocks().IsUnlocked(Unlocks::Teams)) return {};

@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-// The teams of the world, the player's own and the one that he looked at last. What others do to these two is seen in them
-// at once. Where something fails the player has been told, and nothing follows.
+// Handles all teams, and holds two: the player's own and the last one viewed. Changes by others appear in these two at
+// once. On failure the player sees an error, and there is no callback.
 class TeamsController : public Trackable {
 public:
     using TeamPointer = std::shared_ptr<TeamData>;
@@ -19,49 +19,49 @@ public:
     static TeamsController& Instance();
     TeamsController();
 
-    Event<std::int64_t> OnMemberJoined; // the player's own team: somebody else, or the player himself
+    Event<std::int64_t> OnMemberJoined; // the player's own team: a new member, who may be the player
     Event<std::int64_t> OnMemberLeft;
 
     // Teams
 
-    // False when he has none, or when it could not be loaded, of which he is not told.
+    // False when the player has no team or the request fails. Shows no error.
     void LoadUserTeamData(const Delegate<bool>& onComplete = {});
     static bool CanRequestTeamData();
     void GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
                      const FailCallback& onFail = {}, Failure failure = Failure::IsTold);
-    TeamPointer GetCachedTeam(std::int64_t teamId) const; // null when it is neither of the two
+    TeamPointer GetCachedTeam(std::int64_t teamId) const; // null unless it is one of the two held teams
 
     struct Search {
-        std::string name; // empty for suggestions, of which there is always another page
+        std::string name; // empty for suggestions, which never run out of pages
         bool meetRequirement = false;
         bool onlyOpen = false;
     };
-    // Those with the most members first. Of several searches only the last one is answered.
+    // Sorted by number of members, the largest first. Of several searches only the last one calls back.
     void GetTeamsData(const Search& search, const Delegate<const Teams&>& onComplete);
     static void UpdateNextTeamsDataSkipValue();
 
-    // What the player does
+    // Player actions
 
-    // Why he has to wait for teams, or cannot join this one; empty when he can.
+    // Why the player can't use teams yet, or can't join this team; empty when they can.
     static std::string ReasonToWait();
     static std::string GetErrorOnJoin(const TeamData& team);
-    // A private team only learns that he would like to, and he is told so.
+    // For a private team this only sends a request, and tells the player so.
     void JoinTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onJoined);
-    void AskToJoin(const TeamData& team); // or tells him why he cannot
+    void AskToJoin(const TeamData& team); // or shows why the player can't
     void CreateTeam(const TeamData& draft, const Delegate<const TeamPointer&>& onCreated);
     void EditTeam(const TeamData& edited, const Delegate<const TeamPointer&>& onEdited);
-    // Asks him first, or tells him why he cannot go.
+    // Asks for confirmation, or shows why the player can't leave.
     void LeaveTeam(const Delegate<>& onLeave);
 
-    // Members, for those who may
+    // Member management
 
-    void RemoveMemberFromTeam(std::int64_t userId); // asks first
+    void RemoveMemberFromTeam(std::int64_t userId); // asks for confirmation
     void ChangeMembershipLevel(std::int64_t userId, TeamMembershipLevel newLevel);
     void RespondToNonMemberRequest(std::int64_t userId, bool accepted);
     void ShareTeamLink(const Delegate<>& onSend);
     void InviteFriendToTeam(std::int64_t friendId, const Delegate<>& onSend);
 
-    static TeamMembershipLevel GetMembershipLevel(std::int64_t userId); // in his own team
+    static TeamMembershipLevel GetMembershipLevel(std::int64_t userId); // in the player's own team
     static TeamMembershipLevel NextMembershipLevelPromotion(std::int64_t userId);
     static bool CheckIfMemberCanBePromoted(TeamMembershipLevel nextLevel);
 

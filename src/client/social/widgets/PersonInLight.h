@@ -14,10 +14,10 @@ class Label;
 class Sprite;
 }
 
-// Another manager, large in the light: who he is, and whether he is here.
+// Another manager, shown in large, with name and online status.
 class PersonInLight : public Component {
 public:
-    // Of whom only a name is known, or less, as much as that.
+    // Shows as much as is known about the person.
     void Show(const FriendDTO& person, bool showsWhenHeWasHere);
     void Hide() { Object().SetActive(false); }
 

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A team in a ranking, and what that compares; an event counts in its own way.
+// A team in a ranking, with the category; events count points differently.
 struct TopTeamHighscoreWrapper {
     Record<TeamHighscoreDTO> Data;
     std::optional<HighscoreType> ComparisonType;

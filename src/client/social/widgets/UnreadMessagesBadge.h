@@ -8,7 +8,7 @@ namespace ui {
 class Label;
 }
 
-// On the way to people: how much waits there. Without anything it is not seen.
+// The number of unread messages on the button for social features. Hidden at zero.
 class UnreadMessagesBadge : public Component {
 public:
     void Shown() override;

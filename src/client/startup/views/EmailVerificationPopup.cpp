@@ -31,7 +31,7 @@ namespace {
 
 constexpr std::size_t minimumVerificationCodeLength = 3;
 
-// Parts between dots, none of them empty, of letters, digits, other scripts and some signs.
+// Non-empty parts between dots, made of letters, digits, non-ASCII characters and the given signs.
 bool IsDotted(std::string_view text, std::string_view signs) {
     if (text.empty() || text.starts_with('.') || text.ends_with('.') || text.find("..") != std::string_view::npos)
         return false;
@@ -84,7 +84,7 @@ void EmailVerificationPopup::OnConfirmCodeSend() {
     onConfirmCodePressed(code);
 }
 
-// An address as it travels, without a name or brackets around it. A '|' would forge the login that holds the address.
+// A plain address, without a name or brackets. It must not contain '|', which would allow a forged login.
 bool EmailVerificationPopup::IsValidEmail(const std::string& email) {
     const std::string_view address = Text::Trim(email);
     const auto at = address.find('@');

@@ -11,16 +11,16 @@ class Label;
 class TextInput;
 }
 
-// The player types his address, and then the code that was sent there. Whoever opens it sends and checks the code, and
-// hides it when that was right.
+// The player enters their e-mail address, and then the code that was sent to it. The caller sends and checks the code,
+// and hides the popup after the right one.
 class EmailVerificationPopup : public PopupPanel {
 public:
     using PopupPanel::Show;
-    // `onClose` is called however it closes.
+    // `onClose` is always called when the popup closes.
     void Show(Delegate<const std::string&> onConfirmEmailPressed, Delegate<const std::string&> onConfirmCodePressed,
               const Delegate<>& onClose);
     void UpdateEmailAddress(const std::string& email);
-    // For who plays where no e-mail is sent.
+    // Shows the code to players whose server sends no e-mails.
     void TellCode(const std::string& code);
 
     void OnConfirmEmailSend();

@@ -30,7 +30,7 @@ DESCRIBE(MaintenanceScreen) {
 
 void MaintenanceScreen::Init() {
     CredentialsManager::SetConnectionBlocked(true);
-    ScreensManager::Instance().CloseAllNavigationPanels(); // their buttons would lead back into the game
+    ScreensManager::Instance().CloseAllNavigationPanels(); // their buttons would open the game's screens
     VekScreen::Init();
     const Delegate<> update(this, &MaintenanceScreen::UpdateTimer);
     CancelCall(update);

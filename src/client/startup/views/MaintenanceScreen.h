@@ -8,15 +8,15 @@ namespace ui {
 class Label;
 }
 
-// Says how long the game server will be away, keeps the game from loading meanwhile, and lets it go on afterwards.
+// Shows how long the maintenance will take, blocks the loading meanwhile, and continues afterwards.
 class MaintenanceScreen : public VekScreen {
 public:
     using VekScreen::Init;
     void Init() override;
-    // The action runs when the announced time is over, and again now and then while the screen still stands.
+    // `onContinue` runs at the announced end, and then regularly while the screen is still open.
     void Init(const Delegate<>& onContinue);
     void OnBackroundTouch();
-    // There is nowhere to go.
+    // There is no screen to return to.
     void OnBack() override {}
 
     DESCRIBED(MaintenanceScreen)

@@ -34,7 +34,7 @@ void SelectLoginTypePopup::Open(const Delegate<LoginInfoKind>& onSelected, Place
     popup->Show();
     const ICredential* const email = CredentialsManager::GetCredentialKind(LoginInfoKind::Email);
     popup->emailSignInButton->Object().SetActive(email && email->IsAvailable());
-    // Whoever plays already has come for another way.
+    // During the game, the player wants another login than the guest's.
     SetButtonIsMain(*popup->guestButton, !onClose);
     SetButtonIsMain(*popup->emailSignInButton, static_cast<bool>(onClose));
     popup->closeButton->SetActive(static_cast<bool>(onClose));
@@ -46,7 +46,7 @@ void SelectLoginTypePopup::LoginWithCredential(LoginInfoKind kind) {
 }
 
 void SelectLoginTypePopup::HandleLogin(LoginInfoKind kind, bool succeeded) {
-    // The e-mail popup tells what goes wrong, and ends without a login only when the player closes it.
+    // The e-mail popup shows its own errors, and ends without a login only when the player closes it.
     if (!succeeded && kind == LoginInfoKind::Email) {
         loginButtonPressedSpamLock = false;
         return;
@@ -60,7 +60,7 @@ void SelectLoginTypePopup::HandleLogin(LoginInfoKind kind, bool succeeded) {
     chosen(kind);
 }
 
-// A start waits for the choice, so there is no way past it then.
+// At the start the player must choose, so the popup can't be closed.
 void SelectLoginTypePopup::OnCloseClicked() {
     if (!onClose || std::exchange(loginButtonPressedSpamLock, true)) return;
     const Delegate<> closed = onClose;

@@ -9,12 +9,12 @@ namespace ui {
 class Button;
 }
 
-// How the player wants to be known. A way that this device does not offer is not shown.
+// The choice of a login type. Types that this device doesn't support are hidden.
 class SelectLoginTypePopup : public PopupPanel {
 public:
     enum class Place : bool { AmongPopups, OverSplash };
 
-    // `onSelected` hears the kind once its login has worked and is the active one. Without `onClose` the player has to
+    // `onSelected` is called after a successful login, which is then the active one. Without `onClose` the player must
     // choose.
     static void Open(const Delegate<LoginInfoKind>& onSelected, Place place, const Delegate<>& onClose = {});
 

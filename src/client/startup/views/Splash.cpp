@@ -48,7 +48,7 @@ namespace {
 
 constexpr double SecondsToShowReportButton = 15;
 constexpr int Tips = 18;
-constexpr int FramesPerSecond = 30; // the rest of the time is for loading
+constexpr int FramesPerSecond = 30; // the remaining time is for loading
 constexpr float MaxBadLatency = 600;
 const Color calmLatency{0.45F, 0.45F, 0.45F};
 const Color badLatencyColor{0.95F, 0.15F, 0.15F};
@@ -121,7 +121,7 @@ void Splash::Created() {
 void Splash::Shown() {
     StartRoutine([this]() -> Routine {
         co_await RealSeconds(SecondsToShowReportButton);
-        // On a first start the help desk opens only after the agreement.
+        // At the first start the help desk is available only after the agreement.
         while (!reportButton->Object().ActiveSelf()) {
             reportButton->TryToActivate();
             co_await RealSeconds(1);
@@ -130,7 +130,7 @@ void Splash::Shown() {
 }
 
 void Splash::Destroyed() {
-    // Another one that found this one there has changed nothing.
+    // A second splash screen, which never became active, has changed nothing.
     if (inited)
         if (const auto* quality = Service::TryGet<IAdaptiveQualityService>())
             quality->CurrentSettings().ApplyFramerateOnly();

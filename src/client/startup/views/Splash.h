@@ -14,13 +14,13 @@ class ProgressBar;
 class Widget;
 }
 
-// Covers everything while the game starts or loads anew. It comes when it is first needed and goes when the gym stands;
-// everybody may speak to it, also when it is not there.
+// Covers everything while the game starts or reloads. It is created when first needed and disappears when the gym is
+// ready. The static functions are safe to call without a splash screen.
 class Splash : public Component {
 public:
     static bool visible();
     static void StartLoadingRoutine();
-    // The progress is counted in tenths of the bar.
+    // `progress`: tenths of the bar.
     static void ChangeStatusText(const std::string& text, int progress, bool overwrite);
     static void ToggleProgressBar(bool active);
     static void SetServerName();

@@ -85,7 +85,7 @@ void UserAgreementPopup::OpenPrivacyPolicy() {
     OpenPage(DeploymentSettings::Current().privacyPolicyURL, Screens_UserAgreement::Privacy,
              Screens_UserAgreement::YourDataText);
 }
-// Without a page on the web, players read the text that ships with the game.
+// Without a web page, shows the text that ships with the game.
 void UserAgreementPopup::OpenPage(const std::string& address, const std::string& title, const std::string& text) {
     if (address.empty())
         ShowDocument(title, text);

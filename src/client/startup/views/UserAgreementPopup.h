@@ -9,8 +9,8 @@ namespace ui {
 class Label;
 }
 
-// Asks for consent to the terms and for the player's age before anything of his leaves the device. The settings show it
-// again, and let him take the consent back.
+// Asks for the player's age and consent to the terms before any personal data leaves the device. The settings open it
+// again, so that the player can revoke the consent.
 class UserAgreementPopup : public PopupPanel {
 public:
     void Init(Delegate<> onSuccess, Delegate<> onDeclined, Delegate<> onRevoke);
@@ -23,7 +23,7 @@ public:
     void ShowGDPR();
     void HideGDPR();
 
-    // The back key closes the legal text, and never the question itself.
+    // The back key closes the legal text, but never the question itself.
     void CloseOnBackButton() override;
     void Hide() override { HideWithDestroy(); }
 

@@ -10,13 +10,13 @@ namespace ui {
 class Label;
 }
 
-// Who shall be entered, and what follows when the player says yes.
+// The fighter who would join, and the action after the player confirms.
 struct TournamentEntrance {
     FighterPointer fighter;
     Delegate<> onJoin;
 };
 
-// Before somebody is entered in the official tournament: what the winner gets, and how long it takes.
+// Asks for confirmation before a fighter joins the official tournament; shows the winner's reward and the duration.
 class JoinTournamentPopup : public PopupOf<TournamentEntrance> {
 public:
     void Refresh() override;

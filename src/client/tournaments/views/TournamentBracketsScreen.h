@@ -12,7 +12,7 @@ namespace ui {
 class Label;
 }
 
-// The sheet of one official tournament, a column for each day. It is about the tournament's id.
+// The brackets of one official tournament, with a column for each day. The subject is the tournament's id.
 class TournamentBracketsScreen : public ScreenOf<std::int64_t> {
 public:
     void Init() override;
@@ -29,7 +29,7 @@ private:
     void HandleBracket(const TournamentBracketDTO& bracket);
     void OpenDetails(const BracketPointer& bracket);
 
-    std::int32_t stageFound = 0; // where the player's fighter was shown; when he comes further, the view goes along
+    std::int32_t stageFound = 0; // the stage of the player's fighter; when it changes, the view scrolls along
     Ref<TournamentTree> tree;
     Ref<ui::Label> nowLiveLabel;
     Ref<RealtimeTimer> timeLeftTimer;

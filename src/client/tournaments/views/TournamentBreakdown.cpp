@@ -56,7 +56,7 @@ bool IsPrivate(const TournamentBracketDTO& bracket) {
     return bracket.FightCategory == FightCategory::PrivateTournament;
 }
 
-// From then on the game plan cannot be changed.
+// How long before the fight the game plan is locked.
 TimeSpan LockIn(const TournamentBracketDTO& bracket) {
     return ConfigHelper::GetTimeSpan(IsPrivate(bracket) ? ConfigTypes::private_tournament_watchable_button_duration
                                                         : ConfigTypes::official_tournament_watchable_button_duration);
@@ -136,10 +136,10 @@ void TournamentBreakdown::OnBracketUpdated(const BracketPointer& updated) {
     dateLabel->SetText(bracket->NextRound ? GlobalizationServiceFormatter::FormatShortDate(
                                                 ServerDateTime(*bracket->NextRound).DateTime)
                                           : "");
-    // An opponent may only be found while he looks.
+    // The opponent may become known while the screen is open.
     const std::pair fighters(bracket->FirstFighterId, bracket->SecondFighterId);
     if (std::exchange(askedFor, fighters) != fighters) return LoadFighters();
-    if (!firstFighter && !secondFighter) return; // they are on their way
+    if (!firstFighter && !secondFighter) return; // the fighters are still loading
     if (!bracket->WinnerFighterId) {
         ShowSides(nullptr);
         return SetupButtonsUI();
@@ -174,10 +174,10 @@ void TournamentBreakdown::LoadFight() {
     Ask(Operations::FightDataOp, {.FightId = bracket->GetLatestFightID()},
         {.answered = {this, loaded},
          .failed = {this, [this](std::int16_t) { hasAskedForFight = false; }},
-         .failure = Failure::IsSilent}); // records are kept for a month
+         .failure = Failure::IsSilent}); // the record may be gone: records are kept for a month
 }
 
-// What is shown
+// Display
 
 void TournamentBreakdown::ShowSides(const FightDTO* fight) {
     const Delegate<bool> open(this, &TournamentBreakdown::OpenFighterInfo);
@@ -190,11 +190,11 @@ void TournamentBreakdown::ShowSides(const FightDTO* fight) {
     timeLeftTimer->ClearAndHide();
     for (const Ref<SceneObject>& button : {prepareButton, watchButton})
         button->SetActive(false);
-    gameplanDisclamer->Object().SetActive(bracket->IsTechnicalWin); // nobody came to fight him
+    gameplanDisclamer->Object().SetActive(bracket->IsTechnicalWin); // the fighter won without an opponent
     gameplanDisclamer->SetText(Game_Fight::noContest);
 }
 
-// Until the plans are closed he prepares; then he waits; then he watches.
+// The player can prepare until the plans are locked, then wait, then watch.
 void TournamentBreakdown::SetupButtonsUI() {
     const bool isOwn = OwnFighter() != nullptr;
     const ServerDateTime start(bracket->NextRound.value_or(0));
@@ -212,7 +212,7 @@ void TournamentBreakdown::SetupButtonsUI() {
         start, {}, {{static_cast<std::int32_t>(LockIn(*bracket).TotalSeconds()), again}, {0, again}});
 }
 
-// One line after the other.
+// Shows the lines one by one.
 Routine TournamentBreakdown::ShowStatistics(Record<FightDTO> fight) {
     const BreakdownScore first(*fight, bracket->FirstFighterId.value_or(0));
     const BreakdownScore second(*fight, bracket->SecondFighterId.value_or(0));
@@ -224,14 +224,14 @@ Routine TournamentBreakdown::ShowStatistics(Record<FightDTO> fight) {
     }
 }
 
-// What he can do
+// Actions
 
 FighterPointer TournamentBreakdown::OwnFighter() const {
     const auto own = TournamentBracketDTOExt::UsersFighter(*bracket, Gym::Current()->OwnedFighterIDs());
     return own ? Gym::Current()->GetFighter(*own) : nullptr;
 }
 
-// Beside his plan he finds whom it is for, once it is known who that will be.
+// Opens the game plan and the opponent's page, if the opponent is known.
 void TournamentBreakdown::OnPrepare() {
     const FighterPointer own = OwnFighter();
     const FighterVisit visit{.kind = InfoBundleType::UNRANKEDPVP,
@@ -257,7 +257,7 @@ void TournamentBreakdown::OpenFighterInfo(bool firstFighterTapped) {
     NavigationBundlesHelper::OpenOpponentInfoLimited(fighter, bracket->FightCategory, true);
 }
 
-// Whoever looks on sees it as it was. Before it begins he waits for it, unless he goes back.
+// Spectators always see a replay. Before the fight begins, the player waits for it or goes back.
 void TournamentBreakdown::OnWatch(bool isReplay) {
     const FighterPointer own = OwnFighter();
     const std::int64_t left = own ? own->ID() : bracket->FirstFighterId.value_or(0);

@@ -11,7 +11,7 @@ namespace tolvex {
 class FightInfoFighterDisplay;
 class RealtimeTimer;
 
-// One pairing of a tournament, official or private: when it is fought and how the player can prepare for it, or how it went.
+// One pairing of an official or private tournament: the date and the preparation, or the result.
 class TournamentBreakdown : public ScreenOf<BracketPointer> {
 public:
     void Init() override;
@@ -37,7 +37,7 @@ private:
     Routine ShowStatistics(Record<FightDTO> fight);
     void OpenFighterInfo(bool firstFighterTapped);
     void OnWatch(bool isReplay);
-    // The player's own fighter in it; null without one.
+    // The player's own fighter in the pairing; null without one.
     FighterPointer OwnFighter() const;
     FighterPointer OpponentOf(const FighterInfo& own) const;
 

@@ -56,7 +56,7 @@ void TournamentClaimFX::Shown() {
     if (Subject().fighter && Subject().hasWon) StartRoutine(PutOnBelt());
 }
 
-// It comes to him after the words, as the template has it.
+// The fighter puts the belt on after the text; the delay matches the template.
 Routine TournamentClaimFX::PutOnBelt() {
     constexpr double seen = 3.1;
     co_await Seconds(seen);

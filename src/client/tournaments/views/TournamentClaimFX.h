@@ -13,7 +13,7 @@ namespace ui {
 class Label;
 }
 
-// What a run has brought, as it was before it was fetched.
+// The result of a tournament run, from before it was claimed.
 struct TournamentClaim {
     FighterPointer fighter;
     bool hasWon = false;
@@ -24,7 +24,7 @@ struct TournamentClaim {
     static TournamentClaim Of(const FighterPointer& fighter, const TournamentTeamDTO& team);
 };
 
-// A fighter is celebrated for how far he has come. Who has won puts on his new belt.
+// Celebrates a fighter's result in a tournament. The winner puts on the new belt.
 class TournamentClaimFX : public PopupOf<TournamentClaim> {
 public:
     void Refresh() override;

@@ -83,7 +83,7 @@ void TournamentFighterSlot::Show(const Entry& entry) {
     ShowFights();
 }
 
-// One that is on comes before those that are over.
+// Prefers a running fight to finished ones.
 void TournamentFighterSlot::ShowFights() {
     liveButton->SetActive(false);
     replayButton->SetActive(false);

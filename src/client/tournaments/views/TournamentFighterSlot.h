@@ -14,7 +14,7 @@ class Widget;
 ENUMERATION(FighterSlotStatus, std::int32_t, Empty = 0, Blocked = 1, Active = 2, Live = 3, Eliminated = 4,
             Claimable = 5, Claimed = 6);
 
-// One of the player's two places in the official tournament.
+// One of the player's two slots in the official tournament.
 class TournamentFighterSlot : public Component {
 public:
     using Entry = TournamentController::OfficialTournaments::Entry;
@@ -22,7 +22,7 @@ public:
     Delegate<> onSelectFighter;
     Delegate<const Entry&> onViewBrackets, onClaim, onWatch;
 
-    // Nothing for a place that is free.
+    // An empty entry shows a free slot.
     void Show(const Entry& entry);
     FighterSlotStatus Status() const { return currentStatus; }
 

@@ -85,7 +85,7 @@ DateTime TimeOf(TournamentTimerTarget target) {
 
 }
 
-// What he sees
+// Display
 
 void TournamentFighterSlotsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
@@ -117,7 +117,7 @@ void TournamentFighterSlotsScreen::Load() {
 
 void TournamentFighterSlotsScreen::ShowEntries(const std::vector<Entry>& entries, bool success) {
     HideScreenLoading();
-    if (!success) { // without his entries there is nothing to see here
+    if (!success) { // the screen can't show anything without the entries
         if (!slots->ActiveSelf()) ScreensManager::Instance().OpenPreviousBundleScreen(true);
         return;
     }
@@ -165,7 +165,7 @@ TournamentTimerTarget TournamentFighterSlotsScreen::TargetOf(const std::vector<E
     return std::ranges::any_of(relevant, waits) ? RewardsToClaim : TournamentOver;
 }
 
-// Whom he enters
+// Joining
 
 void TournamentFighterSlotsScreen::OnSelectFighter() {
     const auto eligible = [] {
@@ -190,7 +190,8 @@ void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fight
                                  TournamentEntrance{fighter, {this, [this, fighter] { WarnOfTeamEvent(fighter); }}});
 }
 
-// In the event of his team only so many tournaments count for each of his levels. The last one is announced once.
+// In the team event, only a limited number of tournaments counts for each level of the fighter. Warns the player when
+// the limit is reached.
 void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter) {
     const Delegate<> join(this, [this, fighter] { Join(fighter); });
     const std::int32_t left = fighter->TeamTournamentEntriesLeft();
@@ -211,12 +212,12 @@ void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter
 
 void TournamentFighterSlotsScreen::Join(const FighterPointer& fighter) {
     const auto back = [this] { ScreensManager::Instance().ReturnToScreentype(ScreenType(), Screens::Main); };
-    if (!OfficialTournaments::IsTournamentsOpenToJoin()) return back(); // he has thought about it past midnight
+    if (!OfficialTournaments::IsTournamentsOpenToJoin()) return back(); // closed at midnight during the selection
     if (std::exchange(spamlock, true)) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, [this] { spamlock = false; }});
     const auto joined = [this, back, cover](const TournamentDTO&) {
         spamlock = false;
-        // He may have given up waiting and gone on.
+        // The player may have left the screen in the meantime.
         if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Quick_FighterSelect)) back();
     };
     const auto refused = [this, cover](std::int16_t code) {
@@ -226,7 +227,7 @@ void TournamentFighterSlotsScreen::Join(const FighterPointer& fighter) {
     OfficialTournaments::Instance().JoinTournament(fighter->ID(), {this, joined}, {this, refused});
 }
 
-// His entries
+// Entries
 
 void TournamentFighterSlotsScreen::OnViewBrackets(const Entry& entry) {
     ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentBracketsScreen, entry.second->Tournament->Id);

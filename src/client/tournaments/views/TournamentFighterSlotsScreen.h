@@ -10,7 +10,7 @@ class RealtimeTimer;
 ENUMERATION(TournamentTimerTarget, std::int32_t, NextFight = 0, UnfilledSlots = 1, RewardsToClaim = 2,
             TournamentOver = 3);
 
-// The week of the official tournament: the player's two fighters in it, and what comes next.
+// The official tournament of the week: the player's two fighters in it, and the next date.
 class TournamentFighterSlotsScreen : public VekScreen {
 public:
     void RefreshScreen() override;
@@ -39,7 +39,7 @@ private:
     Ref<TournamentFighterSlot> firstSlot, secondSlot;
     Ref<ui::Label> dayNameLabel, whatIsNextEventLabel, ticketsLabel;
     Ref<RealtimeTimer> nextEventTimer;
-    Ref<SceneObject> tacticsInfoLabel, slots; // hidden until his entries are known
+    Ref<SceneObject> tacticsInfoLabel, slots; // hidden until the entries are loaded
     bool spamlock = false;
 };
 

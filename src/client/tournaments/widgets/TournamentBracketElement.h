@@ -10,24 +10,24 @@ namespace ui {
 class Label;
 }
 
-// How far a bracket is, for those who look at the whole tree.
+// The state of a bracket in the tree.
 ENUMERATION(TournamentBracketElementState, std::int32_t, Empty = 0, Filling = 1, Filled = 2, Waiting = 3, Live = 4,
             RecentlyFinished = 5, Dated = 6, Dead = 7);
 
 TournamentBracketElementState StateOf(const TournamentBracketDTO* bracket);
 
-// One pairing in a tree, whoever meets there.
+// Base class of a pairing in a tree, for all kinds of participants.
 class TournamentBracketElementBase : public Component {
 public:
     std::int32_t BracketSeed = 0;
-    std::vector<Ref<TournamentBracketElementBase>> linkedPreviousBrackets; // whose winners come here
-    Delegate<TournamentBracketElementBase&> onTap;                         // not while nobody is there
+    std::vector<Ref<TournamentBracketElementBase>> linkedPreviousBrackets; // their winners meet in this pairing
+    Delegate<TournamentBracketElementBase&> onTap;                         // not called while the pairing is empty
 
     virtual TournamentBracketElementState CurrentState() const = 0;
     virtual void ToggleExpanded(bool expanded) = 0;
 
     virtual std::optional<std::int64_t> Winner() const = 0;
-    // Whose ways to here are shown once it is tapped.
+    // The participants whose path to this pairing is highlighted after a tap.
     virtual std::vector<std::int64_t> Followed() const;
     virtual bool IsPlayers(std::int64_t participant) const = 0;
 
@@ -36,7 +36,7 @@ public:
     DESCRIBED(TournamentBracketElementBase)
 };
 
-// One of the two who meet, or the place that waits for him.
+// One of the two fighters, or the placeholder for them.
 class TournamentBracketSide : public Component {
 public:
     void Show(const std::optional<std::int64_t>& fighter, const Record<FighterInfoDTO>& info,
@@ -51,10 +51,10 @@ private:
     std::string winnerInk = "text";
 };
 
-// Two fighters. They come close when it is chosen.
+// A pairing of two fighters. It expands when selected.
 class TournamentBracketElement : public TournamentBracketElementBase {
 public:
-    // Null for one that nobody has reached yet.
+    // Null for a pairing that no fighter has reached yet.
     void UpdateData(const BracketPointer& bracket);
     const BracketPointer& Bracket() const { return shown; }
 
@@ -74,7 +74,7 @@ private:
     BracketPointer shown;
 };
 
-// The last one: both stand there from the beginning, and gold is for the winner.
+// The final: always expanded, with a gold frame for the winner.
 class TournamentFinalBracketElement : public TournamentBracketElement {
 public:
     void ToggleExpanded(bool expanded) override;

@@ -8,11 +8,11 @@ namespace ui {
 class Widget;
 }
 
-// The way from one pairing to the next: out of it, up or down, and into the other.
+// The line between two pairings: horizontal, vertical, horizontal.
 class TournamentBracketLink : public Component {
 public:
-    // How far it leads from middle to middle, to the right and upwards, and how wide both are on this side of theirs. Behind
-    // them there is no line.
+    // `way` is the distance between the centers, to the right and up. `ofFirst` and `ofNext` are the widths that the
+    // pairings cover on their side of the line.
     void SetLink(Vector2 way, float ofFirst, float ofNext);
     void SetPathWidth(float width);
     void SetColor(Color color);

@@ -30,14 +30,14 @@ DESCRIBE(TournamentTree) {
 namespace {
 
 constexpr float stageWidth = 530;     // a pairing that is opened still leaves the next stage in view
-constexpr float elementsHeight = 190; // of the first stage
+constexpr float elementsHeight = 190; // in the first stage
 constexpr float titleHeight = 70;
-constexpr float finalHeight = 470; // it shows both of them
-constexpr float betweenLines = 30; // that end at the same pairing
+constexpr float finalHeight = 470; // it shows both fighters
+constexpr float betweenLines = 30; // distance between lines that end at the same pairing
 
 }
 
-// Each stage stands between those that feed it.
+// Centers each pairing between the two pairings before it.
 Vector2 TournamentGridBuilder::PlaceOf(std::int32_t stage, std::int32_t index) const {
     const std::int32_t size = 1 << (stages - stage);
     const std::int32_t half = fromBothSides && size > 1 ? size / 2 : size;
@@ -49,14 +49,14 @@ Vector2 TournamentGridBuilder::PlaceOf(std::int32_t stage, std::int32_t index) c
     return {(static_cast<float>(column) + 0.5F) * stageWidth, y};
 }
 
-// Both ways that come from the same side end apart from each other.
+// Separates the ends of two lines that come from the same side.
 void TournamentGridBuilder::DrawLinks() const {
     const auto halfOf = [](const Node& node) { return node.element->GetComponent<ui::Widget>()->Width() / 2; };
     for (const Node& next : nodes) {
         const auto& feeding = next.element->linkedPreviousBrackets;
         for (std::size_t i = 0; i < feeding.size(); ++i) {
             const Node& node = nodes[static_cast<std::size_t>(feeding[i]->BracketSeed - 1)];
-            const bool isLast = next.stage == stages; // into the light between both, who may not be there yet
+            const bool isLast = next.stage == stages; // ends between both fighters, who may not be known yet
             const bool comesAlone = fromBothSides && isLast;
             const float above = comesAlone ? 0 : i == 0 ? betweenLines / 2 : -betweenLines / 2;
             node.link->SetLink({next.place.x - node.place.x, node.place.y - next.place.y + above}, halfOf(node),
@@ -89,7 +89,7 @@ void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const
     tapped = {};
     stages = std::max(stagesAmount, 1);
     BuildColumns(names);
-    std::size_t before = 0; // the first one of the stage before
+    std::size_t before = 0; // index of the first pairing of the previous stage
     for (std::int32_t stage = 1; stage <= stages; ++stage) {
         const std::size_t first = nodes.size();
         for (std::int32_t index = 0; index < 1 << (stages - stage); ++index) {
@@ -159,7 +159,7 @@ void TournamentGridBuilder::Choose(std::int64_t seed) {
         const bool isChosen = node.element->BracketSeed == seed;
         if (isChosen != (node.element->BracketSeed == chosen)) node.element->ToggleExpanded(isChosen);
         if (!isChosen) continue;
-        // In its first frame the view puts its content in place, whoever has moved it before.
+        // The scroll view resets its content in its first frame, so scrolling has to wait.
         scrollsTo = node.element;
         framesUntilScroll = 2;
     }
@@ -173,7 +173,7 @@ void TournamentGridBuilder::Tapped(TournamentBracketElementBase& element) {
     ColorLines();
 }
 
-// What belongs to the columns goes sideways with them, and stays in view when the tree moves up and down.
+// The titles and lights of the columns scroll only horizontally, so they stay visible.
 void TournamentGridBuilder::LateFrame() {
     if (scrollsTo && --framesUntilScroll == 0) {
         scrollview->ScrollTo(*scrollsTo->GetComponent<ui::Area>());
@@ -207,7 +207,7 @@ void TournamentGridBuilder::ZoomWith(ZoomListener& zoom) {
     zoom.OnZoomTouchEnded += {this, &TournamentGridBuilder::LetGo};
 }
 
-// Two fingers do not move it as well.
+// Disables scrolling during a two finger zoom.
 void TournamentGridBuilder::HoldStill() {
     scrollview->SetEnabled(false);
 }
@@ -218,7 +218,7 @@ void TournamentGridBuilder::LetGo() {
 }
 
 void TournamentGridBuilder::SetScale(float zoom, Vector2 center) {
-    constexpr float lineWidth = 4, lineWidthFar = 9; // from afar thin lines would be lost
+    constexpr float lineWidth = 4, lineWidthFar = 9; // thin lines would be invisible when zoomed out
     const float before = Size();
     scale = std::clamp(zoom, 0.F, 1.F);
     const float size = Size();

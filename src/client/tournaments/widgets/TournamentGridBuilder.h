@@ -12,21 +12,21 @@ class ScrollView;
 class Widget;
 }
 
-// A tree of pairings. Its stages stand in columns: from the first one to the final, or from both sides to the final in the
-// middle. Lines lead on, and those that the player's own have gone are bright.
+// A tree of pairings. The stages are columns, either from left to right or from both sides to the final in the middle.
+// Lines connect the pairings, and the paths of the player's fighters are highlighted.
 class TournamentGridBuilder : public Component {
 public:
     bool fromBothSides = false;
 
-    // `names` for the stages, the first one first.
+    // `names` contains the names of the stages, the first one first.
     void BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& names);
-    void HighlightStage(std::int32_t stage); // counted from 1; 0 for none
-    // Comes to its pairing, as if nobody had tapped one.
+    void HighlightStage(std::int32_t stage); // starts at 1; 0 for none
+    // Scrolls to a pairing and clears the selection.
     void BracketSelected(std::int64_t seed);
-    // From then on it follows the fingers and the wheel.
+    // Enables zooming with fingers and the wheel.
     void ZoomWith(ZoomListener& zoom);
-    // From 0, the whole tree, to 1, one that can be read. What lies at the centre, from -1 to 1 on each axis of the screen,
-    // stays there.
+    // `zoom` is 0 for the whole tree and 1 for readable size. The point at `center` stays in place; each screen axis
+    // goes from -1 to 1.
     void SetScale(float zoom, Vector2 center = {});
 
     void LateFrame() override;
@@ -36,14 +36,14 @@ public:
 protected:
     struct Node {
         Ref<TournamentBracketElementBase> element;
-        Vector2 place; // of its middle, from the upper left corner
-        Ref<TournamentBracketLink> link; // none on the final
+        Vector2 place; // center, relative to the upper left corner
+        Ref<TournamentBracketLink> link; // null for the final
         std::int32_t stage = 1;
     };
-    const std::vector<Node>& Nodes() const { return nodes; } // by seed
-    // After they have changed.
+    const std::vector<Node>& Nodes() const { return nodes; } // in the order of their seeds
+    // Call after the pairings have changed.
     void ColorLines();
-    // A pairing that is tapped is chosen, and the way shown on which its winner came; another tap opens it.
+    // The first tap selects a pairing and highlights the winner's path; the second tap opens it.
     virtual void OpenDetails(TournamentBracketElementBase& element) = 0;
 
 private:
@@ -61,7 +61,7 @@ private:
         Ref<ui::Widget> light;
     };
 
-    Ref<ui::Widget> sheet, titles, lights; // what belongs to the columns lies outside of what is scrolled
+    Ref<ui::Widget> sheet, titles, lights; // outside the scroll view, but aligned with its columns
     Ref<ui::ScrollView> scrollview;
     TemplateOf<TournamentBracketElementBase> bracketTemplate, finalTemplate;
     std::vector<Node> nodes;
@@ -73,7 +73,7 @@ private:
     float scale = 1;
 };
 
-// The fighters of a tournament.
+// A tree for a tournament of fighters.
 class TournamentTree : public TournamentGridBuilder {
 public:
     Delegate<const BracketPointer&> onDetails;

@@ -29,7 +29,8 @@ void FighterAbilityElement::Fill(const FighterAbility& ability) {
     ShowDots(ability);
 }
 
-// Full as far as he has come, empty as far as he may go, and the rest is shut. One that has just been filled jumps.
+// Filled dots show the current level, empty ones the levels up to the cap; the rest is locked. A newly filled dot
+// jumps.
 void FighterAbilityElement::ShowDots(const FighterAbility& ability) {
     constexpr float jump = 2.4F;
     const std::int32_t before = shown.Id == ability.Id ? shown.level : ability.level;

@@ -9,12 +9,12 @@
 
 namespace tolvex {
 
-// How far a fighter is with one of his mental abilities.
+// A fighter's progress in one mental ability.
 struct FighterAbility {
     std::int32_t Id = 0;
     std::int32_t level = 0;
-    std::int32_t cap = 0;  // by his own level
-    std::int32_t most = 0; // of all fighters
+    std::int32_t cap = 0;  // at the fighter's level
+    std::int32_t most = 0; // for any fighter
     bool isAffordable = false;
 };
 

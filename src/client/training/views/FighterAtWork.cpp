@@ -15,9 +15,9 @@ namespace {
 
 constexpr float Distance = 4.6F;
 constexpr float EyeHeight = 1.15F;
-constexpr float Reach = 0.45F; // what is nearer to him he works with
+constexpr float Reach = 0.45F; // the fighter uses objects that are closer than this
 
-// Whether the line enters and leaves a box: it must be inside of all three pairs of walls at once.
+// Whether the line passes through a box: it must be between all three pairs of walls at the same time.
 bool Crosses(const Bounds& box, Vector3 from, Vector3 to) {
     float enters = 0, leaves = 1;
     for (const auto& [lowest, highest, start, end] : {std::tuple(box.lowest.x, box.highest.x, from.x, to.x),
@@ -66,8 +66,8 @@ void FighterAtWork::Begin(SceneObject* scene) {
     if (trainee) PlaceCamera(trainee->Object());
 }
 
-// He is on the left, at work to the right; the machine may leave the picture. When it hides him he is seen from his other side,
-// and from behind when he stands before a wall.
+// The fighter is on the left and faces right; the machine may extend beyond the picture. If the machine hides the
+// fighter, the camera moves to the other side, or behind a fighter who faces a wall.
 void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
     const Vector3 at = trainee.Position();
     const Vector3 eyes(0, EyeHeight, 0);
@@ -76,7 +76,7 @@ void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
     const Vector3 aside(-ahead.z, 0, ahead.x);
     struct View {
         float side;
-        float towardsHisFace; // as a part of the way from his side to his front
+        float towardsHisFace; // fraction of the way from the fighter's side to the front
     };
     constexpr std::array views{View{1, 0.4F}, View{-1, 0.4F}, View{1, -0.5F}};
     const auto direction = [&](const View& view) {
@@ -87,7 +87,7 @@ void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
     };
     const auto free = std::ranges::find_if(views, isFree);
     const View& view = free == views.end() ? views.front() : *free;
-    // A long machine he runs along; then its middle is the picture's.
+    // The fighter runs along a long machine, so the camera centers on the machine.
     const float machine = Dot(Model()->Position() - at, ahead);
     const float middle = machine > 1 ? machine : 0.45F;
     SceneObject& camera = Place()->GetCamera().Object();

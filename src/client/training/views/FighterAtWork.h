@@ -5,10 +5,10 @@
 
 namespace tolvex {
 
-// Shows a fighter alive, at the machine on which he is to train.
+// Shows an animated fighter on the machine of the planned training.
 class FighterAtWork : public ui::StudioView {
 public:
-    // Nothing changes when he is at it already.
+    // Changes nothing if the fighter already does this training.
     void ShowTraining(const FighterPointer& fighter, std::int16_t itemId, std::uint8_t skill);
 
     DESCRIBED(FighterAtWork)

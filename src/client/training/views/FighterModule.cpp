@@ -19,7 +19,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-constexpr float SmallestVisibleGain = 0.03F; // of a bar
+constexpr float SmallestVisibleGain = 0.03F; // fraction of a bar
 
 std::string Number(std::int32_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
@@ -55,7 +55,7 @@ void FighterModule::Show(const TrainingSession& plan) {
     ShowStamina(plan);
 }
 
-// Only fight skills bring him on.
+// Only fight skills raise the level.
 void FighterModule::ShowLevel(const TrainingSession& plan) {
     const FighterPointer fighter = plan.ChosenFighter();
     const bool counts = plan.ChosenSkill() && !plan.ChosenSkill()->IsBaseStat();
@@ -72,7 +72,7 @@ void FighterModule::ShowLevel(const TrainingSession& plan) {
 
     const std::int32_t span = FighterSkillHelper::GetSkillpointsThresholdForNextLevel(sum, fighter->Level());
     const std::int32_t reached = FighterSkillHelper::GetCurrentSkillpoints(sum, fighter->Level());
-    // Who was reset first has to get back to where his level begins.
+    // After a reset, a fighter must first regain the points at which the level begins.
     const std::int32_t added =
         std::min(learned, FighterSkillHelper::GetCurrentSkillpoints(sum + learned, fighter->Level()) - reached);
     const float now = span > 0 ? Part(reached, span) : 1;

@@ -8,7 +8,7 @@ namespace tolvex {
 
 class TrainingSession;
 
-// The fighter of a plan: his level and his strength, with what the training would change in them.
+// The fighter of a plan: level and stamina, with the changes that the training would make.
 class FighterModule : public Component {
 public:
     void Show(const TrainingSession& plan);
@@ -23,14 +23,14 @@ private:
     std::int32_t shownStamina = 0;
 
     Ref<ui::Label> fighterName;
-    Ref<SceneObject> star; // where he comes from speaks for some skills
+    Ref<SceneObject> star; // the fighter's origin favors some skills
     Ref<ui::Label> level;
     Ref<ui::DualProgressBar> levelBar;
     Ref<ui::Label> levelPoints;
     Ref<ui::DualProgressBar> staminaBar;
     Ref<ui::Label> stamina;
     Ref<ui::Button> refill;
-    Ref<SceneObject> refillSpark; // he is too tired for this
+    Ref<SceneObject> refillSpark; // not enough stamina for this training
 };
 
 }

@@ -29,7 +29,7 @@ using namespace ScriptLocalization;
 namespace {
 
 constexpr double UpdateInterval = 0.5;
-// What would be over before the player has decided is not offered any more.
+// Options are disabled when the training would end before the player can decide.
 constexpr std::int32_t SecondsToDisableAds = 55;
 constexpr std::int32_t SecondsToDisableCredits = 5;
 
@@ -86,7 +86,7 @@ void FinishTrainingPopup::Frame() {
     if (World::Current().GetTime().RealNow() < nextUpdate) return;
     const auto current = Trainings::Of(Subject().FighterId);
     if (!current || current->FinishesAt <= CustomDate::ToCustomDate(CustomDate::ServerNow())) return Hide();
-    Take(*current); // a video has moved its end
+    Take(*current); // a video has changed the end time
     UpdateView();
 }
 

@@ -11,8 +11,7 @@
 
 namespace tolvex {
 
-// A running training, and how to have it done sooner: with credits, or by watching a video. It closes when the training has
-// ended.
+// A running training, and ways to finish it sooner: credits or a video. Closes when the training has ended.
 class FinishTrainingPopup : public PopupOf<TrainingDTO> {
 public:
     void Refresh() override;
@@ -26,7 +25,7 @@ private:
     void UpdateView();
     void HandleWatched(bool earned);
 
-    double nextUpdate = std::numeric_limits<double>::infinity(); // it shows nothing yet
+    double nextUpdate = std::numeric_limits<double>::infinity(); // nothing is shown yet
 
     Ref<SceneObject> fighterPortrait;
     Ref<ui::Sprite> skillIcon;

@@ -29,7 +29,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-constexpr double SecondsAfterMidnight = 10; // until the server sells again for sure
+constexpr double SecondsAfterMidnight = 10; // margin until the server surely sells again
 
 std::string Percent(std::int32_t ability, std::int32_t level) {
     return Game_Common::Percentage(GlobalizationServiceFormatter::NumberToString(
@@ -62,7 +62,7 @@ DESCRIBE(MentalTrainingScreen) {
         .Handler("OnBuyFocusPointButton", &MentalTrainingScreen::OnBuyFocusPointButton);
 }
 
-// Coming and going
+// Opening and closing
 
 void MentalTrainingScreen::Take(const tolvex::Subject& given) {
     ScreenOf::Take(given.IsNothing() ? FighterVisit{.fighter = Gym::Current()->OwnedFighters().front()} : given);
@@ -71,7 +71,7 @@ void MentalTrainingScreen::Take(const tolvex::Subject& given) {
 void MentalTrainingScreen::Init() {
     ScreenOf::Init();
     abilities->OnPressed += {this, &MentalTrainingScreen::Choose};
-    nextLevel->SetActive(false); // until his abilities are known
+    nextLevel->SetActive(false); // until the fighter's abilities are loaded
     upgrade->SetActive(false);
     Fighter()->OnDtoUpdated += {this, [this](const FighterInfo&) { ShowReset(); }};
     using enum CurrencyType;
@@ -79,7 +79,7 @@ void MentalTrainingScreen::Init() {
         UserController::UserEconomy().SubscribeToCurrencyNotifier(money, {this, &MentalTrainingScreen::HandleMoney});
 }
 
-// He can afford something else now.
+// The player may be able to afford other upgrades now.
 void MentalTrainingScreen::HandleMoney(std::int64_t) {
     if (abilities->Count() > 0) ShowAbilities();
 }
@@ -104,7 +104,7 @@ void MentalTrainingScreen::HandleLoaded(bool success) {
     ShowReset();
 }
 
-// Showing
+// Display
 
 std::int32_t MentalTrainingScreen::Level(std::int32_t ability) const {
     return MentalTrainingController::GetAbilityLevel(Fighter()->ID(), ability).value_or(0);
@@ -244,7 +244,7 @@ void MentalTrainingScreen::HandleReset(const CurrencyDataCollection& refund) {
 
 // Focus points
 
-// Those of the day are here; after them only the shop has some.
+// Sells the day's focus points here; after that, only the shop has some.
 void MentalTrainingScreen::GetResources() {
     if (IsGladiator()) return ShowWaysToGladiatorSerum();
     if (MentalTrainingController::GetAvailableFocusPointsPurchases() > 0) return OnBuyFocusPointButton();

@@ -12,10 +12,11 @@
 
 namespace tolvex {
 
-// Trains a fighter's mind: his abilities, what the next level of the chosen one adds and costs, and the points for it.
+// Trains a fighter's mental abilities: shows what the next level of the chosen one adds and costs, and sells the points
+// for it.
 class MentalTrainingScreen : public ScreenOf<FighterVisit> {
 public:
-    // The best one if it is told of nobody.
+    // Shows the best fighter if none is given.
     void Take(const tolvex::Subject& given) override;
     void Init() override;
     void RefreshScreen() override;
@@ -28,8 +29,8 @@ public:
 
 private:
     const FighterPointer& Fighter() const { return Subject().fighter; }
-    bool IsGladiator() const { return Subject().kind == InfoBundleType::GLADIATOR; } // he learns for serum alone
-    bool IsOnlyLookedAt() const { return Subject().kind == InfoBundleType::TVT; }    // one of the player's team
+    bool IsGladiator() const { return Subject().kind == InfoBundleType::GLADIATOR; } // gladiators pay only with serum
+    bool IsOnlyLookedAt() const { return Subject().kind == InfoBundleType::TVT; }    // read only: a member of the team
     std::int32_t LevelAfter() const;
     void HandleLoaded(bool success);
     void HandleMoney(std::int64_t before);
@@ -47,11 +48,11 @@ private:
 
     std::int32_t Level(std::int32_t ability) const;
     std::int32_t Cap(std::int32_t ability) const;
-    std::optional<ItemIdCounts> PriceOf(std::int32_t ability) const; // of its next level
+    std::optional<ItemIdCounts> PriceOf(std::int32_t ability) const; // of the next level
     bool HasFreeReset() const;
 
     std::int32_t chosen = 0;
-    std::weak_ptr<const void> busy; // while an upgrade or a reset is under way
+    std::weak_ptr<const void> busy; // alive while an upgrade or a reset is running
 
     Ref<FighterFigure> figure;
     Ref<ui::Label> fighterName;
@@ -65,7 +66,7 @@ private:
     Ref<SceneObject> upgrade;
     Ref<ui::Label> upgradeText;
     Ref<MultiCurrencyDisplay> userCurrencies;
-    Ref<SceneObject> buy; // more focus points
+    Ref<SceneObject> buy; // buys more focus points
     Ref<ui::Label> purchasesLeft;
     Ref<RealtimeTimer> purchasesTimer;
     Ref<SceneObject> reset;

@@ -28,7 +28,7 @@ void SimpleTrainingScreen::ShowPlan() {
     LightObstacle(*machine, *trainer);
 }
 
-// It leads to what is in the way, and from there on to the next such thing.
+// The button leads to the first obstacle, and then to the next one.
 void SimpleTrainingScreen::UpdateStart() {
     start->SetInteractable(MayStart() && !(modules->ActiveSelf() && Plan().Validity() == ledTo));
 }
@@ -59,7 +59,7 @@ void SimpleTrainingScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     using enum TrainingSessionValidity;
     switch (obstacle) {
     case NoBoughtEquipmentGoodEnough:
-        // Only a better gym helps when this one allows no better equipment.
+        // If this gym allows no better equipment, only a better gym helps.
         if (Plan().ChosenEquipment()->IsMaxedForCurrentGymTier()) return TrainingPlanScreen::HandleObstacle(obstacle);
         return LeadTo(equipmentModule);
     case NoEquipmentBought:
@@ -69,7 +69,7 @@ void SimpleTrainingScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     case EquipmentIsNotFreeBecOfUpgrading:
         return LeadTo(equipmentModule);
     case NoPlacedEquipmentGoodEnough:
-        RefreshPlan(); // which proposes the better one
+        RefreshPlan(); // this proposes the better one
         return LeadTo(equipmentModule);
     case BestTrainerNotGoodEnough:
         Plan().ProposeTrainerForHire();

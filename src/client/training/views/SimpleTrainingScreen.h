@@ -4,7 +4,8 @@
 
 namespace tolvex {
 
-// Plans a training in a few touches: the game proposes machine and trainer, and shows more of them when they are in the way.
+// Plans a training in a few taps: the game proposes a machine and a trainer, and shows details only if there is a
+// problem with them.
 class SimpleTrainingScreen : public TrainingPlanScreen {
 public:
     void Init() override;
@@ -24,9 +25,9 @@ private:
 
     Ref<TrainingComponentModule> machine;
     Ref<TrainingComponentModule> trainer;
-    Ref<SceneObject> choice; // of skills, behind which the modules lie
+    Ref<SceneObject> choice; // the skill list, which covers the modules
     Ref<SceneObject> modules;
-    std::optional<TrainingSessionValidity> ledTo; // what is in the way and lies open
+    std::optional<TrainingSessionValidity> ledTo; // the obstacle whose module is open
 };
 
 }

@@ -64,7 +64,7 @@ FighterPointer SkillChangeScreen::Fighter() const {
 void SkillChangeScreen::Refresh() {
     const TrainingDTO& training = Subject().training;
     const FighterPointer fighter = Fighter();
-    // Who was reset has had his level before.
+    // After a reset, the fighter may have had this level before.
     levelBefore =
         fighter->IsLevelUp ? FighterSkillHelper::GetFighterLevel(*fighter->LastMaxSumSkills) : fighter->Level();
     isToBeCelebrated = fighter->IsLevelUp;
@@ -97,12 +97,12 @@ void SkillChangeScreen::Show() {
     CountUp();
 }
 
-// A new move is told first.
+// A new move is shown first.
 void SkillChangeScreen::OnClose() {
     if (repeating.expired() && !moveProgression->WaitingToUnlockNewMove()) Celebrate({this, &SkillChangeScreen::Hide});
 }
 
-// A new level has a moment of its own, before anybody goes on.
+// Celebrates a new level before continuing.
 void SkillChangeScreen::Celebrate(const Delegate<>& then) {
     if (!std::exchange(isToBeCelebrated, false)) return then();
     const auto celebrated = [then] {
@@ -112,7 +112,7 @@ void SkillChangeScreen::Celebrate(const Delegate<>& then) {
     PopupSystem::Instance().Show(Popups::LevelUpPopup, Fighter(), {this, celebrated});
 }
 
-// The server has told the new value; only the way there is made here.
+// The new value comes from the server; only the animation is calculated here.
 void SkillChangeScreen::CountUp() {
     const TrainingDTO& training = Subject().training;
     const FighterPointer fighter = Fighter();
@@ -144,7 +144,7 @@ bool SkillChangeScreen::CanRepeat() const {
            !IsOnboardingRunning();
 }
 
-// One training, however often he presses.
+// Starts only one training, even after several taps.
 void SkillChangeScreen::RepeatClicked() {
     if (repeating.expired() && !moveProgression->WaitingToUnlockNewMove())
         Celebrate({this, &SkillChangeScreen::Repeat});
@@ -169,7 +169,7 @@ void SkillChangeScreen::TrainAgain() {
         Hide();
     });
     if (TrainingController::Train(*plan, {.settled = begun, .during = repeating.lock()}, training.GymItemId)) return;
-    // He sees what is in the way where it can be helped.
+    // Shows the obstacle on the screen where the player can solve it.
     Hide();
     TrainingController::OpenTrainingScreen({.session = plan, .isForOneFighter = true, .showsObstacle = true});
 }

@@ -14,7 +14,7 @@ class FighterAtWork;
 class FightMoveProgressionDisplay;
 class StaminaBar;
 
-// What a training has brought: the skill counts up to its new value, and the fighter may train on at once.
+// The result of a training: the skill counts up to its new value, and the player can repeat the training at once.
 class SkillChangeScreen : public PopupOf<EndedTraining> {
 public:
     using PopupPanel::Show;
@@ -45,16 +45,16 @@ private:
     Ref<ui::Label> skillName;
     Ref<NumberLerper> skillValue;
     Ref<ui::Label> skillChange;
-    Ref<ProgressBarTweener> bar; // of his level, or of a stat of his body
+    Ref<ProgressBarTweener> bar; // progress of the level or of a base stat
     Ref<SceneObject> levelPlace;
     Ref<ui::Label> level;
-    Ref<NumberLerper> limit; // how far a stat of his body is, and how far it can go
+    Ref<NumberLerper> limit; // current value and limit of a base stat
     Ref<SceneObject> levelUp;
     Ref<FightMoveProgressionDisplay> moveProgression;
     Ref<StaminaBar> staminaBar;
     Ref<ui::Label> staminaCost;
     Ref<SceneObject> repeat, close;
-    Ref<SceneObject> done; // the one way on when he cannot repeat it
+    Ref<SceneObject> done; // the only button when the training can't be repeated
 };
 
 }

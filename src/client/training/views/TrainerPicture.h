@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Shows a trainer in the picture beside it.
+// Shows a trainer in the picture on the same object.
 class TrainerPicture : public Component {
 public:
     void Show(std::int16_t trainerId);

@@ -87,7 +87,7 @@ void TrainingComponentModule::Show(const TrainingTrainer* trainer, const Trainin
 void TrainingComponentModule::ShowNobody(const std::string& problem, const TrainingSkill& skill) {
     const bool isTooHigh = skill.IsSkillRequiresHigherGymTierToUnlock();
     Show({.problem = isTooHigh ? std::string(Screens_TrainingScreen_InfoBox::BelowGymLevel) : problem}, skill);
-    if (isTooHigh) ShowOffer(std::nullopt); // nor has the shop anybody
+    if (isTooHigh) ShowOffer(std::nullopt); // the shop has no better trainer either
 }
 
 void TrainingComponentModule::Show(const Content& content, const TrainingSkill& skill) {
@@ -95,8 +95,8 @@ void TrainingComponentModule::Show(const Content& content, const TrainingSkill& 
     hasProblem = !content.problem.empty();
     nameLabel->SetText(content.name.empty() ? std::string(Screens_TrainingScreen::NoneSelected) : content.name);
     tierLabel->SetText(content.tier == 0 ? std::string() : Game_Item::tier(content.tier));
-    tierLabel->Object().SetActive(choices || content.problem.empty()); // in short, what is wrong needs the room
-    // A small one has no room for what it is like.
+    tierLabel->Object().SetActive(choices || content.problem.empty()); // the problem needs the room
+    // A compact module has no room for the description.
     note->SetText(content.problem.empty() && choices ? content.description : content.problem);
     note->SetColor(ui::Ink::Named(content.problem.empty() ? "secondary" : "bad"));
     const std::int32_t points = skill.CurrentSkillPoints();
@@ -110,7 +110,7 @@ void TrainingComponentModule::Show(const Content& content, const TrainingSkill& 
         pointsLabel->SetText(Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(points),
                                                           GlobalizationServiceFormatter::NumberToString(content.cap)));
     }
-    // Somebody else can do what nobody here can.
+    // Leads to the shop when nothing in the gym can help.
     const bool leadsToShop = !content.offer && !content.problem.empty();
     ShowOffer(
         leadsToShop
@@ -118,7 +118,7 @@ void TrainingComponentModule::Show(const Content& content, const TrainingSkill& 
             : content.offer);
 }
 
-// The chosen one first, which may be for sale; then whoever can help.
+// The chosen one first, even if it is still for sale; then those that can help.
 void TrainingComponentModule::ShowChoices(std::vector<TrainingChoice> all, std::int16_t chosen) {
     if (!choices) return;
     if (chosen != 0 && std::ranges::find(all, chosen, &TrainingChoice::Id) == all.end())

@@ -9,28 +9,28 @@
 
 namespace tolvex {
 
-// One of several machines or trainers to choose from.
+// A machine or a trainer in a selection.
 struct TrainingChoice {
     std::int16_t Id = 0;
     bool isTrainer = false;
-    std::string obstacle = {}; // as a sign: not his, in storage, in use or not good enough
+    std::string obstacle = {}; // icon: not owned, in storage, in use or not good enough
 };
 
-// A machine or a trainer in a plan: how far he helps with the skill, or what keeps him from it and how to get past that,
-// and who else there is. A small one leaves out what does not fit.
+// A machine or a trainer in a plan: how much it helps with the skill, or why it can't and how to solve that, and the
+// alternatives. The compact version leaves out what does not fit.
 class TrainingComponentModule : public Component {
 public:
     Event<> OnPressed;
-    Event<std::int16_t> OnChosen; // the player wants another one, or has made this one better
-    Event<> OnChanged;            // he has bought, hired, put up or ended something
+    Event<std::int16_t> OnChosen; // the player has chosen another one, or upgraded this one
+    Event<> OnChanged;            // the player has bought, hired, placed or ended something
 
-    // Without one it says that nobody is chosen.
+    // Null shows that nothing is chosen.
     void Show(const TrainingEquipment* equipment, const TrainingSkill& skill);
     void Show(const TrainingTrainer* trainer, const TrainingSkill& skill);
 
-    // Something keeps it from helping.
+    // It can't help because of a problem.
     bool HasProblem() const { return hasProblem; }
-    // It is what the player should see to now.
+    // Highlights it as the player's next step.
     void SetIsNext(bool isNext) { spark->SetActive(isNext); }
 
     void Press() { OnPressed(); }
@@ -65,7 +65,7 @@ private:
     Ref<ui::Picture> picture;
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> tierLabel;
-    Ref<ui::Label> note; // what is wrong, or else what he is like
+    Ref<ui::Label> note; // the problem, or else the description
     Ref<ui::ProgressBar> skillBar;
     Ref<ui::Label> pointsLabel;
     Ref<SceneObject> offerButton;

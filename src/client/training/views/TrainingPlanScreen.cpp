@@ -55,7 +55,7 @@ bool IsTeachingBaseStats() {
     return Lessons::IsFeatureOnStep(Unlocks::BaseSkills, Lessons::TrainsBaseStats);
 }
 
-// By the story, or before that by his VIP level.
+// Unlocked by the story, or earlier by the VIP level.
 bool CanPlanInARow() {
     return UserController::UserUnlocks().IsUnlocked(Unlocks::StreamlineTraining) ||
            VipRewardValue(VipRewardType::TrainingQueue) > 0;
@@ -106,7 +106,7 @@ DESCRIBE(TrainingPlanScreen) {
 
 FILL_HOOK(OpenTrainings, [] { TrainingController::OpenTrainingScreen(); });
 
-// Coming and going
+// Opening and closing
 
 void TrainingPlanScreen::Take(const tolvex::Subject& given) {
     if (!given.IsNothing()) return ScreenOf::Take(given);
@@ -119,7 +119,7 @@ void TrainingPlanScreen::Take(const tolvex::Subject& given) {
 void TrainingPlanScreen::Init() {
     ScreenOf::Init();
     TrainingController::SetLastOpenedTrainingScreenMode(Mode());
-    mode->SetActive(!IsOnboardingRunning()); // the guide speaks of what stands here
+    mode->SetActive(!IsOnboardingRunning()); // the tutorial talks about the controls of this mode
     Trainings::OnFinished() += {this, &TrainingPlanScreen::HandleFinished};
     skills->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
     if (baseStats) baseStats->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
@@ -139,7 +139,7 @@ void TrainingPlanScreen::Init() {
 void TrainingPlanScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TrainingScreen::Title, true);
     const FighterPointer trained = Plan().ChosenFighter();
-    if (!trained) return OnBack(); // he has left the gym
+    if (!trained) return OnBack(); // the fighter has left the gym
     ShowScreenLoading();
     GymFighters::LoadSingleAdditionalDTO(trained, {this, &TrainingPlanScreen::HandleFighterLoaded},
                                          {this, &TrainingPlanScreen::HandleFighterFailed});
@@ -169,7 +169,7 @@ void TrainingPlanScreen::HandleFighterLoaded() {
 void TrainingPlanScreen::ChooseSuggestedSkill() {
     TrainingSession& plan = Plan();
     const bool mayTrainToFight = !plan.ChosenFighter()->IsMaxLevelBySkillPoints();
-    // A quest may have sent him to train something else.
+    // A quest may have sent the player to train base stats.
     const bool isAboutBody =
         QuestHighlightHelper::Instance().IsHighlightActive(QuestAction::HaveXPointsInAllBaseStatsOnXFighters);
     const auto fightSkill = mayTrainToFight ? plan.GetSuggestedSkillIDToTrain(false) : std::nullopt;
@@ -192,12 +192,12 @@ void TrainingPlanScreen::SwitchMode() {
     const VekScreen_Type other = Mode() == TrainingScreenMode::Simple ? Screens::Training_TrainingScreen
                                                                       : Screens::Training_SimpleTrainingScreen;
     const VekScreen_Type own = ScreenType();
-    // The other mode takes this one's place, with the same plan.
+    // The other mode replaces this one and keeps the plan.
     if (ScreensManager::Instance().Open(other, TrainingVisit{.session = Subject().session}))
         ScreensManager::Instance().RemoveScreenFromStack(own);
 }
 
-// He was chosen from the list that lies below, unless the player came for him.
+// The list of fighters is below this screen, unless the player opened the screen for this fighter.
 void TrainingPlanScreen::OnSwitchFighter() {
     OnBack();
     if (!ScreensManager::Instance().CurrentScreenTypeIs(Screens::FighterSelectTraining))
@@ -215,7 +215,7 @@ void TrainingPlanScreen::ChooseSkill(ui::ListRow& row) {
     ShowPlan();
 }
 
-// The other kind comes with its own proposal.
+// The other kind of skill gets its own proposal.
 void TrainingPlanScreen::ShowSkillsOfBody(bool baseStats) {
     if (showsBaseStats == baseStats) return;
     showsBaseStats = baseStats;
@@ -236,7 +236,7 @@ void TrainingPlanScreen::DecreaseTrainingLength() {
     ShowPlan();
 }
 
-// As long as it can be, and back to a single one.
+// Switches between the longest queue and a single training.
 void TrainingPlanScreen::SwitchTrainingLength() {
     if (!CanPlanInARow()) return IncreaseTrainingLength();
     const std::int32_t most = Plan().CalculateMaxTrainingMultiplier();
@@ -244,7 +244,7 @@ void TrainingPlanScreen::SwitchTrainingLength() {
     ShowPlan();
 }
 
-// One after another, from the chosen one on.
+// Explains all skills one by one, starting with the chosen one.
 void TrainingPlanScreen::ShowSkillHelp() {
     SkillExplained explained{.fighter = Plan().ChosenFighter()};
     for (const TrainingSkill& skill : Plan().AllSkills())
@@ -255,19 +255,19 @@ void TrainingPlanScreen::ShowSkillHelp() {
     PopupSystem::Instance().Show(Popups::SkillsExplanationPopup, std::move(explained));
 }
 
-// Strength comes back while he looks.
+// Stamina recovers while the screen is open.
 void TrainingPlanScreen::Frame() {
     if (!IsOpen()) return;
     const FighterPointer trained = Plan().ChosenFighter();
     if (trained && !Plan().AllSkills().empty() && trained->Stamina() != fighter->ShownStamina()) ShowPlan();
 }
 
-// Who was in the way has nothing to be hurried with any more.
+// The training that blocked this one has ended, so there is nothing left to speed up.
 void TrainingPlanScreen::HandleFinished(const TrainingDTO&) {
     if (IsOpen() && !Plan().AllSkills().empty()) ShowPlan();
 }
 
-// Showing
+// Display
 
 void TrainingPlanScreen::ShowPlan() {
     const TrainingSession& plan = Plan();
@@ -300,7 +300,7 @@ bool TrainingPlanScreen::IsBodyShut() const {
     return showsBaseStats && !HasBaseStats();
 }
 
-// One mode has tabs for the two kinds of skills, the other has room for both.
+// One mode has tabs for the two kinds of skills; the other shows both.
 void TrainingPlanScreen::ShowSkills() {
     std::vector<TrainingSkill> fight, body;
     for (const TrainingSkill& skill : Plan().AllSkills())
@@ -343,7 +343,7 @@ void TrainingPlanScreen::ShowQueue() {
     const std::int32_t often = Plan().TrainingMultiplier;
     const std::int32_t most = Plan().CalculateMaxTrainingMultiplier();
     const bool isOpen = CanPlanInARow();
-    // Before that, asking for more tells when it comes.
+    // Before it unlocks, a tap tells when it will.
     const bool willOpen = !IsOnboardingRunning() &&
                           ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::StreamlineTraining).has_value();
     queue->Object().SetActive((isOpen || willOpen) && Plan().ChosenSkill());
@@ -355,11 +355,11 @@ void TrainingPlanScreen::ShowQueue() {
     time->SetText(seconds > 0 ? Util::IntToTimeString(seconds, 2) : std::string());
 }
 
-// What is new
+// Tutorials
 
 void TrainingPlanScreen::TeachBaseStats() {
     if (!IsTeachingBaseStats()) return;
-    // For it he has just got a machine.
+    // The player has just received a machine for it.
     Plan().ChooseSkill(static_cast<std::uint8_t>(AllSkillsEnum::Strength));
     ShowKindOfSkill();
     ui::ListView& list = baseStats ? *baseStats : *skills;
@@ -381,7 +381,7 @@ void TrainingPlanScreen::TeachBaseStats() {
                                           read);
 }
 
-// As soon as there is a plan that could be repeated; one lesson at a time.
+// Starts when there is a plan that can be repeated; only one tutorial runs at a time.
 void TrainingPlanScreen::TeachQueue() {
     if (IsTeachingBaseStats() || queueLight || !queue->Object().ActiveSelf() ||
         Plan().Validity() != TrainingSessionValidity::Valid ||
@@ -401,7 +401,7 @@ void TrainingPlanScreen::TeachQueue() {
                                           read);
 }
 
-// The start
+// Start
 
 void TrainingPlanScreen::OnStartTraining() {
     if (isStarting) return;
@@ -424,7 +424,7 @@ void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     switch (obstacle) {
     case LowStamina:
         return offer(Screens_StaminaRefillPopup::Title, {this, &TrainingPlanScreen::OnRefillStamina});
-    case BaseStatCapReached: // which tells at which level it goes on
+    case BaseStatCapReached: // the text names the level at which it continues
         return void(PopupSystem::Instance().Show(Popups::BaseStatCapReachedPopup, Plan().ChosenFighter()));
     case SkillCapReached:
     case TrainingFightSkillAtMaxLevel:
@@ -453,7 +453,7 @@ void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     }
 }
 
-// Until the question has ended, however it does.
+// Waits until the request has ended, whether it succeeds or fails.
 std::shared_ptr<const void> TrainingPlanScreen::WaitForStart() {
     SetWaiting(true);
     return {this, [self = Ref<TrainingPlanScreen>(this)](const void*) {
@@ -467,7 +467,8 @@ void TrainingPlanScreen::SetWaiting(bool waits) {
     ShowPlan();
 }
 
-// Who came for this fighter is done, as is who has no other; the rest may send the next one.
+// Returns to the main screen if the player came for this fighter or has no other; otherwise the player can train the
+// next one.
 void TrainingPlanScreen::HandleStarted() {
     if (Subject().isForOneFighter || Gym::Current()->OwnedFighters().size() == 1)
         return ScreensManager::Instance().OpenMainScreen();

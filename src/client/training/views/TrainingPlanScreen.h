@@ -13,11 +13,10 @@
 
 namespace tolvex {
 
-// Where a training is planned: who trains what, on which machine and with whom, how often in a row, and what it brings.
-// Both modes of it show the same plan.
+// Plans a training: fighter, skill, machine, trainer, repetitions and the result. Both modes show the same plan.
 class TrainingPlanScreen : public ScreenOf<TrainingVisit> {
 public:
-    // Without a plan it is about the best fighter.
+    // Without a plan, shows the best fighter.
     void Take(const tolvex::Subject& given) override;
     void Init() override;
     void RefreshScreen() override;
@@ -39,12 +38,12 @@ public:
 protected:
     virtual TrainingScreenMode Mode() const = 0;
     virtual void ShowPlan();
-    // The player wants to begin, and something is in the way: he hears what, and is led to where it can be helped.
+    // Called when the player wants to start but can't: explains the obstacle and leads to where it can be solved.
     virtual void HandleObstacle(TrainingSessionValidity obstacle);
 
     TrainingSession& Plan() const { return *Subject().session; }
     void RefreshPlan();
-    // Of the two, what is in the way first.
+    // Highlights the one that is the first obstacle.
     void LightObstacle(TrainingComponentModule& equipment, TrainingComponentModule& trainer) const;
     bool MayStart() const { return !isStarting && !IsBodyShut(); }
 
@@ -69,19 +68,19 @@ private:
     void ChooseSkill(ui::ListRow& row);
     std::shared_ptr<const void> WaitForStart();
     void SetWaiting(bool waits);
-    bool IsBodyShut() const; // and the player has come to see it
+    bool IsBodyShut() const; // and the player wants to see the base stats
 
     bool showsBaseStats = false;
 
     Ref<FighterAtWork> work;
     Ref<FighterModule> fighter;
     Ref<ui::ListView> skills;
-    Ref<SceneObject> skillsSpark; // one has to be chosen
-    Ref<ui::ListView> baseStats; // where there is room for them beside the others
-    Ref<ui::Label> baseStatsLock; // takes the list's place
+    Ref<SceneObject> skillsSpark; // the player must choose a skill
+    Ref<ui::ListView> baseStats; // only where there is room for both lists
+    Ref<ui::Label> baseStatsLock; // replaces the list
     Ref<ui::Toggle> fightSkillsTab;
     Ref<ui::Toggle> baseStatsTab;
-    Ref<SceneObject> baseStatsDot; // there is something left to train
+    Ref<SceneObject> baseStatsDot; // there are base stats left to train
     Ref<ui::Label> skillName;
     Ref<ui::Label> before;
     Ref<SceneObject> gain;
@@ -95,9 +94,9 @@ private:
     Ref<ui::Button> less;
     Ref<ui::Button> more;
     Ref<ui::Label> time;
-    Ref<SceneObject> mode; // leads to the other one
+    Ref<SceneObject> mode; // switches to the other mode
     Ref<SceneObject> startWheel;
-    Ref<SceneObject> startSpark; // everything is ready
+    Ref<SceneObject> startSpark; // the training can start
 };
 
 }

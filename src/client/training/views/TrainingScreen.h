@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Plans a training with everything in view: all skills, machines and trainers. It begins only when nothing is in the way.
+// Plans a training with all skills, machines and trainers visible. It starts only when there is no obstacle.
 class TrainingScreen : public TrainingPlanScreen {
 public:
     DESCRIBED(TrainingScreen)

@@ -5,10 +5,10 @@
 
 namespace tolvex {
 
-// The picture of a machine or a trainer in a strip. Who can't help now stands back, with a sign that tells why.
+// The picture of a machine or a trainer in a strip. Those that can't help now are dimmed, with an icon for the reason.
 class TrainingScreenListElement : public ui::RowOf<TrainingChoice> {
 public:
-    // None for the id 0.
+    // Shows no picture for the id 0.
     static void ShowPicture(ui::Picture& picture, const TrainingChoice& choice);
 
     DESCRIBED(TrainingScreenListElement)
@@ -18,7 +18,7 @@ protected:
 
 private:
     Ref<ui::Picture> picture;
-    Ref<SceneObject> mark; // with a sign of what is in the way
+    Ref<SceneObject> mark; // contains the icon of the obstacle
     Ref<ui::Sprite> sign;
 };
 

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A skill to choose for a training: its sign and the points that the fighter has.
+// A skill in the training selection: its icon and the fighter's points.
 class TrainingSkillListElement : public ui::RowOf<TrainingSkill> {
 public:
     DESCRIBED(TrainingSkillListElement)
@@ -24,9 +24,9 @@ private:
     Ref<ui::Widget> ground;
     Ref<ui::Sprite> icon;
     Ref<ui::Label> number;
-    Ref<SceneObject> recommended; // for where he comes from
-    Ref<SceneObject> capped;      // there is nothing left to learn at his level
-    Ref<SceneObject> tooHigh;     // a better gym has to come first
+    Ref<SceneObject> recommended; // for the fighter's origin
+    Ref<SceneObject> capped;      // the limit for the fighter's level is reached
+    Ref<SceneObject> tooHigh;     // requires a better gym
 };
 
 }

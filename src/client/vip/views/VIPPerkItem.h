@@ -10,7 +10,7 @@ class Label;
 class Sprite;
 }
 
-// Something that a VIP level makes better.
+// A VIP bonus.
 class VIPPerkItem : public ui::RowOf<VipRewardData> {
 public:
     void Init(const VipRewardData& perk) { Fill(perk); }

@@ -86,7 +86,7 @@ void VIPScreen::View(std::int32_t level) {
     ShowRewards();
 }
 
-// The way to the player's next level, whichever he looks at.
+// Shows the player's own progress, whichever level is selected.
 void VIPScreen::RefreshVipBar() {
     const auto grid = Storage::GetGrid<VipLevelGSI>();
     const std::int32_t level = VIPController::GetUserVIPLevel();

@@ -14,8 +14,8 @@ class ProgressBar;
 class Sprite;
 }
 
-// The VIP ladder, one level at a time: its chest and all that gets better; beside them how far the player is from his next
-// level. Without a level it shows the player's own.
+// The VIP levels, one at a time: the chest and the bonuses, with the progress to the player's next level. Without a
+// subject it shows the player's current level.
 class VIPScreen : public ScreenOf<std::optional<std::int32_t>> {
 public:
     static std::string BadgeOf(std::int32_t level) { return "vip" + std::to_string(level); }
@@ -43,17 +43,17 @@ private:
 
     Ref<ui::Sprite> chest;
     Ref<ui::Sprite> currentlyViewedLevelBadge;
-    Ref<SceneObject> currentLevelMarker; // the player's own
+    Ref<SceneObject> currentLevelMarker; // marks the player's current level
     Ref<SceneObject> currentLevelLock;
     Ref<ui::Label> levelName;
     Ref<SceneObject> previous;
     Ref<SceneObject> following;
     Ref<SceneObject> previousLevelRedDot;
     Ref<SceneObject> nextLevelRedDot;
-    Ref<ui::Sprite> barStartBadge; // of the player's own level
+    Ref<ui::Sprite> barStartBadge; // the player's current level
     Ref<ui::ProgressBar> vipBar;
     Ref<ui::Label> vipBarLabel;
-    Ref<ui::Sprite> barTargetBadge; // of the level to which it leads
+    Ref<ui::Sprite> barTargetBadge; // the next level
     Ref<ui::ListView> perks;
     Ref<ItemPicture> gymItem;
     Ref<BundleContentDisplay> rewards;

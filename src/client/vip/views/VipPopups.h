@@ -14,7 +14,7 @@ struct VipProgress {
     std::int32_t before = 0;
     std::int32_t now = 0;
     std::int32_t needed = 0;
-    std::int32_t level = 0; // the next one
+    std::int32_t level = 0; // the next level
 };
 
 class VipUnlockProgressPopup : public BaseUnlockProgressPopup {
@@ -29,7 +29,7 @@ private:
     Ref<ui::Sprite> nextLevelBadge;
 };
 
-// A level is reached: its badge between its neighbours, and what it makes better.
+// Announces a new VIP level: its badge between its neighbours, and its bonuses.
 class VipUnlockedPopup : public PopupOf<std::int32_t> {
 public:
     void Refresh() override;

@@ -7,7 +7,7 @@ namespace tolvex {
 
 namespace {
 
-// One foot over the whole duel.
+// Keeps one foot steady during the whole duel.
 class Footing {
 public:
     Footing(Duel& duel, std::size_t who, Limb leg)
@@ -30,7 +30,7 @@ public:
             for (std::size_t k = stands[i].to + 1; k < stands[i + 1].from; ++k)
                 offsets[k] = Lerp(offsets[stands[i].to], offsets[stands[i + 1].from],
                                   float(k - stands[i].to) / float(stands[i + 1].from - stands[i].to));
-        // What comes before and after drifts back to where the motion has it.
+        // Before and after, the offset fades out.
         constexpr float fades = 0.7F;
         for (std::size_t i = stands.front().from; i-- > 0;)
             offsets[i] = offsets[i + 1] * fades;
@@ -43,7 +43,7 @@ public:
     }
 
 private:
-    // While it stands in one place.
+    // A period in which the foot stays in one place.
     struct Stand {
         std::size_t from, to;
         Vector3 at;
@@ -57,7 +57,7 @@ private:
         return !fighter.Lies() && fighter.Limp(leg) < 0.3F && At(frame).y < 0.04F;
     }
 
-    // Who goes from one place to the next at once needs time for it.
+    // Adds time between two stands that follow each other immediately.
     void PartStands() {
         for (std::size_t i = 0; i + 1 < stands.size(); ++i) {
             Stand& before = stands[i];
@@ -69,7 +69,7 @@ private:
     }
 
     void FindStands() {
-        constexpr float still = 0.011F; // metres from frame to frame
+        constexpr float still = 0.011F; // maximum movement per frame, in metres
         constexpr std::size_t shortest = 3;
         const std::size_t last = duel.frames.size() - 1;
         for (std::size_t from = 0; from <= last; ++from) {
@@ -78,7 +78,7 @@ private:
             while (to < last && Bears(to + 1) && Flat(At(to + 1) - At(to)).Length() < still &&
                    Flat(At(to + 1) - At(from)).Length() < 0.05F)
                 ++to;
-            // Beginning and end belong to other motions, too.
+            // Start and end are shared with other motions, so keep their positions.
             const Vector3 at = from == 0 ? At(0) : to == last ? At(last) : At((from + to) / 2);
             if (to - from + 1 >= shortest || from == 0 || to == last) stands.push_back({from, to, at});
             from = to;
@@ -89,7 +89,7 @@ private:
         return std::ranges::any_of(stands, [&](const Stand& s) { return s.from <= frame && frame <= s.to; });
     }
 
-    // A foot that moves is off the ground, if only by a little.
+    // A moving foot must be at least slightly above the ground.
     float Lift(std::size_t frame) const {
         constexpr float clear = 0.045F;
         const float goes = std::max(Flat(At(frame) + offsets[frame] - At(frame - 1) - offsets[frame - 1]).Length(),
@@ -113,7 +113,7 @@ private:
     std::vector<Vector3> offsets;
 };
 
-// One hand over the whole duel.
+// Keeps one hand on what it holds during the whole duel.
 class Clasp {
 public:
     Clasp(Duel& duel, std::size_t who, Limb arm)
@@ -123,7 +123,7 @@ public:
         std::vector<char> holds(offsets.size());
         for (std::size_t i = 1; i + 1 < offsets.size(); ++i)
             holds[i] = Measure(i);
-        // On its way to and from there it comes nearer bit by bit.
+        // Before and after, the hand moves there gradually.
         constexpr float fades = 0.78F;
         const std::vector<Vector3> told = offsets;
         Vector3 before, after;
@@ -140,9 +140,9 @@ public:
     }
 
 private:
-    // How far the hand is from what it holds then; false if it holds nothing.
+    // Measures the distance between the hand and what it holds; false if it holds nothing.
     bool Measure(std::size_t frame) {
-        constexpr float most = 0.15F; // metres that an arm can make up for
+        constexpr float most = 0.15F; // maximum correction in metres
         for (std::size_t i = 0; i < 2; ++i)
             duel.pair[i].now = duel.frames[frame][i];
         const Value* value = fighter.curves[PartOf(arm)].Touched(duel.Clock(duel.TimeOf(frame)));
@@ -176,7 +176,7 @@ void PlantFeet(Duel& duel) {
 }
 
 void CloseGrips(Duel& duel) {
-    // Twice, since both may hold each other's arms.
+    // Two passes, because both may hold each other's arms.
     for (int pass = 0; pass < 2; ++pass)
         for (std::size_t who = 0; who < 2; ++who)
             for (const Limb arm : {LeftArm, RightArm})

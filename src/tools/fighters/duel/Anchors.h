@@ -4,13 +4,13 @@
 
 namespace tolvex {
 
-// Puts hands and feet where they must be once everything flows.
+// Corrects the positions of hands and feet after smoothing.
 
-// A foot on the ground stands still; one that goes elsewhere leaves it.
+// Keeps standing feet still and lifts moving ones.
 void PlantFeet(Duel& duel);
-// A hand that holds lies on what it holds, as far as the arm reaches.
+// Puts holding hands on what they hold, as far as the arm reaches.
 void CloseGrips(Duel& duel);
-// What strikes touches what it is aimed at.
+// Makes the striking limb touch its target.
 void LandBlow(Duel& duel);
 
 }

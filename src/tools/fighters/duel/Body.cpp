@@ -72,7 +72,7 @@ void Body::AddSpots() {
         spots[n + "fist"] = {hand, {0, 0.115F, 0}, {0, 1, 0}};
         spots[n + "palm"] = {hand, {s * 0.035F, 0.055F, 0}, {s, 0, 0}};
         spots[n + "elbow"] = {fore, {0, -0.035F, -0.01F}, {0, -1, 0}};
-        spots[n + "arm"] = {fore, {s * 0.035F, 0.13F, 0.01F}, {s, 0, 0}}; // the inside of the forearm
+        spots[n + "arm"] = {fore, {s * 0.035F, 0.13F, 0.01F}, {s, 0, 0}}; // inside of the forearm
     }
 }
 
@@ -104,7 +104,7 @@ void Body::AddBar(int bone, int limb, bool upper, Vector3 from, Vector3 to, floa
 }
 
 void Body::AddBars() {
-    // The trunk is wider than it is deep, so its bars lie across.
+    // The trunk is wider than deep, so its bars are horizontal.
     const auto across = [&](int bone, float height) {
         const float front = Thickness({0, height, 0}, {0, 0, 1});
         const float behind = Thickness({0, height, 0}, {0, 0, -1});
@@ -134,7 +134,7 @@ void Body::AddBars() {
                                 0.085F);
             };
             const bool end = bone == chain.end;
-            const bool foot = end && limb >= LeftLeg; // with its toes
+            const bool foot = end && limb >= LeftLeg; // including the toes
             AddBar(bone, limb, bone == chain.upper, Lerp(own.head, own.tail, end ? 0.3F : 0.12F),
                    foot ? own.tail + Vector3(0, 0, 0.05F) : own.tail, end ? 0.035F : radius(0.25F),
                    foot  ? 0.02F

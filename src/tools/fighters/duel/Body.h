@@ -6,26 +6,26 @@
 
 namespace tolvex {
 
-// In the order in which a pose names hands and feet.
+// In the order of hands and feet in a pose.
 enum Limb : std::uint8_t { LeftArm, RightArm, LeftLeg, RightLeg, LimbCount };
 
-// A place on the flesh. It goes with its bone.
+// A position on the skin that follows its bone.
 struct Spot {
     int bone = 0;
     Vector3 local;
     Vector3 out;
 };
 
-// A bar with round ends inside the flesh, in the frame of its bone: what cannot go through another one.
+// A capsule inside the body, relative to its bone, for collisions.
 struct Bar {
     int bone = 0;
-    int limb = -1; // or the trunk
+    int limb = -1; // -1 for the trunk
     bool upper = false;
     Vector3 from, to;
     float fromRadius = 0, toRadius = 0;
 };
 
-// What a fight needs to know about a skeleton and the flesh on it.
+// The skeleton and body data needed for fights.
 class Body {
 public:
     explicit Body(Build build);
@@ -40,9 +40,9 @@ public:
     std::vector<Bar> bars;
     int pelvis, loin, chest, neck, head;
 
-    // By name, such as "chin", "lribs" or "rfist". Throws if there is none.
+    // Finds a spot by name, such as "chin", "lribs" or "rfist". Throws if there is none.
     const Spot& SpotOf(const std::string& name) const;
-    // How far it is from a place inside the body, as it stands at rest, to the skin.
+    // The distance from a position inside the body to the skin, in the rest pose.
     float Thickness(Vector3 from, Vector3 way) const;
 
 private:

@@ -11,7 +11,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::size_t knockedOut = 3; // the row of the situation in which nobody goes on
+constexpr std::size_t knockedOut = 3; // the row of the situation after a knockout
 
 std::string KeyOf(std::string_view name) {
     return Text::ToLower(Text::Replace(name, " ", ""));
@@ -23,7 +23,7 @@ Catalogue::Catalogue(const std::filesystem::path& file) {
     const auto text = Files::Read(file);
     if (!text) throw std::runtime_error("Cannot read " + file.string());
     for (const Csv::Row& row : Csv::Parse(*text))
-        situations.push_back(KeyOf(row.at(1).Text)); // the head is row 0
+        situations.push_back(KeyOf(row.at(1).Text)); // row 0 is the header
 }
 
 void Catalogue::Add(const Duel& duel) {

@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// Lists which pairs there are for each move, outcome and situation, and when their blows land. The game looks them up by
-// the English names of the table of situations.
+// Lists the available animation pairs for each move, outcome and situation, and when their blows land. The game looks
+// them up by the English names in the table of situations.
 class Catalogue {
 public:
     explicit Catalogue(const std::filesystem::path& situations);
@@ -23,7 +23,7 @@ private:
     };
     void Add(const Duel& duel, const char* outcome, int end);
 
-    std::vector<std::string> situations; // by their rows
+    std::vector<std::string> situations; // by row
     std::vector<std::pair<std::string, std::vector<Variation>>> entries;
 };
 

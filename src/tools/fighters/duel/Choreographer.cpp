@@ -20,7 +20,7 @@ public:
           attacker(duel.pair[0]),
           defender(duel.pair[1]),
           misses(duel.wish.Misses()),
-          // A hold that is resisted is the one that succeeds, run some way and back.
+          // A failed hold uses the successful one: it runs partly forwards and then back.
           aim(duel.wish.Is("try") ? move.to : duel.to) {}
 
     void Run() {
@@ -49,7 +49,7 @@ private:
             SetAll(duel.pair[std::size_t(who)].curves, time, end.situation->PoseOf(who ^ end.swap));
     }
 
-    // On the ground, what a move tells is seen from the middle of the pair, wherever that goes.
+    // On the ground, the positions of a move are relative to the center of the pair, which may move.
     Way Drift(int who) const {
         if (!duel.from.situation->ahead || !aim.situation->ahead) return {duel.approach, false, {}};
         const float begin = duel.from.situation->Ahead(who ^ duel.from.swap);
@@ -57,7 +57,7 @@ private:
         return {0, false, [=, home = duel.home](float time) { return Lerp(begin, end, Ease(time / home)); }};
     }
 
-    // Before a move that is told from nearer, both close in.
+    // If the move starts at a shorter distance, both fighters first step closer.
     void Approach() {
         for (int who = 0; who < 2; ++who) {
             const ValuePose near = move.from.situation->PoseOf(who);
@@ -66,7 +66,7 @@ private:
         }
     }
 
-    // Another version changes some keys, or is the same with the other hand or leg.
+    // Another version changes some keys, or uses the other hand or leg.
     void Change(const Move::Version& version) {
         if (!version.mirrored) return Set(attacker.curves, version.lines, Drift(0));
         Rest(0, duel.from);
@@ -77,7 +77,7 @@ private:
         Set(attacker.curves, move.attacker, way);
     }
 
-    // No two are the same: between beginning, blow and end, free parts differ by a little.
+    // Adds small random differences between start, blow and end, where poses are free.
     void Vary() {
         std::uint32_t seed = 2166136261U;
         for (const char c : duel.wish.Name())
@@ -100,7 +100,7 @@ private:
                     key.value.numbers += Vector3(chance(), chance(), chance()) * much;
     }
 
-    // Who has spun round goes on to face the other, not back.
+    // After a spin, the attacker continues to turn until they face the opponent, instead of turning back.
     void Unwind() {
         for (const auto part : {Pose::Turn, Pose::Head, Pose::LeftStep, Pose::RightStep}) {
             auto& keys = attacker.curves[part].keys;
@@ -112,7 +112,7 @@ private:
 
     void FindBlow() {
         for (int limb = 0; limb < LimbCount && move.hit > 0; ++limb)
-            // Hands that only hold strike nothing.
+            // Hands that only hold aren't weapons.
             if (const auto* key = attacker.curves[PartOf(Limb(limb))].Find(duel.hit);
                 key && key->value.Touches() && !key->value.Holds())
                 duel.blow = {limb, (limb % 2 ? "r" : "l") + key->value.weapon, key->value.place};
@@ -138,7 +138,7 @@ private:
             React(defender, Target(), force, duel.hit);
     }
 
-    // A blow is fastest when it lands, stays on the flesh for a moment, and comes back faster than it settles.
+    // A blow is fastest at impact, touches the target for a moment, and returns faster than it settles.
     void Snap() {
         constexpr float stays = 0.05F;
         Curve& curve = attacker.curves[PartOf(Limb(duel.blow.limb))];
@@ -151,7 +151,7 @@ private:
         if (back != curve.keys.end()) std::prev(back)->leaves = 1.9F;
     }
 
-    // Where the other stands before he answers is aimed at; who is too far away steps nearer.
+    // Aims at the defender's position before their reaction; if it is too far away, the attacker steps closer.
     void Reach() {
         constexpr float most = 0.34F; // metres
         const Limb limb = Limb(duel.blow.limb);
@@ -176,7 +176,7 @@ private:
         }
     }
 
-    // He is on his way while he still draws back his arm.
+    // Starts to move while the arm is still drawn back.
     void Lean(Vector3 by) {
         Curve& hips = attacker.curves[Pose::Hips];
         hips.Set(duel.hit, Value::Of(hips.Plain(duel.hit) + by));
@@ -185,7 +185,7 @@ private:
                 key.value.numbers.z += by.z * 0.75F * Ease((key.time - duel.approach) / (duel.hit - duel.approach));
     }
 
-    // Who is hit has just left a gap in his guard: a hand in the way has sunk.
+    // Opens the defender's guard: lowers a hand that is in the way.
     void Open() {
         const Vector3 at = defender.At(Target());
         for (const Limb arm : {LeftArm, RightArm}) {
@@ -201,7 +201,7 @@ private:
         }
     }
 
-    // It goes where he was, and stops at whatever is in its way.
+    // The blow goes to the defender's previous position and stops at any obstacle.
     void Miss(Vector3 force) {
         Curve& curve = attacker.curves[PartOf(Limb(duel.blow.limb))];
         for (auto& key : curve.keys)
@@ -229,7 +229,7 @@ private:
         return [ahead = duel.from.situation->Ahead(1 ^ duel.from.swap)](float) { return ahead; };
     }
 
-    // Of the places that he can put in the way of a blow.
+    // The defender's spot that can best block a blow.
     const Spot* NearestShield(Vector3 to) const {
         const Spot* nearest = nullptr;
         float best = 1;
@@ -242,7 +242,7 @@ private:
         return nearest;
     }
 
-    // The way down of somebody who is knocked out depends on what hit him, and from which side.
+    // How a knocked-out fighter falls depends on the spot and direction of the blow.
     void Drop(Vector3 force) {
         const bool lies = defender.Lies();
         const float side = (defender.Facing().Inverse() * force).x;
@@ -261,9 +261,9 @@ private:
             {duel.hit, side < 0 && fall->sided, [&](float) { return start[Pose::Hips].numbers.z; }});
     }
 
-    // Who falls is fastest when he lands.
+    // A falling fighter is fastest when they land.
     static void Weigh(Fighter& fighter) {
-        constexpr float lying = -0.76F; // of the hips, from where they are when he stands
+        constexpr float lying = -0.76F; // height of the hips relative to standing
         auto& keys = fighter.curves[Pose::Hips].keys;
         for (std::size_t i = 1; i < keys.size(); ++i)
             if (keys[i].value.numbers.y < lying && keys[i - 1].value.numbers.y > keys[i].value.numbers.y + 0.2F)

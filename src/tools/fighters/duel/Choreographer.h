@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Gives both fighters of a duel their keys: what the lines tell, and all that follows from it, such as how far he steps
-// towards the other, and how a blow is taken.
+// Creates the keys of both fighters: the script's lines and everything that follows from them, such as steps and
+// reactions to blows.
 void Choreograph(const Script& script, Duel& duel);
 
 }

@@ -7,8 +7,8 @@ namespace tolvex {
 
 namespace {
 
-constexpr float softness = 0.012F; // so far flesh gives way
-constexpr float gain = 0.6F;       // of what is missing, in one go
+constexpr float softness = 0.012F; // metres by which flesh can be compressed
+constexpr float gain = 0.6F;       // fraction of the error corrected per pass
 
 struct Segment {
     Vector3 from, to;
@@ -20,7 +20,7 @@ Segment Lies(const Fighter& f, const Bar& bar) {
     return {places[bone] + turns[bone] * bar.from, places[bone] + turns[bone] * bar.to};
 }
 
-// How far along each of the two lines they are nearest.
+// The closest points of two segments, as positions along each.
 std::pair<float, float> Nearest(const Segment& a, const Segment& b) {
     const Vector3 u = a.to - a.from;
     const Vector3 v = b.to - b.from;
@@ -33,12 +33,12 @@ std::pair<float, float> Nearest(const Segment& a, const Segment& b) {
     return {s, t};
 }
 
-// Moves what lies nearest: a limb before the trunk.
+// Moves the closest part: a limb before the trunk.
 void Push(Fighter& f, const Bar& bar, float along, Vector3 at, Vector3 push) {
     const Vector3 own = f.Facing().Inverse() * push;
     Yield& yield = f.now.yield;
     if (bar.limb < 0) {
-        // Legs carry who stands, so he gives way sideways.
+        // The legs carry a standing fighter, so they mostly move sideways.
         yield[Yield::Hips] += own * Vector3(0.75F, f.Lies() ? 0.75F : 0.2F, 0.75F);
         const Vector3 arm = at - f.Place(f.body->pelvis);
         if (arm.Length() > 0.15F)
@@ -56,7 +56,7 @@ void Push(Fighter& f, const Bar& bar, float along, Vector3 at, Vector3 push) {
     yield[Yield::Hips] += own * (limb < LeftLeg ? 0.06F : 0.12F + 0.3F * tip * firm);
 }
 
-// Nothing yields without end, nor longer than it must.
+// Limits how far a body yields, and lets it return.
 void Limit(Yield& yield) {
     for (Vector3& part : yield.parts)
         part = part * 0.98F;
@@ -71,7 +71,7 @@ void Limit(Yield& yield) {
     }
 }
 
-// His own forearms and fists stay out of his head and chest.
+// Keeps a fighter's own forearms and fists out of their head and chest.
 void Self(Fighter& f) {
     const auto trunk = [&](const Bar& bar) {
         return bar.bone == f.body->head || bar.bone == f.body->neck || bar.bone == f.body->chest;
@@ -92,7 +92,7 @@ void Self(Fighter& f) {
 }
 
 void KeepAbove(Fighter& f) {
-    // Who is written to lie or sit stays down, whatever pushes him.
+    // Fighters who lie or sit according to the script stay down, even when pushed.
     float& up = f.now.yield[Yield::Hips].y;
     const bool down = f.now.pose[Pose::Hips].y - up < -0.78F;
     float lowest = 1;
@@ -115,7 +115,7 @@ bool Holds(const Fighter& f, const Bar& bar) {
            bar.bone == f.body->limbs[std::size_t(bar.limb)].end;
 }
 
-// How much of the way apart the first one goes: a limb gives way to a trunk, and who lies on the floor cannot go down.
+// The first fighter's share of the separation: limbs yield to trunks, and a fighter on the floor can't move down.
 float ShareOf(const Fighter& first, const Bar& mine, const Fighter& second, const Bar& other, Vector3 way) {
     constexpr float most = 0.85F;
     const bool meetsTrunk = mine.limb >= 0 && other.limb < 0;
@@ -149,7 +149,7 @@ void Meet(Fighter& first, const Bar& mine, const Segment& line, Fighter& second,
     Push(second, other, t, b, way * (-in * gain * (1 - share)));
 }
 
-// Who cannot reach what he holds comes nearer, but not while the hand is still on its way.
+// Moves a fighter closer to what they can't reach, but not while the hand is still on its way.
 void ComeNearer(Fighter& f, int strikes) {
     for (int limb = 0; limb < LimbCount; ++limb) {
         if (f.now.held[std::size_t(limb)] < 0.999F) continue;

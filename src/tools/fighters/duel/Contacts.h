@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Pushes both out of each other and out of the floor; adds to how they yield. From the blow on, the limb of the first that
-// `strikes` may touch what it strikes.
+// Moves both fighters out of each other and out of the floor, by changing how they yield. From the blow on, the first
+// fighter's limb `strikes` may touch its target.
 void Separate(Fighter& first, Fighter& second, int strikes = -1);
 
 }

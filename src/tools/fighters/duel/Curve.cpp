@@ -32,7 +32,7 @@ Vector3 Curve::At(float time, const Look& look) const {
     if (after == 0) return look(keys.front().value);
     if (after == keys.size()) return look(keys.back().value);
     const auto at = [&](std::size_t i) { return look(keys[i].value); };
-    // Flat where it turns round, so that nothing overshoots.
+    // Flat at turning points, to prevent overshooting.
     const auto slope = [&](std::size_t i) -> Vector3 {
         if (i == 0 || i + 1 == keys.size()) return {};
         const Vector3 in = (at(i) - at(i - 1)) * (1 / (keys[i].time - keys[i - 1].time));
@@ -60,7 +60,8 @@ float Curve::Held(float time) const {
     const Key& a = keys[after - 1];
     const Key& b = keys[after];
     const float t = (time - a.time) / (b.time - a.time);
-    if (a.value.Touches() && b.value.Touches() && a.value.place != b.value.place) // lets go and grips anew
+    // releases the grip and takes a new one
+    if (a.value.Touches() && b.value.Touches() && a.value.place != b.value.place)
         return std::pow(std::abs(2 * t - 1), 1.5F);
     return Lerp(a.value.Touches() ? 1.F : 0.F, b.value.Touches() ? 1.F : 0.F, t * t * (3 - 2 * t));
 }
@@ -99,16 +100,16 @@ void MakeSteps(Curves& curves, float hit) {
             const Vector3 way = b.value.numbers - a.value.numbers;
             const float far = std::hypot(way.x, way.z);
             if (a.value.numbers.y > ground || b.value.numbers.y > ground || far < 0.015F) continue;
-            // Who goes down on his knees drags his feet along.
+            // A fighter who kneels down drags their feet.
             const Vector3 limp = curves[Pose::Limp].Plain(b.time);
             if ((foot == Pose::LeftFoot ? limp.x : limp.y) > 0.5F) continue;
             const float takes = std::min({longest, 0.2F + far * 0.3F, b.time - a.time});
-            // Towards a blow he arrives with it; otherwise he goes at once.
+            // A step towards a blow ends with it; other steps start at once.
             const float begins = std::abs(b.time - hit) < 0.02F ? b.time - takes : a.time;
             steps.push_back({foot, a.time, b.time, begins, begins + takes, a.value, b.value, far, way.z});
         }
     }
-    // Never both feet at once: he who goes ahead moves the front foot first.
+    // Never moves both feet at once: when moving forward, the front foot goes first.
     for (Step& a : steps)
         for (Step& b : steps) {
             if (a.foot != Pose::LeftFoot || b.foot != Pose::RightFoot) continue;
@@ -123,7 +124,7 @@ void MakeSteps(Curves& curves, float hit) {
             second.ends = std::min(second.end, std::max(until, second.begins + 0.16F));
         }
     for (Step& step : steps) {
-        // But none is a jerk, even if both must then be off the floor for a moment.
+        // Each step still has a minimum duration, even if both feet are briefly off the floor.
         const float takes = std::min(0.18F + step.far * 0.3F, step.end - step.begin);
         step.ends = std::min(step.end, std::max(step.ends, step.begins + takes));
         step.begins = std::max(step.begin, std::min(step.begins, step.ends - takes));

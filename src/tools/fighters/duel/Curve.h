@@ -8,22 +8,23 @@
 
 namespace tolvex {
 
-// From 0 to 1, gently at both ends.
+// A smooth transition from 0 to 1.
 inline float Ease(float t) {
     t = std::clamp(t, 0.F, 1.F);
     return t * t * (3 - 2 * t);
 }
 
-// What a part of a pose is set to: numbers, or a place on the other's flesh that a weapon touches (`fist chin`).
+// The value of a pose's part: numbers, or a spot on the opponent that a weapon touches (`fist chin`).
 struct Value {
     Vector3 numbers;
     std::string weapon, place;
-    Vector3 beside; // the place, in metres
+    Vector3 beside; // distance from the spot, in metres
 
     static Value Of(Vector3 numbers) { return {numbers, "", "", {}}; }
     bool Touches() const { return !place.empty(); }
     bool Holds() const { return weapon == "palm" || weapon == "arm"; }
-    bool Folds() const { return weapon == "elbow" || weapon == "knee"; } // the limb, to strike with its joint
+    // strikes with the joint, so the limb is folded
+    bool Folds() const { return weapon == "elbow" || weapon == "knee"; }
 };
 using ValuePose = std::array<Value, Pose::PartCount>;
 
@@ -33,8 +34,8 @@ public:
     struct Key {
         float time = 0;
         Value value;
-        float speed = 0;  // with which it arrives, as a multiple of the mean: 2 is a blow, 0 comes to rest
-        float leaves = 0; // and with which it goes on
+        float speed = 0;  // speed on arrival, relative to the average: 2 for a blow, 0 to stop
+        float leaves = 0; // speed afterwards
     };
     using Look = std::function<Vector3(const Value&)>;
 
@@ -42,15 +43,15 @@ public:
 
     void Set(float time, const Value& value);
     Key* Find(float time);
-    // Keeps what is told for these times only.
+    // Removes all keys between these times.
     void Clear(float after, float before);
     Vector3 At(float time, const Look& look) const;
     Vector3 Plain(float time) const {
         return At(time, [](const Value& v) { return v.numbers; });
     }
-    // How firmly it touches the other: 1 between two keys that do.
+    // How firmly it touches the opponent: 1 between two keys that do.
     float Held(float time) const;
-    // What it touches then, or is about to.
+    // What it touches now or next.
     const Value* Touched(float time) const;
 
 private:
@@ -60,7 +61,7 @@ using Curves = std::array<Curve, Pose::PartCount>;
 
 void SetAll(Curves& curves, float time, const ValuePose& pose);
 
-// Feet that change their place on the ground step there, one after the other, and stand still at all other times.
+// Turns changes of a foot's position into steps, one foot after the other. Otherwise, feet stand still.
 void MakeSteps(Curves& curves, float hit);
 
 }

@@ -8,7 +8,7 @@ namespace tolvex {
 namespace {
 
 constexpr float stepNearer = 8 / Duel::Rate;
-constexpr float lying = 2.1F; // seconds for which a knockout goes on after the blow
+constexpr float lying = 2.1F; // duration of a knockout after the blow, in seconds
 
 }
 
@@ -32,7 +32,7 @@ Duel::Duel(const Script& script, const Body& body, Wish wished)
     home = length * 0.88F;
     if (KnocksOut()) {
         length = hit + lying;
-        // Nobody goes on holding him.
+        // The attacker releases the knocked-out opponent.
         if (const auto alone = script.alone.find(to.situation); alone != script.alone.end()) to = {alone->second, 0};
     }
     for (Fighter& fighter : pair)
@@ -52,8 +52,8 @@ float Duel::TimeOf(std::size_t frame) const {
 
 float Duel::Clock(float time) const {
     if (!wish.Is("try")) return time;
-    constexpr float most = 0.42F;   // of the way that it would go
-    constexpr float begins = 0.38F; // both struggle there, in the middle
+    constexpr float most = 0.42F;   // fraction of the successful move
+    constexpr float begins = 0.38F; // start of the struggle in the middle
     const float x = std::clamp(time / home, 0.F, 1.F);
     const bool struggles = x > begins && x < 1 - begins;
     const float back = struggles ? 0.1F * std::pow(std::sin(2 * Pi * (x - begins) / (1 - 2 * begins)), 2.F) : 0;

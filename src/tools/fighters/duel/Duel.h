@@ -5,23 +5,23 @@
 
 namespace tolvex {
 
-// One pair of motions: first told as keys over time, then solved picture by picture.
+// A pair of animations: first keys over time, then a solved pose for each frame.
 class Duel {
 public:
-    static constexpr float Rate = 30; // pictures a second
+    static constexpr float Rate = 30; // frames per second
     using Frame = std::array<Moment, 2>;
 
     Duel(const Script& script, const Body& body, Wish wish);
 
     Wish wish;
     End from, to;
-    float approach = 0; // how much later all is than told, since both come nearer first
+    float approach = 0; // delay of all lines while both fighters step closer
     float length, hit;
-    float home;                  // when both have reached the pose in which they end
+    float home;                  // when both have reached the final pose
     std::array<Fighter, 2> pair; // attacker and defender
     std::vector<Frame> frames;
 
-    // What strikes, and where.
+    // The striking limb and its target.
     struct Blow {
         int limb = -1;
         std::string weapon, place;
@@ -30,13 +30,13 @@ public:
 
     bool Strikes() const { return blow.limb >= 0; }
     bool KnocksOut() const { return wish.Is("out"); }
-    // The frame next to that time.
+    // The frame closest to this time.
     const Frame& At(float time) const;
-    // One of them shows the blow itself.
+    // One frame shows the exact moment of the blow.
     float TimeOf(std::size_t frame) const;
-    // How far the move has come by then: one that is resisted goes some way and back.
+    // The progress of the move at this time: a failed one runs partly forwards and then back.
     float Clock(float time) const;
-    // Both take their places anew, several times, since each depends on the other.
+    // Updates both fighters several times, because each depends on the other.
     void Take(float time, int passes);
 };
 

@@ -11,7 +11,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr int pairsInRow = 13; // if each has one picture
+constexpr int pairsInRow = 13; // with one picture each
 
 std::vector<Suit> Dress(const DuelSheet& sheet, bool red) {
     const std::string body = (sheet.models / (sheet.women ? "Woman" : "Man")).string();
@@ -27,7 +27,7 @@ std::vector<Suit> Dress(const DuelSheet& sheet, bool red) {
     return suits;
 }
 
-// Which moments of a duel are drawn: one of them is the blow itself, and those after it are closer together.
+// The frames of a duel to draw: one shows the blow, and those after it are closer together.
 struct Moments {
     int columns;
 
@@ -47,7 +47,7 @@ View ViewOf(const Duel& duel, const Duel::Frame& frame) {
     return {told.x, told.y, {middle.x, told.z * 0.42F, middle.z}, told.z};
 }
 
-// One line for each pair, and how many are beyond each limit.
+// One line per pair, and the number of pairs above each limit.
 class Table {
 public:
     Table() { std::printf("%-34s   aim depth slide floor  jump loose\n", "worst in cm"); }

@@ -31,7 +31,7 @@ void Save(const Duel& duel, const std::filesystem::path& folder) {
     }
 }
 
-// What looks too bad; some centimetres are hardly seen.
+// Reports errors above the limits; a few centimetres are hardly visible.
 std::string Complain(const Duel& duel, const Ruler& ruler) {
     constexpr std::array<std::pair<const char*, float>, FaultCount> limits{{{"the blow misses by", 9},
                                                                             {"they stand in each other by", 16},
@@ -87,7 +87,7 @@ void DuelMaking::Run() const {
         for (const auto& duel : SolveAll(read, body, read.Wishes({}))) {
             complaints += Complain(*duel, ruler);
             Save(*duel, clips);
-            if (!women) catalogue.Add(*duel); // both have the same
+            if (!women) catalogue.Add(*duel); // women's entries are the same
         }
     }
     if (!complaints.empty()) throw std::runtime_error(complaints);

@@ -7,15 +7,15 @@
 
 namespace tolvex {
 
-// All at once, each on a core of its own. Throws what was wrong with any.
+// Solves all pairs in parallel. Throws if any of them fails.
 std::vector<std::unique_ptr<Duel>> SolveAll(const Script& script, const Body& body, const std::vector<Wish>& wishes);
 
-// Solves all pairs of motions that a script asks for, for men and for women, and writes them as clips, together with the
-// catalogue in which the game finds them. Throws if one of them looks too bad.
+// Solves all animation pairs of a script, for men and women, and writes them as clips with the game's catalogue. Throws
+// if the errors of a pair are too large.
 struct DuelMaking {
-    std::filesystem::path folder; // of all that the game reads
+    std::filesystem::path folder; // the game's asset folder
     std::string script;
-    std::filesystem::path situations; // the game's table of them
+    std::filesystem::path situations; // the game's table of situations
 
     void Run() const;
 };

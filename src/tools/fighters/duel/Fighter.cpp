@@ -82,19 +82,19 @@ void Fighter::Take(float time, const Fighter& other) {
     }
 }
 
-// Blows, and what soft parts do after them. The back bends more above than below, and its upper half comes later.
+// Applies blows and the swing that follows. The upper back bends more, and later than the lower back.
 void Fighter::Push(Pose& pose, float time) const {
     for (const Impulse& push : impulses) {
         const float x = (time - push.start) / push.peak;
         if (x <= 0) continue;
         const int arm = push.part == Pose::LeftHand ? LeftArm : push.part == Pose::RightHand ? RightArm : -1;
-        const float loose = arm < 0 ? 1 : 1 - now.held[std::size_t(arm)] * 0.85F; // what he holds he goes on holding
+        const float loose = arm < 0 ? 1 : 1 - now.held[std::size_t(arm)] * 0.85F; // hands keep what they hold
         pose[push.part] += push.amount * (x * std::exp(1 - x) * loose * Ease((length * 0.94F - time) / 0.25F));
     }
     for (std::size_t i = 0; i < now.trail.size(); ++i)
         pose.parts[i] += now.trail[i];
     pose[Pose::Back] += pose[Pose::Spine] * 0.3F - now.trail[Pose::Spine] * 0.6F;
-    // The elbow of an arm that hangs points backwards.
+    // The elbow of a hanging arm points backwards.
     const auto chest = std::size_t(body->chest);
     const Quaternion turn = now.placed.turns[chest] * body->anatomy.bones[chest].turn.Inverse();
     for (const Limb arm : {LeftArm, RightArm}) {
@@ -104,7 +104,7 @@ void Fighter::Push(Pose& pose, float time) const {
     }
 }
 
-// Two who hold each other's arms come to rest, most of all with folded arms, whose hands turn so easily.
+// Reduces jitter when both hold each other's arms, especially with folded arms, whose hands turn easily.
 void Fighter::Settle(Pose& pose) {
     for (std::size_t limb = 0; limb < LimbCount; ++limb) {
         const float far = (Place(body->limbs[limb].end) - Place(body->limbs[limb].upper)).Length();
@@ -115,7 +115,7 @@ void Fighter::Settle(Pose& pose) {
     }
 }
 
-// What is in his way moves him.
+// Applies the displacement by obstacles.
 void Fighter::Give(Pose& pose) const {
     pose[Pose::Hips] += now.yield[Yield::Hips];
     const Vector3 lean = now.yield[Yield::Lean];
@@ -127,7 +127,7 @@ void Fighter::Give(Pose& pose) const {
 }
 
 void Fighter::Land(Pose& pose) {
-    // Neither hands nor hanging feet go into the floor.
+    // Keeps hands and hanging feet above the floor.
     bool lifted = false;
     for (std::size_t i = 0; i < LimbCount; ++i) {
         const Limb limb = Limb(i);
@@ -137,7 +137,7 @@ void Fighter::Land(Pose& pose) {
         lifted = true;
     }
     if (lifted) Put(pose);
-    // Who stands on a foot cannot be higher than the leg is long.
+    // The hips can't be higher than the standing leg is long.
     float lack = 0;
     for (const Limb leg : {LeftLeg, RightLeg})
         if (Limp(leg) < 0.3F && pose[PartOf(leg)].y < 0.012F && pose[Pose::Hips].y > -0.4F)
@@ -160,7 +160,7 @@ Pose Fighter::Read(float time, const Fighter& other) {
     for (std::size_t limb = 0; limb < LimbCount; ++limb) {
         const Curve& curve = curves[PartOf(Limb(limb))];
         now.held[limb] = curve.Held(time);
-        if (limb >= LeftLeg && now.held[limb] <= 0) { // a foot that goes somewhere is off the floor
+        if (limb >= LeftLeg && now.held[limb] <= 0) { // a moving foot is off the floor
             constexpr float moment = 0.017F;
             const Vector3 way = curve.Plain(time + moment) - curve.Plain(time - moment);
             const float speed = std::hypot(way.x, way.z) / (2 * moment);
@@ -195,7 +195,7 @@ Vector3 Fighter::Moved(Limb limb, Vector3 by) const {
     return Real(limb) + Lerp(own, chest.Inverse() * by, now.pose[Pose::Carried].x);
 }
 
-// Where elbow or knee is when it strikes.
+// The position of a striking elbow or knee.
 Vector3 Fighter::Joint(Limb limb, Vector3 target) const {
     const auto& chain = body->limbs[limb];
     const auto& upper = body->anatomy.bones[std::size_t(chain.upper)];
@@ -203,12 +203,12 @@ Vector3 Fighter::Joint(Limb limb, Vector3 target) const {
     return from + (target - from).Normalized() * (upper.tail - upper.head).Length();
 }
 
-// And hand or foot: the hand at his own neck, the heel below the seat.
+// The matching position of the hand or foot: the hand at the fighter's own neck, the heel below the seat.
 Vector3 Fighter::Fold(Limb limb, Vector3 target) const {
     const auto& lower = body->anatomy.bones[std::size_t(body->limbs[limb].lower)];
     const Vector3 joint = Joint(limb, target);
     const Vector3 back = (Place(body->limbs[limb].upper) - joint).Normalized();
-    // On the ground there is no room below the knee.
+    // Close to the ground, there is no space below the knee.
     const float room = Ease((joint.y - 0.25F) / 0.3F);
     const Vector3 way = limb < LeftLeg
                             ? At(body->SpotOf(limb == RightArm ? "lcollar" : "rcollar")) + Vector3(0, 0.06F, 0) - joint
@@ -216,7 +216,7 @@ Vector3 Fighter::Fold(Limb limb, Vector3 target) const {
     return joint + way.Normalized() * (lower.tail - lower.head).Length();
 }
 
-// Breath, and weight that never rests; nothing at either end, where another motion goes on.
+// Adds breathing and small shifts of weight. Fades out at both ends, where other animations continue.
 void Fighter::Breathe(Pose& pose, float time) const {
     const float ends = Ease(std::min(time, length - time) / 0.2F) * Awake(time);
     const float stands = std::clamp(1 + pose[Pose::Hips].y * 2, 0.F, 1.F);
@@ -233,7 +233,7 @@ void Fighter::Breathe(Pose& pose, float time) const {
         Vector3(0, 0.009F * wave(0.8F, 0.6F), 0.008F * wave(0.9F, 0.5F)) * (1 - now.held[RightArm]);
 }
 
-// Eyes stay on the other as long as the neck allows it.
+// The head follows the opponent as far as the neck allows.
 void Fighter::Look(Pose& pose, const Fighter& other, float time) const {
     const Vector3 to = Facing().Inverse() * (other.At(other.body->SpotOf("throat")) - Place(body->head));
     const float flat = std::hypot(to.x, to.z);
@@ -252,7 +252,7 @@ void Fighter::Look(Pose& pose, const Fighter& other, float time) const {
     head.y = Lerp(head.y, yaw, firmly);
 }
 
-// A palm faces what it holds.
+// Turns palms towards what they hold.
 void Fighter::Grip(Pose& pose, const Fighter& other, float time) {
     for (const Limb arm : {LeftArm, RightArm}) {
         if (now.held[arm] <= 0) continue;

@@ -5,19 +5,19 @@
 
 namespace tolvex {
 
-// Where the two stand from each other, always.
+// The distance between the two fighters.
 inline constexpr float Gap = 1.14F;
 
 inline constexpr float degrees = 180 / Pi;
 
-// The bones in the space of the pair.
+// All bones in the pair's coordinates.
 struct Placed {
     std::vector<Quaternion> turns;
     std::vector<Vector3> places;
 };
 
-// How a body gives way to what it touches, in its own space: the hips in metres, the lean as a turn in degrees round its
-// own direction, hands and feet, elbows and knees.
+// How a body is displaced by contacts, in its own coordinates: hips in metres, lean as a rotation vector in degrees,
+// then hands and feet, elbows and knees.
 struct Yield {
     enum Part : std::uint8_t { Hips, Lean, Ends, Joints = Ends + LimbCount, Count = Joints + LimbCount };
     std::array<Vector3, Count> parts{};
@@ -32,24 +32,25 @@ struct Yield {
     }
 };
 
-// A push that fades, such as a blow gives.
+// A push that fades out, for example from a blow.
 struct Impulse {
     Pose::Part part;
     Vector3 amount;
     float start, peak;
 };
 
-// One of the pair at one moment.
+// One fighter's state in one frame.
 struct Moment {
     Pose pose;
     Placed placed;
     Yield yield;
-    std::array<Vector3, Pose::PartCount> trail{}; // how far soft parts stay behind and swing on
-    std::array<Vector3, LimbCount> outs{};    // where elbows and knees point, once that is settled; in his own space
-    std::array<float, LimbCount> held{};      // how firmly hands and feet are where they must be
-    std::array<Vector3, LimbCount> aims{};    // what their parts say, before they yield
-    std::array<Vector3, LimbCount> missing{}; // what they lack to it
-    std::array<Vector3, LimbCount> joints{};  // where elbow or knee must be, if they strike
+    std::array<Vector3, Pose::PartCount> trail{}; // how far soft parts lag behind and swing
+    std::array<Vector3, LimbCount> outs{};    // directions of elbows and knees after smoothing, in the fighter's
+                                              // coordinates
+    std::array<float, LimbCount> held{};      // how firmly hands and feet are at their targets
+    std::array<Vector3, LimbCount> aims{};    // their targets before contacts displace them
+    std::array<Vector3, LimbCount> missing{}; // remaining distance to the targets
+    std::array<Vector3, LimbCount> joints{};  // positions of striking elbows and knees
 };
 
 class Fighter {
@@ -57,12 +58,12 @@ public:
     Fighter(const Body& body, bool far) : body(&body), far(far) {}
 
     const Body* body;
-    bool far; // in the defender's place
+    bool far; // stands at the defender's place
     Curves curves;
     std::vector<Impulse> impulses;
     float length = 1;
-    float seed = 0;   // for his breath
-    float out = 1e9F; // from when on he is knocked out
+    float seed = 0;   // for breathing
+    float out = 1e9F; // time of the knockout
     Moment now;
 
     Quaternion Facing() const { return far ? Quaternion::FromAxis({0, 1, 0}, 180) : Quaternion(); }
@@ -70,34 +71,34 @@ public:
     Vector3 At(const Spot& spot) const;
     Vector3 Out(const Spot& spot) const { return now.placed.turns[std::size_t(spot.bone)] * spot.out; }
     Vector3 Place(int bone) const { return now.placed.places[std::size_t(bone)]; }
-    // Where a value that touches him is.
+    // The position of a value that touches this fighter.
     Vector3 Touched(const Value& value) const;
     const Spot& Weapon(Limb limb, const std::string& name) const { return body->SpotOf((limb % 2 ? "r" : "l") + name); }
-    // What the pose would have to say for the hand or foot to be where it is.
+    // The value in the pose that matches the current position of the hand or foot.
     Vector3 Real(Limb limb) const;
-    // And if it were elsewhere.
+    // The same for a position moved by `by`.
     Vector3 Moved(Limb limb, Vector3 by) const;
     float Awake(float time) const;
     float Limp(Limb leg) const { return leg == RightLeg ? now.pose[Pose::Limp].y : now.pose[Pose::Limp].x; }
     bool Lies() const { return Place(body->pelvis).y < 0.5F; }
-    // Below 0 inside his flesh.
+    // Distance to the skin; negative: inside.
     float Flesh(Vector3 point) const;
 
-    // All bones, each as it is turned from its parent.
+    // The current pose, with each bone's rotation relative to its parent.
     Stand Turned() const;
     void Put(const Stand& stand);
 
-    // Where elbow or knee stands out from the line between the ends of the limb.
+    // The direction of the elbow or knee, away from the line between the limb's ends.
     Vector3 Out(Limb limb) const;
 
     void Begin();
-    // Takes out of the floor what another change has put there deeper than allowed.
+    // Moves parts that are deeper in the floor than allowed.
     void Surface(float allowed = 0);
-    // Turns elbow or knee towards `now.outs`; hand or foot stay where they are.
+    // Turns the elbow or knee towards `now.outs`, without moving the hand or foot.
     void PointJoint(Limb limb);
-    // Takes a hand or foot to another place, by shoulder and elbow or hip and knee alone.
+    // Moves a hand or foot by changing only the joints of its limb.
     void Bring(Limb limb, Vector3 target);
-    // What curves and pushes say for this time, with hands and feet where they touch the other.
+    // Sets the pose for this time from curves and pushes, with hands and feet at the spots that they touch.
     void Take(float time, const Fighter& other);
 
 private:

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Elbow or knee goes round the line from shoulder to hand, or from hip to foot, which stay where they are.
+// Rotates the elbow or knee around the line from shoulder to hand, or from hip to foot, whose ends don't move.
 void Fighter::Swing(Limb limb, Vector3 by) {
     const auto& chain = body->limbs[limb];
     const Vector3 from = Place(chain.upper);
@@ -30,7 +30,7 @@ void Fighter::Swing(Limb limb, float angle) {
     places[std::size_t(chain.lower)] = from + swing * (Place(chain.lower) - from);
     for (const int bone : {chain.upper, chain.lower})
         turns[std::size_t(bone)] = swing * turns[std::size_t(bone)];
-    if (limb < LeftLeg) { // the wrist stays as straight as it was
+    if (limb < LeftLeg) { // keeps the wrist's angle
         const Vector3 is = (Place(chain.end) - Place(chain.lower)).Normalized();
         if (const Vector3 axis = Cross(was, is); axis.Length() > 1e-4F) {
             Quaternion& hand = turns[std::size_t(chain.end)];
@@ -38,16 +38,16 @@ void Fighter::Swing(Limb limb, float angle) {
         }
         return;
     }
-    // A foot that hangs goes with the shin.
+    // A hanging foot follows the shin.
     const float limp = Limp(limb);
     const auto foot = std::size_t(chain.end);
     const Quaternion hangs = Slerp({}, swing, limp);
     places[foot + 1] = places[foot] + hangs * (places[foot + 1] - places[foot]);
     for (const std::size_t bone : {foot, foot + 1})
-        turns[bone] = hangs * turns[bone]; // and its toes
+        turns[bone] = hangs * turns[bone]; // including the toes
 }
 
-// Neither elbows nor knees go through the floor.
+// Keeps elbows and knees above the floor.
 void Fighter::Raise(Limb limb) {
     constexpr float lowest = 0.05F;
     const auto& chain = body->limbs[limb];
@@ -64,7 +64,7 @@ void Fighter::Raise(Limb limb) {
     Swing(limb, std::clamp(angle, -most, most) - angle);
 }
 
-// Nor do toes.
+// Keeps toes above the floor.
 void Fighter::Level(Limb leg, float allowed) {
     const auto foot = std::size_t(body->limbs[leg].end);
     auto& [turns, places] = now.placed;
@@ -73,7 +73,7 @@ void Fighter::Level(Limb leg, float allowed) {
         places[foot + 1] + turns[foot + 1] * Vector3(0, (toes.tail - toes.head).Length(), 0) - places[foot];
     const float lowest = 0.02F - allowed - places[foot].y;
     if (tip.y >= lowest || lowest > 0) return;
-    // It lies down where it points, or away from the knee if it stands on its tip.
+    // The foot is laid flat in its own direction, or away from the knee if it stands on its tip.
     const Vector3 shin = places[foot] - Place(body->limbs[leg].lower);
     const Vector3 flat =
         (Vector3(tip.x, 0, tip.z) + Vector3(shin.x, 0, shin.z) * (0.25F * Limp(leg) * Limp(leg) * Limp(leg)))
@@ -113,10 +113,10 @@ void Fighter::Bring(Limb limb, Vector3 target) {
     turns[std::size_t(chain.lower)] = between(end - joint, tip - there) * turns[std::size_t(chain.lower)];
     places[std::size_t(chain.lower)] = there;
     places[std::size_t(chain.end)] = tip;
-    if (limb >= LeftLeg) places[std::size_t(chain.end) + 1] += tip - end; // the toes
+    if (limb >= LeftLeg) places[std::size_t(chain.end) + 1] += tip - end; // move the toes, too
 }
 
-// Nor do fingers.
+// Keeps fingers above the floor.
 void Fighter::Flatten(Limb arm) {
     const auto hand = std::size_t(body->limbs[arm].end);
     Quaternion& turn = now.placed.turns[hand];

@@ -19,7 +19,7 @@ const std::vector<std::string>& PlacesToHold() {
     return places;
 }
 
-// One hand over the whole duel.
+// The grips of one hand during the whole duel.
 class Grip {
 public:
     Grip(Duel& duel, std::size_t who, Limb arm)
@@ -46,7 +46,7 @@ public:
     }
 
 private:
-    // Also on the way from one key to the next a hand can lose what it holds; it gets a key there.
+    // A hand can also lose its grip between two keys; adds a key there.
     void AddWhereItSlips() {
         std::size_t worst = 0;
         float most = 0.05F;
@@ -61,19 +61,19 @@ private:
         if (const Value* value = curve.Touched(time); value && value->Holds()) curve.Set(time, Value(*value));
     }
 
-    // Whether his forearm would lie in the other's flesh, with the hand there.
+    // Whether the forearm would be inside the opponent with the hand at this position.
     bool Sinks(Vector3 hand) const {
         const Vector3 elbow = fighter.Place(fighter.body->limbs[arm].lower);
         return other.Flesh(Lerp(elbow, hand, 0.35F)) < -0.02F || other.Flesh(Lerp(elbow, hand, 0.7F)) < -0.03F;
     }
 
-    // The hand stays where it is, a little nearer to him.
+    // Keeps the hand's position, slightly closer to the body.
     Value LetGo() const {
         const auto& chain = fighter.body->limbs[arm];
         return Value::Of(fighter.Moved(arm, (fighter.Place(chain.upper) - fighter.Place(chain.end)) * 0.25F));
     }
 
-    // The place nearest to the wanted one, of those that his arm can reach.
+    // The closest spot to the wanted one that the arm can reach.
     Value Nearest(Value value) const {
         constexpr float farthest = 0.5F;
         const auto& chain = fighter.body->limbs[arm];

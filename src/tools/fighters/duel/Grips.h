@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Who cannot reach what he wants to hold takes hold of what is nearest to it; at the `last` time, of nothing.
+// If a fighter can't reach the spot to hold, selects the closest reachable one; in the `last` pass, releases the grip.
 void Regrip(Duel& duel, bool last);
 
 }

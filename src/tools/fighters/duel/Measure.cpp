@@ -7,7 +7,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr float ground = 0.035F; // toes that are not higher bear weight
+constexpr float ground = 0.035F; // toes up to this height carry weight
 
 class Measuring {
 public:
@@ -62,7 +62,7 @@ private:
         }
     }
 
-    // From shoulder or hip on.
+    // Whether the bone is part of the striking limb, including its shoulder or hip.
     bool BelongsToBlow(int bone) const {
         const int first = pair[0].body->limbs[std::size_t(duel.blow.limb)].upper;
         while (bone >= 0 && bone != first)
@@ -88,7 +88,7 @@ private:
         }
     }
 
-    // Deeper than the faults that are known already. Much quicker than asking the flesh itself.
+    // A quick test for points that may be deeper than the largest known error, before the exact one.
     bool IsNear(const Fighter& other, Vector3 at) const {
         const float deep = faults.worst[Depth] / 100;
         return std::ranges::any_of(other.body->bars, [&](const Bar& bar) {
@@ -96,7 +96,7 @@ private:
             const Vector3 place = other.now.placed.turns[bone].Inverse() * (at - other.now.placed.places[bone]);
             const Vector3 line = bar.to - bar.from;
             const float along = std::clamp(Dot(place - bar.from, line) / Dot(line, line), 0.F, 1.F);
-            constexpr float thicker = 0.04F; // than the bar, at most
+            constexpr float thicker = 0.04F; // maximum thickness of the flesh around a bar
             return (place - bar.from - line * along).Length() < std::max(bar.fromRadius, bar.toRadius) + thicker - deep;
         });
     }
@@ -116,7 +116,8 @@ void Faults::Add(Fault fault, float metres, const std::string& place) {
     where[fault] = place;
 }
 
-// Rings of places round the bones, and the tips of hands, feet and head. Where another part begins there is no skin.
+// Test points: rings around the bones, and the tips of hands, feet and head. Points inside other body parts are left
+// out.
 Ruler::Ruler(const Body& body) {
     constexpr int around = 5;
     for (const Bar& bar : body.bars) {

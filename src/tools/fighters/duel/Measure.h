@@ -4,18 +4,18 @@
 
 namespace tolvex {
 
-// What can be wrong with a pair of motions.
+// Possible errors in an animation pair.
 enum Fault : std::uint8_t {
-    Aim,   // between weapon and place, when the blow lands
-    Depth, // of one body in the other
-    Slide, // of a foot that bears weight, from frame to frame
-    Floor, // below it
-    Jump,  // how abruptly a part changes its speed, from frame to frame; not the weapon's
-    Loose, // between a hand and what it holds
+    Aim,   // distance between weapon and target at impact
+    Depth, // how deep one body is inside the other
+    Slide, // movement per frame of a foot that carries weight
+    Floor, // depth below the floor
+    Jump,  // abrupt change of a part's speed between frames, except the weapon's
+    Loose, // distance between a hand and what it holds
     FaultCount
 };
 
-// At its worst, in centimetres, and where that is.
+// The largest errors in centimetres, and where they occur.
 struct Faults {
     std::array<float, FaultCount> worst{};
     std::array<std::string, FaultCount> where;
@@ -23,7 +23,7 @@ struct Faults {
     void Add(Fault fault, float metres, const std::string& place);
 };
 
-// Measures what can be seen of duels.
+// Measures visible errors in duels.
 class Ruler {
 public:
     explicit Ruler(const Body& body);

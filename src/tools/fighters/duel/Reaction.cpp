@@ -36,12 +36,12 @@ private:
     }
 
     void Add(Pose::Part part, Vector3 amount, float delay, float peak) {
-        if (lies && part == Pose::Hips) amount = amount * Vector3(0.25F, 0, 0.25F); // the floor holds him
+        if (lies && part == Pose::Hips) amount = amount * Vector3(0.25F, 0, 0.25F); // the floor limits the movement
         if (lies && part == Pose::Spine) amount = amount * 0.5F;
         f.impulses.push_back({part, amount, time + delay, peak});
     }
 
-    // The head snaps, the back follows, the guard opens, and the knees feel it last.
+    // The head moves first, then the back, the guard opens, and the knees react last.
     void Head() {
         const Vector3 turn = Torque(f.body->neck);
         Add(Pose::Head, turn * 66, 0, 0.05F);
@@ -51,7 +51,7 @@ private:
         Add(Pose::Hips, flat * 0.1F + Vector3(0, -0.05F * strength, 0), 0.05F, 0.17F);
         Add(Pose::LeftHand, Vector3(-0.06F, -0.15F, -0.03F) * strength, 0.04F, 0.14F);
         Add(Pose::RightHand, Vector3(0.08F, -0.19F, 0.02F) * strength, 0.06F, 0.17F);
-        if (strength > 0.6F) { // his legs do not obey for a moment
+        if (strength > 0.6F) { // the legs give way for a moment
             const float weak = strength - 0.6F;
             Add(Pose::Hips, Vector3(0.05F * (flat.x > 0 ? 1 : -1), -0.3F * weak, 0), 0.14F, 0.2F);
             Add(Pose::Knees, Vector3(-30, 24, 0) * weak, 0.12F, 0.2F);
@@ -60,7 +60,7 @@ private:
         if (strength > 0.42F) Step(0.34F * strength);
     }
 
-    // Folds round the blow and covers the place.
+    // Bends around the blow and covers the spot.
     void Trunk() {
         const Vector3 turn = Torque(f.body->pelvis);
         const bool right = (f.Facing().Inverse() * (f.At(spot) - f.Place(f.body->loin))).x > 0;
@@ -73,7 +73,7 @@ private:
         if (strength > 0.55F) Step(0.26F * strength);
     }
 
-    // The leg is swept under him, he dips over it and takes it back.
+    // The leg is pushed away, the fighter dips and pulls it back.
     void Leg(bool right) {
         const float side = right ? 1.F : -1.F;
         Add(right ? Pose::RightFoot : Pose::LeftFoot, flat * 0.18F + Vector3(0, 0.08F * strength, 0), 0, 0.1F);
@@ -94,7 +94,7 @@ private:
         Add(Pose::Hips, flat * 0.1F, 0.03F, 0.14F);
     }
 
-    // The back foot first, then the front one; and home again at the end.
+    // Steps back with the back foot first, then the front one, and returns at the end.
     void Step(float far) {
         if (lies || flat.Length() < 1e-3F) return;
         const Vector3 way = flat.Normalized() * far;

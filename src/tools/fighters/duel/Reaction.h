@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// What a blow does to a body: each part gives way in its turn, as hard and in the way that it was struck. The length of
-// `force` is its strength; 1 knocks him silly.
+// Adds a body's reaction to a blow: parts react one after another, depending on its strength and direction. The length
+// of `force` is the strength; at 1, the fighter is dazed.
 void React(Fighter& struck, const Spot& spot, Vector3 force, float time);
 
 }

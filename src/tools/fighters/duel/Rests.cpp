@@ -11,13 +11,13 @@ Rests::Rests(const Script& script, const Body& body) {
 
 std::array<Rests::Rest, 2> Rests::Settle(const Situation& situation, const Body& body) {
     constexpr int rounds = 90;
-    constexpr int still = 10; // at the end they only take their places
+    constexpr int still = 10; // the last passes only place the fighters
     std::array pair{Fighter(body, false), Fighter(body, true)};
     for (int role = 0; role < 2; ++role) {
         SetAll(pair[std::size_t(role)].curves, 0, situation.PoseOf(role));
         pair[std::size_t(role)].Begin();
     }
-    // Where both do the same, either may make the next move: neither pose may differ from the other.
+    // If both roles have the same pose, make the results identical, because either fighter may make the next move.
     const auto copy = [&] {
         pair[1].now = pair[0].now;
         pair[1].Put(pair[0].Turned());

@@ -5,8 +5,8 @@
 
 namespace tolvex {
 
-// How both are in each of the situations in which moves begin and end. They are worked out once, so that any two moves
-// fit together.
+// The poses of both fighters in each situation where moves start or end. They are computed once, so that all moves fit
+// together.
 class Rests {
 public:
     struct Rest {

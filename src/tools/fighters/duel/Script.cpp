@@ -66,7 +66,7 @@ private:
         return &found->second;
     }
 
-    // Three numbers, or `fist chin` and how far beside it.
+    // Reads three numbers, or `fist chin` with an optional offset.
     Value ReadPart(const YAML::Node& node) const {
         if (const auto numbers = ReadText<Vector3>(node.Scalar())) return Value::Of(*numbers);
         Value value;
@@ -165,7 +165,7 @@ private:
     std::map<std::string, ValuePose> poses;
 };
 
-// The same on the other side.
+// The same part on the other side.
 Pose::Part Other(Pose::Part part) {
     const std::string name(Pose::NameOf(part));
     const bool sided = name[0] == 'l' || name[0] == 'r';

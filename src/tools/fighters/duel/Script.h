@@ -10,11 +10,11 @@ class Node;
 
 namespace tolvex {
 
-// What is told about one moment: a whole pose, and parts that differ from it.
+// The script for one moment: a whole pose, and parts that differ from it.
 struct Line {
     struct Change {
         Pose::Part part;
-        std::optional<Value> value; // none takes the key away
+        std::optional<Value> value; // empty: removes the key
     };
     float time = 0;
     std::optional<ValuePose> whole;
@@ -22,27 +22,27 @@ struct Line {
 };
 using Lines = std::vector<Line>;
 
-// How the keys of lines are set.
+// Options for setting the keys of lines.
 struct Way {
-    float later = 0; // than the lines say
+    float later = 0; // delay relative to the lines
     bool mirrored = false;
-    std::function<float(float)> ahead; // how far hips and feet are ahead of what is told, by time
+    std::function<float(float)> ahead; // forward offset of hips and feet, by time
 };
 void Set(Curves& curves, const Lines& lines, const Way& way = {});
 
-// How two are to each other when nothing happens. Each has a role in it, such as top and bottom.
+// The poses of two fighters between moves. Each fighter has a role, such as top and bottom.
 struct Situation {
     std::array<ValuePose, 2> poses;
-    std::array<int, 2> rows{}; // of the game's table
+    std::array<int, 2> rows{}; // in the game's table
     bool alike = false;        // both roles have the same pose
-    // Pairs on the ground lie so far ahead of the middle; what a move tells is then seen from there.
+    // The forward offset of pairs on the ground from the center; positions of moves are then relative to it.
     std::optional<float> ahead;
 
     float Ahead(int role) const { return ahead.value_or(0) * (role ? -1.F : 1.F); }
     ValuePose PoseOf(int role) const;
 };
 
-// A situation in which a move begins or ends; `swap` is 1 when the attacker has its second role.
+// The situation at the start or end of a move; `swap` is 1 if the attacker has the second role.
 struct End {
     const Situation* situation = nullptr;
     int swap = 0;
@@ -55,39 +55,39 @@ struct Move {
     };
     std::string name;
     End from, to;
-    const Situation* also = nullptr; // where it may begin, too
+    const Situation* also = nullptr; // another situation where it can start
     float length = 0;
-    float hit = 0; // when the blow lands, if there is one
+    float hit = 0; // time of the blow, if there is one
     float strength = 0.3F;
-    float reach = 0; // how far the striking limb is stretched then, 0 to 1; 0 if that does not matter
+    float reach = 0; // extension of the striking limb at that time, 0 to 1; 0: any
     std::vector<std::string> answers;
-    std::map<std::string, End> ends; // of answers that lead elsewhere
-    std::vector<Version> versions;   // beside the first
+    std::map<std::string, End> ends; // of answers that end in another situation
+    std::vector<Version> versions;   // in addition to the first
     Lines attacker, defender, failing, defending;
-    Vector3 view{-80, 7, 2.1F}; // for pictures: yaw, pitch, and how many metres are seen
+    Vector3 view{-80, 7, 2.1F}; // for pictures: yaw, pitch, and the visible size in metres
 };
 
-// How somebody goes down who was hit there.
+// How a fighter falls after a hit on one of these spots.
 struct Fall {
-    std::vector<std::string> places; // none: who lies already
+    std::vector<std::string> places; // empty: for fighters who already lie
     bool sided = false;              // mirrored for blows from the other side
     Lines lines;
 };
 
-// One of the pairs of motions that a move needs: how the other answers, and which of its versions this is.
+// One of the animation pairs needed for a move: the defender's answer and the version.
 struct Wish {
     const Move* move = nullptr;
     std::string answer;
     int version = 0;
-    const Situation* from = nullptr; // when it does not begin where the move usually does
+    const Situation* from = nullptr; // if it differs from the move's usual start
 
     bool Is(const char* name) const { return answer == name; }
-    // A hit, a knockout, or a hold that fails because the other resists; all else is a miss.
+    // False for a hit, a knockout, or a hold that fails because the opponent resists.
     bool Misses() const { return !Is("hit") && !Is("out") && !Is("try"); }
     std::string Name() const;
 };
 
-// The file that tells all poses and moves. Whatever is wrong in it is thrown as a text with its line.
+// The file that defines all poses and moves. Throws errors with their line.
 class Script {
 public:
     explicit Script(const std::string& file);
@@ -96,9 +96,9 @@ public:
     std::vector<Move> moves;
     std::map<std::string, Lines> answers;
     std::vector<Fall> falls;
-    std::map<const Situation*, const Situation*> alone; // where one ends who has knocked the other out
+    std::map<const Situation*, const Situation*> alone; // the attacker's final situation after a knockout
 
-    // Those that are named, as `Jab`, `Jab/block` or `Jab/block/2`; all without names.
+    // Pairs by name: `Jab`, `Jab/block` or `Jab/block/2`; without names, all.
     std::vector<Wish> Wishes(const std::vector<std::string>& names) const;
 };
 

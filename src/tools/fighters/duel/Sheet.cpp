@@ -155,7 +155,7 @@ void Sheet::Bar(float part, Color color) {
 
 void Sheet::Save(const std::string& file) const {
     Pixels pixels(columns * width, rows * height);
-    // With fewer tones the file is much smaller.
+    // Fewer colours make the file much smaller.
     const auto byte = [](float part) { return std::uint8_t(int(std::clamp(part, 0.F, 1.F) * 31) * 8); };
     for (std::size_t i = 0; i < picture.size(); ++i)
         std::ranges::copy(std::array<std::uint8_t, 4>{byte(picture[i].r), byte(picture[i].g), byte(picture[i].b), 255},

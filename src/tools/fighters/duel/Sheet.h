@@ -18,16 +18,16 @@ struct View {
     float height = 2.0F; // in metres
 };
 
-// Small pictures of fighters side by side, drawn without a window.
+// Renders small pictures of fighters side by side, without a window.
 class Sheet {
 public:
     Sheet(int columns, int rows, int width, int height);
-    // The next picture, with nothing but the floor.
+    // Starts the next picture, which only shows the floor.
     void Begin(int column, int row, View view);
     void Draw(const Suit& suit, const Anatomy& anatomy, const Placed& placed);
-    // A thing whose corners have their own colours; each of its bones takes it somewhere.
+    // Draws an object with coloured corners. `bones` are its matrices.
     void Draw(const Mesh& mesh, const std::vector<Rows>& bones);
-    // How far the motion has come, at the foot.
+    // Shows the animation's progress at the bottom.
     void Bar(float part, Color color);
     void Save(const std::string& file) const;
 
@@ -36,7 +36,7 @@ private:
         float x, y, z;
         Vector3 normal;
     };
-    // Calls `draw` with each dot of a triangle, and how far away it is, and the shares of its second and third corner.
+    // Calls `draw` for each pixel of a triangle with its distance and the weights of the second and third corner.
     template<class Draw>
     void Fill(const Corner& a, const Corner& b, const Corner& c, Draw draw);
     void Triangle(const Corner& a, const Corner& b, const Corner& c, Color color);

@@ -9,15 +9,15 @@ namespace {
 
 constexpr float frameTime = 1 / Duel::Rate;
 
-// A part of the pose that follows where it should be as if it hung on a spring.
+// A part of the pose that follows its target like a spring.
 struct Soft {
     Pose::Part part;
-    float quick, firm; // how fast it follows, and how soon it rests
+    float quick, firm; // speed of following, and damping
     int arm = -1;
 };
 
 void Follow(Duel& duel, std::size_t who, const Soft& soft) {
-    constexpr int parts = 6; // of a frame, for accuracy
+    constexpr int parts = 6; // substeps per frame, for accuracy
     auto& frames = duel.frames;
     Vector3 at = frames[0][who].pose[soft.part];
     Vector3 speed;
@@ -38,7 +38,7 @@ void Follow(Duel& duel, std::size_t who, const Soft& soft) {
 }
 
 void Heave(Duel& duel, std::size_t who) {
-    constexpr float most = 0.035F; // metres by which the speed of his hips may change from frame to frame
+    constexpr float most = 0.035F; // maximum change of the hips' speed per frame, in metres
     constexpr float lying = -0.78F;
     std::vector<Vector3> path;
     for (const Duel::Frame& frame : duel.frames)
@@ -55,7 +55,7 @@ void Heave(Duel& duel, std::size_t who) {
         duel.frames[i][who].trail[Pose::Hips] = path[i] - told[i];
 }
 
-// Degrees from one direction to another, round a line.
+// The angle in degrees between two directions around a line.
 float Between(Vector3 line, Vector3 from, Vector3 to) {
     return std::atan2(Dot(line, Cross(from, to)), Dot(from, to)) * 180 / Pi;
 }
@@ -64,7 +64,7 @@ Vector3 Across(Vector3 line, Vector3 way) {
     return way - line * Dot(way, line);
 }
 
-// The angle of an elbow or knee round the line from shoulder to hand, or from hip to foot, through all frames.
+// The angle of an elbow or knee around the line from shoulder to hand, or from hip to foot, in all frames.
 class JointPath {
 public:
     JointPath(Duel& duel, std::size_t who, std::size_t limb) : duel(duel), who(who), limb(limb) {
@@ -95,7 +95,7 @@ public:
 private:
     struct Turned {
         Vector3 line;
-        Vector3 beside; // a direction that goes along with the line without turning round it
+        Vector3 beside; // a reference direction that moves with the line but doesn't rotate around it
         float angle;
     };
 
@@ -107,7 +107,7 @@ private:
         const Vector3 out = Across(line, joint).Normalized();
         const Vector3 beside = turned.empty() ? out : Across(line, turned.back().beside).Normalized();
         float angle = Between(line, beside, out);
-        // The short way round; near the floor, the way above it.
+        // Takes the shorter way around; near the floor, the way above it.
         const Vector3 up = Across(line, {0, 1, 0}).Normalized();
         const float steep = Between(line, up, out);
         const bool low = up.y > 0.3F && (from + line * Dot(joint, line)).y < Across(line, joint).Length() + 0.05F;
@@ -131,7 +131,7 @@ Quaternion Mix(Quaternion a, Quaternion b, Quaternion c) {
     return length < 0.01F ? b : Quaternion{m.w / length, m.x / length, m.y / length, m.z / length};
 }
 
-// The same turn has two signs; neighbours in time have the same.
+// A rotation has two quaternions with opposite signs; use the same sign as the previous frame.
 void Align(const Stand& before, Stand& stand) {
     for (std::size_t i = 0; i < stand.turns.size(); ++i) {
         const Quaternion& p = before.turns[i];
@@ -140,7 +140,7 @@ void Align(const Stand& before, Stand& stand) {
     }
 }
 
-// Mixes frames of one fighter's limbs until none changes its speed too abruptly.
+// Averages neighbouring frames of a fighter's limbs until no speed changes too abruptly.
 class Calming {
 public:
     Calming(Duel& duel, std::size_t who) : duel(duel), who(who), fighter(duel.pair[who]) {
@@ -151,7 +151,7 @@ public:
         }
     }
 
-    // Of a whole limb, or of the foot alone.
+    // Smooths a whole limb, or only the foot.
     void Run(Limb limb, bool footAlone) {
         const auto& chain = fighter.body->limbs[limb];
         const std::vector<int> moved =
@@ -172,7 +172,7 @@ public:
     }
 
 private:
-    // Those in which it neither strikes nor bears weight.
+    // Frames in which the limb neither strikes nor carries weight.
     std::vector<char> FreeFrames(Limb limb) {
         const auto& frames = duel.frames;
         const auto bears = [&](std::size_t i) {
@@ -189,9 +189,9 @@ private:
         return free;
     }
 
-    // True if something had to be mixed.
+    // True if any frame was changed.
     bool Mix(const Body::Chain& chain, const std::vector<int>& moved, const std::vector<char>& free) {
-        constexpr float most = 0.055F; // metres by which its speed may change from frame to frame
+        constexpr float most = 0.055F; // maximum change of speed per frame, in metres
         const std::vector<Stand> were = stands;
         bool rough = false;
         for (std::size_t i = 1; i + 1 < stands.size(); ++i) {
@@ -212,7 +212,7 @@ private:
         return rough;
     }
 
-    // Where elbow, wrist and knuckles are, or knee, ankle and toes, seen from the trunk.
+    // Positions of elbow, wrist and knuckles, or knee, ankle and toes, relative to the trunk.
     std::array<Vector3, 3> Along(const Body::Chain& chain, const Stand& stand) const {
         const auto bone = [&](int index) {
             const auto& own = fighter.body->anatomy.bones[std::size_t(index)];

@@ -4,14 +4,14 @@
 
 namespace tolvex {
 
-// What makes solved pictures flow into each other.
+// Smooths solved frames.
 
-// What is soft comes a little late and swings on: first the hips, then the back, then free hands. Nobody's weight starts
-// or stops within a picture, unless the floor stops him.
+// Lets soft parts lag behind and swing: first the hips, then the back, then free hands. A fighter's weight never starts
+// or stops within a single frame, except on the floor.
 void Trail(Duel& duel);
-// Elbows and knees do not jump from one side to the other.
+// Prevents elbows and knees from jumping to the other side.
 void SteadyJoints(Duel& duel);
-// Where a limb still jerks, its neighbours in time are mixed into it.
+// Averages neighbouring frames where a limb still moves abruptly.
 void CalmLimbs(Duel& duel);
 
 }

@@ -9,8 +9,8 @@ namespace tolvex {
 
 namespace {
 
-// Goes through all pictures again and again: each time both take their places, and yield a little more to what is in
-// their way.
+// Goes through all frames repeatedly. In each pass, both fighters take their positions and yield a little more to
+// obstacles.
 class Solver {
 public:
     Solver(Duel& duel, const Rests& rests)
@@ -54,7 +54,7 @@ private:
         return fighter.now;
     }
 
-    // Nothing follows a knockout, so it need not end in a situation.
+    // Nothing follows a knockout, so it doesn't have to end in a situation.
     bool IsRest(std::size_t frame) const { return frame == 0 || (frame == last && !duel.KnocksOut()); }
 
     void Place(std::size_t frame, int round) {
@@ -73,7 +73,7 @@ private:
         duel.frames[frame] = {duel.pair[0].now, duel.pair[1].now};
     }
 
-    // Each picture begins with the one before it.
+    // Each frame starts with the result of the previous one.
     void Guess(std::size_t who, std::size_t frame, float time) {
         Moment& now = duel.pair[who].now;
         if (frame == 1) now = begin[who];
@@ -97,7 +97,7 @@ private:
         return duel.Strikes() && time > duel.hit - 0.07F && time < duel.hit + 0.16F ? duel.blow.limb : -1;
     }
 
-    // How both yield comes and goes gently.
+    // Smooths how both fighters yield over time.
     void Soften(std::size_t who) {
         auto& frames = duel.frames;
         Yield before = frames[0][who].yield;

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Works out all pictures of a duel whose fighters have their keys: both meet, and give way to what meets them.
+// Solves all frames of a duel from its keys, including contacts between the fighters.
 void Solve(Duel& duel, const Rests& rests);
 
 }

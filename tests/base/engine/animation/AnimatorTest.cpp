@@ -56,7 +56,7 @@ struct AnimatorTest : testing::Test {
     float Scale() const { return object->LocalScale().x; }
 };
 
-TEST_F(AnimatorTest, ParametersLeadFromStateToState) {
+TEST_F(AnimatorTest, ParametersTriggerTransitions) {
     Use(button);
     std::vector<std::string> entered;
     animator->onStateEntered += {animator, [&](int, const std::string& state) { entered.push_back(state); }};
@@ -85,7 +85,7 @@ TEST_F(AnimatorTest, ParametersLeadFromStateToState) {
     EXPECT_FLOAT_EQ(Scale(), 1) << "what a state does not move returns to where it was at first";
 }
 
-TEST_F(AnimatorTest, CallsAreMadeOnceForEachRunHoweverLongTheFrame) {
+TEST_F(AnimatorTest, RunsCallsOncePerLoopEvenInLongFrames) {
     Use(button);
     for (int i = 0; i < 10; ++i)
         world.Step(0.05);
@@ -95,14 +95,14 @@ TEST_F(AnimatorTest, CallsAreMadeOnceForEachRunHoweverLongTheFrame) {
     EXPECT_THAT(listener->heard, ElementsAre("half", "half", "half"));
 }
 
-TEST_F(AnimatorTest, MotionsThatRunForDaysGoOnSmoothly) {
+TEST_F(AnimatorTest, StaysSmoothAfterRunningForDays) {
     Use("states: { Breathe: { clip: { .: { scale: { 0: 1, 1: 2 }, curve: linear }, loops: true } } }");
     animator->Play("Breathe", 0, 1e6F);
     world.Run(0.25);
     EXPECT_NEAR(Scale(), 1.25, 0.01);
 }
 
-TEST_F(AnimatorTest, HidingBeginsAnewAndDisablingWaits) {
+TEST_F(AnimatorTest, HidingRestartsAndDisablingPauses) {
     Use(button);
     animator->SetBool("pressed", true);
     world.Run(0.2);
@@ -126,7 +126,7 @@ TEST_F(AnimatorTest, HidingBeginsAnewAndDisablingWaits) {
     EXPECT_EQ(animator->CurrentState().name, "Down");
 }
 
-TEST_F(AnimatorTest, FadesMixTwoStatesAndBeginWhereAnInterruptedOneStood) {
+TEST_F(AnimatorTest, FadesBlendTwoStatesAndContinueFromAnInterruptedOne) {
     Use(R"(
 states:
   Low: { clip: { .: { position: { 0: 0, 1: 0 } } } }
@@ -149,7 +149,7 @@ states:
     EXPECT_FALSE(animator->CrossFade("Nowhere", 0.5F));
 }
 
-TEST_F(AnimatorTest, ClipsMoveFieldsAndObjectsBelow) {
+TEST_F(AnimatorTest, ClipsAnimateFieldsAndChildObjects) {
     SceneObject* arm = SceneObject::Make("Arm", object);
     SceneObject* hand = SceneObject::Make("Hand", arm);
     Use(R"(
@@ -174,7 +174,7 @@ states:
     EXPECT_TRUE(hand->ActiveSelf());
 }
 
-TEST_F(AnimatorTest, LayersLieOverEachOther) {
+TEST_F(AnimatorTest, LayersBlendOverEarlierOnesByWeight) {
     SceneObject::Make("Arm", object);
     Use(R"(
 parameters: { wave: false }
@@ -191,7 +191,7 @@ layers:
     EXPECT_FLOAT_EQ(object->LocalPosition().x, 1);
 }
 
-TEST_F(AnimatorTest, AParameterChoosesOrBlendsClipsAndSetsThePace) {
+TEST_F(AnimatorTest, ParametersSelectOrBlendClipsAndSetTheSpeed) {
     Use(R"(
 parameters: { speed: 0.0, variation: 0.0, pace: 2.0 }
 states:
@@ -242,7 +242,7 @@ TEST_F(AnimatorTest, ATapShorterThanAFrameStillPressesTheButton) {
     EXPECT_EQ(animator->CurrentState().name, "Rest");
 }
 
-TEST_F(AnimatorTest, RootMotionCarriesTheObject) {
+TEST_F(AnimatorTest, RootMotionMovesTheObject) {
     auto controller = AnimatorController::Parse("", "states: { Walk: { clip: { length: 1, loops: true } } }");
     controller->layers[0].states[0].motions[0].clip->travel = {0, 0, 2};
     object->SetRotation(Quaternion::FromEuler({0, 90, 0}));
@@ -254,7 +254,7 @@ TEST_F(AnimatorTest, RootMotionCarriesTheObject) {
     EXPECT_THAT(object->Position().x, FloatNear(3, 1e-4F));
 }
 
-TEST_F(AnimatorTest, FaultsOfAControllerAreToldWithTheirLine) {
+TEST_F(AnimatorTest, ReportsControllerErrorsWithTheirLine) {
     const auto problem = [](const std::string& yaml) -> std::string {
         try {
             AnimatorController::Parse("X.animator", yaml);
@@ -271,7 +271,7 @@ TEST_F(AnimatorTest, FaultsOfAControllerAreToldWithTheirLine) {
               "X.animator:3: this condition cannot be read: a 3");
 }
 
-TEST(SkeletonTest, BonesAreObjectsThatOthersMayHangOn) {
+TEST(SkeletonTest, OtherObjectsCanBeAttachedToBones) {
     World world;
     Skeleton light;
     light.bones = {{"Root", -1, {0, 1, 0}, {}, {1, 1, 1}}, {"Spine", 0, {0, 0.2F, 0}, {}, {1, 1, 1}}};

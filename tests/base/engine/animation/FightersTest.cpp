@@ -20,7 +20,7 @@ struct FightersTest : testing::Test {
     }
 };
 
-TEST_F(FightersTest, MembersOfTheGymHaveFewTriangles) {
+TEST_F(FightersTest, GymMembersHaveFewTriangles) {
     for (const char* name : {"Fighters/GymMan", "Fighters/GymWoman"}) {
         std::size_t corners = 0;
         for (const auto* part : Template::Get(name)->Make()->GetComponentsInChildren<MeshRenderer>())
@@ -30,7 +30,7 @@ TEST_F(FightersTest, MembersOfTheGymHaveFewTriangles) {
     }
 }
 
-// What a fight shows must be true in space: the fist reaches the other's face when the clip says so, and nobody floats.
+// Fights must look right in 3D: a fist reaches the opponent's face at the time of the impact, and nobody floats.
 TEST_F(FightersTest, StrikesReachOutAtTheirImpact) {
     struct Strike {
         const char* move;
@@ -56,7 +56,7 @@ TEST_F(FightersTest, StrikesReachOutAtTheirImpact) {
     }
 }
 
-TEST_F(FightersTest, InDuelsBlowsLandWhereTheyAreAimed) {
+TEST_F(FightersTest, StrikesInDuelsHitTheirTargets) {
     struct Blow {
         std::string move;
         const char* limb;
@@ -103,7 +103,7 @@ TEST_F(FightersTest, FeetStayOnTheFloor) {
     }
 }
 
-TEST_F(FightersTest, WhatIsWornFollowsTheBody) {
+TEST_F(FightersTest, ClothesFollowTheBody) {
     SceneObject* fighter = Make("Fighters/Man", "Squat");
     auto* body = fighter->Find("body")->GetComponent<SkinnedRenderer>();
     auto* shorts = fighter->Find("shorts")->GetComponent<SkinnedRenderer>();
@@ -114,7 +114,7 @@ TEST_F(FightersTest, WhatIsWornFollowsTheBody) {
     EXPECT_EQ(body->FindBone("LeftThigh"), shorts->FindBone("LeftThigh"));
     EXPECT_EQ(body->mesh->shapes.at(0).name, "Heavy");
 
-    // A corner goes where its bones take it: the head's top is above the head's bone also in a squat.
+    // Vertices follow their bones: the top of the head is above the head bone, even in a squat.
     const auto rows = body->BoneMatrices();
     const auto head =
         static_cast<std::size_t>(std::ranges::find(body->mesh->bones, "Head") - body->mesh->bones.begin());

@@ -34,7 +34,7 @@ struct DesktopNoticesTest : testing::Test, Trackable {
     }
 };
 
-TEST_F(DesktopNoticesTest, ReachADesktopAndDoWithoutOne) {
+TEST_F(DesktopNoticesTest, ShowsNoticesAndWorksWithoutADesktop) {
     unsetenv("DBUS_SESSION_BUS_ADDRESS");
     unsetenv("XDG_RUNTIME_DIR");
     {
@@ -49,12 +49,12 @@ TEST_F(DesktopNoticesTest, ReachADesktopAndDoWithoutOne) {
     EXPECT_TRUE(WaitFor([&] { return !desktop.Shown().empty(); }));
     EXPECT_EQ(desktop.Shown(), std::vector<std::string>{"Hollowgrip: Training done!"});
 
-    // A click is told once.
+    // Each click is reported once.
     std::string clicked;
     for (const char* name : {"a", "b", "c"})
         notices.Show("Hollowgrip", name, {this, [&, name] { clicked += name; }});
     ASSERT_TRUE(WaitFor([&] { return desktop.Shown().size() == 4; }));
-    ASSERT_TRUE(IsShownBy(notices)); // it has been heard which number each of them got
+    ASSERT_TRUE(IsShownBy(notices)); // the ids of all notices have arrived
     for (const int number : {3, 3, 77, 4})
         desktop.Click(static_cast<dbus_uint32_t>(number));
     EXPECT_TRUE(WaitFor([&] { return clicked.size() > 1; }));

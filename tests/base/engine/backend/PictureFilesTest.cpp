@@ -27,20 +27,20 @@ TEST(PictureFilesTest, PngKeepsEveryPixel) {
     EXPECT_EQ(ReadPicture(Bytes(file)).bytes, pixels.bytes);
 }
 
-TEST(PictureFilesTest, JpegIsToldByItsContent) {
+TEST(PictureFilesTest, RecognisesJpegByItsContent) {
     const Pixels pixels = ReadPicture(jpeg);
     ASSERT_EQ(pixels.width, 1);
     EXPECT_EQ(pixels.bytes[3], 255);
     EXPECT_EQ(Texture(std::vector<std::uint8_t>(std::begin(jpeg), std::end(jpeg))).Height(), 1);
 }
 
-TEST(PictureFilesTest, BrokenAndAbsurdFilesAreRefused) {
+TEST(PictureFilesTest, RefusesBrokenAndHugeFiles) {
     std::string file = WritePng(Pixels(8, 8));
     EXPECT_THROW(ReadPicture(Bytes(file.substr(0, file.size() / 2))), std::runtime_error);
     EXPECT_THROW(ReadPicture(Bytes("")), std::runtime_error);
     EXPECT_THROW(ReadPicture(Bytes("GIF89a")), std::runtime_error);
     EXPECT_THROW(ReadPicture(std::span(jpeg).first(80)), std::runtime_error);
-    file[18] = '\x7F'; // four thousand million pixels wide
+    file[18] = '\x7F'; // a width of over two billion pixels
     EXPECT_THROW(ReadPictureSize(Bytes(file)), std::runtime_error);
 }
 

@@ -19,7 +19,7 @@ TEST(SpriteAtlasTest, FindsPackedSpritesByName) {
     EXPECT_EQ(atlas->Find("Cashier"), nullptr);
     EXPECT_EQ(SpriteAtlas::PathWith("Cashier"), "");
 
-    // The middle of the picture is drawn in the colour that its atlas asks for, on a clear ground.
+    // The middle of the picture has the colour from the atlas definition, on a transparent background.
     const Pixels pixels = atlas->GetTexture()->Read();
     const auto at = [&](float x, float y) {
         return pixels.At(static_cast<int>((normal->uv.x + x * normal->uv.width) * static_cast<float>(pixels.width)),

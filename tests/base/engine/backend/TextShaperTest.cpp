@@ -37,14 +37,14 @@ TEST_F(TextShaperTest, EveryScriptHasItsGlyphs) {
             EXPECT_NE(glyph.glyph, 0U) << text << " at " << glyph.byte;
 }
 
-TEST_F(TextShaperTest, ChineseCharactersFollowTheCountryOfTheFont) {
+TEST_F(TextShaperTest, ChineseCharactersDependOnTheFontsCountry) {
     const auto glyph = [](const char* path) {
         return TextShaper::Get().Shape(*UiKitFont::Get(path), "骨").Lines().front().glyphs.front().glyph;
     };
     EXPECT_EQ(std::set({glyph("Fonts/ChineseSimplifiedRegular"), glyph("Fonts/JapaneseRegular")}).size(), 2U);
 }
 
-TEST_F(TextShaperTest, ArabicJoinsItsLettersAndRunsFromTheRight) {
+TEST_F(TextShaperTest, ArabicLettersAreJoinedFromRightToLeft) {
     const TextLine joined = Line("ببب");
     ASSERT_EQ(joined.glyphs.size(), 3U);
     EXPECT_EQ(joined.glyphs.front().byte, 4U);
@@ -97,13 +97,13 @@ TEST_F(TextShaperTest, EmojiAreDrawnInTheirOwnColours) {
     EXPECT_EQ(middleOf(3), 255);
 }
 
-TEST_F(TextShaperTest, ATextReadFromTheRightMayBeginWithAnyName) {
+TEST_F(TextShaperTest, RightToLeftTextCanBeginWithALatinName) {
     EXPECT_FALSE(Line("Al أب").rightToLeft);
     EXPECT_TRUE(Line("Al أب", TextOrder::RightToLeft).rightToLeft);
     EXPECT_FALSE(Line("+120 KO!", TextOrder::RightToLeft).rightToLeft) << "without such a letter nothing is turned";
 }
 
-TEST_F(TextShaperTest, LinesEndBetweenWordsInEveryScript) {
+TEST_F(TextShaperTest, WrapsBetweenWordsInEveryScript) {
     using Lines = std::vector<std::string>;
     EXPECT_EQ(Wrapped("He keeps everything", 6), (Lines{"He keeps", "everything"}));
     EXPECT_EQ(Wrapped("one  \ntwo\n", 6), (Lines{"one  ", "two", ""}));
@@ -128,7 +128,7 @@ TEST_F(TextShaperTest, BrokenUtf8AndControlCharactersAreHarmless) {
     EXPECT_EQ(Shape("").Lines().size(), 1U);
 }
 
-TEST_F(TextShaperTest, TheCaretStandsWhereTheNextCharacterWillAppear) {
+TEST_F(TextShaperTest, CaretIsWhereTheNextCharacterAppears) {
     const TextLine latin = Line("abc");
     EXPECT_FLOAT_EQ(latin.CaretAt(0), 0);
     EXPECT_FLOAT_EQ(latin.CaretAt(3), latin.width);
@@ -141,14 +141,14 @@ TEST_F(TextShaperTest, TheCaretStandsWhereTheNextCharacterWillAppear) {
     EXPECT_EQ(arabic.ByteAt(-1), 6U);
 }
 
-TEST_F(TextShaperTest, AReplacedFontDrawsWithTheOther) {
+TEST_F(TextShaperTest, AReplacedFontUsesItsReplacement) {
     const UiKitFont reference;
     auto label = std::make_shared<UiKitFont>(reference);
     label->replacement = font;
     EXPECT_FLOAT_EQ(TextShaper::Get().Shape(*label, "Text").Width(), Shape("Text").Width());
 }
 
-TEST_F(TextShaperTest, GlyphsStandOnWholePixelsAndTakeTheirColours) {
+TEST_F(TextShaperTest, GlyphsAlignToPixelsAndUseTheirColours) {
     const TextColor colors[] = {{0, {1, 0, 0}, {1, 0, 0}}, {1, {0, 1, 0}, {0, 1, 0}}};
     const PixelGrid grid{2, {100.5F, 50}};
     std::vector<UiQuad> quads;
@@ -165,7 +165,7 @@ TEST_F(TextShaperTest, GlyphsStandOnWholePixelsAndTakeTheirColours) {
     EXPECT_NEAR(quads[0][1].position.y - quads[0][0].position.y, 20 * font->capitalHeight, 1);
 }
 
-TEST_F(TextShaperTest, AGiantLetterIsDrawnToo) {
+TEST_F(TextShaperTest, DrawsHugeLetters) {
     const TextColor white[] = {{}};
     std::vector<UiQuad> quads;
     GlyphAtlas::Get().AddLine(Line("H"), {{}, 3000, 0, white}, {}, quads);
@@ -173,7 +173,7 @@ TEST_F(TextShaperTest, AGiantLetterIsDrawnToo) {
     EXPECT_NEAR(quads[0][1].position.y - quads[0][0].position.y, 3000 * font->capitalHeight, 10);
 }
 
-TEST_F(TextShaperTest, AFullGlyphAtlasStartsAnew) {
+TEST_F(TextShaperTest, ClearsAFullGlyphAtlas) {
     const TextColor white[] = {{}};
     const TextLine line = Line("拳击手准备好了");
     std::vector<UiQuad> quads;

@@ -30,7 +30,7 @@ struct PhysicsTest : testing::Test {
     }
 };
 
-TEST_F(PhysicsTest, RaysHitWhatIsInViewNearestFirst) {
+TEST_F(PhysicsTest, RaysHitVisibleObjectsNearestFirst) {
     BoxCollider* near = MakeBox("Near", {0, 0, 5});
     BoxCollider* far = MakeBox("Far", {0, 0, 9});
     far->Object().SetLayer(Layer::GymGrid);
@@ -76,7 +76,7 @@ TEST_F(PhysicsTest, ReleasedBodiesFallAndComeToRest) {
     EXPECT_FLOAT_EQ(body->Object().Position().y, 1);
 }
 
-TEST_F(PhysicsTest, LimbsHangTogetherWithinTheirLimits) {
+TEST_F(PhysicsTest, JointsHoldLimbsWithinTheirLimits) {
     RigidBody* upper = MakeLimb("Upper", {0, 5, 0});
     RigidBody* lower = MakeLimb("Lower", {0, 5.5F, 0});
     lower->Object().SetParent(&upper->Object(), SceneObject::Place::KeepWorld);
@@ -92,7 +92,7 @@ TEST_F(PhysicsTest, LimbsHangTogetherWithinTheirLimits) {
     }
 }
 
-TEST_F(PhysicsTest, AKnockedOutFighterFallsInOnePiece) {
+TEST_F(PhysicsTest, KnockedOutFighterFallsInOnePiece) {
     MakeBox("Floor", {0, -0.5F, 0}, {20, 1, 20});
     SceneObject* fighter = Template::Get("Fighters/Man")->Make();
     auto* ragdoll = Template::Get("Fighters/Ragdoll")->Make(fighter)->GetComponent<Ragdoll>();

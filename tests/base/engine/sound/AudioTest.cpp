@@ -33,7 +33,7 @@ struct AudioTest : testing::Test {
     }
 };
 
-TEST_F(AudioTest, SourcesPlayOutInRealTime) {
+TEST_F(AudioTest, SourcesPlayInRealTime) {
     AudioSource* source = MakeSource();
     source->Play();
     const auto stopped = world.GetTime().HoldScale(0, 1);
@@ -59,10 +59,10 @@ TEST_F(AudioTest, SourcesPlayOutInRealTime) {
     EXPECT_TRUE(audio.Voices().empty());
 }
 
-TEST_F(AudioTest, SoundsBeginWhenTheyAreHeard) {
+TEST_F(AudioTest, SoundsStartWhenTheyBecomeAudible) {
     AudioSource* source = MakeSource();
     source->Play();
-    world.Step(5); // loading something took that long
+    world.Step(5); // a long loading time
     EXPECT_EQ(source->PlayTime(), 0);
     audio.Voices()[0]->isLoading = true;
     world.Run(5);
@@ -80,7 +80,7 @@ TEST_F(AudioTest, AMinimisedGameIsSilent) {
     }
 }
 
-TEST_F(AudioTest, WhatWasPlayedIsRemembered) {
+TEST_F(AudioTest, ListsPlayedSounds) {
     AudioSource* source = MakeSource();
     source->volume = 0.5F;
     source->Play();
@@ -92,7 +92,7 @@ TEST_F(AudioTest, WhatWasPlayedIsRemembered) {
     EXPECT_EQ(audio.Voices().size(), 2U) << "both sound together";
 }
 
-TEST_F(AudioTest, DistanceMakesSoundsFade) {
+TEST_F(AudioTest, DistantSoundsAreQuieter) {
     SceneObject::Make("Ears")->AddComponent<AudioListener>()->Object().SetPosition({0, 0, -10});
     AudioSource* source = MakeSource();
     source->spatialBlend = 1;
@@ -108,7 +108,7 @@ TEST_F(AudioTest, DistanceMakesSoundsFade) {
     }
 }
 
-TEST_F(AudioTest, MixersFollowTheSnapshotThatWasBegunLast) {
+TEST_F(AudioTest, MixerUsesTheLastSnapshot) {
     const auto mixer = AudioMixer::Parse("Mixers/Gym", mixing);
     EXPECT_FLOAT_EQ(mixer->ChannelOf("Item SFX").volume, -6);
     const AudioMixerSnapshot city = mixer->FindSnapshot("CityMap");
@@ -125,7 +125,7 @@ TEST_F(AudioTest, MixersFollowTheSnapshotThatWasBegunLast) {
     EXPECT_EQ(mixer->CurrentSnapshot(), "CityMap");
 }
 
-TEST_F(AudioTest, ParametersThatWereSetNoLongerFollow) {
+TEST_F(AudioTest, ParametersSetByCodeIgnoreSnapshots) {
     const auto mixer = AudioMixer::Parse("Mixers/Gym", mixing);
     EXPECT_TRUE(mixer->SetFloat("Loudness", -3));
     EXPECT_TRUE(mixer->SetFloat("DiegeticReverb", 40));
@@ -137,7 +137,7 @@ TEST_F(AudioTest, ParametersThatWereSetNoLongerFollow) {
     EXPECT_FLOAT_EQ(*mixer->GetFloat("Loudness"), -80);
 }
 
-TEST_F(AudioTest, EverySoundThatTheGameAsksForIsThere) {
+TEST_F(AudioTest, AllSoundsOfTheGameExist) {
     for (const char* mixer : {"MasterMixer", "GymMixer", "MusicMixer", "FightMixer"})
         EXPECT_TRUE(AudioMixer::Get(std::string("Audio/Mixers/") + mixer)) << mixer;
     std::vector<std::string> folders{"Gym/AmbienceOneshots", "Music/Gym",

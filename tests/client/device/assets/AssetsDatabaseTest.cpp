@@ -25,7 +25,7 @@ std::vector<std::int32_t> Ids(const std::vector<AssetEntryPointer>& entries) {
     return ids;
 }
 
-TEST(AssetCatalogueTest, LinksWhatBelongsTogetherAndLeavesOutWhatContradicts) {
+TEST(AssetCatalogueTest, LinksRelatedEntriesAndSkipsContradictoryOnes) {
     const World world;
     ZeroAssetDatabaseDTO database;
     using enum AssetEntryType;
@@ -57,7 +57,7 @@ TEST(AssetCatalogueTest, LinksWhatBelongsTogetherAndLeavesOutWhatContradicts) {
     EXPECT_EQ(first->AssetGroups.front()->GroupName, "FEMALE hairs") << "who holds an entry keeps its catalogue";
 }
 
-TEST(AssetURITest, OnlyPlainNamesReachTheDisk) {
+TEST(AssetURITest, AcceptsOnlyPlainFileNames) {
     struct Case {
         const char* address;
         AssetURIType type;
@@ -85,7 +85,7 @@ struct AssetsDatabaseTest : ServedWorld {
         EXPECT_TRUE(StepUntil([&] { return processed.has_value(); }));
         return *processed;
     }
-    // The picture's width; 0 when the one of all clothes stands in for it.
+    // The width of the icon; 0 for the placeholder that all clothes share.
     int Icon(std::int32_t id) {
         std::optional<int> width;
         const auto shown = [&](std::int32_t, const std::shared_ptr<Texture>& icon) {
@@ -98,7 +98,7 @@ struct AssetsDatabaseTest : ServedWorld {
     std::filesystem::path Copy(const char* name) const { return server.Folder() / "client" / "Assets" / name; }
 };
 
-TEST_F(AssetsDatabaseTest, APictureIsDownloadedOnceAndShownWithoutTheServer) {
+TEST_F(AssetsDatabaseTest, DownloadsAnIconOnceAndThenWorksOffline) {
     ASSERT_TRUE(Update());
     EXPECT_GE(AssetsDatabase::GetAllAssetEntries(true).size(), 50U);
     std::vector<std::int32_t> downloaded;
@@ -120,7 +120,7 @@ TEST_F(AssetsDatabaseTest, APictureIsDownloadedOnceAndShownWithoutTheServer) {
     server.Start();
 }
 
-TEST_F(AssetsDatabaseTest, APictureThatIsShownTwiceIsLoadedOnce) {
+TEST_F(AssetsDatabaseTest, LoadsAnIconOnceForTwoRequests) {
     ASSERT_TRUE(Update());
     std::vector<std::shared_ptr<Texture>> shown;
     const auto show = [&] {
@@ -135,7 +135,7 @@ TEST_F(AssetsDatabaseTest, APictureThatIsShownTwiceIsLoadedOnce) {
     EXPECT_EQ(shown[0], shown[1]);
 }
 
-TEST_F(AssetsDatabaseTest, AListIsFilledFromItsTopAndTheNewestListFirst) {
+TEST_F(AssetsDatabaseTest, LoadsIconsInListOrderAndTheNewestListFirst) {
     ASSERT_TRUE(Update());
     std::vector<std::int32_t> arrived;
     const auto ask = [&](std::initializer_list<std::int32_t> list) {
@@ -144,18 +144,19 @@ TEST_F(AssetsDatabaseTest, AListIsFilledFromItsTopAndTheNewestListFirst) {
                 asset, {this, [&](std::int32_t id, const std::shared_ptr<Texture>&) { arrived.push_back(id); }});
         world->Step(1.0 / 60);
     };
-    Pull(R"({"path": "File/Download", "delay": 300})"); // so that only the first is on its way when the others come
+    Pull(R"({"path": "File/Download", "delay": 300})"); // so that only the first download is running when the others
+                                                        // are requested
     ask({5001, 5002, 5003});
     ask({5004, 5005});
     Pull("{}");
     ASSERT_TRUE(StepUntil([&] { return arrived.size() == 5; }));
     std::erase(arrived, 5001);
-    // Two that are on their way together may come in any order.
+    // Simultaneous downloads may finish in any order.
     EXPECT_EQ(arrived.front(), 5004);
     EXPECT_EQ(arrived.back(), 5003);
 }
 
-TEST_F(AssetsDatabaseTest, WhatArrivesDamagedIsNotKept) {
+TEST_F(AssetsDatabaseTest, DiscardsDamagedDownloads) {
     ASSERT_TRUE(Update());
     int raised = 0;
     AssetsDatabase::OnAssetDownloaded() += {this, [&](std::int32_t) { ++raised; }};
@@ -168,13 +169,13 @@ TEST_F(AssetsDatabaseTest, WhatArrivesDamagedIsNotKept) {
     Pull("{}");
     EXPECT_EQ(Icon(5002), 256);
 
-    // Nor is a copy that was damaged later.
+    // A copy that was damaged later is replaced as well.
     Files::Write(Copy("5003_15003.png"), "half a picture");
     EXPECT_EQ(Icon(5003), 256);
     EXPECT_NE(Files::Read(Copy("5003_15003.png")), "half a picture");
 }
 
-TEST_F(AssetsDatabaseTest, CancellingAKindAnswersEverybodyWhoWaits) {
+TEST_F(AssetsDatabaseTest, CancellingAKindAnswersAllItsRequests) {
     ASSERT_TRUE(Update());
     Pull(R"({"path": "File/Download", "delay": 300})");
     std::vector<std::string> heard;
@@ -190,7 +191,7 @@ TEST_F(AssetsDatabaseTest, CancellingAKindAnswersEverybodyWhoWaits) {
     EXPECT_EQ(heard.back(), "3101 here");
     EXPECT_EQ(std::ranges::count_if(heard, [](const std::string& text) { return text.ends_with("none"); }), 5);
 
-    // The player may come back at once.
+    // The player may return immediately.
     heard.clear();
     const auto ask = [&] {
         AssetsDatabase::RequestThumbnail<Texture>(*AssetsDatabase::GetAssetEntry(5001), {this, hear}, 0);
@@ -203,7 +204,7 @@ TEST_F(AssetsDatabaseTest, CancellingAKindAnswersEverybodyWhoWaits) {
     EXPECT_THAT(heard, testing::ElementsAre("5001 none", "5001 here"));
 }
 
-TEST_F(AssetsDatabaseTest, APerkLowersTheCashPriceOnly) {
+TEST_F(AssetsDatabaseTest, APerkLowersOnlyTheCashPrice) {
     bool loaded = false;
     StorageClient::SyncStorage({this, [&] { loaded = true; }}, {});
     ASSERT_TRUE(StepUntil([&] { return loaded; }));
@@ -217,7 +218,7 @@ TEST_F(AssetsDatabaseTest, APerkLowersTheCashPriceOnly) {
     perks.clear();
 }
 
-TEST_F(AssetsDatabaseTest, WithoutAServerTheStoredCatalogueServes) {
+TEST_F(AssetsDatabaseTest, UsesTheStoredCatalogueWithoutAServer) {
     ASSERT_TRUE(Update());
     Restart();
     Begin();

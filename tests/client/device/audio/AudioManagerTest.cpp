@@ -44,7 +44,7 @@ struct AudioManagerTest : testing::Test {
     static std::string Snapshot(const char* mixer) {
         return AudioMixer::Get(std::string("Audio/Mixers/") + mixer)->CurrentSnapshot();
     }
-    // What began to sound since somebody last asked, by the name of its clip.
+    // Names of the clips started since the last call.
     static std::vector<std::string> Heard() {
         std::vector<std::string> clips;
         for (const auto& played : Audio::Get().History())
@@ -61,7 +61,7 @@ struct AudioManagerTest : testing::Test {
     }
 };
 
-TEST_F(AudioManagerTest, MusicAndMixersFollowWhatThePlayerDoes) {
+TEST_F(AudioManagerTest, MusicAndMixersFollowTheSituation) {
     Manager().SetSituation(Gym);
     Manager().SetSituation(Splash);
     Start();
@@ -93,7 +93,7 @@ TEST_F(AudioManagerTest, MusicAndMixersFollowWhatThePlayerDoes) {
     EXPECT_FALSE(world.FindComponent<AudioContainerFight>());
 }
 
-TEST_F(AudioManagerTest, OneTrackFollowsAnother) {
+TEST_F(AudioManagerTest, PlaysTheNextTrackAfterTheLast) {
     Start();
     Manager().SetSituation(Gym);
     world.Run(2);
@@ -107,7 +107,7 @@ TEST_F(AudioManagerTest, OneTrackFollowsAnother) {
     }
 }
 
-TEST_F(AudioManagerTest, TheVolumeIsKeptWheneverItIsSet) {
+TEST_F(AudioManagerTest, SavesTheVolumeAtAnyTime) {
     Manager().SetMusicVolume(0.5F);
     Manager().SetSFXVolume(0.05F);
     Start();
@@ -121,7 +121,7 @@ TEST_F(AudioManagerTest, TheVolumeIsKeptWheneverItIsSet) {
     EXPECT_FLOAT_EQ(AudioManager::FilterVolume(0.1F).db, -27);
 }
 
-TEST_F(AudioManagerTest, SoundsOfTheInterface) {
+TEST_F(AudioManagerTest, PlaysInterfaceSounds) {
     Start();
     Heard();
     Manager().PlaySound(UISound::Swipe);
@@ -138,7 +138,7 @@ TEST_F(AudioManagerTest, SoundsOfTheInterface) {
               "Attempted to play sound UISound.Commit but no container processed the request");
 }
 
-TEST_F(AudioManagerTest, AFadeThatRunsIsNotBegunAgain) {
+TEST_F(AudioManagerTest, DoesNotRestartARunningFade) {
     Start();
     std::string ends;
     Manager().FadeMusicOff({&world, [&] { ends += "first"; }});
@@ -147,7 +147,7 @@ TEST_F(AudioManagerTest, AFadeThatRunsIsNotBegunAgain) {
     EXPECT_EQ(ends, "first");
 }
 
-TEST_F(AudioManagerTest, AFightContainerThatComesTooLateGoesAgain) {
+TEST_F(AudioManagerTest, RemovesAFightContainerThatArrivesTooLate) {
     Start();
     Manager().SetSituation(Gym);
     Manager().SetSituation(TournamentMenu);
@@ -161,7 +161,7 @@ TEST_F(AudioManagerTest, AFightContainerThatComesTooLateGoesAgain) {
     EXPECT_EQ(Manager().Situation(), TournamentMenu) << "a menu is no fight";
 }
 
-TEST_F(AudioManagerTest, EveryStepOfAFightHasItsSounds) {
+TEST_F(AudioManagerTest, EveryFightStepHasSounds) {
     Start();
     Manager().SetSituation(Gym);
     EnterArena();
@@ -202,7 +202,7 @@ TEST_F(AudioManagerTest, EveryStepOfAFightHasItsSounds) {
     }
 }
 
-TEST_F(AudioManagerTest, HeavyFightersSoundDeepAndBossesDoNotSpeak) {
+TEST_F(AudioManagerTest, HeavyFightersHaveDeepVoicesAndBossesNone) {
     Start();
     Manager().SetSituation(Gym);
     fightType = FightCategory::TeamChallenge;
@@ -222,7 +222,7 @@ TEST_F(AudioManagerTest, HeavyFightersSoundDeepAndBossesDoNotSpeak) {
     }
 }
 
-TEST_F(AudioManagerTest, AClinchSoundsUntilItEnds) {
+TEST_F(AudioManagerTest, TheClinchSoundStopsWithTheClinch) {
     Start();
     Manager().SetSituation(Gym);
     EnterArena();
@@ -236,7 +236,7 @@ TEST_F(AudioManagerTest, AClinchSoundsUntilItEnds) {
     EXPECT_TRUE(Heard().empty());
 }
 
-TEST_F(AudioManagerTest, AGymIsNeverSilentAndSoundsAsLargeAsItIs) {
+TEST_F(AudioManagerTest, AGymAlwaysHasSoundsThatFitItsSize) {
     Start();
     UserController::HasUserData();
     UserInfoResponse player;

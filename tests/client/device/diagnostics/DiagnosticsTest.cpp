@@ -10,7 +10,7 @@
 namespace tolvex {
 namespace {
 
-TEST(DiagnosticsRunnerTest, CollectsWhatIsLoggedUntilTheTimeIsOver) {
+TEST(DiagnosticsRunnerTest, CollectsLogEntriesUntilTheTimeIsOver) {
     World world;
     VekServiceRegistar::RegisterAndRunAllServices();
     DiagnosticsRunner runner(DiagnosticsIssueType::Storage, 5);
@@ -42,9 +42,9 @@ struct Listener : AnalyticsDisabledService {
     }
 };
 
-TEST(HTTPDiagnosticsHelperTest, NamesTheCause) {
+TEST(HTTPDiagnosticsHelperTest, ReportsTheCause) {
     World world;
-    HTTPDiagnosticsHelper::SendAnalyticsData({}, {}); // nobody listens yet
+    HTTPDiagnosticsHelper::SendAnalyticsData({}, {}); // without a subscriber
     Service::RegisterService<IAnalyticsService>().ServiceClass<Listener>().Register();
     HTTPDiagnosticsHelper::SendAnalyticsData({}, {});
     HTTPDiagnosticsHelper::SendAnalyticsData(HttpFailCode::BadStatusCode, HttpStatusCode{404});

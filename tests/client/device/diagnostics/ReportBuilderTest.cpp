@@ -24,7 +24,7 @@ std::string Report(UserReportType type) {
     return ReportBuilder::GetReport(type)->StringData();
 }
 
-TEST(ReportBuilderTest, TellsWhatHappenedButNotHowToSignIn) {
+TEST(ReportBuilderTest, ContainsTheLogButNoCredentials) {
     World world;
     Log::i("The server refused f00dfeedf00dfeed");
     Log::e("That went wrong");

@@ -22,7 +22,7 @@ struct DisplayTest : testing::Test, Trackable {
     static IDisplayService& Display() { return Service::Get<IDisplayService>(); }
 };
 
-TEST_F(DisplayTest, TellsOfChangesOnceInTheNextFrame) {
+TEST_F(DisplayTest, ReportsChangesOnceInTheNextFrame) {
     Start();
     std::vector<std::string> heard;
     Display().onScreenOrientationChanged +=
@@ -35,7 +35,7 @@ TEST_F(DisplayTest, TellsOfChangesOnceInTheNextFrame) {
     EXPECT_EQ(Display().FittedSafeArea(), (Rect{22.5F, 0, 1035, 2300}));
 }
 
-TEST_F(DisplayTest, FitsTheLargestRectangleOfTheScreensProportions) {
+TEST_F(DisplayTest, FitsTheLargestRectangleWithTheScreensAspectRatio) {
     struct Case {
         Rect safe;
         Rect fitted;
@@ -45,7 +45,7 @@ TEST_F(DisplayTest, FitsTheLargestRectangleOfTheScreensProportions) {
         EXPECT_EQ(IDisplayService::FitSafeArea(one.safe, 1000, 500), one.fitted) << one.safe.ToText();
 }
 
-TEST_F(DisplayTest, CamerasFollowTheSafeAreaAlsoWhenTheyComeLater) {
+TEST_F(DisplayTest, CamerasFollowTheSafeAreaEvenWhenAddedLater) {
     Application::Get().SetScreen({1080, 2340}, {0, 0, 1080, 2220});
     Start();
     const auto cameras = Template::Parse("Cameras.yaml", R"(
@@ -61,10 +61,10 @@ Cameras:
     SceneLoader::Get().OnSceneLoaded.RaiseEach(world.ActiveScene(), SceneLoader::Mode::Single);
 
     const float height = 2220;
-    const float half = 1560; // of what an upright window has, so that it is 1440 units wide
+    const float half = 1560; // half the height of a portrait window that is 1440 units wide
     EXPECT_FLOAT_EQ(camera("safeAreaUICamera")->viewport.height, height / 2340);
     EXPECT_FLOAT_EQ(camera("backgroundUICamera")->size, half * 2340 / height);
-    // The middle of the safe area is where the user interface has its origin.
+    // The origin of the user interface is the centre of the safe area.
     const Camera& foreground = *camera("foregroundUICamera");
     EXPECT_NEAR(foreground.WorldToScreen({0, 0, 0}).y, height / 2, 0.01);
 
@@ -76,7 +76,7 @@ Cameras:
     EXPECT_EQ(camera("backgroundUICamera")->clear, CameraClear::Nothing) << "only for that one picture";
 }
 
-TEST_F(DisplayTest, NotchesCanBeTried) {
+TEST_F(DisplayTest, SimulatesNotches) {
     Application::Get().SetScreen({2560, 1440});
     EXPECT_EQ(NotchTester::GetProfileRect(NotchTesterProfileType::FourSidedCutOff), (Rect{80, 160, 2400, 1120}));
     NotchTester tester;
@@ -93,7 +93,7 @@ TEST_F(DisplayTest, NotchesCanBeTried) {
     EXPECT_FALSE(StringPlayerPrefs("NotchSafeArea").Exists());
 }
 
-TEST_F(DisplayTest, OnlyTheEditorDrawsTheOutlineByItself) {
+TEST_F(DisplayTest, OnlyTheEditorShowsTheOutlineByDefault) {
     Start();
     EXPECT_FALSE(world.FindComponent<SafeAreaVisualizer>());
     Display().SetDebugMode(true);

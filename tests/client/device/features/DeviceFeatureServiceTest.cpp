@@ -15,7 +15,7 @@ struct DeviceFeatureServiceTest : ServedWorld {
     }
 };
 
-TEST_F(DeviceFeatureServiceTest, StartUpGoesOnWithoutAListAndTriesAgain) {
+TEST_F(DeviceFeatureServiceTest, StartsWithoutAListAndTriesAgain) {
     Pull(R"({"path": "GetFeatureList", "status": 404, "times": 1})");
     Download();
     Download();
@@ -49,7 +49,7 @@ struct ListingNetwork : NetworkWithList, IServiceBase {
     void Initialise() override { list.BlockedFeatures = {DeviceFeature::Advertisements, DeviceFeature::Zendesk}; }
 };
 
-TEST(BlockedFeaturesTest, WhatTheServerNamesStaysOff) {
+TEST(BlockedFeaturesTest, FeaturesBlockedByTheServerStayOff) {
     const World world;
     Service::RegisterService<INetworkService>().ServiceClass<ListingNetwork>().Register();
     DeviceFeatureService features;

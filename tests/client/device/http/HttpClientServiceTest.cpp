@@ -40,11 +40,11 @@ struct HttpClientServiceTest : ServedWorld {
     }
 };
 
-TEST_F(HttpClientServiceTest, RunsFourAtOnceAndTheMostUrgentFirst) {
+TEST_F(HttpClientServiceTest, RunsFourRequestsAtOnceAndTheMostUrgentFirst) {
     Pull(R"({"path": "stuck", "silent": true})");
     for (const char* path : {"/stuck?1", "/stuck?2", "/stuck?3"})
         http->Get(Call(path, "stuck"));
-    // One place is left, so these run one after the other.
+    // One slot is left, so these run one after the other.
     http->Get(Call("/translations/en?1", "first", 1));
     http->Get(Call("/translations/en?2", "low", 2));
     http->Get(Call("/translations/en?3", "high", 9));
@@ -60,7 +60,7 @@ TEST_F(HttpClientServiceTest, RunsFourAtOnceAndTheMostUrgentFirst) {
     EXPECT_THAT(heard, testing::Each("stuck Canceled"));
 }
 
-TEST_F(HttpClientServiceTest, WhoAsksRightAfterACancelIsAnswered) {
+TEST_F(HttpClientServiceTest, ARequestRightAfterACancelIsAnswered) {
     Pull(R"({"path": "translations", "delay": 200})");
     http->Get(Call("/translations/en", "gone"));
     StepUntil([] { return false; }, 0.05);
@@ -81,7 +81,7 @@ TEST_F(HttpClientServiceTest, EqualRequestsShareOneTransfer) {
     EXPECT_THAT(heard, ElementsAre("second BadStatusCode 503", "retry")) << "who asks again gets a transfer of his own";
 }
 
-TEST_F(HttpClientServiceTest, EveryTroubleHasItsCode) {
+TEST_F(HttpClientServiceTest, EveryFailureHasItsCode) {
     struct Case {
         std::string levers;
         std::string outcome;
@@ -111,7 +111,7 @@ TEST_F(HttpClientServiceTest, EveryTroubleHasItsCode) {
     EXPECT_THAT(heard, ElementsAre("malformed InvalidArguments"));
 }
 
-TEST_F(HttpClientServiceTest, WhatWasMeantForOneHostStaysThere) {
+TEST_F(HttpClientServiceTest, RedirectsOnlyDownloadsToOtherHosts) {
     Pull(R"({"path": "translations", "times": 1, "status": 307, "location": ")" + OtherHost() +
          R"(/translations/de"})");
     http->Get(Call("/translations/en", "download"));

@@ -21,7 +21,7 @@ struct AdaptiveQualityServiceTest : testing::Test {
     static IAdaptiveQualityService& Quality() { return Service::Get<IAdaptiveQualityService>(); }
     static QualitySettingLevels Level() { return Quality().CurrentSettings().QualityLevel(); }
 
-    // Looks at a scene for so many seconds, at a part of the wanted frame rate.
+    // Shows a scene for some seconds, at a fraction of the target frame rate.
     void Visit(SceneType scene, double rate, double seconds) {
         Quality().HandleSceneTypeChanged(SceneType::Unknown, scene);
         const double frame = 1 / (rate * Application::Get().targetFrameRate);
@@ -57,7 +57,7 @@ TEST_F(AdaptiveQualityServiceTest, TheLevelFollowsTheFrameRate) {
     EXPECT_FALSE(std::filesystem::exists(folder / "Icons")) << "they were drawn coarser";
 }
 
-TEST_F(AdaptiveQualityServiceTest, ALevelThatStaysTooSlowIsNotTriedForEver) {
+TEST_F(AdaptiveQualityServiceTest, StopsRetryingALevelThatStaysTooSlow) {
     VekServiceRegistar::RegisterAndRunAllServices();
     std::vector<QualitySettingLevels> levels;
     for (int day = 0; day < 4; ++day) {
@@ -69,7 +69,7 @@ TEST_F(AdaptiveQualityServiceTest, ALevelThatStaysTooSlowIsNotTriedForEver) {
     EXPECT_EQ(levels, (std::vector{HIGH, MEDIUM, MEDIUM, MEDIUM}));
 }
 
-TEST_F(AdaptiveQualityServiceTest, WithoutAGraphicsCardItStaysLowHoweverFastThatIs) {
+TEST_F(AdaptiveQualityServiceTest, StaysLowWithoutAGraphicsCardAtAnyFrameRate) {
     Application::Get().graphicsDevice = "llvmpipe (LLVM 15.0.6, 256 bits)";
     VekServiceRegistar::RegisterAndRunAllServices();
     EXPECT_EQ(Level(), LOW);
@@ -78,7 +78,7 @@ TEST_F(AdaptiveQualityServiceTest, WithoutAGraphicsCardItStaysLowHoweverFastThat
     EXPECT_EQ(Level(), LOW);
 }
 
-TEST_F(AdaptiveQualityServiceTest, ThePlayersChoiceStays) {
+TEST_F(AdaptiveQualityServiceTest, KeepsThePlayersChoice) {
     IntPlayerPrefs("ManualQualitySettings").SetValue(1);
     VekServiceRegistar::RegisterAndRunAllServices();
     EXPECT_EQ(Level(), LOW);

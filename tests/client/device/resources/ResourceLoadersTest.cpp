@@ -50,7 +50,7 @@ struct ResourceLoadersTest : testing::Test, Trackable {
     static IEngineResourceLoaderService& Shipped() { return Service::Get<IEngineResourceLoaderService>(); }
 };
 
-TEST_F(ResourceLoadersTest, KnowsWhatShipsWithTheGame) {
+TEST_F(ResourceLoadersTest, FindsTheResourcesShippedWithTheGame) {
     EXPECT_TRUE(Shipped().ContainsResource("Items/7"));
     EXPECT_FALSE(Shipped().ContainsResource("items/7"));
     EXPECT_FALSE(Shipped().ContainsResource("../Items/7"));
@@ -63,7 +63,7 @@ TEST_F(ResourceLoadersTest, KnowsWhatShipsWithTheGame) {
     ASSERT_TRUE(StepUntil([&] { return !made.empty(); }));
     EXPECT_EQ(made, "Thing") << "the item of the number 0 stands in";
 
-    std::vector<std::string> rows; // of which this game knows the first half
+    std::vector<std::string> rows; // this version knows only the first half
     for (int id = 1; id <= 1000; ++id)
         rows.push_back(std::to_string(id) + (id % 500 == 7 ? " | rack | " : " | other | ") + std::to_string(id / 10));
     TestTables tables;
@@ -72,7 +72,7 @@ TEST_F(ResourceLoadersTest, KnowsWhatShipsWithTheGame) {
     EXPECT_EQ(AssetsLoader::ItemTemplate(507), "Items/7") << "the tier below it stands in";
 }
 
-TEST_F(ResourceLoadersTest, CleansWhenItIsWorthIt) {
+TEST_F(ResourceLoadersTest, CleansUpOnlyWhenItIsWorthwhile) {
     const auto cleanings = [] {
         return std::ranges::count_if(Log::GetAllLogs(), [](const LogEntryPointer& entry) {
             return entry->message.starts_with("Unloading resources");
@@ -101,7 +101,7 @@ struct ContentStoreTest : ResourceLoadersTest {
     std::filesystem::path host = folder / "host";
     ContentStore store{host.string(), "7", folder / "cache"};
 
-    // One archive with a gym in it, and what the catalogue says of it.
+    // Serves an archive with one gym, and its catalogue.
     void Serve(const std::string& digest = "") {
         Files::Write(folder / "gym/Gyms/3.yaml", "Hall: {}\n");
         std::filesystem::create_directories(host);
@@ -120,7 +120,7 @@ struct ContentStoreTest : ResourceLoadersTest {
     }
 };
 
-TEST_F(ContentStoreTest, FetchesABundleOnceAndKeepsIt) {
+TEST_F(ContentStoreTest, DownloadsABundleOnceAndKeepsIt) {
     EXPECT_NE(Fetch("Gyms/3"), "") << "there is no host yet";
     Serve();
     EXPECT_EQ(Fetch("Gyms/3"), "");
@@ -131,7 +131,7 @@ TEST_F(ContentStoreTest, FetchesABundleOnceAndKeepsIt) {
     EXPECT_EQ(Template::Get("Gyms/3")->RootName(), "Hall");
     EXPECT_FALSE(Shipped().ContainsResource("Gyms/3"));
 
-    // Another start of the game.
+    // Simulates a restart of the game.
     const auto fetchLater = [&] {
         ContentStore later(host.string(), "7", folder / "cache");
         std::string end = "open";
@@ -153,7 +153,7 @@ TEST_F(ContentStoreTest, FetchesABundleOnceAndKeepsIt) {
     EXPECT_TRUE(Template::Get("Gyms/3"));
 }
 
-TEST_F(ContentStoreTest, TakesOnlyWhatTheCatalogueNames) {
+TEST_F(ContentStoreTest, AcceptsOnlyFilesFromTheCatalogue) {
     Serve(std::string(64, '0'));
     EXPECT_NE(Fetch("Gyms/3"), "");
     EXPECT_FALSE(Template::Get("Gyms/3"));

@@ -20,7 +20,7 @@ std::array<std::uint8_t, 48> Answer(std::uint32_t seconds, std::uint8_t mode = 4
     return message;
 }
 
-TEST(NTPClientTest, ReadsOnlyWhatATimeServerSays) {
+TEST(NTPClientTest, ReadsOnlyValidTimeServerAnswers) {
     EXPECT_EQ(NTPClient::ReadTime(Answer(3'913'056'000)), DateTime::Utc(2024, 1, 1) + TimeSpan::FromMilliseconds(500));
     EXPECT_EQ(NTPClient::ReadTime(Answer(1)).Year(), 2036);
     EXPECT_THROW(NTPClient::ReadTime(Answer(0)), FormatError);
@@ -28,7 +28,7 @@ TEST(NTPClientTest, ReadsOnlyWhatATimeServerSays) {
     EXPECT_THROW(NTPClient::ReadTime(Answer(3'913'056'000, 4, 0)), FormatError);
 }
 
-// Answers one question with a time that is an hour ahead.
+// Answers one request with a time that is an hour ahead.
 struct TimeServer {
     int number = socket(AF_INET, SOCK_DGRAM, 0);
     std::uint16_t port = 0;
@@ -68,7 +68,7 @@ TEST_F(AccurateTimeServiceTest, AsksAServerOverTheNetwork) {
     EXPECT_NEAR((time.utcTime() - DateTime::UtcNow()).TotalSeconds(), 3600, 2);
 }
 
-TEST_F(AccurateTimeServiceTest, OneWrongMeasurementDoesNotCount) {
+TEST_F(AccurateTimeServiceTest, IgnoresASingleWrongMeasurement) {
     EXPECT_EQ(time.clockOffsetSeconds(), 0);
     time.AddClockOffset(12);
     time.AddClockOffset(10);
@@ -77,7 +77,7 @@ TEST_F(AccurateTimeServiceTest, OneWrongMeasurementDoesNotCount) {
     EXPECT_EQ(time.clockOffsetSeconds(), 10);
 }
 
-TEST_F(AccurateTimeServiceTest, WebSitesHelpOutWhenATimeServerIsSilent) {
+TEST_F(AccurateTimeServiceTest, AsksWebSitesWhenTheTimeServersAreSilent) {
     VekServiceRegistar::RegisterAndRunAllServices();
     DeploymentSettings::Current().timeServers = {"", ""};
     DeploymentSettings::Current().timePages = {server.Url() + "/translations/en"};

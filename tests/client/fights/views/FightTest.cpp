@@ -38,7 +38,7 @@ protected:
     }
 };
 
-// What somebody who looks on notes down.
+// What an observer records.
 struct Notes : Trackable {
     struct Entry {
         double time;
@@ -71,7 +71,7 @@ Notes Watch(Fight& fight, double seconds) {
 
 }
 
-TEST_F(FightTest, EachStepIsSeenWhenTheServerSaysSoAndTheSameEveryTime) {
+TEST_F(FightTest, PlaysEachStepOnTimeAndTheSameWayAgain) {
     const auto& steps = record->Rounds[0]->FightSteps;
     double length = 0;
     const Notes notes = Watch(Enter(), 200);
@@ -79,7 +79,7 @@ TEST_F(FightTest, EachStepIsSeenWhenTheServerSaysSoAndTheSameEveryTime) {
         length += MoveGSIExt::GetDurationBasedOnOutcome(*Storage::GetGrid<MoveGSI>()->Get(step->StorageMoveId),
                                                         static_cast<MoveOutcomeEnum>(step->MoveOutcomeTypeId));
     ASSERT_GE(notes.entries.size(), steps.size());
-    // No wait has added its frame.
+    // Waits don't add up to extra frames.
     EXPECT_NEAR(notes.entries[steps.size() - 1].time - notes.entries[0].time, length, 2.5);
     for (std::size_t i = 0; i < steps.size(); ++i) {
         EXPECT_NE(notes.entries[i].motion, "");
@@ -98,7 +98,7 @@ TEST_F(FightTest, EachStepIsSeenWhenTheServerSaysSoAndTheSameEveryTime) {
     EXPECT_EQ(motions(notes), motions(again));
 }
 
-TEST_F(FightTest, WhoSkipsAReplaySeesWhatBothTriedAndTimeRunsAsUsual) {
+TEST_F(FightTest, SkippingOpensTheBreakdownAndRestoresTheSpeed) {
     Fight& fight = Enter();
     Watch(fight, 12);
     fight.SetFightSpeed(2);
@@ -109,7 +109,7 @@ TEST_F(FightTest, WhoSkipsAReplaySeesWhatBothTriedAndTimeRunsAsUsual) {
     EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Arena_Breakdown));
 }
 
-TEST_F(FightTest, EveryBlowHasANumberOfItsOwnForAMoment) {
+TEST_F(FightTest, EveryBlowShowsItsOwnNumberBriefly) {
     Fight& fight = Enter();
     Watch(fight, 12);
     auto* const screen = dynamic_cast<FightArenaFight*>(ScreensManager::Instance().CurrentScreen());
@@ -129,7 +129,7 @@ TEST_F(FightTest, EveryBlowHasANumberOfItsOwnForAMoment) {
     EXPECT_EQ(numbers(), 0U);
 }
 
-TEST_F(FightTest, OnlyWhoHasBeatenTheOtherIsSeenToCelebrate) {
+TEST_F(FightTest, OnlyAWinnerIsShownCelebrating) {
     using enum FightResultTypesEnum;
     constexpr FightResult ours = FightResult::RedWinner, theirs = FightResult::BlueWinner;
     struct Case {
@@ -141,7 +141,7 @@ TEST_F(FightTest, OnlyWhoHasBeatenTheOtherIsSeenToCelebrate) {
     const Case cases[] = {{FightCategory::Campaign, Points, theirs, false, true},
                           {FightCategory::Campaign, KO, ours, true, true},
                           {FightCategory::Campaign, Draw, ours, true, true},
-                          // The boss of a whole team has to fall.
+                          // The boss of a whole team must be knocked out.
                           {FightCategory::TeamChallenge, KO, ours, true, true},
                           {FightCategory::TeamChallenge, Points, ours, false, false},
                           {FightCategory::TeamChallenge, Points, theirs, false, false},
@@ -159,8 +159,8 @@ TEST_F(FightTest, OnlyWhoHasBeatenTheOtherIsSeenToCelebrate) {
     }
 }
 
-// The left health bar is red, whoever the record calls red.
-TEST_F(FightTest, FightersWearTheirOwnGlovesOrThoseOfTheirHealthBarsColor) {
+// The left health bar is always red, whatever the record says.
+TEST_F(FightTest, FightersWearTheirOwnGlovesOrTheColorOfTheirHealthBar) {
     const auto bytes = Files::Read(InBuild("share/data/assets.bin"));
     AssetsDatabase::SetCatalogue(
         std::make_shared<AssetCatalogue>(IndexedObject::Read<ZeroAssetDatabaseDTO>(bytes.value())));
@@ -184,8 +184,8 @@ TEST_F(FightTest, FightersWearTheirOwnGlovesOrThoseOfTheirHealthBarsColor) {
         }
 }
 
-// Both stand before everything but the widgets.
-TEST_F(FightTest, OtherScreensShowNobodyOfTheFightBelowThem) {
+// The fighters cover everything except widgets.
+TEST_F(FightTest, OtherScreensHideTheFighters) {
     Fight& fight = Enter();
     Watch(fight, 6);
     fight.ResultAfterSkip();
@@ -201,7 +201,7 @@ TEST_F(FightTest, OtherScreensShowNobodyOfTheFightBelowThem) {
     EXPECT_TRUE(areShown());
 }
 
-TEST_F(FightTest, TheTutorialsFilmShowsEveryMoveAndEndsOnce) {
+TEST_F(FightTest, TheTutorialFightShowsEveryMoveAndEndsOnce) {
     struct : Trackable {
         int times = 0;
         void Count() { ++times; }
@@ -224,7 +224,7 @@ TEST_F(FightTest, TheTutorialsFilmShowsEveryMoveAndEndsOnce) {
     EXPECT_EQ(notes.entries.back().health, 0) << "he is knocked out";
 }
 
-TEST_F(FightTest, TheHallWearsTheColorsOfBothTeams) {
+TEST_F(FightTest, TheArenaShowsTheColorsOfBothTeams) {
     SceneLoader::Load("Arena12");
     const Color green(0.25F, 0.75F, 0.25F), violet(0.75F, 0.25F, 0.75F);
     const auto team = [](Color color, std::int32_t icon) {
@@ -233,7 +233,7 @@ TEST_F(FightTest, TheHallWearsTheColorsOfBothTeams) {
     };
     auto match = std::make_shared<FightDTO>(*record);
     match->RedTeam = team(green, 3);
-    match->BlueTeam = team(violet, 9999); // newer than this game
+    match->BlueTeam = team(violet, 9999); // unknown to this version
     Fight& fight = Fight::Enter();
     fight.SetFight(std::make_shared<FightWrapper>(red, blue, match, FightCategory::TeamVsTeam, 0, 0, ItemIdCounts(),
                                                   true, 12));
@@ -251,7 +251,7 @@ TEST_F(FightTest, TheHallWearsTheColorsOfBothTeams) {
     EXPECT_EQ(badges, 8) << "a frame and an icon on each flag";
 }
 
-TEST_F(FightTest, AGullThatIsTappedLeavesForAnotherPlace) {
+TEST_F(FightTest, ATappedGullFliesToAnotherPlace) {
     SceneLoader::Load("Arena5");
     BirdBehaviour& gull = *world.FindComponent<BirdBehaviour>();
     world.Run(0.1);
@@ -264,7 +264,7 @@ TEST_F(FightTest, AGullThatIsTappedLeavesForAnotherPlace) {
     EXPECT_GT((gull.Object().Position() - before).Length(), 1);
 }
 
-TEST_F(FightTest, WhoDragsHoldsTheCameraUntilHeLetsItFilmAgain) {
+TEST_F(FightTest, DraggingHoldsTheCameraUntilThePlayerReleasesIt) {
     Fight& fight = Enter();
     Watch(fight, 6);
     AutoArenaCameraControl& cameras = fight.Cameras();
@@ -292,7 +292,7 @@ TEST_F(FightTest, WhoDragsHoldsTheCameraUntilHeLetsItFilmAgain) {
     EXPECT_GT((place() - held).Length(), 0.8F);
 }
 
-TEST_F(FightTest, TheHeldCameraKeepsTheirChestsInTheMiddleAndShakesWithABlow) {
+TEST_F(FightTest, TheHeldCameraCentresTheFightersAndShakesWithBlows) {
     Fight& fight = Enter();
     Watch(fight, 6);
     AutoArenaCameraControl& cameras = fight.Cameras();
@@ -306,7 +306,7 @@ TEST_F(FightTest, TheHeldCameraKeepsTheirChestsInTheMiddleAndShakesWithABlow) {
         return (way - eye.Forward() * way.Length()).Length();
     };
     float farthest = 0;
-    for (int i = 0; i < 400; ++i) { // blows and holds, and the way between them
+    for (int i = 0; i < 400; ++i) { // covers blows, holds and the moves between them
         world.Step(0.02);
         farthest = std::max(farthest, chestsAway());
     }
@@ -325,7 +325,7 @@ TEST_F(FightTest, TheHeldCameraKeepsTheirChestsInTheMiddleAndShakesWithABlow) {
     EXPECT_GT(shaken, 0.003F);
 }
 
-TEST_F(FightTest, OnlyTheSwitchDecidesWhoFilmsTheNextFight) {
+TEST_F(FightTest, OnlyTheSwitchSetsTheCameraModeOfTheNextFight) {
     const auto filmedBy = [&] {
         Fight& fight = Enter();
         Watch(fight, 6);
@@ -340,7 +340,7 @@ TEST_F(FightTest, OnlyTheSwitchDecidesWhoFilmsTheNextFight) {
     EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Automatic);
 }
 
-TEST_F(FightTest, ADragOverTheCageTurnsTheCameraAndOneOnAButtonDoesNot) {
+TEST_F(FightTest, DraggingTurnsTheCameraExceptOnAButton) {
     Fight& fight = Enter();
     Watch(fight, 6);
     const auto dragFrom = [](const SceneObject& object) {
@@ -366,7 +366,7 @@ TEST_F(FightTest, ADragOverTheCageTurnsTheCameraAndOneOnAButtonDoesNot) {
     EXPECT_EQ(fight.Cameras().Mode(), ArenaCameraControlMode::Manual);
 }
 
-TEST_F(FightTest, TwoFingersBringTheCameraCloser) {
+TEST_F(FightTest, TwoFingersZoomIn) {
     Fight& fight = Enter();
     Watch(fight, 6);
     const Camera& camera = fight.Cameras().View();

@@ -2,7 +2,7 @@
 #include "shared/data/Storage.h"
 #include "shared/data/StorageBlob.h"
 
-// The blob, and then every record that it holds, read as the rows of its table.
+// Reads the blob, and then every record in it as a row of its table.
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* bytes, std::size_t size) {
     using namespace tolvex;
     static const Process process;

@@ -12,7 +12,8 @@ namespace {
 
 namespace Protocol = WireBinaryByteProtocolV16;
 
-// What was read can be written, unless it uses forms that only others write, and is then the same again.
+// A message that was read can be written, unless it uses formats that are only read; reading it again must give the
+// same result.
 template<class Message, class Parse>
 void CheckRoundTrip(const Message& message, Parse parse) {
     std::vector<std::uint8_t> bytes;

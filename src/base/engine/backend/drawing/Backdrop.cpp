@@ -36,13 +36,14 @@ Backdrop::State Backdrop::Compare(const Cast& cast, std::span<View* const> seen,
     Fingerprint now = cast.Scenery(seen);
     now.Add(std::array{width, height});
     scenery.Follow(now);
-    Fingerprint drawn = now; // what it shows, as that is now
+    Fingerprint drawn = now; // the state that the picture shows
     for (const auto& [owner, body] : cast.Bodies()) {
         if (body->onBackdrop) body->AddTo(drawn);
         if (body->IsStill()) body->AddTo(now);
     }
     still.Follow(now);
-    // What no longer stands where it is seen has to go at once; what came to rest can wait until nothing else does.
+    // If a visible object has moved, the picture is invalid immediately. Add objects that came to rest only when
+    // everything is still.
     if (!colors || shown != drawn) return scenery.IsAtRest() ? State::Outdated : State::Useless;
     return shown != now && still.IsAtRest() ? State::Outdated : State::Right;
 }

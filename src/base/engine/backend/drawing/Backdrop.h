@@ -13,8 +13,8 @@ class RenderTarget;
 
 namespace tolvex {
 
-// A picture of all that stands still before cameras at rest, with how far away each dot is. Each frame begins with it,
-// and only what moves is drawn anew.
+// A cached picture of all static objects with their depth, used while the cameras don't move. Each frame starts with
+// it, and only moving objects are rendered.
 class Backdrop {
 public:
     explicit Backdrop(int samples) : samples(samples) {}
@@ -22,26 +22,26 @@ public:
     Backdrop(const Backdrop&) = delete;
     Backdrop& operator=(const Backdrop&) = delete;
 
-    // Once for each frame. Useless: the views or lamps change, and nothing that was drawn earlier is right.
+    // Call once per frame. Useless: the cameras or lights are changing, so the picture is invalid.
     enum class State : std::uint8_t { Useless, Outdated, Right };
     State Compare(const Cast& cast, std::span<View* const> seen, const Ogre::RenderTarget& screen);
 
-    // Begins it anew with what is still now. Both are to be filled with that.
+    // Starts a new picture of all objects that are static now. The caller must render them into both targets.
     void Begin(const Cast& cast);
     Ogre::RenderTarget& Colors() const;
     Ogre::RenderTarget& Depths() const;
 
-    // Fills a target with both.
+    // A material that copies colours and depth into a target.
     const Ogre::MaterialPtr& Surface(Surfaces& surfaces) const;
 
 private:
     void Forget();
 
     int samples;
-    Ogre::uint32 width = 0; // as wanted now
+    Ogre::uint32 width = 0; // required now
     Ogre::uint32 height = 0;
-    Settling scenery; // the views, the lamps and the air
-    Settling still;   // that, and all that stands still
+    Settling scenery; // cameras, lights and fog
+    Settling still;   // the same and all static objects
     Fingerprint shown;
     Ogre::TexturePtr colors;
     Ogre::TexturePtr depths;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float longestSide = 8;
 
-// The same as OnSide of the shader Solid.
+// Must match OnSide in the shader Solid.
 Vector2 OnSide(Vector3 normal, Vector3 place) {
     const float x = std::abs(normal.x);
     const float y = std::abs(normal.y);
@@ -114,7 +114,7 @@ void Blocks::Update(const std::map<const Component*, std::unique_ptr<Body>>& bod
     }
     std::erase_if(blocks, [&](const auto& entry) { return !members.contains(entry.first); });
     for (auto& [key, sharing] : members) {
-        // What is small stands before what is large, and hides it when it is drawn first.
+        // Small objects are usually in front of large ones, so draw them first to hide what is behind.
         std::ranges::stable_sort(sharing, {}, &Body::Reach);
         auto& block = blocks[key];
         if (!block) block = std::make_unique<Block>(scene);

@@ -11,18 +11,18 @@
 
 namespace tolvex {
 
-// What stands still side by side and is made of one material, drawn at once with the light that reaches it. Where a
-// processor draws, beginning anew for each thing and lighting it in each frame would be half of its work.
+// Combines static neighbouring objects with the same material into one draw call, with precomputed light. With software
+// rendering, separate draw calls and lighting in each frame would take half of the time.
 class Block : public Ogre::MovableObject, public Ogre::Renderable {
 public:
-    static constexpr std::uint8_t queueGroup = Ogre::RENDER_QUEUE_3; // before everything else
+    static constexpr std::uint8_t queueGroup = Ogre::RENDER_QUEUE_3; // before all others
 
     explicit Block(Ogre::SceneManager& scene);
     ~Block() override;
     Block(const Block&) = delete;
     Block& operator=(const Block&) = delete;
 
-    // Once for each frame. They are joined anew when one of them or its light has changed.
+    // Call once per frame. Rebuilds the block if an object or its light has changed.
     void Update(const std::vector<Body*>& members, const std::shared_ptr<Material>& material, Surfaces& surfaces,
                 const LampLight& lamps);
 
@@ -41,25 +41,25 @@ public:
 
 private:
     Ogre::SceneNode* node;
-    std::uint16_t band = 0; // as a body's
+    std::uint16_t band = 0; // same as Body's
     Ogre::MaterialPtr surface;
     Fingerprint state;
     std::unique_ptr<DeviceMesh> joined;
     std::unique_ptr<Ogre::VertexData> lit;
 };
 
-// All blocks of the stage.
+// All blocks of the scene.
 class Blocks {
 public:
     explicit Blocks(Ogre::SceneManager& scene) : scene(scene) {}
 
-    // Joins those who can be.
+    // Combines all suitable objects.
     void Update(const std::map<const Component*, std::unique_ptr<Body>>& bodies, Surfaces& surfaces,
                 const LampLight& lamps);
     void SetVisible(bool visible);
 
 private:
-    // Blocks end at walls of air, so that what is out of view needs no drawing.
+    // Blocks are split by position, so that invisible ones can be skipped.
     using Key = std::tuple<std::shared_ptr<Material>, LayerMask, int, int>;
 
     Ogre::SceneManager& scene;

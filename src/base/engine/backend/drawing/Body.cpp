@@ -19,16 +19,17 @@ namespace tolvex {
 
 namespace {
 
-// How far a body may reach round its bones.
+// Maximum distance of the surface from the bones.
 constexpr float flesh = 0.4F;
 
-// How many frames something has to stay as it is before it counts as still. What is new may find its place first.
+// Number of frames without changes before an object counts as static. New objects may still be moving to their
+// position.
 constexpr int restlessFrames = 300;
 
-// After everything solid, sorted by the library.
+// After all opaque objects; sorted by the library.
 constexpr std::uint8_t transparentGroup = Ogre::RENDER_QUEUE_6;
 
-// The third axis points the other way here.
+// Converts the z axis, which has the opposite direction in the library.
 Ogre::Matrix4 ToOgre(const Rows& m) {
     return {m[0], m[1], -m[2], m[3], m[4], m[5], -m[6], m[7], -m[8], -m[9], m[10], -m[11], 0, 0, 0, 1};
 }
@@ -64,14 +65,14 @@ void Body::FollowBones(SkinnedRenderer& bending) {
     for (const auto& bone : bending.Bones())
         if (bone) reach.merge(ToOgre(bone->Position()));
     if (!reach.isFinite()) return;
-    // The library asks for the place to find the lights that reach it.
+    // The library uses the node's position to find the lights that reach it.
     node->setPosition(reach.getCenter());
     const Ogre::Vector3 half = reach.getHalfSize() + flesh;
     bounds.setExtents(-half, half);
     radius = half.length();
 }
 
-// The library finds them anew when something moves, and keeps the list.
+// The library caches this list and updates it when something moves.
 const Ogre::LightList& Body::Lamps() const {
     queryLights();
     const Ogre::Vector3 center = node->_getDerivedPosition();
@@ -82,7 +83,7 @@ const Ogre::LightList& Body::Lamps() const {
 
 void Body::TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool takesCoarse) {
     const auto& shape = owner->mesh.Get();
-    // Who bends may come near, and keeps what he has.
+    // Skinned meshes may come close to the camera, so they keep their details.
     coarse = takesCoarse && !bending && shape && shape->Coarse() ? meshes.Find(shape->Coarse()) : nullptr;
     const auto found = !shape ? nullptr : bending ? meshes.Find(shape, bending->shapes) : meshes.Find(shape);
     if (found == fine) return;
@@ -166,7 +167,7 @@ void Body::WatchForChanges() {
     now.Add(object.Rotation());
     now.Add(object.Scale());
     now.Add(std::array{getVisibilityFlags(), Ogre::uint32{owner->castShadows}, Ogre::uint32{owner->receiveShadows}});
-    // What one sees through shows who moves behind it, and some pictures are drawn anew each frame.
+    // Transparent objects show what moves behind them, and some textures change in each frame.
     bool changes = !bones.empty();
     for (const auto& part : parts)
         changes = changes || part->material->getTechnique(0)->isTransparent();

@@ -14,7 +14,7 @@
 
 namespace tolvex {
 
-// What a mesh renderer shows, within the library's scene.
+// The library's counterpart of a mesh renderer.
 class Body : public Ogre::MovableObject {
 public:
     Body(MeshRenderer& owner, Ogre::SceneManager& scene);
@@ -22,17 +22,18 @@ public:
     Body(const Body&) = delete;
     Body& operator=(const Body&) = delete;
 
-    // Takes over what changed since the last frame, and dresses for it.
+    // Applies all changes since the last frame and updates the materials.
     void Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail, bool mayBeJoined);
-    // How it is drawn from now on; where detail is plain its mesh may be coarse.
+    // Selects materials for this level of detail, and the coarse mesh where possible.
     void Dress(Surfaces& surfaces, Shaders::Detail detail);
     const Ref<MeshRenderer>& Owner() const { return owner; }
-    // Nothing about it has changed for a while.
+    // True if nothing has changed for a while.
     bool IsStill() const { return unrest == 0; }
     void AddTo(Fingerprint& sum) const;
     bool onBackdrop = false;
 
-    // Whether it may be part of a block, and what that has to know. What is in a studio is not for everybody.
+    // Whether it can be part of a block, and data for that. Objects in a studio can't, because other cameras don't see
+    // them.
     bool CanBeJoined() const;
     const Mesh& Shape() const { return coarse ? *owner->mesh->Coarse() : *owner->mesh.Get(); }
     float Reach() const;
@@ -41,7 +42,7 @@ public:
     const Ogre::String& getMovableType() const override;
     const Ogre::AxisAlignedBox& getBoundingBox() const override { return bounds; }
     float getBoundingRadius() const override { return radius; }
-    // In which order solid things are drawn: those first that end near the camera, as they hide the rest.
+    // Render order of opaque objects: those that end near the camera come first, because they hide others.
     static std::uint16_t Band(float end) { return static_cast<std::uint16_t>(std::min(end * 2, 63.F)); }
     void _notifyCurrentCamera(Ogre::Camera* camera) override;
     void _updateRenderQueue(Ogre::RenderQueue* queue) override;
@@ -69,7 +70,7 @@ private:
         std::size_t index;
     };
 
-    // Those that light it, and no more than shaders take.
+    // Lights that reach the object, up to the limit of the shaders.
     const Ogre::LightList& Lamps() const;
     void TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool takesCoarse);
     void FollowObject();
@@ -82,16 +83,16 @@ private:
     float radius = 0;
     std::uint16_t band = 0;
     Ogre::SceneNode* node;
-    std::vector<Ogre::Matrix4> bones; // into the world; empty for what does not bend
+    std::vector<Ogre::Matrix4> bones; // matrices to world space; empty without bones
     std::uint32_t moves = ~0U;
     std::shared_ptr<DeviceMesh> fine;
-    std::shared_ptr<DeviceMesh> coarse; // only where that may be wanted
-    std::shared_ptr<DeviceMesh> mesh;   // one of both
+    std::shared_ptr<DeviceMesh> coarse; // only if it may be needed
+    std::shared_ptr<DeviceMesh> mesh;   // the one in use
     std::vector<std::unique_ptr<Part>> parts;
     std::unique_ptr<Spot> spot;
     Fingerprint state;
     int age = 0;    // in frames
-    int unrest = 0; // for how many frames it still counts as moving
+    int unrest = 0; // remaining frames in which it counts as moving
 };
 
 }

@@ -8,7 +8,7 @@ namespace tolvex {
 
 namespace {
 
-// Brings the drawn counterparts into line with the components that stand on the stage.
+// Creates and removes the rendered counterparts of visible components.
 template<class Drawn, class Shown, class Make>
 void Match(std::map<const Component*, std::unique_ptr<Drawn>>& drawn, const std::vector<Shown*>& stage, Make make) {
     std::erase_if(drawn, [](const auto& entry) {
@@ -22,7 +22,7 @@ void Match(std::map<const Component*, std::unique_ptr<Drawn>>& drawn, const std:
     std::erase_if(drawn, [](const auto& entry) { return !entry.second; });
 }
 
-// Without a studio everything counts.
+// Without a studio, all components count.
 bool IsIn(const SceneObject* studio, const Component& component) {
     const SceneObject* object = studio ? &component.Object() : nullptr;
     while (object && object != studio)
@@ -117,7 +117,7 @@ const Surroundings& Cast::SurroundingsOf(const SceneObject* studio, LayerMask se
     const auto found = std::ranges::find_if(stage.rbegin(), stage.rend(), [&](const Surroundings* one) {
         return (MaskOf(one->Object().GetLayer()) & seen) != 0 && IsIn(studio, *one);
     });
-    return found == stage.rend() ? usual : **found; // the last that came
+    return found == stage.rend() ? usual : **found; // the latest one
 }
 
 Fingerprint Cast::Scenery(std::span<View* const> seen) const {

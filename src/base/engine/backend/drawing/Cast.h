@@ -14,34 +14,34 @@
 
 namespace tolvex {
 
-// All that is on the stage now, within the library's scene.
+// All visible objects in the library's scene.
 class Cast {
 public:
     explicit Cast(Ogre::SceneManager& scene) : scene(scene), blocks(scene) {}
 
-    // Takes over who came and who left since the last time.
+    // Adds new components and removes old ones.
     void Follow(Surfaces& surfaces);
-    // And what changed about them.
+    // Applies their changes.
     void Update(Surfaces& surfaces, Shaders::Detail detail, bool mayJoin);
 
-    // Those who draw into a target, or the window for null, in their order.
+    // The views that render into a target, in order; null for the window.
     std::vector<View*> ViewsOf(const RenderTexture* target) const;
-    // Null for a camera that is not in view.
+    // Null if the camera isn't visible.
     View* Find(const Camera& camera) const;
 
-    // For the next drawing of what has not changed.
+    // Changes the level of detail for the next rendering.
     void Dress(Surfaces& surfaces, Shaders::Detail detail);
-    // Some parts are drawn once and kept on a backdrop, others each time.
+    // Static objects are rendered once into the backdrop, others in each frame.
     enum class Part : std::uint8_t { All, Still, Moving };
     void ShowOnly(Part part);
-    // What is in a studio is seen only from within; null for all other cameras.
+    // Shows only the content of this studio; null for all other cameras.
     void Enter(const SceneObject* studio);
-    // Those in which a camera of this studio finds itself, or else the usual ones.
+    // The surroundings within this studio, or else the default ones.
     static const Surroundings& SurroundingsOf(const SceneObject* studio, LayerMask seen);
-    // Whether what stands still is drawn in blocks now, which know no shadows.
+    // Whether static objects are currently rendered as blocks, which don't support shadows.
     bool ShowsBlocks() const { return joins && shown == Part::All && !entered; }
     const std::map<const Component*, std::unique_ptr<Body>>& Bodies() const { return bodies; }
-    // Another one when a view, a lamp or the air changed.
+    // Changes with the cameras, lights and surroundings.
     Fingerprint Scenery(std::span<View* const> seen) const;
 
 private:
@@ -52,7 +52,7 @@ private:
     Settling lampLight;
     std::map<const Component*, std::unique_ptr<Body>> bodies;
     Blocks blocks;
-    bool joins = false; // in this frame, as long as lamps rest
+    bool joins = false; // in this frame, while lights don't change
     std::map<const Component*, std::unique_ptr<Cloud>> clouds;
     std::map<const Component*, std::unique_ptr<Lamp>> lamps;
     std::map<const Component*, std::unique_ptr<View>> views;

@@ -57,7 +57,7 @@ void Cloud::Update(Surfaces& surfaces) {
     node->needUpdate();
 }
 
-// Each camera has its own up and sideways, so the squares are laid out anew for each.
+// Particles face the camera, so their squares are computed for each camera.
 void Cloud::_notifyCurrentCamera(Ogre::Camera* camera) {
     MovableObject::_notifyCurrentCamera(camera);
     const auto& particles = owner->Particles();

@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// The particles of an effect within the library's scene: squares that face the camera.
+// The library's counterpart of a particle effect: squares that face the camera.
 class Cloud : public Ogre::MovableObject, private Ogre::Renderable {
 public:
     Cloud(ParticleEffect& owner, Ogre::SceneManager& scene);

@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// The game's z axis points away from the viewer, the library's towards him.
+// The game's z axis points away from the viewer, the library's towards the viewer.
 inline Ogre::Vector3 ToOgre(Vector3 place) {
     return {place.x, place.y, -place.z};
 }

@@ -14,7 +14,7 @@ class Viewport;
 
 namespace tolvex {
 
-// Fills a whole target with one material.
+// Fills a whole render target with one material.
 class Cover {
 public:
     explicit Cover(Ogre::Root& root);
@@ -22,11 +22,11 @@ public:
     Cover(const Cover&) = delete;
     Cover& operator=(const Cover&) = delete;
 
-    // Below all else that is drawn there next.
+    // Everything rendered there next covers it.
     Ogre::Viewport* AddTo(Ogre::RenderTarget& target, const Ogre::MaterialPtr& surface);
 
 private:
-    Ogre::SceneManager& scene; // of its own, so that no camera of the game sees it
+    Ogre::SceneManager& scene; // separate, so that the game's cameras don't see it
     Ogre::Camera* camera;
     std::unique_ptr<Ogre::Rectangle2D> square;
 };

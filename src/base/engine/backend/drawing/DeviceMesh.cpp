@@ -18,13 +18,14 @@ struct DeviceCorner {
     Vector2 uv;
 };
 
-// How a corner follows its bones.
+// Bone indices and weights of a corner.
 struct Bond {
     std::array<std::uint8_t, 4> indices;
     std::array<std::uint8_t, 4> weights;
 };
 
-// Which way each place looks by the triangles round it; corners at one place, as along seams of the picture, share it.
+// Surface normals, computed from the adjacent triangles. Corners at the same position, as along texture seams, share
+// one.
 std::vector<Vector3> Facing(const Mesh& mesh, const std::vector<std::uint32_t>& first,
                             const std::vector<Vector3>& places) {
     std::vector<Vector3> facing(places.size());
@@ -50,7 +51,8 @@ std::vector<std::uint32_t> FirstAtPlace(const Mesh& mesh) {
     return first;
 }
 
-// Where a surface ends. In a closed ring of triangles each neighbour comes once before and once after another.
+// Whether a corner is at the border of the surface. Inside, each neighbour appears once before and once after another
+// one.
 std::vector<bool> IsEdge(const Mesh& mesh, const std::vector<std::uint32_t>& first) {
     std::vector<std::int64_t> open(first.size());
     for (const auto& part : mesh.parts)
@@ -76,7 +78,7 @@ Mesh Shaped(const Mesh& mesh, const std::vector<float>& shapes) {
     const auto first = FirstAtPlace(mesh);
     const auto was = Facing(mesh, first, mesh.positions);
     const auto is = Facing(mesh, first, shaped.positions);
-    // At an edge half of what tells is missing, so that two surfaces which meet there would shine differently.
+    // At a border, half of the triangles are missing, so adjacent surfaces would be lit differently.
     const std::vector<bool> isEdge = IsEdge(mesh, first);
     for (std::size_t i = 0; i < shaped.normals.size(); ++i)
         if (!isEdge[i]) shaped.normals[i] = (shaped.normals[i] + is[first[i]] - was[first[i]]).Normalized();
@@ -100,7 +102,7 @@ std::unique_ptr<Ogre::IndexData> Indices(const std::vector<std::uint32_t>& part)
     if (part.empty()) return data;
     data->indexBuffer = Ogre::HardwareBufferManager::getSingleton().createIndexBuffer(
         Ogre::HardwareIndexBuffer::IT_32BIT, part.size(), Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
-    // The library sees the front of triangles that run the other way round.
+    // The library expects the opposite winding order.
     std::vector<std::uint32_t> turned = part;
     for (std::size_t i = 0; i + 2 < turned.size(); i += 3)
         std::swap(turned[i + 1], turned[i + 2]);

@@ -10,24 +10,24 @@
 
 namespace tolvex {
 
-// A mesh on the graphics device.
+// A mesh on the GPU.
 struct DeviceMesh {
-    // With the weights of its blend shapes, in percent.
+    // `shapes` are blend shape weights in percent.
     explicit DeviceMesh(const Mesh& mesh, const std::vector<float>& shapes = {});
 
     Ogre::VertexData vertices;
     std::vector<std::unique_ptr<Ogre::IndexData>> parts;
     Ogre::AxisAlignedBox bounds;
-    float radius = 0; // round the mesh's own origin
+    float radius = 0; // around the mesh's origin
 
-    // The same corners, each with light of its own.
+    // The same corners with precomputed light.
     std::unique_ptr<Ogre::VertexData> WithLight(const std::vector<Vector3>& light) const;
 
 private:
     void AddBonds(const Mesh& mesh);
 };
 
-// The meshes that are there already. They go with their last user.
+// Uploaded meshes. Each is removed with its last user.
 class DeviceMeshes {
 public:
     std::shared_ptr<DeviceMesh> Find(const std::shared_ptr<Mesh>& mesh, const std::vector<float>& shapes = {});

@@ -28,7 +28,7 @@ constexpr const char* plugin = "/usr/lib/x86_64-linux-gnu/OGRE/RenderSystem_GL3P
 
 constexpr std::uint16_t shadowSize = 2048;
 
-// Warnings and errors go to the game's log, the rest nowhere.
+// Passes warnings and errors to the game's log, and drops all other messages.
 struct Listener : Ogre::LogListener {
     void messageLogged(const Ogre::String& message, Ogre::LogMessageLevel level, bool, const Ogre::String&,
                        bool& skip) override {
@@ -40,7 +40,7 @@ struct Listener : Ogre::LogListener {
     }
 };
 
-// What was drawn is multiplied with its alpha, and pictures in files are not.
+// Rendered colours are multiplied by alpha, but image files need original colours.
 void DivideByAlpha(Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.bytes.size(); i += 4) {
         const int alpha = pixels.bytes[i + 3];
@@ -53,7 +53,7 @@ void DivideByAlpha(Pixels& pixels) {
 
 }
 
-// Where a processor draws, its other cores begin with the blocks while this one goes on to prepare the rest.
+// With software rendering, other cores can start with the blocks while this thread prepares the rest.
 struct Starter : Ogre::RenderQueueListener {
     void renderQueueEnded(std::uint8_t group, const Ogre::String&, bool&) override {
         if (group == Block::queueGroup) glFlush();
@@ -80,7 +80,7 @@ struct Drawing::Library {
         window = root->createRenderWindow("window", static_cast<unsigned>(width), static_cast<unsigned>(height), false,
                                           &options);
         window->setAutoUpdated(false);
-        // The library insists on its own programs for shadow volumes before it makes any shadow.
+        // The library only creates shadows if its own programs for shadow volumes are loaded.
         Ogre::ResourceGroupManager& resources = Ogre::ResourceGroupManager::getSingleton();
         resources.addResourceLocation("/usr/share/OGRE/Media/ShadowVolume", "FileSystem", Ogre::RGN_INTERNAL);
         resources.initialiseResourceGroup(Ogre::RGN_INTERNAL);
@@ -148,14 +148,14 @@ Ogre::RenderTarget& Drawing::TargetOf(const std::shared_ptr<const Texture>& text
 void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, const Ogre::ColourValue& background,
                    const Ground& ground) {
     target.removeAllViewports();
-    // What no camera covers would show whatever the memory holds.
+    // Clear areas without a camera, which would contain random data.
     target.addViewport(nullptr)->clear(Ogre::FBT_COLOUR | Ogre::FBT_DEPTH, background);
     target.removeAllViewports();
     target._beginUpdate();
     if (ground.surface) target._updateViewport(cover->AddTo(target, ground.surface), true);
     for (std::size_t i = 0; i < views.size(); ++i) {
         Enter(*views[i]->Owner());
-        const bool whole = i >= ground.views; // or else only what moves, which casts no shadows
+        const bool whole = i >= ground.views; // otherwise only moving objects, without shadows
         const bool shadows = whole && detail == Shaders::Detail::Full && !cast->ShowsBlocks();
         const View::Manner manner{.clears = whole, .shadows = shadows};
         target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, manner), true);
@@ -175,7 +175,7 @@ void Drawing::Paint(const std::shared_ptr<RenderTexture>& picture, const std::sh
     cover->AddTo(target, surfaces->Find(look));
     target.update();
     target.removeAllViewports();
-    // The library makes the smaller copies only when it copies.
+    // The library only creates mipmaps when it copies.
     if (mipmaps)
         pictures->Find(picture, Pictures::Alpha::Straight)
             ->getBuffer()
@@ -191,7 +191,7 @@ void Drawing::DrawTextures() {
         Draw(TargetOf(target), cast->ViewsOf(target.get()), Ogre::ColourValue::ZERO);
 }
 
-// On slow devices the world behind the widgets is drawn smaller. The widgets stay sharp.
+// On slow devices, the 3D world is rendered at a lower resolution. Widgets stay sharp.
 void Drawing::DrawScreen(Ogre::RenderTarget& screen, Pace pace) {
     const std::vector<View*> views = cast->ViewsOf(nullptr);
     const std::span all(views);
@@ -223,7 +223,7 @@ bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const
     return true;
 }
 
-// It is drawn seldom, and so with all detail.
+// Rarely rendered, so use full detail.
 void Drawing::DrawBackdrop(std::span<View* const> world) {
     const Shaders::Detail usual = std::exchange(detail, Shaders::Detail::Full);
     backdrop->Begin(*cast);
@@ -270,12 +270,12 @@ Pixels Drawing::Shoot() {
 }
 
 void Drawing::Render(Camera& camera) {
-    // What is drawn once and kept may take its time.
+    // A picture that is rendered only once can use full detail.
     Update(Shaders::Detail::Full, false);
     View* const view = cast->Find(camera);
     if (!view) return;
     Draw(camera.target ? TargetOf(camera.target) : *library->window, std::span(&view, 1), Ogre::ColourValue::ZERO);
-    // The library keeps which lights reach what until the next frame.
+    // Start a new frame, because the library caches which lights reach which objects.
     FinishFrame(0);
 }
 

@@ -10,10 +10,10 @@
 
 namespace tolvex {
 
-// Draws what stands on the stage, into a window that is there already.
+// Renders all visible objects into an existing window.
 class Drawing final : public GraphicsDevice {
 public:
-    // With more samples for each pixel edges are smoother.
+    // More samples per pixel give smoother edges.
     Drawing(std::uintptr_t window, int width, int height, int samples);
     ~Drawing();
     Drawing(const Drawing&) = delete;
@@ -21,9 +21,9 @@ public:
 
     void Resize(int width, int height);
     void DrawFrame(float seconds);
-    // For a window that nobody sees: what moves by itself goes on moving.
+    // For a hidden window: continues animations without rendering.
     void PassFrame(float seconds);
-    // What the window would show, in the size that the game believes it to have.
+    // A screenshot in the window size known to the game.
     Pixels Shoot();
     std::string DeviceName() const;
 
@@ -33,30 +33,30 @@ public:
 
 private:
     struct Library;
-    // What lies below the first views, as many as told; they leave it there.
+    // An image behind the first views, whose number is given; they don't clear it.
     struct Ground {
         Ogre::MaterialPtr surface;
         std::size_t views;
     };
 
-    // Draws what stands still in blocks if that is quicker here.
+    // Renders static objects as blocks if that is faster.
     void Update();
     void Update(Shaders::Detail detail, bool mayJoin);
-    // With what and in which light a camera sees.
+    // Selects the objects and the surroundings for a camera.
     void Enter(const Camera& camera);
     Ogre::RenderTarget& TargetOf(const std::shared_ptr<const Texture>& texture);
     void Draw(Ogre::RenderTarget& target, std::span<View* const> views, const Ogre::ColourValue& background,
               const Ground& ground = {});
     void DrawTextures();
-    // A single picture may take as long as one of cameras at rest.
+    // Patient: for single pictures, which can use the full quality of resting cameras.
     enum class Pace : bool { Live, Patient };
     void DrawScreen(Ogre::RenderTarget& screen, Pace pace);
-    // False while it would have to be drawn anew each time.
+    // False if the backdrop would have to be rendered in each frame.
     bool DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world, Pace pace);
     void DrawBackdrop(std::span<View* const> world);
     void FinishFrame(float seconds);
 
-    // The library ends last.
+    // The library must be destroyed last.
     std::unique_ptr<Library> library;
     std::unique_ptr<Pictures> pictures;
     std::unique_ptr<Surfaces> surfaces;

@@ -7,10 +7,10 @@
 
 namespace tolvex {
 
-// Another number for other values: tells whether anything among them changed.
+// A hash that tells whether any of the added values has changed.
 class Fingerprint {
 public:
-    // Without gaps between its members, whose bytes may be anything.
+    // The type must not have padding, whose bytes are undefined.
     template<class T>
     void Add(const T& value) {
         static_assert(std::is_trivially_copyable_v<T>);
@@ -23,7 +23,7 @@ private:
     std::uint64_t sum = 0;
 };
 
-// Something as it was in the last frame, and for how many frames before.
+// A state and the number of frames since it changed.
 class Settling {
 public:
     void Follow(const Fingerprint& now) {

@@ -37,7 +37,7 @@ void Lamp::Update() {
     if (owner->type == LightType::Spot)
         light->setSpotlightRange(Ogre::Degree(owner->spotAngle * 0.7F), Ogre::Degree(owner->spotAngle));
     light->setCastShadows(owner->shadows);
-    // Without the flag of a layer in view the library leaves a light out altogether.
+    // The library ignores a light whose flags don't match any visible layer.
     light->setLightMask(owner->layers);
     light->setVisibilityFlags(owner->layers);
 }

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A light of the game within the library's scene.
+// The library's counterpart of a light.
 class Lamp {
 public:
     Lamp(const Light& owner, Ogre::SceneManager& scene);
@@ -16,7 +16,7 @@ public:
     Lamp& operator=(const Lamp&) = delete;
 
     void Update();
-    // For what is drawn next.
+    // Affects the next rendering.
     void SetLit(bool value) { light->setVisible(value); }
     void AddTo(Fingerprint& sum) const;
     const Ref<const Light>& Owner() const { return owner; }

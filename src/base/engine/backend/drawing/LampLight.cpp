@@ -58,7 +58,7 @@ LampLight::LampLight(const std::vector<Light*>& lights) {
     }
 }
 
-// The same that a body is lit by whose lamps the shader adds up.
+// Selects the same lights as the shader does for a body.
 std::vector<const ShaderLamp*> LampLight::Reaching(const SceneObject& object, float radius) const {
     std::vector<const ShaderLamp*> found;
     for (const ShaderLamp& lamp : lamps)

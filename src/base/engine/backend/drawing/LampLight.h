@@ -11,7 +11,7 @@ namespace tolvex {
 
 class SceneObject;
 
-// A lamp as the shaders see it.
+// A light with the values used by shaders.
 struct ShaderLamp {
     explicit ShaderLamp(const Light& light);
 
@@ -21,19 +21,19 @@ struct ShaderLamp {
     Vector3 forward;
     Vector3 color;
     float range;
-    float brightUntil; // cosines of a spot's angles
+    float brightUntil; // cosines of the spot's angles
     float darkFrom;
 
     Vector3 At(Vector3 place, Vector3 normal) const;
-    // The most that reaches any part of something round.
+    // The maximum strength anywhere in a sphere.
     float Strength(Vector3 center, float radius) const;
 
 private:
-    // What a distance leaves of it, and the cosine of the angle to where it shines.
+    // The remaining strength at this distance; `towards` is the cosine of the angle to the light's direction.
     float Reach(float distance, float towards) const;
 };
 
-// Shaders take only so many lamps: removes the weakest ones. `lampOf` finds the lamp of an entry.
+// Removes the weakest lights above the shaders' limit. `lampOf` returns the light of an entry.
 template<class Lamps, class LampOf>
 void KeepStrongest(Lamps& lamps, Vector3 center, float radius, LampOf lampOf) {
     constexpr std::size_t most = 8;
@@ -42,15 +42,16 @@ void KeepStrongest(Lamps& lamps, Vector3 center, float radius, LampOf lampOf) {
                                              [&](const auto& lamp) { return lampOf(lamp).Strength(center, radius); }));
 }
 
-// The light of all lamps, worked out beforehand for what stands still while they do. Where a processor draws, computing it
-// anew for each frame would be a third of its work. It is the same as LampsAtCorner of the shader Lighting.
+// Precomputed lighting for static objects while lights don't change. With software rendering, computing it in each
+// frame would take a third of the time. Must match LampsAtCorner in the shader Lighting.
 class LampLight {
 public:
     explicit LampLight(const std::vector<Light*>& lamps);
 
-    // Another one when a lamp changed.
+    // Changes when a light changes.
     const Fingerprint& State() const { return state; }
-    // At the corners of a mesh in the world, from one of them on. They belong to the object, which reaches so far.
+    // The light at a mesh's corners from index `first` on, for a mesh in world space. `object` and `radius` are those
+    // of its owner.
     std::vector<Vector3> At(const Mesh& mesh, std::size_t first, const SceneObject& object, float radius) const;
 
 private:

@@ -43,7 +43,7 @@ Pixels Halved(const Pixels& from) {
 
 }
 
-// The dots of a picture and of its smaller copies. Whoever asks first reads them; others wait for him.
+// Decodes a texture and its mipmaps. The first caller does the work; others wait.
 class Pictures::Sizes {
 public:
     Sizes(const Texture& picture, Alpha alpha)
@@ -55,7 +55,7 @@ public:
         std::call_once(once, [this] {
             all.push_back(read());
             if (multiplies) MultiplyAlpha(all.back());
-            // A driver without a graphics card would compile a program for this first, which takes longer.
+            // Without a graphics card, the driver would first compile a program for this, which takes longer.
             while (hasSmaller && (all.back().width > 1 || all.back().height > 1))
                 all.push_back(Halved(all.back()));
         });
@@ -82,7 +82,7 @@ Pictures::Pictures(int samples) : samples(samples) {
 
 Pictures::Held& Pictures::HeldOf(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
     Held& entry = held[{picture.get(), alpha}];
-    // Another picture may have taken the place of one that is gone.
+    // A new texture may have the address of a destroyed one.
     if (entry.picture.lock() != picture || entry.revision != picture->Revision()) {
         if (entry.device) Ogre::TextureManager::getSingleton().remove(entry.device);
         entry = {.picture = picture, .revision = picture->Revision()};

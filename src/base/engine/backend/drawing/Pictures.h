@@ -8,22 +8,22 @@
 
 namespace tolvex {
 
-// The game's pictures on the graphics device. They go there when they are first drawn, and leave with their last user.
+// Textures on the GPU. They are uploaded on first use and removed with their last user.
 class Pictures {
 public:
-    // Widgets want colours that are already multiplied with their alpha, or edges get a fringe. In the pictures of
-    // surfaces alpha may mean something else.
+    // Widgets need colours multiplied by alpha to avoid visible fringes. In textures of surfaces, alpha may have
+    // another meaning.
     enum class Alpha : bool { Straight, Multiplied };
 
-    // With as many samples as the window has.
+    // The number of samples used by the window.
     explicit Pictures(int samples);
 
-    // It will be drawn soon: another thread reads it meanwhile.
+    // Starts decoding on another thread, because the texture is needed soon.
     void Announce(const std::shared_ptr<const Texture>& picture, Alpha alpha);
-    // A plain white one for null.
+    // A white texture for null.
     const Ogre::TexturePtr& Find(const std::shared_ptr<const Texture>& picture, Alpha alpha);
     const Ogre::TexturePtr& White() const { return white; }
-    // The rows of the glyph atlas that are new.
+    // Uploads the changed rows of the glyph atlas.
     void UpdateGlyphs();
     const Ogre::TexturePtr& Glyphs() const { return glyphs; }
 
@@ -35,7 +35,7 @@ private:
         std::weak_ptr<const Texture> picture;
         std::uint32_t revision = 0;
         Ogre::TexturePtr device;
-        std::shared_ptr<Sizes> sizes; // from its announcement until it is drawn
+        std::shared_ptr<Sizes> sizes; // from Announce until first use
     };
 
     Held& HeldOf(const std::shared_ptr<const Texture>& picture, Alpha alpha);
@@ -45,7 +45,7 @@ private:
     std::map<std::pair<const Texture*, Alpha>, Held> held;
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;
-    bool glyphsAreNew = true; // and have none of what the atlas may hold from before
+    bool glyphsAreNew = true; // and doesn't contain older content of the atlas yet
     int samples;
     int made = 0;
 };

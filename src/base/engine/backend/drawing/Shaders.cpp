@@ -11,7 +11,7 @@ namespace tolvex {
 
 namespace {
 
-// `#include "Lighting"` takes in "Shaders/Lighting.glsl".
+// `#include "Lighting"` inserts "Shaders/Lighting.glsl".
 std::string ReadSource(const std::string& path) {
     const auto file = Resources::Get().Find(path, ".glsl");
     if (!file) throw std::runtime_error("there is no shader source " + path);

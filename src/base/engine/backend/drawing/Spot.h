@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A soft dark spot on the ground below somebody, where true shadows cost too much.
+// A soft dark spot below a character, used when real shadows are too slow.
 class Spot : public Ogre::Renderable {
 public:
     void Update(DeviceMeshes& meshes, Surfaces& surfaces, const Ogre::Vector3& place, float width);

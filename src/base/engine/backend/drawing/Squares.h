@@ -6,14 +6,14 @@
 
 namespace tolvex {
 
-// Squares on the graphics device that are written anew again and again: four corners each, and two triangles.
+// Frequently updated squares on the GPU, with four corners and two triangles each.
 class Squares {
 public:
     explicit Squares(std::size_t cornerSize) : cornerSize(cornerSize) {}
 
-    // Makes room for so many, and takes all of these.
+    // Replaces all squares; grows if necessary.
     void Write(const void* corners, std::size_t count);
-    // What Ogre needs to draw all or some of them. The layout of a corner is the user's.
+    // Data for rendering all or some squares. The caller defines the layout of a corner.
     Ogre::VertexData vertices;
     const Ogre::HardwareIndexBufferSharedPtr& Indices() const { return indices; }
 

@@ -38,7 +38,7 @@ void SetUniform(Ogre::GpuProgramParameters& parameters, const std::string& name,
         parameters.setNamedConstant(name, vector->data(), 1, 4);
 }
 
-// The library puts the shadow texture of the frame there. The device compares depths, and blends four comparisons.
+// The library binds the frame's shadow texture here. The GPU compares depths and blends four results.
 void MakeShadowReceiver(Ogre::TextureUnitState& state) {
     state.setContentType(Ogre::TextureUnitState::CONTENT_SHADOW);
     state.setTextureAddressingMode(Ogre::TextureUnitState::TAM_BORDER);
@@ -48,7 +48,8 @@ void MakeShadowReceiver(Ogre::TextureUnitState& state) {
     state.setTextureCompareFunction(Ogre::CMPF_LESS_EQUAL);
 }
 
-// What does not change with the material: the library's own values, those of the surroundings, and those of single objects.
+// Binds uniforms that don't depend on the material: the library's values, the surroundings, and values of single
+// objects.
 void BindUniforms(Ogre::GpuProgramParameters& parameters) {
     parameters.addSharedParameters("surroundings");
     for (const auto& [name, definition] : parameters.getConstantDefinitions().map) {
@@ -131,7 +132,7 @@ const Ogre::MaterialPtr& Surfaces::Find(const std::shared_ptr<Material>& wanted,
                                         Shaders::Detail detail) {
     const std::shared_ptr<Material>& material = wanted ? wanted : plain;
     Held& entry = held[{material.get(), form, detail}];
-    // Another material may have taken the place of one that is gone.
+    // A new material may have the address of a destroyed one.
     const bool same = entry.material.lock() == material && entry.shader == material->Shader();
     if (same && entry.revision == material->Revision()) return entry.device;
 
@@ -176,7 +177,7 @@ const Ogre::MaterialPtr& Surfaces::FindForWidgets(const UiState& state) {
         if (name.starts_with('_') || state._getTexturePtr() == wanted) continue;
         state.setTexture(wanted);
         state.setTextureFiltering(name == "glyphs" ? Ogre::TFO_BILINEAR : Ogre::TFO_TRILINEAR);
-        state.setTextureMipmapBias(-0.5F); // icons would look soft beside text
+        state.setTextureMipmapBias(-0.5F); // otherwise icons look blurred beside text
         state.setTextureAddressingMode(Ogre::TextureUnitState::TAM_CLAMP);
     }
     return entry.device;

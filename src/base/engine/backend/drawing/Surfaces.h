@@ -9,18 +9,18 @@
 
 namespace tolvex {
 
-// The game's materials as the device knows them.
+// The game's materials on the GPU.
 class Surfaces {
 public:
     explicit Surfaces(Pictures& pictures) : pictures(pictures) {}
 
-    // Both will be drawn soon.
+    // Starts decoding textures that are needed soon.
     void Announce(const Material& material);
     void Announce(const UiDrawList& widgets);
-    // The standard look for null.
+    // The standard material for null.
     const Ogre::MaterialPtr& Find(const std::shared_ptr<Material>& material, Shaders::Form form = Shaders::Form::Rigid,
                                   Shaders::Detail detail = Shaders::Detail::Full);
-    // Whether its picture lies on each side of a thing in metres.
+    // Whether the texture is mapped to each side of an object in metres.
     bool IsTiled(const std::shared_ptr<Material>& material);
     const Ogre::MaterialPtr& FindForWidgets(const UiState& state);
 

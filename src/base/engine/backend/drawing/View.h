@@ -13,7 +13,7 @@ class Viewport;
 
 namespace tolvex {
 
-// What one camera of the game sees, within the library's scene.
+// The library's counterpart of a camera.
 class View {
 public:
     View(const Camera& owner, Ogre::SceneManager& scene);
@@ -23,10 +23,10 @@ public:
 
     void Update(Surfaces& surfaces);
     struct Manner {
-        bool clears = true; // as the camera wants it; or else over what is there
+        bool clears = true; // as set by the camera; otherwise renders over the existing content
         bool shadows = true;
     };
-    // Its part of a picture that is drawn next.
+    // Adds this view to the next rendering of a target.
     Ogre::Viewport* AddTo(Ogre::RenderTarget& target, int order, Manner manner);
     void AddTo(Fingerprint& sum) const;
     const Ref<const Camera>& Owner() const { return owner; }

@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-// The shader computes with endless edges where nothing is clipped.
+// Without clipping, the shader uses very distant edges.
 constexpr float farAway = 1e9F;
 
 Ogre::Vector4 Area(const std::optional<UiClip>& clip) {
@@ -55,7 +55,7 @@ void WidgetLayer::Update(const UiDrawList& list, Surfaces& surfaces, LayerMask l
     for (std::size_t i = 0; i < drawCount; ++i) {
         const UiDrawList::Draw& from = list.Draws()[i];
         Draw& draw = *draws[i];
-        // Every time: a picture may have changed though the list has not.
+        // Update in each frame, because a texture can change without the list.
         draw.material = surfaces.FindForWidgets(from.state);
         if (!changed) continue;
         draw.indices.indexBuffer = squares.Indices();

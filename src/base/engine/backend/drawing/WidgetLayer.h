@@ -13,7 +13,7 @@
 
 namespace tolvex {
 
-// The widgets of one camera: one buffer of quads, and a draw for each change of clip or texture.
+// The widgets of one camera: one buffer of quads, and a draw call for each change of clip area or texture.
 class WidgetLayer : public Ogre::MovableObject {
 public:
     WidgetLayer(Ogre::SceneManager& scene, const Ogre::Camera& camera);
@@ -23,7 +23,7 @@ public:
 
     void Update(const UiDrawList& list, Surfaces& surfaces, LayerMask layers);
 
-    // Draws keep this group's order by their priority; nothing else in it is drawn in another way.
+    // Draw calls in this group keep the order of their priority. Only widgets use it.
     static constexpr std::uint8_t queueGroup = 95;
 
     const Ogre::String& getMovableType() const override;

@@ -10,7 +10,7 @@ namespace tolvex {
 
 namespace {
 
-// Nobody watches a fall in coarser steps than these, whatever the game's own are.
+// Longer steps would make falls look wrong, whatever the game's own step is.
 constexpr double longestStep = 1.0 / 60;
 
 btVector3 ToBullet(Vector3 v) {
@@ -52,7 +52,7 @@ btTransform PlaceOf(const Collider& collider) {
     return btTransform(ToBullet(object.Rotation()), ToBullet(object.ToWorld(CenterOf(collider))));
 }
 
-// The parts of one fallen fighter pass through each other: they lie too close together to push each other away.
+// Parts of the same fallen fighter don't collide, because they are too close together.
 struct Strangers : btOverlapFilterCallback {
     bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override {
         if (!(a->m_collisionFilterGroup & b->m_collisionFilterMask) ||
@@ -87,7 +87,7 @@ struct BodyWorld::Library {
     }
 };
 
-// A collider that goes where its object is.
+// A collider that follows its object.
 struct BodyWorld::Still {
     Still(Collider& owner, btDiscreteDynamicsWorld& world) : owner(&owner), world(world) {
         object.setUserPointer(&owner);
@@ -104,7 +104,7 @@ struct BodyWorld::Still {
         if (shape && moves == owner->Object().Moves() && revision == owner->Revision()) return;
         moves = owner->Object().Moves();
         revision = owner->Revision();
-        // A changed scale changes the shape as well.
+        // The scale also affects the shape.
         auto formed = ShapeOf(*owner);
         object.setCollisionShape(formed.get());
         object.setWorldTransform(PlaceOf(*owner));
@@ -120,7 +120,7 @@ struct BodyWorld::Still {
     std::uint32_t revision = 0;
 };
 
-// A body that the library moves.
+// A body moved by the physics library.
 struct BodyWorld::Falling {
     Falling(RigidBody& owner, const Collider& collider, btDiscreteDynamicsWorld& world)
         : owner(&owner),
@@ -145,7 +145,7 @@ struct BodyWorld::Falling {
     Falling(const Falling&) = delete;
     Falling& operator=(const Falling&) = delete;
 
-    // The library twists round x; bones lie along y.
+    // The library's twist axis is x; bones lie along y.
     void Hang(const Falling& other) {
         static const btQuaternion along(btVector3(1, 1, 1).normalized(), 2 * SIMD_PI / 3);
         const btQuaternion rest = ToBullet(owner->Rest() * owner->GetJoint().middle);
@@ -153,7 +153,7 @@ struct BodyWorld::Falling {
         const btVector3 above = other.body->getWorldTransform().invXform(body->getWorldTransform()(origin));
         auto joint = std::make_unique<btConeTwistConstraint>(*other.body, *body, btTransform(rest * along, above),
                                                              btTransform(along, origin));
-        constexpr float slow = 0.03F; // whoever is bent too far as he begins to fall must not spring up
+        constexpr float slow = 0.03F; // prevents a sudden jump if a joint is bent too far when the fall begins
         const Joint& how = owner->GetJoint();
         joint->setLimit(Degrees(how.swing.x), Degrees(how.swing.y), Degrees(how.twist), 1, slow, 1);
         hangsOn = std::move(joint);
@@ -254,7 +254,7 @@ Vector3 BodyWorld::VelocityOf(const RigidBody& body) const {
     return moving ? FromBullet(moving->body->getLinearVelocity()) : Vector3();
 }
 
-// Bodies are released one by one, so joints wait until all of them are there.
+// Bodies are released one by one, so create the joints when all are there.
 void BodyWorld::Connect() {
     for (const auto& part : falling) {
         const Falling* const above = part->owner->HangsOn() ? Find(*part->owner->HangsOn()) : nullptr;

@@ -10,7 +10,7 @@ namespace tolvex {
 
 class RigidBody;
 
-// All bodies that are in view, in the physics library's world.
+// All visible colliders and bodies in the physics library.
 class BodyWorld : public Trackable {
 public:
     static BodyWorld& Get();
@@ -22,7 +22,7 @@ public:
     void Remove(Collider& collider);
     std::vector<RayHit> Cast(const Ray& ray, float distance, Layers layers);
 
-    // From now on the library moves it, or does so no longer.
+    // Starts or stops the simulation of this body.
     void Release(RigidBody& body);
     void Hold(RigidBody& body);
     void Push(const RigidBody& body, Vector3 impulse);
@@ -37,7 +37,7 @@ private:
     void Connect();
     void Step(float seconds);
 
-    // The library's world ends last.
+    // The physics library must be destroyed last.
     std::unique_ptr<Library> library;
     std::map<const Collider*, std::unique_ptr<Still>> still;
     std::vector<std::unique_ptr<Falling>> falling; // parents before their children

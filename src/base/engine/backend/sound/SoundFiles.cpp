@@ -15,7 +15,7 @@ namespace tolvex {
 
 namespace {
 
-// Frames that are read or written at once. The encoder keeps its own on the stack.
+// Frames per read or write. The encoder keeps this many on the stack.
 constexpr sf_count_t Portion = 4096;
 
 // Lets the library read from memory.
@@ -70,8 +70,7 @@ std::vector<std::int16_t> ReadSound(std::string_view bytes) {
     const File file = Open(source, info);
     std::vector<std::int16_t> samples;
     samples.reserve(static_cast<std::size_t>(info.frames * info.channels));
-    // Compressed sounds may go a little beyond the loudest sample there is. Asked for whole numbers, the library lets
-    // them wrap round, which crackles.
+    // Compressed sounds can exceed the maximum sample value. If read as integers, they overflow, which crackles.
     std::vector<float> part(static_cast<std::size_t>(Portion * info.channels));
     while (const sf_count_t read = sf_readf_float(file.get(), part.data(), Portion))
         for (const float sample : std::span(part).first(static_cast<std::size_t>(read * info.channels)))

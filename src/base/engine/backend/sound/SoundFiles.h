@@ -14,11 +14,11 @@ struct SoundFormat {
     std::int64_t frames = 0;
 };
 
-// The bytes of an Ogg, WAV or FLAC file, told apart by their content. Both throw when they are none of these.
+// For Ogg, WAV or FLAC data; the format is detected. Both throw for other formats.
 SoundFormat ReadSoundFormat(std::string_view bytes);
 std::vector<std::int16_t> ReadSound(std::string_view bytes);
 
-// As Ogg Vorbis; quality from 0 to 1.
+// Writes Ogg Vorbis; quality from 0 to 1.
 void WriteSound(const std::filesystem::path& file, const SoundFormat& format, const std::vector<float>& samples,
                 double quality);
 

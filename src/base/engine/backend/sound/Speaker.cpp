@@ -14,16 +14,16 @@ namespace tolvex {
 
 namespace {
 
-// More at once than anybody can tell apart.
+// Maximum number of simultaneous sounds; nobody notices more.
 constexpr std::size_t mostSources = 48;
-// Longer ones are decoded beside the game.
+// In seconds. Longer clips are decoded on another thread.
 constexpr float shortClip = 1.5F;
-// What is cut off fades for so many seconds, since a sudden end clicks.
+// Fade-out in seconds for interrupted sounds, because a sudden end clicks.
 constexpr float fadeOut = 0.1F;
 
 }
 
-// The device with the functions for filters and reverberation, which have to be asked for.
+// The audio device with its extension functions for filters and reverb.
 struct Speaker::Library {
     ALCdevice* device;
     ALCcontext* context;
@@ -32,7 +32,7 @@ struct Speaker::Library {
     LPALDELETEFILTERS deleteFilters = nullptr;
     LPALFILTERI filteri = nullptr;
     LPALFILTERF filterf = nullptr;
-    ALuint room = 0; // the slot in which reverberation is added
+    ALuint room = 0; // the effect slot for reverb
 
     explicit Library(ALCdevice* device) : device(device), context(alcCreateContext(device, nullptr)) {
         alcMakeContextCurrent(context);
@@ -70,7 +70,7 @@ struct Speaker::Library {
     }
 };
 
-// A clip on the device. Until it is decoded there is nothing to hear.
+// An uploaded clip. Silent until it is decoded.
 struct Speaker::Sound {
     std::weak_ptr<AudioClip> clip;
     std::atomic<bool> decoded{false};
@@ -111,7 +111,7 @@ struct Speaker::Playing {
     ALuint source = 0;
     ALuint filter = 0;
     bool begun = false;
-    float fading = 0; // for so long
+    float fading = 0; // seconds of fading so far
     int jumps = 0;
     float lowPass = -1;
     float reverb = -1;
@@ -155,7 +155,7 @@ void Speaker::Follow(Voice& voice, Playing& now) {
     alSourcef(source, AL_GAIN, std::min(voice.gain, 1.F));
     alSourcef(source, AL_PITCH, voice.pitch);
     alSourcei(source, AL_LOOPING, voice.loop);
-    // The library looks along the negative z axis.
+    // The library's forward direction is the negative z axis.
     alSource3f(source, AL_POSITION, voice.place.x, voice.place.y, -voice.place.z);
     if (library->effects && (now.lowPass != voice.lowPass || now.reverb != voice.reverb)) {
         now.lowPass = voice.lowPass;
@@ -186,7 +186,8 @@ void Speaker::Follow(Voice& voice, Playing& now) {
     }
 }
 
-// What the game has done with may still sound: to its end, which is a moment later here, or until it has faded.
+// Whether a voice that the game has finished is still audible: until its end, which is slightly later here, or until it
+// has faded out.
 bool Speaker::RingsOn(const Voice& voice, Playing& now, float seconds) {
     ALint state = 0;
     alGetSourcei(now.source, AL_SOURCE_STATE, &state);

@@ -8,10 +8,10 @@
 
 namespace tolvex {
 
-// Makes the game's voices heard.
+// Plays the game's voices.
 class Speaker final : public AudioDevice {
 public:
-    // Null when this machine has no sound; the game then runs on in silence.
+    // Null without an audio device; the game then runs silently.
     static std::unique_ptr<Speaker> Open();
     ~Speaker();
     Speaker(const Speaker&) = delete;
@@ -29,7 +29,7 @@ private:
     void Follow(Voice& voice, Playing& playing);
     static bool RingsOn(const Voice& voice, Playing& playing, float seconds);
 
-    // The library ends last.
+    // The library must be destroyed last.
     std::unique_ptr<Library> library;
     std::map<const AudioClip*, std::shared_ptr<Sound>> sounds;
     std::map<std::shared_ptr<Voice>, std::unique_ptr<Playing>> playing;

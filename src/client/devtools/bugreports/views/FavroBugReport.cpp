@@ -121,7 +121,7 @@ void FavroBugReport::CreateCard(const std::string& name, const std::string& desc
     const auto created = [done](const BoardAnswer& answer) {
         const std::string card = answer.record["cardId"].AsText();
         if (!answer || card.empty()) return done("Card creation failed with error: " + answer.errorMessage);
-        // The card is there: whoever writes it once more makes a second one.
+        // The card exists already: sending it again would create a second one.
         AttachLogsToCard(card, {&Current(), [done](const std::string& error) {
                                     done(error.empty() ? "" : "The card was created, but " + error);
                                 }});
@@ -133,7 +133,8 @@ void FavroBugReport::AttachLogsToCard(const std::string& cardID, const Done& don
     const Capture& captured = Current().captured;
     std::vector<Attachment> attachments{{"DeviceLog.txt", captured.logs},
                                         {"PreviousSessionLog.txt", GameSessionLogsController::GetPreviousSessionLog()}};
-    std::erase_if(attachments, [](const Attachment& one) { return one.content.empty(); }); // the first session
+    // the first session has no previous log
+    std::erase_if(attachments, [](const Attachment& one) { return one.content.empty(); });
     const auto film = ScreenRecorder::RecordingPath();
     if (const auto bytes = film.empty() ? std::nullopt : Files::Read(film))
         attachments.push_back({"Video.gif", *bytes});
@@ -235,7 +236,7 @@ void FavroBugReportPanel::ToggleReporting(bool reporting) {
         PopupSystem::Instance().HideLoadingAnimation();
 }
 
-// What could not be sent stays for another try.
+// After a failure, the text stays for another try.
 void FavroBugReportPanel::HandleDone(const std::string& success, const std::string& error) {
     ToggleReporting(false);
     if (error.empty()) Hide();

@@ -12,29 +12,29 @@ class ListView;
 class TextInput;
 }
 
-// Lets testers write a card for the developers' task board from within the game, with a picture of what they saw and what the
-// game logged. It is there for whoever has an account on the board; Ctrl+Alt+Space calls it.
+// Lets testers create a card on the developers' task board from within the game, with a screenshot and the log. Only
+// for testers with an account on the board; Ctrl+Alt+Space opens it.
 class FavroBugReport {
 public:
     struct Capture {
         std::string logs;
-        std::string picture; // a PNG
+        std::string picture; // PNG data
     };
-    // Empty when all went well, else what the tester reads.
+    // Gets an empty text on success, or an error message for the tester.
     using Done = Delegate<std::string>;
 
     static bool IsActive();
-    // Keeps the log and the picture of now and opens the panel.
+    // Captures the current log and a screenshot, and opens the panel.
     static void ShowFavroSendPanel();
     static void CreateCard(const std::string& name, const std::string& description, const Done& done);
-    // What was captured when the panel was opened; a film in place of the picture, if there is one.
+    // Attaches what was captured when the panel was opened; a recording replaces the screenshot, if there is one.
     static void AttachLogsToCard(const std::string& cardID, const Done& done);
-    // Those of both boards, the newest first; nothing when they could not be read.
+    // The cards of both boards, the newest first; nullopt on failure.
     static void GetAllCards(const Delegate<std::optional<std::vector<TaskCard>>>& done);
     static const TaskBoardSettings& Board();
 };
 
-// One card of the board.
+// A card of the board.
 class FavroCardElement : public ui::RowOf<TaskCard> {
 public:
     void Fill(const TaskCard& card) override;
@@ -71,7 +71,7 @@ private:
     Ref<SceneObject> cardsPanel;
     Ref<ui::ListView> cardsGrid;
     Ref<SceneObject> attachToCardButton;
-    std::optional<std::vector<TaskCard>> favroCards; // nothing until they came
+    std::optional<std::vector<TaskCard>> favroCards; // nullopt until they are loaded
     std::int64_t currentlySelectedCard = 0;
     bool isReporting = false;
 };

@@ -47,7 +47,7 @@ DESCRIBE(CosmeticsTester) {
 
 namespace {
 
-constexpr float MostDegrees = 179; // to either side
+constexpr float MostDegrees = 179; // in both directions
 
 std::int32_t SkinCount() {
     return static_cast<std::int32_t>(Enumeration::Values<SkinTypes>().size());

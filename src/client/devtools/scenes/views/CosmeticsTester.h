@@ -12,13 +12,14 @@ class TextInput;
 class Toggle;
 }
 
-// A man and a woman in clothes and ink that are being drawn, to see them on both bodies. The scene's file names the pictures.
+// Shows unfinished clothes and tattoos on a male and a female fighter. The scene's file contains the names of the
+// textures.
 class CosmeticsTester : public Component {
 public:
     void GenerateNewAppearances() { LoadFighters(true); }
-    // Who they are stays.
+    // Keeps the same fighters.
     void ReloadFighters() { LoadFighters(false); }
-    // Nothing happens with what is no number of a skin.
+    // Ignores numbers without a skin type.
     void OnSkinTypeInput();
     void OnNextSkinType();
     void OnPreviousSkinType();
@@ -34,7 +35,7 @@ private:
     void ShowSkinType(std::int32_t value);
     SceneObject* Make(AppearanceData& look, bool isMale, bool regenerate, SceneObject& parent);
 
-    // For both, and those that she wears instead where they are given.
+    // For both fighters; the female variants replace them if they are set.
     Asset<Texture> glovesTexture, shirtTexture, pantsTexture, tattooTexture;
     Asset<Texture> femaleGlovesVariant, femaleShirtVariant, femalePantsVariant, femaleTattooVariant;
     float defaultFighterRotation = 0.5F;
@@ -45,8 +46,9 @@ private:
     Ref<SceneObject> cameraParent;
     Ref<ui::Slider> fighterRotationSlider;
     Ref<ui::Slider> cameraRotationSlider;
-    Ref<ui::Toggle> worldShaderCheckbox;      // as they are seen in the gym, with few triangles
-    Ref<ui::Toggle> coverFemalePartsCheckbox; // with a top over her skin, or else only painted, as close as skin
+    Ref<ui::Toggle> worldShaderCheckbox;      // uses the low-poly models and the shader of the gym
+    Ref<ui::Toggle> coverFemalePartsCheckbox; // covers her with a separate top; otherwise the top is only painted on
+                                              // her body
     Ref<ui::Toggle> showGlovesCheckbox;
     Ref<ui::Toggle> showShirtCheckbox;
     Ref<ui::Toggle> showPantsCheckbox;

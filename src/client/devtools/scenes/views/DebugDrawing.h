@@ -6,16 +6,16 @@
 
 namespace tolvex {
 
-// Lines and words in a scene, for those who make its things.
+// Draws lines and texts in developer scenes.
 namespace DebugDrawing {
 
 void DrawLine(SceneObject& parent, Vector3 from, Vector3 to, Color color);
-// Lies flat, to be read from above. Without a parent it stays.
+// The label lies flat, readable from above. Without a parent it is never removed.
 SceneObject* GenerateLabel(Vector3 position, const std::string& text, SceneObject* parent = nullptr);
 
 }
 
-// A line to a point of the world, and how long it is.
+// Draws a line to a point in the world and shows its length.
 class DistanceTool : public Component {
 public:
     Color lineColor{1, 0.92156863F, 0.015686275F, 1};
@@ -26,7 +26,7 @@ public:
     DESCRIBED(DistanceTool)
 };
 
-// The room that something takes, a metre high, and where it faces.
+// Shows the space that an object needs, one metre high, and its direction.
 class VisualizeEmptySceneObject : public Component {
 public:
     Vector2 cubesize{5, 5};

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// A character in a font, and whether that can draw it.
+// A character and whether the font can draw it.
 struct TestedCharacter {
     char32_t character = 0;
     std::shared_ptr<UiKitFont> font;
@@ -25,7 +25,7 @@ private:
     Ref<ui::Label> codeLabel; // U+0041
 };
 
-// Which characters of a script the fonts of the game have.
+// Shows which characters of a script the game's fonts contain.
 class DynamicFontTester : public Component {
 public:
     void Started() override;

@@ -4,12 +4,12 @@
 
 namespace tolvex {
 
-// Flies through a scene: the arrow keys lead ahead and aside, Q and E down and up, Shift is faster, and the mouse looks round
-// while its right button is held. Its object begins where the one above it stands.
+// Flies through a scene: the arrow keys move forward and sideways, Q and E down and up, Shift is faster, and the mouse
+// looks around while its right button is held. Starts at the position of the parent object.
 class FreeCameraScript : public Component {
 public:
-    float mySensitivity = 180; // degrees for what the mouse moves in a second
-    float myFlySpeed = 6;      // metres a second
+    float mySensitivity = 180; // degrees per second and unit of mouse movement
+    float myFlySpeed = 6;      // metres per second
 
     void Shown() override;
     void Frame() override;

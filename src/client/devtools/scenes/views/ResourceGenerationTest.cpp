@@ -45,7 +45,7 @@ void ResourceGenerationTest::Started() {
     resources->Show({this, &ResourceGenerationTest::Load});
 }
 
-// The stash comes a moment after its player.
+// The stash arrives shortly after the player's data.
 void ResourceGenerationTest::Load(ui::Page page) {
     const auto show = [this, page] {
         isReady = true;

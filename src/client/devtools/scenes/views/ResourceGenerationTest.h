@@ -29,7 +29,7 @@ private:
     Ref<ui::Label> amount;
 };
 
-// What the player's gym would earn by itself in any time, beside the stash as he sees it.
+// Shows what the player's gym would earn in a given time, next to the stash that the player sees.
 class ResourceGenerationTest : public Component {
 public:
     std::int32_t generationTimeSeconds = 3600;

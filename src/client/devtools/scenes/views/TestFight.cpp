@@ -61,7 +61,7 @@ void TestFight::LoadFighters(ui::Page page) {
     GameLoader::Instance().StartFullLoading(false, {this, loaded});
 }
 
-// Only equals may meet.
+// Opponents need the same weight class.
 void TestFight::Choose(std::int64_t fighterId) {
     myFighters->Choose(fighterId);
     auto equals = Gym::Current()->GetFightersInWeightClass(Gym::Current()->GetFighter(fighterId)->WeightclassID());
@@ -90,7 +90,7 @@ void TestFight::Fetch(const Pair& next) {
                                 {this, [this](std::int16_t) { Tell("Could not batch fighters from server"); }});
 }
 
-// Whom the server finds for him.
+// Lets the server find an opponent.
 void TestFight::FindOpponent(std::int64_t fighterId, const Pair& next) {
     const FighterPointer fighter = Gym::Current()->GetFighter(fighterId);
     if (!fighter) return Tell("Could not batch fighters from IDs");

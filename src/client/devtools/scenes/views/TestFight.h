@@ -10,7 +10,7 @@ class Label;
 class TextInput;
 }
 
-// A fight between any two of the player's own, or with somebody by his number or whom the server finds.
+// Starts a fight between two of the player's own fighters, or against a fighter given by ID or found by the server.
 class TestFight : public Component {
 public:
     void StartTestFight();
@@ -32,7 +32,7 @@ private:
 
     Ref<ui::ListView> myFighters;
     Ref<ui::ListView> myOpponents;
-    Ref<ui::TextInput> myFighterInputfield; // a number typed here counts before the list
+    Ref<ui::TextInput> myFighterInputfield; // an ID typed here takes precedence over the list
     Ref<ui::TextInput> myOpponentInputfield;
     Ref<ui::Label> status;
 };

@@ -30,7 +30,7 @@ DESCRIBE(TestGymItems) {
 
 namespace {
 
-constexpr int Spacing = 6; // metres between two places
+constexpr int Spacing = 6; // metres between two items
 constexpr float FloorHeight = 0.528789F;
 constexpr float LabelHeight = FloorHeight + 0.02F;
 constexpr int FirstDecorationColumn = 9;
@@ -41,7 +41,7 @@ std::filesystem::path Table() {
     return Application::Get().dataFolder / "ItemSizes.xls";
 }
 
-// As spreadsheets read it: what holds a separator stands in quotes.
+// Quotes values that contain a separator, as in CSV.
 std::string Quoted(const std::string& text) {
     if (text.find_first_of(",\"\n") == std::string::npos) return text;
     return '"' + Text::Replace(text, "\"", "\"\"") + '"';
@@ -88,7 +88,7 @@ void TestGymItems::GenerateItem() {
     generating = StartRoutine(Generate());
 }
 
-// A few a frame, so that one can look round meanwhile.
+// Creates a few items per frame, so that the camera can still move.
 Routine TestGymItems::Generate() {
     constexpr int atOnce = 4;
     int count = 0;
@@ -113,7 +113,7 @@ Routine TestGymItems::Generate() {
     }
 }
 
-// Names that differ only in case are one family.
+// Family names ignore case.
 int TestGymItems::GetYPositionOfFamily(const std::string& name) {
     const std::string known = Text::ToLower(name);
     const auto found = std::ranges::find(myFamilyTypes, known);
@@ -157,7 +157,7 @@ void TestGymItems::Place(SceneObject& made, std::int16_t itemId, float x, int po
 }
 
 void TestGymItems::GenerateItemSizesXLSFile() {
-    // Spreadsheets take a file that begins with a bare ID for another kind, and refuse it.
+    // Spreadsheet programs mistake a file that begins with an unquoted ID for another format and refuse it.
     std::string table = "\"ID\",DisplayName,StringID,WidthxHeight,Size,Tier,Contains Static,Contains Animated\n";
     for (const auto& [key, row] : Storage::GetGrid<ItemGSI>()->Values()) {
         const auto id = static_cast<std::int16_t>(key);

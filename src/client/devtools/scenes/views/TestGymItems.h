@@ -13,14 +13,14 @@ namespace ui {
 class Label;
 }
 
-// All items of the table at once, to compare them: a row for each family, a column for each tier, decorations in a block
-// beside them. They stand alone, or with somebody who trains there. `ItemSizes.xls` in the data folder lists them.
+// Shows all items of the table at once for comparison: a row for each family, a column for each tier, and decorations
+// in a separate block. Items stand alone or with a training fighter. `ItemSizes.xls` in the data folder lists them.
 class TestGymItems : public Component {
 public:
-    // Makes those anew that are shown in the present way; the others stay beside them.
+    // Recreates the items of the current mode (static or animated); those of the other mode stay.
     void GenerateItem();
     void ChangeIsAnimated();
-    // Where the table lies.
+    // Opens the table.
     void OpenTable();
 
     void Started() override;
@@ -38,18 +38,18 @@ private:
     Ref<ui::Label> mode;
     Ref<ui::Label> amount;
     Ref<ui::Label> hint;
-    Ref<SceneObject> eye; // that the camera flies from
+    Ref<SceneObject> eye; // start position of the camera
 
-    // By family in the order of the table, and then by tier.
+    // Sorted by family in table order, then by tier.
     std::vector<std::pair<std::int16_t, RowPointer<ItemGRSI>>> myValues;
-    std::vector<std::string> myFamilyTypes; // in lower case; each one's place is its row
+    std::vector<std::string> myFamilyTypes; // in lower case; the index is the row
     std::vector<Ref<SceneObject>> myStaticItems;
     std::vector<Ref<SceneObject>> myAnimatedItems;
     FighterPointer trainee;
     RoutineHandle generating;
     bool shouldAnimate = false;
-    int prevWidth = 0; // of the item that came last
-    int pass = 0;      // what an earlier one still brings is too late
+    int prevWidth = 0; // of the previous item
+    int pass = 0;      // results of an earlier pass are discarded
 };
 
 }

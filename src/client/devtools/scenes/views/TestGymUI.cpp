@@ -42,10 +42,10 @@ DESCRIBE(TestGymUI) {
 
 namespace {
 
-constexpr float StaticItemPlace = 5; // metres to the right of the one with somebody at work
+constexpr float StaticItemPlace = 5; // metres to the right of the item in use
 constexpr float VariationLasts = 3;
 
-// Whoever shapes a machine sees whether it keeps to its cells.
+// Shows artists whether a machine stays within its cells.
 void ShowRoomOf(SceneObject& item, std::int16_t id) {
     const auto [width, height] = AnimatedItemBuilder{id}.GetCells();
     auto* const room = item.AddComponent<VisualizeEmptySceneObject>();
@@ -105,7 +105,7 @@ void TestGymUI::ShowItem() {
     ShowTrainingTypes(training);
 }
 
-// Two who train together are shown in every training.
+// Pairs are shown in every type of training.
 void TestGymUI::ShowTrainingTypes(const GymItemAnimationData* training) {
     const auto names = AnimatedItemBuilder::GetTrainingTypeNames();
     std::vector<ui::DropDownItemData> types;

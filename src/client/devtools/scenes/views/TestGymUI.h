@@ -12,10 +12,10 @@ class Sprite;
 class Toggle;
 }
 
-// One machine alone and with somebody at work, in every training that it is for.
+// Shows one machine, both alone and in use, in each of its training types.
 class TestGymUI : public Component {
 public:
-    // Both of them anew.
+    // Recreates both machines.
     void OnGenerate();
     void OnNextItem() { Step(1); }
     void OnPreviousItem() { Step(-1); }
@@ -57,15 +57,15 @@ private:
     Ref<ui::Label> variationTrainingTypeValue;
     Ref<ui::Toggle> autoVariation;
 
-    std::vector<std::int16_t> items; // in the order of their list
+    std::vector<std::int16_t> items; // in list order
     std::int16_t currentItemIDSelected = 0;
     std::uint8_t currentTrainingTypeIDSelected = 0;
     FighterAppearanceContainer trainerAppearanceContainer;
     FighterPointer trainee;
     Ref<SceneObject> currentStaticItem;
     Ref<SceneObject> currentAnimatedItem;
-    float currentUpdateTime = 0; // since the variation last changed by itself
-    int request = 0;             // what an earlier one still brings is too late
+    float currentUpdateTime = 0; // since the last automatic change of the variation
+    int request = 0;             // results of an earlier request are discarded
 };
 
 }

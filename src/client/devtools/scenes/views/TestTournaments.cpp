@@ -83,7 +83,7 @@ void TestTournaments::UpdateStatusLabel(bool success, const std::string& text) {
     status->SetColor(success ? Success : Trouble);
 }
 
-// Any thread writes into the log.
+// Any thread may write to the log.
 void TestTournaments::HandleError(const LogEntry& entry) {
     MainThread::Run([own = Ref(this), message = entry.message] {
         if (own) own->UpdateStatusLabel(false, message);
@@ -103,7 +103,7 @@ void TestTournaments::ShowTeams(const std::vector<Entry>& teams, bool) {
             line += Format(", {0}, stage {1}{2}", ui::Markup::Escape(fighter->GetFullName()),
                            team->TournamentPlacementStage, team->IsEliminated ? ", out" : "");
         lines.push_back(std::move(line));
-        // From now on its brackets tell what changes in them.
+        // From now on, its brackets report their changes.
         if (takesPart) OfficialTournaments::Instance().GetBrackets(team->Tournament->Id, {});
     }
     tournamentsData->SetText(Text::Join(lines, "\n"));

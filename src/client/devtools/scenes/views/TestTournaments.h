@@ -11,15 +11,15 @@ namespace ui {
 class Label;
 }
 
-// The week's tournament as it looks to the program: who is in it, what comes of its brackets, what each stage pays.
+// Shows the client's data of this week's tournament: participants, brackets and the rewards of each stage.
 class TestTournaments : public Component {
 public:
-    VekScreen_Type openScreen = Screens::NotDefined; // to see in place of all this
+    VekScreen_Type openScreen = Screens::NotDefined; // shown instead of this view
 
     void OnTest();
     void OnJoinTournament();
     void UpdateTournaments();
-    // To a minute after the next fights, for those who may.
+    // Advances to one minute after the next fights, if permitted.
     void ProceedTournament();
 
     void Started() override;

@@ -43,7 +43,7 @@ std::string PathOf(const ListedView& view) {
     return VekBundleScreens::GetResourcePath(*Enumeration::Parse<VekScreen_Type>(view.uiOpenName));
 }
 
-// What views are about, as far as the player has it: the first that fits is taken.
+// Possible subjects of a view, taken from the player's data: the first that fits is used.
 std::vector<Subject> Subjects() {
     std::vector<Subject> subjects{{}, CurrencyType::Cash, std::int32_t{1}, std::uint8_t{1}};
     const auto& fighters = Gym::Current()->AllFighters();

@@ -13,7 +13,7 @@ ENUMERATION(LoadingType, std::int32_t, openOnlyUIElement = 1, devToolsWithUIElem
             fullLoadingWithDevTools = 5);
 ENUMERATION(UIOpenType, std::int32_t, screen = 0, popup = 1);
 
-// One view of the game, as a row of the list.
+// A view of the game, as a row of the list.
 struct ListedView {
     std::int32_t Id = 0;
     UIOpenType uiOpenType{};
@@ -32,11 +32,11 @@ private:
     Ref<ui::Label> note;
 };
 
-// Opens any screen or popup: alone with its sample, or living, with a player who is loaded first.
+// Opens any screen or popup: alone with sample data, or live with a player who is loaded first.
 class UIScreenTester : public Component {
 public:
     void HandleFilter();
-    // Back from what was opened.
+    // Returns from the opened view.
     void ShowTester();
 
     void Started() override;

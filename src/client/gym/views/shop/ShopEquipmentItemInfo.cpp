@@ -139,7 +139,7 @@ void ShopEquipmentItemInfo::Buy() {
 void ShopEquipmentItemInfo::HandleBought() {
     spamlock = nullptr;
     PlayUISound(UISound::ItemPurchased);
-    // The lesson goes on where he puts it up.
+    // The lesson continues in the gym, where the player places the item.
     if (ShopGuide::IsAt(ShopGuide::Buy)) {
         ShopGuide::GoOnFrom(ShopGuide::Buy);
         return ScreensManager::Instance().OpenMainScreen();

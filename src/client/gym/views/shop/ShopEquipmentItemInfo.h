@@ -12,7 +12,7 @@
 
 namespace tolvex {
 
-// One item of the gym from all sides: what it is good for and, in the shop, what it costs.
+// A gym item in 3D, with its benefits and, in the shop, its price.
 class ShopEquipmentItemInfo : public ScreenOf<ShownItem> {
 public:
     void RefreshScreen() override;

@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// Everything of one category that can be bought.
+// All items of one category that are for sale.
 class ShopEquipments : public ScreenOf<ItemCategory> {
 public:
     void Init() override;
@@ -23,11 +23,11 @@ public:
 private:
     void OnClickItem(ui::ListRow& row);
 
-    std::optional<std::vector<std::int16_t>> led; // to these
+    std::optional<std::vector<std::int16_t>> led; // items that the player is guided to
     Ref<ui::ListView> items;
 };
 
-// One thing for sale, and how many of it the player has.
+// An item for sale, and how many the player owns.
 class ShopItemElement : public ui::RowOf<ShopItem> {
 public:
     DESCRIBED(ShopItemElement)
@@ -40,17 +40,17 @@ private:
     Ref<ItemPicture> icon;
     Ref<ui::Label> itemName;
     Ref<ui::Label> about;
-    std::vector<Ref<ui::Sprite>> trainingTypes; // that one trains with it
-    Ref<ui::Label> moreTypes;                   // how many there are beside those
+    std::vector<Ref<ui::Sprite>> trainingTypes; // training types of this item
+    Ref<ui::Label> moreTypes;                   // number of further types
     Ref<SceneObject> decorationFacts;
     Ref<ui::Label> gridSizeLabel;
     Ref<ui::Label> generationPowerLabel;
     Ref<MultiCurrencyDisplay> priceDisplay;
     Ref<ui::Label> ownedAmountLabel;
     Ref<SceneObject> lockedPart;
-    Ref<TierStars> gymTierStars; // of the gym that it takes
+    Ref<TierStars> gymTierStars; // of the required gym
     Ref<SceneObject> free;
-    Ref<SceneObject> next; // where the player is led
+    Ref<SceneObject> next; // marks the item that the player is guided to
 };
 
 }

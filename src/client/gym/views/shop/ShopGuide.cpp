@@ -58,7 +58,7 @@ void ShopGuide::Say(const std::string& text, DialoguePosition place, std::int32_
         {.text = text,
          .position = DialogueData::GetPosition(place),
          .avatar = DialogueAvatar::Player,
-         .canHideOnTap = false, // what is lit can be pressed at once
+         .canHideOnTap = false, // the highlighted button can be pressed at once
          .onboardingTextID = textID});
 }
 
@@ -76,7 +76,7 @@ void ShopGuide::Lead(VekScreen& screen, std::initializer_list<Ref<ui::Button>> w
 
 ShopGuide ShopGuide::ToTrainer(const VekScreen& screen, std::int16_t id) {
     using enum QuestAction;
-    if (Gym::Current()->HiredTrainers().Contains(id)) return {}; // he is led to others
+    if (Gym::Current()->HiredTrainers().Contains(id)) return {}; // the player is guided to other trainers
     if (IsBetween(ChooseTrainer, FindEquipment)) return InLesson(id == FirstTrainer);
     return ToQuest(screen, id, {RecruitTrainer, RecruitFreeTrainer, RecruitXCoaches}, RecruitFreeTrainer);
 }

@@ -104,7 +104,7 @@ void ShopGymItemInfo::RefreshScreen() {
                                    : Screens_Shop_Facilities::Buy);
 }
 
-// A higher tier comes with everything done; else nobody leaves in the middle of something.
+// Moving to a higher tier finishes everything at once. For other moves, nothing may be in progress.
 bool ShopGymItemInfo::MayMove() const {
     if (GymOffer(Subject()).Row()->Tier > UserController::UserGymData()->HighestGymTier()) return true;
     for (const auto& [id, item] : Gym::Current()->Items()) {
@@ -134,7 +134,7 @@ void ShopGymItemInfo::OnBuy() {
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(gym.Price())) return;
     spamLock = PopupSystem::Instance().CoverWithLoading();
     const auto bought = [this, from](const BuyGymResponse&) {
-        // From now on it is his, also when the way into it fails.
+        // The gym is bought, even if moving in fails.
         UserController::UserGymData()->OwnedGyms.push_back(Subject());
         VekAnalytics::SendBuyGymEvent(*GymOffer(Subject()).Row(), highestTierBefore);
         const GymOffer gym(Subject());
@@ -142,7 +142,7 @@ void ShopGymItemInfo::OnBuy() {
             UserPlayerPrefs::SetBool("PlayerHasUnlockedNewGymStashResource", true);
             NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGymStashResourceUnlocked);
         }
-        // Better gyms draw better people.
+        // Better gyms attract better recruits.
         Service::Get<IRecruitableFighterService>().ClearClientRecruitableFighters();
         MoveIn(from, true);
     };
@@ -175,7 +175,7 @@ void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
     GameReviewRequest::PutOnPendingStoreReviewOnGymChange(*GymOffer(from).Row(), *GymOffer(Subject()).Row());
     UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);
     ScreensManager::Instance().MarkShouldReloadGym();
-    PopupSystem& popups = PopupSystem::Instance(); // this screen is gone by then
+    PopupSystem& popups = PopupSystem::Instance(); // this screen is destroyed by then
     const auto welcome = [&popups, news, wasBought, ended = trainings](bool) {
         if (wasBought)
             popups.Show(Popups::GymProgressInfo, news,

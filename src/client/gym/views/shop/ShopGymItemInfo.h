@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// One gym, what it has room for, and the way into it.
+// One gym, its capacity, and the button to buy it or move in.
 class ShopGymItemInfo : public ScreenOf<std::uint8_t> {
 public:
     void RefreshScreen() override;

@@ -39,7 +39,7 @@ void Shop_Gyms::RefreshScreen() {
     const std::vector<std::uint8_t> all = GymOffer::All();
     const bool isFirst = gyms->Count() == 0;
     gyms->Show(all);
-    // He begins where he lives.
+    // Starts at the player's current gym.
     const auto home = std::ranges::find_if(all, [](std::uint8_t gym) { return GymOffer(gym).IsCurrent(); });
     if (isFirst && home != all.end()) gyms->GoTo(static_cast<int>(home - all.begin()), 0.5F);
 }

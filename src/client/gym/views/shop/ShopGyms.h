@@ -8,7 +8,7 @@
 
 namespace tolvex {
 
-// All gyms, from the cellar to the palace.
+// All gyms, from the smallest to the largest.
 class Shop_Gyms : public VekScreen {
 public:
     void Init() override;
@@ -24,7 +24,7 @@ private:
     Ref<ui::ListView> gyms;
 };
 
-// One of them, with its price, or what is missing for it.
+// A gym with its price or its missing requirements.
 class FacilityDataElement : public ui::RowOf<std::uint8_t> {
 public:
     DESCRIBED(FacilityDataElement)
@@ -40,7 +40,7 @@ private:
     Ref<ui::Label> ownedActiveLabel;
     Ref<ui::Label> requirements;
     Ref<SceneObject> lockedPart;
-    Ref<SceneObject> isNew; // he can have it, and it is better than all his others
+    Ref<SceneObject> isNew; // available and better than all owned gyms
     Ref<MultiCurrencyDisplay> priceDisplay;
 };
 

@@ -36,7 +36,7 @@ DESCRIBE(ShopIndexFirst) {
 
 void ShopIndexFirst::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::shop, false, false);
-    DisableGatingElements(); // during his first steps he may have come by himself
+    DisableGatingElements(); // during the tutorial, the player may have opened the shop without being guided
     ShowLesson();
 }
 
@@ -48,13 +48,13 @@ void ShopIndexFirst::ShowLesson() {
     }
     if (ShopGuide::IsAt(FindEquipment))
         ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_4, DialoguePosition::TopRight);
-    // Until that lesson a beginner grows with his gym.
+    // Until the lesson about base stats, beginners are guided to new gyms.
     const bool isBeginner = !IsOnboardingRunning() && !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
     if (isBeginner && !ShowingNavigation() && RedDotRule::Find(NotificationTypes::ShopFacilities)())
         ShopGuide::PointAt(*this, facilities);
 }
 
-// Coaches and trainers have ways of their own to the same list.
+// Coaches and trainers have separate buttons for the same list.
 void ShopIndexFirst::ShowNavigation(const NavigationStep& step) {
     if (step.itemIds.empty() || step.nextScreen != Screens::Shop_Trainers) return VekScreen::ShowNavigation(step);
     DisableGatingElements();
@@ -95,7 +95,7 @@ void ShopEquipmentsCategories::RefreshScreen() {
         ShopGuide::Lead(*this, {body, fight, rings, misc}, body);
 }
 
-// To every category that has something he may buy now.
+// Guides to all categories with an item that the player can buy now.
 void ShopEquipmentsCategories::ShowNavigation(const NavigationStep& step) {
     const int highest = UserController::User()->IsPurchaseGatingDisabled()
                             ? INT32_MAX

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What does the gym need: equipment, people, or a bigger house?
+// The shop's first page: equipment, staff or gyms.
 class ShopIndexFirst : public VekScreen {
 public:
     void RefreshScreen() override;
@@ -25,7 +25,7 @@ private:
     Ref<ui::Button> facilities;
 };
 
-// Which kind of equipment?
+// The categories of equipment.
 class ShopEquipmentsCategories : public VekScreen {
 public:
     void RefreshScreen() override;

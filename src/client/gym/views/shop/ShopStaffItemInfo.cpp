@@ -115,9 +115,9 @@ void ShopStaffItemInfo::HandleHired() {
         true);
 }
 
-// Letting go
+// Firing
 
-// First whoever he teaches gets what was learned; who is not done yet has to pay for the rest of the time.
+// First collects the trainer's finished training. For an unfinished one, the player must pay for the remaining time.
 void ShopStaffItemInfo::OnFire() {
     const auto training = Trainings::WithTrainer(Subject()->ID());
     if (waiting) return;
@@ -129,7 +129,7 @@ void ShopStaffItemInfo::OnFire() {
     TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, {});
 }
 
-// What comes back is shown, not asked for.
+// The amount is a refund, not a price.
 void ShopStaffItemInfo::AskToLetGo() {
     const TrainerGRSI& row = *Subject()->WrappedGrsi();
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::sellTrainerConfirm(row.Name()),

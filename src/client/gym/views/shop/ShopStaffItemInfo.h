@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// One trainer: who he is, what he teaches and how far, and what he costs. Who works for the player can be let go.
+// A trainer: name, skills with their limits, and price. Hired trainers can be fired.
 class ShopStaffItemInfo : public ScreenOf<TrainerPointer> {
 public:
     void RefreshScreen() override;
@@ -29,7 +29,7 @@ private:
     void GoBackFrom(const std::string& news);
 
     std::shared_ptr<const void> waiting;
-    Ref<SceneObject> nobody; // until his portrait has come
+    Ref<SceneObject> nobody; // visible until the portrait is loaded
     Ref<ui::Picture> portrait;
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> tier;

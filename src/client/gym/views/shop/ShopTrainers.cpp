@@ -31,7 +31,7 @@ const TrainerPointer& Find(std::int16_t id) {
     return *Gym::Current()->AllTrainers().Find(id);
 }
 
-// The best ones only come to a gym worth their while.
+// The best trainers require a good gym.
 bool IsLocked(const Trainer& trainer) {
     return !trainer.IsHired() && !UserController::User()->IsPurchaseGatingDisabled() &&
            trainer.WrappedGrsi()->Tier > UserController::UserGymData()->HighestGymTier();

@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// Who can be hired, of one kind; without one, who works for the player.
+// Trainers of one type that can be hired; without a type, the player's own trainers.
 class ShopTrainers : public ScreenOf<std::optional<TrainerType>> {
 public:
     void Init() override;
@@ -23,11 +23,11 @@ public:
 private:
     void OnTrainerPressed(ui::ListRow& row);
 
-    std::optional<std::vector<std::int16_t>> led; // to these
+    std::optional<std::vector<std::int16_t>> led; // trainers that the player is guided to
     Ref<ui::ListView> trainers;
 };
 
-// One of them, by his row in the table of trainers.
+// A trainer, by row of the trainer table.
 class TrainerElement : public ui::RowOf<std::int16_t> {
 public:
     DESCRIBED(TrainerElement)
@@ -37,16 +37,16 @@ protected:
     std::int64_t IdOf(const std::int16_t& id) const override { return id; }
 
 private:
-    Ref<SceneObject> nobody; // until his portrait has come
+    Ref<SceneObject> nobody; // visible until the portrait is loaded
     Ref<ui::Picture> portrait;
     Ref<ui::Label> trainerName;
     Ref<ui::Label> tier;
-    std::vector<Ref<ui::Sprite>> skills; // that he teaches, each over the points up to which he does
+    std::vector<Ref<ui::Sprite>> skills; // taught skills, each with its limit below
     Ref<SceneObject> busy;
-    Ref<SceneObject> locked; // until the player has a better gym
+    Ref<SceneObject> locked; // visible until the player has a better gym
     Ref<MultiCurrencyDisplay> priceDisplay;
     Ref<SceneObject> free;
-    Ref<SceneObject> next; // where the player is led
+    Ref<SceneObject> next; // marks the trainer that the player is guided to
 };
 
 }

@@ -20,7 +20,7 @@ DESCRIBE(SuccessPopupWithRenderTexture) {
 void SuccessPopupWithRenderTexture::Refresh() {
     itemTexture->ShowItem(Subject());
     const auto item = Storage::GetGrid<ItemGSI>()->Get(Subject());
-    putUp->SetActive(!IsOnboardingRunning()); // the guide leads there itself
+    putUp->SetActive(!IsOnboardingRunning()); // the guide already leads there
     description->SetText(ScriptLocalization::Game_Popup::youBought(item ? item->DisplayName() : ""));
 }
 

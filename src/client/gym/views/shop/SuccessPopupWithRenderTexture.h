@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// What the player has just bought, a row of the table of items, and the way to put it up.
+// Shows a bought item, given by its item table row, and a button to place it.
 class SuccessPopupWithRenderTexture : public PopupOf<std::int16_t> {
 public:
     void Refresh() override;

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Something that a trainer teaches, and up to how many points.
+// A skill that a trainer teaches, and its limit in points.
 class TrainerSkill : public Component {
 public:
     void Show(std::uint8_t skill, int points);

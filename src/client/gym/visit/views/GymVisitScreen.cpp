@@ -40,7 +40,7 @@ DESCRIBE(GymVisitScreen) {
         .Handler("OnBackgroundReleased", &GymVisitScreen::OnBackgroundReleased);
 }
 
-// He may come from another gym or an arena, and then this one is gone.
+// The player may return from another gym or an arena, so the scene must be loaded again.
 void GymVisitScreen::RefreshScreen() {
     ScreensManager& screens = ScreensManager::Instance();
     if (GymVisits::InView() != Subject())
@@ -73,7 +73,7 @@ void GymVisitScreen::OnHome() {
     GymVisits::Instance().GoHome(*Subject());
 }
 
-// As they are by now.
+// Requests current data.
 void GymVisitScreen::RosterPressed() {
     Ask(Operations::GymInfoOp, {.UserId = Subject()->ManagerID},
         {.answered = {this, &GymVisitScreen::ShowRoster}, .during = PopupSystem::Instance().CoverWithLoading()});

@@ -12,7 +12,7 @@ class Label;
 class Sprite;
 }
 
-// The gym of somebody else: his people at work among his things, who he is, and the way to his fighters.
+// Another manager's gym: training fighters and items, the manager's profile, and a button to the fighters.
 class GymVisitScreen : public ScreenOf<GymVisitPointer> {
 public:
     bool MultiTouchEnabled() const override { return true; } // two fingers move the camera

@@ -47,7 +47,7 @@ void GymVisits::Begin(std::int64_t managerId, bool fromDeepLink) {
         {.answered = {this, received}, .failed = failed, .failure = Failure::IsSilent, .during = cover});
 }
 
-// Its manager has gone, or lets nobody in.
+// The manager no longer exists or doesn't allow visits.
 void GymVisits::TellThatItIsShut() {
     PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::DeepLink::GymUnavailable);
 }
@@ -57,7 +57,7 @@ void GymVisits::Enter(const GymVisitPointer& visit) {
     const auto open = [visit] {
         auto screen = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(Screens::Social_GymVisit);
         screen.Subject = visit;
-        ScreensManager::Instance().CloseCurrentBundleScreens({}); // where he waited
+        ScreensManager::Instance().CloseCurrentBundleScreens({}); // the loading screen
         ScreensManager::Instance().OpenNewBundleScreen(screen);
     };
     Show(visit, {this, open});
@@ -66,7 +66,7 @@ void GymVisits::Enter(const GymVisitPointer& visit) {
 void GymVisits::Show(const GymVisitPointer& visit, const Delegate<>& onShown) {
     ScreensManager& screens = ScreensManager::Instance();
     screens.Open(Screens::LoadingScene);
-    screens.MarkShouldReloadGym(); // whoever goes to the hub from here finds his own
+    screens.MarkShouldReloadGym(); // so that the hub loads the player's own gym
     const auto loaded = [onShown] {
         GymType* const gym = GymType::Current();
         gym->WhenSpawned({gym, [gym, onShown] { gym->Members().WhenSpawned(onShown); }});
@@ -81,7 +81,7 @@ void GymVisits::TellOfFault() {
                                              {this, [] { ScreensManager::Instance().OpenMainScreen(); }});
 }
 
-// To the visit in which this one began, or to the player's own gym and what he did there.
+// Returns to the previous visit, or to the player's own gym and last screen.
 void GymVisits::GoHome(const GymVisitScreenInfo& from) {
     ScreensManager& screens = ScreensManager::Instance();
     if (from.OpenedFromDeepLink) return screens.OpenMainScreen();
@@ -91,7 +91,7 @@ void GymVisits::GoHome(const GymVisitScreenInfo& from) {
     const auto back = [] {
         ScreensManager& screens = ScreensManager::Instance();
         screens.MarkGymReloaded();
-        ShowGymWorld(false, {}); // it lies under what he returns to
+        ShowGymWorld(false, {}); // the screen in front hides it
         SpawnGymMembers({});
         screens.OpenPreviousBundleScreen(true);
     };

@@ -10,7 +10,7 @@ namespace ui {
 class Label;
 }
 
-// What the player gets for watching, with a way to watch; and once more when it is his.
+// Shows the reward for watching, with a button to watch; shown again when the player has earned it.
 class AdPopup : public PopupOf<AdPopupSetting> {
 public:
     void Refresh() override;
@@ -27,7 +27,7 @@ private:
     Ref<SceneObject> okButton;
 };
 
-// A partner has paid him for something that he did there.
+// Shows what a partner paid the player for an action there.
 class OfferwallRewardPopup : public PopupOf<ItemIdCounts> {
 public:
     void Refresh() override;

@@ -12,7 +12,7 @@ class Button;
 class Label;
 }
 
-// The end of all advertisements, offered in place of one. After a moment the player can close it.
+// Offers the removal of all advertisements instead of showing one. The player can close it after a moment.
 class AdRemovalPopup : public PopupPanel {
 public:
     void Refresh() override;

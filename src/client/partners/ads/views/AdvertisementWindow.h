@@ -11,11 +11,11 @@ class Label;
 class StudioView;
 }
 
-// What somebody outside the game wants to sell: a thing that turns, and words that come one after another.
+// An advertiser's page: a turning object, and texts that appear one after another.
 class AdvertisementPage : public Component {
 public:
     Event<> onTapped;
-    void Tap(); // he is told that there is none left
+    void Tap(); // the page then says that nothing is left
 
     void Started() override;
     void Frame() override;
@@ -23,14 +23,14 @@ public:
     DESCRIBED(AdvertisementPage)
 
 private:
-    std::string item; // a thing of Items
+    std::string item; // the name of an object in Items
     float size = 2.4F;
-    float lift = 0.2F; // of its foot over the ground
+    float lift = 0.2F; // height of its base above the ground
     Ref<ui::StudioView> thing;
     Ref<SceneObject> tapped;
 };
 
-// Lies over everything while an advertisement runs. The player can leave it before its end, but is told what that costs.
+// Covers everything while an advertisement runs. The player can leave early, but is told what that costs.
 class AdvertisementWindow : public PopupOf<AdShowing> {
 public:
     void Refresh() override;

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Leads to what partners pay for, while they have something to offer.
+// Opens the partners' paid offers, while there are any.
 class OfferwallButton : public Component {
 public:
     void Press();

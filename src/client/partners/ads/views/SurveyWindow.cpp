@@ -92,7 +92,7 @@ void GottaAskSurveyPopup::CloseOnBackButton() {
     Hide();
 }
 
-// The questions take its place. While it still stands, there were none to ask.
+// The questions replace this popup. If it is still open, there were no questions.
 void GottaAskSurveyPopup::ShowSurvey() {
     const auto ended = [this](bool) {
         if (!IsActive()) return;

@@ -12,7 +12,7 @@ class Label;
 class Toggle;
 }
 
-// Asks one question after the other. Whoever leaves keeps what he has answered.
+// Asks one question after the other. A player who leaves early keeps their answers.
 class SurveyWindow : public PopupOf<SurveyToAsk> {
 public:
     void Refresh() override;

@@ -38,7 +38,7 @@ IAdvertisingService& Ads() {
     return Service::Get<IAdvertisingService>();
 }
 
-// Until the program ends.
+// Kept until the program ends.
 struct SeenOffer {
     bool isSeen = false;
 };

@@ -10,7 +10,7 @@ class Button;
 class Label;
 }
 
-// VIP points for watching: a few times a day, and not for ever.
+// VIP points for watching: a few times a day, up to a total limit.
 class VIPAdButton : public Component {
 public:
     void OnTap();

@@ -78,7 +78,7 @@ std::string LeftToday(VideoAd placement) {
         GlobalizationServiceFormatter::NumberToString(RowOf(placement)->MaxViewingsPerDay));
 }
 
-// Who has the least strength of those that are too tired for any training; null when all could train.
+// The fighter with the least stamina of those who are too tired for any training; null when all can train.
 FighterPointer FindTired() {
     std::int32_t least = std::numeric_limits<std::int32_t>::max();
     for (const auto& [key, cost] : Storage::GetGrid<TrainingCostGSI>()->Values())
@@ -110,7 +110,7 @@ FILL_HOOK(IsDailyGiftAvailable, [] {
 static const RedDotRule dailyGift(NotificationTypes::DailyGiftAvailable, [] { return IsDailyGiftAvailable(); });
 FILL_HOOK(ShowDailyGiftPopup, [] { PopupSystem::Instance().Show(Popups::DailyGiftPopup); });
 
-// Nobody tells when a fighter has rested, or when a new day brings new videos.
+// There is no event when a fighter has rested, or when a new day brings new videos.
 void VideoRewardsPopup::Created() {
     const auto refresh = [this] {
         if (IsActive()) RefreshKinds();
@@ -159,7 +159,7 @@ void RewardedVideoAdButton::OnVideoAdClicked() {
     if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup) {
         if (const FighterPointer tired = FindTired())
             return void(popups.Show(Popups::RefillStaminaPopup, StaminaRefill{tired, true}));
-        return UpdateButtonState(true); // all have rested meanwhile
+        return UpdateButtonState(true); // all fighters have rested meanwhile
     }
     if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show(Popups::GottaAskSurveyPopup));
     popups.Show(Popups::AdPopup, AdPopupSetting::CurrencyPrePopupSetting(
@@ -176,11 +176,11 @@ void VideoRewardsButton::Created() {
     AdService().OnSurveyAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
     UserController::OnUserUpdated() += {this, [this](UserData&) { Refresh(); }};
     MessageHub::Instance().Subscribe<AdPerksChanged>({this, [this](const AdPerksChanged&) { Refresh(); }});
-    CallRepeatedly({this, &VideoRewardsButton::Refresh}, 1, 1); // waits and days end by the clock
+    CallRepeatedly({this, &VideoRewardsButton::Refresh}, 1, 1); // cooldowns and days end by the clock
     Refresh();
 }
 
-// The best of what can be earned now; empty for nothing.
+// The title of the best reward available now; empty when there is none.
 std::string VideoRewardsButton::Invitation() {
     if (IsTutorialRunning() || IsOnboardingRunning()) return {};
     if (CanEarn(VideoAd::DailyGift)) return Screens_Popup_VideoRewards::DailyGift;

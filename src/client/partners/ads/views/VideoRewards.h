@@ -11,8 +11,8 @@ class Button;
 class Label;
 }
 
-// One kind of reward for watching, with how much it brings at most. It hides when there is nothing to watch for it. Perks and
-// surveys have popups of their own.
+// One kind of reward for watching, with its maximum amount. Hidden when there is nothing to watch for it. Perks and
+// surveys have their own popups.
 class RewardedVideoAdButton : public Component {
 public:
     void UpdateButtonState(bool);
@@ -31,7 +31,7 @@ private:
     Ref<ui::Label> note;
 };
 
-// All kinds in one place.
+// All rewards for watching in one place.
 class VideoRewardsPopup : public PopupPanel {
 public:
     void Created() override;
@@ -45,7 +45,7 @@ private:
     std::vector<Ref<RewardedVideoAdButton>> kinds;
 };
 
-// Leads there from the hub, while there is something to earn.
+// The hub's button for that popup, shown while there is something to earn.
 class VideoRewardsButton : public Component {
 public:
     void Created() override;
@@ -58,7 +58,7 @@ private:
     void Refresh();
 };
 
-// A gift a day for whoever watches.
+// A daily gift for watching a video.
 class DailyGiftPopup : public PopupPanel {
 public:
     void Refresh() override;

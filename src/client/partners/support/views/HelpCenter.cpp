@@ -102,7 +102,7 @@ void HelpCenter::Created() {
 
 void HelpCenter::Refresh() {
     isSending = false;
-    askPlayers->SetActive(UserController::HasUserData()); // who cannot come in has no part there yet
+    askPlayers->SetActive(UserController::HasUserData()); // players who can't log in can't take part there yet
     letterText->SetValue("");
     addition->SetValue("");
     openTicket = 0;
@@ -194,7 +194,7 @@ void HelpCenter::HandleTicketsChanged() {
     if (!IsActive()) return;
     ShowTopics();
     if (openTicket != 0) ShowTicket(openTicket);
-    // Who comes for an answer reads it at once.
+    // A player who comes for an answer sees it at once.
     const auto& tickets = Desk().Tickets();
     const auto news = std::ranges::find_if(tickets, &HelpTicket::HasNews);
     if (Subject().showsTickets && openTicket == 0 && news != tickets.end()) ShowTicket(news->Id);
@@ -207,7 +207,7 @@ void HelpCenter::HandleTopic(ui::ListRow& row) {
         ShowArticle(row.Id());
 }
 
-// What he reads
+// Reading
 
 void HelpCenter::ShowArticle(std::int64_t number) {
     const HelpArticle& shown = articles.at(static_cast<std::size_t>(number - 1));
@@ -230,7 +230,7 @@ void HelpCenter::ShowTicket(std::int64_t id) {
     Desk().MarkRead(id);
 }
 
-// What he writes
+// Writing
 
 void HelpCenter::AskPlayers() {
     PopupSystem::Instance().Show(Popups::SocialMediaSignPopup);
@@ -272,7 +272,7 @@ void HelpCenter::AddPressed() {
                                                         }});
 }
 
-// His words stay where they are until the desk has them.
+// The text stays in the form until the desk has received it.
 void HelpCenter::HandleSent(bool succeeded) {
     isSending = false;
     CheckLetter();

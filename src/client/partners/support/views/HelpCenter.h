@@ -16,7 +16,7 @@ class TextInput;
 class Toggle;
 }
 
-// An article, or something that he has asked.
+// An article, or one of the player's tickets.
 struct HelpTopic {
     std::int64_t Id = 0;
     std::string title;
@@ -35,7 +35,7 @@ private:
     Ref<SceneObject> dot;
 };
 
-// What he or the desk has written.
+// A message from the player or the help desk.
 class HelpEntryRow : public ui::RowOf<TicketEntry> {
 public:
     void Fill(const TicketEntry& entry) override;
@@ -50,15 +50,15 @@ private:
     Ref<ui::Label> questionTime;
 };
 
-// The help desk, which lies over the whole game: articles and the player's tickets on the left, what he reads or writes on
-// the right.
+// The help desk, which covers the whole game: articles and the player's tickets on the left, the text to read or write
+// on the right.
 class HelpCenter : public PopupOf<HelpCenterVisit> {
 public:
     void Created() override;
     void Refresh() override;
 
     void TabChanged();
-    void AskPlayers(); // on the game's pages elsewhere
+    void AskPlayers(); // on the game's pages on other sites
     void WritePressed();
     void SendPressed();
     void AddPressed();
@@ -94,7 +94,7 @@ private:
     Ref<ui::TextInput> addition;
     Ref<SceneObject> letter;
     Ref<ui::TextInput> letterText;
-    Ref<SceneObject> space; // keeps the buttons down while he reads nothing
+    Ref<SceneObject> space; // keeps the buttons at the bottom while no text is open
     Ref<SceneObject> buttons;
     Ref<SceneObject> write;
     Ref<SceneObject> askPlayers;

@@ -6,7 +6,7 @@
 #include "client/screens/NotificationManager.h"
 #include "shared/messages/Login.h"
 
-// The dot of an answer that the player has not read.
+// The red dot for answers that the player has not read.
 namespace tolvex {
 
 namespace {
@@ -20,7 +20,7 @@ struct Known : Trackable {
     }
 };
 
-// What the desk said last. Meanwhile it is asked again, and the dot follows its answer.
+// The last known state. The desk is asked again, and its response updates the dot.
 bool HasNews() {
     auto& known = Session::Get<Known>();
     if (auto* const desk = Service::TryGet<ICRMService>()) desk->HasUnreadMessages({&known, &Known::Take});

@@ -29,7 +29,7 @@ private:
     Ref<SceneObject> dot;
 };
 
-// What a player's question is about, before the help desk opens. An answer that he has not read stands at the top.
+// Asks what the player's question is about, before the help desk opens. An unread answer is at the top.
 class ZendeskConsentAndBugTagOptionsPopup : public PopupOf<IssueQuestion> {
 public:
     void Created() override;

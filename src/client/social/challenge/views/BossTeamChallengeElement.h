@@ -11,7 +11,7 @@ class ProgressBar;
 }
 class FighterPortrait;
 
-// One of the eight bosses: his weight class, his stage, and what is left of him.
+// One of the eight bosses: weight class, stage and remaining health.
 class BossTeamChallengeElement : public ui::RowOf<TeamChallengeFighterData> {
 public:
     DESCRIBED(BossTeamChallengeElement)

@@ -87,7 +87,7 @@ void TeamChallengeRewardsScreen::HandleBoss(const TeamChallengeFighterData& boss
 
 void TeamChallengeRewardsScreen::Fill() {
     const auto boss = UserTeamChallengeData::Instance().GetTeamChallengeFighterData(Subject());
-    if (!boss) return OnBack(); // he is on the team no more
+    if (!boss) return OnBack(); // the player has left the team
     const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(Subject())->Name();
     portrait->Show(boss->GetBotAppearance());
     bossWeightclassLabel->SetText(Screens_TeamChallengeRewards::BotWeight(name));

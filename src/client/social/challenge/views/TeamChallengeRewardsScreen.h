@@ -15,7 +15,7 @@ class ListView;
 class ProgressBar;
 }
 
-// A line of those who have hurt the boss.
+// A team member who has damaged the boss.
 class TeamChallengeRewardMemberElement : public ui::RowOf<TeamChallengeRewardMemberData> {
 public:
     DESCRIBED(TeamChallengeRewardMemberElement)
@@ -30,7 +30,7 @@ private:
     Ref<SceneObject> mvpSticker, background;
 };
 
-// How far the team has come with one boss, who did how much, and what it brings.
+// The team's progress with one boss: each member's damage, and the rewards.
 class TeamChallengeRewardsScreen : public ScreenOf<std::uint8_t> {
 public:
     void Init() override;

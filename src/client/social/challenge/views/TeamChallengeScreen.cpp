@@ -58,7 +58,7 @@ void TeamChallengeScreen::Init() {
     Load();
 }
 
-// What happens while a fight lies over it is asked for on the way back.
+// Reloads on return from a fight, because the bosses may have changed.
 void TeamChallengeScreen::Shown() {
     VekScreen::Shown();
     UserTeamChallengeData::Instance().OnChallengeFighterUpdated += {this, &TeamChallengeScreen::HandleBoss};
@@ -71,7 +71,7 @@ void TeamChallengeScreen::Hidden() {
     UserTeamChallengeData::Instance().OnChallengeUpdated -= {this, &TeamChallengeScreen::ShowBosses};
 }
 
-// The tries are those of the day.
+// The number of attempts is per day.
 void TeamChallengeScreen::Load() {
     if (!UserTeamChallengeData::Instance().IsDataFilled()) ShowScreenLoading();
     UserTeamChallengeData::Instance().GetTeamChallengeProgress({this, &TeamChallengeScreen::HandleLoaded});
@@ -82,7 +82,7 @@ void TeamChallengeScreen::HandleLoaded(bool succeeded) {
     if (!succeeded && !UserTeamChallengeData::Instance().IsDataFilled()) Leave();
 }
 
-// There are no bosses for him, as for somebody who has just been sent away from his team.
+// The player has no bosses, for example after being removed from the team.
 void TeamChallengeScreen::Leave() {
     if (!UserController::UserTeam().IsOnTeam())
         PopupSystem::Instance().ShowMessagePopup(InboxMessages_Title::TeamKickedPlayer);
@@ -120,7 +120,7 @@ void TeamChallengeScreen::ShowBosses() {
     auto bosses = UserTeamChallengeData::Instance().GetSortedTeamChallengeFightersData();
     details->SetActive(!bosses.empty());
     if (bosses.empty()) return elements->Clear();
-    // First the one who can be fought.
+    // Selects the first boss that isn't beaten.
     const auto stands = std::ranges::find_if(bosses, [](const auto& boss) { return !boss->IsDefeated(); });
     if (chosen == 0) chosen = (stands == bosses.end() ? bosses.front() : *stands)->Slot();
     elements->Show(std::move(bosses));
@@ -140,7 +140,7 @@ void TeamChallengeScreen::Choose(std::uint8_t slot) {
     ShowBoss(*boss);
 }
 
-// Somebody has fought him.
+// A member has fought this boss.
 void TeamChallengeScreen::HandleBoss(const TeamChallengeFighterData& boss) {
     elements->Show(UserTeamChallengeData::Instance().GetSortedTeamChallengeFightersData());
     if (boss.Slot() == chosen) ShowBoss(boss);

@@ -15,7 +15,7 @@ class ListRow;
 class ListView;
 }
 
-// The bosses of the player's team: all eight beside one another, and one of them in the light.
+// The bosses of the player's team: all eight side by side, and the selected one in large.
 class TeamChallengeScreen : public VekScreen {
 public:
     void Init() override;

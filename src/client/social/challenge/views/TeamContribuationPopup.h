@@ -13,10 +13,10 @@ class ListView;
 class Sprite;
 }
 
-// What a member has done for his team in an event, and his place by it.
+// A member's contribution to a team event, and the resulting rank.
 struct TeamMemberEventContribution {
     Record<TeamMemberEventContributionDTO> Data;
-    std::int32_t Rank = 0; // the same for equals
+    std::int32_t Rank = 0; // equal contributions share a rank
 };
 
 class TeamContribuationElement : public ui::RowOf<TeamMemberEventContribution> {
@@ -36,7 +36,7 @@ private:
     Ref<SceneObject> background;
 };
 
-// Who has done how much for the team in one of its events.
+// Each member's contribution to one of the team's events.
 class TeamContribuationPopup : public PopupOf<std::shared_ptr<GameEventData>> {
 public:
     void Refresh() override;

@@ -65,7 +65,7 @@ std::string ShownName(const std::string& name) {
     return Util::UppercaseFirst(ProfanityFilter::FilterBadWords(name));
 }
 
-// In the channel of his own team only.
+// Only in the channel of the player's own team.
 TeamMembershipLevel LevelInTeam(const ChatMessage& message) {
     const UserTeam& team = UserController::UserTeam();
     if (!team.IsUserTeamDataLoaded() || message.Channel != team.ChatChannelID()) return TeamMembershipLevel::None;
@@ -124,7 +124,7 @@ void StandardChatItem::Init(const ChatMessage& message) {
     UpdateTeamRoleIcon(message);
 }
 
-// The player's own is what he has reached by now, if he shows it at all.
+// The player's own messages show the current VIP level, if the player shows it at all.
 void ChatItemElement::UpdateVipBadge(const ChatMessage& message) {
     const bool isOwn = message.Author->UserId == UserController::CurrentOrLastUserID();
     const std::int32_t level =

@@ -13,7 +13,7 @@ namespace ui {
 class Label;
 }
 
-// What was said, when, and the VIP level of who said it.
+// A message with its time and the author's VIP level.
 class ChatItemElement : public Component {
 public:
     virtual void Init(const ChatMessage& message);
@@ -33,7 +33,7 @@ private:
     double lastUpdateTime = -1;
 };
 
-// The same with his face and who he is.
+// Adds the author's portrait and name.
 class StandardChatItem : public ChatItemElement {
 public:
     void Init(const ChatMessage& message) override;
@@ -47,12 +47,12 @@ private:
     Ref<NameWithTeamTag> gymName;
     Ref<AvatarDisplay> avatar;
     Ref<SceneObject> tvtChampionFrame;
-    Ref<SceneObject> administrator; // instead of the face of those who make the game
+    Ref<SceneObject> administrator; // shown instead of the portrait for developers
     Ref<SceneObject> leaderIcon;
     Ref<SceneObject> veteranIcon;
 };
 
-// A team that looks for members.
+// A recruitment message of a team.
 class RecruitmentChatItem : public Component {
 public:
     void Init(const ChatMessage& message);
@@ -71,7 +71,7 @@ private:
 
 class ChatItem : public ui::RowOf<ChatMessage> {
 public:
-    // "41 min ago", and the date for what is older than a month.
+    // "41 min ago", or the date after a month.
     static std::string TimeAgo(const ServerDateTime& when);
 
     DESCRIBED(ChatItem)

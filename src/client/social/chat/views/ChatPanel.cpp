@@ -33,7 +33,7 @@ void ChatPanel::Started() {
 }
 
 void ChatPanel::Init(const ChatChannelPointer& channel) {
-    // What was written before there was one belongs to the first.
+    // Text that was entered before there was a channel belongs to the first channel.
     enteredTexts[(currentChannel ? currentChannel : channel)->Id()] = textField->Value();
     SaveChannelLastSeenDate();
     Follow(false);

@@ -14,21 +14,21 @@ class ListView;
 class TextInput;
 }
 
-// One channel: what was said in it, and the player's next words. What he has not sent yet stays in its channel.
+// One channel with its messages and the text field. Unsent text stays with its channel.
 class ChatPanel : public Component {
 public:
     void Init(const ChatChannelPointer& channel);
-    // Until there is a channel.
+    // Shows a loading state until there is a channel.
     void Await(const Delegate<ui::Page>& load);
     const ChatChannelPointer& Channel() const { return currentChannel; }
-    // A tap on what somebody wrote.
+    // The player has tapped a message.
     Event<const ChatMessage&> OnClickedMessage;
 
-    // Shows what it holds anew, where the player was.
+    // Rebuilds the list and keeps the scroll position.
     void RefreshPanel();
     void ViewLatest();
     void InputChatData();
-    // Beside the page in the middle it is there, too, but the player does not see it.
+    // False while the panel is on a page beside the visible one.
     bool IsInView() const;
     void SaveChannelLastSeenDate();
 
@@ -46,7 +46,7 @@ private:
     void HandlePressed(ui::ListRow& row);
 
     Ref<ui::ListView> rows;
-    Ref<SceneObject> writing; // hidden where nobody but the server writes
+    Ref<SceneObject> writing; // hidden in channels where only the server writes
     Ref<ui::TextInput> textField;
     Ref<SceneObject> newMessages;
 

@@ -55,7 +55,7 @@ void ChatScreen::Init() {
     const auto* const desk = Service::TryGet<ICRMService>();
     reportButton->SetActive(desk && desk->isActivated());
     chatPanel->OnClickedMessage += {this, &ChatScreen::OnClickedMessage};
-    // After a login no more than the team's number is known.
+    // After the login only the team's ID is known.
     const UserTeam& team = UserController::UserTeam();
     if (!team.IsOnTeam() || team.IsUserTeamDataLoaded()) return JoinChannels();
     ShowScreenLoading();
@@ -103,7 +103,7 @@ void ChatScreen::Destroyed() {
     VekScreen::Destroyed();
 }
 
-// The page is also there while he looks at his letters or his friends.
+// The page stays active while the player views the inbox or the friends.
 void ChatScreen::MarkRead() {
     const ChatChannelPointer shown = ShownChannel();
     if (!shown || !chatPanel->IsInView()) return;
@@ -113,7 +113,7 @@ void ChatScreen::MarkRead() {
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewTeamMessages);
 }
 
-// Where others have written since he last looked.
+// Marks channels with unread messages by others.
 void ChatScreen::ShowUnread() {
     const ChatChannelPointer shown = chatPanel->Channel();
     for (const auto& [id, tab] : tabs->GetTabs()) {
@@ -122,7 +122,7 @@ void ChatScreen::ShowUnread() {
     }
 }
 
-// The one where he was last, or else where everybody is. When they are joined anew he stays where he is.
+// Opens the player's last channel, or else the global one. After a rejoin the player's channel stays open.
 void ChatScreen::OnChannelsJoined(const std::vector<ChatChannelPointer>& joined) {
     if (chatPanel->Channel()) return;
     const auto find = [&](const std::string& id) {
@@ -154,7 +154,7 @@ void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
         tabs->SetSelectedTab(tab);
         channelBar->ScrollTo(*tab->GetComponent<ui::Area>());
     }
-    // Whoever spoke last stands beside it until the player taps somebody.
+    // Shows the latest author beside the channel until the player taps another one.
     const auto& messages = channel->Messages();
     const auto other = std::ranges::find_if(messages.rbegin(), messages.rend(), [](const auto& message) {
         return message->IsStandardMsg() && message->Author->UserId != UserController::CurrentOrLastUserID() &&
@@ -200,7 +200,7 @@ void ChatScreen::OnIgnore() {
     Service::Get<IChatService>().AddIgnoredUser(selectedUser->UserId, {}, {this, failed});
 }
 
-// What he reports has just been said.
+// A report includes the latest messages.
 FILL_HOOK(ChatForReport, [] {
     std::vector<ReportedMessage> messages;
     const auto* const screen = dynamic_cast<ChatScreen*>(ScreensManager::Instance().CurrentScreen());

@@ -18,7 +18,7 @@ class Label;
 class ScrollView;
 }
 
-// Where many talk: a tab for each channel that is open to the player, and beside them the one whom he has tapped.
+// The public chat: a tab for each channel that the player can join, and beside them the selected user.
 class ChatScreen : public VekScreen {
 public:
     void Init() override;
@@ -45,7 +45,7 @@ private:
     void MarkRead();
     void ShowUnread();
 
-    Ref<ui::ScrollView> channelBar; // more than fit
+    Ref<ui::ScrollView> channelBar; // scrolls, because not all tabs fit
     Ref<TabsPanel> tabs;
     Ref<ChatPanel> chatPanel;
     Ref<PersonInLight> person;
@@ -54,7 +54,7 @@ private:
     Ref<ui::Label> yourID;
 
     std::vector<IChatService::ChannelTitle> channels; // by tab
-    std::optional<ui::Page> waiting;                  // for the channels; without them the player can ask again
+    std::optional<ui::Page> waiting;                  // for the channels; on failure the player can try again
     std::shared_ptr<const ChatUser> selectedUser;
 };
 

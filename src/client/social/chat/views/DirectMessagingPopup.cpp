@@ -26,7 +26,7 @@ DESCRIBE(DirectMessagingPopup) {
         .Handler("OnProfile", &DirectMessagingPopup::OnProfile);
 }
 
-// Of a talk that has begun, the server knows more than what has come by itself.
+// Loads the whole history: the client has only the messages that arrived by themselves.
 void DirectMessagingPopup::Refresh() {
     auto& chat = Service::Get<IChatService>();
     spamlock = false;
@@ -48,14 +48,14 @@ void DirectMessagingPopup::ShowChannel(const ChatChannelPointer& channel) {
     MarkLastSeenMessage();
 }
 
-// Of a friend, or of somebody who has written before, all is known.
+// The data of friends and of users with a private channel is loaded already.
 Record<FriendDTO> DirectMessagingPopup::KnownPerson() const {
     for (const auto& relation : UserController::UserSocials().FriendsRelations())
         if (relation->UserId == Subject() && relation->Info) return relation->Info;
     return Service::Get<IChatService>().GetChannel(channelID)->ReceiverData();
 }
 
-// Whoever writes is here.
+// A user who writes is online.
 void DirectMessagingPopup::HandleHeard() {
     if (const auto known = KnownPerson()) person->Show(*known, true);
 }

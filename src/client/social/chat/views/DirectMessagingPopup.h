@@ -10,7 +10,7 @@ class ChatPanel;
 class PersonInLight;
 struct ManagerProfileInfoResponse;
 
-// A talk with the manager of this id. It closes when the player goes elsewhere.
+// A private chat with the manager of this ID. It closes when the player opens another screen.
 class DirectMessagingPopup : public PopupOf<std::int64_t> {
 public:
     void Refresh() override;

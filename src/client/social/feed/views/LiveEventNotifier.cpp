@@ -23,7 +23,7 @@ DESCRIBE(LiveEventNotifier) {
 
 namespace {
 
-constexpr double TimeToLeave = 5; // somebody may have more to say
+constexpr double TimeToLeave = 5; // more messages may arrive meanwhile
 
 const char* PictureOf(LENSIconType type) {
     switch (type) {
@@ -46,13 +46,13 @@ double Now() {
     return World::Current().GetTime().RealNow();
 }
 
-// Brings what the server tells onto the screens that permit it.
+// Shows the server's notices on the screens that permit them.
 class FeedDisplay : public Trackable {
 public:
     FeedDisplay() {
         ScreensManager::Instance().currentScreenChanged += {this, [this](VekScreen_Type) { Queue(); }};
     }
-    // What was told to the player before is none of this one's business.
+    // Removes the notices of the previous player.
     void Follow() {
         if (lens) {
             lens->Object().Destroy();
@@ -84,10 +84,10 @@ private:
     }
     void ResumeLENS() {
         if (lens) lens->ShowAndResume();
-        DisplayBacklog(); // more may have come meanwhile
+        DisplayBacklog(); // more may have arrived meanwhile
     }
 
-    Ref<LiveEventNotifier> lens; // destroys itself when there is no more to say
+    Ref<LiveEventNotifier> lens; // destroys itself after the last message
 };
 
 struct FollowedFeed {
@@ -120,7 +120,7 @@ void LiveEventNotifier::Frame() {
     if (!isPaused && shown && Now() >= showsUntil) Next();
 }
 
-// What may not be shown here waits for another screen.
+// Messages that this screen doesn't permit wait for another screen.
 void LiveEventNotifier::Next() {
     if (!queue.empty() && !FeedManager::FeedMessageAllowed(*queue.front()))
         FeedManager::Instance().AddToBackLog(std::exchange(queue, {}));
@@ -149,7 +149,7 @@ void LiveEventNotifier::Retract() {
     OverlayHandler::OverlayFinished(OverlayType::LENS);
 }
 
-// Whoever looked has seen enough of it.
+// A clicked notice needs no more time on the screen.
 void LiveEventNotifier::ActionClicked() {
     if (!shown || std::exchange(isClicked, true)) return;
     shown->ClickCallback();

@@ -10,11 +10,11 @@ class Sprite;
 class Tween;
 }
 
-// A notice that slides in at the head of the screen, one message after another.
+// A notice that slides in at the top of the screen and shows one message after another.
 class LiveEventNotifier : public Component {
 public:
     void AddToQueue(const FeedEntryPointer& entry);
-    // False while it slides out.
+    // False while the notice slides out.
     bool IsTelling() const { return shown != nullptr; }
     void HideAndPause();
     void ShowAndResume();
@@ -39,7 +39,7 @@ private:
 
     std::vector<FeedEntryPointer> queue;
     FeedEntryPointer shown;
-    std::int32_t duration = 0; // of each message: what the last one asked for
+    std::int32_t duration = 0; // for each message: the value of the latest one
     double showsUntil = 0;
     std::optional<double> goneAt;
     bool isPaused = false;

@@ -14,7 +14,7 @@ class Label;
 class Sprite;
 }
 
-// A talk of two in a list: the other one, and what was said last.
+// A private channel in a list: the other user and the last message.
 class ConversationItem : public ui::RowOf<IChatChannel> {
 public:
     DESCRIBED(ConversationItem)

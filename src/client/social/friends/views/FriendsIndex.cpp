@@ -114,7 +114,7 @@ void FriendsIndex::Destroyed() {
     VekScreen::Destroyed();
 }
 
-// What is listed
+// List
 
 void FriendsIndex::TabPressed(TabElement& pressed) {
     tabs->SetSelectedTab(&pressed);
@@ -188,7 +188,7 @@ void FriendsIndex::ShowTab() {
     if (showsTalks) return ShowConversations();
     Relations shown = RelationsOf(tab);
     Sort(shown);
-    // He stays chosen, as what he is by now; or else the first one is.
+    // Keeps the selected user, with updated data, or else selects the first one.
     const std::int64_t chosen = selectedFriend ? selectedFriend->UserId : 0;
     const auto same = std::ranges::find(shown, chosen, [](const auto& relation) { return relation->UserId; });
     const auto next = same != shown.end() ? *same : shown.empty() ? nullptr : shown.front();
@@ -202,7 +202,7 @@ void FriendsIndex::ShowTab() {
     friendsList->Show(std::move(shown));
 }
 
-// They take the place of the page.
+// The friends replace the loading page.
 void FriendsIndex::AwaitFriends(ui::Page page) {
     FriendsController::Instance().GetFriends(Completion<bool>({this, [page](bool) {}}, false));
 }
@@ -220,7 +220,7 @@ void FriendsIndex::ShowConversations() {
     if (knowsConversations || !talks.empty()) conversationsList->Show(talks);
     UpdateTabs();
     if (tab != FriendTab::Conversations) return;
-    // Whoever wrote last stands in the light.
+    // Selects the user who wrote last.
     const auto newest = talks.empty() ? Record<FriendDTO>() : talks.front()->ReceiverData();
     if (!newest) return Select(nullptr);
     Record<FriendRelationDTO> partner(std::make_shared<FriendRelationDTO>());
@@ -245,7 +245,7 @@ void FriendsIndex::UpdateTabs() {
     tabs->UpdateTitles(titles);
 }
 
-// Who is chosen
+// Selection
 
 void FriendsIndex::FriendClicked(ui::ListRow& row) {
     const std::int64_t id = row.Id();
@@ -275,7 +275,7 @@ void FriendsIndex::ConversationClicked(ui::ListRow& row) {
     PopupSystem::Instance().Show(Popups::DirectMessagingPopup, row.Id(), {this, &FriendsIndex::ShowConversations});
 }
 
-// What can be done
+// Actions
 
 void FriendsIndex::ShowAddByID() {
     PopupSystem::Instance().Show(Popups::FriendsSearch);
@@ -331,7 +331,7 @@ void FriendsIndex::DeclineRequest() {
                                                        Completion<bool>({this, declined}, false));
 }
 
-// The server tells what has changed before it answers; this is for who could not hear it.
+// The server sends changes before its response; this reload is for clients that missed them.
 void FriendsIndex::Answered(bool succeeded) {
     if (succeeded) FriendsController::Instance().GetFriends();
 }

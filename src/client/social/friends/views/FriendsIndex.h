@@ -19,8 +19,8 @@ class ListRow;
 class ListView;
 }
 
-// The player's friends, those who want to be or were asked, those whom he does not want to hear, and his talks. Whom he
-// chooses stands beside them, with what can be done.
+// The player's friends, received and sent friend requests, ignored users and private channels. The selected user is
+// shown beside the list with the available actions.
 class FriendsIndex : public VekScreen {
 public:
     void Init() override;

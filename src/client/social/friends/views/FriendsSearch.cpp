@@ -52,7 +52,7 @@ DESCRIBE(FriendsSearch) {
 
 namespace {
 
-// None for what is no whole number.
+// nullopt unless the text is an integer.
 std::optional<std::int64_t> IdIn(const std::string& text) {
     std::int64_t id = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
@@ -63,7 +63,7 @@ bool BeginsWith(const std::string& name, const std::string& typed) {
     return Text::ToLower(name).starts_with(Text::ToLower(typed));
 }
 
-// The more of a name the typed letters are sought in, the further up it stands; a single letter goes first.
+// The longer the matching names, the higher. Counts 2 for a one-letter name, 3 if both names have one letter.
 std::size_t Relevance(const ManagerProfileInfoDTO& manager, const std::string& typed) {
     const auto value = [&](const std::string& name) {
         return !typed.empty() && BeginsWith(name, typed) ? Text::Length(name) : 0;
@@ -120,7 +120,7 @@ void FriendsSearch::Refresh() {
     ShowFriendsList();
 }
 
-// Digits alone may be an id, and a name, too.
+// A number may be an ID or a name.
 void FriendsSearch::OnSearch() {
     searchedFor = Text::Trim(nameField->Value());
     if (searchedFor.empty()) return PopupSystem::Instance().ShowMessagePopup(Screens_Friends::NoNameTyped);

@@ -17,7 +17,7 @@ class Sprite;
 class TextInput;
 }
 
-// Whoever was found. A tap shows him, the plus asks him to be a friend.
+// A found manager. A tap opens the profile, the plus button sends a friend request.
 class FriendSearchElement : public ui::RowOf<ManagerProfileInfoDTO> {
 public:
     void AddFriend();
@@ -41,7 +41,7 @@ private:
     Ref<SceneObject> asked;
 };
 
-// Finds managers by the beginning of their name or their gym's, or by their id.
+// Finds managers by the beginning of their name or their gym's name, or by their ID.
 class FriendsSearch : public PopupOf<std::optional<FriendSearchFor>> {
 public:
     void Created() override;

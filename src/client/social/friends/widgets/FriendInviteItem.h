@@ -8,7 +8,7 @@ namespace ui {
 class Button;
 }
 
-// A friend who may be invited to the player's team, unless he is on it or has been invited.
+// A friend who can be invited to the player's team, unless they are a member or invited already.
 class FriendInviteItem : public FriendItem {
 public:
     void ToggleAlreadyInvitedSection(bool invited);

@@ -21,7 +21,8 @@ DESCRIBE(FriendItem) {
         .Field("onlineStatus", &FriendItem::onlineStatus);
 }
 
-// Of somebody who is ignored in chat little more is known than his name, and who only asked hides when he was here.
+// For ignored users little more than the name is known. For users with only a friend request, the online status is
+// hidden.
 void FriendItem::Fill(const FriendRelationDTO& relation) {
     const FriendDTO info = relation.Info ? *relation.Info : FriendDTO{.ManagerName = relation.Name, .Country = -1};
     const bool isKnown = !info.IsIgnoredUser();

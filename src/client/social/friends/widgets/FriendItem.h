@@ -14,7 +14,7 @@ class Label;
 class Sprite;
 }
 
-// One of the player's friends, or somebody who wants to be one.
+// One of the player's friends, or a user with a friend request.
 class FriendItem : public ui::RowOf<FriendRelationDTO> {
 public:
     DESCRIBED(FriendItem)

@@ -23,7 +23,7 @@ DESCRIBE(HighScoreFighter) {
         .Handler("OpenFighterRewardInfo", &HighScoreFighter::OpenFighterRewardInfo);
 }
 
-// One list holds all that the server tells, so nobody's own place is asked for before.
+// The list comes in one response, so the player's rank isn't needed first.
 void HighScoreFighter::Prepare() {
     if (Subject()) currentWeightClass = (*Subject())->WeightclassID();
     std::vector<ui::DropDownItemData> classes;

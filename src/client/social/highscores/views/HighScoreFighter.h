@@ -10,8 +10,8 @@ namespace ui {
 class ListRow;
 }
 
-// The best fighters of a weight class, and the first of them in the light. It may be about a fighter: then it begins with
-// his class.
+// The best fighters of a weight class, with the first one shown in large. With a fighter as subject, it begins with
+// their class.
 class HighScoreFighter : public ScreenOf<std::optional<FighterPointer>, HighscoreScreen> {
 public:
     void OpenFighterRewardInfo();

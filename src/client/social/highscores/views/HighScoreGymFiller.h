@@ -11,7 +11,7 @@ class Label;
 class Sprite;
 }
 
-// A manager or his gym in a ranking. The player's own is light.
+// A manager or a gym in a ranking. The player's own row is highlighted.
 class HighScoreGymFiller : public ui::RowOf<HighscoreDTO> {
 public:
     void OnInfoPressed();
@@ -30,7 +30,7 @@ private:
     Ref<ui::Label> valueLabel;
     Ref<ui::Label> world;
     Ref<ui::Sprite> flag;
-    Ref<SceneObject> background; // of the player's own row
+    Ref<SceneObject> background; // for the player's own row
 };
 
 }

@@ -28,7 +28,7 @@ void HighscoreFighterFiller::Fill(const HighscoreDTO& entry) {
     rank->SetText(Formatter::NumberToString(entry.Rank));
     fighterName->Init(entry.Name, entry.TeamId, entry.TeamTag);
     gym->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.ManagerName)));
-    // Of gladiators it is not told.
+    // The level of gladiators is unknown.
     levelNumber->SetText(
         entry.SumSkills > 0 ? Formatter::NumberToString(FighterSkillHelper::GetFighterLevel(entry.SumSkills)) : "");
     points->SetText(Formatter::NumberToString(entry.Score));

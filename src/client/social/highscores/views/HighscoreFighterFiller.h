@@ -11,7 +11,7 @@ class Label;
 class Sprite;
 }
 
-// A fighter in a ranking, with the manager for whom he fights. The player's own are light.
+// A fighter in a ranking, with their manager. The player's own fighters are highlighted.
 class HighscoreFighterFiller : public ui::RowOf<HighscoreDTO> {
 public:
     DESCRIBED(HighscoreFighterFiller)
@@ -29,7 +29,7 @@ private:
     Ref<ui::Label> points;
     Ref<ui::Label> world;
     Ref<ui::Sprite> flag;
-    Ref<SceneObject> background; // of the player's own rows
+    Ref<SceneObject> background; // for the player's own rows
 };
 
 }

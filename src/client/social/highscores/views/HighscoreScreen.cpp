@@ -35,7 +35,7 @@ std::uint8_t Number(const ui::DropDownItemData& item) {
     return static_cast<std::uint8_t>(std::stoi(item.id));
 }
 
-// Everywhere, each region by its name, and the player's own country.
+// The whole world, each region by name, and the player's country.
 std::vector<ui::DropDownItemData> RegionItems(const NationalityGRSI& country) {
     std::vector<ui::DropDownItemData> regions;
     for (const auto& [id, region] : Storage::GetGrid<RegionGSI>()->Values())
@@ -103,7 +103,7 @@ void HighscoreScreen::HandleRanks(const UserRanks& ranks) {
     ShowList();
 }
 
-// One's own place is only told for the whole world, one's own region and one's own country.
+// The server only sends the player's rank for the world, their own region and their own country.
 bool HighscoreScreen::MyFilterAvailable() const {
     return filter.region == HighscoreFilter::Anywhere || filter.region == HighscoreFilter::Country ||
            filter.region == localRegion;
@@ -140,7 +140,7 @@ void HighscoreScreen::Load(ui::Page page) {
     Highscores::Load(Type(), filter, userRank, page);
 }
 
-// Who looks for himself begins somewhere below the top.
+// The list around the player's own rank doesn't begin at the top.
 void HighscoreScreen::ShowFirst() {
     const bool hasTop = rows->Count() > 0 && filter.kind != HighscoreFilter::Kind::YourRank;
     const std::int64_t first = hasTop ? rows->EntryAt<HighscoreDTO>(0).Id : 0;
@@ -162,7 +162,7 @@ void HighscoreScreen::ShowLeader(const std::string& name, const std::string& bel
 
 std::vector<ui::DropDownItemData> ManagerRanking::GetFilterDic() const {
     std::vector<ui::DropDownItemData> filters = HighscoreScreen::GetFilterDic();
-    filters.pop_back(); // no friends here
+    filters.pop_back(); // no filter for friends
     return filters;
 }
 

@@ -13,7 +13,7 @@ class Label;
 class ListView;
 }
 
-// A ranking, of which the player chooses the part that he wants to see. Who is at its top stands in the light beside it.
+// A ranking with filters. Its leader is shown beside the list.
 class HighscoreScreen : public VekScreen {
 public:
     void Init() override;
@@ -25,14 +25,14 @@ protected:
     virtual HighscoreType Type() const = 0;
     virtual std::string Title() const = 0;
     virtual std::vector<ui::DropDownItemData> GetFilterDic() const;
-    // Ends with HandleRanks, which begins the list.
+    // Must end with HandleRanks, which starts the list.
     virtual void Prepare();
     void HandleRanks(const UserRanks& ranks);
     const HighscoreFilter& Filter() const { return filter; }
     virtual void FilterChosen(const ui::DropDownItemData& item, bool byPlayer);
     virtual void Load(ui::Page page);
     void ShowList();
-    // Gets his picture, and then says who he is by ShowLeader.
+    // Loads the leader's picture, then calls ShowLeader.
     virtual void LoadLeader(std::int64_t id) = 0;
     bool IsLeader(std::int64_t id) const;
     void ShowLeader(const std::string& name, const std::string& belongs);
@@ -46,7 +46,7 @@ private:
 
     Ref<ui::DropDownGrid> regionDropdown;
     Ref<ui::DropDownGrid> filterDropdown;
-    Ref<SceneObject> leader; // hidden until his picture is there
+    Ref<SceneObject> leader; // hidden until the picture is loaded
     Ref<ui::Label> leaderName;
     Ref<ui::Label> leaderGym;
     std::int64_t leaderId = 0;
@@ -55,7 +55,7 @@ private:
     std::uint8_t localRegion = 0;
 };
 
-// Of managers, whose faces everybody knows.
+// A ranking of managers, whose portraits are public.
 class ManagerRanking : public HighscoreScreen {
 public:
     DESCRIBED(ManagerRanking)
@@ -70,7 +70,7 @@ private:
 
 class HighScoreManager : public ManagerRanking {
 public:
-    void OnMyScoreClicked(); // what it is made of
+    void OnMyScoreClicked(); // shows how the score is calculated
 
     DESCRIBED(HighScoreManager)
 
@@ -88,7 +88,7 @@ protected:
     std::string Title() const override;
 };
 
-// A way to each of the rankings.
+// Buttons for all rankings.
 class HighScoreIndex : public VekScreen {
 public:
     void RefreshScreen() override;

@@ -11,7 +11,7 @@ class Label;
 class Sprite;
 }
 
-// A letter among others: sealed or open, a gift or words, and how long it stays.
+// A letter in the list: read or unread, with or without a reward, and its expiry time.
 class InboxItem : public ui::RowOf<InboxMessageWrapper> {
 public:
     DESCRIBED(InboxItem)

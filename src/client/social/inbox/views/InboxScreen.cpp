@@ -37,10 +37,10 @@ DESCRIBE(InboxScreen) {
         .Handler("OnConnect", &InboxScreen::OnConnect);
 }
 
-// Beside other pages it waits until the player comes to it: what he has not seen is not read.
+// Beside other pages the inbox waits until the player opens it: letters out of sight don't count as read.
 void InboxScreen::RefreshScreen() {
     if (BundleScreens() && BundleScreens()->CurrentScreen() != this) return;
-    // Among others their tabs name it.
+    // Between other pages the tab already shows the title.
     const bool isAlone = !BundleScreens() || !BundleScreens()->Tabs();
     NavigationPanelHelper::ChangeCrossPanelTitle(
         isAlone ? std::string(Screens_InboxScreen::Title) : std::string(), false);
@@ -53,7 +53,7 @@ void InboxScreen::RefreshScreen() {
     listView->Show({this, &InboxScreen::Load});
 }
 
-// All letters at once take the place of the page.
+// All letters are loaded at once and replace the loading page.
 void InboxScreen::Load(ui::Page page) {
     InboxController::Instance().LoadAllInboxMessages(
         {this, [this, page](bool succeeded) {
@@ -81,7 +81,7 @@ void InboxScreen::HandleLoaded(bool succeeded) {
     ShowFirst();
 }
 
-// The one that lies on top is open already, unless it would lead away from here.
+// Opens the first letter, unless that would open another screen.
 void InboxScreen::ShowFirst() {
     if (!shown.empty() && shown.front()->MessageTypeId != InboxMessageType::GrandChampionUpdate)
         return OpenMessage(shown.front());
@@ -116,7 +116,7 @@ void InboxScreen::Show(const InboxMessagePointer& message) {
     if (message->MessageTypeId == InboxMessageType::GrandChampionUpdate) ShowGrandChampions({});
 }
 
-// Tickets beyond what one may hold would be lost.
+// Tickets above the limit would be lost.
 void InboxScreen::ClaimClicked() {
     const auto message = InboxController::Instance().GetMessage(messageView->Id());
     if (!message) return;
@@ -137,7 +137,7 @@ void InboxScreen::ClaimMessage(std::int64_t id) {
     InboxController::Instance().ClaimMessageReward(id, {this, claimed});
 }
 
-// Into the lobby, where he chooses his fighter. The invitation goes once he has joined.
+// Opens the lobby, where the player chooses a fighter. The invitation disappears once the player has joined.
 void InboxScreen::OnAccept() {
     PopupSystem& popups = PopupSystem::Instance();
     if (!UserController::UserUnlocks().IsUnlocked(Unlocks::PrivateTournament))
@@ -156,7 +156,7 @@ void InboxScreen::OnAccept() {
     PrivateTournamentsController::Instance().GetPrivateTournament(message->AssociatedId, {this, found});
 }
 
-// An invitation that he has followed needs no answer any more.
+// Removes invitations that the player has already accepted.
 void InboxScreen::DropAnswered() {
     const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
     std::erase_if(shown, [&](const InboxMessagePointer& message) {

@@ -12,7 +12,7 @@ class ListRow;
 class ListView;
 }
 
-// The player's letters, and beside them the one that he reads.
+// The player's letters, with the open one beside the list.
 class InboxScreen : public VekScreen {
 public:
     void RefreshScreen() override;
@@ -39,7 +39,7 @@ private:
     Ref<ui::ListView> listView;
     Ref<MessageView> messageView;
     std::vector<InboxMessagePointer> shown;
-    std::optional<std::int64_t> linked; // the letter that a link led to lies on top, also when he comes back
+    std::optional<std::int64_t> linked; // the letter that a link opened stays at the top, also when the player returns
 };
 
 }

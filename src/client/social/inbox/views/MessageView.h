@@ -14,7 +14,7 @@ class Sprite;
 class TweenAlpha;
 }
 
-// One letter: its words, what it brings, and what can be answered.
+// One letter: its text, its reward, and the buttons to answer it.
 class MessageView : public Component {
 public:
     void Init(const InboxMessageWrapper& message);
@@ -31,7 +31,7 @@ private:
     Ref<ui::Label> message;
     Ref<ui::ScrollView> scrollView;
     Ref<RealtimeTimer> expireTime;
-    Ref<ui::Sprite> picture; // of what a letter without gifts is about
+    Ref<ui::Sprite> picture; // the subject of a letter without a reward
     Ref<SceneObject> pictureSection;
     Ref<SceneObject> rewardSection;
     Ref<BundleContentDisplay> reward;

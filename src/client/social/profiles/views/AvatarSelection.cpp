@@ -53,7 +53,7 @@ void AvatarSelection::Created() {
     avatarGrid->OnPressed += {this, &AvatarSelection::HandlePressed};
 }
 
-// All but the one that everybody begins with.
+// All avatars except the default one.
 void AvatarSelection::Refresh() {
     std::vector<std::int32_t> avatars;
     for (const std::uint8_t id : Storage::GetGrid<AvatarsGSI>()->Keys())

@@ -13,7 +13,7 @@ class Button;
 class ListView;
 }
 
-// A picture that a manager can have.
+// An avatar for managers.
 class AvatarSelectionItem : public ui::RowOf<std::int32_t> {
 public:
     DESCRIBED(AvatarSelectionItem)
@@ -27,7 +27,7 @@ private:
     Ref<SceneObject> currentlyUsedIndicator;
 };
 
-// The player chooses the picture by which others know him.
+// The player chooses their avatar here.
 class AvatarSelection : public PopupPanel {
 public:
     void Refresh() override;
@@ -48,7 +48,7 @@ private:
     Ref<SingleCurrencyDisplay> currencyDisplay;
     Ref<ui::Button> chooseButton;
     std::int32_t selected = 0;
-    std::shared_ptr<const void> asking; // until the answer is here nothing else can be chosen
+    std::shared_ptr<const void> asking; // blocks other choices until the response arrives
 };
 
 }

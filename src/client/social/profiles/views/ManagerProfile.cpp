@@ -62,7 +62,7 @@ DESCRIBE(ManagerProfile) {
         .Handler("OnReport", &ManagerProfile::OnReport);
 }
 
-// Whom a report is about.
+// The manager whom a report is about.
 struct ShownManager {
     std::int64_t id = 0;
 };
@@ -78,7 +78,7 @@ void ManagerProfile::Refresh() {
 
 void ManagerProfile::InitFromDTO(const ManagerProfileInfoDTO& dto) {
     using Formatter = GlobalizationServiceFormatter;
-    if (dto.UserId != 0 && dto.UserId != Subject()) return; // of the one whom he looked at before
+    if (dto.UserId != 0 && dto.UserId != Subject()) return; // a late response for the previous manager
     content->SetActive(true);
     managerNameLabel->SetText(ui::Markup::Escape(Util::UppercaseFirst(dto.ManagerName)));
     gymNameLabel->Init(Util::UppercaseFirst(dto.GymName), dto.TeamId, dto.TeamTag);
@@ -139,7 +139,7 @@ void ManagerProfile::OnUnblock() {
     Service::Get<IChatService>().RemoveIgnoredUser(Subject(), {this, &ManagerProfile::UpdateButtonsState});
 }
 
-// It closes when the other gym opens, and stays where that is shut.
+// The popup closes when the other gym opens; it stays if the gym can't be visited.
 void ManagerProfile::VisitPressed() {
     VisitGym(Subject());
 }

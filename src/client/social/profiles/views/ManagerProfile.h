@@ -13,7 +13,7 @@ class Label;
 class Sprite;
 }
 
-// A manager as others see him, and what one can do with him: visit his gym, write to him, be friends.
+// A manager's public profile, with buttons to visit the gym, write a message and send a friend request.
 class ManagerProfile : public PopupOf<std::int64_t> {
 public:
     void Refresh() override;
@@ -38,7 +38,7 @@ private:
     Ref<ui::Sprite> flag, gymType;
     Ref<ui::Button> addFriendButton;
     Ref<AvatarDisplay> managerAvatarDisplay;
-    Ref<SceneObject> tvtChampionFrame; // in the light of his team's season
+    Ref<SceneObject> tvtChampionFrame; // for members of the season's champion team
 };
 
 }

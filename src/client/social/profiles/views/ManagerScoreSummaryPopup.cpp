@@ -57,7 +57,7 @@ auto RowOf(ManagerScoreFactors factor) {
     return Storage::GetGrid<ManagerScoreFactorsGSI>()->Get(static_cast<std::uint8_t>(factor));
 }
 
-// The highest first; equals stay in the order in which they came.
+// The highest first; equal values keep their order.
 using Entries = std::vector<std::pair<ManagerScoreFactors, std::int32_t>>;
 Entries Sorted(Entries entries) {
     std::ranges::stable_sort(entries, std::ranges::greater(), &Entries::value_type::second);

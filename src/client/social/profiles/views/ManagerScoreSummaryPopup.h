@@ -17,10 +17,10 @@ class PieChart;
 class Sprite;
 }
 
-// A part of the score: how much it brings, or what counts for it.
+// A part of the score: its points, or an explanation of what counts for it.
 class ManagerScoreFactorItem : public Component {
 public:
-    // Its bar wears the colour of its slice.
+    // The bar has the colour of the factor's slice.
     void Init(ManagerScoreFactors factor, std::int32_t points, std::int32_t most, Color slice);
     void Explain(ManagerScoreFactors factor, std::int32_t weight);
     static std::string GetSpriteName(ManagerScoreFactors factor);
@@ -34,7 +34,7 @@ private:
     Ref<ProgressBarTweener> bar;
 };
 
-// The player's score by all that it is made of; the other side explains it.
+// The parts of the player's score; the second page explains them.
 class ManagerScoreSummaryPopup : public PopupOf<OrderedMap<std::uint8_t, std::int32_t>> {
 public:
     void Refresh() override;

@@ -67,7 +67,7 @@ Record<TeamDTO> NewTeam() {
     return std::make_shared<TeamDTO>(TeamDTO{.BadgeIcon = 1, .BadgeColor = -1, .BadgeBackground = 1});
 }
 
-// The nearest of the numbers that can be chosen.
+// Selects the available number that is nearest to `chosen`.
 void Fill(ui::DropDownGrid& list, const std::vector<std::int32_t>& numbers, std::int32_t chosen) {
     std::vector<ui::DropDownItemData> items;
     std::int32_t nearest = numbers.empty() ? 0 : numbers.front();
@@ -143,7 +143,7 @@ void CreateTeamScreen::ShowLook() {
     teamFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(team.Flag)));
 }
 
-// What is not good enough is red, and as long as something is, nothing can be saved.
+// Invalid input is red, and blocks saving.
 void CreateTeamScreen::CheckInput() {
     const auto isValid = [](const ui::TextInput& input, ui::Label& limits, NameStatus (*check)(std::string_view)) {
         const bool valid = check(Trimmed(input)) == NameStatus::Valid;
@@ -207,7 +207,7 @@ void CreateTeamScreen::Save() {
         teams.EditTeam(*editingTeamInstance, {this, &CreateTeamScreen::HandleSaved});
 }
 
-// Whoever has founded a team does not come back to look for one.
+// After founding a team, the back button doesn't return to the team search.
 void CreateTeamScreen::HandleSaved(const std::shared_ptr<TeamData>& team) {
     ScreensManager& screens = ScreensManager::Instance();
     if (!IsNew()) {

@@ -19,7 +19,7 @@ class TextInput;
 class Toggle;
 }
 
-// What a team is called, what it wears and whom it takes. With a subject it is there already, and its leader changes it.
+// A team's name, badge and requirements for members. With a subject, the leader edits an existing team.
 class CreateTeamScreen : public ScreenOf<std::optional<std::shared_ptr<TeamData>>> {
 public:
     void Init() override;
@@ -42,7 +42,7 @@ private:
     void Save();
     void HandleSaved(const std::shared_ptr<TeamData>& team);
 
-    std::shared_ptr<TeamData> editingTeamInstance; // a copy, until the server has the new one
+    std::shared_ptr<TeamData> editingTeamInstance; // a copy, until the server has saved the changes
     ItemIdCount changeNameCost;
 
     Ref<ui::TextInput> teamNameInput;

@@ -70,7 +70,7 @@ void JoinTeamScreen::RefreshScreen() {
     GetSuggestedTeams();
 }
 
-// Which teams
+// Search
 
 void JoinTeamScreen::GetSuggestedTeams() {
     createTeamButton->SetInteractable(!UserController::UserTeam().IsOnTeam());
@@ -79,7 +79,7 @@ void JoinTeamScreen::GetSuggestedTeams() {
     teamsGrid->Show({this, &JoinTeamScreen::Load});
 }
 
-// All that were found take the place of the page.
+// The search results replace the loading page.
 void JoinTeamScreen::Load(ui::Page page) {
     TeamsController::Instance().GetTeamsData({.name = std::string(Text::Trim(searchName->Value())),
                                               .meetRequirement = requirementsMetCheckbox->Value(),
@@ -92,7 +92,7 @@ void JoinTeamScreen::OnRefreshButtonClicked() {
     GetSuggestedTeams();
 }
 
-// When he has stopped typing.
+// Searches when the player has stopped typing.
 void JoinTeamScreen::OnSearchInputChange() {
     refreshTeams->SetInteractable(searchName->Value().empty());
     search.Stop();
@@ -114,7 +114,7 @@ void JoinTeamScreen::UpdateTeamGrid(const std::vector<TeamPointer>& teams) {
     UpdateSelectedTeamInfo();
 }
 
-// The chosen one
+// Selected team
 
 void JoinTeamScreen::OnTeamSelected(ui::ListRow& row) {
     currentSelectedTeam = teamsData.at(static_cast<std::size_t>(row.Index()));
@@ -159,7 +159,7 @@ void JoinTeamScreen::OnJoinButtonClicked() {
     teams.JoinTeam(currentSelectedTeam->TeamId(), {this, &JoinTeamScreen::HandleJoined});
 }
 
-// The way back does not lead to the team that was his.
+// The back button must not return to the player's former team.
 void JoinTeamScreen::HandleLeft() {
     ScreensManager::Instance().RemoveScreenFromStack(Screens::Teams_TeamInfoScreen);
     GetSuggestedTeams();

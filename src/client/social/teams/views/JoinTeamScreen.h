@@ -16,7 +16,7 @@ class TextInput;
 class Toggle;
 }
 
-// Teams that look for people. The chosen one tells who it is and whom it takes.
+// Teams that look for members. The selected one shows its details and requirements.
 class JoinTeamScreen : public VekScreen {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;

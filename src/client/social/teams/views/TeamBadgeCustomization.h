@@ -12,7 +12,7 @@ class ListView;
 class Sprite;
 }
 
-// What a team wears on its banner, while somebody tries things on.
+// The parts of a team's badge while it is being edited.
 struct TeamBadgeCustomizationSession {
     std::int32_t SelectedIconID = 1;
     std::int32_t SelectedFrameID = 1;
@@ -38,7 +38,7 @@ private:
     Ref<AdvancedColorSlider> colorSliders;
 };
 
-// One of the signs, frames or flags to choose from.
+// One of the icons, frames or flags to choose from.
 struct TeamSign {
     std::int32_t Id = 0;
     std::string sprite;
@@ -58,7 +58,7 @@ struct FlagChoice {
     std::int32_t flag = 0;
     Delegate<std::int32_t> onSave;
 };
-// The flags of the countries, and none.
+// The flags of all countries, and an option for no flag.
 class TeamFlagSelection : public PopupOf<FlagChoice> {
 public:
     void Refresh() override;

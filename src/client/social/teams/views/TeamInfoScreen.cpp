@@ -102,8 +102,8 @@ void TeamInfoScreen::RefreshScreen() {
     Load();
 }
 
-// What is known of it is seen at once, and what is new a moment later. It stays the same team, also when the player is on
-// none any more.
+// Shows the known data at once and updates it after the response. The screen keeps showing the same team, even when the
+// player has left it.
 void TeamInfoScreen::Load() {
     const std::int64_t id =
         teamData ? teamData->TeamId() : Subject().value_or(UserController::UserTeam().TeamID().value_or(0));
@@ -113,7 +113,7 @@ void TeamInfoScreen::Load() {
     teams.GetTeamData(id, {this, &TeamInfoScreen::ShowTeam}, {this, &TeamInfoScreen::HandleMissing});
 }
 
-// Nobody stays with a team that is no more.
+// Closes the screen when the team no longer exists.
 void TeamInfoScreen::HandleMissing(std::int16_t errorCode) {
     HideScreenLoading();
     if (!teamData || errorCode == static_cast<std::int16_t>(CustomErrorCode::GetTeamFailed)) OnBack();
@@ -212,9 +212,9 @@ void TeamInfoScreen::SetupAccolades() {
     accoladeGrid->Show(std::move(standings));
 }
 
-// Under the banner stand the best of those who lead the team; a small team shows more of each.
+// Shows the best fighters of the team's leaders under the banner; in a small team, several for each member.
 void TeamInfoScreen::LoadFighters() {
-    constexpr std::size_t asked = 6; // some have nobody, or show nobody
+    constexpr std::size_t asked = 6; // some members have no visible fighters
     FriendsFightersRequest request;
     request.UserIds.Give();
     for (const auto& member : teamData->GetSortedMembers())
@@ -226,7 +226,7 @@ void TeamInfoScreen::LoadFighters() {
 void TeamInfoScreen::ShowFighters(const FriendsFightersResponse& response) {
     std::vector<Record<FighterSimpleDTO>> fighters(response.Fighters.begin(), response.Fighters.end());
     std::ranges::stable_sort(fighters, std::ranges::greater(), [](const auto& one) { return one->SumSkills; });
-    std::map<std::int64_t, int> seen; // of each manager
+    std::map<std::int64_t, int> seen; // number of fighters for each manager
     std::map<const FighterSimpleDTO*, int> turnOf;
     for (const auto& fighter : fighters)
         turnOf[&*fighter] = seen[fighter->UserId.value_or(0)]++;
@@ -238,7 +238,7 @@ void TeamInfoScreen::ShowFighters(const FriendsFightersResponse& response) {
     }
 }
 
-// What he does
+// Actions
 
 void TeamInfoScreen::OnTeamChat() {
     UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, teamData->ChatChannel());

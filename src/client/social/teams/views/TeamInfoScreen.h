@@ -19,8 +19,8 @@ class ListRow;
 class Sprite;
 }
 
-// A team at home: some of its fighters under its banner, who is on it, and what the player can do there. Without a subject it
-// is his own.
+// A team's main screen: some of its fighters under its banner, its members, and the player's actions. Without a subject
+// it shows the player's own team.
 class TeamInfoScreen : public ScreenOf<std::optional<std::int64_t>> {
 public:
     void Init() override;
@@ -57,9 +57,9 @@ private:
 
     std::shared_ptr<TeamData> teamData;
     TeamMembershipLevel membershipLevel = TeamMembershipLevel::None;
-    bool isInviting = false; // and looks after his friends meanwhile
+    bool isInviting = false; // the player went from the invitation popup to the friends screen
 
-    Ref<SceneObject> home; // all of it, as soon as the team is known
+    Ref<SceneObject> home; // everything, hidden until the team is loaded
     std::vector<Ref<FighterFigure>> figures;
     Ref<ui::Sprite> banner;
     Ref<ui::Sprite> streak;

@@ -29,7 +29,7 @@ void TeamInviteFriendsPopup::Refresh() {
     grid->Show({this, &TeamInviteFriendsPopup::Load});
 }
 
-// The list that comes takes the place of the page.
+// The loaded list replaces the loading page.
 void TeamInviteFriendsPopup::Load(ui::Page page) {
     Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, &TeamInviteFriendsPopup::ShowFriends},

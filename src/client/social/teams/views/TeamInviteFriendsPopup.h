@@ -11,8 +11,8 @@ class ListRow;
 class ListView;
 }
 
-// Officers ask their friends to join. Those without a team come first. Whoever goes to look after his friends runs the
-// given action first.
+// Officers invite their friends to the team. Friends without a team come first. The subject is called before the popup
+// opens the friends screen.
 class TeamInviteFriendsPopup : public PopupOf<Delegate<>> {
 public:
     void Refresh() override;

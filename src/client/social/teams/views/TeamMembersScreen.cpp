@@ -65,7 +65,7 @@ void TeamMembersScreen::ShowList() {
     const auto [team, areApplicants, chosen] = Subject();
     auto people = areApplicants ? team->GetSortedTeamApplicants() : team->GetSortedMembers();
     noContentLabel->SetActive(people.empty());
-    // Whoever has decided about one sees the next at once.
+    // After a decision about one applicant, the next one is selected.
     const auto isListed = [&](const auto& one) { return one->UserId() == selectedMemberID; };
     if (std::ranges::none_of(people, isListed)) selectedMemberID = people.empty() ? 0 : people.front()->UserId();
     membersGrid->Show(std::move(people));

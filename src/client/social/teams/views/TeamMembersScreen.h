@@ -15,20 +15,20 @@ class ListRow;
 class ListView;
 }
 
-// Whose members, or those who want to be.
+// A team's members, or its applicants.
 struct TeamList {
     std::shared_ptr<TeamData> team;
     bool areApplicants = false;
     std::int64_t chosen = 0;
 };
 
-// Everybody on a team. Whoever may decides here who comes, who goes and who helps to lead.
+// All members of a team. Members with the right to do so accept applicants, remove members and promote them.
 class TeamMembersScreen : public ScreenOf<TeamList> {
 public:
     void Init() override;
     void RefreshScreen() override;
 
-    void OnRemoveMember(); // a veteran is a member again, a member has to go
+    void OnRemoveMember(); // demotes a veteran, removes a member
     void OnChangeMembershipLevel();
     void OnAcceptMemberRequest() { RespondToPendingRequest(true); }
     void OnDeclineMemberRequest() { RespondToPendingRequest(false); }

@@ -62,7 +62,7 @@ Color InkOn(bool isLight, const char* usual) {
     return ui::Ink::Named(isLight ? "onAccent" : usual);
 }
 
-// A team may have none.
+// A team may have no flag.
 void ShowFlag(ui::Sprite& flag, std::int32_t country) {
     flag.Object().SetActive(country != 0);
     flag.SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(country)));

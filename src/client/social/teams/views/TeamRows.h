@@ -21,7 +21,7 @@ class Label;
 class Sprite;
 }
 
-// A team among others.
+// A team in a list.
 class TeamDataElement : public ui::RowOf<TeamData> {
 public:
     DESCRIBED(TeamDataElement)
@@ -41,7 +41,7 @@ private:
     bool isChampion = false;
 };
 
-// One of a team, or somebody who wants to be.
+// A team member, or an applicant.
 class TeamMemberInfoElement : public ui::RowOf<TeamMemberData> {
 public:
     DESCRIBED(TeamMemberInfoElement)
@@ -61,7 +61,7 @@ private:
     Ref<OnlineStatusDisplay> onlineStatusDisplay;
 };
 
-// What a team is ranked by, and where it stands.
+// The category of a ranking, and the team's place in it.
 struct TeamStanding {
     HighscoreType type{};
     TeamData::Place place;

@@ -50,12 +50,12 @@ void TopTeamsHighScoreScreen::Init() {
     VekScreen::Init();
     rows->OnPressed += {this, &TopTeamsHighScoreScreen::OnTeamTapped};
     rows->OnChanged += {this, &TopTeamsHighScoreScreen::ShowFirst};
-    rows->Object().SetActive(false); // nobody knows yet whether it is empty
+    rows->Object().SetActive(false); // hidden until the list is loaded: it may be empty
     std::vector<ui::DropDownItemData> measures{Item(TopTeams, Screens_TopTeams::ManagerScore),
                                                Item(TopTeamGranChampion, Screens_TopTeams::GrandChampionBelts),
                                                Item(TopTeamOfficialTournament, Screens_TopTeams::TournamentBelts),
                                                Item(TopTeamFightclub, Screens_TopTeams::FightClubMedals)};
-    if (!ConfigHelper::GetBool(ConfigTypes::tvt_beta_season)) // which does not count
+    if (!ConfigHelper::GetBool(ConfigTypes::tvt_beta_season)) // a beta season doesn't count
         measures.push_back(Item(TopTeamVsTeam, Screens_TopTeams::TeamVsTeam));
     comparisonTypeDropdown->Init(std::move(measures), {this, &TopTeamsHighScoreScreen::ComparisonChosen});
     filterDropdown->Init({{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
@@ -65,7 +65,7 @@ void TopTeamsHighScoreScreen::Init() {
 void TopTeamsHighScoreScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_HighScore::TopTeam, false);
     const FailCallback failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); };
-    const bool isFirst = rows->Count() == 0; // else he reads on until the new places are here
+    const bool isFirst = rows->Count() == 0; // otherwise the old list stays until the new one is loaded
     Ask(Operations::GetHighscoreRanksOp, {},
         {.answered = {this, &TopTeamsHighScoreScreen::HandleRanks},
          .failed = failed,
@@ -100,7 +100,7 @@ void TopTeamsHighScoreScreen::ShowList() {
     if (!hasNone) rows->Show({this, &TopTeamsHighScoreScreen::Load});
 }
 
-// Around his own team the list begins somewhere below the top.
+// The list around the player's own team doesn't begin at the top.
 void TopTeamsHighScoreScreen::ShowFirst() {
     const bool hasTop = rows->Count() > 0 && !isAboutOwnTeam;
     leader->SetActive(hasTop);

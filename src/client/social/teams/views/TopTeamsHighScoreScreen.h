@@ -16,7 +16,7 @@ class ListRow;
 class ListView;
 }
 
-// The teams, ranked by what the player chooses: all of them, or those around his own.
+// A ranking of teams by the category that the player selects: all teams, or those around the player's own.
 class TopTeamsHighScoreScreen : public VekScreen {
 public:
     void Init() override;
@@ -43,7 +43,7 @@ private:
     Ref<ui::DropDownGrid> comparisonTypeDropdown;
     Ref<ui::ListView> rows;
     Ref<SceneObject> notInATeamLabel;
-    Ref<SceneObject> leader; // the best team, in the light
+    Ref<SceneObject> leader; // the best team, shown in large
     Ref<TeamBadge> leaderBadge;
     Ref<ui::Label> leaderName;
 };

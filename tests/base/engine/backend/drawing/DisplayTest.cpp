@@ -43,7 +43,7 @@ struct DisplayTest : testing::Test {
         auto* camera = SceneObject::Make("Camera")->AddComponent<Camera>();
         camera->Object().SetPosition({0, 0, -10});
         camera->orthographic = true;
-        camera->size = 120; // a unit for each pixel
+        camera->size = 120; // one unit per pixel
         camera->depth = depth;
         return camera;
     }
@@ -57,7 +57,7 @@ struct DisplayTest : testing::Test {
         box->OwnMaterial().SetColor("_Color", color);
         return box;
     }
-    // A room of its own with lamps and a camera.
+    // A separate studio with lamps and a camera.
     std::string MakeStudio() {
         Files::Write(folder / "Booth.yaml",
                      "Booth:\n  use: Studio/Lamps\n  children:\n"
@@ -71,14 +71,14 @@ struct DisplayTest : testing::Test {
     }
 };
 
-TEST_F(DisplayTest, CamerasDrawTheirLayersInTheOrderOfTheirDepth) {
+TEST_F(DisplayTest, CamerasDrawTheirLayersInDepthOrder) {
     Camera* front = MakeCamera(2);
     front->layers = Layer::Fighter;
     front->clear = CameraClear::Depth;
     Camera* back = MakeCamera(1);
     back->layers = MaskOf(Layer::Gym, Layer::GymGrid);
     back->background = {0, 0, 1};
-    MakeBox({0, 0, 50}, {1, 0, 0})->Object().SetLayer(Layer::Fighter); // further away, and yet drawn over the other
+    MakeBox({0, 0, 50}, {1, 0, 0})->Object().SetLayer(Layer::Fighter); // further away, but drawn on top
     MakeBox({60, 60, 0}, {0, 1, 0})->Object().SetLayer(Layer::Gym);
     MakeBox({-100, 0, 0}, {1, 1, 1})->Object().SetLayer(Layer::Loading);
 
@@ -94,7 +94,7 @@ TEST_F(DisplayTest, CamerasDrawTheirLayersInTheOrderOfTheirDepth) {
     EXPECT_EQ(ColorAt(picture, 300, 120), "000000");
 }
 
-TEST_F(DisplayTest, TheWorldIsDrawnSmallerAndStillFillsTheWindow) {
+TEST_F(DisplayTest, WorldAtLowerResolutionStillFillsTheWindow) {
     MakeCamera()->background = {0, 0, 1};
     MakeBox({40, 60, 0}, {1, 0, 0}, {101, 41, 1});
     Stage::Get().renderHeight = 24;
@@ -111,7 +111,7 @@ TEST_F(DisplayTest, TheWorldIsDrawnSmallerAndStillFillsTheWindow) {
     EXPECT_GT(mixed, 5) << "its edge is as coarse as the smaller picture";
 }
 
-TEST_F(DisplayTest, WhatStandsStillIsDrawnOnceAndStaysInItsPlace) {
+TEST_F(DisplayTest, StaticObjectsAreDrawnOnceAndKeepTheirPosition) {
     MakeCamera()->background = {0, 0, 1};
     MeshRenderer* still = MakeBox({0, 0, 0}, {1, 0, 0});
     MeshRenderer* moving = MakeBox({-80, 0, 20}, {0, 1, 0}, {40, 40, 1});
@@ -134,8 +134,8 @@ TEST_F(DisplayTest, WhatStandsStillIsDrawnOnceAndStaysInItsPlace) {
     EXPECT_EQ(shown(90), "0000FF");
 }
 
-// A square whose right half hangs on a bone of its own, and that can grow to twice its height.
-TEST_F(DisplayTest, MeshesBendWithTheirBonesAndTakeOtherShapes) {
+// A square whose right half follows a separate bone, and that can grow to twice its height.
+TEST_F(DisplayTest, MeshesFollowBonesAndChangeShape) {
     MakeCamera();
     MeshBuilder builder;
     builder.AddBox({100, 40, 1});
@@ -188,7 +188,7 @@ TEST_F(DisplayTest, ParticlesFaceTheCamera) {
     EXPECT_EQ(ColorAt(Shoot(), 200, 120), "000000");
 }
 
-TEST_F(DisplayTest, LightReachesTheLayersItIsMeantFor) {
+TEST_F(DisplayTest, LightsOnlyAffectTheirLayers) {
     MakeCamera();
     MeshRenderer* lit = MakeBox({-60, 0, 0}, {1, 1, 1});
     MeshRenderer* dark = MakeBox({60, 0, 0}, {1, 1, 1});
@@ -203,8 +203,8 @@ TEST_F(DisplayTest, LightReachesTheLayersItIsMeantFor) {
     EXPECT_LT(picture.At(220, 120)[0], 100);
 }
 
-// After some frames the light of what stands still is kept, and no longer computed by the shader.
-TEST_F(DisplayTest, KeptLightIsTheSameAsTheShaders) {
+// After some frames, the light on static objects is cached instead of being computed by the shader.
+TEST_F(DisplayTest, CachedLightMatchesTheShader) {
     MakeCamera();
     SceneObject::Make("Surroundings")->AddComponent<Surroundings>()->above = {0.1F, 0.1F, 0.1F};
     const auto light = [](LightType type, Vector3 place, Color color) {
@@ -234,7 +234,7 @@ TEST_F(DisplayTest, KeptLightIsTheSameAsTheShaders) {
     EXPECT_LT(Shoot().At(150, 140)[2] + 10, kept.At(150, 140)[2]) << "nothing is kept when a lamp changes";
 }
 
-TEST_F(DisplayTest, TheStrongestLampsCountWhereMoreReachABodyThanShadersTake) {
+TEST_F(DisplayTest, UsesTheStrongestLampsIfThereAreTooMany) {
     MakeCamera();
     SceneObject::Make("Surroundings")->AddComponent<Surroundings>()->above = {0, 0, 0};
     const auto light = [](Vector3 place, float intensity) {
@@ -246,7 +246,7 @@ TEST_F(DisplayTest, TheStrongestLampsCountWhereMoreReachABodyThanShadersTake) {
     };
     for (int i = 0; i < 12; ++i)
         light({0, static_cast<float>(i), -60}, 0.001F);
-    light({0, 0, -150}, 1.5F); // the farthest of all
+    light({0, 0, -150}, 1.5F); // the most distant one
     MeshRenderer* const box = MakeBox({}, {1, 1, 1});
     box->materials = {};
     for (const bool plain : {false, true}) {
@@ -256,7 +256,7 @@ TEST_F(DisplayTest, TheStrongestLampsCountWhereMoreReachABodyThanShadersTake) {
     }
 }
 
-TEST_F(DisplayTest, ATextureShowsWhatItsCameraSawWhenItWasTold) {
+TEST_F(DisplayTest, RenderTextureShowsTheSceneWhenItWasRequested) {
     Camera* seer = MakeCamera();
     seer->layers = Layer::Fighter;
     seer->background = {1, 0, 1, 0.5F};
@@ -281,8 +281,8 @@ TEST_F(DisplayTest, ATextureShowsWhatItsCameraSawWhenItWasTold) {
     EXPECT_EQ(ColorAt(Shoot(), 160, 120), "FFFF00");
 }
 
-// Each has its own people and lamps, though all stand at the same place.
-TEST_F(DisplayTest, StudiosSeeNothingOfEachOtherNorTheWorldOfThem) {
+// Each studio has its own people and lamps, though all are at the same position.
+TEST_F(DisplayTest, StudiosAndTheWorldDontSeeEachOther) {
     MakeCamera()->background = {0, 0, 1};
     const auto open = [this](Color color, std::shared_ptr<Material> material) {
         auto studio = std::make_unique<Studio>(MakeStudio());
@@ -308,7 +308,7 @@ TEST_F(DisplayTest, StudiosSeeNothingOfEachOtherNorTheWorldOfThem) {
     EXPECT_EQ(shown(*lit), "000000");
 }
 
-TEST_F(DisplayTest, APhotographTakesFiveFramesAndIsKept) {
+TEST_F(DisplayTest, PhotographTakesFiveFramesAndIsCached) {
     auto* const photographer = SceneObject::Make("Photographer")->AddComponent<Photographer>();
     std::vector<std::shared_ptr<Texture>> taken;
     const auto take = [&](std::function<SceneObject*()> make, const char* name) {
@@ -342,18 +342,18 @@ TEST_F(DisplayTest, APhotographTakesFiveFramesAndIsKept) {
     EXPECT_FALSE(std::filesystem::exists(folder / "nobody.png"));
 }
 
-TEST_F(DisplayTest, WidgetsStandOnTheirPixels) {
+TEST_F(DisplayTest, WidgetsAlignToPixels) {
     Camera* camera = MakeCamera();
     const auto list = std::make_shared<UiDrawList>();
     camera->widgets = list;
     const UiFrame frame;
 
-    // A panel with a line and two cut corners, over the whole height of a button.
+    // A panel with an outline and two cut corners, as high as a button.
     UiShape shape{{-100, -50, 80, 100}, {0, 0, 1}, {0, 0, 1}, 20, UpperLeft | LowerRight, 2, {1, 1, 1}};
     const UiQuad panel[] = {MakeQuad(frame, shape)};
     list->Clear();
     list->Add({}, panel);
-    // A picture of which a panel lets through the left half.
+    // A picture whose right half is clipped.
     Pixels colors(2, 2);
     colors.bytes = {255, 0, 0, 255, 255, 0, 0, 255, 0, 255, 0, 255, 0, 255, 0, 255};
     UiState clipped{std::make_shared<Texture>(colors), UiClip{{0, -50, 50, 100}, {}}};
@@ -409,7 +409,7 @@ TEST_F(DisplayTest, TextIsDrawnWhereItWasMeasured) {
     EXPECT_NEAR(bottom - top + 1, 60 * 0.711, 1);
 }
 
-TEST_F(DisplayTest, PicturesAndMaterialsMayChangeAndGo) {
+TEST_F(DisplayTest, TexturesAndMaterialsCanChangeAndBeRemoved) {
     MakeCamera();
     MeshRenderer* box = MakeBox({0, 0, 0}, {1, 1, 1});
     Pixels red(1, 1);
@@ -428,7 +428,7 @@ TEST_F(DisplayTest, PicturesAndMaterialsMayChangeAndGo) {
     EXPECT_EQ(ColorAt(Shoot(), 160, 120), "000000");
 }
 
-TEST_F(DisplayTest, TheWindowFollowsItsSize) {
+TEST_F(DisplayTest, DrawingAdaptsToTheWindowSize) {
     MakeCamera()->background = {0, 1, 0};
     Application::Get().SetScreen({400, 300});
     const Pixels drawn = Shoot();

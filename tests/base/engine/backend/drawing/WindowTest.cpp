@@ -33,7 +33,7 @@ struct WindowTest : testing::Test {
     }
 };
 
-TEST_F(WindowTest, DevicesReachTheGameInTheFrameThatFollows) {
+TEST_F(WindowTest, InputReachesTheGameInTheNextFrame) {
     Frame();
     Send(SDL_MOUSEBUTTONDOWN, [](SDL_Event& e) { e.button = {.button = SDL_BUTTON_RIGHT, .x = 100, .y = 30}; });
     Send(SDL_KEYDOWN, [](SDL_Event& e) { e.key.keysym.sym = SDLK_f; });
@@ -53,7 +53,7 @@ TEST_F(WindowTest, DevicesReachTheGameInTheFrameThatFollows) {
     EXPECT_FALSE(Application::Get().IsFocused());
 }
 
-TEST_F(WindowTest, APageThatNothingCanShowIsReported) {
+TEST_F(WindowTest, ReportsAPageThatNoProgramCanOpen) {
     const TempFolder programs;
     const std::string path = std::getenv("PATH");
     setenv("PATH", (programs.Path().string() + ":/bin:/usr/bin").c_str(), 1);
@@ -76,7 +76,7 @@ TEST_F(WindowTest, APageThatNothingCanShowIsReported) {
     setenv("PATH", path.c_str(), 1);
 }
 
-TEST_F(WindowTest, TheGameFollowsTheWindow) {
+TEST_F(WindowTest, GameReactsToWindowEvents) {
     SceneObject::Make("camera")->AddComponent<Camera>();
     Frame();
     SDL_SetWindowSize(SDL_GetWindowFromID(1), 800, 500);

@@ -14,7 +14,7 @@
 namespace tolvex {
 namespace {
 
-// The sound library's own driver that writes what would be heard into a file.
+// Uses a driver of the sound library that writes the output to a file.
 struct SpeakerTest : testing::Test {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / ("speaker" + std::to_string(getpid()));
     std::filesystem::path heard = folder / "heard.wav";
@@ -35,7 +35,7 @@ struct SpeakerTest : testing::Test {
     }
 };
 
-TEST_F(SpeakerTest, WhatThePlayerHearsFollowsTheGame) {
+TEST_F(SpeakerTest, OutputFollowsTheGame) {
     {
         World world;
         const auto speaker = Speaker::Open();
@@ -47,7 +47,7 @@ TEST_F(SpeakerTest, WhatThePlayerHearsFollowsTheGame) {
         source->clip = std::make_shared<AudioClip>("Tone", 1, 32000, tone);
         source->loop = true;
         source->Play();
-        while (source->PlayTime() < 0.6F) // once it is decoded
+        while (source->PlayTime() < 0.6F) // wait until it is decoded
             Run(world, 0.02);
         source->Stop();
         Run(world, 0.6);
@@ -68,7 +68,7 @@ TEST_F(SpeakerTest, WhatThePlayerHearsFollowsTheGame) {
     EXPECT_LT(steepest, 2000) << "what is cut off does not click";
 }
 
-TEST_F(SpeakerTest, AShortSoundAfterALongFrameIsHeardWhole) {
+TEST_F(SpeakerTest, ShortSoundAfterALongFrameIsComplete) {
     {
         World world;
         const auto speaker = Speaker::Open();
@@ -82,7 +82,7 @@ TEST_F(SpeakerTest, AShortSoundAfterALongFrameIsHeardWhole) {
     EXPECT_NEAR(static_cast<double>(loud) / 2 / 44100, 0.1, 0.01);
 }
 
-TEST(SoundFilesTest, WhatCompressionMakesTooLoudDoesNotCrackle) {
+TEST(SoundFilesTest, LoudCompressedSoundsDontClip) {
     const std::filesystem::path file = std::filesystem::temp_directory_path() / ("loud" + std::to_string(getpid()));
     std::vector<float> tone(32000);
     for (std::size_t i = 0; i < tone.size(); ++i)
