@@ -43,6 +43,11 @@ bool IsShared(const std::string& folder) {
     return folder == "screens" || folder == "widgets";
 }
 
+// Declarations of screens and popups, which every folder may open.
+bool IsNames(const std::string& path) {
+    return path.ends_with("/Screens.h") || path == "screens/Screen.h";
+}
+
 TEST(Folders, IncludeOnlyLowerFolders) {
     const auto order = Order();
     const std::filesystem::path client = InSource("src/client");
@@ -55,7 +60,7 @@ TEST(Folders, IncludeOnlyLowerFolders) {
         const std::string text = Files::Read(entry.path()).value();
         for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
             const Place to = PlaceOf((*found)[1], order);
-            if (to.folder == from.folder || (*found)[1].str().ends_with("/Screens.h")) continue; // only names
+            if (to.folder == from.folder || IsNames((*found)[1])) continue;
             const std::string line = path + " includes " + (*found)[1].str();
             if (to.isView && !IsShared(to.folder))
                 ADD_FAILURE() << line << ", a view of another feature";

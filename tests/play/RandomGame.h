@@ -8,6 +8,7 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/TouchArea.h"
+#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/VekScreen.h"
 
 #include <algorithm>
@@ -29,7 +30,8 @@ struct RandomGame : LedGame {
         return set ? std::atoi(set) : otherwise;
     }
 
-    const int seed = Setting("HOLLOWGRIP_SEED", CustomRandom::RandomRange(1, 1'000'000));
+    // The same in every usual run, so that a failure comes from the change that is tested.
+    const int seed = Setting("HOLLOWGRIP_SEED", 2);
     RandomGenerator random{seed};
     const std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now();
 

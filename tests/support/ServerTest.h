@@ -6,6 +6,7 @@
 #include "client/link/HttpTransport.h"
 #include "client/link/VekServerSetupFactory.h"
 #include "client/startup/GameManager.h"
+#include "support/Levers.h"
 #include "support/LocalServer.h"
 
 #include <chrono>
@@ -83,14 +84,7 @@ struct ServerTest : testing::Test, Trackable {
     // Changes the server's behavior; see Levers.h.
     void Pull(const std::string& levers) const {
         answersLate = levers.find("\"delay\"") != std::string::npos || levers.find("\"silent\"") != std::string::npos;
-        HttpTransport transport({.trusted = server.Certificate()});
-        std::promise<HttpAnswer> answer;
-        transport.Send({.method = "POST",
-                        .url = server.Url() + "/levers",
-                        .headers = {{"Authdata", server.Secret()}},
-                        .body = levers},
-                       [&](HttpAnswer given) { answer.set_value(std::move(given)); });
-        const HttpAnswer given = answer.get_future().get();
+        const HttpAnswer given = PullLevers(server, levers);
         ASSERT_EQ(given.status, 200) << given.error << given.body;
     }
 };

@@ -124,7 +124,7 @@ PopupPanel* PopupSystem::Show(const std::string& popupName, const Subject& subje
 }
 
 void PopupSystem::ShowNotOpenYet() {
-    ShowMessagePopup(Screens_Popup::not_open_yet);
+    ShowMessagePopup(Texts::Get(Screens_Popup::not_open_yet.Key));
 }
 
 // Messages

@@ -16,6 +16,7 @@
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "support/Folders.h"
+#include "support/Levers.h"
 #include "support/LocalServer.h"
 
 #include <gmock/gmock.h>
@@ -75,13 +76,8 @@ struct EngineVekClientTest : testing::Test, Trackable {
     }
     // Configures the test server over HTTP, like any other program.
     void Pull(const std::string& levers) {
-        bool done = false;
-        client->SendPlain({.method = "POST", .uri = "levers", .body = levers}, {this, [&](const HttpAnswer& answer) {
-                                                                                    EXPECT_EQ(answer.status, 200)
-                                                                                        << answer.body;
-                                                                                    done = true;
-                                                                                }});
-        ASSERT_TRUE(StepUntil([&] { return done; }));
+        const HttpAnswer answer = PullLevers(server, levers);
+        ASSERT_EQ(answer.status, 200) << answer.body;
     }
 };
 
@@ -371,10 +367,10 @@ TEST_F(EngineVekClientTest, EveryRequestEndsExactlyOnce) {
         client->SendOperationRequest(Operations::TimeOp, {}, {},
                                      {this, [&ends, i](std::int16_t) { ++ends[static_cast<std::size_t>(i)]; }},
                                      {this, [&ends, i] { ++ends[static_cast<std::size_t>(i)]; }});
-        if (i % 10 == 0) client->SendPlain({.method = "POST", .uri = "levers", .body = trouble()}, {});
+        if (i % 10 == 0) PullLevers(server, trouble());
         world.Step(1.0 / 60);
     }
-    client->SendPlain({.method = "POST", .uri = "levers", .body = "{}"}, {});
+    PullLevers(server, "{}");
     ASSERT_TRUE(StepUntil([&] { return std::ranges::count(ends, 0) == 0; }, 120));
     for (int i = 0; i < 300; ++i)
         world.Step(1.0 / 60);

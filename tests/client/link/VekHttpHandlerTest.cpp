@@ -1,5 +1,6 @@
 #include "client/link/VekHttpHandler.h"
 
+#include "support/Levers.h"
 #include "support/LocalServer.h"
 
 #include <gtest/gtest.h>
@@ -51,13 +52,7 @@ struct VekHttpHandlerTest : testing::Test {
         return handler;
     }
     void MoveTo(const std::string& place) {
-        const auto done = std::make_shared<std::promise<void>>();
-        transport.Send(
-            {.method = "POST",
-             .url = server.Url() + "/levers",
-             .body = R"({"path": "translations", "times": 1, "status": 301, "location": ")" + place + R"("})"},
-            [done](const HttpAnswer&) { done->set_value(); });
-        done->get_future().get();
+        PullLevers(server, R"({"path": "translations", "times": 1, "status": 301, "location": ")" + place + R"("})");
     }
 };
 

@@ -85,7 +85,7 @@ TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
     EXPECT_EQ(UserController::CurrentOrLastUserWorld(), "Local");
 }
 
-TEST_F(PlayerStateTest, ADeletedAccountStartsCleanUnderTheSameId) {
+TEST_F(PlayerStateTest, NothingOfADeletedAccountComesBack) {
     Login("ann");
     const std::int64_t id = UserController::User()->Id;
     UserController::UserBonuses().SetJoinedSocial(UserAction::JoinDiscord, true);
@@ -96,7 +96,7 @@ TEST_F(PlayerStateTest, ADeletedAccountStartsCleanUnderTheSameId) {
     Advance(60);
     Ask(Operations::ResetGameDataOp, {});
     RefreshUserInfo();
-    EXPECT_EQ(UserController::User()->Id, id);
+    EXPECT_NE(UserController::User()->Id, id);
     EXPECT_FALSE(UserController::UserBonuses().GetJoinedSocial(UserAction::JoinDiscord));
     EXPECT_NE(UserController::UserGymData()->CurrentGymId, 8);
     EXPECT_FALSE(UserPlayerPrefs::HasKey("Seen"));

@@ -105,7 +105,7 @@ std::string ProblemOf(NameStatus status) {
 }
 
 void CustomizationScreen::Take(const tolvex::Subject& given) {
-    if (!given.IsNothing()) fighter = given.As<FighterPointer>();
+    fighter = given.As<std::optional<FighterPointer>>().value_or(nullptr);
     Customization begin;
     if (fighter) {
         const FighterInfoDTO& info = *fighter->fighterSimpleDTO()->Info;

@@ -24,7 +24,7 @@ DESCRIBE(FighterSelect) {
 }
 
 void FighterSelect::Take(const tolvex::Subject& given) {
-    if (!given.IsNothing()) choice = given.As<FighterChoice>();
+    if (const auto wanted = given.As<std::optional<FighterChoice>>()) choice = *wanted;
 }
 
 void FighterSelect::Open() {

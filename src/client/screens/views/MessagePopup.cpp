@@ -85,7 +85,7 @@ void MessagePopup::ShowButton(const Ref<SceneObject>& button, const Delegate<>& 
                               const std::string& text, const LocalizedTerm& usualText) {
     const bool hasText = !Text::IsBlank(text);
     button->SetActive(callback || forced || hasText);
-    button->GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(hasText ? text : usualText.Text());
+    button->GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(hasText ? text : Texts::Get(usualText.Key));
 }
 
 void MessagePopup::HandleCheckbox() {

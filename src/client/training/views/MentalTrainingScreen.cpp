@@ -65,7 +65,8 @@ DESCRIBE(MentalTrainingScreen) {
 // Opening and closing
 
 void MentalTrainingScreen::Take(const tolvex::Subject& given) {
-    ScreenOf::Take(given.IsNothing() ? FighterVisit{.fighter = Gym::Current()->OwnedFighters().front()} : given);
+    const auto visit = given.As<std::optional<FighterVisit>>();
+    ScreenOf::Take(visit ? *visit : FighterVisit{.fighter = Gym::Current()->OwnedFighters().front()});
 }
 
 void MentalTrainingScreen::Init() {

@@ -109,7 +109,7 @@ FILL_HOOK(OpenTrainings, [] { TrainingController::OpenTrainingScreen(); });
 // Opening and closing
 
 void TrainingPlanScreen::Take(const tolvex::Subject& given) {
-    if (!given.IsNothing()) return ScreenOf::Take(given);
+    if (const auto visit = given.As<std::optional<TrainingVisit>>()) return ScreenOf::Take(*visit);
     const auto plan = std::make_shared<TrainingSession>();
     const auto fighters = Gym::Current()->OwnedFighters();
     if (!fighters.empty()) plan->ChooseFighter(fighters.front()->ID());
