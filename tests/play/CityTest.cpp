@@ -100,8 +100,8 @@ TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
     ASSERT_TRUE(StepUntil([&] { return Reads("This fighter isn't around any more."); }));
     Press(Key::Enter);
     world->Run(0.5);
+
     // Popups do not hide where the next link leads; one that has to be answered is answered first.
-    Press(Key::Escape);
     PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::Cash);
     PopupSystem::Instance().ShowMessagePopup("Ready?");
     PopupSystem::Instance().ShowBlockingGamePopup("Set?");
