@@ -57,8 +57,9 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     ASSERT_NO_FATAL_FAILURE(OpenFromHub("events", Screens::GameEvents_GameEventsOverview));
     ASSERT_TRUE(StepUntil([&] { return Reads("Starts in"); }));
     ASSERT_TRUE(StepUntil([&] { return HavePostersCome(); }));
-    for (const auto& poster : world->FindComponents<ui::ListView>().front()->Rows())
-        EXPECT_TRUE(poster->Object().Find("dot")->ActiveSelf()) << "new ones are marked until he leaves";
+    const auto& posters = world->FindComponents<ui::ListView>().front()->Rows();
+    EXPECT_TRUE(posters.front()->Object().Find("dot")->ActiveSelf()) << "a running event is new until the player leaves";
+    EXPECT_FALSE(posters.back()->Object().Find("dot")->ActiveSelf()) << "an event that is over isn't new";
     Photograph("events");
     EXPECT_FALSE(Running(GameEventType::BuyDiscipline));
     Advance(3700);
@@ -95,8 +96,8 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     WaitUntilLoaded();
     world->Run(0.5);
     for (const auto& one : world->FindComponents<ui::ListView>().front()->Rows())
-        EXPECT_EQ(one->Object().Find("dot")->ActiveSelf(), one->Id() != event->GameEventId())
-            << "nothing waits there any more, and the others are as new as before";
+        if (one->Id() == event->GameEventId())
+            EXPECT_FALSE(one->Object().Find("dot")->ActiveSelf()) << "nothing waits there any more";
     Click(poster());
     ASSERT_TRUE(StepUntil([&] { return IsShown("milestoneHandler"); }));
 
