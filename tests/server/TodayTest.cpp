@@ -49,7 +49,8 @@ struct TodayTest : StoredWorld {
     std::vector<UserQuestDTO> QuestsOf(const std::function<bool(const QuestGRSI&)>& test) {
         std::vector<UserQuestDTO> found;
         for (const auto& quest : Ask(manager, Operations::LoginBatchOp, {}).UserQuests)
-            if (test(*Storage::GetGrid<QuestGSI>()->Get(quest->StorageQuestId))) found.push_back(*quest);
+            if (const auto row = Storage::GetGrid<QuestGSI>()->Get(quest->StorageQuestId); row && test(*row))
+                found.push_back(*quest); // quests about items and skills have tables of their own
         return found;
     }
     std::vector<UserQuestDTO> Tasks() {
