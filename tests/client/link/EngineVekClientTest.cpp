@@ -129,6 +129,8 @@ TEST_F(EngineVekClientTest, ReportsMaintenanceAndVersion) {
     EXPECT_EQ(client->MaintenanceMessage, "Soon");
     EXPECT_EQ(client->VersionStatus, VersionStatus::ForceUpdate);
     Pull("{}");
+    AskTime();
+    ASSERT_TRUE(StepUntil([&] { return heard.size() == 4; }));
     EXPECT_EQ(client->MaintenanceUntil, std::nullopt);
     EXPECT_EQ(client->VersionStatus, VersionStatus::Ok);
 }
