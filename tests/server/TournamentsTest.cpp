@@ -226,7 +226,6 @@ TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
 }
 
 TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
-    const int before = Have(CurrencyType::Credits);
     const int level = Of(fighter).Level;
     CreatePrivateTournamentRequest wanted;
     wanted.Name.Give() = "Friday cup";
@@ -237,6 +236,10 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     const auto create = [&] {
         return Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
     };
+    wanted.Reward = 500;
+    create(); // the first one completes a quest, which pays credits
+    Ask(manager, Operations::DeletePrivateTournamentOp, {});
+    const int before = Have(CurrencyType::Credits);
     wanted.SplitReward = true;
     wanted.Reward = before + 1;
     EXPECT_THROW(create(), Refusal) << "he is not good for it";
