@@ -30,7 +30,7 @@ struct TroubleTest : PlayedGame {
     }
 };
 
-// Whatever fails, the game retries until the player is in the gym.
+// After every failure, the game retries until the player is in the gym.
 TEST_F(TroubleTest, EveryLoadingStepMayFail) {
     struct Case {
         const char* step;

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// What the tutorial blocks in other parts of the game.
+// The tutorial blocks other parts of the game through these.
 HOOK(IsTutorialRunning, hub, bool());
 HOOK(IsOnboardingRunning, hub, bool()); // after the tutorial, with fewer actions available
 HOOK(IsNavigatingOnScreen, hub, bool());

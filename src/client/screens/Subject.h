@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// What a screen or popup is about: a fighter, a currency, a date. The caller passes it when opening; ScreenOf and
+// The subject of a screen or popup: a fighter, a currency, a date. The caller passes it when opening; ScreenOf and
 // PopupOf declare the expected type.
 class Subject {
 public:

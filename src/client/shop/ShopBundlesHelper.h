@@ -46,7 +46,7 @@ DateTime TimerReset(ShowingSpecialDealType type);
 IapDisplayLocation GetDisplayLocationFromDealType(ShowingSpecialDealType type);
 // When the vault closes for a new player.
 DateTime OTPTimerReset();
-// Until when a purchase in the vault includes a fighter; nullopt when it includes none.
+// The end of the fighter offer in the vault; nullopt when there is none.
 std::optional<DateTime> BonusFighterEnd();
 // The vault's chest, with a price in keys; null without one.
 RowPointer<ChestGRSI> KeyChest();

@@ -7,7 +7,7 @@
 
 namespace tolvex::server {
 
-// What the store keeps of a login: enough to know it again, but not to sign in with it.
+// The stored form of a login: it identifies the login, but nobody can sign in with it.
 struct KeptLogin {
     std::string digest;
     LoginInfoKind kind = LoginInfoKind::Guest;

@@ -107,7 +107,7 @@ const JobKind follow("InvitedManagerJoins", [](Transaction& work, Job& job) {
     if (manager && manager->TeamId == 0) TryToJoin(work, std::stoll(job.Argument), job.Subject);
 });
 
-// Whoever plays without a team hears from one now and then.
+// Invites players without a team now and then.
 const JobKind inviteTeamless(
     "TeamsInvitePlayers",
     [](Transaction& work, Job&) {

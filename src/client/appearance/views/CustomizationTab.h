@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// What can be changed: name and home, or the asset in one slot.
+// A tab changes either the name and home, or the asset in one slot.
 struct CustomizationKind {
     std::optional<AssetEntryType> type; // nothing: name and home
     ItemIdCounts price;                 // of the changes there

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// What push messages need from the features above them.
+// Push messages ask higher features through these hooks.
 
 // Asks the player. If something else covers the screen, the answer is no, and the player is asked another time.
 struct YesOrNo {
