@@ -37,7 +37,6 @@ struct AdvertisingTest : PlayedGame {
         PopupSystem::Instance().Show(Popups::RefillStaminaPopup, StaminaRefill{Tired()});
         world->Run(0.4);
     }
-    std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }
 };
 
 TEST_F(AdvertisingTest, AVideoRefillsStaminaUnlessThePlayerLeavesEarly) {
@@ -98,7 +97,7 @@ TEST_F(AdvertisingTest, VideosImproveAPerkUntilItEnds) {
 TEST_F(AdvertisingTest, AllowsOneGiftPerDay) {
     Play();
     WaitForAds();
-    const std::int32_t before = Credits();
+    const std::int32_t before = Owned(CurrencyType::Credits);
     Click("videos");
     world->Run(0.5);
     Photograph("ads-rewards");
@@ -110,7 +109,7 @@ TEST_F(AdvertisingTest, AllowsOneGiftPerDay) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdPopup"); }, 20));
     world->Run(0.5);
     Photograph("ads-thanks");
-    EXPECT_EQ(Credits(), before + 3);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before + 3);
     EXPECT_FALSE(Ads().IsVideoAdsAvailable(VideoAd::DailyGift));
     const auto invitation = [] {
         const SceneObject* const button = Driver::Find("videos");
@@ -295,7 +294,7 @@ TEST_F(AdvertisingTest, ASurveyAndAVisitPayRewards) {
     ClickWithin("survey", "watch");
     world->Run(0.4);
     Photograph("ads-survey-invitation");
-    const std::int32_t before = Credits();
+    const std::int32_t before = Owned(CurrencyType::Credits);
     Click("go");
     for (const char* answer : {"second", "first", "third"}) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("SurveyWindow"); }, 20));
@@ -306,7 +305,7 @@ TEST_F(AdvertisingTest, ASurveyAndAVisitPayRewards) {
     }
     ASSERT_TRUE(StepUntil([&] { return Reads("Thanks for taking part"); }, 20));
     Press(Key::Enter);
-    EXPECT_TRUE(StepUntil([&] { return Credits() == before + 50; }, 20));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 50; }, 20));
     ASSERT_TRUE(StepUntil([&] { return IsShown("GenericRewardPopup"); }, 20));
     while (PopupSystem::Instance().IsShowingPopup())
         Press(Key::Escape);
@@ -315,7 +314,7 @@ TEST_F(AdvertisingTest, ASurveyAndAVisitPayRewards) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
     world->Run(1);
     Click("stage");
-    EXPECT_TRUE(StepUntil([&] { return Credits() == before + 52; }, 20));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 52; }, 20));
     ClickWithin("AdvertisementWindow", "cross");
     Click("leave");
     EXPECT_TRUE(StepUntil([&] { return IsShown("OfferwallRewardPopup"); }, 30));

@@ -56,9 +56,6 @@ struct CardsTest : PlayedGame {
         Click("confirmButton");
     }
     static UserDisciplines& Cards() { return UserController::UserDisciplines(); }
-    static std::int32_t Count(CurrencyType currency) {
-        return UserController::UserEconomy().GetCurrencyItem(currency).Count;
-    }
     static DisciplinePointer Some(const std::function<bool(const UserDiscipline&)>& test) {
         for (const auto& card : Cards().GetUserOwnedDisciplines())
             if (test(*card)) return card;
@@ -77,17 +74,17 @@ struct CardsTest : PlayedGame {
 
 TEST_F(CardsTest, TenCardsBoughtWithScrollsSurviveAKilledProgram) {
     EnterGym();
-    ASSERT_EQ(Count(CurrencyType::DisciplineCommonKnowledgeScrolls), 3);
+    ASSERT_EQ(Owned(CurrencyType::DisciplineCommonKnowledgeScrolls), 3);
     const std::size_t before = Cards().GetUserOwnedDisciplines().size();
-    const std::int32_t credits = Count(CurrencyType::Credits);
+    const std::int32_t credits = Owned(CurrencyType::Credits);
     EXPECT_TRUE(DisciplinesController::ShouldShowRedDotOnGacha());
     Open(Screens::Disciplines_GachaScreen);
     EXPECT_FALSE(DisciplinesController::ShouldShowRedDotOnGacha());
     Photograph("scrolls");
     Click("drawTen");
     Confirm();
-    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::DisciplineCommonKnowledgeScrolls) == 10; }));
-    EXPECT_EQ(Count(CurrencyType::Credits), credits - 7 * 12);
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::DisciplineCommonKnowledgeScrolls) == 10; }));
+    EXPECT_EQ(Owned(CurrencyType::Credits), credits - 7 * 12);
     EXPECT_TRUE(DisciplinesController::ShouldShowRedDotOnGacha()) << "these are new";
     world->Run(3);
     Photograph("scrolls-bought");
@@ -135,11 +132,11 @@ TEST_F(CardsTest, ARerollCanBeChosenAfterARestartAndStaysWithItsFighter) {
     Click("upgrade");
     world->Run(0.5);
     Photograph("card-upgrade");
-    const std::int32_t points = Count(CurrencyType::CommonDisciplinePoints);
+    const std::int32_t points = Owned(CurrencyType::CommonDisciplinePoints);
     const ItemIdCounts price = worn->UpgradeCost();
     Find<UpgradeSection>("upgrading").OnUpgradeClicked();
     ASSERT_TRUE(StepUntil([&] { return worn->IsMaxedLevel(); }));
-    EXPECT_EQ(Count(CurrencyType::CommonDisciplinePoints), points - price.front().Count);
+    EXPECT_EQ(Owned(CurrencyType::CommonDisciplinePoints), points - price.front().Count);
     world->Run(1.5);
     PopupSystem::Instance().HidePopup<DisciplinesCollectionPopup>();
     world->Run(0.5);
@@ -278,7 +275,7 @@ TEST_F(CardsTest, MeltsAllCommonCardsExceptTheProtectedOne) {
         ++melted;
     }
     const std::size_t before = Cards().GetUserOwnedDisciplines().size();
-    const std::int32_t points = Count(CurrencyType::CommonDisciplinePoints);
+    const std::int32_t points = Owned(CurrencyType::CommonDisciplinePoints);
     Click("many");
     world->Run(0.5);
     Click("tick");
@@ -286,7 +283,7 @@ TEST_F(CardsTest, MeltsAllCommonCardsExceptTheProtectedOne) {
     PopupSystem::Instance().GetPopup<MassRecyclePopup>()->OnMassRecycle();
     Confirm();
     ASSERT_TRUE(StepUntil([&] { return Cards().GetUserOwnedDisciplines().size() == before - melted; }));
-    EXPECT_EQ(Count(CurrencyType::CommonDisciplinePoints), points + value);
+    EXPECT_EQ(Owned(CurrencyType::CommonDisciplinePoints), points + value);
     EXPECT_EQ(Cards().GetDiscipline(kept->Id), kept);
 }
 

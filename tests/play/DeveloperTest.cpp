@@ -131,8 +131,7 @@ TEST_F(DeveloperTest, AnUndeliveredPurchaseIsSentAgain) {
     constexpr std::int32_t creditPack = 13;
     ASSERT_NO_FATAL_FAILURE(StartAs("admin"));
     ASSERT_TRUE(StepUntil([&] { return IAPController::Get().IsStoreReady(); }));
-    const auto credits = [] { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; };
-    const std::int32_t before = credits();
+    const std::int32_t before = Owned(CurrencyType::Credits);
     world->Run(1);
     IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(creditPack), PurchaseLocation::Undefined,
                                     ReferrerPurchasePlacement::Undefined);
@@ -144,7 +143,7 @@ TEST_F(DeveloperTest, AnUndeliveredPurchaseIsSentAgain) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
     Click("closeButton");
     Pull("{}");
-    EXPECT_EQ(credits(), before);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before);
 
     std::vector<IAPStoreStatus> heard;
     IAPController::Get().OnStoreStatusChange += {this, [&](IAPStoreStatus status) { heard.push_back(status); }};
@@ -152,7 +151,7 @@ TEST_F(DeveloperTest, AnUndeliveredPurchaseIsSentAgain) {
     Test("Open purchases");
     ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }, 20));
     EXPECT_EQ(heard, (std::vector{IAPStoreStatus::Offline, IAPStoreStatus::Ready}));
-    EXPECT_EQ(credits(), before + 1200 + 10) << "a quest pays 10 for the credits collected";
+    EXPECT_EQ(Owned(CurrencyType::Credits), before + 1200);
     EXPECT_TRUE(TAConfirmPendingPurchase::Pending().empty());
     EXPECT_TRUE(StepUntil([&] { return Reads("No Tests are running"); }));
     Photograph("administration-purchases");

@@ -18,9 +18,6 @@ namespace tolvex {
 namespace {
 
 struct EventTest : PlayedGame {
-    static std::int32_t Count(CurrencyType currency) {
-        return UserController::UserEconomy().GetCurrencyItem(currency).Count;
-    }
     static GameEventController::Pointer Running(GameEventType type) {
         return GameEventController::Instance().GetOngoingGameEventData(type);
     }
@@ -80,12 +77,12 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     world->Run(1.5);
     Photograph("event-points");
 
-    const std::int32_t cash = Count(CurrencyType::Cash);
+    const std::int32_t cash = Owned(CurrencyType::Cash);
     Click("MilestoneChest");
     ASSERT_TRUE(StepUntil([&] { return IsShown("MilestoneContentsDisplay"); }));
     world->Run(0.4);
     ClickWithin("MilestoneContentsDisplay", "button");
-    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::Cash) > cash; }, 10));
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) > cash; }, 10));
     world->Run(1);
     Photograph("event-chest");
     while (PopupSystem::Instance().IsShowingPopup())

@@ -15,7 +15,6 @@ namespace {
 using TournamentController::FightClub;
 
 struct FightClubTest : PlayedGame {
-    static std::int32_t Cash() { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Cash).Count; }
     bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
     void EnterAsVeteran() {
         OpenWorld();
@@ -101,10 +100,10 @@ TEST_F(FightClubTest, IsPlayedFromTheFirstTicketToThePrize) {
     std::int32_t promised = 0;
     for (const ItemIdCount& item : FightClub::GetCurrentPlacementRewards(*participant()))
         if (item.ItemId == static_cast<std::int16_t>(CurrencyType::Cash)) promised += item.Count;
-    const std::int32_t before = Cash();
+    const std::int32_t before = Owned(CurrencyType::Cash);
     Click("act");
-    ASSERT_TRUE(StepUntil([&] { return Cash() != before; }));
-    EXPECT_EQ(Cash(), before + promised);
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) != before; }));
+    EXPECT_EQ(Owned(CurrencyType::Cash), before + promised);
 }
 
 // After losing the first fight, the player stays and sees who wins.
@@ -133,9 +132,9 @@ TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
     EXPECT_FALSE(IsShown("gameplanButtonObj"));
     EXPECT_TRUE(Reads(club->UserFighter()->LastName() + " is out"));
     ASSERT_TRUE(StepUntil([&] { return IsShown("claim"); }));
-    const std::int32_t before = Cash();
+    const std::int32_t before = Owned(CurrencyType::Cash);
     Click("claim");
-    EXPECT_TRUE(StepUntil([&] { return Cash() > before; }));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) > before; }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("GenericRewardPopup"); }));
     Photograph("club-beaten-prize");
     EXPECT_FALSE(IsShown("claim"));

@@ -30,10 +30,6 @@ struct PlayedFightTest : PlayedGame {
         Pull(R"({"fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": )" + (wins ? "true" : "false") +
              "}}");
     }
-    static std::int32_t CampaignCoins() {
-        return static_cast<std::int32_t>(
-            UserController::UserEconomy().GetCurrencyItem(CurrencyType::CampaignCoins).Count);
-    }
     void OpenCampaign() {
         Click("campaign");
         ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
@@ -167,7 +163,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     Photograph("campaign-won");
     ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
     EXPECT_TRUE(Reads("Stage 2"));
-    EXPECT_EQ(CampaignCoins(), 2);
+    EXPECT_EQ(Owned(CurrencyType::CampaignCoins), 2);
     Photograph("campaign-next");
 
     // The first chest gives its contents once.
@@ -184,7 +180,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
 
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    EXPECT_EQ(CampaignCoins(), 2);
+    EXPECT_EQ(Owned(CurrencyType::CampaignCoins), 2);
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());
     EXPECT_TRUE(Reads("Stage 2"));
     EXPECT_FALSE(IsShown("victoryStage")) << "it was celebrated";

@@ -45,9 +45,6 @@ struct GladiatorTest : PlayedGame {
     static GladiatorController& Gladiators() { return GladiatorController::Instance(); }
     static const GladiatorFighter& Own() { return Gladiators().GladiatorFighters().front(); }
     bool IsOn(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
-    static std::int32_t Count(CurrencyType item) {
-        return static_cast<std::int32_t>(UserController::UserEconomy().GetCurrencyItem(item).Count);
-    }
     void OpenPage(VekScreen_Type page) {
         NavigationBundlesHelper::Open({.kind = InfoBundleType::GLADIATOR,
                                        .fighter = Own().Fighter,
@@ -119,10 +116,10 @@ struct GladiatorTest : PlayedGame {
     void TrainUntilNothingIsLeft() {
         OpenPage(Screens::Fighter_GladiatorSkills);
         Photograph("gladiator-skills");
-        for (std::int32_t left = Count(CurrencyType::GladiatorSerum); left >= 5;
-             left = Count(CurrencyType::GladiatorSerum)) {
+        for (std::int32_t left = Owned(CurrencyType::GladiatorSerum); left >= 5;
+             left = Owned(CurrencyType::GladiatorSerum)) {
             Click("trainButton");
-            ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::GladiatorSerum) < left; }));
+            ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::GladiatorSerum) < left; }));
         }
         world->Run(0.5);
         Click("trainButton");
@@ -184,12 +181,12 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     Advance(86400);
     EXPECT_EQ(Fight(), 0) << "a new day";
     const std::string name = Own().Fighter->GetFullName();
-    const std::int32_t tokens = Count(CurrencyType::TokensOfGlory);
+    const std::int32_t tokens = Owned(CurrencyType::TokensOfGlory);
     ASSERT_NO_FATAL_FAILURE(WaitForTurn());
     ASSERT_TRUE(StepUntil([&] { return IsShown("claim"); }));
     Photograph("gladiator-reward");
     Click("claim");
-    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::TokensOfGlory) > tokens; }));
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::TokensOfGlory) > tokens; }));
     world->Run(1);
     Click("okayButton");
     world->Run(1);
@@ -204,10 +201,10 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     ScreensManager::Instance().Open(Screens::Gladiator_GladiatorStoreScreen);
     world->Run(1);
     Photograph("gladiator-store");
-    const std::int32_t rich = Count(CurrencyType::TokensOfGlory);
+    const std::int32_t rich = Owned(CurrencyType::TokensOfGlory);
     Click("GladiatorStoreItem");
     Click("yes");
-    EXPECT_TRUE(StepUntil([&] { return Count(CurrencyType::TokensOfGlory) < rich; }));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::TokensOfGlory) < rich; }));
     EXPECT_TRUE(StepUntil([&] { return Gladiators().GetStoreItemPurchaseCount(1) == 1; }));
 }
 

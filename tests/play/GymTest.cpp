@@ -94,9 +94,6 @@ struct GymTest : PlayedGame {
             return IsShown("EquipmentInterface");
         }));
     }
-    static std::int32_t Own(CurrencyType currency) {
-        return UserController::UserEconomy().GetCurrencyItem(currency).Count;
-    }
     static GymItemPointer Item(std::int64_t id) { return Gym::Current()->GetBoughtItem(id); }
     void Agree() {
         ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
@@ -280,7 +277,7 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     const auto icons = [&] { return world->FindComponents<CollectIcon>(); };
     ASSERT_TRUE(StepUntil([&] { return icons().size() > 3; }, 10));
     Photograph("gym-earned");
-    const int prestige = Own(CurrencyType::Prestige);
+    const int prestige = Owned(CurrencyType::Prestige);
     const auto waiting = [] {
         int sum = 0;
         for (const auto& [id, item] : Gym::Current()->Items())
@@ -290,15 +287,15 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     const int before = waiting();
     for (const std::int64_t id : {1, 5, 6}) // a fighter may walk in front of one of them
         Tap(id);
-    EXPECT_EQ(Own(CurrencyType::Prestige), prestige); // not yet: items are collected together
-    ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Prestige) > prestige; }));
+    EXPECT_EQ(Owned(CurrencyType::Prestige), prestige); // not yet: items are collected together
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Prestige) > prestige; }));
     world->Run(0.2);
-    EXPECT_EQ(Own(CurrencyType::Prestige) - prestige, before - waiting());
+    EXPECT_EQ(Owned(CurrencyType::Prestige) - prestige, before - waiting());
     EXPECT_TRUE(StepUntil([&] { return IsShown("GymUnlockProgressPopup"); }, 10));
     Photograph("gym-nearer");
 
     // A quest shows the player where to collect money.
-    const int cash = Own(CurrencyType::Cash);
+    const int cash = Owned(CurrencyType::Cash);
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
         if (row->Action == QuestAction::CollectGymIncomeXTimes && row->Type == QuestType::Daily)
             NavigationQuestsGuideHelper::Go({{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
@@ -311,7 +308,7 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     Photograph("gym-stash-options");
     Press(Key::Escape);
     Click("collect");
-    ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Cash) > cash; }));
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) > cash; }));
     Photograph("gym-stash-paid");
 }
 
@@ -321,13 +318,13 @@ TEST_F(GymTest, SmallAmountsAreCollectedFromThePanel) {
         Advance(60);
     ASSERT_FALSE(PrestigeCollector::HasItemsToCollect(*Item(Dummy)));
     OpenPanel(Dummy);
-    const int prestige = Own(CurrencyType::Prestige);
+    const int prestige = Owned(CurrencyType::Prestige);
     const int earned = Item(Dummy)->AllPrestige();
     Click("collect");
     world->Run(0.4);
     EXPECT_TRUE(Reads("+" + std::to_string(earned)));
     Photograph("gym-panel-collected");
-    EXPECT_TRUE(StepUntil([&] { return Own(CurrencyType::Prestige) == prestige + earned; }, 10));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Prestige) == prestige + earned; }, 10));
 }
 
 TEST_F(GymTest, AFinishedTrainingIsCollectedAtItsMachine) {
@@ -342,10 +339,10 @@ TEST_F(GymTest, AFinishedTrainingIsCollectedAtItsMachine) {
 
 TEST_F(GymTest, ARunningTrainingIsFinishedForCredits) {
     ASSERT_NO_FATAL_FAILURE(OpenFinishTraining());
-    const int credits = Own(CurrencyType::Credits);
+    const int credits = Owned(CurrencyType::Credits);
     Click("creditsButton");
     ASSERT_TRUE(StepUntil([] { return !Trainings::AtItem(SpeedBag); }));
-    EXPECT_LT(Own(CurrencyType::Credits), credits);
+    EXPECT_LT(Owned(CurrencyType::Credits), credits);
     EXPECT_FALSE(IsShown("FinishTrainingPopup"));
 }
 
@@ -371,12 +368,12 @@ TEST_F(GymTest, TrainingsCanBeCollectedAndMovedInDesignMode) {
 TEST_F(GymTest, MachinesAreUpgradedImmediatelyForCredits) {
     EnterGym();
     const auto finish = [&](std::int64_t machine) {
-        const int credits = Own(CurrencyType::Credits);
+        const int credits = Owned(CurrencyType::Credits);
         ASSERT_TRUE(StepUntil([&] { return IsShown("finishUpgrade"); }, 10));
         Click("finishUpgrade");
         Agree();
         ASSERT_TRUE(StepUntil([&] { return !Item(machine)->ReadyDate(); }));
-        EXPECT_LT(Own(CurrencyType::Credits), credits);
+        EXPECT_LT(Owned(CurrencyType::Credits), credits);
     };
     OpenPanel(TeardropBag); // only one upgrade at a time
     finish(TeardropBag);
@@ -475,11 +472,11 @@ TEST_F(GymTest, ATrainerIsHiredInTheShopAndDismissed) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); }));
     Press(Key::Escape);
     world->Run(0.5);
-    const int cash = Own(CurrencyType::Cash);
+    const int cash = Owned(CurrencyType::Cash);
     Click("fireButton");
     Agree();
     ASSERT_TRUE(StepUntil([&] { return !teacher->IsHired(); }));
-    EXPECT_GT(Own(CurrencyType::Cash), cash);
+    EXPECT_GT(Owned(CurrencyType::Cash), cash);
 }
 
 TEST_F(GymTest, TheNextGymHasRoomForAllItemsOfTheOldOne) {

@@ -33,7 +33,6 @@ struct InboxTest : PlayedGame {
     ui::ListView& Rows() {
         return *ScreensManager::Instance().CurrentScreen()->Object().GetComponentInChildren<ui::ListView>();
     }
-    static int Cash() { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Cash).Count; }
     static int NewLetters() { return InboxController::Instance().GetNewInboxMessagesCount(); }
 };
 
@@ -42,9 +41,9 @@ TEST_F(InboxTest, GiftsAreClaimedOnceAndNewLettersArriveAutomatically) {
     ASSERT_TRUE(StepUntil([&] { return NewLetters() == 2; })) << "the server counts them before he looks";
     Open();
     Photograph("inbox");
-    const int cash = Cash();
+    const int cash = Owned(CurrencyType::Cash);
     Click("claimButton");
-    ASSERT_TRUE(StepUntil([&] { return Cash() > cash; }));
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) > cash; }));
     EXPECT_TRUE(StepUntil([&] { return !IsShown("claimButton") && IsShown("claimLabel"); }));
     EXPECT_EQ(NewLetters(), 1);
     ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); })) << "what he got goes by itself";

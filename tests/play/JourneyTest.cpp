@@ -52,7 +52,6 @@ struct JourneyTest : LedGame {
         const auto quests = ManagerJourneyController::QuestsOf(*ManagerJourneyController::CurrentChapter());
         return (*std::ranges::find(quests, action, &UserQuest::ActionCode))->Progress;
     }
-    static std::int64_t Credits() { return UserController::UserEconomy().Tokens().Count; }
     void OpenChapter() {
         Click("next");
         ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
@@ -166,10 +165,10 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     Photograph("chapter-done");
 
     // The server pays, but its answer is lost, so the game sends the request again.
-    const std::int64_t before = Credits();
+    const std::int64_t before = Owned(CurrencyType::Credits);
     Pull(R"({"path": "CollectQuestReward", "times": 1, "sentPart": 0.3})");
     ASSERT_NO_FATAL_FAILURE(Claim("chapter-1"));
-    EXPECT_EQ(Credits(), before + 30);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before + 30);
     EXPECT_EQ(Chapter(), 2);
     EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(Unlocks::GamePlan));
     Photograph("chapter-2");
@@ -240,12 +239,12 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton") && IsShown("OpenJourneyChest"); }));
         world->Run(0.5);
         EXPECT_LT(Driver::PlaceOf(*Driver::Find("OpenJourneyChest")).x, window.width) << "the road has moved on to it";
-        const std::int64_t before = Credits();
+        const std::int64_t before = Owned(CurrencyType::Credits);
         std::int32_t earned = 0;
         for (const ItemIdCount& item : ManagerJourneyController::CurrentChapter()->Rewards())
             if (item.CurrencyType() == CurrencyType::Credits) earned += item.Count;
         ASSERT_NO_FATAL_FAILURE(Claim(chapter == 12 ? "journey-end" : ""));
-        EXPECT_EQ(Credits(), before + earned) << "chapter " << chapter;
+        EXPECT_EQ(Owned(CurrencyType::Credits), before + earned) << "chapter " << chapter;
     }
     EXPECT_FALSE(ManagerJourneyController::CurrentChapter()) << "that was all";
     for (const Unlocks feature : {Unlocks::Teams, Unlocks::Disciplines, Unlocks::Tournaments, Unlocks::PrivateTournament, Unlocks::Gladiator})

@@ -11,6 +11,9 @@
 #include "base/ui/UICamera.h"
 #include "client/devtools/views/Driver.h"
 #include "client/hub/Screens.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserQuests.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/offers/SpecialOffersController.h"
@@ -75,6 +78,16 @@ struct PlayedGame : ServerTest {
         return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
                ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
     }
+
+    // Without the rewards of quests about currencies, which are paid as soon as such a quest is complete.
+    static std::int32_t Owned(std::int16_t item) {
+        std::int32_t count = UserController::UserEconomy().GetCurrencyItem(item).Count;
+        for (const UserQuestPointer& quest : UserController::UserQuests().SpecialQuests())
+            for (const ItemIdCount& reward : quest->IsRewarded() ? quest->Rewards() : ItemIdCounts())
+                if (reward.ItemId == item) count -= reward.Count;
+        return count;
+    }
+    static std::int32_t Owned(CurrencyType currency) { return Owned(static_cast<std::int16_t>(currency)); }
 
     // Nothing below a loading wheel can be pressed.
     void WaitUntilLoaded() {

@@ -41,7 +41,7 @@ TEST_F(RankingTest, ShowsTheBestPlayersAndTheOwnRank) {
     Photograph("ranking");
     const std::size_t made = Rows().Rows().size();
 
-    // A page that fails is reported once, and scrolling again continues the list.
+    // A page that fails is reported once, and the next scrolling loads it again.
     Pull(R"({"path": "GetHighscores", "code": 32000, "times": 1})");
     Scroll(2000);
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
@@ -50,7 +50,6 @@ TEST_F(RankingTest, ShowsTheBestPlayersAndTheOwnRank) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
     EXPECT_EQ(Rows().Count(), 20);
     Scroll(-200);
-    Scroll(2000);
     ASSERT_TRUE(StepUntil([&] { return Rows().Count() == 40; }));
     EXPECT_LE(Rows().Rows().size(), made + 1) << "rows are used again";
 

@@ -30,7 +30,6 @@ struct SeasonHomeTest : PlayedGame {
         }));
         world->Run(0.5);
     }
-    static std::int32_t Owned(std::int16_t item) { return UserController::UserEconomy().GetCurrencyItem(item).Count; }
     SeasonStanding Standing() {
         std::optional<SeasonStanding> standing;
         Season().GetTeamVsTeamDivisionStatus(

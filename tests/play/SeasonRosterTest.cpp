@@ -195,7 +195,6 @@ TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
 
 // Executes the orders of the test below.
 TEST_F(SeasonRosterTest, DISABLED_Ben) {
-    OpenWorld();
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order.starts_with("join")) {
             EnterAs("veteran-ben");

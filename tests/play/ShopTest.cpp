@@ -16,6 +16,7 @@
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/shop/IAPController.h"
 #include "client/shop/IIAPService.h"
+#include "client/shop/KeyPackBreakdownController.h"
 #include "client/shop/RedeemComebackController.h"
 #include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
@@ -37,6 +38,7 @@ namespace {
 
 constexpr std::int32_t creditPack = 13; // 1,200 credits for 9.99
 constexpr std::int32_t dailyGift = 21;
+constexpr std::int32_t vaultPack = 31;
 constexpr std::int32_t oneDay = 86400;
 
 struct ShopTest : PlayedGame {
@@ -61,7 +63,6 @@ struct ShopTest : PlayedGame {
         return timer.ActiveSelf() ? timer.GetComponent<ui::Label>()->Text() : "";
     }
     bool HasRedDot(NotificationTypes kind) { return RedDotRule::Find(kind)(); }
-    std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }
     std::size_t Bought(std::int32_t iap) const {
         const auto& history = UserController::UserPurchases().PurchaseHistory();
         return static_cast<std::size_t>(std::ranges::count(history, iap, &PurchaseHistoryDTO::IapId));
@@ -129,7 +130,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     EXPECT_TRUE(HasRedDot(NotificationTypes::ClaimableFreeDailyDeal));
 
     // Cancels first, then pays.
-    const std::int32_t before = Credits();
+    const std::int32_t before = Owned(CurrencyType::Credits);
     Order(creditPack);
     Photograph("shop-payment");
     Click("cancel");
@@ -140,7 +141,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Order(creditPack);
     ClickWithin("PaymentWindow", "buy");
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
-    EXPECT_EQ(Credits(), before + 1200);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before + 1200);
     Photograph("shop-credits");
     Click("closeButton");
 
@@ -160,13 +161,17 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Photograph("vip");
     Click("claimButton");
     ASSERT_TRUE(StepUntil([&] { return VIPController::GetUnclaimedVIPLevels() == std::vector<std::int32_t>{2}; }));
-    EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1220; }, 5));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1220; }, 5));
 }
 
 TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     OpenWorld();
     CredentialStorage::Write("DeviceId", "veteran");
     Play();
+    const auto isVaultKnown = [] {
+        return KeyPackBreakdownController::Get().HasStepWithoutPurchase(IAPController::Get().GetIAPById(vaultPack));
+    };
+    ASSERT_TRUE(StepUntil(isVaultKnown, 10)); // the game doesn't offer the vault before
     SpecialOffersController::SetOffersWanted(true);
     OfferAfterLevelUp(); // there is no such offer, so the next one may appear immediately
     PopupSystem::Instance().ShowMessagePopup("He is busy.");
@@ -199,7 +204,7 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     }
     // For players who can't buy a vault pack step by step.
     PopupSystem::Instance().Show(Popups::OTPPackPopup, OfferPointer(std::make_shared<OTPOfferData>(
-                                                           IAPController::Get().GetIAPById(31), std::nullopt)));
+                                                           IAPController::Get().GetIAPById(vaultPack), std::nullopt)));
     world->Run(0.5);
     Photograph("offer-vault");
 }
@@ -207,28 +212,24 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
 // Somebody else approves the purchase while the player is away.
 TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
     Play();
-    const std::int32_t before = Credits();
+    const std::int32_t before = Owned(CurrencyType::Credits);
     Pull(R"({"payment": "Deferred"})");
     Order(creditPack);
     ClickWithin("PaymentWindow", "buy");
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
-    EXPECT_EQ(Credits(), before);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before);
     Advance(oneDay);
     Play();
-    EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1200; }, 20));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1200; }, 20));
 }
 
 // All steps of a path, including the pack bought in the middle, add up to the contents of the pack.
 TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
-    constexpr std::int32_t pack = 31;
     Play();
-    const ItemIdCounts contents = IAPController::Get().GetIAPById(pack)->ContainedCurrencies();
-    const auto count = [](const ItemIdCount& item) {
-        return UserController::UserEconomy().GetCurrencyItem(item.CurrencyType()).Count;
-    };
+    const ItemIdCounts contents = IAPController::Get().GetIAPById(vaultPack)->ContainedCurrencies();
     std::vector<std::int32_t> before;
     for (const ItemIdCount& item : contents)
-        before.push_back(count(item));
+        before.push_back(Owned(item.ItemId));
 
     // The vault button updates when the player's test groups change and when the hub opens.
     SceneObject* const way = Driver::Find("vault");
@@ -266,7 +267,7 @@ TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
     }
     EXPECT_FALSE(IsShown("claimButton")) << "that was all";
     for (std::size_t i = 0; i < contents.size(); ++i)
-        EXPECT_NEAR(count(contents[i]) - before[i], contents[i].Count, 2) << contents[i].ItemId;
+        EXPECT_NEAR(Owned(contents[i].ItemId) - before[i], contents[i].Count, 2) << contents[i].ItemId;
 }
 
 // Whatever happens between payment and delivery, the player gets the goods exactly once.
@@ -281,7 +282,7 @@ TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
                                        Case{"before the order is closed", R"({"path": "Confirm", "silent": true})"},
                                        Case{"before the desk says so", R"({"payment": "Untold"})"}}) {
         SCOPED_TRACE(when);
-        const std::int32_t before = Credits();
+        const std::int32_t before = Owned(CurrencyType::Credits);
         const std::size_t bought = Bought(creditPack);
         Order(creditPack);
         Pull(levers);
@@ -289,10 +290,11 @@ TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
         world->Run(1.5);
         Pull("{}");
         Play();
-        EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1200; }, 20)) << Credits() - before;
+        EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1200; }, 20))
+            << Owned(CurrencyType::Credits) - before;
         world->Run(1);
         EXPECT_TRUE(StepUntil([&] { return !IsOrderOpen(creditPack); }, 10));
-        EXPECT_EQ(Credits(), before + 1200);
+        EXPECT_EQ(Owned(CurrencyType::Credits), before + 1200);
         EXPECT_EQ(Bought(creditPack), bought + 1);
     }
 }

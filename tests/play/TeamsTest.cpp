@@ -58,7 +58,6 @@ struct TeamsTest : PlayedGame {
 
 // Executes the orders of the test below.
 TEST_F(TeamsTest, DISABLED_Ben) {
-    OpenWorld();
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order == "apply") {
             EnterTeamsAs("veteran-ben");

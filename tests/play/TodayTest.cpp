@@ -38,9 +38,6 @@ struct TodayTest : PlayedGame {
              R"(, "value": )" + std::to_string(value) + "}}");
     }
     static bool IsAt(VekScreen_Type type) { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
-    static std::int32_t Count(CurrencyType currency) {
-        return UserController::UserEconomy().GetCurrencyItem(currency).Count;
-    }
     ui::ListView& List(const std::string& name) {
         for (ui::ListView* list : world->FindComponents<ui::ListView>())
             if (list->Object().Name() == name) return *list;
@@ -48,10 +45,10 @@ struct TodayTest : PlayedGame {
     }
     // Collects the first reward of the list.
     void Collect(const std::string& list, CurrencyType coins) {
-        const std::int32_t before = Count(coins);
+        const std::int32_t before = Owned(coins);
         List(list).RowAt(0)->Press();
         ASSERT_TRUE(StepUntil([&] { return IsShown("contentDisplay"); }));
-        EXPECT_GT(Count(coins), before);
+        EXPECT_GT(Owned(coins), before);
         ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
         world->Run(1.5);
     }
@@ -93,15 +90,15 @@ TEST_F(TodayTest, TasksFillABarWithChestsAndRestartAtMidnight) {
     ASSERT_NO_FATAL_FAILURE(Collect("objectives", CurrencyType::DailyObjectivePoints));
     EXPECT_EQ(Chests().front()->CurrentStatus(), MilestoneStatus::LOCKED);
     ASSERT_NO_FATAL_FAILURE(Collect("objectives", CurrencyType::DailyObjectivePoints));
-    EXPECT_EQ(Count(CurrencyType::DailyObjectivePoints), 25);
+    EXPECT_EQ(Owned(CurrencyType::DailyObjectivePoints), 25);
     ASSERT_EQ(Chests().front()->CurrentStatus(), MilestoneStatus::UNLOCKED);
     Photograph("today-chest");
-    const std::int32_t cash = Count(CurrencyType::Cash);
+    const std::int32_t cash = Owned(CurrencyType::Cash);
     ASSERT_NO_FATAL_FAILURE(OpenChest(*Chests().front(), "today-chest-open"));
-    EXPECT_GT(Count(CurrencyType::Cash), cash);
+    EXPECT_GT(Owned(CurrencyType::Cash), cash);
 
     Advance(static_cast<int>(ServerDateTime::UtcBeginOfNextDay().TimeLeft().TotalSeconds()) + 1);
-    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::DailyObjectivePoints) == 0; })) << "while he looks";
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::DailyObjectivePoints) == 0; })) << "while he looks";
     world->Run(2);
     EXPECT_EQ(Chests().front()->CurrentStatus(), MilestoneStatus::LOCKED);
     EXPECT_TRUE(std::ranges::all_of(AchievementManager::GetAllDailyObjectives(), &UserQuest::IsInProgress));
@@ -157,21 +154,21 @@ TEST_F(TodayTest, AchievementsAndLeagueRewardsCanBeCollected) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("chest"); }));
     world->Run(0.5);
     Photograph("league-pay");
-    const std::int32_t prestige = Count(CurrencyType::Prestige);
+    const std::int32_t prestige = Owned(CurrencyType::Prestige);
     Click("chest");
     ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
     world->Run(1);
     Photograph("league-pay-taken");
     Click("okayButton");
-    EXPECT_GT(Count(CurrencyType::Prestige), prestige);
+    EXPECT_GT(Owned(CurrencyType::Prestige), prestige);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("chest"); }));
 
     ScreensManager::Instance().Open(Screens::ManagerPerks_ManagerPerks);
     world->Run(1);
     Photograph("perks");
-    const std::int32_t coins = Count(CurrencyType::TeamChallengeCoin);
+    const std::int32_t coins = Owned(CurrencyType::TeamChallengeCoin);
     Click("upgrade");
-    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::TeamChallengeCoin) < coins; }));
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::TeamChallengeCoin) < coins; }));
     world->Run(0.5);
     Photograph("perks-upgraded");
 }

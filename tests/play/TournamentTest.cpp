@@ -30,7 +30,6 @@ using namespace ScriptLocalization;
 using TournamentController::OfficialTournaments;
 
 struct TournamentTest : PlayedGame {
-    static std::int32_t Have(CurrencyType item) { return UserController::UserEconomy().GetCurrencyItem(item).Count; }
     static std::string Wins(std::int64_t fighter) {
         return R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": true})";
     }
@@ -181,24 +180,24 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
     Photograph("tournament-won");
-    const std::int32_t before = Have(CurrencyType::Credits);
+    const std::int32_t before = Owned(CurrencyType::Credits);
     Click("claimButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("stageName"); }));
     world->Run(1.6);
     Photograph("tournament-prize");
     world->Run(1.5);
     Photograph("tournament-belt");
-    EXPECT_GT(Have(CurrencyType::Credits), before);
+    EXPECT_GT(Owned(CurrencyType::Credits), before);
 }
 
 // The player offers a prize, waits for others, starts, and wins the prize back.
 TEST_F(TournamentTest, AHostWinsTheirTournament) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
-    const std::int32_t before = Have(CurrencyType::Credits);
+    const std::int32_t before = Owned(CurrencyType::Credits);
     Click("createButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
-    ASSERT_TRUE(StepUntil([&] { return Have(CurrencyType::Credits) == before - 100; }));
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before - 100; }));
     ASSERT_TRUE(StepUntil([&] { return IsShown("emptyParent"); })); // free places
     world->Run(0.5);
 
@@ -258,7 +257,7 @@ TEST_F(TournamentTest, AHostWinsTheirTournament) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentOverviewElement"); }));
     world->Run(1);
     Photograph("cup-list");
-    EXPECT_EQ(Have(CurrencyType::Credits), before);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before);
 }
 
 // The host has no fighter in the tournament, but can follow its progress.

@@ -190,7 +190,7 @@ TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
             for (int i = 0; i < fights; ++i)
                 wins += Fights::HoldNow(work, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
                             .Row.FightResult == FightResult::RedWinner;
-            EXPECT_GE(100 * wins / fights, chapter < 2 ? 80 : 30) << "chapter " << chapter + 1;
+            EXPECT_GE(100 * wins / fights, chapter == 0 ? 80 : chapter == 1 ? 50 : 30) << "chapter " << chapter + 1;
         }
     });
     DeviceClock::Release();

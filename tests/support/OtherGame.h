@@ -3,6 +3,7 @@
 #include "support/GameClient.h"
 
 #include <array>
+#include <cerrno>
 #include <poll.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -64,6 +65,7 @@ public:
             pollfd waiting{.fd = Orders, .events = POLLIN, .revents = 0};
             return poll(&waiting, 1, 0) > 0;
         };
+        if (!game.world) game.OpenWorld();
         while (game.StepUntil(isTold, 600)) {
             const std::string order = ReadLine(Orders);
             if (order.empty()) return;
@@ -78,8 +80,12 @@ private:
 
     static std::string ReadLine(int from) {
         std::string line;
-        for (char c = 0; read(from, &c, 1) == 1 && c != '\n';)
-            line += c;
+        for (char c = 0; c != '\n';) {
+            const ssize_t count = read(from, &c, 1);
+            if (count < 0 && errno == EINTR) continue;
+            if (count != 1) break;
+            if (c != '\n') line += c;
+        }
         return line;
     }
 

@@ -56,6 +56,10 @@ public:
     VekScreen* Open(const Screen<About>& screen) {
         return Open(screen.type, Subject());
     }
+    // Without this, a subject of the wrong type would choose the function below.
+    template<class About, class Other>
+        requires(!std::convertible_to<Other, About>)
+    VekScreen* Open(const Screen<About>& screen, Other&& subject) = delete;
     // For screens that templates, tables and options name.
     VekScreen* Open(VekScreen_Type screenType, Subject subject = {});
 

@@ -39,7 +39,7 @@ struct SubjectTest : ScreensTest {
 };
 
 TEST_F(SubjectTest, IsSetBeforeTheScreenStarts) {
-    auto* screen = dynamic_cast<AgeScreen*>(Screens().Open(Second, 30));
+    auto* screen = dynamic_cast<AgeScreen*>(Screens().Open(Second.type, 30));
     ASSERT_TRUE(screen);
     EXPECT_EQ(screen->first, 30);
 }
@@ -47,7 +47,7 @@ TEST_F(SubjectTest, IsSetBeforeTheScreenStarts) {
 TEST_F(SubjectTest, OfTheWrongTypeIsRefusedAndBothTypesAreLogged) {
     std::string said;
     Log::Subscribe(LogCategory::Error, {&Screens(), [&](const LogEntry& entry) { said += entry.ToString(); }});
-    EXPECT_FALSE(Screens().Open(Second, "thirty"));
+    EXPECT_FALSE(Screens().Open(Second.type, "thirty"));
     EXPECT_THAT(said, testing::AllOf(testing::HasSubstr("int"), testing::HasSubstr("string")));
     EXPECT_FALSE(Screens().Open(Second)) << "and so does none";
     ASSERT_TRUE(Screens().CurrentScreen());

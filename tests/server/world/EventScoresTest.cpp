@@ -235,7 +235,11 @@ TEST_F(EventScoresTest, EachFightClubTicketCostsMoreUntilNoneIsLeft) {
         Do([&](Transaction& work) { paid -= Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
         return paid;
     };
-    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 5000}}); });
+    Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(manager);
+        Wallet::Give(player, {{CurrencyType::Credits, 5000}});
+        Wallet::Pay(player, {{CurrencyType::Credits, 300}}); // completes the quest for spending credits, which pays some
+    });
     EXPECT_THROW(buy(), Refusal);
     WaitFor(GameEventType::Fightclub);
     std::vector<int> prices;

@@ -157,7 +157,8 @@ void TrainingComponentModule::OpenShop() {
                                                                     ? TrainerType::GymTrainer
                                                                     : TrainerType::FightCoach);
     else
-        ScreensManager::Instance().Open(Screens::Shop_Equipments, Util::GetShopCategoryForSkillID(skillForShop));
+        ScreensManager::Instance().Open(Screens::Shop_Equipments,
+                                         static_cast<ItemCategory>(Util::GetShopCategoryForSkillID(skillForShop)));
 }
 
 }

@@ -36,7 +36,7 @@ DESCRIBE(UIScreenTester) {
 
 namespace {
 
-const std::string PopupsFolder = "GUI/PopupsFolder/";
+const std::string PopupsFolder = "GUI/Popups/";
 
 std::string PathOf(const ListedView& view) {
     if (view.uiOpenType == UIOpenType::popup) return PopupsFolder + view.uiOpenName;
@@ -72,7 +72,7 @@ void UIScreenTester::Started() {
     };
     for (const VekScreen_Type screen : Enumeration::Values<VekScreen_Type>())
         add(UIOpenType::screen, Enumeration::Name(screen));
-    for (const std::string& path : Resources::Get().PathsBelow("GUI/PopupsFolder"))
+    for (const std::string& path : Resources::Get().PathsBelow("GUI/Popups"))
         add(UIOpenType::popup, path.substr(PopupsFolder.size()));
     std::ranges::sort(all, {}, &ListedView::uiOpenName);
     loadingMode->Init({{Enumeration::Name(LoadingType::openOnlyUIElement), "With its sample"},
