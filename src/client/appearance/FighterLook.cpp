@@ -4,6 +4,7 @@
 #include "base/core/Process.h"
 #include "base/engine/Stage.h"
 #include "base/engine/animation/SkinnedRenderer.h"
+#include "client/appearance/ArmRoom.h"
 #include "client/appearance/HairSway.h"
 
 #include <algorithm>
@@ -142,7 +143,9 @@ public:
             }
         }
         if (look.shade.a > 0) Shade(fighter);
-        if (!coarse) fighter.FindDeepChild("Hair")->GetOrAddComponent<HairSway>();
+        if (coarse) return;
+        fighter.FindDeepChild("Hair")->GetOrAddComponent<HairSway>();
+        fighter.GetOrAddComponent<ArmRoom>()->wider = wider;
     }
 
 private:
@@ -215,8 +218,14 @@ private:
             float weight = std::clamp(about(traits.face) + own, -95.F, 105.F);
             if (woman) weight = weight * 0.75F + about(womanly);
             // Some people gain weight everywhere, others at the belly or the hips.
-            if (name == "Heavy") weight = 100 * look.heavy * (1 - 0.55F * belly);
-            if (name == "Belly") weight = 100 * std::min(look.heavy * 1.4F, 1.F) * belly;
+            if (name == "Heavy") {
+                weight = 100 * look.heavy * (1 - 0.55F * belly);
+                wider += 0.00065F * weight;
+            }
+            if (name == "Belly") {
+                weight = 100 * std::min(look.heavy * 1.4F, 1.F) * belly;
+                wider += 0.00035F * weight;
+            }
             if (name == "Aged") weight = 100 * look.age * std::max(1 - 0.6F * look.strong, 0.F);
             if (name == "Strong") weight = 100 * look.strong * (woman ? 0.45F : 1);
             if (name == "Old") weight = (woman ? 60.F : 100.F) * look.age;
@@ -324,6 +333,7 @@ private:
     const SkinTraits& traits;
     const std::string models = woman ? "Models/Woman" : "Models/Man";
     std::mt19937 dice;
+    float wider = 0; // metres that the chosen shapes add to each side of the waist
 };
 
 }
