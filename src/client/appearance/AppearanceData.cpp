@@ -29,6 +29,9 @@ AppearanceData::AppearanceData(std::uint8_t skin, float weight, bool isMale, Col
     : IsMale(isMale), Weight(weight), HairColor(hair), BeardColor(beard) {
     SetSkin(skin);
     SetAssetIds(assets);
+    // Older versions stored white for shaved heads whose colour nobody had chosen.
+    const bool isWhite = HairColor == Color{1, 1, 1, 1};
+    if (isWhite && std::ranges::count(assets, AppearanceGuru::BaldHead()) > 0) HairColor.a = 0;
 }
 
 AppearanceData::AppearanceData(const FighterInfoDTO& info)

@@ -5,6 +5,7 @@
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "client/appearance/AnimatorCommunicator.h"
 #include "client/appearance/AppearanceGuru.h"
+#include "client/appearance/ArmRoom.h"
 #include "client/appearance/CustomizationWrapper.h"
 #include "client/appearance/FighterModelController.h"
 #include "client/foundation/VekServiceRegistar.h"
@@ -175,10 +176,32 @@ TEST_F(AppearanceDataTest, BaldPeopleHaveEyebrowsInTheirUsualColour) {
     FighterInfoDTO bald = Record();
     bald.AssetIds = std::vector<std::int32_t>{};
     bald.AssetColors = {};
-    SceneObject* const fighter = FighterModelController::CreateFighter(AppearanceData(bald));
-    world.Step(0.01);
-    const Color brows = fighter->Find("body")->GetComponent<SkinnedRenderer>()->materials[0]->GetColor("_HairColor");
-    EXPECT_LT(brows.r + brows.g + brows.b, 2);
+    FighterInfoDTO storedWithWhite = bald;
+    storedWithWhite.AssetIds = std::vector{AppearanceGuru::BaldHead()};
+    storedWithWhite.AssetColors[static_cast<std::uint8_t>(AssetEntryType::Hair)] = -1;
+    for (const FighterInfoDTO& info : {bald, storedWithWhite}) {
+        SceneObject* const fighter = FighterModelController::CreateFighter(AppearanceData(info));
+        world.Step(0.01);
+        const auto& skin = fighter->Find("body")->GetComponent<SkinnedRenderer>()->materials[0];
+        const Color brows = skin->GetColor("_HairColor");
+        EXPECT_LT(brows.r + brows.g + brows.b, 2);
+    }
+}
+
+TEST_F(AppearanceDataTest, ArmsHangBesideABroadWaist) {
+    FighterInfoDTO info = Record();
+    info.Weight = 130;
+    SceneObject* const fighter = FighterModelController::CreateFighter(AppearanceData(info));
+    fighter->GetComponent<Animator>()->Play("Breathing");
+    fighter->GetComponent<Animator>()->speed = 0;
+    const auto betweenHands = [&] {
+        world.Run(0.1);
+        const Vector3 left = fighter->FindDeepChild("LeftHand")->Position();
+        return (left - fighter->FindDeepChild("RightHand")->Position()).Length();
+    };
+    const float beside = betweenHands();
+    fighter->GetComponent<ArmRoom>()->wider = 0;
+    EXPECT_GT(beside, betweenHands() + 0.02F);
 }
 
 TEST_F(AppearanceDataTest, FightersDoWhatTheyWereToldBeforeTheyWereSeen) {
