@@ -283,6 +283,10 @@ void Label::Fit() {
     }
     const bool shrinks = how == TextOverflow::Shrink || how == TextOverflow::Automatic;
     print = shrinks ? FitInto(Size()) : PrintAt(fontSize, width);
+    // Large names get smaller before they lose letters.
+    constexpr float stillLarge = 40;
+    for (float size = fontSize - 1; how == TextOverflow::Ellipsis && size >= stillLarge && !Fits(print, Size()); --size)
+        print = PrintAt(size, width);
     if (marked.plain.empty() || Fits(print, Size())) return;
     Cut(how == TextOverflow::Ellipsis);
 }

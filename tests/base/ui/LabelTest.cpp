@@ -62,6 +62,13 @@ TEST_F(LabelTest, LabelAdaptsToItsTextOrFitsTheTextIntoItsSize) {
     dotted->SetText("");
     dotted->SetSize({0, 0});
     EXPECT_FALSE(dotted->Printed().isCut);
+
+    Label* large = AddLabel("Marco “Anvil” Duarte", {2000, 120});
+    large->SetFontSize(80);
+    large->SetMaxLines(1);
+    large->SetOverflow(TextOverflow::Ellipsis);
+    large->SetWidth(large->PrintedSize().x * 0.7F);
+    EXPECT_FALSE(large->Printed().isCut) << "large names get smaller first";
 }
 
 TEST_F(LabelTest, StacksGiveLabelsTheSpaceForTheirText) {
