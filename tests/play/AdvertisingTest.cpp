@@ -142,7 +142,7 @@ TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     Photograph("ads-late-reward");
 }
 
-// The server fails to deliver the reward.
+// The server fails to deliver the reward, and fails again at the first new attempt.
 TEST_F(AdvertisingTest, AFailedRewardNeedsNoSecondVideo) {
     Play();
     WaitForAds();
@@ -155,11 +155,13 @@ TEST_F(AdvertisingTest, AFailedRewardNeedsNoSecondVideo) {
     };
     ask();
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
-    Advance(15, R"(, "path": "ForceRefreshRecruits", "times": 1, "code": 32625)");
+    Advance(15, R"(, "path": "ForceRefreshRecruits", "times": 2, "code": 32625)");
     world->Run(13);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("countdown"); }, 20));
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return failures == 1; }, 20));
+    ask();
+    ASSERT_TRUE(StepUntil([&] { return failures == 2; }, 20));
     ask();
     EXPECT_TRUE(StepUntil([&] { return hasNew; }, 5));
     ask();

@@ -4,14 +4,21 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/hub/Places.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
+#include "client/social/chat/Screens.h"
 #include "client/social/friends/Screens.h"
+#include "client/social/inbox/InboxController.h"
+#include "client/social/inbox/Screens.h"
 #include "client/social/teams/Screens.h"
+#include "client/social/teams/TeamsController.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "support/OtherGame.h"
 
 namespace tolvex {
@@ -198,6 +205,53 @@ TEST_F(TeamsTest, APrivateTeamAcceptsAPlayerWhoseScreenFollows) {
     ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, team); // like a link in an old letter
     ASSERT_TRUE(StepUntil([&] { return IsInGym() && PopupSystem::Instance().IsShowingPopup(); }));
     Photograph("team-gone");
+}
+
+// Some teams look for members in a channel of the chat, and write to players without a team.
+TEST_F(TeamsTest, PlayersJoinFromAMessageOrALetter) {
+    EnterGymAs("veteran");
+    const auto isMember = [] { return UserController::UserTeam().IsOnTeam(); };
+    const auto accept = [&] {
+        Confirm();
+        world->Run(0.5);
+        if (IsShown("okayButton")) Click("okayButton"); // a private team decides first
+        Advance(16 * 60);
+        ASSERT_TRUE(StepUntil(isMember));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("memberButtonsSection"); })) << "its page follows";
+    };
+    UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel,
+                               ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel));
+    ScreensManager::Instance().Open(Screens::Social_Chat);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("joinButton"); }));
+    Photograph("team-looks-for-members");
+    ui::ListView& messages = Find<ui::ListView>("rows");
+    Click(*messages.RowAt(messages.Count() - 1)->Object().FindDeepChild("joinButton"));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen); }));
+    ASSERT_NO_FATAL_FAILURE(accept());
+    TeamsController::Instance().LeaveTeam({});
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return !isMember(); }));
+
+    Advance(3600);
+    const auto invitation = [&]() -> InboxMessagePointer {
+        for (const auto& letter : InboxController::Instance().GetAllValidMessages())
+            if (letter->MessageTypeId == InboxMessageType::ShareTeamLink) return letter;
+        return nullptr;
+    };
+    InboxController::Instance().LoadAllInboxMessages({});
+    ASSERT_TRUE(StepUntil([&] { return invitation() != nullptr; }));
+    const std::int64_t team = invitation()->AssociatedId;
+    InboxController::Instance().PendingFocus = {invitation()->Id, {}};
+    ScreensManager::Instance().Open(Screens::Social_Inbox);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("accept"); }));
+    Photograph("team-invitation");
+    Click("accept");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen); }));
+    ASSERT_NO_FATAL_FAILURE(accept());
+    EXPECT_EQ(UserController::UserTeam().TeamID(), team);
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Social_Inbox); }));
+    EXPECT_TRUE(StepUntil([&] { return !invitation(); })) << "the letter has done its work";
 }
 
 }

@@ -7,6 +7,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/DayQuestsChain.h"
+#include "client/quests/QuestHooks.h"
 #include "client/quests/Screens.h"
 #include "client/quests/views/IntroEventScreen.h"
 #include "client/startup/CredentialStorage.h"
@@ -141,6 +142,10 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     Advance(7 * day);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("trialEvent"); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("quests"); }));
+    // The story may ask for a visit later.
+    VisitTrialEvent({});
+    world->Run(1);
+    EXPECT_TRUE(IsInGym()) << "there is nothing to show any more";
 }
 
 TEST_F(TodayTest, AchievementsAndLeagueRewardsCanBeCollected) {

@@ -7,6 +7,7 @@
 #include "server/tables/Tournament.h"
 #include "server/tournaments/TournamentRewards.h"
 #include "server/tournaments/Trees.h"
+#include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Inbox.h"
 #include "shared/messages/Items.h"
@@ -273,6 +274,34 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
                    .PrivateTournament->Status == TournamentState::Finished;
     });
     EXPECT_EQ(Have(CurrencyType::Credits), before) << "he has won his own prize";
+}
+
+// Server-made managers invite players once a day.
+TEST_F(TournamentsTest, AnInvitationLastsAsLongAsThePlayerCanFollowIt) {
+    const auto invitations = [&] {
+        std::vector<InboxMessageDTO> found;
+        for (const auto& letter : Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages)
+            if (letter->MessageTypeId == static_cast<std::int32_t>(InboxMessageType::PrivateTournamentInvite))
+                found.push_back(*letter);
+        return found;
+    };
+    PassUntil(TimeSpan::FromHours(2), 12, [&] { return !invitations().empty(); });
+    const InboxMessageDTO first = invitations().front();
+    const auto cup = Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = first.AssociatedId});
+    EXPECT_EQ(DateTime{first.Expires}, CustomDate::ToDateTime(cup.PrivateTournament->Created) + TimeSpan::FromDays(2));
+    Pass(TimeSpan::FromHours(20));
+    Do([&](Transaction& work) {
+        for (const Fighter* own : Roster::All(work.PlayerOf(manager)))
+            if (own->Level == cup.PrivateTournament->Level && own->WeightClass == cup.PrivateTournament->Weightclass)
+                fighter = own->Id;
+    });
+    Ask(manager, Operations::JoinPrivateTournamentOp,
+        {.PrivateTournamentId = first.AssociatedId, .FighterId = fighter});
+    Pass(TimeSpan::FromHours(2));
+    EXPECT_EQ(Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = first.AssociatedId})
+                  .PrivateTournament->Status,
+              TournamentState::Ongoing);
+    EXPECT_EQ(std::ranges::count(invitations(), first.Id, &InboxMessageDTO::Id), 0);
 }
 
 }

@@ -156,11 +156,12 @@ static const RedDotRule introEvent(NotificationTypes::IntroEvent, [] {
             std::ranges::any_of(DayQuestsChain::GetAllMilestones(), &DayQuestsChain::IsClaimable));
 });
 
-// A quest of the story requires this visit.
+// A quest of the story requires this visit. It also counts when the days are over, since the story must go on.
 FILL_HOOK(VisitTrialEvent, [](const Completion<>& done) {
     Ask(Operations::VisitTrialEventOp, {},
         {.answered = {&Process::Get<Chain>(), [done](const VisitTrialEventResponse&) {
-                          ScreensManager::Instance().Open(Screens::IntroEventScreen);
+                          if (DayQuestsChain::HasValidQuestChain())
+                              ScreensManager::Instance().Open(Screens::IntroEventScreen);
                       }}});
 });
 }

@@ -50,8 +50,10 @@ void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, Ma
     Wallet::Give(player, rewards);
 }
 
+// The player may still see a letter that has expired meanwhile.
 void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInboxMessageResponse&) {
-    FindLetter(player, request.MessageId, CustomErrorCode::DeleteInboxMessageFailed);
+    const Letter* letter = player.Work.See<Letter>(request.MessageId);
+    if (!letter || letter->UserId != player.Id()) throw Refusal(CustomErrorCode::DeleteInboxMessageFailed);
     player.Work.Remove<Letter>(request.MessageId);
 }
 
@@ -73,6 +75,20 @@ void Letters::Send(Transaction& work, std::int64_t manager, Letter letter, const
     letter.Rewards = CountableItemDTO::FromItemIdCountArray(rewards);
     const Letter& sent = work.Add(std::move(letter));
     work.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
+}
+
+std::vector<const Letter*> Letters::About(Transaction& work, std::int64_t manager, InboxMessageType type,
+                                          std::int64_t id) {
+    auto letters = work.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, work.Server().Now().Ticks);
+    std::erase_if(letters, [&](const Letter* letter) {
+        return letter->MessageTypeId != static_cast<std::int32_t>(type) || letter->AssociatedId != id;
+    });
+    return letters;
+}
+
+void Letters::End(Transaction& work, std::int64_t manager, InboxMessageType type, std::int64_t id) {
+    for (const Letter* letter : About(work, manager, type, id))
+        work.Change<Letter>(letter->Id)->Expires = work.Server().Now().Ticks;
 }
 
 static const Adds<ServerStart, Transaction> planForgettingLetters([](Transaction& work, ServerStart&) {

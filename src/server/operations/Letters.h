@@ -3,6 +3,9 @@
 #include "server/Transaction.h"
 #include "server/tables/Letter.h"
 #include "shared/data/ItemIdCount.h"
+#include "shared/enums/InboxMessageType.h"
+
+#include <vector>
 
 namespace tolvex::server {
 
@@ -11,6 +14,11 @@ namespace Letters {
 // Sends a letter to a manager's inbox, with rewards that can be collected once. By default it is new and expires after
 // a month. `TitleKey` and `ContentKey` name its texts.
 void Send(Transaction& work, std::int64_t manager, Letter letter, const ItemIdCounts& rewards = {});
+
+// The manager's letters of this type about a team or tournament.
+std::vector<const Letter*> About(Transaction& work, std::int64_t manager, InboxMessageType type, std::int64_t id);
+// Removes them from the inbox, since nobody can follow them any more.
+void End(Transaction& work, std::int64_t manager, InboxMessageType type, std::int64_t id);
 
 }
 

@@ -1,5 +1,6 @@
 #include "server/tournaments/PrivateCups.h"
 
+#include "base/core/CustomDate.h"
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
@@ -52,6 +53,17 @@ std::vector<std::int64_t> Concerned(Transaction& work, const PrivateTournament& 
         managers.insert(entry->UserId);
     std::erase_if(managers, [&](std::int64_t manager) { return IsMadeUp(work, manager); });
     return {managers.begin(), managers.end()};
+}
+
+// The time at which the tournament is called off if nobody has started it.
+std::int32_t EndOfSignUp(const PrivateTournament& cup) {
+    const auto waits = ConfigHelper::GetTimeSpan(ConfigTypes::private_tournament_expiration_time);
+    return cup.Created + static_cast<std::int32_t>(waits.TotalSeconds());
+}
+
+void EndInvitations(Transaction& work, const PrivateTournament& cup) {
+    for (const std::int64_t manager : cup.InvitedUserIds)
+        Letters::End(work, manager, InboxMessageType::PrivateTournamentInvite, cup.Id);
 }
 
 void Tell(Transaction& work, const PrivateTournament& cup, CustomEventCode code,
@@ -163,8 +175,7 @@ PrivateTournament& PrivateCups::Create(Transaction& work, PrivateTournament want
     PrivateTournament& cup = work.Add(std::move(wanted));
     constexpr std::int32_t first = 2 * minute;
     somebodyComes.Plan(work, work.Now() + first, cup.Id);
-    const auto waits = ConfigHelper::GetTimeSpan(ConfigTypes::private_tournament_expiration_time);
-    forget.Plan(work, work.Now() + static_cast<std::int32_t>(waits.TotalSeconds()), cup.Id);
+    forget.Plan(work, EndOfSignUp(cup), cup.Id);
     return cup;
 }
 
@@ -224,6 +235,7 @@ void PrivateCups::Invite(Transaction& work, PrivateTournament& cup, std::int64_t
                                std::to_string(cup.Weightclass),
                                std::to_string(cup.Reward)};
     letter.AssociatedId = cup.Id;
+    letter.Expires = CustomDate::ToDateTime(EndOfSignUp(cup)).Ticks;
     Letters::Send(work, manager, letter);
 }
 
@@ -234,6 +246,7 @@ void PrivateCups::Start(Transaction& work, PrivateTournament& cup) {
     cup.Status = TournamentState::Ongoing;
     somebodyComes.Cancel(work, cup.Id);
     forget.Cancel(work, cup.Id);
+    EndInvitations(work, cup);
     Trees::Draw(work, tree);
     Trees::Begin(work, tree, work.Now() + toPrepare);
     Tell(work, cup, CustomEventCode::PrivateTournamentStarted);
@@ -248,6 +261,7 @@ void PrivateCups::Delete(Transaction& work, PrivateTournament& cup) {
         Pay(work, cup.UserId, cup.Pot);
     somebodyComes.Cancel(work, cup.Id);
     forget.Cancel(work, cup.Id);
+    EndInvitations(work, cup);
     Trees::Fell(work, cup.TournamentId);
     work.Remove<PrivateTournament>(cup.Id);
 }
@@ -265,14 +279,14 @@ namespace {
 
 constexpr std::int32_t hostPrize = 10; // small, since nobody pays for it
 
-// Starts only if the invited player has joined; otherwise deletes the tournament.
+// Starts only when the invited player has joined.
 const JobKind startHosted("StartHostedTournament", [](Transaction& work, Job& job) {
     PrivateTournament* cup = work.Change<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment) return;
     if (std::ranges::any_of(Trees::EntriesOf(work, cup->TournamentId), &TournamentEntry::IsPlayed))
         PrivateCups::Start(work, *cup);
     else
-        PrivateCups::Delete(work, *cup);
+        startHosted.Plan(work, work.Now() + hour, cup->Id);
 });
 
 void Host(Transaction& work, std::int64_t host, std::int64_t guest, const Fighter& suits) {

@@ -6,9 +6,9 @@
 #include "server/Operations.h"
 #include "server/Seconds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Teams.h"
-#include "server/tables/Letter.h"
 #include "server/tables/Manager.h"
 #include "server/world/Dice.h"
 #include "shared/enums/InboxMessageType.h"
@@ -151,15 +151,6 @@ const Adds<ServerStart, Transaction> begin([](Transaction& work, ServerStart&) {
     if (!inviteTeamless.IsPlanned(work)) inviteTeamless.Repeat(work, work.Now() + hour / 2, hour / 2);
 });
 
-std::vector<const Letter*> InvitationsTo(Transaction& work, std::int64_t team, std::int64_t manager) {
-    auto letters = work.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, work.Server().Now().Ticks);
-    std::erase_if(letters, [team](const Letter* letter) {
-        return letter->MessageTypeId != static_cast<std::int32_t>(InboxMessageType::ShareTeamLink) ||
-               letter->AssociatedId != team;
-    });
-    return letters;
-}
-
 }
 
 void TeamLife::Invent(Team& team) {
@@ -205,12 +196,12 @@ void TeamLife::Invite(Transaction& work, std::int64_t team, std::int64_t manager
 }
 
 bool TeamLife::IsInvited(Transaction& work, std::int64_t team, std::int64_t manager) {
-    return follow.IsPlanned(work, manager, std::to_string(team)) || !InvitationsTo(work, team, manager).empty();
+    return follow.IsPlanned(work, manager, std::to_string(team)) ||
+           !Letters::About(work, manager, InboxMessageType::ShareTeamLink, team).empty();
 }
 
 void TeamLife::EndInvitation(Transaction& work, std::int64_t team, std::int64_t manager) {
-    for (const Letter* letter : InvitationsTo(work, team, manager))
-        work.Change<Letter>(letter->Id)->Expires = work.Server().Now().Ticks;
+    Letters::End(work, manager, InboxMessageType::ShareTeamLink, team);
 }
 
 void TeamLife::ThinkAbout(Transaction& work, const TeamMember& wish) {

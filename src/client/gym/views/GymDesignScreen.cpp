@@ -247,7 +247,8 @@ void GymDesignScreen::ShowSelection() {
         thingTier->Set(row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row) ? row->Tier : 0);
         put->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp));
         // Items of the tutorial are needed for its next steps.
-        sell->SetInteractable(!item->BoughtItem()->ReadyDate() && !IsOnboardingRunning());
+        sell->SetInteractable(!item->BoughtItem()->ReadyDate() && !IsOnboardingRunning() &&
+                              !ShopGuide::IsAt(ShopGuide::PutUp));
     }
     const bool isLed = ShowingNavigation() || ShopGuide::IsAt(ShopGuide::PutUp);
     removeAll->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) && !gym->ItemsInGym().empty());

@@ -32,12 +32,12 @@ void MainScreenBonusOTPFighterButton::Refresh() {
     const auto claim = user.UserBonuses.BonusFighterClaimState();
     const float seconds = ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time);
     const DateTime end = begin.value_or(DateTime()) + TimeSpan::FromSeconds(seconds);
-    const bool isOpen = begin && claim != BonusFighterClaimState::Claimed &&
-                        (claim == BonusFighterClaimState::Claimable || !ServerDateTime::TimeHasExpired(end));
-    Object().SetActive(isOpen);
+    const bool isOffered =
+        begin && claim == BonusFighterClaimState::Unclaimable && !ServerDateTime::TimeHasExpired(end);
+    Object().SetActive(isOffered || (begin && claim == BonusFighterClaimState::Claimable));
     auto* timer = GetComponent<RealtimeTimer>();
-    // An expired offer that can still be claimed needs no countdown.
-    if (!isOpen || ServerDateTime::TimeHasExpired(end)) return timer->ClearAndHide();
+    // Players who have earned the fighter can claim them at any time.
+    if (!isOffered) return timer->ClearAndHide();
     timer->StartupNewCountdown(end, ScriptLocalization::Screens_Popup_BonusFighter::OfferExpiresIn,
                                {{0, {this, &MainScreenBonusOTPFighterButton::Refresh}}});
 }

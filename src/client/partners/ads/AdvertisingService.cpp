@@ -296,7 +296,10 @@ void AdvertisingService::ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onCo
         Log::e("Waiting for previous ad to complete: " + currentShowingRewardedVideo->Name());
         return onComplete(false);
     }
-    if (owed.erase(videoAd) > 0) return onComplete(true);
+    if (owed.erase(videoAd) > 0) {
+        handedOver.insert(videoAd); // so that it is owed again if the feature fails again
+        return onComplete(true);
+    }
     if (!IsVideoAdsAvailable(videoAd)) {
         Log::i("AdvertisingService adds not available for placement: " + Enumeration::Name(videoAd));
         return onComplete(false);
@@ -385,7 +388,7 @@ void AdvertisingService::Complete(Request request, bool result) {
 }
 
 void AdvertisingService::OweReward(VideoAd videoAd) {
-    if (handedOver.erase(videoAd) == 0) return; // a free retry that fails isn't owed again
+    if (handedOver.erase(videoAd) == 0) return; // nothing was watched for it
     owed.insert(videoAd);
     OnVideoAdAvailabilityStateChanged(true);
 }

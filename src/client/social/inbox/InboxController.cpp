@@ -20,9 +20,7 @@ constexpr std::int32_t PageSize = 100;
 InboxController::InboxController() {
     CustomNetwork::SubscribeEvent(CustomEventCode::NewInboxMessage,
                                   {this, &InboxController::ReceiveNewInboxMessagesEvent});
-    OnEventsConnected() += {this, [this] { // letters may have arrived meanwhile
-                                if (std::exchange(hasLoadedFullData, false)) LoadAllInboxMessages({});
-                            }};
+    OnEventsConnected() += {this, &InboxController::Reload}; // letters may have arrived meanwhile
 }
 
 void InboxController::HandleChanged() {
@@ -32,6 +30,10 @@ void InboxController::HandleChanged() {
 
 void InboxController::Forget() {
     hasLoadedFullData = false;
+}
+
+void InboxController::Reload() {
+    if (std::exchange(hasLoadedFullData, false)) LoadAllInboxMessages({});
 }
 
 void InboxController::LoadAllInboxMessages(const Delegate<bool>& onComplete) {

@@ -45,6 +45,8 @@ public:
 
     // Call this when the player's data is reloaded, as after a lost connection: letters may have arrived.
     void Forget();
+    // Call this when the server may have added or removed letters. Does nothing if none are loaded.
+    void Reload();
 
 private:
     void HandleChanged();

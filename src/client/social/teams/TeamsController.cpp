@@ -16,6 +16,9 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/social/inbox/InboxController.h"
+#include "client/social/teams/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/protocol/ServerOperationMapper.h"
@@ -174,6 +177,7 @@ TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record
     if (isNewMember) {
         // opens the team's channel in the chat
         UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, team->ChatChannel());
+        InboxController::Instance().Reload(); // without the team's invitation
         OnMemberJoined(Self());
     }
     return Own().IsUserTeam(team->TeamId()) ? Own().UserTeamData() : team;
@@ -287,11 +291,16 @@ void TeamsController::JoinTeam(std::int64_t teamId, const Delegate<const TeamPoi
         {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
-void TeamsController::AskToJoin(const TeamData& team) {
-    const std::string error = GetErrorOnJoin(team);
-    if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_ChatScreen::ConfirmationJoinMessage,
-                                                  {this, [this, id = team.TeamId()] { JoinTeam(id, {}); }});
+void TeamsController::ConsiderInvitation(std::int64_t teamId) {
+    if (Own().IsUserTeam(teamId)) return PopupSystem::Instance().ShowMessagePopup(Screens_ChatScreen::AlreadyAmember);
+    const auto show = [this, cover = PopupSystem::Instance().CoverWithLoading()](const TeamPointer& team) {
+        ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, team->TeamId());
+        const std::string error = GetErrorOnJoin(*team);
+        if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
+        PopupSystem::Instance().ShowConfirmationPopup(Screens_ChatScreen::ConfirmationJoinMessage,
+                                                      {this, [this, id = team->TeamId()] { JoinTeam(id, {}); }});
+    };
+    GetTeamData(teamId, {this, show});
 }
 
 void TeamsController::CreateTeam(const TeamData& draft, const Delegate<const TeamPointer&>& onCreated) {

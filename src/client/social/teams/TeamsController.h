@@ -47,7 +47,8 @@ public:
     static std::string GetErrorOnJoin(const TeamData& team);
     // For a private team this only sends a request, and tells the player so.
     void JoinTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onJoined);
-    void AskToJoin(const TeamData& team); // or shows why the player can't
+    // Opens the team's page, and asks there whether to join or shows why the player can't.
+    void ConsiderInvitation(std::int64_t teamId);
     void CreateTeam(const TeamData& draft, const Delegate<const TeamPointer&>& onCreated);
     void EditTeam(const TeamData& edited, const Delegate<const TeamPointer&>& onEdited);
     // Asks for confirmation, or shows why the player can't leave.

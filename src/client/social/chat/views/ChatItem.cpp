@@ -9,9 +9,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
-#include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/vip/VIPController.h"
 #include "client/widgets/AvatarDisplay.h"
@@ -168,13 +165,7 @@ void RecruitmentChatItem::Init(const ChatMessage& message) {
 }
 
 void RecruitmentChatItem::OnJoinClicked() {
-    if (UserController::UserTeam().IsUserTeam(messageArgumentsData->TeamID))
-        return PopupSystem::Instance().ShowMessagePopup(Screens_ChatScreen::AlreadyAmember);
-    const auto show = [cover = PopupSystem::Instance().CoverWithLoading()](const TeamsController::TeamPointer& team) {
-        ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, team->TeamId());
-        TeamsController::Instance().AskToJoin(*team);
-    };
-    TeamsController::Instance().GetTeamData(messageArgumentsData->TeamID, {this, show});
+    TeamsController::Instance().ConsiderInvitation(messageArgumentsData->TeamID);
 }
 
 }

@@ -160,7 +160,16 @@ void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
         return message->IsStandardMsg() && message->Author->UserId != UserController::CurrentOrLastUserID() &&
                !Service::Get<IChatService>().IsUserIgnored(message->Author->UserId);
     });
-    if (other != messages.rend()) OnClickedMessage(**other);
+    if (other != messages.rend())
+        OnClickedMessage(**other);
+    else
+        ShowNobody(); // nobody of the channel before
+}
+
+void ChatScreen::ShowNobody() {
+    selectedUser = nullptr;
+    person->Hide();
+    actions->SetActive(false);
 }
 
 void ChatScreen::OnClickedMessage(const ChatMessage& message) {
@@ -176,10 +185,7 @@ void ChatScreen::OnClickedMessage(const ChatMessage& message) {
 
 void ChatScreen::IgnoredUsersUpdated() {
     chatPanel->RefreshPanel();
-    if (!selectedUser || !Service::Get<IChatService>().IsUserIgnored(selectedUser->UserId)) return;
-    selectedUser = nullptr;
-    person->Hide();
-    actions->SetActive(false);
+    if (selectedUser && Service::Get<IChatService>().IsUserIgnored(selectedUser->UserId)) ShowNobody();
 }
 
 ChatChannelPointer ChatScreen::ShownChannel() const {

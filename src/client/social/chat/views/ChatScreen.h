@@ -41,6 +41,7 @@ private:
     void OnChannelTab(TabElement& tab);
     void ChangeChannel(const ChatChannelPointer& channel);
     void OnClickedMessage(const ChatMessage& message);
+    void ShowNobody();
     void IgnoredUsersUpdated();
     void MarkRead();
     void ShowUnread();

@@ -15,6 +15,7 @@
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/settings/Screens.h"
 #include "client/social/inbox/views/MessageView.h"
+#include "client/social/teams/TeamsController.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/Screens.h"
 #include "texts/Popups.h"
@@ -137,14 +138,17 @@ void InboxScreen::ClaimMessage(std::int64_t id) {
     InboxController::Instance().ClaimMessageReward(id, {this, claimed});
 }
 
-// Opens the lobby, where the player chooses a fighter. The invitation disappears once the player has joined.
+// Opens the team's page, or the tournament's lobby, where the player chooses a fighter. The invitation disappears once
+// the player has joined.
 void InboxScreen::OnAccept() {
+    const auto message = InboxController::Instance().GetMessage(messageView->Id());
+    if (!message) return;
+    if (message->MessageTypeId == InboxMessageType::ShareTeamLink)
+        return TeamsController::Instance().ConsiderInvitation(message->AssociatedId);
     PopupSystem& popups = PopupSystem::Instance();
     if (!UserController::UserUnlocks().IsUnlocked(Unlocks::PrivateTournament))
         return popups.ShowMessagePopup(Screens_PrivateTournamentOverviewScreen::NeedToClaimChapter(
             ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::PrivateTournament).value_or(0)));
-    const auto message = InboxController::Instance().GetMessage(messageView->Id());
-    if (!message) return;
     const auto found = [cover = popups.CoverWithLoading()](const PrivateTournamentPointer& tournament) {
         if (!tournament) return;
         if (tournament->Data().Status > TournamentState::Standby)

@@ -62,7 +62,8 @@ void MessageView::Init(const InboxMessageWrapper& shown) {
     scrollView->ResetPositionLater();
     expireTime->StartupNewCountdown(shown.Expires, ScriptLocalization::Screens_InboxScreen::Expires_in);
     ShowRewards(shown);
-    const bool isInvitation = shown.MessageTypeId == InboxMessageType::PrivateTournamentInvite;
+    const bool isInvitation = shown.MessageTypeId == InboxMessageType::PrivateTournamentInvite ||
+                              shown.MessageTypeId == InboxMessageType::ShareTeamLink;
     acceptDenySection->SetActive(isInvitation);
     connectSection->SetActive(shown.MessageTypeId == InboxMessageType::ConnectReminder && shown.Rewards.empty());
 }
