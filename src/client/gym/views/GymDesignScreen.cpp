@@ -249,7 +249,8 @@ void GymDesignScreen::ShowSelection() {
         // Items of the tutorial are needed for its next steps.
         sell->SetInteractable(!item->BoughtItem()->ReadyDate() && !IsOnboardingRunning());
     }
-    const bool isLed = ShowingNavigation() || ShopGuide::IsAt(ShopGuide::PutUp);
+    const bool isLed = ShowingNavigation() || IsNavigatingOnScreen() || ShopGuide::IsAt(ShopGuide::PutUp);
+    save->SetInteractable(!isLed || GymDesignManager::HasItemsChanged()); // a beginner would leave without placing it
     removeAll->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) && !gym->ItemsInGym().empty());
     if (isLed && GymDesignManager::HasItemsChanged()) ShopGuide::PointAt(*this, save);
     ShowMeters();
