@@ -255,6 +255,10 @@ TEST_F(PlayedFightTest, ADefeatLeadsThePlayerToHelp) {
     Photograph("fight-defeat-ways");
     Click("mind");
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Training_MentalTrainingScreen); }));
+    world->Run(2);
+    EXPECT_TRUE(IsAt(Screens::Training_MentalTrainingScreen)) << "the main screen opened on top";
+    Press(Key::Escape);
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
 
 TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {

@@ -75,6 +75,16 @@ struct FirstHourTest : LedGame {
         world->Run(2); // the numbers are animated
         EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(told))) << told;
     }
+    // The game asks before it quits, but highlights neither answer.
+    void ExpectThatNothingLeadsOut() {
+        Press(Key::Escape);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+        world->Run(0.5);
+        EXPECT_TRUE(Lit().empty());
+        Press(Key::Escape);
+        EXPECT_TRUE(StepUntil([&] { return !IsShown("confirmButton"); }));
+        EXPECT_FALSE(Application::Get().IsQuitting());
+    }
     // A first fighter wins nearly always; the test makes sure of it.
     void LetHimWin() {
         if (!Gym::Current() || Gym::Current()->OwnedFighters().empty()) return;
@@ -111,6 +121,7 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
         EXPECT_TRUE(IsAtStep(step)) << name;
+        if (step == OnboardingQuests::GetSortedOnBoardingSteps().front()) ExpectThatNothingLeadsOut();
         LetHimWin();
         if (step == OnboardingQuests::LastOnboardingStorageQuestID()) {
             Follow([&] { return Reads("Prestige!"); }, "what his second victory brings");

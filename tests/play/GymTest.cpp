@@ -1,5 +1,7 @@
 #include "PlayedGame.h"
+#include "Watching.h"
 
+#include "base/ui/Button.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/foundation/Constant.h"
 #include "client/gym/GymHooks.h"
@@ -344,6 +346,17 @@ TEST_F(GymTest, ARunningTrainingIsFinishedForCredits) {
     ASSERT_TRUE(StepUntil([] { return !Trainings::AtItem(SpeedBag); }));
     EXPECT_LT(Owned(CurrencyType::Credits), credits);
     EXPECT_FALSE(IsShown("FinishTrainingPopup"));
+}
+
+TEST_F(GymTest, AVideoShortensARunningTraining) {
+    ASSERT_NO_FATAL_FAILURE(OpenFinishTraining());
+    const std::int32_t end = Trainings::AtItem(SpeedBag)->FinishesAt;
+    ASSERT_TRUE(StepUntil([] { return Driver::Find("adsButton")->GetComponent<ui::Button>()->Interactable(); }));
+    Click("adsButton");
+    ASSERT_NO_FATAL_FAILURE(WatchToItsEnd(*this));
+    ASSERT_TRUE(StepUntil([&] { return Trainings::AtItem(SpeedBag)->FinishesAt < end; }));
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("FinishTrainingPopup"); }, 10)) << "less than half an hour was left";
+    EXPECT_TRUE(Trainings::AtItem(SpeedBag)) << "the player still has to collect it";
 }
 
 TEST_F(GymTest, TrainingsCanBeCollectedAndMovedInDesignMode) {

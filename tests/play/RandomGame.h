@@ -35,7 +35,10 @@ struct RandomGame : LedGame {
     RandomGenerator random{seed};
     const std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now();
 
-    RandomGame() { std::cout << "HOLLOWGRIP_SEED=" << seed << '\n'; }
+    RandomGame() {
+        std::cout << "HOLLOWGRIP_SEED=" << seed << '\n';
+        CustomRandom::Random() = RandomGenerator(seed); // used by the game itself
+    }
 
     double SecondsPlayed() const {
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();

@@ -3,6 +3,7 @@
 #include "server/operations/Account.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Gym.h"
+#include "server/operations/QuestBook.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/world/Schooling.h"
@@ -53,6 +54,11 @@ struct QuestsTest : StoredWorld {
             if (quest->QuestStatus == QuestStatus::Rewarded) told += " paid";
         }
         return told;
+    }
+    QuestStatus QuestStatusOf(std::int16_t quest) {
+        QuestStatus status{};
+        Do([&](Transaction& work) { status = QuestBook(work.PlayerOf(manager)).Find(quest)->QuestStatus; });
+        return status;
     }
     void Claim(std::int16_t quest) { Ask(manager, Operations::CollectQuestRewardOp, {.StorageQuestId = quest}); }
     template<class F>
@@ -118,10 +124,31 @@ TEST_F(QuestsTest, WhatAFirstStepAsksForCanBeHadBeforeItsTurn) {
               CustomErrorCode::SellGymItemFailed);
     EXPECT_EQ(Refused([&] { Ask(manager, Operations::RemoveGymTrainerOp, {.StorageTrainerId = 2}); }),
               CustomErrorCode::RemoveGymTrainerFailed);
-    Did(QuestAction::WinCampaignFight);
+    Did(QuestAction::WinCampaignFight, 2);
     for (const std::int16_t step : {6, 2, 4, 7, 3})
         Claim(step);
-    EXPECT_EQ(Told(), "8");
+    EXPECT_EQ(Told(), "8 done") << "the next opponent may be too strong for a beginner";
+}
+
+// Earlier versions did not count what a newcomer had bought before the step that asks for it, and then refused a second one.
+TEST_F(QuestsTest, ASavedGameThatWasStuckInTheFirstStepsContinues) {
+    Begin("{}");
+    Did(QuestAction::RecruitFighter);
+    Claim(1);
+    Did(QuestAction::WinCampaignFight);
+    Claim(6);
+    Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(manager);
+        player.Get<GymState>().Trainers.push_back({.Created = server->CustomNow(), .StorageTrainerId = 2});
+        Gyms::AddItem(player, 1);
+    });
+    ASSERT_EQ(QuestStatusOf(2), QuestStatus::InProgress);
+    Open();
+    EXPECT_EQ(Told(), "2 done");
+    Claim(2);
+    EXPECT_EQ(Told(), "4 done");
+    Claim(4);
+    EXPECT_EQ(Told(), "7") << "the machine still has to be placed";
 }
 
 TEST_F(QuestsTest, OneCurrencyOrSkillHasQuestsThatPayOnceByThemselves) {

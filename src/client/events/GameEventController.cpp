@@ -316,10 +316,16 @@ GameEventController::Events GameEventController::Counted(bool insideEventCenter)
     return counted;
 }
 
+// The season of teams rewards only members who joined their team in time, and nobody before its matches begin.
+bool GameEventController::HasReward(const GameEventData& event) {
+    if (event.EventType() == GameEventType::TeamVsTeam)
+        return RedDotRule::Find(NotificationTypes::TVTMilestoneReward)();
+    return event.HasUnclaimedMilestones() && !event.TeamChanged();
+}
+
 int GameEventController::GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const {
-    return static_cast<int>(std::ranges::count_if(Counted(forEventInsideEventCenterBuilding), [](const Pointer& event) {
-        return event->HasUnclaimedMilestones() && !event->TeamChanged();
-    }));
+    return static_cast<int>(std::ranges::count_if(Counted(forEventInsideEventCenterBuilding),
+                                                  [](const Pointer& event) { return HasReward(*event); }));
 }
 
 int GameEventController::GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const {
@@ -431,7 +437,8 @@ static const RedDotRule newEvents(NotificationTypes::GameNewEvents, [] {
            GameEventController::Instance().GetAmountOfUnSeenEvents(true) > 0;
 });
 static const RedDotRule unclaimed(NotificationTypes::UncalmiedGameEventMileStone, [] {
-    return GameEventController::Instance().GetAmountOfUnClaimedMileStones(true) > 0;
+    return GameEventController::IsGameEventsUnlockedForUser() &&
+           GameEventController::Instance().GetAmountOfUnClaimedMileStones(true) > 0;
 });
 static const RedDotRule tournamentEvent(NotificationTypes::OfficialTournamentEventHasNewStuff, [] {
     const auto event = GameEventController::Instance().GetGameEventData(GameEventType::OfficialTournament);

@@ -56,6 +56,7 @@ public:
     static std::optional<DateTime> GetGameEventMostRecentInstanceEnd(GameEventType type);
 
     // For red dots. Only what the player can do now is new. Inside the event centre only those count that are shown there.
+    static bool HasReward(const GameEventData& event);
     int GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const;
     int GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const;
     bool WasEventSeen(std::int64_t eventInstanceID) const;

@@ -240,12 +240,17 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     }
 }
 
-// Highlights the popup's main button.
+// Highlights the main button of the topmost popup. The feature that asks a question decides whether to highlight an answer,
+// so that no player is led to quit or to pay.
 void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
-    if (popupHighlight && popup && popupHighlight->Object().ActiveInHierarchy()) return;
+    if (popupHighlight && popupHighlight->Object().ActiveInHierarchy() &&
+        popupHighlight->Object().GetComponentInParent<PopupPanel>() == popup)
+        return;
     if (popupHighlight) popupHighlight->Object().Destroy();
     if (!popup) return;
-    for (const ui::Button* button : popup->Object().GetComponentsInChildren<ui::Button>()) {
+    const auto buttons = popup->Object().GetComponentsInChildren<ui::Button>();
+    if (dynamic_cast<const MessagePopup*>(popup) && buttons.size() > 1) return;
+    for (const ui::Button* button : buttons) {
         if (!button->isMain) continue;
         if (button->Object().GetComponentInChildren<TutorialHighlight>()) return; // the button has its own highlight
         popupHighlight = ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0, true,

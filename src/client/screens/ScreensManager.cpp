@@ -190,17 +190,20 @@ void ScreensManager::OpenMainScreen(const Delegate<bool>& callback, bool closePr
 
 void ScreensManager::OnGymSceneLoaded(const Delegate<bool>& callback) {
     const bool hasGym = !HasGym.IsFilled() || HasGym();
-    if (hasGym) OpenMainOverGym();
-    callback(hasGym);
-}
-
-void ScreensManager::OpenMainOverGym() {
-    if (IsTutorialRunning()) return;
-    const Delegate<> open(this, [this] { OpenNewBundleScreenWithoutBackground(Screens::Main); });
+    if (!hasGym || IsTutorialRunning()) return callback(hasGym);
+    const Delegate<> open(this, [this, callback] {
+        OpenMainOverGym();
+        callback(true);
+    });
     if (SpawnGymMembers.IsFilled())
         SpawnGymMembers(open);
     else
         open();
+}
+
+// Another call may have opened it while the gym was loading.
+void ScreensManager::OpenMainOverGym() {
+    if (!CurrentScreenTypeIs(Screens::Main)) OpenNewBundleScreenWithoutBackground(Screens::Main);
 }
 
 // Going back

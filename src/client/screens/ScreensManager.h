@@ -81,7 +81,7 @@ public:
     // Shop screens open together with their neighbours.
     VekScreen* OpenOrReturn(VekScreen_Type screenType, bool isIapScreen = false);
 
-    // Returns to the gym and the main screen. The callback receives whether there was a gym.
+    // Returns to the gym and the main screen, then calls back whether there was a gym. Only then open something on top.
     void OpenMainScreen(const Delegate<bool>& callback = {}, bool closePrevious = true);
     void OnGymSceneLoaded(const Delegate<bool>& callback);
     void MarkShouldReloadGym() { shouldReloadGym = true; }

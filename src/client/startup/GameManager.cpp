@@ -221,7 +221,7 @@ void GameManager::ProceedBackButton() {
 
 void GameManager::ShowCloseGamePopup() {
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_quit, &ApplicationController::SuspendApplication,
-                                                  {}, {}, true);
+                                                  {}, false, true);
 }
 
 }

@@ -479,6 +479,7 @@ static const Adds<AccountBegun> questCareer([](Player& player, AccountBegun& beg
 static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchResponse& response) {
     Today::Of(player);
     Quests::BeginNext(player); // an update may have added new ones
+    CountPossessions(player);  // or count what the player already has
     response.UserQuests.Give();
     const std::vector<UserQuestDTO> quests = QuestBook(player).All();
     for (const UserQuestDTO& quest : quests) {

@@ -37,10 +37,6 @@ DESCRIBE(GameEventsOverview) {
 
 namespace {
 
-bool HasReward(const GameEventData& event) {
-    return event.HasUnclaimedMilestones() && !event.TeamChanged();
-}
-
 std::string TimeText(const GameEventData& event) {
     using namespace Screens_EventsCenter_GameEventPosterElement;
     const TimeSpan left = event.GetMesureEventTime() - CustomDate::ServerNow();
@@ -125,7 +121,8 @@ void GameEventsOverview::UpdateEventElements(const GameEventController::Events& 
     std::vector<PosterOfEvent> posters;
     for (const auto& event : gameEvents)
         if (event->ShouldShowInOverview())
-            posters.push_back({event, !IsOnboardingRunning() && (IsNew(event) || HasReward(*event))});
+            posters.push_back(
+                {event, !IsOnboardingRunning() && (IsNew(event) || GameEventController::HasReward(*event))});
     std::ranges::stable_sort(posters, {}, [](const PosterOfEvent& poster) { return OrderOf(*poster.event); });
     posterGrid->Show(std::move(posters));
     GameEventController::Instance().MarkAllEventsAsSeen();

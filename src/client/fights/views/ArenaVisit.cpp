@@ -175,10 +175,7 @@ void ArenaVisit::ReturnTo(std::vector<VekScreen_Type> wanted) {
 }
 
 void ArenaVisit::LeaveFor(const Delegate<>& next) {
-    LoadGym({this, [next] {
-                 ScreensManager::Instance().OpenMainScreen();
-                 next();
-             }});
+    LoadGym({this, [this, next] { ScreensManager::Instance().OpenMainScreen({this, [next](bool) { next(); }}); }});
 }
 
 }

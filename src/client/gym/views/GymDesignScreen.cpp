@@ -250,7 +250,8 @@ void GymDesignScreen::ShowSelection() {
         sell->SetInteractable(!item->BoughtItem()->ReadyDate() && !IsOnboardingRunning() &&
                               !ShopGuide::IsAt(ShopGuide::PutUp));
     }
-    const bool isLed = ShowingNavigation() || ShopGuide::IsAt(ShopGuide::PutUp);
+    const bool isLed = ShowingNavigation() || IsNavigatingOnScreen() || ShopGuide::IsAt(ShopGuide::PutUp);
+    save->SetInteractable(!isLed || GymDesignManager::HasItemsChanged()); // a beginner would leave without placing it
     removeAll->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) && !gym->ItemsInGym().empty());
     if (isLed && GymDesignManager::HasItemsChanged()) ShopGuide::PointAt(*this, save);
     ShowMeters();
