@@ -1,9 +1,19 @@
 #include "PlayedGame.h"
 
+#include "client/events/GameEventController.h"
+
 namespace tolvex {
 namespace {
 
 using HubTest = PlayedGame;
+
+TEST_F(HubTest, ANewPlayerHasNoEventRewardToClaim) {
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    const GameEventController& events = GameEventController::Instance();
+    ASSERT_TRUE(StepUntil([&] { return !events.Available().empty(); }));
+    EXPECT_EQ(events.GetAmountOfUnClaimedMileStones(true), 0);
+}
 
 TEST_F(HubTest, OpensItsMenuAndAsksBeforeQuitting) {
     StartAgreed();

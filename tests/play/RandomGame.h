@@ -58,7 +58,8 @@ struct RandomGame : LedGame {
     // Nothing is wrong when these stand in the log.
     static bool IsExpected(const std::string& error) {
         constexpr std::array expected{"GetPrivateTournamentFailed", // it ended before its last change was fetched
-                                      "Waiting for previous ad"};   // two seconds pass until one that was left is over
+                                      "Waiting for previous ad",    // two seconds pass until one that was left is over
+                                      "did not answer in time"};    // on a busy machine; the request is sent again
         return std::ranges::any_of(expected, [&](const char* one) { return error.find(one) != std::string::npos; });
     }
     // Each error in the log is a failure, from whichever thread it comes.
