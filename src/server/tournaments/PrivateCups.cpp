@@ -11,12 +11,14 @@
 #include "server/tables/Manager.h"
 #include "server/tournaments/Trees.h"
 #include "server/world/Dice.h"
+#include "shared/data/Storage.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TournamentHelper.h"
+#include "shared/tables/FightCategoryGatingGSI.h"
 
 #include <algorithm>
 #include <cmath>
@@ -305,7 +307,9 @@ void Host(Transaction& work, std::int64_t host, std::int64_t guest, const Fighte
 
 void InviteSomewhere(Transaction& work, std::int64_t guest) {
     Player& player = work.PlayerOf(guest);
-    const auto fighters = Roster::All(player);
+    auto fighters = Roster::All(player);
+    const auto gate = Storage::GetGrid<FightCategoryGatingGSI>()->Get(privateFight);
+    std::erase_if(fighters, [&](const Fighter* fighter) { return gate && fighter->Level < gate->MinFighterLevel; });
     const auto unlock = static_cast<std::int32_t>(Unlocks::PrivateTournament);
     if (fighters.empty() || std::ranges::count(player.Get<AccountState>().Unlocks, unlock) == 0) return;
     auto known = work.Rows().Query("SELECT min(Id), max(Id) FROM managers WHERE IsMadeUp");
