@@ -4,9 +4,16 @@
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
 
+#include <algorithm>
 #include <thread>
 
 namespace tolvex {
+
+namespace {
+
+constexpr std::chrono::steady_clock::duration LongestPause = std::chrono::milliseconds(200);
+
+}
 
 void FrameLoop::Step() {
     const Application& application = Application::Get();
@@ -19,7 +26,9 @@ void FrameLoop::Step() {
     display.isDrawing = !isStarting || now - drawn >= frame;
     World::Current().Step(std::chrono::duration<double>(now - last).count());
     last = now;
-    if (display.isDrawing) drawn = Clock::now();
+    // Without a graphics card, drawing takes long. Leave most of the time for loading.
+    const Clock::time_point end = Clock::now();
+    if (display.isDrawing) drawn = isStarting ? end + std::min(3 * (end - now), LongestPause) : end;
     std::this_thread::sleep_until(now + (isStarting ? std::chrono::milliseconds(1) : frame));
 }
 
