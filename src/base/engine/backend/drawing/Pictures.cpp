@@ -20,10 +20,17 @@ void MultiplyAlpha(Pixels& pixels) {
             pixels.bytes[part] = static_cast<std::uint8_t>((pixels.bytes[part] * pixels.bytes[i + 3] + 127) / 255);
 }
 
-void Upload(Ogre::Texture& texture, const Pixels& pixels, Ogre::uint32 level = 0) {
-    const Ogre::PixelBox source(static_cast<std::uint32_t>(pixels.width), static_cast<std::uint32_t>(pixels.height), 1,
-                                Ogre::PF_BYTE_RGBA, const_cast<std::uint8_t*>(pixels.bytes.data()));
-    texture.getBuffer(0, level)->blitFromMemory(source);
+// `sizes` contains the picture and its smaller versions.
+void Upload(Ogre::Texture& texture, const std::vector<Pixels>& sizes, int x = 0, int y = 0) {
+    for (std::size_t level = 0; level < sizes.size(); ++level) {
+        const auto width = static_cast<std::uint32_t>(sizes[level].width);
+        const auto height = static_cast<std::uint32_t>(sizes[level].height);
+        const auto left = static_cast<std::uint32_t>(x >> level);
+        const auto top = static_cast<std::uint32_t>(y >> level);
+        auto* const bytes = const_cast<std::uint8_t*>(sizes[level].bytes.data());
+        texture.getBuffer(0, level)->blitFromMemory(Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, bytes),
+                                                    Ogre::Box(left, top, left + width, top + height));
+    }
 }
 
 Pixels Halved(const Pixels& from) {
@@ -43,20 +50,18 @@ Pixels Halved(const Pixels& from) {
 
 }
 
-// Decodes a texture and its mipmaps. The first caller does the work; others wait.
+// Decodes a texture and its smaller versions. The first caller does the work; others wait.
 class Pictures::Sizes {
 public:
-    Sizes(const Texture& picture, Alpha alpha)
-        : read(picture.Reader()),
-          multiplies(alpha == Alpha::Multiplied),
-          hasSmaller(picture.GetDetail() == Texture::Detail::Mipmaps) {}
+    Sizes(std::function<Pixels()> read, Alpha alpha, std::size_t smallerVersions)
+        : read(std::move(read)), multiplies(alpha == Alpha::Multiplied), smallerVersions(smallerVersions) {}
 
     const std::vector<Pixels>& Get() {
         std::call_once(once, [this] {
             all.push_back(read());
             if (multiplies) MultiplyAlpha(all.back());
             // Without a graphics card, the driver would first compile a program for this, which takes longer.
-            while (hasSmaller && (all.back().width > 1 || all.back().height > 1))
+            while (all.size() <= smallerVersions && (all.back().width > 1 || all.back().height > 1))
                 all.push_back(Halved(all.back()));
         });
         return all;
@@ -65,7 +70,7 @@ public:
 private:
     std::function<Pixels()> read;
     bool multiplies;
-    bool hasSmaller;
+    std::size_t smallerVersions;
     std::once_flag once;
     std::vector<Pixels> all;
 };
@@ -75,7 +80,7 @@ Pictures::Pictures(int samples) : samples(samples) {
     white = manager.createManual("white", group, Ogre::TEX_TYPE_2D, 1, 1, 0, Ogre::PF_BYTE_RGBA);
     Pixels pixel(1, 1);
     pixel.bytes.assign(4, 255);
-    Upload(*white, pixel);
+    Upload(*white, {pixel});
     glyphs = manager.createManual("glyphs", group, Ogre::TEX_TYPE_2D, GlyphAtlas::size, GlyphAtlas::size, 0,
                                   Ogre::PF_R8, Ogre::TU_DYNAMIC_WRITE_ONLY);
 }
@@ -93,19 +98,40 @@ Pictures::Held& Pictures::HeldOf(const std::shared_ptr<const Texture>& picture, 
 void Pictures::Announce(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
     if (!picture || dynamic_cast<const RenderTexture*>(picture.get())) return;
     Held& entry = HeldOf(picture, alpha);
-    if (entry.device || entry.sizes) return;
-    entry.sizes = std::make_shared<Sizes>(*picture, alpha);
-    Process::Get<ThreadPool>().Run([sizes = entry.sizes](const std::stop_token&) { sizes->Get(); });
+    const auto start = [&](std::function<Pixels()> read, std::size_t smallerVersions) {
+        const auto& sizes =
+            entry.coming.emplace_back(std::make_shared<Sizes>(std::move(read), alpha, smallerVersions));
+        Process::Get<ThreadPool>().Run([sizes](const std::stop_token&) { sizes->Get(); });
+    };
+    if (const auto* const page = dynamic_cast<const TexturePage*>(picture.get())) {
+        for (std::size_t i = entry.cells + entry.coming.size(); i < page->Cells().size(); ++i)
+            start([cell = page->Cells()[i]] { return cell.Draw(); }, TexturePage::smallerVersions);
+    } else if (!entry.device && entry.coming.empty()) {
+        start(picture->Reader(), picture->GetDetail() == Texture::Detail::Mipmaps ? Ogre::MIP_UNLIMITED : 0);
+    }
 }
 
 const Ogre::TexturePtr& Pictures::Find(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
     if (!picture) return white;
     const auto* const target = dynamic_cast<const RenderTexture*>(picture.get());
     Held& entry = HeldOf(picture, target ? Alpha::Straight : alpha);
-    if (entry.device) return entry.device;
+    const auto* const page = dynamic_cast<const TexturePage*>(picture.get());
+    if (entry.device && (!page || entry.cells == page->Cells().size())) return entry.device;
     if (target) return entry.device = MakeTarget(*target);
-    const auto sizes = entry.sizes ? std::exchange(entry.sizes, nullptr) : std::make_shared<Sizes>(*picture, alpha);
-    return entry.device = Make(sizes->Get());
+
+    Announce(picture, alpha);
+    if (page && !entry.device) entry.device = Make(page->Width(), page->Height(), TexturePage::smallerVersions);
+    for (const auto& coming : std::exchange(entry.coming, {})) {
+        const std::vector<Pixels>& sizes = coming->Get();
+        if (page) {
+            const TexturePage::Cell& cell = page->Cells()[entry.cells++];
+            Upload(*entry.device, sizes, cell.x, cell.y);
+        } else {
+            entry.device = Make(sizes[0].width, sizes[0].height, static_cast<int>(sizes.size()) - 1);
+            Upload(*entry.device, sizes);
+        }
+    }
+    return entry.device;
 }
 
 Ogre::TexturePtr Pictures::MakeTarget(const RenderTexture& target) {
@@ -117,14 +143,10 @@ Ogre::TexturePtr Pictures::MakeTarget(const RenderTexture& target) {
         static_cast<Ogre::uint>(target.Samples() == RenderTexture::likeWindow ? samples : target.Samples()));
 }
 
-Ogre::TexturePtr Pictures::Make(const std::vector<Pixels>& sizes) {
-    const auto texture = Ogre::TextureManager::getSingleton().createManual(
-        "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(sizes[0].width),
-        static_cast<Ogre::uint>(sizes[0].height), static_cast<int>(sizes.size()) - 1, Ogre::PF_BYTE_RGBA,
-        Ogre::TU_STATIC_WRITE_ONLY);
-    for (std::size_t level = 0; level < sizes.size(); ++level)
-        Upload(*texture, sizes[level], static_cast<Ogre::uint32>(level));
-    return texture;
+Ogre::TexturePtr Pictures::Make(int width, int height, int smallerVersions) {
+    return Ogre::TextureManager::getSingleton().createManual(
+        "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(width),
+        static_cast<Ogre::uint>(height), smallerVersions, Ogre::PF_BYTE_RGBA, Ogre::TU_STATIC_WRITE_ONLY);
 }
 
 void Pictures::UpdateGlyphs() {

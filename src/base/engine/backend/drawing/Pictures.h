@@ -1,10 +1,12 @@
 #pragma once
 
 #include "base/engine/RenderTexture.h"
+#include "base/engine/SpriteSheet.h"
 
 #include <OgreTexture.h>
 #include <map>
 #include <memory>
+#include <vector>
 
 namespace tolvex {
 
@@ -35,12 +37,13 @@ private:
         std::weak_ptr<const Texture> picture;
         std::uint32_t revision = 0;
         Ogre::TexturePtr device;
-        std::shared_ptr<Sizes> sizes; // from Announce until first use
+        std::vector<std::shared_ptr<Sizes>> coming; // from Announce until first use
+        std::size_t cells = 0;                      // of a page: how many are uploaded
     };
 
     Held& HeldOf(const std::shared_ptr<const Texture>& picture, Alpha alpha);
     Ogre::TexturePtr MakeTarget(const RenderTexture& target);
-    Ogre::TexturePtr Make(const std::vector<Pixels>& sizes);
+    Ogre::TexturePtr Make(int width, int height, int smallerVersions);
 
     std::map<std::pair<const Texture*, Alpha>, Held> held;
     Ogre::TexturePtr white;
