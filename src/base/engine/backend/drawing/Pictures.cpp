@@ -6,6 +6,7 @@
 
 #include <OgreHardwarePixelBuffer.h>
 #include <OgreTextureManager.h>
+#include <algorithm>
 #include <mutex>
 
 namespace tolvex {
@@ -13,6 +14,7 @@ namespace tolvex {
 namespace {
 
 const Ogre::String& group = Ogre::RGN_INTERNAL;
+constexpr std::size_t MostSpareBytes = std::size_t{32} << 20;
 
 void MultiplyAlpha(Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.bytes.size(); i += 4)
@@ -89,7 +91,7 @@ Pictures::Held& Pictures::HeldOf(const std::shared_ptr<const Texture>& picture, 
     Held& entry = held[{picture.get(), alpha}];
     // A new texture may have the address of a destroyed one.
     if (entry.picture.lock() != picture || entry.revision != picture->Revision()) {
-        if (entry.device) Ogre::TextureManager::getSingleton().remove(entry.device);
+        Release(entry);
         entry = {.picture = picture, .revision = picture->Revision()};
     }
     return entry;
@@ -117,36 +119,64 @@ const Ogre::TexturePtr& Pictures::Find(const std::shared_ptr<const Texture>& pic
     Held& entry = HeldOf(picture, target ? Alpha::Straight : alpha);
     const auto* const page = dynamic_cast<const TexturePage*>(picture.get());
     if (entry.device && (!page || entry.cells == page->Cells().size())) return entry.device;
-    if (target) return entry.device = MakeTarget(*target);
+    if (target) return Create(entry, KindOf(*target));
 
     Announce(picture, alpha);
-    if (page && !entry.device) entry.device = Make(page->Width(), page->Height(), TexturePage::smallerVersions);
+    if (page && !entry.device)
+        Create(entry, {page->Width(), page->Height(), TexturePage::smallerVersions, Ogre::TU_STATIC_WRITE_ONLY});
     for (const auto& coming : std::exchange(entry.coming, {})) {
         const std::vector<Pixels>& sizes = coming->Get();
         if (page) {
             const TexturePage::Cell& cell = page->Cells()[entry.cells++];
             Upload(*entry.device, sizes, cell.x, cell.y);
         } else {
-            entry.device = Make(sizes[0].width, sizes[0].height, static_cast<int>(sizes.size()) - 1);
+            Create(entry, {sizes[0].width, sizes[0].height, static_cast<int>(sizes.size()) - 1,
+                           Ogre::TU_STATIC_WRITE_ONLY});
             Upload(*entry.device, sizes);
         }
     }
     return entry.device;
 }
 
-Ogre::TexturePtr Pictures::MakeTarget(const RenderTexture& target) {
+Pictures::Kind Pictures::KindOf(const RenderTexture& target) const {
     const bool mipmaps = target.GetDetail() == Texture::Detail::Mipmaps;
-    return Ogre::TextureManager::getSingleton().createManual(
-        "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(target.Width()),
-        static_cast<Ogre::uint>(target.Height()), mipmaps ? Ogre::MIP_UNLIMITED : 0, Ogre::PF_BYTE_RGBA,
-        mipmaps ? Ogre::TU_STATIC_WRITE_ONLY | Ogre::TU_AUTOMIPMAP : Ogre::TU_RENDERTARGET, nullptr, false,
-        static_cast<Ogre::uint>(target.Samples() == RenderTexture::likeWindow ? samples : target.Samples()));
+    return {.width = target.Width(),
+            .height = target.Height(),
+            .smallerVersions = mipmaps ? Ogre::MIP_UNLIMITED : 0,
+            .usage = mipmaps ? Ogre::TU_STATIC_WRITE_ONLY | Ogre::TU_AUTOMIPMAP : Ogre::TU_RENDERTARGET,
+            .samples = target.Samples() == RenderTexture::likeWindow ? samples : target.Samples()};
 }
 
-Ogre::TexturePtr Pictures::Make(int width, int height, int smallerVersions) {
-    return Ogre::TextureManager::getSingleton().createManual(
-        "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(width),
-        static_cast<Ogre::uint>(height), smallerVersions, Ogre::PF_BYTE_RGBA, Ogre::TU_STATIC_WRITE_ONLY);
+// Without smaller versions. Each sample has a colour and a depth.
+std::size_t Pictures::Kind::Bytes() const {
+    return static_cast<std::size_t>(width) * static_cast<std::size_t>(height) *
+           (4 + 8 * static_cast<std::size_t>(samples));
+}
+
+const Ogre::TexturePtr& Pictures::Create(Held& entry, const Kind& kind) {
+    entry.kind = kind;
+    const auto same = std::ranges::find(spare, kind, &std::pair<Kind, Ogre::TexturePtr>::first);
+    if (same != spare.end()) {
+        entry.device = std::move(same->second);
+        spare.erase(same);
+        return entry.device;
+    }
+    return entry.device = Ogre::TextureManager::getSingleton().createManual(
+               "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(kind.width),
+               static_cast<Ogre::uint>(kind.height), kind.smallerVersions, Ogre::PF_BYTE_RGBA, kind.usage, nullptr,
+               false, static_cast<Ogre::uint>(kind.samples));
+}
+
+void Pictures::Release(const Held& entry) {
+    if (!entry.device) return;
+    spare.emplace_back(entry.kind, entry.device);
+    std::size_t bytes = 0;
+    for (const auto& [kind, device] : spare)
+        bytes += kind.Bytes();
+    for (; bytes > MostSpareBytes; spare.pop_front()) {
+        bytes -= spare.front().first.Bytes();
+        Ogre::TextureManager::getSingleton().remove(spare.front().second);
+    }
 }
 
 void Pictures::UpdateGlyphs() {
@@ -163,9 +193,9 @@ void Pictures::UpdateGlyphs() {
 }
 
 void Pictures::ForgetUnused() {
-    std::erase_if(held, [](const auto& entry) {
+    std::erase_if(held, [this](const auto& entry) {
         if (!entry.second.picture.expired()) return false;
-        if (entry.second.device) Ogre::TextureManager::getSingleton().remove(entry.second.device);
+        Release(entry.second);
         return true;
     });
 }
