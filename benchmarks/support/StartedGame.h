@@ -75,11 +75,16 @@ struct StartedGame {
     }
 };
 
-inline double MegabytesInUse() {
-    malloc_trim(0);
+// With free memory that the allocator keeps.
+inline double MegabytesResident() {
     std::size_t size = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> size >> resident;
     return static_cast<double>(resident) * 4096 / 1e6;
+}
+
+inline double MegabytesInUse() {
+    malloc_trim(0);
+    return MegabytesResident();
 }
 
 }

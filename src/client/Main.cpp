@@ -25,6 +25,7 @@
 
 #include <csignal>
 #include <iostream>
+#include <malloc.h>
 #include <unistd.h>
 
 namespace tolvex {
@@ -59,6 +60,14 @@ void UseServer(const LaunchOptions& options) {
     DeploymentSettings& settings = DeploymentSettings::Current();
     settings.UseServer(options.server, ReadFor("--trust", options.trust));
     settings.administratorSecret = Text::Trim(ReadFor("--secret", options.secret));
+}
+
+// Pictures are decoded on many threads, and large ones are freed soon. By default, the C library would keep their memory
+// for each thread.
+void KeepMemorySmall() {
+    mallopt(M_ARENA_MAX, 2);
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);
 }
 
 void PrintError(const LogEntry& entry) {
@@ -142,6 +151,7 @@ bool Run(const LaunchOptions& options) {
 
 int main(int count, char** words) {
     using namespace tolvex;
+    KeepMemorySmall();
     for (const int signal : {SIGINT, SIGTERM})
         std::signal(signal, [](int) { told = 1; });
     try {

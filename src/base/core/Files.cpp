@@ -44,7 +44,11 @@ std::optional<std::string> Files::Read(const std::filesystem::path& file) {
     if (!std::filesystem::is_regular_file(file, error)) return std::nullopt;
     std::ifstream stream(file, std::ios::binary);
     if (!stream) return std::nullopt;
-    std::string bytes{std::istreambuf_iterator<char>(stream), {}};
+    const auto size = std::filesystem::file_size(file, error);
+    std::string bytes(error ? 0 : size, '\0');
+    stream.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    bytes.resize(static_cast<std::size_t>(stream.gcount()));
+    bytes.append(std::istreambuf_iterator<char>(stream), {}); // files of the system have no size
     return stream.bad() ? std::nullopt : std::optional(std::move(bytes));
 }
 

@@ -1,5 +1,6 @@
 #include "base/engine/Resources.h"
 
+#include "base/core/Files.h"
 #include "base/core/Log.h"
 #include "base/core/MainThread.h"
 #include "base/core/Process.h"
@@ -11,11 +12,9 @@
 namespace tolvex {
 
 std::string ResourceFile::Read() const {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) throw std::runtime_error("Cannot read " + file.string());
-    std::ostringstream content;
-    content << stream.rdbuf();
-    return std::move(content).str();
+    auto content = Files::Read(file);
+    if (!content) throw std::runtime_error("Cannot read " + file.string());
+    return *std::move(content);
 }
 
 Resources& Resources::Get() {

@@ -18,7 +18,9 @@ struct SpritePlaces {
     }
     void Read(const std::string& path, const std::string& list) {
         std::istringstream lines(list);
-        for (std::string line; std::getline(lines, line);)
+        std::string line;
+        std::getline(lines, line); // the size of the atlas
+        while (std::getline(lines, line))
             atlases.emplace(line.substr(0, line.find('\t')), path);
     }
 };
@@ -42,14 +44,11 @@ Sprite ReadSprite(const std::string& numbers, float width, float height) {
 
 std::shared_ptr<SpriteAtlas> SpriteAtlas::Load(const ResourceFile& file) {
     auto atlas = std::make_shared<SpriteAtlas>();
-    const auto picture = Resources::Get().Find(file.path, Texture::FileEndings);
-    if (!picture) throw std::runtime_error("the atlas has no picture");
-    const std::string bytes = picture->Read();
-    atlas->texture = std::make_shared<Texture>(std::vector<std::uint8_t>(bytes.begin(), bytes.end()),
-                                               Texture::Detail::Mipmaps, Texture::Edge::Clamp);
-    const auto width = static_cast<float>(atlas->texture->Width());
-    const auto height = static_cast<float>(atlas->texture->Height());
+    atlas->texture = Asset<Texture>(file.path);
     std::istringstream lines(file.Read());
+    float width = 0;
+    float height = 0;
+    if (!(lines >> width >> height)) throw std::runtime_error("the atlas has no size");
     for (std::string line; std::getline(lines, line);) {
         const auto tab = line.find('\t');
         if (tab == std::string::npos) continue;

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 #include <map>
+#include <memory>
+#include <tuple>
 
 namespace tolvex {
 
@@ -358,6 +360,7 @@ private:
         value.text = member.name;
         value.node = found->second;
         At(index).parts[static_cast<std::size_t>(part)].settings.push_back({&member, std::move(value), false});
+        open.push_back({index, part, &member, false});
     }
 
     void Find(const Type& type, Value& value, int node) {
@@ -410,50 +413,57 @@ private:
         Fault(value.line, "there is no method " + name + " on " + At(from).name + " or above it");
     }
 
-    // Tests all values on temporary components.
+    // Tests the values of this file on temporary components. Those of used templates were tested when they were read.
     void Check() {
-        std::vector<std::vector<Component*>> trial;
-        for (const Node& node : result.nodes) {
-            auto& components = trial.emplace_back();
-            for (const Part& part : node.parts)
-                components.push_back(
-                    static_cast<Component*>(part.type->Cast(part.type->Create(), Description::Of<Component>())));
+        const auto places = [](const Open& place) {
+            return std::tuple(place.node, place.part, place.member, place.sample);
+        };
+        std::ranges::sort(open, {}, places);
+        const auto repeated = std::ranges::unique(open, {}, places);
+        open.erase(repeated.begin(), repeated.end());
+        for (const Open& place : open) {
+            Component* const component = TrialOf(place.node)[static_cast<std::size_t>(place.part)].get();
+            for (const Setting& setting : At(place.node).parts[static_cast<std::size_t>(place.part)].settings)
+                if (setting.member == place.member && setting.sample == place.sample)
+                    Try(*setting.member->type, setting.member->In(dynamic_cast<void*>(component)), setting.value,
+                        At(place.node).name + "'s " + std::string(setting.member->name));
         }
-        for (std::size_t n = 0; n < trial.size(); ++n)
-            for (std::size_t p = 0; p < trial[n].size(); ++p)
-                for (const Setting& setting : result.nodes[n].parts[p].settings)
-                    Try(*setting.member->type, setting.member->In(dynamic_cast<void*>(trial[n][p])), setting.value,
-                        result.nodes[n].name + "'s " + std::string(setting.member->name), trial);
-        for (const auto& components : trial)
-            for (Component* component : components)
-                delete component;
+        trials.clear();
     }
 
-    void Try(const Type& type, void* place, const Value& value, const std::string& what,
-             const std::vector<std::vector<Component*>>& trial) {
+    const std::vector<std::unique_ptr<Component>>& TrialOf(int node) {
+        auto& components = trials[node];
+        if (components.empty())
+            for (const Part& part : At(node).parts)
+                components.emplace_back(
+                    static_cast<Component*>(part.type->Cast(part.type->Create(), Description::Of<Component>())));
+        return components;
+    }
+
+    void Try(const Type& type, void* place, const Value& value, const std::string& what) {
         if (HoldsCalls(type)) return;
         switch (type.kind) {
         case Kind::Reference: {
             if (value.node < 0 || *type.info == typeid(SceneObject)) return;
-            const auto& components = trial[static_cast<std::size_t>(value.node)];
-            if (std::ranges::none_of(components, [&](Component* component) { return type.refer(place, component); }))
+            if (std::ranges::none_of(TrialOf(value.node),
+                                     [&](const auto& component) { return type.refer(place, component.get()); }))
                 Fault(value.line, what + " wants another kind of object than " + At(value.node).name);
             return;
         }
         case Kind::List:
-            if (value.form != Value::Form::List) return Try(*type.element, type.append(place), value, what, trial);
+            if (value.form != Value::Form::List) return Try(*type.element, type.append(place), value, what);
             for (const Value& element : value.list)
-                Try(*type.element, type.append(place), element, what, trial);
+                Try(*type.element, type.append(place), element, what);
             return;
         case Kind::Record:
             for (std::size_t i = 0; i < value.keys.size(); ++i)
                 if (const Member* member = type.record().Find(value.keys[i]))
-                    Try(*member->type, member->In(place), value.list[i], what + "." + value.keys[i], trial);
+                    Try(*member->type, member->In(place), value.list[i], what + "." + value.keys[i]);
             return;
         case Kind::Optional:
         case Kind::Pointer:
             if (value.form != Value::Form::Text || !value.text.empty())
-                Try(*type.element, type.fill(place), value, what, trial);
+                Try(*type.element, type.fill(place), value, what);
             return;
         case Kind::Map:
             return;
@@ -472,6 +482,7 @@ private:
     std::map<std::string, int> names;
     std::map<int, int> usedSlots;
     std::vector<Open> open;
+    std::map<int, std::vector<std::unique_ptr<Component>>> trials;
     std::optional<Value> wantedSlot;
     std::vector<std::pair<int, std::string>> faults;
 };

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "base/engine/ParticleEffect.h"
+#include "base/engine/SpriteSheet.h"
 #include "base/ui/Pen.h"
 
 #include <algorithm>
@@ -52,8 +53,9 @@ void ParticleView::LateFrame() {
 void ParticleView::Draw(Pen& pen) const {
     const ParticleEffect* effect = GetComponent<ParticleEffect>();
     if (!effect || effect->Particles().empty()) return;
-    pen.SetTexture(Picture() ? SpriteAtlas::Get(Atlas())->GetTexture() : Dot());
-    const Rect uv = Picture() ? Picture()->uv : Rect{0, 0, 1, 1};
+    const auto [texture, uv] = Picture() ? SpriteSheet::Get().Find(Atlas(), GetSpriteName())
+                                         : SpriteSheet::Place{Dot(), {0, 0, 1, 1}};
+    pen.SetTexture(texture);
     pen.SetBlend(glows ? UiBlend::Add : UiBlend::Normal);
     for (const Particle& particle : effect->Particles()) {
         const Vector2 at = (effect->inWorld ? Object().ToLocal(particle.position) : particle.position).XY();

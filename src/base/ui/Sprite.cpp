@@ -1,5 +1,6 @@
 #include "base/ui/Sprite.h"
 
+#include "base/engine/SpriteSheet.h"
 #include "base/ui/Container.h"
 #include "base/ui/UiKitMemoryHandler.h"
 
@@ -133,18 +134,20 @@ void Sprite::Draw(Pen& pen) const {
     const tolvex::Color bottom = gradient ? color * gradientBottom : tolvex::Color(color);
     if (shape) return DrawShape(pen, top, bottom);
     if (!picture) return;
-    pen.SetTexture(atlas->GetTexture());
+    const auto [texture, uv] = SpriteSheet::Get().Find(atlasPath, sprite.name);
+    if (!texture) return;
+    pen.SetTexture(texture);
     if (std::ranges::count(signsAlongText, sprite.name) != 0 && RunsFromRight(Above()))
-        return pen.Picture(LocalRect(), Flipped(picture->uv, Flip::Horizontally), top, bottom);
+        return pen.Picture(LocalRect(), Flipped(uv, Flip::Horizontally), top, bottom);
     switch (type) {
     case SpriteType::Simple:
-        return pen.Picture(LocalRect(), Flipped(picture->uv, flip), top, bottom);
+        return pen.Picture(LocalRect(), Flipped(uv, flip), top, bottom);
     case SpriteType::Sliced:
         return DrawSliced(pen, top, bottom);
     case SpriteType::Tiled:
         return DrawTiled(pen, top, bottom);
     case SpriteType::Filled:
-        return DrawFilled(pen, LocalRect(), Flipped(picture->uv, flip), {fillAmount, fillDirection, fillInvert}, top,
+        return DrawFilled(pen, LocalRect(), Flipped(uv, flip), {fillAmount, fillDirection, fillInvert}, top,
                           bottom);
     }
 }
@@ -166,7 +169,7 @@ void Sprite::DrawShape(Pen& pen, tolvex::Color top, tolvex::Color bottom) const 
 
 void Sprite::DrawSliced(Pen& pen, tolvex::Color top, tolvex::Color bottom) const {
     const Rect area = LocalRect();
-    const Rect uv = Flipped(picture->uv, flip);
+    const Rect uv = Flipped(SpriteSheet::Get().Find(atlasPath, sprite.name).uv, flip);
     // Borders shrink if the widget is smaller than they are.
     const auto fit = [](float low, float high, float room) {
         const float factor = low + high > room ? room / (low + high) : 1;
@@ -192,7 +195,7 @@ void Sprite::DrawSliced(Pen& pen, tolvex::Color top, tolvex::Color bottom) const
 
 void Sprite::DrawTiled(Pen& pen, tolvex::Color top, tolvex::Color bottom) const {
     const Rect area = LocalRect();
-    const Rect uv = Flipped(picture->uv, flip);
+    const Rect uv = Flipped(SpriteSheet::Get().Find(atlasPath, sprite.name).uv, flip);
     const Vector2 size{std::max(picture->size.x, area.width / MostTiles),
                        std::max(picture->size.y, area.height / MostTiles)};
     if (size.x <= 0 || size.y <= 0) return;

@@ -1,6 +1,7 @@
 #include "base/ui/StudioView.h"
 
 #include "base/engine/Stage.h"
+#include "base/ui/UICamera.h"
 #include "base/ui/UIRoot.h"
 
 #include <algorithm>
@@ -37,6 +38,15 @@ void StudioView::Destroyed() {
 void StudioView::LateFrame() {
     const UIRoot* const root = place ? Root() : nullptr;
     if (!root || Width() <= 0 || Height() <= 0) return;
+    // A neighbouring page lies outside of the screen until the player turns to it.
+    const UICamera* const viewer = UICamera::For(Object().GetLayer());
+    const bool isFlat = viewer && viewer->orthographic;
+    const Rect screen = isFlat ? viewer->WorldRect() : Rect();
+    const Rect own = Surroundings();
+    const bool isSeen = !isFlat || (own.x < screen.Right() && screen.x < own.Right() && own.y < screen.Top() &&
+                                    screen.y < own.Top());
+    place->GetCamera().SetEnabled(isSeen);
+    if (!isSeen) return;
     const float scale = Stage::Get().pictureScale / root->PixelSizeAdjustment();
     const int width = std::max(static_cast<int>(std::lround(Width() * scale)), 1);
     const int height = std::max(static_cast<int>(std::lround(Height() * scale)), 1);

@@ -413,7 +413,7 @@ void EngineVekClient::HandlePause(bool paused) {
 void EngineVekClient::HandleFrame() {
     const DateTime now = DateTime::UtcNow();
     HandleAbsence(now - std::exchange(lastFrame, now));
-    dispatcher.RunNext();
+    dispatcher.Run(World::Current().GetTime().RealDelta());
 }
 
 void EngineVekClient::HandleAbsence(TimeSpan time) {

@@ -7,7 +7,8 @@
 
 namespace tolvex {
 
-// Passes the results of the server link to the game in their order, one per frame. Any thread may enqueue.
+// Passes the results of the server link to the game in their order, one per frame, and several per frame while frames
+// are slow. Any thread may enqueue.
 class VekClientMainThreadDispatcher {
 public:
     void Enqueue(std::function<void()> action);
@@ -16,10 +17,13 @@ public:
     void Pause() { isRunning = false; }
     void Resume() { isRunning = true; }
 
-    // Runs the next action. If it fails, it is dropped, and the next frame continues with the one after it.
-    void RunNext();
+    // Call once per frame with the time since the last one. Runs the next action, and in a long frame those that its
+    // share of normal frames would have run. If an action fails, it is dropped, and the next frame continues after it.
+    void Run(double frameSeconds);
 
 private:
+    bool RunNext();
+
     std::mutex lock;
     std::queue<std::function<void()>> executionQueue;
     bool isRunning = true;

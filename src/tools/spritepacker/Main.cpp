@@ -7,12 +7,14 @@
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <sstream>
 #include <vector>
 #include <yaml-cpp/yaml.h>
 
 // spritepacker FOLDER OUT
-// Draws the SVG and PNG files below a folder into one image, OUT.png, and writes their positions to OUT.atlas. Optional
-// settings in the folder's atlas.yaml:
+// Draws the SVG and PNG files below a folder into one image, OUT.png, and writes their positions to OUT.atlas.
+// OUT.pictures contains them as single PNGs, so that the game can load only those that it shows. Optional settings in the
+// folder's atlas.yaml:
 //   height: 64                                  # in units, the default for all sprites
 //   pixels: 1.5                                 # per unit
 //   sprites:
@@ -94,6 +96,26 @@ Surface Draw(const std::vector<Picture>& pictures, int width, int height) {
     return atlas;
 }
 
+// The PNG of each picture, behind a line for each name: where its PNG begins after the empty line, and its length.
+std::string Join(const std::vector<Picture>& pictures, const std::vector<Sprite>& sprites) {
+    const auto add = [](void* to, const unsigned char* bytes, unsigned count) {
+        static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(bytes), count);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    std::string bytes;
+    std::vector<std::size_t> ends{0};
+    for (const Picture& picture : pictures) {
+        if (cairo_surface_write_to_png_stream(picture.surface.get(), add, &bytes) != CAIRO_STATUS_SUCCESS)
+            throw std::runtime_error(picture.name + " cannot be written");
+        ends.push_back(bytes.size());
+    }
+    std::ostringstream names;
+    for (const Sprite& sprite : sprites)
+        names << sprite.name << '\t' << ends[sprite.picture] << ' ' << ends[sprite.picture + 1] - ends[sprite.picture]
+              << '\n';
+    return names.str() + '\n' + bytes;
+}
+
 void Pack(const fs::path& folder, const fs::path& out) {
     const fs::path settingsFile = folder / "atlas.yaml";
     const YAML::Node settings =
@@ -143,7 +165,10 @@ void Pack(const fs::path& folder, const fs::path& out) {
     const std::string picture = out.string() + ".png";
     if (cairo_surface_write_to_png(Draw(pictures, width, height).get(), picture.c_str()) != CAIRO_STATUS_SUCCESS)
         throw std::runtime_error("cannot write " + picture);
+    if (!(std::ofstream(out.string() + ".pictures", std::ios::binary) << Join(pictures, sprites)).flush())
+        throw std::runtime_error("cannot write " + out.string() + ".pictures");
     std::ofstream index(out.string() + ".atlas");
+    index << width << ' ' << height << ' ' << scale << '\n';
     for (const Sprite& sprite : sprites) {
         const Picture& from = pictures[sprite.picture];
         index << sprite.name << '\t' << from.x << ' ' << from.y << ' ' << from.width << ' ' << from.height << ' '

@@ -35,5 +35,20 @@ TEST_F(StudioViewTest, DrawsTheModelWhileVisibleAndDestroysItWithTheView) {
     EXPECT_FALSE(second);
 }
 
+TEST_F(StudioViewTest, DrawsNothingOutsideOfTheScreen) {
+    auto* const view = Add<StudioView>("figure");
+    view->studio = "Studio/Thing";
+    view->SetSize({300, 450});
+    view->Object().SetLocalPosition({2000, 0});
+    view->Show(SceneObject::Make("model"));
+    world.Step(0.1);
+    EXPECT_FALSE(view->GetTexture());
+    EXPECT_FALSE(view->Place()->GetCamera().Enabled());
+    view->Object().SetLocalPosition({1000, 0});
+    world.Step(0.1);
+    EXPECT_TRUE(view->GetTexture());
+    EXPECT_TRUE(view->Place()->GetCamera().Enabled());
+}
+
 }
 }

@@ -14,6 +14,7 @@ namespace {
 
 constexpr std::chrono::steady_clock::duration zero{};
 constexpr std::chrono::steady_clock::duration frameWithoutFocus = std::chrono::milliseconds(200);
+constexpr std::chrono::steady_clock::duration longestPause = std::chrono::milliseconds(200);
 
 }
 
@@ -29,7 +30,9 @@ void FrameLoop::Step() {
     display.isDrawing = now - drawn >= (isResting ? std::max(frame, frameWithoutFocus) : isStarting ? frame : zero);
     World::Current().Step(std::chrono::duration<double>(now - last).count());
     last = now;
-    if (display.isDrawing) drawn = Clock::now();
+    // Without a graphics card, drawing takes long. Leave most of the time for loading.
+    const Clock::time_point end = Clock::now();
+    if (display.isDrawing) drawn = isStarting ? end + std::min(3 * (end - now), longestPause) : end;
     std::this_thread::sleep_until(now + (isStarting ? std::chrono::milliseconds(1) : frame));
 }
 

@@ -201,29 +201,20 @@ void GlyphAtlas::Place(Picture& picture) {
     // One empty pixel on each side prevents neighbours from showing in scaled text.
     const int width = picture.width + 2;
     const int height = picture.height + 2;
-    const auto fits = [&](const Shelf& shelf) {
-        return shelf.used + width <= size && height <= shelf.height && shelf.height <= height + height / 4 + 4;
-    };
-    auto shelf = std::ranges::find_if(shelves, fits);
-    if (shelf == shelves.end()) {
-        int y = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;
-        if (y + height > size) {
-            MakeRoom();
-            y = 0;
-        }
-        shelves.push_back({y, height, 0});
-        shelf = std::prev(shelves.end());
+    auto corner = shelves.Place(width, height);
+    if (!corner) {
+        MakeRoom();
+        corner = shelves.Place(width, height);
     }
-    picture.x = shelf->used + 1;
-    picture.y = shelf->y + 1;
-    shelf->used += width;
+    picture.x = corner->x + 1;
+    picture.y = corner->y + 1;
     changed.first = std::min(changed.first, picture.y);
     changed.end = std::max(changed.end, picture.y + picture.height);
 }
 
 void GlyphAtlas::MakeRoom() {
     pictures.clear();
-    shelves.clear();
+    shelves.Clear();
     std::ranges::fill(coverage, std::uint8_t{0});
     changed = {0, size};
     ++generation;

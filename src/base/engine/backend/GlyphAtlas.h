@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Shelves.h"
 #include "base/engine/UiDrawList.h"
 #include "base/engine/backend/TextShaper.h"
 
@@ -84,12 +85,7 @@ private:
     std::vector<std::uint8_t> coverage;
     Rows changed;
     std::uint32_t generation = 1;
-
-    // Glyphs are placed in rows; the first glyph of a row sets its height.
-    struct Shelf {
-        int y, height, used;
-    };
-    std::vector<Shelf> shelves;
+    Shelves shelves{size, size};
 };
 
 }

@@ -15,6 +15,7 @@
 #include <stdexcept>
 #include <sys/wait.h>
 #include <thread>
+#include <unistd.h>
 
 #undef None
 
@@ -79,8 +80,9 @@ void ReadClipboard() {
     }
 }
 
-// Checks the graphics driver with a hidden window.
+// Checks the graphics driver with a hidden window, which takes a while, so only if there is a device for it.
 bool HasGraphicsCard() {
+    if (access("/dev/dri", F_OK) != 0 && access("/dev/nvidiactl", F_OK) != 0) return false;
     SDL_Window* window = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
     SDL_GLContext context = window ? SDL_GL_CreateContext(window) : nullptr;
     std::string name;

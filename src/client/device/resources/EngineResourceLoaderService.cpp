@@ -2,11 +2,14 @@
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
+#include "base/core/ThreadPool.h"
 #include "base/engine/Application.h"
 #include "base/engine/Template.h"
 #include "client/foundation/VekServiceRegistar.h"
 
+#include <malloc.h>
 #include <utility>
 
 namespace tolvex {
@@ -71,6 +74,8 @@ void EngineResourceLoaderService::RequestCleanUpResources(const std::string& req
                   lowMemoryCounter, requestResourceCleanCounter, requester));
     ClearLoadedIconTextures(false);
     Resources::Get().UnloadUnused();
+    // Otherwise the C library keeps most of the memory that is free now.
+    Process::Get<ThreadPool>().Run([](const std::stop_token&) { malloc_trim(0); });
     lowMemoryCounter = 0;
     requestResourceCleanCounter = 0;
     forceUnloadUnusedResources = false;

@@ -6,6 +6,7 @@
 
 #include <OgreHardwarePixelBuffer.h>
 #include <OgreTextureManager.h>
+#include <algorithm>
 #include <mutex>
 
 namespace tolvex {
@@ -13,6 +14,7 @@ namespace tolvex {
 namespace {
 
 const Ogre::String& group = Ogre::RGN_INTERNAL;
+constexpr std::size_t MostSpareBytes = std::size_t{32} << 20;
 
 void MultiplyAlpha(Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.bytes.size(); i += 4)
@@ -20,10 +22,17 @@ void MultiplyAlpha(Pixels& pixels) {
             pixels.bytes[part] = static_cast<std::uint8_t>((pixels.bytes[part] * pixels.bytes[i + 3] + 127) / 255);
 }
 
-void Upload(Ogre::Texture& texture, const Pixels& pixels, Ogre::uint32 level = 0) {
-    const Ogre::PixelBox source(static_cast<std::uint32_t>(pixels.width), static_cast<std::uint32_t>(pixels.height), 1,
-                                Ogre::PF_BYTE_RGBA, const_cast<std::uint8_t*>(pixels.bytes.data()));
-    texture.getBuffer(0, level)->blitFromMemory(source);
+// `sizes` contains the picture and its smaller versions.
+void Upload(Ogre::Texture& texture, const std::vector<Pixels>& sizes, int x = 0, int y = 0) {
+    for (std::size_t level = 0; level < sizes.size(); ++level) {
+        const auto width = static_cast<std::uint32_t>(sizes[level].width);
+        const auto height = static_cast<std::uint32_t>(sizes[level].height);
+        const auto left = static_cast<std::uint32_t>(x >> level);
+        const auto top = static_cast<std::uint32_t>(y >> level);
+        auto* const bytes = const_cast<std::uint8_t*>(sizes[level].bytes.data());
+        texture.getBuffer(0, level)->blitFromMemory(Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, bytes),
+                                                    Ogre::Box(left, top, left + width, top + height));
+    }
 }
 
 Pixels Halved(const Pixels& from) {
@@ -43,20 +52,18 @@ Pixels Halved(const Pixels& from) {
 
 }
 
-// Decodes a texture and its mipmaps. The first caller does the work; others wait.
+// Decodes a texture and its smaller versions. The first caller does the work; others wait.
 class Pictures::Sizes {
 public:
-    Sizes(const Texture& picture, Alpha alpha)
-        : read(picture.Reader()),
-          multiplies(alpha == Alpha::Multiplied),
-          hasSmaller(picture.GetDetail() == Texture::Detail::Mipmaps) {}
+    Sizes(std::function<Pixels()> read, Alpha alpha, std::size_t smallerVersions)
+        : read(std::move(read)), multiplies(alpha == Alpha::Multiplied), smallerVersions(smallerVersions) {}
 
     const std::vector<Pixels>& Get() {
         std::call_once(once, [this] {
             all.push_back(read());
             if (multiplies) MultiplyAlpha(all.back());
             // Without a graphics card, the driver would first compile a program for this, which takes longer.
-            while (hasSmaller && (all.back().width > 1 || all.back().height > 1))
+            while (all.size() <= smallerVersions && (all.back().width > 1 || all.back().height > 1))
                 all.push_back(Halved(all.back()));
         });
         return all;
@@ -65,7 +72,7 @@ public:
 private:
     std::function<Pixels()> read;
     bool multiplies;
-    bool hasSmaller;
+    std::size_t smallerVersions;
     std::once_flag once;
     std::vector<Pixels> all;
 };
@@ -75,7 +82,7 @@ Pictures::Pictures(int samples) : samples(samples) {
     white = manager.createManual("white", group, Ogre::TEX_TYPE_2D, 1, 1, 0, Ogre::PF_BYTE_RGBA);
     Pixels pixel(1, 1);
     pixel.bytes.assign(4, 255);
-    Upload(*white, pixel);
+    Upload(*white, {pixel});
     glyphs = manager.createManual("glyphs", group, Ogre::TEX_TYPE_2D, GlyphAtlas::size, GlyphAtlas::size, 0,
                                   Ogre::PF_R8, Ogre::TU_DYNAMIC_WRITE_ONLY);
 }
@@ -84,7 +91,7 @@ Pictures::Held& Pictures::HeldOf(const std::shared_ptr<const Texture>& picture, 
     Held& entry = held[{picture.get(), alpha}];
     // A new texture may have the address of a destroyed one.
     if (entry.picture.lock() != picture || entry.revision != picture->Revision()) {
-        if (entry.device) Ogre::TextureManager::getSingleton().remove(entry.device);
+        Release(entry);
         entry = {.picture = picture, .revision = picture->Revision()};
     }
     return entry;
@@ -93,38 +100,83 @@ Pictures::Held& Pictures::HeldOf(const std::shared_ptr<const Texture>& picture, 
 void Pictures::Announce(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
     if (!picture || dynamic_cast<const RenderTexture*>(picture.get())) return;
     Held& entry = HeldOf(picture, alpha);
-    if (entry.device || entry.sizes) return;
-    entry.sizes = std::make_shared<Sizes>(*picture, alpha);
-    Process::Get<ThreadPool>().Run([sizes = entry.sizes](const std::stop_token&) { sizes->Get(); });
+    const auto start = [&](std::function<Pixels()> read, std::size_t smallerVersions) {
+        const auto& sizes =
+            entry.coming.emplace_back(std::make_shared<Sizes>(std::move(read), alpha, smallerVersions));
+        Process::Get<ThreadPool>().Run([sizes](const std::stop_token&) { sizes->Get(); });
+    };
+    if (const auto* const page = dynamic_cast<const TexturePage*>(picture.get())) {
+        for (std::size_t i = entry.cells + entry.coming.size(); i < page->Cells().size(); ++i)
+            start([cell = page->Cells()[i]] { return cell.Draw(); }, TexturePage::smallerVersions);
+    } else if (!entry.device && entry.coming.empty()) {
+        start(picture->Reader(), picture->GetDetail() == Texture::Detail::Mipmaps ? Ogre::MIP_UNLIMITED : 0);
+    }
 }
 
 const Ogre::TexturePtr& Pictures::Find(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
     if (!picture) return white;
     const auto* const target = dynamic_cast<const RenderTexture*>(picture.get());
     Held& entry = HeldOf(picture, target ? Alpha::Straight : alpha);
-    if (entry.device) return entry.device;
-    if (target) return entry.device = MakeTarget(*target);
-    const auto sizes = entry.sizes ? std::exchange(entry.sizes, nullptr) : std::make_shared<Sizes>(*picture, alpha);
-    return entry.device = Make(sizes->Get());
+    const auto* const page = dynamic_cast<const TexturePage*>(picture.get());
+    if (entry.device && (!page || entry.cells == page->Cells().size())) return entry.device;
+    if (target) return Create(entry, KindOf(*target));
+
+    Announce(picture, alpha);
+    if (page && !entry.device)
+        Create(entry, {page->Width(), page->Height(), TexturePage::smallerVersions, Ogre::TU_STATIC_WRITE_ONLY});
+    for (const auto& coming : std::exchange(entry.coming, {})) {
+        const std::vector<Pixels>& sizes = coming->Get();
+        if (page) {
+            const TexturePage::Cell& cell = page->Cells()[entry.cells++];
+            Upload(*entry.device, sizes, cell.x, cell.y);
+        } else {
+            Create(entry, {sizes[0].width, sizes[0].height, static_cast<int>(sizes.size()) - 1,
+                           Ogre::TU_STATIC_WRITE_ONLY});
+            Upload(*entry.device, sizes);
+        }
+    }
+    return entry.device;
 }
 
-Ogre::TexturePtr Pictures::MakeTarget(const RenderTexture& target) {
+Pictures::Kind Pictures::KindOf(const RenderTexture& target) const {
     const bool mipmaps = target.GetDetail() == Texture::Detail::Mipmaps;
-    return Ogre::TextureManager::getSingleton().createManual(
-        "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(target.Width()),
-        static_cast<Ogre::uint>(target.Height()), mipmaps ? Ogre::MIP_UNLIMITED : 0, Ogre::PF_BYTE_RGBA,
-        mipmaps ? Ogre::TU_STATIC_WRITE_ONLY | Ogre::TU_AUTOMIPMAP : Ogre::TU_RENDERTARGET, nullptr, false,
-        static_cast<Ogre::uint>(target.Samples() == RenderTexture::likeWindow ? samples : target.Samples()));
+    return {.width = target.Width(),
+            .height = target.Height(),
+            .smallerVersions = mipmaps ? Ogre::MIP_UNLIMITED : 0,
+            .usage = mipmaps ? Ogre::TU_STATIC_WRITE_ONLY | Ogre::TU_AUTOMIPMAP : Ogre::TU_RENDERTARGET,
+            .samples = target.Samples() == RenderTexture::likeWindow ? samples : target.Samples()};
 }
 
-Ogre::TexturePtr Pictures::Make(const std::vector<Pixels>& sizes) {
-    const auto texture = Ogre::TextureManager::getSingleton().createManual(
-        "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(sizes[0].width),
-        static_cast<Ogre::uint>(sizes[0].height), static_cast<int>(sizes.size()) - 1, Ogre::PF_BYTE_RGBA,
-        Ogre::TU_STATIC_WRITE_ONLY);
-    for (std::size_t level = 0; level < sizes.size(); ++level)
-        Upload(*texture, sizes[level], static_cast<Ogre::uint32>(level));
-    return texture;
+// Without smaller versions. Each sample has a colour and a depth.
+std::size_t Pictures::Kind::Bytes() const {
+    return static_cast<std::size_t>(width) * static_cast<std::size_t>(height) *
+           (4 + 8 * static_cast<std::size_t>(samples));
+}
+
+const Ogre::TexturePtr& Pictures::Create(Held& entry, const Kind& kind) {
+    entry.kind = kind;
+    const auto same = std::ranges::find(spare, kind, &std::pair<Kind, Ogre::TexturePtr>::first);
+    if (same != spare.end()) {
+        entry.device = std::move(same->second);
+        spare.erase(same);
+        return entry.device;
+    }
+    return entry.device = Ogre::TextureManager::getSingleton().createManual(
+               "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(kind.width),
+               static_cast<Ogre::uint>(kind.height), kind.smallerVersions, Ogre::PF_BYTE_RGBA, kind.usage, nullptr,
+               false, static_cast<Ogre::uint>(kind.samples));
+}
+
+void Pictures::Release(const Held& entry) {
+    if (!entry.device) return;
+    spare.emplace_back(entry.kind, entry.device);
+    std::size_t bytes = 0;
+    for (const auto& [kind, device] : spare)
+        bytes += kind.Bytes();
+    for (; bytes > MostSpareBytes; spare.pop_front()) {
+        bytes -= spare.front().first.Bytes();
+        Ogre::TextureManager::getSingleton().remove(spare.front().second);
+    }
 }
 
 void Pictures::UpdateGlyphs() {
@@ -142,9 +194,9 @@ void Pictures::UpdateGlyphs() {
 }
 
 void Pictures::ForgetUnused() {
-    std::erase_if(held, [](const auto& entry) {
+    std::erase_if(held, [this](const auto& entry) {
         if (!entry.second.picture.expired()) return false;
-        if (entry.second.device) Ogre::TextureManager::getSingleton().remove(entry.second.device);
+        Release(entry.second);
         return true;
     });
 }

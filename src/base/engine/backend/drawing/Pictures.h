@@ -1,10 +1,13 @@
 #pragma once
 
 #include "base/engine/RenderTexture.h"
+#include "base/engine/SpriteSheet.h"
 
 #include <OgreTexture.h>
+#include <deque>
 #include <map>
 #include <memory>
+#include <vector>
 
 namespace tolvex {
 
@@ -31,18 +34,33 @@ public:
 
 private:
     class Sizes;
+    // What a texture on the GPU was created with.
+    struct Kind {
+        int width = 0, height = 0;
+        int smallerVersions = 0;
+        int usage = 0;
+        int samples = 0;
+
+        std::size_t Bytes() const;
+        friend bool operator==(const Kind&, const Kind&) = default;
+    };
     struct Held {
         std::weak_ptr<const Texture> picture;
         std::uint32_t revision = 0;
         Ogre::TexturePtr device;
-        std::shared_ptr<Sizes> sizes; // from Announce until first use
+        Kind kind;
+        std::vector<std::shared_ptr<Sizes>> coming; // from Announce until first use
+        std::size_t cells = 0;                      // of a page: how many are uploaded
     };
 
     Held& HeldOf(const std::shared_ptr<const Texture>& picture, Alpha alpha);
-    Ogre::TexturePtr MakeTarget(const RenderTexture& target);
-    Ogre::TexturePtr Make(const std::vector<Pixels>& sizes);
+    Kind KindOf(const RenderTexture& target) const;
+    const Ogre::TexturePtr& Create(Held& entry, const Kind& kind);
+    void Release(const Held& entry);
 
     std::map<std::pair<const Texture*, Alpha>, Held> held;
+    // Released textures, the newest last. New memory is slow, and a screen that opens again needs the same sizes.
+    std::deque<std::pair<Kind, Ogre::TexturePtr>> spare;
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;
     bool glyphsAreNew = true; // and doesn't contain older content of the atlas yet
