@@ -9,7 +9,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserOperations.h"
 #include "client/player/UserUnlocks.h"
-#include "client/quests/QuestHooks.h"
 #include "client/quests/Screens.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
@@ -156,11 +155,10 @@ static const RedDotRule introEvent(NotificationTypes::IntroEvent, [] {
             std::ranges::any_of(DayQuestsChain::GetAllMilestones(), &DayQuestsChain::IsClaimable));
 });
 
-// A quest of the story requires this visit.
-FILL_HOOK(VisitTrialEvent, [](const Completion<>& done) {
+void DayQuestsChain::VisitTrialEvent(const Completion<>& done) {
     Ask(Operations::VisitTrialEventOp, {},
         {.answered = {&Process::Get<Chain>(), [done](const VisitTrialEventResponse&) {
                           ScreensManager::Instance().Open(Screens::IntroEventScreen);
                       }}});
-});
+}
 }

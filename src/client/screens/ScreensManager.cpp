@@ -174,7 +174,7 @@ VekScreen* ScreensManager::OpenNewBundleScreenWithoutBackground(VekScreen_Type s
 
 VekScreen* ScreensManager::OpenOrReturn(VekScreen_Type screenType, bool isIapScreen) {
     if (!ContainsScreenType(screenType))
-        return isIapScreen && OpenShopScreen.IsFilled() ? OpenShopScreen(screenType) : OpenNewBundleScreen(screenType);
+        return isIapScreen ? OpenShopScreen(screenType) : OpenNewBundleScreen(screenType);
     ReturnToScreentype(screenType, Screens::Main);
     return GetScreen(screenType);
 }
@@ -184,23 +184,19 @@ VekScreen* ScreensManager::OpenOrReturn(VekScreen_Type screenType, bool isIapScr
 void ScreensManager::OpenMainScreen(const Delegate<bool>& callback, bool closePrevious) {
     if (closePrevious) CloseAllScreens(false, true);
     const bool inGym = World::Current().ActiveScene().Name().find("Gym_") != std::string::npos;
-    if ((inGym && !shouldReloadGym) || !LoadGymScene.IsFilled()) return OnGymSceneLoaded(callback);
+    if (inGym && !shouldReloadGym) return OnGymSceneLoaded(callback);
     LoadGymScene({this, [this, callback] { OnGymSceneLoaded(callback); }});
 }
 
 void ScreensManager::OnGymSceneLoaded(const Delegate<bool>& callback) {
-    const bool hasGym = !HasGym.IsFilled() || HasGym();
+    const bool hasGym = HasGym();
     if (hasGym) OpenMainOverGym();
     callback(hasGym);
 }
 
 void ScreensManager::OpenMainOverGym() {
     if (IsTutorialRunning()) return;
-    const Delegate<> open(this, [this] { OpenNewBundleScreenWithoutBackground(Screens::Main); });
-    if (SpawnGymMembers.IsFilled())
-        SpawnGymMembers(open);
-    else
-        open();
+    SpawnGymMembers({this, [this] { OpenNewBundleScreenWithoutBackground(Screens::Main); }});
 }
 
 // Going back

@@ -16,6 +16,14 @@ namespace tolvex {
 ENUMERATION(MissingTVTMatchupReason, std::int32_t, Unknown = 0, Disqualified = 1, Eliminated = 2,
             WaitingForTournament = 3, SeasonOver = 4);
 
+// A member's role for the team in the season of teams. Members can't leave while their fighter takes part. If they have
+// the only fighter of a weight class, they and those who want to remove them get a warning.
+struct TeamSeasonTie {
+    enum class Reason : std::uint8_t { None, OnlyRegisteredFighter, OnlyAcceptedFighter, Participates };
+    Reason reason = Reason::None;
+    std::uint8_t weightClass = 0;
+};
+
 // The team season for the player's team: the fighters its members offer, its own matches and those of others, and the
 // rewards. The server decides everything; SeasonClock.h has the schedule. Each request calls back once: with null or
 // false on failure, after the player has seen the error.
@@ -51,6 +59,7 @@ public:
 
     bool CheckIfMemberHasFighterParticipatingInTvT(std::int64_t memberID) const;
     TeamSeasonTie TieOf(std::int64_t memberID) const;
+    static bool FightsForTeam(const FighterInfo& fighter); // the fighter is accepted and the fights have begun
     // Until the line-ups lock, only the team's officers and the fighter's own manager may see an assigned fighter.
     bool HideFightersDataInTVT(const TVTFightInfo& fight, std::int64_t teamID, const TeamFighterPointer& fighter) const;
 

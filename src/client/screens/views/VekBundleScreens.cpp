@@ -10,7 +10,7 @@
 #include "base/ui/SpringPanel.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
@@ -363,7 +363,7 @@ void VekBundleScreens::OnChildCenter(SceneObject* centredObject) {
         Log::e("Can't find the VekScreen component on object " + centredObject->Name());
         return;
     }
-    PlayUISound(UISound::Swipe);
+    AudioManager::Instance().PlaySound(UISound::Swipe);
     SetCurrentScreenIndex(screen->ScreenN());
     if (VekScreen* current = CurrentScreen()) {
         ScreenChangedCallback(*current);

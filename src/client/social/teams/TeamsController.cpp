@@ -16,6 +16,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
+#include "client/seasons/TeamVsTeamController.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/protocol/ServerOperationMapper.h"
@@ -62,7 +63,7 @@ struct SeasonTexts {
 void AskBeforeGoing(std::int64_t userId, const SeasonTexts& texts, const std::string& question, const Delegate<>& onGo) {
     using enum TeamSeasonTie::Reason;
     PopupSystem& popups = PopupSystem::Instance();
-    const TeamSeasonTie tie = TieToTeamSeason.IsFilled() ? TieToTeamSeason(userId) : TeamSeasonTie();
+    const TeamSeasonTie tie = TeamVsTeamController::Instance().TieOf(userId);
     if (tie.reason == Participates) return popups.ShowMessagePopup(texts.participates);
     const auto weightClass = Storage::GetGrid<WeightClassGSI>()->Get(tie.weightClass);
     const std::string name = weightClass ? weightClass->Name() : "";
