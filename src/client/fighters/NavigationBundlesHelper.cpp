@@ -3,6 +3,7 @@
 #include "base/core/Format.h"
 #include "base/core/Process.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/views/FighterTactics.h"

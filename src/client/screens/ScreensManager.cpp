@@ -17,7 +17,6 @@
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/UIInteractionElement.h"
 #include "client/screens/views/VekBundleScreens.h"

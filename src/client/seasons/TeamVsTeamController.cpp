@@ -10,6 +10,7 @@
 #include "client/link/EventsConnected.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"

@@ -2,7 +2,6 @@
 
 #include "client/events/GameEventController.h"
 #include "client/player/UserDiscipline.h"
-#include "client/player/UserTeam.h"
 #include "client/seasons/LastFighterStatusUpdateDatePrefs.h"
 #include "client/seasons/SeasonClock.h"
 #include "client/seasons/TVTTournament.h"

@@ -14,7 +14,6 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/PagesScrollView.h"
 #include "client/widgets/FightCountdown.h"

@@ -22,7 +22,6 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/NavigationScreenElement.h"
 #include "client/screens/views/TitleWithCross.h"
