@@ -13,7 +13,6 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"

@@ -2,7 +2,6 @@
 
 #include "client/appearance/Screens.h"
 #include "client/events/Screens.h"
-#include "client/fighters/FighterHooks.h"
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/hub/Places.h"
@@ -16,6 +15,7 @@
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
+#include "client/training/TrainingController.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
@@ -217,7 +217,7 @@ TEST_F(JourneyTest, TheBodyLessonGivesATrainerAndAMachine) {
         Click("confirmButton");
         EXPECT_TRUE(StepUntil([&] { return FeaturesTutorialController::IsTutorialFinished(lesson); }));
     };
-    PlanTraining(Gym::Current()->OwnedFighters().front()->ID());
+    TrainingController::OpenTrainingScreen(Gym::Current()->OwnedFighters().front()->ID());
     ASSERT_NO_FATAL_FAILURE(read(Unlocks::BaseSkills));
     EXPECT_TRUE(Reads("Strength"));
     ASSERT_NO_FATAL_FAILURE(read(Unlocks::StreamlineTraining));

@@ -8,7 +8,6 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/TouchArea.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/VekScreen.h"
 
 #include <algorithm>

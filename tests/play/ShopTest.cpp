@@ -20,9 +20,9 @@
 #include "client/shop/RedeemComebackController.h"
 #include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
-#include "client/shop/ShopHooks.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/startup/GameManager.h"
 #include "client/training/TrainingHooks.h"
 #include "client/vip/VIPController.h"
 #include "client/widgets/CurrencyCountDisplay.h"
@@ -113,7 +113,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Photograph("shop-clock");
     PopupSystem::Instance().HideMessagePopup();
     Pull("{}");
-    ASSERT_TRUE(StepUntil([] { return !IsSyncingTime(); }));
+    ASSERT_TRUE(StepUntil([] { return !GameManager::Instance().IsSyncingTime(); }));
 
     // The red dot disappears and returns together with the daily gift.
     EXPECT_TRUE(HasRedDot(NotificationTypes::ClaimableFreeDailyDeal));
@@ -175,7 +175,7 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     SpecialOffersController::SetOffersWanted(true);
     OfferAfterLevelUp(); // there is no such offer, so the next one may appear immediately
     PopupSystem::Instance().ShowMessagePopup("He is busy.");
-    ShowOffer();
+    SpecialOffersController::TryToShowOffer();
     SpecialOffersController::GetOfferHandler(IapType::MJDeal)->Propose(IAPController::Get().GetIAPById(441));
     world->Run(1);
     const auto isOffered = [&] { return IsShown("VaultRaidPopup") || IsShown("DealsPackPopup"); };
@@ -186,7 +186,7 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
     ASSERT_TRUE(StepUntil([&] { return IsShown("MJDealPopup"); }, 5)) << "it has waited behind the other";
     PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
-    ShowOffer();
+    SpecialOffersController::TryToShowOffer();
     world->Run(2);
     EXPECT_FALSE(isOffered()) << "one is enough for now";
 
@@ -195,7 +195,7 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
         const char* popup;
     };
     for (const auto& [iap, popup] : {Kind{441, "MJDealPopup"}, Kind{420, "SpecialDealPopup"}, Kind{460, "SpecialDealPopup"}}) {
-        OpenOffer(iap);
+        SpecialOffersController::Open(iap);
         EXPECT_TRUE(StepUntil([&] { return IsShown(popup); })) << iap;
         world->Run(0.5);
         Photograph("offer-" + std::to_string(iap));

@@ -143,7 +143,7 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     ASSERT_TRUE(StepUntil([&] { return !IsShown("trialEvent"); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("quests"); }));
     // The story may ask for a visit later.
-    VisitTrialEvent({});
+    DayQuestsChain::VisitTrialEvent({});
     world->Run(1);
     EXPECT_TRUE(IsInGym()) << "there is nothing to show any more";
 }

@@ -223,6 +223,18 @@ void GrandChampionship::FindOpponent(const FighterPointer& fighter) {
                                     Pairing{.Fighter = fighter, .Category = FightCategory::QuickFightRanked});
 }
 
+void GrandChampionship::FightOn(const FighterPointer& fighter) {
+    if (!fighter->HasGCTickets()) return void(TryToStartGrandChampionFight(fighter, {}));
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Breakdown::JoinAnotherGrandChampion,
+        {this,
+         [fighter] {
+             if (FightManager::IsReady(fighter)) FindOpponent(fighter);
+         }},
+        {},
+        ItemIdCounts{{CurrencyType::ChampionshipTicket, 1}}, false, false);
+}
+
 void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose) {
     if (ScreensManager::Instance().ContainsScreenType(Screens::GrandChampionWinnersScreen)) return;
     const auto answered = [onClose](const GetGcWinnersResponse& response) {
@@ -240,18 +252,6 @@ FILL_HOOK(MayFightOnForChampionship, [](const FighterPointer& fighter) {
     return GrandChampionship::IsGrandChampionshipOngoing() &&
            fighter->GrandChampionRegistrationStatus() == Registered &&
            (fighter->HasGCTickets() || fighter->HasGCPurchasesLeft());
-});
-FILL_HOOK(FightOnForChampionship, [](const FighterPointer& fighter) {
-    GrandChampionship& championship = GrandChampionship::Instance();
-    if (!fighter->HasGCTickets()) return void(championship.TryToStartGrandChampionFight(fighter, {}));
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        Screens_Breakdown::JoinAnotherGrandChampion,
-        {&championship,
-         [fighter] {
-             if (FightManager::IsReady(fighter)) GrandChampionship::FindOpponent(fighter);
-         }},
-        {},
-        ItemIdCounts{{CurrencyType::ChampionshipTicket, 1}}, false, false);
 });
 
 static const RedDotRule registration(NotificationTypes::GrandChampionAvailableFighterToRegister,

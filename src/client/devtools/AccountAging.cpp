@@ -3,7 +3,6 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
-#include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
@@ -11,8 +10,6 @@
 #include "shared/messages/Operations.h"
 
 namespace tolvex {
-
-FILL_HOOK(LetADayPass, &AccountAging::LetADayPass);
 
 void AccountAging::LetADayPass() {
     constexpr std::int32_t almostADay = 86390;

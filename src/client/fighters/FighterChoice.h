@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/fighters/FighterInfo.h"
-#include "client/fighters/Screens.h"
 
 namespace tolvex {
 

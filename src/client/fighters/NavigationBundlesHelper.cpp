@@ -2,10 +2,11 @@
 
 #include "base/core/Format.h"
 #include "base/core/Process.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
 #include "client/fighters/Screens.h"
+#include "client/fighters/views/FighterTactics.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
@@ -219,7 +220,7 @@ void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
         if (!std::exchange(*hasBegun, true)) Begin(fight);
     };
     // The game plan page may ask something first.
-    const TitleWithCross::Check check(&CurrentOpening(), [](const Delegate<>& goOn) { CheckGameplan(goOn); });
+    const TitleWithCross::Check check(&CurrentOpening(), &FighterTactics::CheckVisiblePlan);
     if (fight.date)
         return bar.SetTimerActionMode(*fight.date, Game_Common::FightStartIn, {&CurrentOpening(), begin}, check, true,
                                       false);
@@ -230,7 +231,7 @@ void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
 
 // The server uses the last saved game plan.
 void NavigationBundlesHelper::Begin(const FightAhead& fight) {
-    PlayUISound(UISound::FightReady);
+    AudioManager::Instance().PlaySound(UISound::FightReady);
     fight.ready();
     const std::int64_t fighter = fight.fighter->ID();
     Service::Get<IFighterService>().SaveNow();

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "base/core/Delegate.h"
 #include "base/core/Hooks.h"
 #include "shared/enums/Unlocks.h"
 
 namespace tolvex {
 
-// Shows the dialogue after a story fight, before the results.
-HOOK(ShowPostFightCutScene, quests, void(bool userWon, const Delegate<>& whenFinished));
+HOOK(BossFightHeld, social, void()); // a fight against the boss of a whole team uses up one try
 // Whether a tutorial for the feature is running; other hints about it must wait.
 HOOK(IsBeingTaught, quests, bool(Unlocks feature));
 

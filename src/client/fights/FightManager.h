@@ -19,7 +19,6 @@ HOOK(StartNextCampaignFight, campaign, void(const FighterPointer& fighter));
 HOOK(ReturnToFightClub, fightclubs, void());                      // opens the club of the last fight
 // Another championship fight, for players who have a ticket or can buy one.
 HOOK(MayFightOnForChampionship, arena, bool(const FighterPointer& fighter));
-HOOK(FightOnForChampionship, arena, void(const FighterPointer& fighter));
 HOOK(IsAtTopOfCampaign, campaign, bool(std::int64_t opponentId)); // the last opponent
 
 // The two opponents of a fight, and its kind.

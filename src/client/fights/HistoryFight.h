@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/fights/Screens.h"
 #include "shared/messages/Fights.h"
 
 namespace tolvex {

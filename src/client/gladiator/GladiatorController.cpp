@@ -268,6 +268,39 @@ void GladiatorController::GetGladiatorDiscipline(std::int64_t disciplineID, cons
         {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
+GladiatorController::Done GladiatorController::ThenDiscipline(std::int64_t disciplineID, const Done& onComplete) {
+    return {this, [this, disciplineID, onComplete](bool worked) {
+                if (!worked) return onComplete(false);
+                GetGladiatorDiscipline(disciplineID, onComplete);
+            }};
+}
+
+void GladiatorController::BoostStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete) {
+    Send(*this, Operations::BoostGladiatorDisciplineOp, {.DisciplineStatId = statID},
+         ThenDiscipline(disciplineID, onComplete));
+}
+
+void GladiatorController::RerollStat(std::int64_t disciplineID, std::int64_t statID,
+                                     const Delegate<const std::vector<DisciplineStat>&>& onOffered) {
+    const auto answered = [this, disciplineID, onOffered](const RerollGladiatorDisciplineResponse& response) {
+        const DisciplinePointer card = GetDiscipline(disciplineID);
+        std::vector<DisciplineStat> stats;
+        if (card)
+            for (const auto& record : response.Stats)
+                stats.emplace_back(*record, card->Rarity, 0);
+        onOffered(stats);
+    };
+    Ask(Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = statID},
+        {.answered = {this, answered},
+         .failed = {this, [onOffered](std::int16_t) { onOffered({}); }},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void GladiatorController::KeepStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete) {
+    Send(*this, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = statID},
+         ThenDiscipline(disciplineID, onComplete));
+}
+
 void GladiatorController::BuyGladiatorStoreItem(std::int32_t itemID, const Done& onComplete) {
     Send(*this, Operations::BuyGladiatorStoreItemOp, {.ItemId = itemID}, ThenStatus(onComplete));
 }
@@ -319,39 +352,6 @@ FILL_HOOK(ShowWaysToGladiatorSerum, [] { PopupSystem::Instance().Show(Popups::Ge
 
 FILL_HOOK(GladiatorDiscipline,
           [](std::int64_t cardId) { return GladiatorController::Instance().GetDiscipline(cardId); });
-FILL_HOOK(BoostGladiatorStat, [](std::int64_t cardId, std::int64_t statId, const Delegate<bool>& done) {
-    auto& gladiators = GladiatorController::Instance();
-    const auto boosted = [cardId, done](bool worked) {
-        if (!worked) return done(false);
-        GladiatorController::Instance().GetGladiatorDiscipline(cardId, done);
-    };
-    Send(gladiators, Operations::BoostGladiatorDisciplineOp, {.DisciplineStatId = statId}, {&gladiators, boosted});
-});
-FILL_HOOK(RerollGladiatorStat, [](std::int64_t cardId, std::int64_t statId,
-                                  const Delegate<const std::vector<DisciplineStat>&>& offered) {
-    auto& gladiators = GladiatorController::Instance();
-    const auto drawn = [cardId, offered](const RerollGladiatorDisciplineResponse& response) {
-        const DisciplinePointer card = GladiatorController::Instance().GetDiscipline(cardId);
-        std::vector<DisciplineStat> stats;
-        if (card)
-            for (const auto& record : response.Stats)
-                stats.emplace_back(*record, card->Rarity, 0);
-        offered(stats);
-    };
-    Ask(Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = statId},
-        {.answered = {&gladiators, drawn},
-         .failed = {&gladiators, [offered](std::int16_t) { offered({}); }},
-         .during = PopupSystem::Instance().CoverWithLoading()});
-});
-FILL_HOOK(KeepGladiatorStat, [](std::int64_t cardId, std::int64_t statId, const Delegate<bool>& done) {
-    auto& gladiators = GladiatorController::Instance();
-    const auto kept = [cardId, done](bool worked) {
-        if (!worked) return done(false);
-        GladiatorController::Instance().GetGladiatorDiscipline(cardId, done);
-    };
-    Send(gladiators, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = statId},
-         {&gladiators, kept});
-});
 
 // The status is first loaded when the hub opens.
 static const RedDotRule somebodyToBuild(NotificationTypes::RecruitGladiatorFighter, [] {

@@ -68,6 +68,11 @@ public:
     void AssignGladiatorDiscipline(std::int64_t fighterID, std::int32_t slot, std::int32_t discipline,
                                    DisciplineRarity rarity, const Done& onComplete);
     void GetGladiatorDiscipline(std::int64_t disciplineID, const Done& onComplete = {});
+    void BoostStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete);
+    // Receives the stats to choose from; empty when the request failed.
+    void RerollStat(std::int64_t disciplineID, std::int64_t statID,
+                    const Delegate<const std::vector<DisciplineStat>&>& onOffered);
+    void KeepStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete);
     void BuyGladiatorStoreItem(std::int32_t itemID, const Done& onComplete);
     void ClaimGladiatorReward(const Done& onComplete);
     void GetGladiatorHistory(const Delegate<const RecordList<GladiatorHistoryDTO>&>& onLoaded);
@@ -84,6 +89,8 @@ public:
 private:
     // For requests that change the status: reloads it before the callback runs.
     Done ThenStatus(const Done& onComplete);
+    // For requests that change a card: reloads it before the callback runs.
+    Done ThenDiscipline(std::int64_t disciplineID, const Done& onComplete);
     void HandleStatus(const GetGladiatorStatusResponse& response);
     void SetRegisteredStatus(bool registered);
 

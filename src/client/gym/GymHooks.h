@@ -17,9 +17,6 @@ HOOK(VIPPrestigeIncomeModifier, shop, double());
 HOOK(AdvertisedPrestigeGeneration, partners, std::optional<double>());
 HOOK(AdvertisedGymCash, partners, std::optional<double>());
 
-// The VIP level that unlocks the item, or 0. VIP items aren't sold.
-HOOK(GetVIPLevelFromEquipmentID, shop, std::int32_t(std::int16_t itemId));
-
 // The chapter of the manager's journey that unlocks gyms of this tier.
 HOOK(ChapterToUnlockGym, quests, std::int32_t(std::int32_t tier));
 

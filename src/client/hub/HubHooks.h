@@ -22,8 +22,6 @@ HOOK(InviteToCards, disciplines, bool());          // whether a character leads 
 HOOK(GrandChampionsSince, arena, std::optional<DateTime>());
 HOOK(ShowGrandChampions, arena, void(const Delegate<>& onClosed));
 
-HOOK(CoverForPendingLink, startup, bool()); // whether a pending link will open another screen
-
 // Actions that do more than open a screen.
 HOOK(OpenTrainings, training, void());
 HOOK(ShowManagerScore, social, void(const Completion<>& done));

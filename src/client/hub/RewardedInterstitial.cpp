@@ -1,9 +1,9 @@
-// Shows a rewarded ad when the player returns to the hub: not in the first minute, and then only from time to time.
+#include "client/hub/RewardedInterstitial.h"
+
 #include "base/core/CustomDate.h"
 #include "base/core/Process.h"
 #include "client/foundation/Service.h"
 #include "client/partners/IAdvertisingService.h"
-#include "client/partners/PartnersHooks.h"
 #include "client/partners/ads/InterstitialAdHelper.h"
 
 namespace tolvex {
@@ -37,6 +37,8 @@ private:
 
 }
 
-FILL_HOOK(ShowRewardedInterstitial, [] { return Process::Get<Interstitials>().Show(); });
+bool ShowRewardedInterstitial() {
+    return Process::Get<Interstitials>().Show();
+}
 
 }

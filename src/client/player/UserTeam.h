@@ -10,15 +10,6 @@ namespace tolvex {
 
 HOOK(RememberTeamChannel, social, void(const std::string& chatChannel)); // to remember which of its messages were seen
 
-// A member's role for the team in the season of teams. Members can't leave while their fighter takes part. If they have
-// the only fighter of a weight class, they and those who want to remove them get a warning.
-struct TeamSeasonTie {
-    enum class Reason : std::uint8_t { None, OnlyRegisteredFighter, OnlyAcceptedFighter, Participates };
-    Reason reason = Reason::None;
-    std::uint8_t weightClass = 0;
-};
-HOOK(TieToTeamSeason, seasons, TeamSeasonTie(std::int64_t userID));
-
 // The player's team. After a login only its id is known.
 class UserTeam {
 public:

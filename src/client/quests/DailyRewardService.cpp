@@ -111,11 +111,6 @@ private:
 
 OFFER_SERVICE(IDailyRewardService, DailyRewardService);
 
-FILL_HOOK(NextFighterReward, []() -> std::optional<DateTime> {
-    const std::int32_t left = Service::Get<IDailyRewardService>().GetNextRewardTimeLeft();
-    if (left < 1) return std::nullopt;
-    return CustomDate::ServerNow() + TimeSpan::FromSeconds(left);
-});
 FILL_HOOK(FighterRewardsWait, [] { return Service::Get<IDailyRewardService>().HasAnyUnclaimedRewards(); });
 
 }

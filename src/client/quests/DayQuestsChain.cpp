@@ -9,7 +9,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserOperations.h"
 #include "client/player/UserUnlocks.h"
-#include "client/quests/QuestHooks.h"
 #include "client/quests/Screens.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
@@ -157,11 +156,11 @@ static const RedDotRule introEvent(NotificationTypes::IntroEvent, [] {
 });
 
 // A quest of the story requires this visit. It also counts when the days are over, since the story must go on.
-FILL_HOOK(VisitTrialEvent, [](const Completion<>& done) {
+void DayQuestsChain::VisitTrialEvent(const Completion<>& done) {
     Ask(Operations::VisitTrialEventOp, {},
         {.answered = {&Process::Get<Chain>(), [done](const VisitTrialEventResponse&) {
                           if (DayQuestsChain::HasValidQuestChain())
                               ScreensManager::Instance().Open(Screens::IntroEventScreen);
                       }}});
-});
+}
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Completion.h"
 #include "base/core/ServerDateTime.h"
 #include "client/player/MilestoneData.h"
 #include "client/player/QuestCategory.h"
@@ -30,6 +31,9 @@ public:
     static bool IsOpened(const MilestoneData& chest);
     // Shows errors to the player.
     static void ClaimMilestone(std::int32_t chest, const Delegate<bool>& done);
+
+    // Opens the event's screen, and tells the server: a quest of the story requires this visit.
+    static void VisitTrialEvent(const Completion<>& done);
 
     // For the code that stores the player's quests.
     static void Hold(const UserQuestPointer& quest);

@@ -3,7 +3,6 @@
 #include "base/core/Process.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/Screens.h"
-#include "client/fights/FightHooks.h"
 #include "client/fights/FightManager.h"
 #include "client/link/Ask.h"
 #include "client/player/GameLookups.h"
@@ -89,15 +88,16 @@ void JourneyFight::ChooseFighter(const UserQuest& fight) {
     CutScene::OfFight(*next.row, CutScene::CutSceneType::Prefight).Play({&next, &CustomFight::ChooseFighter});
 }
 
-FILL_HOOK(ManagerJourneyArena, [] {
-    const auto& fight = Session::Get<CustomFight>().row;
-    return static_cast<ArenaType>(fight ? fight->ArenaId : 1);
-});
-FILL_HOOK(ShowPostFightCutScene, [](bool userWon, const Delegate<>& whenFinished) {
+void JourneyFight::ShowOutcome(bool userWon, const Delegate<>& whenFinished) {
     using enum CutScene::CutSceneType;
     const auto& fight = Session::Get<CustomFight>().row;
     if (!fight) return whenFinished();
     CutScene::OfFight(*fight, userWon ? PostFight_Win : PostFight_Lose).Play(whenFinished);
+}
+
+FILL_HOOK(ManagerJourneyArena, [] {
+    const auto& fight = Session::Get<CustomFight>().row;
+    return static_cast<ArenaType>(fight ? fight->ArenaId : 1);
 });
 
 }

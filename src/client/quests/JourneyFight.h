@@ -11,6 +11,8 @@ namespace JourneyFight {
 std::string ReasonToWait(const UserQuest& fight);
 // The player selects a fighter, sees the opponent, and starts. If it is too early, explains what is missing.
 void ChooseFighter(const UserQuest& fight);
+// Shows the dialogue after the fight, before the results.
+void ShowOutcome(bool userWon, const Delegate<>& whenFinished);
 
 }
 

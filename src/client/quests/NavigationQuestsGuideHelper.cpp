@@ -18,6 +18,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserDisciplines.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/DayQuestsChain.h"
 #include "client/quests/JourneyFight.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHighlightHelper.h"
@@ -318,7 +319,7 @@ const Way ways[]{
     {QuestAction::WinFightSubmission, &ShowPlaces, true},
     {QuestAction::WinFightPoints, &ShowPlaces, true},
 
-    {QuestAction::VisitTrialEvent, [](const UserQuest&) { VisitTrialEvent({}); }},
+    {QuestAction::VisitTrialEvent, [](const UserQuest&) { DayQuestsChain::VisitTrialEvent({}); }},
     {QuestAction::WriteChatMessage, &Open<Social_Chat>},
     {QuestAction::AddFriend, &Open<Social_Friends>},
 

@@ -29,7 +29,6 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/settings/Screens.h"
 #include "client/training/TrainingController.h"
 #include "client/training/Trainings.h"

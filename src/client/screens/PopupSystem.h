@@ -4,7 +4,6 @@
 #include "client/screens/PopupsCollection.h"
 #include "client/screens/Screen.h"
 #include "client/screens/views/MessagePopup.h"
-#include "client/widgets/Screens.h"
 
 #include <memory>
 #include <optional>

@@ -6,8 +6,11 @@
 
 namespace tolvex {
 
-// A screen by its number. VekScreen_Type.h lists all numbers with their names; only code that needs the names includes it.
+class EnumerationTable;
+
+// A screen by its number. VekScreen_Type.cpp lists all numbers with their names, which Enumeration::Name returns.
 enum class VekScreen_Type : std::int32_t;
+const EnumerationTable& TableOf(VekScreen_Type);
 
 // A screen and the type of its subject: a screen about nothing is a Screen<>. Each feature declares its own in Screens.h:
 //   inline constexpr Screen<FighterVisit> Fighter_Information{36};

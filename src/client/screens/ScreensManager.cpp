@@ -17,7 +17,6 @@
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/UIInteractionElement.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -174,7 +173,7 @@ VekScreen* ScreensManager::OpenNewBundleScreenWithoutBackground(VekScreen_Type s
 
 VekScreen* ScreensManager::OpenOrReturn(VekScreen_Type screenType, bool isIapScreen) {
     if (!ContainsScreenType(screenType))
-        return isIapScreen && OpenShopScreen.IsFilled() ? OpenShopScreen(screenType) : OpenNewBundleScreen(screenType);
+        return isIapScreen ? OpenShopScreen(screenType) : OpenNewBundleScreen(screenType);
     ReturnToScreentype(screenType, Screens::Main);
     return GetScreen(screenType);
 }
@@ -184,21 +183,17 @@ VekScreen* ScreensManager::OpenOrReturn(VekScreen_Type screenType, bool isIapScr
 void ScreensManager::OpenMainScreen(const Delegate<bool>& callback, bool closePrevious) {
     if (closePrevious) CloseAllScreens(false, true);
     const bool inGym = World::Current().ActiveScene().Name().find("Gym_") != std::string::npos;
-    if ((inGym && !shouldReloadGym) || !LoadGymScene.IsFilled()) return OnGymSceneLoaded(callback);
+    if (inGym && !shouldReloadGym) return OnGymSceneLoaded(callback);
     LoadGymScene({this, [this, callback] { OnGymSceneLoaded(callback); }});
 }
 
 void ScreensManager::OnGymSceneLoaded(const Delegate<bool>& callback) {
-    const bool hasGym = !HasGym.IsFilled() || HasGym();
+    const bool hasGym = HasGym();
     if (!hasGym || IsTutorialRunning()) return callback(hasGym);
-    const Delegate<> open(this, [this, callback] {
-        OpenMainOverGym();
-        callback(true);
-    });
-    if (SpawnGymMembers.IsFilled())
-        SpawnGymMembers(open);
-    else
-        open();
+    SpawnGymMembers({this, [this, callback] {
+                         OpenMainOverGym();
+                         callback(true);
+                     }});
 }
 
 // Another call may have opened it while the gym was loading.

@@ -3,7 +3,6 @@
 #include "base/core/Log.h"
 #include "base/core/TypeName.h"
 #include "base/ui/TouchInput.h"
-#include "client/fighters/Screens.h"
 #include "client/foundation/Singleton.h"
 #include "client/screens/OpeningScreenBundleData.h"
 #include "client/screens/Screen.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/Delegate.h"
-#include "client/screens/Screens.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #include "client/seasons/MatchupEvening.h"
 
 #include "base/core/Process.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/Screens.h"
 #include "client/screens/PopupSystem.h"
@@ -30,7 +30,7 @@ void MatchupEvening::WatchFightLive(const MatchupPointer& match, const TVTFightI
 void MatchupEvening::Show(const TVTFightInfo& fight) {
     shown = fight.WeightClass;
     if (!fight.FightData()) return FightManager::Instance().ShowInPlaceOfFight(Screens::TeamVsTeam_TVTVersusScreen);
-    PlayUISound(UISound::FightReady);
+    AudioManager::Instance().PlaySound(UISound::FightReady);
     FightManager::Instance().LoadFight(fight.FightData()->Id, 0, FightCategory::TeamVsTeam);
 }
 

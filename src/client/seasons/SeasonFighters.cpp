@@ -5,6 +5,7 @@
 #include "client/gym/Gym.h"
 #include "client/hub/Screens.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/Screens.h"

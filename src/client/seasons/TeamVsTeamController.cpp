@@ -1,7 +1,6 @@
 #include "client/seasons/TeamVsTeamController.h"
 
 #include "base/core/Process.h"
-#include "client/fighters/FighterHooks.h"
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -11,6 +10,7 @@
 #include "client/link/EventsConnected.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
@@ -245,6 +245,11 @@ bool TeamVsTeamController::CheckIfMemberHasFighterParticipatingInTvT(std::int64_
            std::ranges::count(team.GetMemberTVTFightersData(memberID), Assigned, &TeamVsTeamFighterData::Status) > 0;
 }
 
+bool TeamVsTeamController::FightsForTeam(const FighterInfo& fighter) {
+    const auto registered = Instance().UserTeamVsTeamData().GetTVTFighterData(fighter.ID());
+    return registered && registered->IsInPassiveRoster() && AreMatchesOn();
+}
+
 TeamSeasonTie TeamVsTeamController::TieOf(std::int64_t memberID) const {
     using enum TeamSeasonTie::Reason;
     if (CheckIfMemberHasFighterParticipatingInTvT(memberID)) return {Participates};
@@ -473,14 +478,6 @@ float TeamVsTeamController::VersusScreenDuration() {
 float TeamVsTeamController::ResultScreenDuration() {
     return std::max(ConfigHelper::Get(ConfigTypes::tvt_delay_between_fights) - VersusScreenDuration(), 0.F);
 }
-
-// Answers for other modules
-
-FILL_HOOK(TieToTeamSeason, [](std::int64_t userID) { return TeamVsTeamController::Instance().TieOf(userID); });
-FILL_HOOK(FightsForTeamVsTeam, [](const FighterInfo& fighter) {
-    const auto registered = TeamVsTeamController::Instance().UserTeamVsTeamData().GetTVTFighterData(fighter.ID());
-    return registered && registered->IsInPassiveRoster() && AreMatchesOn();
-});
 
 // Red dots for team members
 

@@ -2,7 +2,6 @@
 
 #include "client/events/GameEventController.h"
 #include "client/player/UserDiscipline.h"
-#include "client/player/UserTeam.h"
 #include "client/seasons/LastFighterStatusUpdateDatePrefs.h"
 #include "client/seasons/SeasonClock.h"
 #include "client/seasons/TVTTournament.h"
@@ -15,6 +14,14 @@ namespace tolvex {
 
 ENUMERATION(MissingTVTMatchupReason, std::int32_t, Unknown = 0, Disqualified = 1, Eliminated = 2,
             WaitingForTournament = 3, SeasonOver = 4);
+
+// A member's role for the team in the season of teams. Members can't leave while their fighter takes part. If they have
+// the only fighter of a weight class, they and those who want to remove them get a warning.
+struct TeamSeasonTie {
+    enum class Reason : std::uint8_t { None, OnlyRegisteredFighter, OnlyAcceptedFighter, Participates };
+    Reason reason = Reason::None;
+    std::uint8_t weightClass = 0;
+};
 
 // The team season for the player's team: the fighters its members offer, its own matches and those of others, and the
 // rewards. The server decides everything; SeasonClock.h has the schedule. Each request calls back once: with null or
@@ -51,6 +58,7 @@ public:
 
     bool CheckIfMemberHasFighterParticipatingInTvT(std::int64_t memberID) const;
     TeamSeasonTie TieOf(std::int64_t memberID) const;
+    static bool FightsForTeam(const FighterInfo& fighter); // the fighter is accepted and the fights have begun
     // Until the line-ups lock, only the team's officers and the fighter's own manager may see an assigned fighter.
     bool HideFightersDataInTVT(const TVTFightInfo& fight, std::int64_t teamID, const TeamFighterPointer& fighter) const;
 

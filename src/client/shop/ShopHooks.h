@@ -14,13 +14,6 @@ struct StoreReadyGM : HubMessage {
     using HubMessage::HubMessage;
 };
 
-// Synchronises the game's clock, which decides when deals begin and end. Nothing is sold before that.
-HOOK(SyncTime, startup, void());
-HOOK(IsSyncingTime, startup, bool());
-
-HOOK(ShowOffer, shop, void()); // once the shop is ready
-HOOK(OpenOffer, shop, void(std::int32_t iapId));
-
 // Offers appear at the hub, and move into their buttons there when they close.
 HOOK(TimesAtHub, hub, int());
 HOOK(ButtonOfOffer, hub, const SceneObject*(IapType kind)); // null while the button is hidden

@@ -20,6 +20,7 @@
 #include "client/startup/DeviceIdCredential.h"
 #include "client/startup/EmailCredential.h"
 #include "client/startup/GuestCredential.h"
+#include "client/startup/LoadingManager.h"
 #include "client/startup/OverrideIdCredential.h"
 #include "client/startup/views/SelectLoginTypePopup.h"
 #include "shared/messages/Account.h"
@@ -249,7 +250,7 @@ void CredentialsManager::RegenerateToken(LoginInfoKind kind, Delegate<bool> comp
 void CredentialsManager::ReauthenticateAsDeviceOrGuest() {
     SetLocalLoginned(ActiveInfoKind(), false);
     SetActiveInfoKind(GetDeviceOrGuestLoginKind());
-    ReloadWithNewLogin();
+    LoadingManager::Instance().SplashReloadGame(); // with the active login
 }
 
 void CredentialsManager::InvalidAuthHandle(std::int16_t errorCode) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/core/Hooks.h"
 #include "client/startup/ICredential.h"
 
 #include <optional>
@@ -10,9 +9,6 @@
 namespace tolvex {
 
 struct GetAccountInfoResponse;
-
-// Reloads everything behind the splash screen with the active login.
-HOOK(ReloadWithNewLogin, startup, void());
 
 // The login types of this device, one of which is active. Each request contains ActiveCredential().Auth(). Results
 // arrive in a later frame.

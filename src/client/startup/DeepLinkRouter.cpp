@@ -6,7 +6,6 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
-#include "client/hub/HubHooks.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
@@ -69,7 +68,6 @@ Route& GetRoute() {
 }
 
 FILL_HOOK(HandlePendingLink, &DeepLinkRouter::TryHandlePendingDeferred);
-FILL_HOOK(CoverForPendingLink, &DeepLinkRouter::TryShowLoadingForPendingLink);
 
 bool DeepLinkRouter::CanNavigate() {
     constexpr VekScreen_Type fights[]{Screens::Fight_Arena_Fight, Screens::Fight_Gym_Fight};

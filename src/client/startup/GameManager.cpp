@@ -16,7 +16,6 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekScreen.h"
-#include "client/shop/ShopHooks.h"
 #include "client/startup/ApplicationController.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
@@ -51,8 +50,6 @@ constexpr float SecondsBetweenToggles = 0.5F;
 
 }
 
-FILL_HOOK(SyncTime, [] { GameManager::Instance().SyncTime(); });
-FILL_HOOK(IsSyncingTime, [] { return GameManager::Instance().IsSyncingTime(); });
 
 void GameManager::Started() {
     ui::VekInput::Initialize();

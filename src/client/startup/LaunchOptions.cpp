@@ -2,7 +2,6 @@
 
 #include "client/language/GlobalizationService.h"
 #include "client/link/VekServerSetup.h"
-#include "client/screens/VekScreen_Type.h"
 
 #include <charconv>
 #include <functional>
@@ -38,7 +37,7 @@ std::string Server(const std::string& url) {
     return origin;
 }
 
-VekScreen_Type Screen(const std::string& name) {
+VekScreen_Type ScreenNamed(const std::string& name) {
     const auto screen = Enumeration::Parse<VekScreen_Type>(name);
     if (!screen) throw std::invalid_argument("there is no screen " + name);
     return *screen;
@@ -59,7 +58,7 @@ const std::map<std::string, Setter, std::less<>> setters{
     {"--size", [](LaunchOptions& o, const std::string& v) { o.size = Size(v); }},
     {"--language", [](LaunchOptions& o, const std::string& v) { o.language = Language(v); }},
     {"--login", [](LaunchOptions& o, const std::string& v) { o.login = v; }},
-    {"--screen", [](LaunchOptions& o, const std::string& v) { o.screen = Screen(v); }},
+    {"--screen", [](LaunchOptions& o, const std::string& v) { o.screen = ScreenNamed(v); }},
     {"--scenario", [](LaunchOptions& o, const std::string& v) { o.scenario = Number<int>(v); }},
     {"--scene", [](LaunchOptions& o, const std::string& v) { o.scene = v; }},
     {"--template", [](LaunchOptions& o, const std::string& v) { o.templatePath = v; }},

@@ -61,7 +61,6 @@ FILL_HOOK(RunWhenDataIsLoaded, [](const Delegate<>& action) {
         action();
     });
 });
-FILL_HOOK(ReloadWithNewLogin, [] { LoadingManager::Instance().SplashReloadGame(); });
 FILL_HOOK(LoadGymScene, [](const Delegate<>& onLoaded) {
     const UserGymData* gyms = UserController::UserGymData();
     if (!gyms) return onLoaded(); // no player is loaded yet

@@ -3,6 +3,7 @@
 #include "base/core/Completion.h"
 #include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/Delegate.h"
-#include "client/fighters/FighterHooks.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/player/CurrencyDataCollection.h"
 

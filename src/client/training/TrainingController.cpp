@@ -2,7 +2,6 @@
 
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/fighters/FighterHooks.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/fighters/Screens.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -166,7 +165,5 @@ void TrainingController::OpenTrainingScreen(TrainingVisit visit) {
 void TrainingController::SetLastOpenedTrainingScreenMode(TrainingScreenMode mode) {
     UserPlayerPrefs::SetInt(LastModeKey, static_cast<std::int32_t>(mode));
 }
-
-FILL_HOOK(PlanTraining, [](std::int64_t fighterId) { TrainingController::OpenTrainingScreen(fighterId); });
 
 }

@@ -62,7 +62,6 @@ std::int32_t LevelOf(F holds) {
 
 FILL_HOOK(VipRewardValue, &OwnValue);
 FILL_HOOK(VIPPrestigeIncomeModifier, [] { return OwnValue(VipRewardType::PrestigeIncome); });
-FILL_HOOK(GetVIPLevelFromEquipmentID, &VIPController::GetVIPLevelFromEquipmentID);
 static const RedDotRule unclaimedLevels(NotificationTypes::VIP, [] {
     return UserController::HasUserData() && !VIPController::GetUnclaimedVIPLevels().empty();
 });

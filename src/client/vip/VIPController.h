@@ -37,7 +37,7 @@ std::vector<RowPointer<VipLevelRewardGRSI>> GetOneTimeRewards(std::int32_t level
 void ClaimVIPRewards(std::int32_t vipLevel, const Delegate<>& onClaimed);
 void OpenVIPScreen(std::int32_t level = 0);
 
-// 0 for items without a VIP requirement.
+// 0 for items without a VIP requirement. VIP items can't be sold.
 std::int32_t GetVIPLevelForAssetID(std::int32_t assetId);
 std::int32_t GetVIPLevelFromEquipmentID(std::int16_t itemId);
 

@@ -4,7 +4,7 @@
 #include "base/core/ServerDateTime.h"
 #include "base/ui/Label.h"
 #include "base/ui/Tween.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 
 #include <cmath>
 
@@ -29,7 +29,7 @@ void FightCountdown::Frame() {
     number->SetText(std::to_string(left));
     slam->ResetToBeginning();
     slam->PlayForward();
-    PlayUISound(UISound::BreakdownStatisticsElementDrop);
+    AudioManager::Instance().PlaySound(UISound::BreakdownStatisticsElementDrop);
 }
 
 }

@@ -3,7 +3,6 @@
 #include "base/ui/ListRow.h"
 #include "client/language/SearchEngine.h"
 #include "client/screens/views/PopupPanel.h"
-#include "client/widgets/Screens.h"
 
 namespace tolvex {
 

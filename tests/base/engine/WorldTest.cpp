@@ -14,20 +14,20 @@ struct Tracer : Component {
     std::vector<std::string>* trace = nullptr;
     std::function<void(const std::string&)> then;
 
-    void Say(const std::string& what) {
+    void Record(const std::string& what) {
         trace->push_back(Object().Name() + " " + what);
         if (then) then(what);
     }
     void Created() override {}
     void Shown() override {
-        if (trace) Say("shown");
+        if (trace) Record("shown");
     }
-    void Hidden() override { Say("hidden"); }
-    void Started() override { Say("started"); }
-    void FixedStep() override { Say("fixed"); }
-    void Frame() override { Say("frame"); }
-    void LateFrame() override { Say("late"); }
-    void Destroyed() override { Say("destroyed"); }
+    void Hidden() override { Record("hidden"); }
+    void Started() override { Record("started"); }
+    void FixedStep() override { Record("fixed"); }
+    void Frame() override { Record("frame"); }
+    void LateFrame() override { Record("late"); }
+    void Destroyed() override { Record("destroyed"); }
 };
 
 struct WorldTest : testing::Test {

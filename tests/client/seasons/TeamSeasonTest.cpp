@@ -2,6 +2,7 @@
 #include "client/foundation/FrameHookService.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"

@@ -77,7 +77,7 @@ void Audio::Advance(float) {
         Mix(*voice);
         // Sounds started in this frame haven't been audible yet, however long the frame took.
         const bool isNew = std::exchange(voice->isNew, false);
-        if (voice->paused || voice->isLoading || isNew) return false;
+        if (voice->isLoading || isNew) return false;
         const double sounding = std::max(seconds - voice->delay, 0.0);
         voice->delay = std::max(voice->delay - seconds, 0.0);
         voice->time += sounding * voice->pitch;

@@ -18,7 +18,6 @@ struct Voice {
     std::shared_ptr<AudioClip> clip;
     float scale = 1; // multiplied with the source's volume
     bool once = false;
-    bool paused = false;
     bool isNew = true;      // started in this frame
     bool isLoading = false; // set by the device while it loads the clip
     double time = 0;        // position in the clip, in seconds

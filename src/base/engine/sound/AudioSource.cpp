@@ -45,17 +45,9 @@ void AudioSource::Stop() {
     own.reset();
 }
 
-void AudioSource::Pause() {
-    if (own) own->paused = true;
-}
-
-void AudioSource::UnPause() {
-    if (own) own->paused = false;
-}
-
 bool AudioSource::IsPlaying() const {
     return std::ranges::any_of(Audio::Get().Voices(),
-                               [this](const auto& voice) { return voice->source == this && !voice->paused; });
+                               [this](const auto& voice) { return voice->source == this; });
 }
 
 float AudioSource::PlayTime() const {

@@ -31,8 +31,6 @@ public:
     void Play();
     void PlayDelayed(float seconds);
     void Stop();
-    void Pause();
-    void UnPause();
     // Also true during PlayOneShot.
     bool IsPlaying() const;
     float PlayTime() const; // in seconds

@@ -8,7 +8,7 @@
 #include "client/arena/ArenaFightersPrefs.h"
 #include "client/arena/Screens.h"
 #include "client/arena/views/ArenaLeaderboard.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/IFrameHookService.h"
@@ -412,7 +412,7 @@ void ArenaLobbyScreen::LookForFight(const Ref<LoadingScene>& waiting) {
                                                                  {this, [this, waiting] {
                                                                       if (waiting) LookForFight(waiting);
                                                                   }});
-        PlayUISound(UISound::FightReady);
+        AudioManager::Instance().PlaySound(UISound::FightReady);
         FightManager::Instance().LoadFight(*group->LastFightId, CurrentFighter()->ID(),
                                            FightCategory::QuickFightRanked);
     };

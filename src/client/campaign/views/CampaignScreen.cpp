@@ -7,7 +7,7 @@
 #include "client/appearance/FighterFigure.h"
 #include "client/campaign/CampaignController.h"
 #include "client/campaign/views/StageDisplayStyler.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
@@ -255,7 +255,7 @@ Routine CampaignScreen::PlayVictoryAnimation(std::uint8_t weightClass) {
     if (const auto beaten = CampaignController::Instance().GetHighestBeatenFighterForWeightClass(weightClass))
         ShowOpponent(*beaten);
     victoryStage->SetText(stageLabel->Text());
-    PlayUISound(UISound::ResultRewardDrop);
+    AudioManager::Instance().PlaySound(UISound::ResultRewardDrop);
     details->SetActive(false);
     victory->SetActive(true);
     co_await RealSeconds(2);

@@ -14,9 +14,6 @@
 
 namespace tolvex {
 
-FILL_HOOK(SetAudioSituation, [](AudioSituation situation) { AudioManager::Instance().SetSituation(situation); });
-FILL_HOOK(PlayUISound, [](UISound sound) { AudioManager::Instance().PlaySound(sound); });
-
 namespace {
 
 constexpr float SoundRangeDB = 30;

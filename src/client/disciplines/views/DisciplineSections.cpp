@@ -1,10 +1,10 @@
 #include "client/disciplines/views/DisciplineSections.h"
 
 #include "base/ui/Ink.h"
-#include "client/device/audio/AudioHooks.h"
-#include "client/disciplines/DisciplineHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/views/DisciplinesCollectionPopup.h"
+#include "client/gladiator/GladiatorController.h"
 #include "client/player/ManagerPerksController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -157,7 +157,7 @@ Routine UpgradeSection::Forge(std::int64_t cardId) {
     forge->PlayReverse();
     upgrade->ManualRelease();
     if (!*answer) co_return;
-    PlayUISound(UISound::Talent);
+    AudioManager::Instance().PlaySound(UISound::Talent);
     Popup().ShowCard();
     const DisciplinePointer card = Popup().Card();
     const auto opened = card->DisciplineStats.find(card->Level);
@@ -191,7 +191,7 @@ void RerollSection::OnRerollClicked() {
         const auto offered = [this](const std::vector<DisciplineStat>& stats) {
             if (!stats.empty()) Popup().OfferGladiatorStats(stats);
         };
-        return RerollGladiatorStat(id, Popup().SelectedStatID(), {this, offered});
+        return GladiatorController::Instance().RerollStat(id, Popup().SelectedStatID(), {this, offered});
     }
     const auto rolled = [this, id](bool worked) {
         if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
@@ -239,7 +239,8 @@ void RerollKeepSection::Show(const UserDiscipline& card, const DisciplineStat*) 
 void RerollKeepSection::OnKeepNew() {
     if (newStats->Chosen() == 0) return;
     if (Popup().IsGladiator())
-        KeepGladiatorStat(Popup().Card()->Id, newStats->Chosen(), {this, &RerollKeepSection::HandleGladiatorKept});
+        GladiatorController::Instance().KeepStat(Popup().Card()->Id, newStats->Chosen(),
+                                                 {this, &RerollKeepSection::HandleGladiatorKept});
     else
         Keep(newStats->Chosen(), Popup().Card()->Id);
 }
@@ -296,7 +297,7 @@ void BoostSection::OnBoostClicked() {
         if (worked) Popup().Strike(Popup().SelectedStatID());
     };
     if (Popup().IsGladiator())
-        BoostGladiatorStat(card->Id, Popup().SelectedStatID(), {this, boosted});
+        GladiatorController::Instance().BoostStat(card->Id, Popup().SelectedStatID(), {this, boosted});
     else
         DisciplinesController::BoostStat(card->Id, Popup().SelectedStatID(), {this, boosted});
 }

@@ -1,6 +1,6 @@
 #include "client/disciplines/views/DisciplineStoreScreen.h"
 
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/disciplines/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -215,7 +215,7 @@ void CardDetailsPopup::HandleBought(bool worked) {
     if (!worked) return;
     for (const auto& choice : choices)
         choice->SetInteractable(false);
-    PlayUISound(UISound::ItemPurchased);
+    AudioManager::Instance().PlaySound(UISound::ItemPurchased);
     cardFace->Strike();
     CallLater({this, &CardDetailsPopup::Hide}, timeToSee);
 }

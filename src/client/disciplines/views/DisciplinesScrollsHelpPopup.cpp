@@ -57,6 +57,10 @@ void DisciplinesScrollsHelpPopup::Refresh() {
         title->SetText(Screens_GachaScreen::NextBoostToken);
         text->SetText(Help::BoostTokenProgress);
         break;
+    case None:
+        title->SetText("");
+        text->SetText("");
+        break;
     }
     chances->SetActive(Subject() == KnowledgeScroll);
     const auto drawn = DisciplineHelper::GetDrawChances(CurrentManagerPerkLevels());

@@ -8,7 +8,7 @@
 namespace tolvex {
 
 ENUMERATION(DisciplinesScrollsPopupType, std::int32_t, KnowledgeScroll = 0, LegendaryScroll = 1,
-            LegendaryScrollProgress = 2, BoostTokenProgress = 3);
+            LegendaryScrollProgress = 2, BoostTokenProgress = 3, None = 4);
 
 // Explains scrolls and the chance of each card rarity.
 class DisciplinesScrollsHelpPopup : public PopupOf<DisciplinesScrollsPopupType> {

@@ -1,7 +1,7 @@
 #include "client/disciplines/views/DisciplinesUnlockScreen.h"
 
 #include "base/ui/Ink.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/widgets/ButtonText.h"
@@ -169,7 +169,7 @@ void DisciplinesUnlockScreen::HandleRevealed(UnlockedDiscipline& card) {
 void DisciplinesUnlockScreen::RevealAll() {
     if (turningAll.IsRunning()) return;
     revealAll->Object().SetActive(false);
-    PlayUISound(UISound::QuestCollected);
+    AudioManager::Instance().PlaySound(UISound::QuestCollected);
     turningAll = StartRoutine(TurnAll());
 }
 

@@ -1,7 +1,7 @@
 #include "client/disciplines/views/GachaScreen.h"
 
 #include "base/ui/TweenAlpha.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/disciplines/Screens.h"
 #include "client/disciplines/views/DisciplinesScrollsHelpPopup.h"
 #include "client/disciplines/views/DisciplinesUnlockScreen.h"
@@ -82,7 +82,7 @@ void DrawProgressBar::SetProgress(int current, int max) {
 }
 
 void DrawProgressBar::BeginAnew(float part) {
-    PlayUISound(UISound::ClaimReward);
+    AudioManager::Instance().PlaySound(UISound::ClaimReward);
     fullProgressFX->GetComponent<ui::Widget>()->SetAlpha(1);
     ui::TweenAlpha::Begin(*fullProgressFX, 0.8F, 0);
     bar->TweenToValue(0, part, 0.2F);

@@ -5,7 +5,7 @@
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/TweenPosition.h"
 #include "base/ui/TweenScale.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 
 #include <cmath>
 
@@ -43,7 +43,7 @@ void UnlockedDiscipline::Deal(Vector3 from) {
     body->SetActive(true);
     body->SetLocalPosition(Object().ToLocal(from));
     ui::TweenPosition::Begin(*body, flight, {});
-    PlayUISound(UISound::Swipe);
+    AudioManager::Instance().PlaySound(UISound::Swipe);
 }
 
 // If the player leaves before the card is revealed, it has to be turned again.
@@ -75,7 +75,7 @@ void UnlockedDiscipline::Turn(bool isLast) {
 }
 
 Routine UnlockedDiscipline::TurnOver(double suspense) {
-    if (suspense > 0 && !isMuted) PlayUISound(UISound::Talent);
+    if (suspense > 0 && !isMuted) AudioManager::Instance().PlaySound(UISound::Talent);
     const auto& time = World::Current().GetTime();
     for (const double begins = time.Now(); time.Now() < begins + suspense;) {
         const auto part = static_cast<float>((time.Now() - begins) / suspense);
@@ -101,7 +101,8 @@ Routine UnlockedDiscipline::TurnOver(double suspense) {
         ui::TweenAlpha::Begin(rays->Object(), 1.5F, 0.35F);
     }
     if (!isMuted)
-        PlayUISound(card->Rarity == DisciplineRarity::Legendary ? UISound::ClaimReward : UISound::QuestCollected);
+        AudioManager::Instance().PlaySound(card->Rarity == DisciplineRarity::Legendary ? UISound::ClaimReward
+                                                                                       : UISound::QuestCollected);
     co_await Seconds(halfTurn);
     state = State::Revealed;
     OnRevealed(*this);

@@ -2,7 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/TweenScale.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "texts/Disciplines.h"
 
 #include <algorithm>
@@ -39,7 +39,7 @@ void DisciplineStatDisplay::Fill(const ShownStat& entry) {
 void DisciplineStatDisplay::Reveal() {
     Object().SetLocalScale({1.08F, 1.08F, 1});
     ui::TweenScale::Begin(Object(), 0.5F, {1, 1, 1})->method = ui::TweenMethod::Overshoot;
-    PlayUISound(UISound::QuestCollected);
+    AudioManager::Instance().PlaySound(UISound::QuestCollected);
 }
 
 void DisciplineDetails::Started() {

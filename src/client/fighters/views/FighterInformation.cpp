@@ -9,7 +9,6 @@
 #include "client/disciplines/Screens.h"
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/fighters/FighterHooks.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/fighters/TalentsController.h"
@@ -36,6 +35,7 @@
 #include "client/social/challenge/UserTeamChallengeData.h"
 #include "client/training/FighterStatus.h"
 #include "client/training/MentalTrainingController.h"
+#include "client/training/TrainingController.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/TeamTag.h"
 #include "shared/messages/Fighters.h"
@@ -300,10 +300,7 @@ void FighterInformation::OnSelectFighter() {
 void FighterInformation::NextPressed() {
     const auto updated = [this](bool) { UpdateNextStep(); };
     if (!FighterIsFreeCheck(Fighter(), FighterAction::Train, {this, updated})) return;
-    if (PlanTraining.IsFilled())
-        PlanTraining(Fighter()->ID());
-    else
-        PopupSystem::Instance().ShowNotOpenYet();
+    TrainingController::OpenTrainingScreen(Fighter()->ID());
 }
 
 void FighterInformation::RefillStaminaPressed() {
@@ -394,7 +391,7 @@ void FighterInformation::ConfirmRemoval() {
     const FighterInfo& fighter = *Fighter();
     PopupSystem& popups = PopupSystem::Instance();
     if (fighter.IsInFightClub()) return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighter);
-    if (FightsForTeamVsTeam(fighter) || fighter.IsLockedInTvTFight())
+    if (TeamVsTeamController::FightsForTeam(fighter) || fighter.IsLockedInTvTFight())
         return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighterInTeamVsTeam);
     if (fighter.IsSpecificallyInOfficialTournament())
         return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighterInOfficialTournament);

@@ -5,7 +5,6 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/screens/NavigationPanelHelper.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/training/FighterStatus.h"
 #include "texts/Fighters.h"
 

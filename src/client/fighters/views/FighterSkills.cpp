@@ -2,7 +2,6 @@
 
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/fighters/FighterHooks.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/SkillExplained.h"
 #include "client/gym/Gym.h"
@@ -15,6 +14,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/seasons/SeasonClock.h"
 #include "client/training/FighterStatus.h"
+#include "client/training/TrainingController.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/FighterProgress.h"
@@ -219,7 +219,7 @@ void FighterSkills::ResetAllSkillpointsPressed() {
 }
 
 void FighterSkills::TrainPressed() {
-    PlanTraining(Fighter()->ID());
+    TrainingController::OpenTrainingScreen(Fighter()->ID());
 }
 
 // Clearing a skill of a top fighter in the middle of a team season would weaken the team.

@@ -4,7 +4,6 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/ShownMoves.h"
@@ -48,13 +47,6 @@ std::vector<std::pair<std::uint8_t, RowPointer<TacticGRSI>>> TacticsOf(std::uint
 }
 
 }
-
-FILL_HOOK(CheckGameplan, [](const Delegate<>& goOn) {
-    if (const VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle())
-        for (const auto& screen : bundle->AllScreens())
-            if (auto* const tactics = dynamic_cast<FighterTactics*>(screen.Get())) return tactics->ReadyCheck(goOn);
-    goOn();
-});
 
 DESCRIBE(FighterTactics) {
     d.Base<VekScreen>()
@@ -300,6 +292,13 @@ void FighterTactics::ReadyCheck(const Delegate<>& ifReady) {
         AskToLeave(ifReady);
     else
         ifReady();
+}
+
+void FighterTactics::CheckVisiblePlan(const Delegate<>& ifReady) {
+    if (const VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle())
+        for (const auto& screen : bundle->AllScreens())
+            if (auto* const tactics = dynamic_cast<FighterTactics*>(screen.Get())) return tactics->ReadyCheck(ifReady);
+    ifReady();
 }
 
 void FighterTactics::AskToLeave(const Delegate<>& go) {

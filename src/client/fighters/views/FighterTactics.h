@@ -35,6 +35,8 @@ public:
     bool IsUnfinished() override;
     void AskToLeave(const Delegate<>& go) override;
     void ReadyCheck(const Delegate<>& ifReady);
+    // Does the check if a game plan is visible, and otherwise continues at once.
+    static void CheckVisiblePlan(const Delegate<>& ifReady);
 
     DESCRIBED(FighterTactics)
 

@@ -1,6 +1,6 @@
 #include "client/fighters/views/LeaguePay.h"
 
-#include "client/fighters/FighterHooks.h"
+#include "base/core/CustomDate.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/views/ExceedingTicketsPopup.h"
 #include "client/foundation/FirstSteps.h"
@@ -35,10 +35,11 @@ void LeaguePay::Init() {
 void LeaguePay::Refresh() {
     const bool isOpen = UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
     const bool isWaiting = Service::Get<IDailyRewardService>().HasUnClaimedReward();
-    const auto next = NextFighterReward();
+    const std::int32_t secondsLeft = Service::Get<IDailyRewardService>().GetNextRewardTimeLeft();
     chest->SetActive(isOpen && isWaiting && !IsOnboardingRunning() && !IsTutorialRunning());
-    if (isOpen && !isWaiting && next)
-        nextReward->StartupNewCountdown(*next, ScriptLocalization::Screens_DailyReward::NextReward);
+    if (isOpen && !isWaiting && secondsLeft > 0)
+        nextReward->StartupNewCountdown(CustomDate::ServerNow() + TimeSpan::FromSeconds(secondsLeft),
+                                        ScriptLocalization::Screens_DailyReward::NextReward);
     else
         nextReward->ClearAndHide();
 }

@@ -4,7 +4,7 @@
 #include "base/ui/Markup.h"
 #include "base/ui/TweenScale.h"
 #include "client/device/UISound.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/TalentsController.h"
 #include "client/gym/Gym.h"
@@ -112,7 +112,7 @@ void LevelUpPopup::Reveal() {
     const std::int32_t begin = FighterSkillHelper::GetFighterLevelRange(record.MaxSumSkills).FromSkillPoints;
     progress->Object().SetActive(true);
     progress->AnimateToNewValue(begin, record.SumSkills - begin, level, level);
-    PlayUISound(UISound::Talent);
+    AudioManager::Instance().PlaySound(UISound::Talent);
 }
 
 std::vector<GainLine> LevelUpPopup::Gains() const {

@@ -4,7 +4,6 @@
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterInfo.h"
-#include "client/fighters/Screens.h"
 #include "client/fighters/views/LevelUpStat.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/AnimatedLevelBar.h"

@@ -213,7 +213,6 @@ void RefillStaminaPopup::OnItemTap() {
             {.settled = Refilled(), .during = PopupSystem::Instance().CoverWithLoading()});
         return;
     }
-    if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
     OpenShopBundleScreens(ShopEntrance::Front);
 }
 

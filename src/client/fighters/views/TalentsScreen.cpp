@@ -3,7 +3,7 @@
 #include "base/core/Log.h"
 #include "base/ui/Ink.h"
 #include "client/device/UISound.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/views/FighterInfoSlot.h"
@@ -224,7 +224,7 @@ void UnlockableCard::Fill(const TalentData& talent) {
 void UnlockableCard::Reveal() {
     back->SetActive(false);
     face->SetActive(true); // starts the flip animation
-    PlayUISound(UISound::Talent);
+    AudioManager::Instance().PlaySound(UISound::Talent);
 }
 
 void TalentsUnlockedPopup::Refresh() {

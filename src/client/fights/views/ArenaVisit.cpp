@@ -4,7 +4,7 @@
 #include "base/core/Process.h"
 #include "client/arena/Screens.h"
 #include "client/campaign/Screens.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/Screens.h"
@@ -52,7 +52,7 @@ void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
     LoadingManager::Instance().LoadingGameDataCompleted -= {this, &ArenaVisit::HandleGameReloaded};
     LoadingManager::Instance().LoadingGameDataCompleted += {this, &ArenaVisit::HandleGameReloaded};
     PopupSystem::Instance().HideLoadingAnimation(-1);
-    SetAudioSituation(AudioSituation::FightLoading);
+    AudioManager::Instance().SetSituation(AudioSituation::FightLoading);
     if (!screens.CurrentScreenTypeIs(Screens::LoadingScene)) screens.Open(Screens::LoadingScene);
     if (auto* const waiting = dynamic_cast<LoadingScene*>(screens.CurrentScreen())) waiting->SetCancelAction(cancel);
     screens.CloseCurrentNavigationPanel(true, false);

@@ -5,7 +5,6 @@
 #include "base/engine/Template.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fightclubs/FightClub.h"
-#include "client/fights/FightHooks.h"
 #include "client/fights/Screens.h"
 #include "client/fights/views/ArenaFighterOutfitter.h"
 #include "client/fights/views/FightArenaFight.h"
@@ -13,6 +12,7 @@
 #include "client/fights/views/TVTArenaDetailsTinter.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
+#include "client/quests/JourneyFight.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/CameraBlinder.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -219,8 +219,8 @@ void Fight::Run(const FightFlowModule& module) {
         return ShowScreen(Screens::Fight_Arena_Result);
     case FightFlowModuleType::PostFightCutScene:
         CloseScreens();
-        return ShowPostFightCutScene(fightWrapper->GetWinnerID() == leftFighterData.ID(),
-                                     {this, &Fight::ProceedScreenFlow});
+        return JourneyFight::ShowOutcome(fightWrapper->GetWinnerID() == leftFighterData.ID(),
+                                         {this, &Fight::ProceedScreenFlow});
     case FightFlowModuleType::TeamChallengResult: // the boss is rarely defeated
         Present(rightFighterData.EndingHP < 0.5F ? AutoArenaCameraControl::Scene::Result
                                                  : AutoArenaCameraControl::Scene::Aside);

@@ -1,10 +1,11 @@
 #include "client/fights/views/FightResultNavigationsPanel.h"
 
 #include "base/ui/Label.h"
+#include "client/arena/GrandChampionship.h"
 #include "client/fightclubs/FightClub.h"
-#include "client/fights/BossFights.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
+#include "client/social/challenge/UserTeamChallengeData.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"
@@ -92,7 +93,10 @@ void FightResultNavigationsPanel::ShowWhatFollows() {
 void FightResultNavigationsPanel::OfferTryAgain() {
     const FightManager& fights = FightManager::Instance();
     const bool isBossFight = fights.CurrentFightType() == FightCategory::TeamChallenge && !fights.ShowingAReplay();
-    const auto offer = isBossFight ? NextTryAgainstBoss(fights.LatestFightWrapper()->RightFighter->ID()) : std::nullopt;
+    const auto offer =
+        isBossFight
+            ? UserTeamChallengeData::Instance().NextTryAgainst(fights.LatestFightWrapper()->RightFighter->ID())
+            : std::nullopt;
     const bool isOpen = offer && offer->left > 0;
     tryAgainButton->SetActive(isOpen);
     attemptsLeftLabel->Object().SetActive(offer.has_value());
@@ -141,14 +145,14 @@ void FightResultNavigationsPanel::OnRematch() {
 }
 
 void FightResultNavigationsPanel::OnTryAgain() {
-    FightBossAgain(FightManager::Instance().LatestFightWrapper()->GetAnyOwnedFighter());
+    UserTeamChallengeData::Instance().StartFight(FightManager::Instance().LatestFightWrapper()->GetAnyOwnedFighter());
 }
 
 void FightResultNavigationsPanel::OnNextFightClicked() {
     const FightManager& fights = FightManager::Instance();
     const FighterPointer fighter = fights.LatestFightWrapper()->GetAnyOwnedFighter();
     fights.CurrentFightType() == FightCategory::Campaign ? StartNextCampaignFight(fighter)
-                                                         : FightOnForChampionship(fighter);
+                                                         : GrandChampionship::Instance().FightOn(fighter);
 }
 
 }

@@ -1,7 +1,7 @@
 #include "client/fights/widgets/BreakdownStatItem.h"
 
 #include "base/ui/Label.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/ProgressBarTweener.h"
 #include "shared/data/Storage.h"
@@ -30,7 +30,7 @@ void BreakdownStatItem::Init(std::uint8_t group) {
     moveGroupID = group;
     const auto row = Storage::GetGrid<MoveGroupGSI>()->Get(group);
     title->SetText(row ? row->Name() : "");
-    PlayUISound(UISound::BreakdownStatisticsElementDrop);
+    AudioManager::Instance().PlaySound(UISound::BreakdownStatisticsElementDrop);
 }
 
 void BreakdownStatItem::Show(const ScoreGroup& left, const ScoreGroup& right) {

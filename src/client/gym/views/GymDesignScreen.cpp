@@ -33,6 +33,7 @@
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
+#include "client/vip/VIPController.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
 #include "shared/messages/Operations.h"
@@ -330,7 +331,7 @@ void GymDesignScreen::RemoveAllConfirm() {
 void GymDesignScreen::SellItem() {
     if (!placementCtrl->Selected()) return;
     const GymItemPointer item = placementCtrl->Selected()->BoughtItem();
-    if (GetVIPLevelFromEquipmentID(item->ID()) > 0)
+    if (VIPController::GetVIPLevelFromEquipmentID(item->ID()) > 0)
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CannotSellVipItem);
     if (!placementCtrl->Selected()->BoughtItem()->GymItemStateIsFree())
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_used);

@@ -5,7 +5,7 @@
 #include "base/engine/World.h"
 #include "base/ui/Pointers.h"
 #include "base/ui/VekInput.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/ItemUpgradeController.h"
@@ -200,7 +200,7 @@ void GymSigns::CollectStash() {
                                      {this, [this](const ItemIdCounts& paid) {
                                           stash.isCollecting = false;
                                           if (paid.empty() || !stash.object) return;
-                                          PlayUISound(UISound::Gold);
+                                          AudioManager::Instance().PlaySound(UISound::Gold);
                                           stash.object->GetComponent<CollectIcon>()->PlaySuccessCollectEffects(paid);
                                           stash.object = nullptr;
                                       }});
@@ -241,7 +241,7 @@ bool GymSigns::TryCollect(std::int64_t boughtId) {
         return true;
     }
     if (!End(found->second, 0)) return false;
-    PlayUISound(UISound::Training);
+    AudioManager::Instance().PlaySound(UISound::Training);
     const Delegate<bool> done(this, [this, boughtId](bool) { HandleCollected(boughtId); });
     if (kind == GymSignKind::FinishedUpgrade)
         ItemUpgradeController::CollectFinishedUpgrading(boughtId, done);
@@ -257,7 +257,7 @@ void GymSigns::CollectPrestige(std::int64_t boughtId, float secondsToWait, const
     Sign& sign = signs[boughtId];
     if (!sign.isCollecting) {
         if (sign.kind != GymSignKind::Prestige || !sign.object) Show(*item, sign, GymSignKind::Prestige);
-        PlayUISound(UISound::Popularity);
+        AudioManager::Instance().PlaySound(UISound::Popularity);
         ThrowPrestige(*sign.object, item->BoughtItem()->AllPrestige());
         End(sign, item->BoughtItem()->AllPrestige());
     }

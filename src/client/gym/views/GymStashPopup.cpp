@@ -1,7 +1,7 @@
 #include "client/gym/views/GymStashPopup.h"
 
 #include "base/core/CustomDate.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -124,7 +124,7 @@ void GymStashPopup::Collect(bool isBoosted) {
         std::exchange(done, {})(amounts);
         Hide();
         if (!Subject()) return; // the sign already shows the result
-        PlayUISound(UISound::Gold);
+        AudioManager::Instance().PlaySound(UISound::Gold);
         PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{amounts});
     };
     const auto failed = [this, cover, isBoosted] {

@@ -3,7 +3,7 @@
 #include "base/core/CustomDate.h"
 #include "base/engine/World.h"
 #include "base/ui/VekInput.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/device/resources/AssetsLoader.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/foundation/FirstSteps.h"
@@ -162,7 +162,7 @@ void GymType::TouchEnds() {
     } else if (member) {
         if (member != shown) GymMemberWidget::Show(*member);
     } else if (item) {
-        PlayUISound(UISound::General);
+        AudioManager::Instance().PlaySound(UISound::General);
         GymSigns* const signs = GymSigns::Current();
         if (!signs || !signs->TryCollect(item->BoughtID())) itemActions.release(*item->BoughtItem());
     }

@@ -1,9 +1,9 @@
 #include "client/gym/views/StoredItemRow.h"
 
-#include "client/gym/GymHooks.h"
 #include "client/gym/views/GymDesignScreen.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/vip/VIPController.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
 #include "texts/Common.h"
@@ -46,7 +46,7 @@ void StoredItemRow::Fill(const InventoryItemData& data) {
     const std::size_t count = entry.Items.size();
     amount->SetText(count < 2 ? std::string()
                               : std::string(Game_Common::XUnits(GlobalizationServiceFormatter::NumberToString(count))));
-    const std::int32_t vip = GetVIPLevelFromEquipmentID(entry.StorageID);
+    const std::int32_t vip = VIPController::GetVIPLevelFromEquipmentID(entry.StorageID);
     vipLevelBadge->Object().SetActive(vip > 0);
     if (vip > 0) vipLevelBadge->SetSpriteName("vip" + std::to_string(vip));
     upgrading->SetActive(

@@ -5,7 +5,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/foundation/Constant.h"
@@ -16,6 +16,7 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/Screens.h"
+#include "client/hub/RewardedInterstitial.h"
 #include "client/hub/Screens.h"
 #include "client/hub/views/CityMap.h"
 #include "client/hub/views/CityMapCloudTransition.h"
@@ -27,12 +28,13 @@
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/ICRMService.h"
 #include "client/partners/IDeviceNotificationService.h"
-#include "client/partners/PartnersHooks.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/partners/ads/AdPerkController.h"
 #include "client/partners/zaze/IZazeConnectService.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/quests/DayQuestsChain.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHooks.h"
 #include "client/quests/Screens.h"
@@ -45,8 +47,10 @@
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/settings/Screens.h"
 #include "client/shop/ShopHooks.h"
+#include "client/shop/offers/SpecialOffersController.h"
 #include "client/social/SocialBundlesHelper.h"
 #include "client/social/UnreadMessages.h"
+#include "client/startup/DeepLinkRouter.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/widgets/WidgetHooks.h"
@@ -190,7 +194,7 @@ void MainScreen::Init() {
 
 void MainScreen::Open() {
     PreloadVideos();
-    const bool linkIsPending = !IsTutorialRunning() && CoverForPendingLink();
+    const bool linkIsPending = !IsTutorialRunning() && DeepLinkRouter::TryShowLoadingForPendingLink();
     ++Memory().openings;
     VekScreen::Open();
 
@@ -203,7 +207,7 @@ void MainScreen::Open() {
     if (HasNoName()) return CallLater({this, &MainScreen::AskForName}, 0);
 
     if (!linkIsPending) GameReviewRequest::QueueIfNeeded();
-    RefreshAdvertisingPerks();
+    AdPerkController::Get().RefreshStatus();
     menuDrawer->Setup([] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);
     if (std::exchange(Memory().showsManagerJourney, false))
@@ -381,11 +385,9 @@ Completion<> MainScreen::Lock() {
     return Completion<>({this, [this] { spamlock = false; }});
 }
 
-template<class H, class... A>
-void MainScreen::RunLocked(const H& step, A&... arguments) {
-    if (IsLocked()) return;
-    if (!step.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
-    step(arguments..., Lock());
+template<class F>
+void MainScreen::RunLocked(const F& step) {
+    if (!IsLocked()) step(Lock());
 }
 
 void MainScreen::OnSocial() {
@@ -393,9 +395,7 @@ void MainScreen::OnSocial() {
 }
 
 void MainScreen::OnTrain() {
-    if (IsLocked()) return;
-    if (!OpenTrainings.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
-    OpenTrainings();
+    if (!IsLocked()) OpenTrainings();
 }
 
 void MainScreen::OnDesign() {
@@ -408,7 +408,6 @@ void MainScreen::OnDesign() {
 
 void MainScreen::OnBank() {
     if (IsLocked()) return;
-    if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
     VekAnalytics::SendUIShopEvent("MainScreenCurrency");
     OpenShopBundleScreens(ShopEntrance::Bank);
 }
@@ -434,7 +433,7 @@ void MainScreen::OnManagerScoreClicked() {
 }
 
 void MainScreen::OnTrialEvent() {
-    RunLocked(VisitTrialEvent);
+    RunLocked(&DayQuestsChain::VisitTrialEvent);
 }
 
 void MainScreen::ToggleMemberInfo() {
@@ -483,7 +482,7 @@ void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
     if (!toCity && cityMap) cityMap->Camera().ZoomIn(); // while the clouds close
     cityMapTransition->StartTransitioning(toCity, change);
     UpdateNavigationsShowing();
-    SetAudioSituation(toCity ? AudioSituation::CityMap : AudioSituation::Gym);
+    AudioManager::Instance().SetSituation(toCity ? AudioSituation::CityMap : AudioSituation::Gym);
 }
 
 CityMap& MainScreen::FindCityMap() {
@@ -510,9 +509,9 @@ void MainScreen::EnterGym(bool tryShowInterstitial) {
 
 // The offer waits until the shop has loaded its prices. It never covers a screen that a link opens.
 void MainScreen::TryToShowOfferPopup() {
-    if (IsCityMapOpened() || !IsOpen() || CoverForPendingLink()) return;
+    if (IsCityMapOpened() || !IsOpen() || DeepLinkRouter::TryShowLoadingForPendingLink()) return;
     offerWaits = !IsStoreReady();
-    if (!offerWaits) ShowOffer();
+    if (!offerWaits) SpecialOffersController::TryToShowOffer();
 }
 
 // Touches in the gym

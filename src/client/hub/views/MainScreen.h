@@ -80,8 +80,8 @@ private:
     // Most buttons are locked while another one waits for a response.
     bool IsLocked() const;
     // Runs a step that ends later, and locks the other buttons until then.
-    template<class H, class... A>
-    void RunLocked(const H& step, A&... arguments);
+    template<class F>
+    void RunLocked(const F& step);
     Completion<> Lock();
 
     static void SetInteractable(const Ref<ui::Button>& button, bool value);

@@ -6,6 +6,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/shop/ShopHooks.h"
+#include "client/shop/offers/SpecialOffersController.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
@@ -73,7 +74,7 @@ FILL_HOOK(ButtonOfOffer, [](IapType kind) -> const SceneObject* {
 });
 
 void MainScreenOfferButton::OnClick() {
-    OpenOffer(shownIap);
+    SpecialOffersController::Open(shownIap);
 }
 
 }

@@ -8,9 +8,8 @@
 #include "client/fighters/FighterHooks.h"
 #include "client/gym/GymHooks.h"
 #include "client/link/Ask.h"
-#include "client/partners/AdPerkHooks.h"
+#include "client/partners/AdPerksChanged.h"
 #include "client/partners/IAdvertisingService.h"
-#include "client/partners/PartnersHooks.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
@@ -43,10 +42,6 @@ FILL_HOOK(AdvertisedPrestigeGeneration,
           [] { return std::optional(AdPerkController::GetMultiplier(AdPerkRewardType::PrestigeGeneration)); });
 FILL_HOOK(AdvertisedGymCash,
           [] { return std::optional(AdPerkController::GetMultiplier(AdPerkRewardType::GymCashGeneration)); });
-FILL_HOOK(AdPerkWatchCount, [](std::int32_t perkId) { return AdPerkController::Get().GetWatchCount(perkId); });
-FILL_HOOK(AdPerksExpiry, [] { return AdPerkController::Get().ExpiryTime(); });
-FILL_HOOK(WatchAdForPerk, [](std::int32_t perkId) { AdPerkController::Get().WatchAdForPerk(perkId); });
-FILL_HOOK(RefreshAdvertisingPerks, [] { AdPerkController::Get().RefreshStatus(); });
 
 AdPerkController& AdPerkController::Get() {
     return Session::Get<AdPerkController>();

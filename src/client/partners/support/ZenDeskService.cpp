@@ -20,6 +20,7 @@
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
 #include "client/partners/support/SupportHooks.h"
+#include "client/partners/support/views/HelpWindows.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"

@@ -2,7 +2,6 @@
 
 #include "base/core/Delegate.h"
 #include "base/core/Enumeration.h"
-#include "base/core/Hooks.h"
 
 #include <string>
 
@@ -20,6 +19,6 @@ public:
     // The platform's id for the player.
     virtual std::string GameUserId() const = 0;
 };
-HOOK(ZazePlatform, partners, IZazePlatform*()); // null outside the platform
+IZazePlatform* ZazePlatform(); // null outside the platform
 
 }

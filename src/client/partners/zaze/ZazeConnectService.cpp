@@ -2,7 +2,7 @@
 #include "client/link/Ask.h"
 #include "client/partners/zaze/IZazeConnectService.h"
 #include "client/partners/zaze/IZazePlatform.h"
-#include "client/partners/zaze/ZazeHooks.h"
+#include "client/partners/zaze/views/LinkWindows.h"
 #include "shared/data/ItemIdCount.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Items.h"

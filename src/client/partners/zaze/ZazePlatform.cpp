@@ -30,8 +30,8 @@ public:
 
 }
 
-FILL_HOOK(ZazePlatform, []() -> IZazePlatform* {
+IZazePlatform* ZazePlatform() {
     return Constant::Platform().currentPlatform == TargetPlatform::WebGL ? &Process::Get<Platform>() : nullptr;
-});
+}
 
 }

@@ -4,7 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Widget.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/OnboardingQuests.h"
@@ -51,7 +51,7 @@ void AchievementQueueDisplay::Pop() {
     if (!OnboardingQuests::IsLastOnboardingCompleted() && !claimButton->Object().GetComponentInChildren<TutorialHighlight>())
         ScreenElementsHelper::GetWidgetHighlight(*claimButton->GetComponent<ui::Widget>(), 0, 0, true,
                                                  HighlightColor::Blue);
-    PlayUISound(UISound::Notification);
+    AudioManager::Instance().PlaySound(UISound::Notification);
     card->ResetAll();
     card->TweenAllForward();
 }
@@ -59,7 +59,7 @@ void AchievementQueueDisplay::Pop() {
 void AchievementQueueDisplay::ClaimClicked() {
     if (achievementQueue.empty() || !claimButton->Interactable()) return;
     claimButton->SetInteractable(false);
-    PlayUISound(UISound::QuestCollected);
+    AudioManager::Instance().PlaySound(UISound::QuestCollected);
     AchievementManager::SendClaimQuestOperation(achievementQueue.front()->StorageQuestId,
                                                 {this, &AchievementQueueDisplay::HandleClaimed},
                                                 {this, &AchievementQueueDisplay::HandleRefused});

@@ -125,7 +125,7 @@ void CutSceneDisplay::ShowOpponent(const GymFighters::Fighters& found) {
 
 void CutSceneDisplay::Show() {
     PopupOf::Show();
-    Camera* const gym = GymCamera.IsFilled() ? GymCamera() : nullptr;
+    Camera* const gym = GymCamera();
     if (gym && gym->Enabled()) {
         coveredGym = gym;
         gym->SetEnabled(false);

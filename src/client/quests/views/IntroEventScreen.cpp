@@ -3,6 +3,7 @@
 #include "base/core/Log.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "client/devtools/AccountAging.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/AdminTools.h"
@@ -10,7 +11,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/quests/DayQuestsChain.h"
-#include "client/quests/QuestHooks.h"
 #include "client/quests/views/QuestRow.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
@@ -103,7 +103,7 @@ void IntroEventScreen::Init() {
 }
 
 void IntroEventScreen::OnAgeTestIncrease() {
-    LetADayPass();
+    AccountAging::LetADayPass();
 }
 
 void IntroEventScreen::Shown() {

@@ -2,7 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/foundation/Constant.h"
 #include "client/widgets/TierStars.h"
 #include "shared/data/Storage.h"
@@ -81,7 +81,7 @@ void ManagerJourneyUnlockedPopup::ShowUnlock(Unlocks unlock) {
     tierStars->Object().SetActive(tier > 0);
     if (tier > 0) tierStars->Set(tier);
     unlockGraphic->SetSpriteName(Constant::SpriteName::UnlockSpritePrefix + std::to_string(static_cast<int>(unlock)));
-    PlayUISound(UISound::FighterRecruited);
+    AudioManager::Instance().PlaySound(UISound::FighterRecruited);
 }
 
 void ManagerJourneyUnlockedPopup::OnClose() {

@@ -6,7 +6,7 @@
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "base/ui/TweenScale.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -191,7 +191,7 @@ void ManagerPerksScreen::ShowChosen() {
     upgrade->SetInteractable(Controller().IsTierUnlocked(perk->Tier()));
     price->Init(perk->GetPerkUpgradeCost().front());
     if (shownLevel >= 0 && perk->Level() > shownLevel) {
-        PlayUISound(UISound::QuestCollected);
+        AudioManager::Instance().PlaySound(UISound::QuestCollected);
         upgraded->SetFactor(0);
         upgraded->PlayForward();
     }

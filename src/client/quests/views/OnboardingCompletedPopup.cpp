@@ -2,7 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "client/appearance/FighterFigure.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/gym/Gym.h"
 #include "client/quests/ManagerJourneyController.h"
 
@@ -15,7 +15,7 @@ DESCRIBE(OnboardingCompletedPopup) {
 }
 
 void OnboardingCompletedPopup::Refresh() {
-    PlayUISound(UISound::FighterRecruited);
+    AudioManager::Instance().PlaySound(UISound::FighterRecruited);
     const auto fighters = Gym::Current() ? Gym::Current()->OwnedFighters() : std::vector<FighterPointer>();
     if (!fighters.empty()) figure->Show(AppearanceData(*fighters.front()->fighterSimpleDTO()->Info));
     if (auto* const moves = figure->Moves()) moves->DisplayMoves({UI_Fighter_Moves::CHEER}, true);

@@ -14,6 +14,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/quests/QuestHooks.h"
+#include "client/quests/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/QuestActionGSI.h"

@@ -77,7 +77,6 @@ void BonusFighterPopup::Hide() {
 
 void BonusFighterPopup::OnVisitStore() {
     Hide();
-    if (!OpenShopScreen.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
     OpenShopScreen(Screens::Shop_OneTimePurchaseScreen);
 }
 

@@ -3,7 +3,7 @@
 #include "base/core/Format.h"
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/device/display/ICameraService.h"
 #include "client/foundation/Service.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -77,7 +77,7 @@ void LoadingScene::WaitForFight(DateTime timeForFinish, const Delegate<>& onTime
 }
 
 void LoadingScene::Started() {
-    PlayUISound(UISound::SceneChange);
+    AudioManager::Instance().PlaySound(UISound::SceneChange);
 }
 
 void LoadingScene::ReturnTo() {

@@ -2,7 +2,6 @@
 
 #include "base/ui/Button.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/PopupPanel.h"
 
 namespace tolvex {

@@ -5,7 +5,7 @@
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/TweenPosition.h"
 #include "base/ui/TweenScale.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/screens/PopupSystem.h"
 
 namespace tolvex {
@@ -39,7 +39,7 @@ void PopupPanel::Show() {
     Object().SetActive(true);
     RestoreInitialPopupState();
     PlayEntrance();
-    PlayUISound(soundOnOpening);
+    AudioManager::Instance().PlaySound(soundOnOpening);
     PopupSystem::Instance().OnShowPopup(*this);
 }
 

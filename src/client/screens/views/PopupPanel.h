@@ -5,7 +5,6 @@
 #include "client/device/UISound.h"
 #include "client/screens/Subject.h"
 #include "client/screens/views/ICloseOnBackButton.h"
-#include "client/widgets/Screens.h"
 
 #include <array>
 #include <string>

@@ -4,7 +4,7 @@
 #include "base/core/Process.h"
 #include "base/ui/Button.h"
 #include "base/ui/Clicks.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 
 namespace tolvex {
 
@@ -44,7 +44,7 @@ void UIInteractionElement::Created() {
 
 void UIInteractionElement::Tell(const Event<UIInteractionElement&>& event, UISound sound) {
     event.RaiseEach(*this);
-    if (sound != UISound::None) PlayUISound(sound);
+    if (sound != UISound::None) AudioManager::Instance().PlaySound(sound);
 }
 
 }

@@ -10,11 +10,10 @@
 #include "base/ui/SpringPanel.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/PagesScrollView.h"
 #include "client/widgets/FightCountdown.h"
@@ -363,7 +362,7 @@ void VekBundleScreens::OnChildCenter(SceneObject* centredObject) {
         Log::e("Can't find the VekScreen component on object " + centredObject->Name());
         return;
     }
-    PlayUISound(UISound::Swipe);
+    AudioManager::Instance().PlaySound(UISound::Swipe);
     SetCurrentScreenIndex(screen->ScreenN());
     if (VekScreen* current = CurrentScreen()) {
         ScreenChangedCallback(*current);

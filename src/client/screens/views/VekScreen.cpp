@@ -8,7 +8,7 @@
 #include "base/ui/ScrollView.h"
 #include "base/ui/VekInput.h"
 #include "base/ui/Widget.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/fightclubs/Screens.h"
 #include "client/fights/Screens.h"
@@ -22,7 +22,6 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/NavigationScreenElement.h"
 #include "client/screens/views/TitleWithCross.h"
@@ -98,7 +97,7 @@ void VekScreen::Open() {
 
 void VekScreen::OpenInOrder() {
     Object().SetActive(true);
-    SetAudioSituation(SituationOf(screenType));
+    AudioManager::Instance().SetSituation(SituationOf(screenType));
     Log::i(Format("Attempting to open screen: {0}", screenType));
     onBundleOpen(*this);
     isOpen = true;
@@ -112,7 +111,8 @@ void VekScreen::ReturnTo() {
     if (isOpen) return;
     Object().SetActive(true);
     // The menus that covered it have no hall ambience.
-    if (SituationOf(screenType) == AudioSituation::TournamentMenu) SetAudioSituation(AudioSituation::TournamentMenu);
+    if (SituationOf(screenType) == AudioSituation::TournamentMenu)
+        AudioManager::Instance().SetSituation(AudioSituation::TournamentMenu);
     isOpen = true;
     TellOpened(*this);
     RefreshScreen();

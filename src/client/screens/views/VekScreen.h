@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/engine/Component.h"
-#include "client/fighters/Screens.h"
 #include "client/foundation/MessageHub.h"
 #include "client/screens/IRenderSceneExecutor.h"
 #include "client/screens/Screen.h"

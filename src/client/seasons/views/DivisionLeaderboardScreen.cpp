@@ -6,6 +6,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/TeamVsTeamController.h"

@@ -7,6 +7,7 @@
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"

@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"

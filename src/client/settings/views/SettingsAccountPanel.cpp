@@ -5,13 +5,13 @@
 #include "base/ui/Markup.h"
 #include "base/ui/Widget.h"
 #include "client/appearance/IconManager.h"
-#include "client/fighters/FighterHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
+#include "client/seasons/TeamVsTeamController.h"
 #include "client/settings/AccountLink.h"
 #include "client/settings/Screens.h"
 #include "client/startup/CredentialsManager.h"
@@ -91,7 +91,7 @@ void SettingsAccountPanel::OnZazeConnectClicked() {
 void SettingsAccountPanel::OnDeleteAccountClicked() {
     const auto fighters = Gym::Current()->AllFighters();
     const bool isFighting = std::ranges::any_of(fighters, [](const auto& entry) {
-        return FightsForTeamVsTeam(*entry.second) || entry.second->IsLockedInTvTFight();
+        return TeamVsTeamController::FightsForTeam(*entry.second) || entry.second->IsLockedInTvTFight();
     });
     if (isFighting)
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantDeleteAccount);

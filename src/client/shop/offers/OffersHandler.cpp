@@ -10,7 +10,6 @@
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/shop/ShopHooks.h"
 

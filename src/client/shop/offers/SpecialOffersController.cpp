@@ -12,7 +12,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/quests/QuestHooks.h"
-#include "client/shop/ShopHooks.h"
 #include "client/shop/offers/OffersHandlers.h"
 #include "client/training/TrainingHooks.h"
 
@@ -85,8 +84,6 @@ bool CanShowPopupOffers() {
 }
 
 FILL_HOOK(ResetOfferTimes, &SpecialOffersController::ResetReadyToShowOfferTime);
-FILL_HOOK(ShowOffer, [] { SpecialOffersController::TryToShowOffer(); });
-FILL_HOOK(OpenOffer, &SpecialOffersController::Open);
 FILL_HOOK(OfferAfterLevelUp, [] { SpecialOffersController::ShowOfferNow(IapType::LevelUpDeal); });
 
 SpecialOffersController::Handlers SpecialOffersController::OfferHandlers() {

@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/partners/ads/AdPerkController.h"
 #include "client/widgets/ProgressBarTweener.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/TierStars.h"
@@ -115,13 +116,19 @@ void AdPerkElement::Created() {
     bar->OnValueChange += {this, &AdPerkElement::WriteProgress};
 }
 
+void AdPerkElement::WatchPressed() {
+    AdPerkController::Get().WatchAdForPerk(id);
+}
+
 void AdPerksPopup::Refresh() {
+    const AdPerkController& controller = AdPerkController::Get();
     const auto grid = Storage::GetGrid<AdPerksGSI>();
     for (std::size_t i = 0; const auto& [id, perk] : grid->Values()) {
         if (i == elements.size()) elements.emplace_back(perkTemplate.Make(perks.Get()));
-        elements[i++]->UpdatePerk(static_cast<std::int32_t>(id), *perk, AdPerkWatchCount(static_cast<std::int32_t>(id)));
+        const auto perkId = static_cast<std::int32_t>(id);
+        elements[i++]->UpdatePerk(perkId, *perk, controller.GetWatchCount(perkId));
     }
-    const auto end = AdPerksExpiry();
+    const auto end = controller.ExpiryTime();
     perkExpirationTimer->Object().SetActive(end.has_value());
     if (end)
         perkExpirationTimer->StartupNewCountdown(*end, Screens_Popup_AdPerksPopup::PerksExpireIn,

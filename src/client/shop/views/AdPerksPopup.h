@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/engine/Template.h"
-#include "client/partners/AdPerkHooks.h"
+#include "client/partners/AdPerksChanged.h"
 #include "client/screens/views/PopupPanel.h"
 #include "shared/tables/AdPerksGSI.h"
 
@@ -21,7 +21,7 @@ class AdPerkElement : public Component {
 public:
     void UpdatePerk(std::int32_t perkId, const AdPerkGRSI& perk, std::int32_t watched);
     void Created() override;
-    void WatchPressed() { WatchAdForPerk(id); }
+    void WatchPressed();
 
     DESCRIBED(AdPerkElement)
 

@@ -8,8 +8,8 @@
 #include "client/shop/RedeemComebackController.h"
 #include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
-#include "client/shop/ShopHooks.h"
 #include "client/shop/widgets/StoreCategoryTab.h"
+#include "client/startup/GameManager.h"
 #include "client/widgets/TabsPanel.h"
 
 namespace tolvex {
@@ -80,7 +80,7 @@ void IAPStoreBundleScreens::Hidden() {
 
 // Deals may have ended while the player was away.
 void IAPStoreBundleScreens::HandleFocus(bool hasFocus) {
-    if (hasFocus) SyncTime();
+    if (hasFocus) GameManager::Instance().SyncTime();
 }
 
 // The tab disappears when the vault is empty.

@@ -4,7 +4,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/ShopBundlesHelper.h"
-#include "client/shop/ShopHooks.h"
+#include "client/startup/GameManager.h"
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/Screens.h"
 #include "texts/Hub.h"
@@ -47,7 +47,8 @@ void IAPStoreScreen::HandleFailed(const IAPPointer&, VekPurchaseFailureReason) {
 }
 
 void IAPStoreScreen::HandleTap(const IAPPointer& iap) {
-    if (IsSyncingTime()) return PopupSystem::Instance().ShowMessagePopup(Game_Connection::SyncingTime);
+    if (GameManager::Instance().IsSyncingTime())
+        return PopupSystem::Instance().ShowMessagePopup(Game_Connection::SyncingTime);
     OnElementTapped(iap);
 }
 

@@ -6,7 +6,7 @@
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/Screens.h"
-#include "client/fights/BossFights.h"
+#include "client/fights/FightHooks.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/hub/Screens.h"
@@ -199,15 +199,13 @@ void UserTeamChallengeData::StartFight(const FighterPointer& fighter) {
                                            .Category = FightCategory::TeamChallenge});
 }
 
+std::optional<BossFightOffer> UserTeamChallengeData::NextTryAgainst(std::int64_t bossId) const {
+    const auto boss = FindBoss(bossId);
+    if (!boss || boss->IsDefeated() || !IsOngoing() || !IsFightingAllowed()) return std::nullopt;
+    return BossFightOffer{.price = GetFightCost(), .left = AttemptsAvailableToday()};
+}
+
 FILL_HOOK(BossFightHeld, [] { UserTeamChallengeData::Instance().GetTeamChallengeProgress(); });
-FILL_HOOK(NextTryAgainstBoss, [](std::int64_t bossId) -> std::optional<BossFightOffer> {
-    const UserTeamChallengeData& challenge = UserTeamChallengeData::Instance();
-    const auto boss = challenge.FindBoss(bossId);
-    if (!boss || boss->IsDefeated() || !UserTeamChallengeData::IsOngoing() || !challenge.IsFightingAllowed())
-        return std::nullopt;
-    return BossFightOffer{.price = challenge.GetFightCost(), .left = challenge.AttemptsAvailableToday()};
-});
-FILL_HOOK(FightBossAgain, [](const FighterPointer& fighter) { UserTeamChallengeData::Instance().StartFight(fighter); });
 
 // Rewards
 

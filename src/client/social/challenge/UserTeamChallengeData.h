@@ -7,8 +7,14 @@
 #include "shared/enums/GameEventType.h"
 
 #include <map>
+#include <optional>
 
 namespace tolvex {
+
+struct BossFightOffer {
+    CurrencyData price;
+    std::int32_t left = 0; // tries left today
+};
 
 // The bosses that the player's team fights, and the player's remaining attempts. When a member fights, the boss loses
 // health for the whole team.
@@ -42,6 +48,7 @@ public:
     void IntroduceBoss(std::uint8_t slot);
     void ChooseFighter(std::uint8_t slot);
     void StartFight(const FighterPointer& fighter);
+    std::optional<BossFightOffer> NextTryAgainst(std::int64_t bossId) const; // empty for a defeated boss
 
     bool HasAnyRewardToClaim() const;
     bool HasAnyFreeFightAttempts() const;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/Delegate.h"
-#include "client/social/friends/Screens.h"
 
 #include <cstdint>
 #include <string>

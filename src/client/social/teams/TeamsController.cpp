@@ -17,6 +17,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/TeamVsTeamController.h"
 #include "client/social/inbox/InboxController.h"
 #include "client/social/teams/Screens.h"
 #include "shared/data/Storage.h"
@@ -65,7 +66,7 @@ struct SeasonTexts {
 void AskBeforeGoing(std::int64_t userId, const SeasonTexts& texts, const std::string& question, const Delegate<>& onGo) {
     using enum TeamSeasonTie::Reason;
     PopupSystem& popups = PopupSystem::Instance();
-    const TeamSeasonTie tie = TieToTeamSeason.IsFilled() ? TieToTeamSeason(userId) : TeamSeasonTie();
+    const TeamSeasonTie tie = TeamVsTeamController::Instance().TieOf(userId);
     if (tie.reason == Participates) return popups.ShowMessagePopup(texts.participates);
     const auto weightClass = Storage::GetGrid<WeightClassGSI>()->Get(tie.weightClass);
     const std::string name = weightClass ? weightClass->Name() : "";

@@ -5,7 +5,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
 #include "client/device/AudioSituation.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/IFrameHookService.h"
@@ -72,7 +72,7 @@ Splash* Splash::Instance() {
     if (!visible())
         if (const auto splash = Template::Get("GUI/Screens/Splash")) {
             splash->Make(&ScreensManager::Instance().uiRoot());
-            SetAudioSituation(AudioSituation::Splash);
+            AudioManager::Instance().SetSituation(AudioSituation::Splash);
             Log::i("Showing splash screen");
         }
     return State().instance.Get();
@@ -177,11 +177,7 @@ void Splash::ShowLatency() {
 
 void Splash::HandleGymLoaded() {
     ChangeStatusText(Screens_Splash::loading_gymScene, 98, true);
-    LoadingManager& loading = LoadingManager::Instance();
-    if (SpawnGymMembers.IsFilled())
-        SpawnGymMembers({&loading, &LoadingManager::HandleAllMembersSpawned});
-    else
-        loading.HandleAllMembersSpawned();
+    SpawnGymMembers({&LoadingManager::Instance(), &LoadingManager::HandleAllMembersSpawned});
 }
 
 void Splash::HandleFullLoaded() {

@@ -52,9 +52,6 @@ TEST_F(AudioTest, SourcesPlayInRealTime) {
     source->Play();
     world.Run(10);
     EXPECT_TRUE(source->IsPlaying());
-    source->Pause();
-    EXPECT_FALSE(source->IsPlaying());
-    source->UnPause();
     source->Object().SetActive(false);
     EXPECT_TRUE(audio.Voices().empty());
 }

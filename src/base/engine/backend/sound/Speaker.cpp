@@ -177,13 +177,7 @@ void Speaker::Follow(Voice& voice, Playing& now) {
         alSourcei(source, AL_BUFFER, static_cast<ALint>(now.sound->buffer));
     }
     if (!now.begun || jumped) alSourcef(source, AL_SEC_OFFSET, static_cast<float>(voice.time));
-    ALint state = 0;
-    alGetSourcei(source, AL_SOURCE_STATE, &state);
-    if (voice.paused && state == AL_PLAYING) alSourcePause(source);
-    if (!voice.paused && (!now.begun || state == AL_PAUSED)) {
-        alSourcePlay(source);
-        now.begun = true;
-    }
+    if (!std::exchange(now.begun, true)) alSourcePlay(source);
 }
 
 // Whether a voice that the game has finished is still audible: until its end, which is slightly later here, or until it

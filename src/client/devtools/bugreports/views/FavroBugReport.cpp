@@ -12,6 +12,7 @@
 #include "base/ui/TextInput.h"
 #include "client/device/diagnostics/ReportBuilder.h"
 #include "client/devtools/bugreports/ScreenRecorder.h"
+#include "client/devtools/bugreports/Screens.h"
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/GameSessionLogsController.h"
@@ -114,7 +115,7 @@ void FavroBugReport::ShowFavroSendPanel() {
     Capture& captured = Current().captured;
     captured.logs = ReportBuilder::GetFullLogsContent(LogCategory::Debug);
     captured.picture = Screenshot::Get().take ? WritePng(Screenshot::Get().take()) : "";
-    PopupSystem::Instance().ShowPopup<FavroBugReportPanel>();
+    PopupSystem::Instance().Show(Popups::FavroBugReportPanel);
 }
 
 void FavroBugReport::CreateCard(const std::string& name, const std::string& description, const Done& done) {

@@ -10,7 +10,6 @@
 #include "client/fighters/FighterChoice.h"
 #include "client/player/AdminTools.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/VekScreen_Type.h"
 
 #include <algorithm>
 

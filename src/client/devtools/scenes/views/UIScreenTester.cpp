@@ -11,7 +11,6 @@
 #include "client/gym/Gym.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/LoadingManager.h"
 

@@ -9,9 +9,9 @@ class ListView;
 class TextInput;
 }
 
-ENUMERATION(LoadingType, std::int32_t, openOnlyUIElement = 1, devToolsWithUIElement = 2, fullLoading = 4,
-            fullLoadingWithDevTools = 5);
-ENUMERATION(UIOpenType, std::int32_t, screen = 0, popup = 1);
+ENUMERATION(LoadingType, std::int32_t, notLoad = 0, openOnlyUIElement = 1, devToolsWithUIElement = 2, storage = 3,
+            fullLoading = 4, fullLoadingWithDevTools = 5);
+ENUMERATION(UIOpenType, std::int32_t, screen = 0, popup = 1, none = 2);
 
 // A view of the game, as a row of the list.
 struct ListedView {

@@ -1,7 +1,7 @@
 #include "client/gym/views/shop/ShopEquipmentItemInfo.h"
 
 #include "base/ui/Markup.h"
-#include "client/device/audio/AudioHooks.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/Screens.h"
@@ -138,7 +138,7 @@ void ShopEquipmentItemInfo::Buy() {
 
 void ShopEquipmentItemInfo::HandleBought() {
     spamlock = nullptr;
-    PlayUISound(UISound::ItemPurchased);
+    AudioManager::Instance().PlaySound(UISound::ItemPurchased);
     // The lesson continues in the gym, where the player places the item.
     if (ShopGuide::IsAt(ShopGuide::Buy)) {
         ShopGuide::GoOnFrom(ShopGuide::Buy);

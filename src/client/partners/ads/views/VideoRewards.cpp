@@ -9,7 +9,7 @@
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/partners/AdPerkHooks.h"
+#include "client/partners/AdPerksChanged.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/ads/AdPerkController.h"
 #include "client/partners/ads/AdPopupSetting.h"

@@ -74,10 +74,13 @@ std::string TimeAgo(std::int32_t time) {
 
 }
 
-FILL_HOOK(ShowHelpCenter, [](const HelpCenterVisit& visit) {
+void ShowHelpCenter(const HelpCenterVisit& visit) {
     if (!PopupSystem::Instance().Show(Popups::HelpCenter, visit, visit.onClose)) visit.onClose();
-});
-FILL_HOOK(CoverForSupport, [] { return PopupSystem::Instance().CoverWithLoading(); });
+}
+
+std::shared_ptr<const void> CoverForSupport() {
+    return PopupSystem::Instance().CoverWithLoading();
+}
 
 void HelpTopicRow::Fill(const HelpTopic& topic) {
     title->SetText(ui::Markup::Escape(topic.title));

@@ -3,7 +3,7 @@
 #include "base/ui/ListRow.h"
 #include "base/ui/Page.h"
 #include "client/partners/support/HelpDesk.h"
-#include "client/partners/support/SupportHooks.h"
+#include "client/partners/support/views/HelpWindows.h"
 #include "client/screens/views/PopupPanel.h"
 
 namespace tolvex {

@@ -1,7 +1,7 @@
 #include "base/core/Process.h"
 #include "client/foundation/Service.h"
-#include "client/partners/support/SupportHooks.h"
 #include "client/partners/support/ZenDeskService.h"
+#include "client/partners/support/views/HelpWindows.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/NotificationManager.h"
 #include "shared/messages/Login.h"
@@ -31,8 +31,9 @@ bool HasNews() {
 
 static const RedDotRule newMessages(NotificationTypes::NewZendeskMessages, &HasNews);
 
-FILL_HOOK(RefreshSupportRedDot,
-          [] { NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewZendeskMessages); });
+void RefreshSupportRedDot() {
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewZendeskMessages);
+}
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Partners, [](const LoginBatchResponse& response) {
     auto* const desk = dynamic_cast<ZenDeskService*>(Service::TryGet<ICRMService>());

@@ -25,9 +25,9 @@ DESCRIBE(ZendeskConsentAndBugTagOptionsPopup) {
     d.Base<PopupPanel>().Field("issues", &ZendeskConsentAndBugTagOptionsPopup::issues);
 }
 
-FILL_HOOK(AskForIssue, [](const IssueQuestion& question) {
+void AskForIssue(const IssueQuestion& question) {
     PopupSystem::Instance().Show(Popups::ZendeskConsentAndBugTagOptionsPopup, question);
-});
+}
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
-#include "client/partners/support/SupportHooks.h"
+#include "client/partners/support/views/HelpWindows.h"
 #include "client/screens/views/PopupPanel.h"
 
 namespace tolvex {

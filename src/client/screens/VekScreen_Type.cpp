@@ -1,8 +1,10 @@
-#pragma once
-
 #include "base/core/Enumeration.h"
+#include "client/screens/Screen.h"
 
 namespace tolvex {
+
+// Only this file lists all screens, so that a new one rebuilds little.
+namespace ScreenNames {
 
 // All screens of the game. The name is also the path of the template: each underscore stands for a folder. NotDefined
 // means no screen.
@@ -62,5 +64,11 @@ ENUMERATION(
     PrivateTournament_PrivateTournamentFighterSelectScreen = 183,
     PrivateTournament_PrivateTournamentBracketsScreen = 184,
     PrivateTournament_PrivateTournamentExtendedBracketInfo = 185, NotDefined = 10000);
+
+}
+
+const EnumerationTable& TableOf(VekScreen_Type) {
+    return TableOf(ScreenNames::VekScreen_Type{});
+}
 
 }
