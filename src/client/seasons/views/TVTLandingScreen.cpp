@@ -197,7 +197,7 @@ void TVTLandingScreen::UpdateSeasonStatus() {
     seasonStatus->DisplayCurrentPhaseInformation(SeasonClock::GetPhaseInformation(phase), update);
     if (const MatchupPointer next = IsMember() ? NextMatchup() : nullptr)
         seasonStatus->UpdateExistingMatchupStatus(*next, {this, &TVTLandingScreen::ShowSeason});
-    else if (!IsMember() || !knowsMatchups)
+    else if (!IsMember() || !knowsMatchups || TeamSeason().NextMatchupID()) // the next one is still loading
         seasonStatus->HideMatchupStatus();
     else
         seasonStatus->UpdateMissingMatchupStatus(TeamSeason().GetMissingNextMatchupReason());
