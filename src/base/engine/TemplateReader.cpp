@@ -170,24 +170,38 @@ private:
         return settable;
     }
 
+    // Nodes that belong to the sample stay in the list without a name, and are never created.
+    static void LeaveSample(Node& node, bool isBelowSample) {
+        node.sample = node.sample || isBelowSample;
+        node.sampleActive.reset();
+        if (node.sample) {
+            node.name.clear();
+            node.parts.clear();
+        }
+        for (Part& part : node.parts)
+            std::erase_if(part.settings, &Setting::sample);
+    }
+
     void AppendUsed(const YAML::Node& use, int parent) {
         const int offset = static_cast<int>(result.nodes.size());
         const auto used = use.IsScalar() ? Template::Get(use.Scalar()) : nullptr;
         if (!used)
             return Fault(LineOf(use),
                          "there is no sound template " + (use.IsScalar() ? use.Scalar() : std::string("here")));
+        // A widget brings its sample along, because only its own class fills it in the game. Users of a kit fill it
+        // themselves.
+        const bool isWidget = std::ranges::any_of(
+            used->nodes.front().parts, [&](const Part& part) { return part.type->Name() == used->RootName(); });
         for (Node node : used->nodes) {
-            // Sample nodes of a used template are ignored, including their children: nodes without a name are never
-            // created.
-            if (node.parent >= 0 && At(offset + node.parent).sample) node.sample = true;
-            if (node.sample) {
-                node.name.clear();
-                node.parts.clear();
-            }
-            node.sampleActive.reset();
-            node.parent = node.parent < 0 ? parent : node.parent + offset;
+            const bool isRoot = node.parent < 0;
+            if (!isWidget) LeaveSample(node, !isRoot && At(offset + node.parent).sample);
+            node.parent = isRoot ? parent : node.parent + offset;
             for (Part& part : node.parts) {
-                std::erase_if(part.settings, &Setting::sample);
+                // The size of a sample is for its own preview.
+                if (isRoot)
+                    std::erase_if(part.settings, [](const Setting& setting) {
+                        return setting.sample && (setting.member->name == "width" || setting.member->name == "height");
+                    });
                 for (Setting& setting : part.settings)
                     Shift(setting.value, offset);
             }
@@ -201,6 +215,7 @@ private:
 
     void ReadObjectKeys(int index, const YAML::Node& body) {
         Node& node = At(index);
+        if (body["active"]) node.sampleActive.reset();
         ReadObjectValue(body, "active", node.active);
         ReadObjectValue(body, "tag", node.tag);
         ReadObjectValue(body, "position", node.position);
@@ -246,15 +261,16 @@ private:
                 continue;
             }
             for (const Target& target : std::vector(*targets)) {
-                bool active = true;
-                if (target.member)
+                if (target.member) {
                     Set(target, Convert(pair.second), sample);
-                else if (!ReadText(TypeOf<bool>, &active, pair.second.Scalar()))
+                    continue;
+                }
+                bool active = true;
+                if (!ReadText(TypeOf<bool>, &active, pair.second.Scalar()))
                     Fault(LineOf(pair.second), pair.first.Scalar() + " is true or false");
-                else if (sample)
-                    At(target.node).sampleActive = active;
-                else
-                    At(target.node).active = active;
+                Node& node = At(target.node);
+                if (!sample) node.active = active;
+                node.sampleActive = sample ? std::optional(active) : std::nullopt;
             }
         }
     }
@@ -307,6 +323,10 @@ private:
             ReadFields(index, object.second, true);
             if (const YAML::Node with = object.second["with"]) ReadWith(index, with, true);
             const int slot = usedSlots.contains(index) ? usedSlots[index] : index;
+            // Children given here replace those of a used widget's sample.
+            if (object.second["children"])
+                for (Node& node : result.nodes)
+                    if (node.sample && node.parent == slot) LeaveSample(node, true);
             for (const auto& child : object.second["children"])
                 AddChildren(child.first.Scalar(), child.second, slot, true);
         }

@@ -64,7 +64,8 @@ struct TemplateTest : testing::Test {
     TemplateTest() {
         std::filesystem::create_directories(folder);
         Write("Button", R"(
-TemplateTestButton:
+Press:
+  is: TemplateTestButton
   children:
     label: { is: TemplateTestLabel, text: Press, size: 20 }
     badge: { active: false }
@@ -149,6 +150,37 @@ TEST_F(TemplateTest, RootUsesTheClassOfItsNameAndAnotherOne) {
     EXPECT_EQ(root.GetComponent<TemplateTestLabel>()->text, "Press");
     const auto same = Template::Parse("T.yaml", "TemplateTestLabel: { is: TemplateTestLabel }");
     EXPECT_EQ(same->Make()->GetComponents<Component>().size(), 1U);
+}
+
+TEST_F(TemplateTest, WidgetsBringTheirSamplesAlong) {
+    Write("Title", R"(
+TemplateTestLabel: { children: { mark: { is: TemplateTestLabel, text: none }, note: { active: false } } }
+with: { mark: mark.text, note: note.active }
+sample:
+  TemplateTestLabel: { text: A very long title, children: { more: {} } }
+  mark: { text: new }
+  note: { active: true }
+)");
+    const auto made = Template::Parse("T.yaml", R"(
+Root:
+  children:
+    free: { use: Kit/Title }
+    set: { use: Kit/Title, text: Skills, with: { mark: old, note: false } }
+    filled: { use: Kit/Title }
+sample:
+  filled: { text: Talents, children: { other: {} } }
+)");
+    const auto shown = [](const SceneObject& root, const char* name) {
+        const SceneObject& title = *root.Find(name);
+        return title.GetComponent<TemplateTestLabel>()->text + "|" +
+               title.Find("mark")->GetComponent<TemplateTestLabel>()->text + (title.Find("more") ? "|more" : "") +
+               (title.Find("note")->ActiveSelf() ? "|note" : "");
+    };
+    const SceneObject& filled = *made->Make(nullptr, Template::Sample::Fill);
+    EXPECT_EQ(shown(filled, "free"), "A very long title|new|more|note");
+    EXPECT_EQ(shown(filled, "set"), "Skills|old|more");
+    EXPECT_EQ(shown(filled, "filled"), "Talents|new|note");
+    EXPECT_EQ(shown(*made->Make(), "free"), "|none");
 }
 
 TEST_F(TemplateTest, SamplesOnlyChangeVisibility) {
