@@ -62,8 +62,8 @@ void UseServer(const LaunchOptions& options) {
     settings.administratorSecret = Text::Trim(ReadFor("--secret", options.secret));
 }
 
-// Pictures are decoded on many threads, and large ones are freed soon. By default, the C library would keep their memory
-// for each thread.
+// Pictures are decoded on many threads, and large ones are freed soon. By default, the C library would keep their
+// memory for each thread.
 void KeepMemorySmall() {
     mallopt(M_ARENA_MAX, 2);
     mallopt(M_MMAP_THRESHOLD, 4 << 20);

@@ -30,8 +30,9 @@ std::optional<Rect> TexturePage::Add(std::shared_ptr<const Texture> picture) {
     const int height = ToCell(picture->Height());
     const auto corner = shelves.Place(width, height);
     if (!corner) return std::nullopt;
-    const Rect uv{static_cast<float>(corner->x + border) / pageWidth, static_cast<float>(corner->y + border) / pageHeight,
-                  static_cast<float>(picture->Width()) / pageWidth, static_cast<float>(picture->Height()) / pageHeight};
+    const Rect uv{static_cast<float>(corner->x + border) / pageWidth,
+                  static_cast<float>(corner->y + border) / pageHeight, static_cast<float>(picture->Width()) / pageWidth,
+                  static_cast<float>(picture->Height()) / pageHeight};
     cells.push_back({std::move(picture), corner->x, corner->y, width, height});
     return uv;
 }

@@ -62,8 +62,8 @@ private:
     std::string content;
 };
 
-// The sprites that widgets show, beside each other on a few pages. So a screen only loads the pictures that it shows, and
-// draws many of them at once.
+// The sprites that widgets show, beside each other on a few pages. So a screen only loads the pictures that it shows,
+// and draws many of them at once.
 class SpriteSheet {
 public:
     static SpriteSheet& Get();

@@ -53,8 +53,8 @@ void ParticleView::LateFrame() {
 void ParticleView::Draw(Pen& pen) const {
     const ParticleEffect* effect = GetComponent<ParticleEffect>();
     if (!effect || effect->Particles().empty()) return;
-    const auto [texture, uv] = Picture() ? SpriteSheet::Get().Find(Atlas(), GetSpriteName())
-                                         : SpriteSheet::Place{Dot(), {0, 0, 1, 1}};
+    const auto [texture, uv] =
+        Picture() ? SpriteSheet::Get().Find(Atlas(), GetSpriteName()) : SpriteSheet::Place{Dot(), {0, 0, 1, 1}};
     pen.SetTexture(texture);
     pen.SetBlend(glows ? UiBlend::Add : UiBlend::Normal);
     for (const Particle& particle : effect->Particles()) {

@@ -147,8 +147,7 @@ void Sprite::Draw(Pen& pen) const {
     case SpriteType::Tiled:
         return DrawTiled(pen, top, bottom);
     case SpriteType::Filled:
-        return DrawFilled(pen, LocalRect(), Flipped(uv, flip), {fillAmount, fillDirection, fillInvert}, top,
-                          bottom);
+        return DrawFilled(pen, LocalRect(), Flipped(uv, flip), {fillAmount, fillDirection, fillInvert}, top, bottom);
     }
 }
 

@@ -43,8 +43,8 @@ void StudioView::LateFrame() {
     const bool isFlat = viewer && viewer->orthographic;
     const Rect screen = isFlat ? viewer->WorldRect() : Rect();
     const Rect own = Surroundings();
-    const bool isSeen = !isFlat || (own.x < screen.Right() && screen.x < own.Right() && own.y < screen.Top() &&
-                                    screen.y < own.Top());
+    const bool isSeen =
+        !isFlat || (own.x < screen.Right() && screen.x < own.Right() && own.y < screen.Top() && screen.y < own.Top());
     place->GetCamera().SetEnabled(isSeen);
     if (!isSeen) return;
     const float scale = Stage::Get().pictureScale / root->PixelSizeAdjustment();

@@ -13,8 +13,8 @@
 
 // spritepacker FOLDER OUT
 // Draws the SVG and PNG files below a folder into one image, OUT.png, and writes their positions to OUT.atlas.
-// OUT.pictures contains them as single PNGs, so that the game can load only those that it shows. Optional settings in the
-// folder's atlas.yaml:
+// OUT.pictures contains them as single PNGs, so that the game can load only those that it shows. Optional settings in
+// the folder's atlas.yaml:
 //   height: 64                                  # in units, the default for all sprites
 //   pixels: 1.5                                 # per unit
 //   sprites:

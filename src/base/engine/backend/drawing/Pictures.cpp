@@ -101,8 +101,7 @@ void Pictures::Announce(const std::shared_ptr<const Texture>& picture, Alpha alp
     if (!picture || dynamic_cast<const RenderTexture*>(picture.get())) return;
     Held& entry = HeldOf(picture, alpha);
     const auto start = [&](std::function<Pixels()> read, std::size_t smallerVersions) {
-        const auto& sizes =
-            entry.coming.emplace_back(std::make_shared<Sizes>(std::move(read), alpha, smallerVersions));
+        const auto& sizes = entry.coming.emplace_back(std::make_shared<Sizes>(std::move(read), alpha, smallerVersions));
         Process::Get<ThreadPool>().Run([sizes](const std::stop_token&) { sizes->Get(); });
     };
     if (const auto* const page = dynamic_cast<const TexturePage*>(picture.get())) {
@@ -130,8 +129,8 @@ const Ogre::TexturePtr& Pictures::Find(const std::shared_ptr<const Texture>& pic
             const TexturePage::Cell& cell = page->Cells()[entry.cells++];
             Upload(*entry.device, sizes, cell.x, cell.y);
         } else {
-            Create(entry, {sizes[0].width, sizes[0].height, static_cast<int>(sizes.size()) - 1,
-                           Ogre::TU_STATIC_WRITE_ONLY});
+            Create(entry,
+                   {sizes[0].width, sizes[0].height, static_cast<int>(sizes.size()) - 1, Ogre::TU_STATIC_WRITE_ONLY});
             Upload(*entry.device, sizes);
         }
     }
