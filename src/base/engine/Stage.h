@@ -47,6 +47,9 @@ public:
     // The same, but only for static objects while the cameras move.
     bool plainScenery = false;
 
+    // Whether it is drawn rarely while another window has the focus. Not for fights, which players watch beside it.
+    bool restsWithoutFocus = true;
+
     // Null without a window.
     GraphicsDevice* device = nullptr;
 };

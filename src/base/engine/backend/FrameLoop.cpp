@@ -1,12 +1,21 @@
 #include "base/engine/backend/FrameLoop.h"
 
 #include "base/engine/Application.h"
+#include "base/engine/Stage.h"
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
 
+#include <algorithm>
 #include <thread>
 
 namespace tolvex {
+
+namespace {
+
+constexpr std::chrono::steady_clock::duration zero{};
+constexpr std::chrono::steady_clock::duration frameWithoutFocus = std::chrono::milliseconds(200);
+
+}
 
 void FrameLoop::Step() {
     const Application& application = Application::Get();
@@ -16,7 +25,8 @@ void FrameLoop::Step() {
     display.ReadEvents();
     // Starting the game takes many steps that load something or wait for a response. Skip rendering for most of them.
     const bool isStarting = !application.isReady;
-    display.isDrawing = !isStarting || now - drawn >= frame;
+    const bool isResting = !application.IsFocused() && Stage::Get().restsWithoutFocus;
+    display.isDrawing = now - drawn >= (isResting ? std::max(frame, frameWithoutFocus) : isStarting ? frame : zero);
     World::Current().Step(std::chrono::duration<double>(now - last).count());
     last = now;
     if (display.isDrawing) drawn = Clock::now();

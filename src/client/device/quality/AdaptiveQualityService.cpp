@@ -4,6 +4,7 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
+#include "base/engine/Stage.h"
 #include "base/engine/World.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/VekServiceRegistar.h"
@@ -100,6 +101,7 @@ void AdaptiveQualityService::SetLevel(const IntPlayerPrefs& preference, const ch
 void AdaptiveQualityService::HandleSceneTypeChanged(SceneType previous, SceneType next) {
     Adjust(previous);
     scene = next;
+    Stage::Get().restsWithoutFocus = next != SceneType::FightArena && next != SceneType::FightClubVoid;
     StartMeasuring();
 }
 
@@ -115,11 +117,12 @@ void AdaptiveQualityService::StartMeasuring() {
 }
 
 void AdaptiveQualityService::Measure() {
-    if (!isMeasuring || Application::Get().IsPaused()) return; // nothing is drawn while it is minimised
+    const Application& application = Application::Get();
+    if (!isMeasuring || application.IsPaused() || !application.IsFocused()) return; // little is drawn then
     const float seconds = World::Current().GetTime().RealDelta();
     if (seconds <= 0) return;
     ++frames;
-    normalizedSum += 1 / seconds / static_cast<float>(Application::Get().targetFrameRate);
+    normalizedSum += 1 / seconds / static_cast<float>(application.targetFrameRate);
 }
 
 void AdaptiveQualityService::StopMeasuring() {

@@ -78,6 +78,17 @@ TEST_F(AdaptiveQualityServiceTest, StaysLowWithoutAGraphicsCardAtAnyFrameRate) {
     EXPECT_EQ(Level(), LOW);
 }
 
+TEST_F(AdaptiveQualityServiceTest, OnlyFightsKeepTheirFrameRateWithoutFocus) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    Quality().HandleSceneTypeChanged(SceneType::Gym, SceneType::FightArena);
+    EXPECT_FALSE(Stage::Get().restsWithoutFocus);
+    Quality().HandleSceneTypeChanged(SceneType::FightArena, SceneType::Gym);
+    EXPECT_TRUE(Stage::Get().restsWithoutFocus);
+    Application::Get().SetFocused(false);
+    Visit(SceneType::Gym, 0.2, 100);
+    EXPECT_EQ(Level(), HIGH) << "the few frames are no sign of a slow device";
+}
+
 TEST_F(AdaptiveQualityServiceTest, KeepsThePlayersChoice) {
     IntPlayerPrefs("ManualQualitySettings").SetValue(1);
     VekServiceRegistar::RegisterAndRunAllServices();
