@@ -5,10 +5,12 @@
 #include "base/engine/SceneLoader.h"
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/FrameLoop.h"
+#include "client/hub/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/startup/LocalGameServer.h"
+#include "client/startup/QuickStart.h"
 #include "client/startup/views/Splash.h"
 #include "support/TempFolder.h"
 
@@ -19,12 +21,13 @@ namespace tolvex {
 
 inline bool IsInHub() {
     return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
-           ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
+           ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
 }
 
 // The game as players start it: with a window, a local server and the normal frame rate.
 struct StartedGame {
     TempFolder folder;
+    std::string login; // empty: a new player; "veteran" has a career
     std::optional<World> world;
     std::optional<LocalGameServer> server;
     std::optional<Display> display;
@@ -45,6 +48,7 @@ struct StartedGame {
         Preferences::Get().SetInt("UserAgreement", 1);
         Preferences::Get().SetInt("UserAge", 30);
         CredentialsManager::SetShouldForceLogin(false);
+        if (!login.empty()) QuickStart::LogInAs(login);
         SceneLoader::Load("Start");
         loop.emplace(*display);
         RunToHub();

@@ -8,6 +8,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserDisciplines.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/VekScreen_Type.h"
 #include "shared/messages/Login.h"
 
 #include <benchmark/benchmark.h>

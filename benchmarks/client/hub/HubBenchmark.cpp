@@ -5,6 +5,7 @@
 #include "base/ui/UICamera.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/hub/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreensManager.h"
@@ -30,7 +31,7 @@ struct Hub {
         player.ManagerName = "Rosa Keller";
         MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, player));
         SceneLoader::Load("Gym_1");
-        ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
+        ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Main);
         world.Run(1);
         ui::BBCodeProcessor::ProcessAll();
         cameras = ScreensManager::Instance().uiRoot().GetComponentsInChildren<ui::UICamera>();
