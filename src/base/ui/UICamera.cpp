@@ -12,6 +12,7 @@
 #include "base/ui/Widget.h"
 
 #include <algorithm>
+#include <cstring>
 
 namespace tolvex::ui {
 
@@ -19,6 +20,10 @@ namespace {
 
 constexpr float CameraDistance = 1000;
 const std::optional<UiClip> noClip;
+
+bool AreSame(const std::optional<UiQuad>& a, const std::optional<UiQuad>& b) {
+    return a.has_value() == b.has_value() && (!a || std::memcmp(&*a, &*b, sizeof(UiQuad)) == 0);
+}
 
 bool Touching(const Rect& a, const Rect& b) {
     return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
@@ -117,13 +122,13 @@ void UICamera::Fill(const PixelGrid& grid) {
         if (area->panel == area) area->panel->FindClip();
     }
     const std::vector<Widget*>& all = Canvas::Get().Widgets();
-    const bool marks = Pointers::Get().ShowsSelection();
-    bool changed = marks || marked || order != Canvas::Get().DrawOrders();
+    const std::optional<UiQuad> newMark = SelectionMark();
+    bool changed = !AreSame(mark, newMark) || order != Canvas::Get().DrawOrders();
     for (Widget* widget : all)
         if (Sees(widget->Object().GetLayer())) changed = Refresh(*widget, grid) || changed;
     // The back end only copies a list that has changed.
     if (!changed) return;
-    marked = marks;
+    mark = newMark;
     order = Canvas::Get().DrawOrders();
     list->Clear();
     for (Widget* widget : all) {
@@ -131,15 +136,14 @@ void UICamera::Fill(const PixelGrid& grid) {
         if (drawn.camera != this || drawn.quads.empty() || !drawn.shown) continue;
         list->Add(drawn.state, drawn.quads);
     }
-    MarkSelection();
+    if (mark) list->Add({}, {&*mark, 1});
 }
 
-// Draws a frame around an object that was selected with keys.
-void UICamera::MarkSelection() {
+std::optional<UiQuad> UICamera::SelectionMark() const {
     const Pointers& pointers = Pointers::Get();
-    if (!pointers.ShowsSelection() || !Sees(pointers.SelectedObject()->GetLayer())) return;
+    if (!pointers.ShowsSelection() || !Sees(pointers.SelectedObject()->GetLayer())) return std::nullopt;
     const auto* area = pointers.SelectedObject()->GetComponent<Area>();
-    if (!area) return;
+    if (!area) return std::nullopt;
     constexpr float distance = 6;
     const ShapeStyle& style = *ShapeStyle::Find("focus");
     const Rect own = area->LocalRect();
@@ -147,9 +151,7 @@ void UICamera::MarkSelection() {
     const SceneObject& object = area->Object();
     const Vector3 scale = object.Scale();
     const UiFrame frame{object.Position(), {scale.x, 0, 0}, {0, scale.y, 0}};
-    const UiQuad quad =
-        MakeQuad(frame, {around, style.top, style.bottom, style.cut, style.cutCorners, style.line, style.lineColor});
-    list->Add({}, {&quad, 1});
+    return MakeQuad(frame, {around, style.top, style.bottom, style.cut, style.cutCorners, style.line, style.lineColor});
 }
 
 // Draws a widget again if it has changed. True if the list must be rebuilt.

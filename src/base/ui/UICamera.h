@@ -2,6 +2,8 @@
 
 #include "base/engine/Camera.h"
 
+#include <optional>
+
 namespace tolvex::ui {
 
 class Widget;
@@ -38,13 +40,14 @@ public:
 private:
     void FitScreen();
     void Fill(const PixelGrid& grid);
-    void MarkSelection();
+    // A frame around an object that was selected with keys.
+    std::optional<UiQuad> SelectionMark() const;
     bool Refresh(Widget& widget, const PixelGrid& grid);
 
     std::shared_ptr<UiDrawList> list = std::make_shared<UiDrawList>();
     PixelGrid lastGrid;
     std::uint64_t order = 0;
-    bool marked = false;
+    std::optional<UiQuad> mark;
     std::uint32_t glyphs = 0; // the glyph atlas's generation for the current list
     std::uint32_t view = 0;   // increases when everything must be drawn again
 };

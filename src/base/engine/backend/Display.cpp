@@ -11,6 +11,7 @@ Display::Display(const Window::Options& options)
     : window(options),
       drawing(std::make_unique<Drawing>(window.Handle(), window.Width(), window.Height(), window.Samples())),
       hidden(options.hidden) {
+    window.WatchInnerWindows();
     Application::Get().graphicsDevice = drawing->DeviceName();
     Application::Get().OnScreenChanged += {this, &Display::Resize};
     Application::Get().OnLink += {this, [this](const std::string&) { window.ComeToFront(); }};
@@ -23,6 +24,7 @@ Display::~Display() {
 }
 
 void Display::Draw() {
+    if (window.TakeExposure()) drawing->Invalidate();
     const float seconds = World::Current().GetTime().Delta();
     if (hidden || !isDrawing || Application::Get().IsPaused())
         drawing->PassFrame(seconds);

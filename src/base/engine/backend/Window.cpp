@@ -10,6 +10,7 @@
 #include <SDL_syswm.h>
 #include <algorithm>
 #include <chrono>
+#include <span>
 #include <spawn.h>
 #include <stdexcept>
 #include <sys/wait.h>
@@ -134,6 +135,23 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+void Window::WatchInnerWindows() {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window, &info)) return;
+    ::Display* const desktop = info.info.x11.display;
+    ::Window root = 0;
+    ::Window parent = 0;
+    ::Window* inner = nullptr;
+    unsigned count = 0;
+    if (!XQueryTree(desktop, info.info.x11.window, &root, &parent, &inner, &count) || !inner) return;
+    for (const ::Window one : std::span(inner, count))
+        XSelectInput(desktop, one, ExposureMask);
+    XFree(inner);
+    XSync(desktop, 0); // the library may close its window before the next request
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
+}
+
 void Window::ComeToFront() {
     if (hidden) return;
     if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window);
@@ -197,7 +215,11 @@ void Window::Read(const SDL_Event& event) {
     case SDL_QUIT:
         return Application::Get().Quit();
     case SDL_WINDOWEVENT:
+        exposed = true;
         return ReadWindowEvent(event);
+    case SDL_SYSWMEVENT:
+        exposed = exposed || event.syswm.msg->msg.x11.event.type == Expose;
+        return;
     case SDL_KEYDOWN:
         return input.Press(ToKey(event.key.keysym.sym));
     case SDL_KEYUP:

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 struct SDL_Window;
@@ -31,6 +32,10 @@ public:
 
     // Call before each frame.
     void ReadEvents();
+    // Also notices when another window uncovers a part of the drawing library's window, which lies inside this one.
+    void WatchInnerWindows();
+    // Whether the desktop may have lost the picture since the last call.
+    bool TakeExposure() { return std::exchange(exposed, false); }
     // Only if the desktop allows it.
     void ComeToFront();
     // The native window handle.
@@ -53,6 +58,7 @@ private:
     int width;
     int height;
     int samples;
+    bool exposed = false;
     // Started programs that open a URL. Some exit immediately, others when the browser closes.
     struct Opener {
         int program;

@@ -159,9 +159,17 @@ void Body::AddTo(Fingerprint& sum) const {
     sum.Add(state);
 }
 
+void Body::AddLookTo(Fingerprint& sum) const {
+    AddTo(sum);
+    for (const Ogre::Matrix4& bone : bones)
+        sum.Add(bone);
+    for (const auto& part : parts)
+        Surfaces::AddTo(sum, *part->material);
+}
+
 void Body::WatchForChanges() {
     Fingerprint now;
-    now.Add(fine.get());
+    now.Add(fine ? fine->number : 0);
     const SceneObject& object = owner->Object();
     now.Add(object.Position());
     now.Add(object.Rotation());

@@ -30,6 +30,8 @@ public:
     // True if nothing has changed for a while.
     bool IsStill() const { return unrest == 0; }
     void AddTo(Fingerprint& sum) const;
+    // Also adds its bones, and the content of its textures.
+    void AddLookTo(Fingerprint& sum) const;
     bool onBackdrop = false;
 
     // Whether it can be part of a block, and data for that. Objects in a studio can't, because other cameras don't see

@@ -1,6 +1,7 @@
 #include "base/engine/backend/drawing/Cast.h"
 
 #include "base/engine/SceneObject.h"
+#include "base/engine/World.h"
 
 #include <algorithm>
 
@@ -118,6 +119,34 @@ const Surroundings& Cast::SurroundingsOf(const SceneObject* studio, LayerMask se
         return (MaskOf(one->Object().GetLayer()) & seen) != 0 && IsIn(studio, *one);
     });
     return found == stage.rend() ? usual : **found; // the latest one
+}
+
+void Cast::Watch(View& view) const {
+    const SceneObject* const studio = view.Owner()->studio.Get();
+    const LayerMask layers = view.Owner()->layers;
+    const auto isSeen = [&](const auto& entry) {
+        return (entry.second->getVisibilityFlags() & layers) != 0 && IsIn(studio, *entry.first);
+    };
+    const bool showsParticles =
+        std::ranges::any_of(clouds, [&](const auto& entry) { return !entry.second->IsEmpty() && isSeen(entry); });
+    view.showsObjects = showsParticles || std::ranges::any_of(bodies, isSeen);
+
+    Fingerprint now;
+    view.AddTo(now);
+    view.AddWidgetsTo(now);
+    if (view.showsObjects) {
+        now.Add(Scenery({}));
+        now.Add(joins);
+        const bool isDrawnDifferentlyAtRest = joins || !Stage::Get().dynamicShadows;
+        // Objects of other layers may cast shadows.
+        for (const auto& [owner, body] : bodies) {
+            if (!IsIn(studio, *owner)) continue;
+            body->AddLookTo(now);
+            if (isDrawnDifferentlyAtRest) now.Add(body->IsStill());
+        }
+    }
+    if (showsParticles) now.Add(World::Current().GetTime().FrameNumber()); // they always move
+    view.content.Follow(now);
 }
 
 Fingerprint Cast::Scenery(std::span<View* const> seen) const {

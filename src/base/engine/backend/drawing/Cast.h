@@ -41,6 +41,8 @@ public:
     // Whether static objects are currently rendered as blocks, which don't support shadows.
     bool ShowsBlocks() const { return joins && shown == Part::All && !entered; }
     const std::map<const Component*, std::unique_ptr<Body>>& Bodies() const { return bodies; }
+    // Updates the view's content.
+    void Watch(View& view) const;
     // Changes with the cameras, lights and surroundings.
     Fingerprint Scenery(std::span<View* const> seen) const;
 

@@ -20,6 +20,7 @@ public:
 
     void Update(Surfaces& surfaces);
     const Ref<ParticleEffect>& Owner() const { return owner; }
+    bool IsEmpty() const { return !owner->visible || owner->Particles().empty(); }
 
     const Ogre::String& getMovableType() const override;
     const Ogre::AxisAlignedBox& getBoundingBox() const override { return bounds; }

@@ -19,12 +19,16 @@ struct DeviceMesh {
     std::vector<std::unique_ptr<Ogre::IndexData>> parts;
     Ogre::AxisAlignedBox bounds;
     float radius = 0; // around the mesh's origin
+    // Unlike the address, never used again.
+    const std::uint64_t number = ++made;
 
     // The same corners with precomputed light.
     std::unique_ptr<Ogre::VertexData> WithLight(const std::vector<Vector3>& light) const;
 
 private:
     void AddBonds(const Mesh& mesh);
+
+    static inline std::uint64_t made = 0;
 };
 
 // Uploaded meshes. Each is removed with its last user.

@@ -104,6 +104,7 @@ Drawing::Drawing(std::uintptr_t window, int width, int height, int samples)
     scene.setShadowTextureSelfShadow(true);
     scene.setShadowCasterRenderBackFaces(false);
     scene.setShadowTextureCasterMaterial(surfaces->Find(shadowCaster));
+    if (samples < 2) underlay = std::make_unique<Underlay>();
     Stage::Get().device = this;
 }
 
@@ -114,6 +115,12 @@ Drawing::~Drawing() {
 void Drawing::Resize(int width, int height) {
     library->window->resize(static_cast<unsigned>(width), static_cast<unsigned>(height));
     library->window->windowMovedOrResized();
+    Invalidate();
+}
+
+void Drawing::Invalidate() {
+    isExposed = true;
+    if (underlay) underlay->Forget();
 }
 
 std::string Drawing::DeviceName() const {
@@ -142,23 +149,26 @@ void Drawing::Enter(const Camera& camera) {
 }
 
 Ogre::RenderTarget& Drawing::TargetOf(const std::shared_ptr<const Texture>& texture) {
-    return *pictures->Find(texture, Pictures::Alpha::Straight)->getBuffer()->getRenderTarget();
+    const Ogre::TexturePtr& device = pictures->Find(texture, Pictures::Alpha::Straight);
+    device->_dirtyState(); // its pixels are about to change
+    return *device->getBuffer()->getRenderTarget();
 }
 
 void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, const Ogre::ColourValue& background,
-                   const Ground& ground) {
+                   const Ground& ground, Underlay* underlay) {
     target.removeAllViewports();
     // Clear areas without a camera, which would contain random data.
     target.addViewport(nullptr)->clear(Ogre::FBT_COLOUR | Ogre::FBT_DEPTH, background);
     target.removeAllViewports();
     target._beginUpdate();
     if (ground.surface) target._updateViewport(cover->AddTo(target, ground.surface), true);
-    for (std::size_t i = 0; i < views.size(); ++i) {
+    for (std::size_t i = underlay ? underlay->Begin(views, target) : 0; i < views.size(); ++i) {
         Enter(*views[i]->Owner());
         const bool whole = i >= ground.views; // otherwise only moving objects, without shadows
         const bool shadows = whole && detail == Shaders::Detail::Full && !cast->ShowsBlocks();
         const View::Manner manner{.clears = whole, .shadows = shadows};
         target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, manner), true);
+        if (underlay) underlay->Continue(i + 1);
     }
     target._endUpdate();
     target.swapBuffers();
@@ -176,10 +186,10 @@ void Drawing::Paint(const std::shared_ptr<RenderTexture>& picture, const std::sh
     target.update();
     target.removeAllViewports();
     // The library only creates mipmaps when it copies.
-    if (mipmaps)
-        pictures->Find(picture, Pictures::Alpha::Straight)
-            ->getBuffer()
-            ->blit(pictures->Find(scratch, Pictures::Alpha::Straight)->getBuffer());
+    if (!mipmaps) return;
+    const Ogre::TexturePtr& device = pictures->Find(picture, Pictures::Alpha::Straight);
+    device->getBuffer()->blit(pictures->Find(scratch, Pictures::Alpha::Straight)->getBuffer());
+    device->_dirtyState();
 }
 
 void Drawing::DrawTextures() {
@@ -187,8 +197,38 @@ void Drawing::DrawTextures() {
     for (const Camera* camera : Stage::Get().cameras)
         if (camera->target && camera->target->everyFrame && std::ranges::find(targets, camera->target) == targets.end())
             targets.push_back(camera->target);
-    for (const auto& target : targets)
-        Draw(TargetOf(target), cast->ViewsOf(target.get()), Ogre::ColourValue::ZERO);
+    std::map<Ogre::ResourceHandle, Drawn> drawn;
+    for (const auto& target : targets) {
+        const std::vector<View*> views = cast->ViewsOf(target.get());
+        const Ogre::TexturePtr device = pictures->Find(target, Pictures::Alpha::Straight);
+        Drawn now{.state = device->getStateCount()};
+        for (View* view : views) {
+            cast->Watch(*view);
+            now.views.push_back(view->content.State());
+        }
+        const auto before = drawnTextures.find(device->getHandle());
+        if (before == drawnTextures.end() || before->second != now)
+            Draw(TargetOf(target), views, Ogre::ColourValue::ZERO);
+        now.state = device->getStateCount();
+        drawn[device->getHandle()] = std::move(now);
+    }
+    drawnTextures = std::move(drawn);
+}
+
+bool Drawing::IsOutdated() {
+    const Stage& stage = Stage::Get();
+    Fingerprint now;
+    now.Add(std::array{stage.renderHeight, int{stage.dynamicShadows}, int{stage.plain}, int{stage.plainScenery}});
+    bool showsObjects = false;
+    for (View* view : cast->ViewsOf(nullptr)) {
+        cast->Watch(*view);
+        now.Add(view->content.State());
+        showsObjects = showsObjects || view->showsObjects;
+    }
+    shown.Follow(now);
+    // The backdrop gets more detail once the objects rest.
+    const int enough = showsObjects ? Settling::framesOfRest + 1 : 1;
+    return std::exchange(isExposed, false) || shown.Frames() < enough;
 }
 
 // On slow devices, the 3D world is rendered at a lower resolution. Widgets stay sharp.
@@ -202,6 +242,7 @@ void Drawing::DrawScreen(Ogre::RenderTarget& screen, Pace pace) {
     const auto height = static_cast<float>(screen.getHeight());
     const auto wanted = static_cast<float>(Stage::Get().renderHeight);
     const float scale = wanted / std::min(width, height);
+    if (world == 0 && pace == Pace::Live) return Draw(screen, all, Ogre::ColourValue::Black, {}, underlay.get());
     if (wanted < 1 || scale >= 1 || world == 0) return Draw(screen, all, Ogre::ColourValue::Black);
     const int smallWidth = static_cast<int>(width * scale);
     const int smallHeight = static_cast<int>(height * scale);
@@ -246,7 +287,7 @@ void Drawing::DrawFrame(float seconds) {
     library->root->_fireFrameStarted(event);
     Update();
     DrawTextures();
-    DrawScreen(*library->window, Pace::Live);
+    if (IsOutdated()) DrawScreen(*library->window, Pace::Live);
     FinishFrame(seconds);
     pictures->ForgetUnused();
     surfaces->ForgetUnused();
@@ -275,6 +316,7 @@ void Drawing::Render(Camera& camera) {
     View* const view = cast->Find(camera);
     if (!view) return;
     Draw(camera.target ? TargetOf(camera.target) : *library->window, std::span(&view, 1), Ogre::ColourValue::ZERO);
+    if (!camera.target) Invalidate();
     // Start a new frame, because the library caches which lights reach which objects.
     FinishFrame(0);
 }

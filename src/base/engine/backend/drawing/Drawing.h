@@ -4,7 +4,9 @@
 #include "base/engine/backend/drawing/Backdrop.h"
 #include "base/engine/backend/drawing/Cast.h"
 #include "base/engine/backend/drawing/Cover.h"
+#include "base/engine/backend/drawing/Underlay.h"
 
+#include <map>
 #include <memory>
 #include <span>
 
@@ -20,6 +22,9 @@ public:
     Drawing& operator=(const Drawing&) = delete;
 
     void Resize(int width, int height);
+    // Draws the window again, even if nothing in it changes.
+    void Invalidate();
+    // Draws the window only if something in it has changed.
     void DrawFrame(float seconds);
     // For a hidden window: continues animations without rendering.
     void PassFrame(float seconds);
@@ -38,6 +43,13 @@ private:
         Ogre::MaterialPtr surface;
         std::size_t views;
     };
+    // What the views of a texture showed when it was drawn, and the state of the texture since then.
+    struct Drawn {
+        std::vector<Fingerprint> views;
+        std::size_t state;
+
+        friend bool operator==(const Drawn&, const Drawn&) = default;
+    };
 
     // Renders static objects as blocks if that is faster.
     void Update();
@@ -46,8 +58,11 @@ private:
     void Enter(const Camera& camera);
     Ogre::RenderTarget& TargetOf(const std::shared_ptr<const Texture>& texture);
     void Draw(Ogre::RenderTarget& target, std::span<View* const> views, const Ogre::ColourValue& background,
-              const Ground& ground = {});
+              const Ground& ground = {}, Underlay* underlay = nullptr);
+    // Only those that have changed.
     void DrawTextures();
+    // Whether the window must be drawn, because it shows another picture than this frame's.
+    bool IsOutdated();
     // Patient: for single pictures, which can use the full quality of resting cameras.
     enum class Pace : bool { Live, Patient };
     void DrawScreen(Ogre::RenderTarget& screen, Pace pace);
@@ -68,6 +83,11 @@ private:
     std::shared_ptr<RenderTexture> smallWorld;
     std::shared_ptr<Material> enlarged = std::make_shared<Material>("Enlarged");
     std::shared_ptr<RenderTexture> scratch;
+    std::map<Ogre::ResourceHandle, Drawn> drawnTextures;
+    Settling shown;
+    bool isExposed = true;
+    // Copies can't replace pixels with several samples.
+    std::unique_ptr<Underlay> underlay;
 };
 
 }

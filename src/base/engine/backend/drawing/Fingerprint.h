@@ -30,12 +30,12 @@ public:
         frames = state == now ? frames + 1 : 0;
         state = now;
     }
+    static constexpr int framesOfRest = 3;
     bool IsAtRest() const { return frames >= framesOfRest; }
+    int Frames() const { return frames; }
     const Fingerprint& State() const { return state; }
 
 private:
-    static constexpr int framesOfRest = 3;
-
     Fingerprint state;
     int frames = 0;
 };

@@ -138,6 +138,7 @@ void Pictures::UpdateGlyphs() {
     auto* bytes = const_cast<std::uint8_t*>(atlas.Coverage().data()) + std::size_t{first} * width;
     glyphs->getBuffer()->blitFromMemory(Ogre::PixelBox(width, end - first, 1, Ogre::PF_R8, bytes),
                                         Ogre::Box(0, first, width, end));
+    glyphs->_dirtyState();
 }
 
 void Pictures::ForgetUnused() {

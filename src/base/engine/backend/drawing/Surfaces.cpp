@@ -111,6 +111,18 @@ void Surfaces::SetValues(Ogre::Pass& pass, const Shader& shader, const Material&
                                            : Ogre::TextureUnitState::TAM_CLAMP);
         state.setTextureFiltering(Ogre::TFO_TRILINEAR);
     }
+    pass.getParent()->getParent()->_dirtyState();
+}
+
+void Surfaces::AddTo(Fingerprint& sum, const Ogre::Material& surface) {
+    // Unlike an address, a handle is never used again.
+    const auto add = [&sum](const Ogre::Resource& part) {
+        sum.Add(std::array{std::uint64_t{part.getHandle()}, std::uint64_t{part.getStateCount()}});
+    };
+    add(surface);
+    for (const Ogre::TextureUnitState* unit : surface.getTechnique(0)->getPass(0)->getTextureUnitStates())
+        if (unit->getContentType() == Ogre::TextureUnitState::CONTENT_NAMED)
+            if (const Ogre::TexturePtr& texture = unit->_getTexturePtr()) add(*texture);
 }
 
 void Surfaces::Announce(const Material& material) {

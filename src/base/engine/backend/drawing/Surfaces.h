@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/UiDrawList.h"
+#include "base/engine/backend/drawing/Fingerprint.h"
 #include "base/engine/backend/drawing/Pictures.h"
 #include "base/engine/backend/drawing/Shaders.h"
 
@@ -23,6 +24,8 @@ public:
     // Whether the texture is mapped to each side of an object in metres.
     bool IsTiled(const std::shared_ptr<Material>& material);
     const Ogre::MaterialPtr& FindForWidgets(const UiState& state);
+    // Adds the values of a surface and the content of its textures.
+    static void AddTo(Fingerprint& sum, const Ogre::Material& surface);
 
     void ForgetUnused();
 

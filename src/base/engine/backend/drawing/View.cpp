@@ -58,6 +58,10 @@ void View::AddTo(Fingerprint& sum) const {
     sum.Add(static_cast<LayerMask>(seen.layers));
 }
 
+void View::AddWidgetsTo(Fingerprint& sum) const {
+    if (widgets) widgets->AddTo(sum);
+}
+
 Ogre::Viewport* View::AddTo(Ogre::RenderTarget& target, int order, Manner manner) {
     const Rect& place = owner->viewport;
     Ogre::Viewport& viewport = *target.addViewport(camera, order, place.x, 1 - place.Top(), place.width, place.height);

@@ -28,9 +28,15 @@ public:
     };
     // Adds this view to the next rendering of a target.
     Ogre::Viewport* AddTo(Ogre::RenderTarget& target, int order, Manner manner);
+    // Adds the camera, and the widgets that it shows.
     void AddTo(Fingerprint& sum) const;
+    void AddWidgetsTo(Fingerprint& sum) const;
     const Ref<const Camera>& Owner() const { return owner; }
     bool ShowsWidgets() const { return widgets != nullptr; }
+
+    // Everything that it shows, set by Cast::Watch.
+    Settling content;
+    bool showsObjects = false;
 
 private:
     Ref<const Camera> owner;

@@ -45,7 +45,11 @@ WidgetLayer::~WidgetLayer() {
 void WidgetLayer::Update(const UiDrawList& list, Surfaces& surfaces, LayerMask layers) {
     setVisibilityFlags(layers);
     const bool changed = shown != &list || revision != list.Revision();
-    if (changed) squares.Write(list.Quads().data(), list.Quads().size());
+    if (changed) {
+        static std::uint64_t written = 0;
+        squares.Write(list.Quads().data(), list.Quads().size());
+        number = ++written;
+    }
     shown = &list;
     revision = list.Revision();
 
@@ -65,6 +69,12 @@ void WidgetLayer::Update(const UiDrawList& list, Surfaces& surfaces, LayerMask l
         draw.setCustomParameter(0, Area(from.state.clip));
         draw.setCustomParameter(1, Softness(from.state.clip));
     }
+}
+
+void WidgetLayer::AddTo(Fingerprint& sum) const {
+    sum.Add(number);
+    for (std::size_t i = 0; i < drawCount; ++i)
+        Surfaces::AddTo(sum, *draws[i]->material);
 }
 
 const Ogre::String& WidgetLayer::getMovableType() const {

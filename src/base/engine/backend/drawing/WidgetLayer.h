@@ -22,6 +22,8 @@ public:
     WidgetLayer& operator=(const WidgetLayer&) = delete;
 
     void Update(const UiDrawList& list, Surfaces& surfaces, LayerMask layers);
+    // Changes with everything that it draws.
+    void AddTo(Fingerprint& sum) const;
 
     // Draw calls in this group keep the order of their priority. Only widgets use it.
     static constexpr std::uint8_t queueGroup = 95;
@@ -58,6 +60,7 @@ private:
     bool current = false;
     const UiDrawList* shown = nullptr;
     std::uint32_t revision = 0;
+    std::uint64_t number = 0; // of the current content, among those of all layers
     Squares squares{sizeof(UiVertex)};
     std::vector<std::unique_ptr<Draw>> draws;
     std::size_t drawCount = 0;

@@ -4,8 +4,13 @@
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
 #include "base/engine/Input.h"
+#include "base/engine/MeshBuilder.h"
+#include "base/engine/Renderer.h"
+#include "base/engine/Stage.h"
 #include "base/engine/UnopenedUrls.h"
 #include "base/engine/World.h"
+#include "base/engine/backend/FrameLoop.h"
+#include "support/SeenWindow.h"
 #include "support/TempFolder.h"
 
 #include <SDL.h>
@@ -93,6 +98,148 @@ TEST_F(WindowTest, GameReactsToWindowEvents) {
     Send(SDL_QUIT, [](SDL_Event&) {});
     Frame();
     EXPECT_TRUE(Application::Get().IsQuitting());
+}
+
+TEST_F(WindowTest, FewerFramesAreDrawnWithoutFocusExceptInFights) {
+    Application::Get().targetFrameRate = 200;
+    FrameLoop loop(display);
+    const auto drawn = [&](bool isFocused, bool isFight) {
+        Application::Get().SetFocused(isFocused);
+        Stage::Get().restsWithoutFocus = !isFight;
+        int frames = 0;
+        for (int i = 0; i < 50; ++i) {
+            loop.Step();
+            frames += display.isDrawing ? 1 : 0;
+        }
+        return frames;
+    };
+    EXPECT_EQ(drawn(true, false), 50);
+    const int frames = drawn(false, false);
+    EXPECT_GE(frames, 1);
+    EXPECT_LT(frames, 10);
+    EXPECT_EQ(drawn(false, true), 50);
+}
+
+struct StillPictureTest : WindowTest {
+    SeenWindow seen;
+    std::shared_ptr<UiDrawList> backList = std::make_shared<UiDrawList>();
+    std::shared_ptr<UiDrawList> frontList = std::make_shared<UiDrawList>();
+
+    // One unit is one pixel, and the origin is in the middle.
+    Camera& MakeCamera(int depth, std::shared_ptr<UiDrawList> widgets) {
+        auto& camera = *SceneObject::Make("camera")->AddComponent<Camera>();
+        camera.Object().SetPosition({0, 0, -10});
+        camera.orthographic = true;
+        camera.size = 200;
+        camera.depth = depth;
+        camera.clear = widgets ? CameraClear::Nothing : CameraClear::Color;
+        camera.layers = widgets ? Layer::SafeAreaUI : Layer::Default;
+        camera.widgets = std::move(widgets);
+        return camera;
+    }
+    static void Fill(UiDrawList& list, Rect area, Color color, const UiState& state = {}) {
+        list.Clear();
+        const UiQuad quad =
+            state.texture ? MakeQuad({}, area, {0, 0, 1, 1}, color, color) : MakeQuad({}, {area, color, color, 0, 0});
+        list.Add(state, {&quad, 1});
+    }
+    static std::shared_ptr<Texture> Plain(Color color) {
+        Pixels pixel(1, 1);
+        const UiColor bytes(color);
+        pixel.bytes = {bytes.r, bytes.g, bytes.b, 255};
+        return std::make_shared<Texture>(std::move(pixel));
+    }
+    std::string Middle() const {
+        const Pixels picture = seen.Read();
+        const std::uint8_t* const p = picture.At(picture.width / 2, picture.height / 2);
+        return Color::FromBytes(p[0], p[1], p[2]).ToText().substr(0, 6);
+    }
+    void Rest() {
+        for (int frame = 0; frame < 10; ++frame)
+            Frame();
+    }
+};
+
+constexpr Rect middle{-50, -50, 100, 100};
+constexpr const char* smeared = "FF00FF";
+
+// Each change comes after a rest, in which nothing may be drawn.
+TEST_F(StillPictureTest, DrawsEachChangeInTheNextFrameAndNothingElse) {
+    Camera& world3D = MakeCamera(0, nullptr);
+    MakeCamera(10, backList);
+    MakeCamera(20, frontList);
+    const auto picture = Plain({0, 1, 0});
+    const auto painted = std::make_shared<RenderTexture>(8, 8, 0);
+    painted->everyFrame = false;
+    const auto look = std::make_shared<Material>("Enlarged");
+    look->SetTexture("_MainTex", Plain({1, 1, 1}));
+    MeshRenderer* box = nullptr;
+    const struct {
+        const char* what;
+        std::function<void()> change;
+        const char* color;
+    } changes[] = {
+        {"a background", [&] { world3D.background = {0, 0, 1}; }, "0000FF"},
+        {"widgets", [&] { Fill(*backList, middle, {1, 0, 0}); }, "FF0000"},
+        {"widgets above", [&] { Fill(*frontList, middle, {1, 1, 1}, {.texture = picture}); }, "00FF00"},
+        {"pixels", [&] { picture->Replace(Plain({0, 1, 1})->Read()); }, "00FFFF"},
+        {"a picture", [&] { Fill(*frontList, middle, {1, 1, 1}, {.texture = painted}); }, "FF0000"}, // still clear
+        {"what is painted", [&] { Stage::Get().device->Paint(painted, look); }, "FFFFFF"},
+        {"no widgets above", [&] { frontList->Clear(); }, "FF0000"},
+        {"no widgets", [&] { backList->Clear(); }, "0000FF"},
+        {"an object",
+         [&] {
+             MeshBuilder builder;
+             builder.AddBox({100, 100, 1});
+             box = SceneObject::Make("box")->AddComponent<MeshRenderer>();
+             box->mesh = Asset(builder.Finish());
+             box->materials = {Asset(std::make_shared<Material>("Unlit"))};
+         },
+         "FFFFFF"},
+        {"a material", [&] { box->OwnMaterial().SetColor("_Color", {1, 0, 0}); }, "FF0000"},
+        {"a place", [&] { box->Object().SetPosition({200, 0, 0}); }, "0000FF"},
+        {"the desktop", [&] { seen.Uncover(); }, "0000FF"},
+        {"the size", [] { Application::Get().OnScreenChanged.RaiseEach(); }, "0000FF"},
+    };
+    for (const auto& [what, change, color] : changes) {
+        Rest();
+        seen.Smear();
+        Rest();
+        EXPECT_EQ(Middle(), smeared) << "drawn without need before " << what;
+        change();
+        Frame();
+        EXPECT_EQ(Middle(), color) << what;
+    }
+}
+
+// While the front changes, a copy replaces the back. Both pictures must have the same pixels.
+TEST_F(StillPictureTest, ACopyOfTheBackgroundHasTheSamePixels) {
+    MakeCamera(10, backList);
+    MakeCamera(20, frontList);
+    const auto fillBack = [this](float shift) {
+        backList->Clear();
+        for (int i = 0; i < 20; ++i) {
+            const float at = static_cast<float>(i) * 10.5F + shift;
+            const UiShape shape{{at - 300, at - 190, 201, 151.5F}, {0.2F, 0.5F, 1, 0.3F}, {1, 0.1F, 0, 0.1F}, 20};
+            const UiQuad quad = MakeQuad({}, shape);
+            backList->Add({.blend = i % 2 ? UiBlend::Add : UiBlend::Normal}, {&quad, 1});
+        }
+    };
+    fillBack(0);
+    for (int round = 0; round < 3; ++round) {
+        for (int frame = 0; frame < 6; ++frame) {
+            Fill(*frontList, {static_cast<float>(frame) * 20 - 100, 0, 30, 30}, {1, 1, 1, 0.5F});
+            Frame();
+        }
+        const Pixels copied = seen.Read();
+        seen.Uncover();
+        Frame();
+        const Pixels drawn = seen.Read();
+        EXPECT_TRUE(copied.bytes == drawn.bytes) << round;
+        fillBack(static_cast<float>(round + 1) * 30);
+        Frame();
+        EXPECT_FALSE(seen.Read().bytes == drawn.bytes) << "the copy is out of date";
+    }
 }
 
 }

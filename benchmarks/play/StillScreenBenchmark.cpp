@@ -1,0 +1,67 @@
+#include "client/hub/Screens.h"
+#include "client/screens/VekScreen_Type.h"
+#include "client/shop/offers/SpecialOffersController.h"
+#include "client/startup/QuickStart.h"
+#include "support/StartedGame.h"
+
+#include <benchmark/benchmark.h>
+#include <ctime>
+
+namespace tolvex {
+namespace {
+
+double ProcessSeconds() {
+    timespec time;
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+// How many cores are busy while the player only looks at a screen, and how often the game runs.
+void MeasureCores(benchmark::State& state, StartedGame& game) {
+    constexpr double seconds = 10;
+    const auto run = [&game](double duration) {
+        const double end = game.world->GetTime().RealNow() + duration;
+        int steps = 0;
+        for (; game.world->GetTime().RealNow() < end; ++steps) {
+            game.server->KeepRunning();
+            game.loop->Step();
+        }
+        return steps;
+    };
+    run(5); // until it is loaded and opened
+    for (auto _ : state) {
+        const double before = ProcessSeconds();
+        const int steps = run(seconds);
+        state.counters["cores"] = (ProcessSeconds() - before) / seconds;
+        state.counters["steps"] = steps / seconds;
+    }
+}
+
+void LookAtScreen(benchmark::State& state, VekScreen_Type screen) {
+    StartedGame game;
+    game.login = "veteran";
+    game.Start();
+    SpecialOffersController::SetOffersWanted(false);
+    if (screen != Screens::Main) ScreensManager::Instance().Open(screen);
+    MeasureCores(state, game);
+}
+BENCHMARK_CAPTURE(LookAtScreen, Hub, VekScreen_Type::Main)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Roster, VekScreen_Type::Roster_Index)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Campaign, VekScreen_Type::Fight_Campaign_Index)
+    ->Unit(benchmark::kSecond)
+    ->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Shop, VekScreen_Type::Shop_IndexFirst)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Settings, VekScreen_Type::Settings_Settings)->Unit(benchmark::kSecond)->Iterations(1);
+
+void HubWithoutFocus(benchmark::State& state) {
+    StartedGame game;
+    game.login = "veteran";
+    game.Start();
+    SpecialOffersController::SetOffersWanted(false);
+    Application::Get().SetFocused(false);
+    MeasureCores(state, game);
+}
+BENCHMARK(HubWithoutFocus)->Unit(benchmark::kSecond)->Iterations(1);
+
+}
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/engine/backend/drawing/View.h"
+
+#include <span>
+#include <vector>
+
+namespace tolvex {
+
+// A copy of what the first cameras have drawn into the window, used while it doesn't change. With software rendering,
+// the background of a screen would take most of each frame.
+class Underlay {
+public:
+    Underlay() = default;
+    ~Underlay();
+    Underlay(const Underlay&) = delete;
+    Underlay& operator=(const Underlay&) = delete;
+
+    // Call before the views are drawn into the window. Draws the copy, and returns the number of views that it replaces.
+    std::size_t Begin(std::span<View* const> views, const Ogre::RenderTarget& screen);
+    // Call after each view. Copies the window once all views are drawn that have been at rest for a while.
+    void Continue(std::size_t drawn);
+    void Forget() { shown.clear(); }
+
+private:
+    // From the window or into it.
+    enum class Way : bool { From, Into };
+    void Copy(Way way) const;
+    void Resize(int width, int height);
+
+    std::vector<Fingerprint> shown;
+    std::vector<Fingerprint> resting;
+    int width = 0;
+    int height = 0;
+    unsigned frame = 0;
+    unsigned pixels = 0;
+};
+
+}
