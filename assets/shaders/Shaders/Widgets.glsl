@@ -87,6 +87,9 @@ vec4 Emoji() {
 
 void main() {
     vec4 color;
+#ifdef WITHOUT_TEXT
+    color = fill.x < 0.5 ? texture(picture, uv) * tint : Shape();
+#else
     if (fill.x < 0.5)
         color = texture(picture, uv) * tint;
     else if (fill.x < 1.5)
@@ -95,6 +98,7 @@ void main() {
         color = Shape();
     else
         color = Emoji() * tint.a;
+#endif
     fragment = color * Clipped();
 }
 

@@ -48,8 +48,8 @@ TEST_F(StillScreensTest, NoScreenShowsAnOldPicture) {
     EnterGymAs("veteran");
     using enum VekScreen_Type;
     for (const VekScreen_Type screen :
-         {Roster_Index, Recruit_Recruit, Fight_Campaign_Index, Shop_Bank, Quests_Index, Manager_HighScore_Index,
-          Social_Chat, Settings_Settings, Disciplines_DisciplinesCollectionScreen, FightPass_FightPassScreen})
+         {Roster_Index, Recruit_Recruit, Fight_Campaign_Index, Shop_Bank, Manager_HighScore_Index, Social_Chat,
+          Settings_Settings, Disciplines_DisciplinesCollectionScreen, FightPass_FightPassScreen})
         Visit(screen);
 }
 

@@ -164,13 +164,13 @@ bool Surfaces::IsTiled(const std::shared_ptr<Material>& material) {
     return material && FindValue(*material, shaders.Find(material->Shader()), "_Tile");
 }
 
-const Ogre::MaterialPtr& Surfaces::FindForWidgets(const UiState& state) {
+const Ogre::MaterialPtr& Surfaces::FindForWidgets(const UiState& state, Shaders::Detail detail) {
     const auto& material = state.material ? state.material : looks[static_cast<std::size_t>(state.blend)];
     const auto& texture = state.texture ? state.texture : noTexture;
     const Ogre::TexturePtr& picture = pictures.Find(state.texture, Pictures::Alpha::Multiplied);
 
-    Held& entry = widgets[{material.get(), texture.get(), state.blend}];
-    const Shader& shader = shaders.Find(material->Shader());
+    Held& entry = widgets[{material.get(), texture.get(), state.blend, detail}];
+    const Shader& shader = shaders.Find(material->Shader(), Shaders::Form::Rigid, detail);
     const bool same =
         entry.material.lock() == material && entry.texture.lock() == texture && entry.shader == material->Shader();
     if (!same) {

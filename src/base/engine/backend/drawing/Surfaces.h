@@ -23,7 +23,8 @@ public:
                                   Shaders::Detail detail = Shaders::Detail::Full);
     // Whether the texture is mapped to each side of an object in metres.
     bool IsTiled(const std::shared_ptr<Material>& material);
-    const Ogre::MaterialPtr& FindForWidgets(const UiState& state);
+    // Plain: for draw calls without text.
+    const Ogre::MaterialPtr& FindForWidgets(const UiState& state, Shaders::Detail detail = Shaders::Detail::Full);
     // Adds the values of a surface and the content of its textures.
     static void AddTo(Fingerprint& sum, const Ogre::Material& surface);
 
@@ -37,7 +38,7 @@ private:
         std::string shader;
         Ogre::MaterialPtr device;
     };
-    using WidgetKey = std::tuple<const Material*, const Texture*, UiBlend>;
+    using WidgetKey = std::tuple<const Material*, const Texture*, UiBlend, Shaders::Detail>;
 
     Ogre::MaterialPtr Make(const Shader& shader);
     static void Remove(const Held& entry);

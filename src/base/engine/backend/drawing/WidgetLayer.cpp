@@ -4,6 +4,7 @@
 #include <OgreRenderQueue.h>
 #include <OgreSceneManager.h>
 #include <OgreSceneNode.h>
+#include <cmath>
 
 namespace tolvex {
 
@@ -53,21 +54,55 @@ void WidgetLayer::Update(const UiDrawList& list, Surfaces& surfaces, LayerMask l
     shown = &list;
     revision = list.Revision();
 
-    drawCount = list.Draws().size();
-    while (draws.size() < drawCount)
-        draws.push_back(std::make_unique<Draw>(*this));
+    if (changed) Split(list);
     for (std::size_t i = 0; i < drawCount; ++i) {
-        const UiDrawList::Draw& from = list.Draws()[i];
-        Draw& draw = *draws[i];
         // Update in each frame, because a texture can change without the list.
-        draw.material = surfaces.FindForWidgets(from.state);
-        if (!changed) continue;
-        draw.indices.indexBuffer = squares.Indices();
-        draw.indices.indexStart = from.firstQuad * std::size_t{6};
-        draw.indices.indexCount = from.quadCount * std::size_t{6};
-        draw.order = static_cast<std::uint16_t>(i);
-        draw.setCustomParameter(0, Area(from.state.clip));
-        draw.setCustomParameter(1, Softness(from.state.clip));
+        Draw& draw = *draws[i];
+        draw.material = surfaces.FindForWidgets(list.Draws()[draw.source].state, draw.detail);
+    }
+}
+
+void WidgetLayer::Add(const UiDrawList& list, std::size_t source, std::size_t first, std::size_t end,
+                      Shaders::Detail detail) {
+    if (first == end) return;
+    if (draws.size() == drawCount) draws.push_back(std::make_unique<Draw>(*this));
+    Draw& draw = *draws[drawCount];
+    draw.source = source;
+    draw.detail = detail;
+    draw.indices.indexBuffer = squares.Indices();
+    draw.indices.indexStart = first * 6;
+    draw.indices.indexCount = (end - first) * 6;
+    draw.order = static_cast<std::uint16_t>(drawCount++);
+    const auto& clip = list.Draws()[source].state.clip;
+    draw.setCustomParameter(0, Area(clip));
+    draw.setCustomParameter(1, Softness(clip));
+}
+
+void WidgetLayer::Split(const UiDrawList& list) {
+    constexpr float large = 20000; // in square units; below, another draw call would cost more
+    const auto isText = [&](std::size_t quad) {
+        const UiFill fill = list.Quads()[quad][0].fill;
+        return fill == UiFill::Glyph || fill == UiFill::Emoji;
+    };
+    const auto size = [&](std::size_t quad) {
+        const Vector3 across = list.Quads()[quad][2].position - list.Quads()[quad][0].position;
+        return std::abs(across.x * across.y);
+    };
+    drawCount = 0;
+    for (std::size_t source = 0; source < list.Draws().size(); ++source) {
+        std::size_t first = list.Draws()[source].firstQuad;
+        const std::size_t end = first + list.Draws()[source].quadCount;
+        for (std::size_t next = first; next < end; ++next) {
+            const std::size_t begin = next;
+            float area = 0;
+            for (; next < end && !isText(next); ++next)
+                area += size(next);
+            if (area < large) continue;
+            Add(list, source, first, begin, Shaders::Detail::Full);
+            Add(list, source, begin, next, Shaders::Detail::Plain);
+            first = next;
+        }
+        Add(list, source, first, end, Shaders::Detail::Full);
     }
 }
 

@@ -44,6 +44,8 @@ private:
         Ogre::MaterialPtr material;
         Ogre::IndexData indices;
         std::uint16_t order = 0;
+        std::size_t source = 0; // the draw call of the list
+        Shaders::Detail detail = Shaders::Detail::Full;
 
         const Ogre::MaterialPtr& getMaterial() const override { return material; }
         void getRenderOperation(Ogre::RenderOperation& operation) override;
@@ -54,6 +56,10 @@ private:
     private:
         WidgetLayer& layer;
     };
+
+    // Splits the list's draw calls, so that large pictures and shapes don't need the shader for text.
+    void Split(const UiDrawList& list);
+    void Add(const UiDrawList& list, std::size_t source, std::size_t first, std::size_t end, Shaders::Detail detail);
 
     Ogre::SceneManager& scene;
     const Ogre::Camera& camera;
