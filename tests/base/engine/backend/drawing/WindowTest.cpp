@@ -14,6 +14,7 @@
 #include "support/TempFolder.h"
 
 #include <SDL.h>
+#include <chrono>
 #include <cstdlib>
 #include <gtest/gtest.h>
 
@@ -114,9 +115,10 @@ TEST_F(WindowTest, FewerFramesAreDrawnWithoutFocusExceptInFights) {
         return frames;
     };
     EXPECT_EQ(drawn(true, false), 50);
+    const auto begin = std::chrono::steady_clock::now();
     const int frames = drawn(false, false);
     EXPECT_GE(frames, 1);
-    EXPECT_LT(frames, 10);
+    EXPECT_LE(frames, 1 + (std::chrono::steady_clock::now() - begin) / std::chrono::milliseconds(200));
     EXPECT_EQ(drawn(false, true), 50);
 }
 
