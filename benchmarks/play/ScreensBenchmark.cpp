@@ -35,6 +35,8 @@ struct Visitor {
     Visitor() {
         game.login = "veteran";
         game.Start();
+        Longest([] {});
+        ReturnToHub(); // the day's news may have opened over it
     }
 
     // The longest frame until the screen stands still.
@@ -52,11 +54,16 @@ struct Visitor {
         }
         return longest;
     }
+    void ReturnToHub() {
+        Longest([] { ScreensManager::Instance().OpenMainScreen(); });
+        game.RunToHub();
+    }
     Frame Visit(const std::string& name) {
         ScreensManager& screens = ScreensManager::Instance();
         if (name == "city") {
             const auto toggle = [&] { dynamic_cast<MainScreen*>(screens.CurrentScreen())->ToggleCityMapView(); };
             const Frame longest = Longest(toggle);
+            ReturnToHub(); // the first visit presents the champions
             Longest(toggle);
             return longest;
         }
@@ -72,7 +79,7 @@ struct Visitor {
             else
                 screens.Open(Screens::Fight_ArenaFightMode_ArenaLandingScreen);
         });
-        Longest([&] { screens.OpenMainScreen(); });
+        ReturnToHub();
         return longest;
     }
 };
