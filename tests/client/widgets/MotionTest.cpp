@@ -1,3 +1,4 @@
+#include "base/core/Log.h"
 #include "base/engine/Application.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
@@ -25,6 +26,17 @@ TEST_F(MotionTest, ANumberCountsToItsExactValue) {
     amount.StartLerp(0, 3, 10);
     amount.Object().SetActive(false);
     EXPECT_EQ(TextOf(amount, "amount"), "3 / 10");
+}
+
+TEST_F(MotionTest, ANumberThatIsStillCountingCanBeDestroyed) {
+    auto& money = Parse<NumberLerper>("money: { is: Label, also: { NumberLerper: { numberLabel: money } } }");
+    std::string errors;
+    Trackable listener;
+    for (const LogCategory level : {LogCategory::Error, LogCategory::Exception})
+        Log::Subscribe(level, {&listener, [&](const LogEntry& entry) { errors += entry.message; }});
+    money.StartLerp(0, 100);
+    money.Object().Destroy();
+    EXPECT_EQ(errors, "");
 }
 
 TEST_F(MotionTest, ABarRunsItsAnimationsInOrder) {
