@@ -33,6 +33,7 @@ void Upload(Ogre::Texture& texture, const std::vector<Pixels>& sizes, int x = 0,
         texture.getBuffer(0, level)->blitFromMemory(Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, bytes),
                                                     Ogre::Box(left, top, left + width, top + height));
     }
+    texture._dirtyState();
 }
 
 Pixels Halved(const Pixels& from) {
