@@ -16,6 +16,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/SignIn.h"
+#include "server/operations/Tries.h"
 #include "server/operations/Worlds.h"
 #include "server/partners/PartnerEnd.h"
 #include "server/seasons/SeasonClock.h"
@@ -45,6 +46,7 @@ constexpr std::string_view OperationFolder = "/GameRequest/";
 constexpr std::int32_t AtOnce = 1;
 constexpr std::chrono::seconds LongestStart{10}; // players see nothing until the server has started
 constexpr std::size_t LongestOperation = std::size_t{64} << 10;
+constexpr int FreeRequests = 200;                // for accounts and codes, before an address has to wait
 constexpr std::int32_t ShortestAbsence = 60;     // in seconds; a manager's LastSeen is saved at most this often
 
 template<class Code>
@@ -153,6 +155,7 @@ std::optional<std::int64_t> FindAccountOf(Store& store, const std::string& login
 
 GameServer::GameServer(const Options& options)
     : options(Prepared(options)),
+      lock(options.dataFolder),
       secret(SecretIn(options.dataFolder)),
       store(options.dataFolder / "server.db"),
       clock(store.Rows()),
@@ -283,6 +286,7 @@ void GameServer::Begin(Player& player) {
 
 void GameServer::Work(std::int32_t limit, const std::function<void(Transaction&)>& work, const Asker& asker) {
     clock.GoOn(limit);
+    store.Rows().WaitForDisk(asker.isPayment);
     Transaction transaction(*this);
     const std::int64_t before = store.Rows().ChangedRows();
     store.Rows().InTransaction([&] {
@@ -469,11 +473,12 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
                  [&](Transaction& work) {
                      answer = ToText(WireBinaryByteProtocolV16::Serialize(
                          forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
-                                    : CarryOut(work, login, *code, message->Parameters)));
+                                    : CarryOut(work, login, request.client, *code, message->Parameters)));
                  },
                  {.manager = manager, .keepAnswer = [&] {
                       if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
-                  }});
+                  },
+                  .isPayment = *code == ExtendedOperationCode::Purchase});
             WakeForNextJob();
         } catch (const Refusal& refusal) {
             answer = ToText(WireBinaryByteProtocolV16::Serialize(
@@ -508,7 +513,8 @@ Answer GameServer::AskPartner(const Request& request) {
         Process::Get<Purpose>().name = request.path.substr(PartnerEnd::Folder.size());
         Json answer;
         Work(jobs.NextDue().value_or(INT32_MAX),
-             [&](Transaction& work) { answer = call.partner->Answer(work, visitor, call.step, asked); });
+             [&](Transaction& work) { answer = call.partner->Answer(work, visitor, call.step, asked); },
+             {.isPayment = call.partner->KnowsPlayers()});
         WakeForNextJob();
         const bool isUntold = call.step == "Pay" && levers.payment == Levers::Payment::Untold;
         return {
@@ -521,8 +527,8 @@ Answer GameServer::AskPartner(const Request& request) {
     }
 }
 
-OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login, ExtendedOperationCode code,
-                                       const ParameterDictionary& parameters) {
+OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login, const std::string& client,
+                                       ExtendedOperationCode code, const ParameterDictionary& parameters) {
     if (levers.ban) {
         OperationResponse response = Failure(code, static_cast<std::int16_t>(CustomErrorCode::AppAuthBanned), "Banned");
         if (*levers.ban > 0) response.Parameters.Set(Key(CustomParameterCode::BannedTo), *levers.ban);
@@ -534,6 +540,9 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
     if (!IsGenuine(login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
     auto account = store.FindAccount(login.CacheKey());
     if (!account && !IsForEverybody(code)) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
+    // Logins are free, so only its address limits how many accounts and sign-in codes a client can ask for.
+    const bool hasCost = code == ExtendedOperationCode::UserInfo ? !account : code != ExtendedOperationCode::Time;
+    if (IsForEverybody(code) && hasCost) Tries::Take({"from " + client}, CustomNow(), FreeRequests);
     if (code == ExtendedOperationCode::UserInfo) account = Worlds::Enter(store, login, CustomNow());
 
     Process::Get<Purpose>().name = code == ExtendedOperationCode::Purchase ? "iap" : Enumeration::Name(code);

@@ -4,6 +4,7 @@
 #include "server/Clock.h"
 #include "server/Connections.h"
 #include "server/Downloads.h"
+#include "server/FolderLock.h"
 #include "server/HttpServer.h"
 #include "server/Jobs.h"
 #include "server/Levers.h"
@@ -24,7 +25,9 @@ class Transaction;
 struct Asker {
     std::int64_t manager = 0;
     // Called when the request has changed something, to save the response with it.
-    std::function<void()> keepAnswer;
+    std::function<void()> keepAnswer = {};
+    // The change survives even a power cut. That of others may get lost within half a minute.
+    bool isPayment = false;
 };
 
 // The local game server. It keeps its state in `dataFolder` and serves files from `shareFolder`.
@@ -90,8 +93,8 @@ private:
     Answer ListJobs();
     Answer Operate(const Request& request, std::optional<int> forcedCode);
     Answer AskPartner(const Request& request);
-    OperationResponse CarryOut(Transaction& work, const AuthData& login, ExtendedOperationCode code,
-                               const ParameterDictionary& parameters);
+    OperationResponse CarryOut(Transaction& work, const AuthData& login, const std::string& client,
+                               ExtendedOperationCode code, const ParameterDictionary& parameters);
     std::optional<std::int64_t> FindAccount(const std::string& authdata);
 
     // Runs before the first request: creates a new world, or runs the jobs that were due while the server was off.
@@ -103,6 +106,7 @@ private:
     void WakeForNextJob();
 
     Options options;
+    FolderLock lock;
     std::string secret; // of the administrators
     Store store;
     Clock clock;

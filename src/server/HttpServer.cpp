@@ -12,7 +12,6 @@
 #include <map>
 #include <memory>
 #include <netdb.h>
-#include <netinet/in.h>
 #include <set>
 #include <stdexcept>
 #include <sys/socket.h>
@@ -24,7 +23,9 @@ namespace tolvex::server {
 namespace {
 
 constexpr std::size_t ChunkSize = std::size_t{32} << 10;
-constexpr std::size_t MaximumBody = std::size_t{16} << 20;
+constexpr std::size_t MaximumBody = std::size_t{4} << 20;
+constexpr std::size_t MaximumOfAllBodies = std::size_t{64} << 20;
+constexpr std::size_t MaximumUnread = std::size_t{16} << 20; // events that wait for one client
 
 std::string CustomHeader(lws* wsi, std::string_view name) {
     const int length = lws_hdr_custom_length(wsi, name.data(), static_cast<int>(name.size()));
@@ -53,27 +54,24 @@ std::string HttpDate() {
     return text.data();
 }
 
-// A port that was free a moment ago: the wanted one, or any for 0. The library itself doesn't tell when an address is not
-// this machine's.
-int FreePort(const std::string& address, int wanted) {
+// The library itself doesn't tell when an address is not this machine's.
+void CheckAddress(const std::string& address) {
     addrinfo hints{};
-    hints.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV | AI_PASSIVE;
+    hints.ai_flags = AI_NUMERICHOST | AI_PASSIVE;
     hints.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    const int unknown = getaddrinfo(address.c_str(), std::to_string(wanted).c_str(), &hints, &found);
+    const int unknown = getaddrinfo(address.c_str(), "0", &hints, &found);
     const std::unique_ptr<addrinfo, decltype(&freeaddrinfo)> place(found, freeaddrinfo);
     const int probe = unknown ? -1 : socket(place->ai_family, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    const int again = 1; // a server that ended a moment ago still has the port
-    setsockopt(probe, SOL_SOCKET, SO_REUSEADDR, &again, sizeof(again));
-    sockaddr_storage taken{};
-    socklen_t size = sizeof(taken);
-    const bool isFree = probe >= 0 && bind(probe, place->ai_addr, place->ai_addrlen) == 0 &&
-                        getsockname(probe, reinterpret_cast<sockaddr*>(&taken), &size) == 0;
+    const bool isHere = probe >= 0 && bind(probe, place->ai_addr, place->ai_addrlen) == 0;
     if (probe >= 0) close(probe);
-    if (!isFree)
-        throw std::runtime_error("The server cannot listen on " + address + ", port " + std::to_string(wanted) + ".");
-    return ntohs(taken.ss_family == AF_INET6 ? reinterpret_cast<const sockaddr_in6&>(taken).sin6_port
-                                             : reinterpret_cast<const sockaddr_in&>(taken).sin_port);
+    if (!isHere) throw std::runtime_error("The server cannot listen on " + address + ".");
+}
+
+std::string AddressOf(lws* wsi) {
+    std::array<char, 64> text{};
+    lws_get_peer_simple(wsi, text.data(), text.size());
+    return text.data();
 }
 
 }
@@ -105,14 +103,16 @@ class HttpServer::Loop {
 public:
     Loop(int port, const std::filesystem::path& certificate, const std::filesystem::path& key, Handlers handlers,
          const std::string& address)
-        : handlers(std::move(handlers)), port(FreePort(address, port)) {
+        : handlers(std::move(handlers)) {
+        CheckAddress(address);
         lws_set_log_level(LLL_ERR, [](int, const char* line) { std::cerr << line; });
         lws_context_creation_info info{};
-        info.port = this->port;
+        info.port = port; // the system chooses one for 0
         info.iface = address.c_str();
         info.protocols = protocols.data();
         info.user = this;
-        info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT | LWS_SERVER_OPTION_DISABLE_OS_CA_CERTS;
+        info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT | LWS_SERVER_OPTION_DISABLE_OS_CA_CERTS |
+                       LWS_SERVER_OPTION_FAIL_UPON_UNABLE_TO_BIND;
         // With IPv6 the library takes an IPv4 address for the name of an interface, and listens on all of them.
         if (address.find(':') == std::string::npos) info.options |= LWS_SERVER_OPTION_DISABLE_IPV6;
         info.ssl_cert_filepath = certificate.c_str();
@@ -125,7 +125,8 @@ public:
         info.ka_interval = 10;
         info.ka_probes = 3;
         context = lws_create_context(&info);
-        if (!context) throw std::runtime_error("The server cannot listen on port " + std::to_string(this->port) + ".");
+        if (!context)
+            throw std::runtime_error("The server cannot listen on " + address + ", port " + std::to_string(port) + ".");
     }
     ~Loop() {
         for (const auto& timer : timers)
@@ -145,7 +146,7 @@ public:
         stopping = true;
         lws_cancel_service(context);
     }
-    int Port() const { return port; }
+    int Port() const { return lws_get_vhost_listen_port(lws_get_vhost_by_name(context, "default")); }
 
     void After(double seconds, std::function<void()> action) {
         const auto& timer = *timers.insert(std::make_unique<Timer>(Timer{{}, this, std::move(action)})).first;
@@ -161,9 +162,13 @@ private:
     struct Socket final : EventSocket {
         lws* wsi = nullptr;
         std::deque<std::string> waiting;
+        std::size_t waitingBytes = 0;
 
+        // A client that doesn't read loses its connection before it fills the server's memory.
         void Send(std::string message) override {
             if (!wsi) return;
+            waitingBytes += message.size();
+            if (waitingBytes > MaximumUnread) return lws_set_timeout(wsi, PENDING_TIMEOUT_CLOSE_SEND, LWS_TO_KILL_ASYNC);
             waiting.push_back(std::move(message));
             lws_callback_on_writable(wsi);
         }
@@ -193,8 +198,11 @@ private:
             return BeginRequest(wsi, data);
         case LWS_CALLBACK_HTTP_BODY: {
             const auto found = exchanges.find(wsi);
-            if (found == exchanges.end() || found->second->request.body.size() + data.size() > MaximumBody) return -1;
+            if (found == exchanges.end() || found->second->request.body.size() + data.size() > MaximumBody ||
+                bytesOfBodies + data.size() > MaximumOfAllBodies)
+                return -1;
             found->second->request.body += data;
+            bytesOfBodies += data.size();
             return 0;
         }
         case LWS_CALLBACK_HTTP_BODY_COMPLETION:
@@ -245,6 +253,7 @@ private:
         request.acceptEncoding = KnownHeader(wsi, WSI_TOKEN_HTTP_ACCEPT_ENCODING);
         request.authdata = CustomHeader(wsi, "authdata:");
         request.requestId = CustomHeader(wsi, "request-id:");
+        request.client = AddressOf(wsi);
         const std::string length = KnownHeader(wsi, WSI_TOKEN_HTTP_CONTENT_LENGTH);
         exchanges[wsi] = exchange;
         return request.method == "POST" && length != "0" && !length.empty() ? 0 : HandOver(wsi);
@@ -316,6 +325,7 @@ private:
         if (socket.waiting.empty()) return 0;
         const std::string message = std::move(socket.waiting.front());
         socket.waiting.pop_front();
+        socket.waitingBytes -= message.size();
         std::vector<unsigned char> bytes(LWS_PRE + message.size());
         std::ranges::copy(message, bytes.data() + LWS_PRE);
         if (lws_write(wsi, bytes.data() + LWS_PRE, message.size(), LWS_WRITE_BINARY) < static_cast<int>(message.size()))
@@ -328,6 +338,7 @@ private:
         const auto found = exchanges.find(wsi);
         if (found == exchanges.end()) return;
         found->second->wsi = nullptr;
+        bytesOfBodies -= found->second->request.body.size();
         exchanges.erase(found);
     }
 
@@ -335,10 +346,10 @@ private:
         {{"hollowgrip", &OnEvent, 0, 65536, 0, nullptr, 0}, {nullptr, nullptr, 0, 0, 0, nullptr, 0}}};
 
     Handlers handlers;
-    int port;
     lws_context* context = nullptr;
     std::atomic<bool> stopping{false};
     std::map<lws*, std::shared_ptr<Responder::Exchange>> exchanges;
+    std::size_t bytesOfBodies = 0; // of these exchanges
     std::map<lws*, std::shared_ptr<Socket>> sockets;
     std::vector<std::function<void()>> dueActions;
     std::set<std::unique_ptr<Timer>> timers; // not run yet

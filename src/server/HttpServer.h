@@ -14,6 +14,7 @@ struct Request {
     std::string path; // "/GameRequest/Time"
     std::string query;
     std::string body;
+    std::string client; // its address
     // The headers that the server reads; empty if missing.
     std::string authdata;
     std::string requestId;

@@ -86,7 +86,7 @@ TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
     server->SendMail("ada.lovelace@gym.example", "Your code is 123456");
 
     Ask(manager, Operations::ResetGameDataOp, {});
-    server->CatchUp(std::chrono::minutes(5));
+    CatchUp();
     EXPECT_FALSE(std::filesystem::exists(folder.Path() / "mail.txt"));
     Do([&](Transaction& work) {
         const auto record = Fights::RecordOf(work, fight);

@@ -27,11 +27,9 @@ struct AdvertisingTest : StoredWorld {
     std::int64_t manager = 0;
 
     AdvertisingTest() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         manager = AddManager("managerGuest");
     }
-    ~AdvertisingTest() override { DeviceClock::Release(); }
 
     // The error code; 0 on success.
     template<class Operation, class Request>

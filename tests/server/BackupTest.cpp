@@ -1,5 +1,6 @@
 #include "server/store/Backup.h"
 
+#include "StoredTables.h"
 #include "base/core/Files.h"
 #include "server/PaymentDesk.h"
 #include "server/operations/Roster.h"
@@ -26,21 +27,6 @@ struct BackupTest : StoredWorld {
     void KeepCopy() {
         server->GetStore().Copies().Keep();
         server->GetStore().Copies().Finish();
-    }
-    // Everything that the store knows, table by table.
-    static std::string Dump(Database& rows) {
-        std::vector<std::string> tables;
-        for (auto names = rows.Query("SELECT name FROM sqlite_master WHERE type = 'table' ORDER BY name"); names.Next();)
-            tables.push_back(names.Text(0));
-        std::string all;
-        for (const std::string& table : tables) {
-            std::string values;
-            for (auto names = rows.Query("SELECT name FROM pragma_table_info(?)", table); names.Next();)
-                values += (values.empty() ? "quote(" : " || ',' || quote(") + names.Text(0) + ")";
-            for (auto found = rows.Query("SELECT " + values + " FROM " + table + " ORDER BY 1"); found.Next();)
-                all += table + ": " + found.Text(0) + "\n";
-        }
-        return all;
     }
     // The server is killed and leaves its files as they are at this moment; then something happens to them.
     void KillAnd(const std::function<void()>& harm) {
@@ -104,12 +90,13 @@ TEST_F(BackupTest, WhateverIsDamagedTheWorldComesBackAsItWas) {
     for (const auto& [name, harm] : harms) {
         SCOPED_TRACE(name);
         const std::string number = Buy(manager);
-        const std::string world = Dump(server->GetStore().Rows());
+        const auto world = TablesOf(server->GetStore().Rows());
         KillAnd(harm);
         {
             Store store(file);
-            EXPECT_TRUE(store.RestoredTo());
-            EXPECT_TRUE(Dump(store.Rows()) == world);
+            // The log may already have been copied into the file; then nothing is lost with it.
+            if (!std::string_view(name).starts_with("the log")) EXPECT_TRUE(store.RestoredTo());
+            EXPECT_TRUE(TablesOf(store.Rows()) == world);
         }
         Open();
         EXPECT_THROW(Ask(manager, Operations::BankPurchaseOp,
@@ -129,9 +116,9 @@ TEST_F(BackupTest, WhenNoNewCopyCanBeMadeTheOldOneStaysGood) {
     fs::create_directories(backup / "new" / "is in the way");
     KeepCopy();
     Buy(manager);
-    const std::string world = Dump(server->GetStore().Rows());
+    const auto world = TablesOf(server->GetStore().Rows());
     KillAnd([&] { fs::remove(file); });
-    EXPECT_TRUE(Dump(Store(file).Rows()) == world);
+    EXPECT_TRUE(TablesOf(Store(file).Rows()) == world);
 }
 
 // As in a world from the time before backups.

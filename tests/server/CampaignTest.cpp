@@ -28,7 +28,6 @@ struct CampaignTest : StoredWorld {
     std::uint8_t weightClass = 0;
 
     CampaignTest() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         manager = AddManager("climberGuest");
         Do([&](Transaction& work) {
@@ -45,7 +44,6 @@ struct CampaignTest : StoredWorld {
         });
     }
 
-    ~CampaignTest() override { DeviceClock::Release(); }
 
     CampaignFightResponse Fight(int stage) {
         DeviceClock::Advance(TimeSpan::FromMinutes(2)); // the fighter has rested

@@ -25,12 +25,10 @@ struct ChatTest : StoredWorld {
     std::int64_t ben = 0;
 
     ChatTest() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         anna = AddManager("annaGuest");
         ben = AddManager("benGuest");
     }
-    ~ChatTest() override { DeviceClock::Release(); }
 
     // The error code of a refused request, or none.
     template<class Request, class Response>
@@ -198,7 +196,7 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
         Do([&](Transaction& work) { Voices::Understand(work.PlayerOf(anna), language); });
         Ask(anna, Operations::SendPrivateChatOp, {.Message = said, .ToUserId = managers.at(i)});
         DeviceClock::Advance(TimeSpan::FromMinutes(5));
-        server->CatchUp(std::chrono::minutes(5));
+        CatchUp();
         const auto talk = TalkOf(anna, managers.at(i));
         ASSERT_EQ(talk.size(), 2U) << said;
         std::vector<std::string> lines;
@@ -238,7 +236,7 @@ TEST_F(ChatTest, ATeamsRecruitingMessageHasAllDataOfItsRow) {
 
     // Others look for somebody as well, each of them once in a while and with room for one more.
     DeviceClock::Advance(TimeSpan::FromHours(5));
-    server->CatchUp(std::chrono::minutes(5));
+    CatchUp();
     std::set<std::string> callers;
     const auto later = Ask(ben, Operations::JoinChatChannelOp, request);
     for (const auto& message : later.ChatChannels.at(0)->History)

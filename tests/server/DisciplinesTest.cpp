@@ -23,7 +23,6 @@ struct DisciplinesTest : StoredWorld {
     std::int64_t fighters[2] = {};
 
     DisciplinesTest() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         manager = AddManager("somebody");
         Do([&](Transaction& work) {
@@ -32,7 +31,6 @@ struct DisciplinesTest : StoredWorld {
                 fighters[place++] = one->Id;
         });
     }
-    ~DisciplinesTest() override { DeviceClock::Release(); }
 
     void SetLevel(int place, std::uint8_t level) {
         Do([&](Transaction& work) {

@@ -28,12 +28,10 @@ struct FightsTest : StoredWorld {
 
     FightsTest() {
         moments.clear();
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         red = FirstFighterOf(AddManager("redGuest"));
         blue = FirstFighterOf(AddManager("blueGuest"));
     }
-    ~FightsTest() override { DeviceClock::Release(); }
 
     std::int64_t FirstFighterOf(std::int64_t manager) {
         std::int64_t id = 0;
@@ -50,7 +48,7 @@ struct FightsTest : StoredWorld {
     }
     void Pass(double seconds) {
         DeviceClock::Advance(TimeSpan::FromSeconds(seconds));
-        ASSERT_TRUE(server->CatchUp(std::chrono::minutes(5)));
+        CatchUp();
     }
 };
 

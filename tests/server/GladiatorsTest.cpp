@@ -30,7 +30,6 @@ struct GladiatorsTest : StoredWorld {
         Open();
         manager = AddManager("newcomer");
     }
-    ~GladiatorsTest() override { DeviceClock::Release(); }
 
     void Wait(TimeSpan time) {
         DeviceClock::Advance(time);

@@ -26,11 +26,9 @@ struct GymTest : StoredWorld {
     std::int64_t manager = 0;
 
     GymTest() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         manager = AddManager("veteran");
     }
-    ~GymTest() override { DeviceClock::Release(); }
 
     template<class T>
     T See(const std::function<T(Player&)>& look) {

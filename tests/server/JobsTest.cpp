@@ -31,11 +31,14 @@ const JobKind failing("TestFailing", [](Transaction& work, Job& job) {
     throw std::runtime_error("It cannot be done.");
 });
 
-int begun = -1; // pipe that gets a byte when the next job begins a run
+// Pipes: a run of the next job announces itself, and then waits until it may begin.
+int begun = -1;
+int permitted = -1;
 
 // As at the end of a season: every player is paid and notified.
 const JobKind payAll("TestPayAll", [](Transaction& work, Job& job) {
-    if (begun >= 0 && write(begun, "!", 1) != 1) _exit(1);
+    char permission = 0;
+    if (begun >= 0 && (write(begun, "!", 1) != 1 || read(permitted, &permission, 1) != 1)) _exit(1);
     job.ForEach(work, "SELECT Id FROM managers WHERE Id > ? AND IsMadeUp = 0 ORDER BY Id", [&](std::int64_t manager) {
         Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Cash, 100}});
         Letters::Send(work, manager, {});
@@ -45,10 +48,8 @@ const JobKind payAll("TestPayAll", [](Transaction& work, Job& job) {
 struct JobsTest : StoredWorld {
     JobsTest() {
         heard.clear();
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
     }
-    ~JobsTest() override { DeviceClock::Release(); }
 };
 
 }
@@ -62,7 +63,7 @@ TEST_F(JobsTest, DueJobsRunInOrderAtTheirOwnTime) {
         each.Plan(work, work.Now() + 3 * day, 2, "cancelled");
         each.Cancel(work, 2);
     });
-    EXPECT_TRUE(server->CatchUp(std::chrono::minutes(5)));
+    CatchUp();
     EXPECT_EQ(heard, std::vector<std::string>());
     DeviceClock::Advance(TimeSpan::FromDays(5.5));
     Open();
@@ -76,7 +77,7 @@ TEST_F(JobsTest, AFailedJobChangesNothingAndIsSetAside) {
         each.Plan(work, work.Now() + 1, 0, "next");
     });
     DeviceClock::Advance(TimeSpan::FromSeconds(2));
-    EXPECT_TRUE(server->CatchUp(std::chrono::minutes(5)));
+    CatchUp();
     EXPECT_EQ(heard, (std::vector<std::string>{"failed", "failed", "failed", "failed", "failed", "next@0"}));
     Do([&](Transaction& work) { EXPECT_TRUE(work.SeeAll<Letter>("").empty()); });
     const auto aside = Jobs(*server, server->GetStore().Rows()).PutAside();
@@ -97,8 +98,6 @@ TEST_F(JobsTest, TheClockNeverGoesBack) {
 // Even if the power fails at any moment, no player is paid or notified twice, and none is forgotten.
 TEST_F(JobsTest, PayingAllPlayersSurvivesAKillAtAnyMoment) {
     constexpr int managers = 1000;
-    DeviceClock::Release();
-    Open();
     Do([&](Transaction& work) {
         for (int i = 0; i < managers; ++i)
             work.Server().GetStore().AddAccount(std::to_string(i) + "Guest", work.Now());
@@ -115,21 +114,25 @@ TEST_F(JobsTest, PayingAllPlayersSurvivesAKillAtAnyMoment) {
     std::mt19937 random(1);
     int killedInside = 0;
     for (int round = 0; round < 20; ++round) {
-        std::array<int, 2> pipe{};
-        ASSERT_EQ(::pipe(pipe.data()), 0);
+        std::array<int, 2> begins{}, permissions{};
+        ASSERT_EQ(::pipe(begins.data()) + ::pipe(permissions.data()), 0);
         const pid_t child = fork();
         if (child == 0) {
-            begun = pipe[1];
+            begun = begins[1];
+            permitted = permissions[0];
             Open();
             _exit(0);
         }
-        close(pipe[1]);
-        char turn = 0;
-        if (read(pipe[0], &turn, 1) == 1)
-            usleep(random() % (3000 * (round + 1))); // early at first, since fast machines finish early
+        close(begins[1]);
+        // One or two whole runs, then a part of the next one.
+        char run = 0;
+        for (int runs = 2 + round % 2; runs > 0 && read(begins[0], &run, 1) == 1; --runs)
+            ASSERT_EQ(write(permissions[1], "!", 1), 1);
+        usleep(random() % 10'000);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        close(pipe[0]);
+        for (const int end : {begins[0], permissions[0], permissions[1]})
+            close(end);
         const auto count = paid();
         killedInside += count > 0 && count < managers;
     }

@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/operations/Wallet.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
 #include "support/StoredWorld.h"
@@ -78,9 +79,8 @@ TEST_F(LettersTest, RewardsAreCollectedOnceAndByTheirOwnerOnly) {
 
 TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
     server->GetStore().LinkLogin("ann@gym.exampleEmail", other);
-    DeviceClock::Freeze(DateTime::UtcNow() + TimeSpan::FromHours(25));
+    DeviceClock::Advance(TimeSpan::FromHours(25));
     Open();
-    DeviceClock::Release();
     const auto reminders = [&](std::int64_t manager) {
         GetInboxResponse response;
         Ask(manager, Operations::GetInboxOp, {.Count = 100}, &response);
@@ -88,6 +88,15 @@ TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
     };
     EXPECT_EQ(reminders(receiver), 1);
     EXPECT_EQ(reminders(other), 0);
+}
+
+// So it also works on a full disk.
+TEST_F(LettersTest, ALoginWithoutNewsWritesNothing) {
+    const auto logIn = [&] { EXPECT_TRUE(Ask(receiver, Operations::LoginBatchOp, LoginBatchRequest())); };
+    logIn();
+    const std::int64_t before = server->GetStore().Rows().ChangedRows();
+    logIn();
+    EXPECT_EQ(server->GetStore().Rows().ChangedRows(), before);
 }
 
 // On a full disk players can still read everything, and a change that can't be saved doesn't happen.

@@ -27,7 +27,6 @@ struct MentalTrainingTest : StoredWorld {
             Wallet::Give(player, {{CurrencyType::QiPoints, 1000}});
         });
     }
-    ~MentalTrainingTest() override { DeviceClock::Release(); }
 
     std::int32_t Points() {
         std::int32_t count = 0;

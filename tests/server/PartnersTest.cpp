@@ -18,10 +18,8 @@ namespace {
 
 struct PartnersTest : StoredWorld {
     PartnersTest() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
     }
-    ~PartnersTest() override { DeviceClock::Release(); }
 
     Json Ask(const std::string& path, const Json& question) {
         Json answer;
@@ -67,7 +65,7 @@ TEST_F(PartnersTest, TheHelpDeskAnswersOnlyTheAsker) {
     EXPECT_THROW(AskDesk("Read", {.Ticket = 1}), std::exception);
 
     DeviceClock::Advance(TimeSpan::FromMinutes(10));
-    server->CatchUp(std::chrono::minutes(1));
+    CatchUp();
     const auto tickets = AskDesk("Tickets", {.Token = token}).Tickets;
     ASSERT_EQ(tickets.size(), 1U);
     EXPECT_TRUE(tickets[0].HasNews);
@@ -94,7 +92,7 @@ TEST_F(PartnersTest, AnEventNotifiesOnlyThePlayersItConcerns) {
     StoredWorld::Ask(member, Operations::CreateTeamOp,
                      {.Name = "Night Shift", .Tag = "NSH", .Description = "At night."});
     DeviceClock::Advance(TimeSpan::FromDays(7));
-    server->CatchUp(std::chrono::minutes(5));
+    CatchUp();
     const std::string call = "Your team is off to the fight club. Are you coming?";
     EXPECT_EQ(Heard(member), std::set{call});
     EXPECT_EQ(Heard(loner), std::set<std::string>{});
@@ -109,7 +107,7 @@ TEST_F(PartnersTest, RemindsPlayersBeforeRegistrationCloses) {
     });
     const auto heardAfter = [&](TimeSpan time) {
         DeviceClock::Advance(time);
-        server->CatchUp(std::chrono::minutes(5));
+        CatchUp();
         return Heard(manager);
     };
     EXPECT_EQ(heardAfter(TimeSpan::FromMinutes(10 * 60 + 59)), std::set<std::string>{});

@@ -174,7 +174,6 @@ TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensTheNext) {
 // The best fighter of a player with two ten-minute sessions a day, when everything else in a chapter is done. They may
 // need a second try.
 TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
-    DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // so that the fights are always the same
     Begin(R"({"tutorialDone": true})");
     constexpr std::array levels{1.8, 2.2, 3.0, 3.6, 4.3, 5.0, 5.8, 7.0, 8.2, 9.8, 11.3, 13.5};
     constexpr int fights = 40;
@@ -193,7 +192,6 @@ TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
             EXPECT_GE(100 * wins / fights, chapter == 0 ? 80 : chapter == 1 ? 50 : 30) << "chapter " << chapter + 1;
         }
     });
-    DeviceClock::Release();
 }
 
 }

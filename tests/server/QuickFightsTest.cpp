@@ -22,7 +22,6 @@ struct QuickFightsTest : StoredWorld {
     std::int64_t fighter = 0, opponent = 0;
 
     QuickFightsTest() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         asker = AddManager("askerGuest");
         other = AddManager("otherGuest");
@@ -30,7 +29,6 @@ struct QuickFightsTest : StoredWorld {
         opponent = FirstFighterOf(other);
         Find(opponent);
     }
-    ~QuickFightsTest() override { DeviceClock::Release(); }
 
     std::int64_t FirstFighterOf(std::int64_t manager) {
         std::int64_t id = 0;

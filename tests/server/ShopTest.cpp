@@ -31,7 +31,6 @@ struct ShopTest : StoredWorld {
     std::int64_t other = 0;
 
     ShopTest() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         buyer = AddManager("buyerGuest");
         // The quests about what a player collects would pay for each purchase as well.
@@ -40,7 +39,6 @@ struct ShopTest : StoredWorld {
         });
         other = AddManager("otherGuest");
     }
-    ~ShopTest() override { DeviceClock::Release(); }
 
     // Both play on one device.
     PaymentAnswer AtDesk(std::string_view step, const PaymentRequest& request = {}, std::int64_t manager = 0) {

@@ -1,27 +1,62 @@
 #include "server/store/Store.h"
 
+#include "StoredTables.h"
 #include "base/core/Files.h"
+#include "base/core/Text.h"
 #include "server/operations/MentalTraining.h"
 #include "server/operations/QuestBook.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Training.h"
+#include "server/store/Migrations.h"
 #include "server/tables/Manager.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
+#include <fstream>
+#include <future>
+#include <set>
+#include <thread>
 
 namespace tolvex::server {
 
 namespace {
 
+using Tables = std::map<std::string, std::string>;
+
+// A small world as each version of the store kept it. Worlds.sql has only the tables that changed with a version.
+std::vector<Tables> ReadWorlds() {
+    std::vector<Tables> worlds;
+    std::string* table = nullptr;
+    std::ifstream file(InSource("tests/server/Worlds.sql"));
+    for (std::string line; std::getline(file, line);)
+        if (line.starts_with("-- version "))
+            worlds.push_back(worlds.empty() ? Tables() : worlds.back());
+        else if (line.starts_with("-- "))
+            (table = &worlds.back()[line.substr(3)])->clear();
+        else
+            *table += line + "\n";
+    return worlds;
+}
+
+std::string WriteChanges(const Tables& before, const Tables& after) {
+    std::string text;
+    for (const auto& [table, rows] : before)
+        if (!rows.empty() && !after.contains(table)) text += "-- " + table + "\n";
+    for (const auto& [table, rows] : after)
+        if (const auto known = before.find(table); known == before.end() || known->second != rows)
+            text += "-- " + table + "\n" + rows;
+    return text;
+}
+
+void Make(Database& store, const Tables& world, std::size_t version) {
+    for (const auto& [table, text] : world)
+        for (const std::string_view line : Text::Split(text, '\n'))
+            if (!line.empty()) store.Run(line);
+    store.Run("PRAGMA user_version = " + std::to_string(version));
+}
+
 struct StoreTest : StoredWorld {
     std::filesystem::path file = folder / "server.db";
-    std::vector<std::string> Names() const {
-        std::vector<std::string> names;
-        for (const auto& entry : std::filesystem::directory_iterator(folder.Path()))
-            names.push_back(entry.path().filename());
-        return names;
-    }
 };
 
 }
@@ -29,9 +64,7 @@ struct StoreTest : StoredWorld {
 TEST_F(StoreTest, UpgradesAnOldFileAndAllReferencesToItsFighters) {
     {
         Database old(file);
-        const std::string text = Files::Read(InSource("tests/server/OldStore.sql")).value();
-        for (std::size_t begin = 0, end = 0; (end = text.find(";\n", begin)) != std::string::npos; begin = end + 2)
-            old.Run(text.substr(begin, end - begin));
+        Make(old, ReadWorlds().front(), 0);
     }
     Open();
     EXPECT_FALSE(server->GetStore().WasEmpty());
@@ -62,6 +95,28 @@ TEST_F(StoreTest, UpgradesAnOldFileAndAllReferencesToItsFighters) {
     });
 }
 
+// Even if the game's rules and tables change: then a migration may no longer use them.
+TEST_F(StoreTest, AWorldOfEachVersionBecomesTheSame) {
+    const std::vector<Tables> worlds = ReadWorlds();
+    std::set<std::string> expected;
+    for (const auto& [table, text] : worlds.back())
+        for (const std::string_view line : Text::Split(text, '\n'))
+            expected.emplace(line);
+    for (std::size_t version = 0; version < worlds.size(); ++version) {
+        SCOPED_TRACE("from version " + std::to_string(version));
+        Database store(":memory:");
+        Make(store, worlds[version], version);
+        BringUpToDate(store, folder / std::to_string(version));
+        Tables now = TablesOf(store);
+        now.erase("sqlite_sequence"); // later versions of the small world have more rows
+        for (const auto& [table, text] : now)
+            for (const std::string_view line : Text::Split(text, '\n'))
+                EXPECT_TRUE(expected.contains(std::string(line))) << line;
+        if (version + 1 == worlds.size())
+            EXPECT_EQ(WriteChanges(worlds.back(), now), "") << "Add this to Worlds.sql, below a line with its version.";
+    }
+}
+
 TEST_F(StoreTest, LeavesAFileOfANewerVersionUnchanged) {
     Open();
     server.reset();
@@ -90,6 +145,21 @@ TEST_F(StoreTest, SetsADamagedFileAsideAndReportsIt) {
     const auto place = greeting.find("damaged: ");
     ASSERT_NE(place, std::string::npos) << greeting;
     EXPECT_EQ(Files::Read(folder / greeting.substr(place + 9)), bytes) << "nothing is ever deleted";
+}
+
+// A backup, or the copying of the log, can hold the file for a moment.
+TEST_F(StoreTest, WaitsWhileSomethingElseUsesTheFile) {
+    Open();
+    std::promise<void> isHeld;
+    std::jthread other([&] {
+        Database same(file);
+        same.InTransaction([&] {
+            isHeld.set_value();
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        });
+    });
+    isHeld.get_future().wait();
+    EXPECT_NO_THROW(AddManager("annGuest"));
 }
 
 TEST_F(StoreTest, ReplacesDamagedCertificates) {

@@ -25,7 +25,6 @@ struct TeamChallengeTest : StoredWorld {
     std::int64_t annas = 0, bens = 0; // fighters
 
     TeamChallengeTest() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // a Monday
         Open();
         anna = AddManager("anna");
         ben = AddManager("ben");
@@ -38,11 +37,10 @@ struct TeamChallengeTest : StoredWorld {
             bens = Roster::AddFighter(work.PlayerOf(ben), weightClass, 300).Id;
         });
     }
-    ~TeamChallengeTest() override { DeviceClock::Release(); }
 
     void Pass(int days) {
         DeviceClock::Advance(TimeSpan::FromDays(days));
-        server->CatchUp(std::chrono::minutes(5));
+        CatchUp();
     }
     std::shared_ptr<TeamChallengeFighterDTO> Boss(std::int64_t asker) {
         for (const auto& boss : Ask(asker, Operations::GetTeamChallengeProgressOp, {}).Fighters)
@@ -127,7 +125,7 @@ TEST_F(TeamChallengeTest, ATeamMateCelebratesTheVictoryOverABoss) {
     Leave(1);
     Fight(ben, bens);
     DeviceClock::Advance(TimeSpan::FromMinutes(2));
-    server->CatchUp(std::chrono::minutes(5));
+    CatchUp();
     Do([&](Transaction& work) {
         EXPECT_EQ(work.SeeAll<Message>("WHERE Channel = ?", Chat::TeamChannel(team)).size(), 1U);
     });

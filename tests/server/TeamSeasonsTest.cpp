@@ -65,11 +65,10 @@ struct TeamSeasonsTest : StoredWorld {
                 work.Rows().Run("DELETE FROM " + std::string(others));
         });
     }
-    ~TeamSeasonsTest() override { DeviceClock::Release(); }
 
     void Pass(TimeSpan time) {
         DeviceClock::Advance(time);
-        ASSERT_TRUE(server->CatchUp(std::chrono::minutes(5)));
+        CatchUp();
     }
     // Moves the clock to this time after the season's start.
     void GoTo(double days, double hours = 0) {

@@ -30,7 +30,6 @@ struct TeamsTest : StoredWorld {
         ben = AddPlayer("ben");
         cleo = AddPlayer("cleo");
     }
-    ~TeamsTest() override { DeviceClock::Release(); }
 
     std::int64_t AddPlayer(const std::string& login) {
         const std::int64_t id = AddManager(login);
@@ -65,7 +64,7 @@ struct TeamsTest : StoredWorld {
     bool IsInvited() { return Ask(anna, Operations::FriendsOp, {.UserId = anna}).List.front()->Info->IsAlreadyInvited; }
     void Pass(TimeSpan time) {
         DeviceClock::Advance(time);
-        server->CatchUp(std::chrono::minutes(5));
+        CatchUp();
     }
 };
 

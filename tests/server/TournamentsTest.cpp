@@ -38,11 +38,10 @@ struct TournamentsTest : StoredWorld {
                 Features::Unlock(player, static_cast<std::int32_t>(feature));
         });
     }
-    ~TournamentsTest() override { DeviceClock::Release(); }
 
     void Pass(TimeSpan time) {
         DeviceClock::Advance(time);
-        server->CatchUp(std::chrono::minutes(5));
+        CatchUp();
     }
     // Advances in small steps, as a player would see it.
     template<class Done>

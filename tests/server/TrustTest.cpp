@@ -16,9 +16,6 @@ namespace tolvex::server {
 namespace {
 
 struct TrustTest : StoredWorld {
-    TrustTest() { DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); }
-    ~TrustTest() override { DeviceClock::Release(); }
-
     static bool Connects(const std::string& address, int port) {
         const bool isNew = address.find(':') != address.npos;
         sockaddr_in old{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(port))};

@@ -51,30 +51,12 @@ public:
         program = 0;
     }
     bool IsRunning() const { return program > 0 || IsOfAnother(); }
-    // Uses the same port and folder as before.
+    // Uses the same port and folder as before. While the server was off, another program may have got the port for a moment.
     void Start() {
-        std::array<int, 2> pipe{};
-        if (::pipe(pipe.data()) != 0) throw std::runtime_error("No pipe.");
-        program = fork();
-        if (program == 0) {
-            prctl(PR_SET_PDEATHSIG, SIGKILL); // stops the server if the test crashes
-            dup2(pipe[1], STDOUT_FILENO);
-            close(pipe[0]);
-            const std::string executable = InBuild("bin/gameserver");
-            const std::string portText = std::to_string(port);
-            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(),
-                  "--admin", "admin", "--admin", "veteran-admin", "--levers", nullptr);
-            _exit(127);
+        for (int tries = 0; !TryToStart(); ++tries) {
+            if (port == 0 || tries == 50) throw std::runtime_error("The server did not start.");
+            usleep(100'000);
         }
-        close(pipe[1]);
-        std::string line;
-        for (char c = 0; read(pipe[0], &c, 1) == 1 && c != '\n';)
-            line += c;
-        close(pipe[0]);
-        const std::string place = "https://localhost:";
-        const auto address = line.find(place);
-        if (address == std::string::npos) throw std::runtime_error("The server did not start.");
-        port = std::stoi(line.substr(address + place.size()));
     }
 
     // Starts with a new world and other settings; see docs/servers.md.
@@ -97,6 +79,36 @@ public:
     const std::filesystem::path& Folder() const { return folder; }
 
 private:
+    bool TryToStart() {
+        std::array<int, 2> pipe{};
+        if (::pipe(pipe.data()) != 0) throw std::runtime_error("No pipe.");
+        // After a fork, the memory may be locked by a thread that the child doesn't have.
+        const std::string executable = InBuild("bin/gameserver");
+        const std::string portText = std::to_string(port);
+        program = fork();
+        if (program == 0) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL); // stops the server if the test crashes
+            dup2(pipe[1], STDOUT_FILENO);
+            close(pipe[0]);
+            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(),
+                  "--admin", "admin", "--admin", "veteran-admin", "--levers", nullptr);
+            _exit(127);
+        }
+        close(pipe[1]);
+        std::string line;
+        for (char c = 0; read(pipe[0], &c, 1) == 1 && c != '\n';)
+            line += c;
+        close(pipe[0]);
+        const std::string place = "https://localhost:";
+        const auto address = line.find(place);
+        if (address == std::string::npos) {
+            Kill();
+            return false;
+        }
+        port = std::stoi(line.substr(address + place.size()));
+        return true;
+    }
+
     // Creating a world takes longer than opening one, so each test program creates one, and each test gets a copy.
     struct OnlyItsWorld {};
     explicit LocalServer(OnlyItsWorld) : folder(NewFolder()) {

@@ -2,6 +2,7 @@
 
 #include "base/core/Files.h"
 #include "base/core/Process.h"
+#include "base/core/RandomGenerator.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
@@ -17,11 +18,17 @@
 namespace tolvex::server {
 
 // A server in the test's own process, with its database and jobs but without connections. New players have completed
-// the tutorial.
+// the tutorial. Time stands still and all draws repeat, so that a test has the same result on every day and every machine.
 struct StoredWorld : testing::Test {
     std::optional<Process> process;
     TempFolder folder;
     std::optional<GameServer> server;
+
+    StoredWorld() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // a Monday
+        CustomRandom::Random() = RandomGenerator(1);
+    }
+    ~StoredWorld() override { DeviceClock::Release(); }
 
     // No job may fail in any test.
     void TearDown() override {
@@ -39,7 +46,7 @@ struct StoredWorld : testing::Test {
         return row->GetNextInstance(DateTime::Utc(2026, 6, 1));
     }
 
-    // Restarts the server with the same folder. Returns after all due jobs have run, even on a slow machine.
+    // Restarts the server with the same folder, and runs all due jobs.
     GameServer& Open() {
         server.reset();
         process.reset();
@@ -47,8 +54,13 @@ struct StoredWorld : testing::Test {
         const auto settings = folder.Path() / "settings.json";
         if (!std::filesystem::exists(settings)) Files::Write(settings, R"({"tutorialDone": true})");
         server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
-        server->CatchUp(std::chrono::minutes(5));
+        CatchUp();
         return *server;
+    }
+
+    void CatchUp() {
+        while (!server->CatchUp(std::chrono::minutes(1))) {
+        }
     }
 
     // Runs one unit of work, like a request or a job.

@@ -7,6 +7,7 @@
 #include "base/core/Files.h"
 #include "base/core/Json.h"
 #include "base/core/Log.h"
+#include "base/core/MainThread.h"
 #include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
 #include "base/core/ServerDateTime.h"
@@ -101,8 +102,8 @@ EngineVekClient::EngineVekClient(Options given)
       handler(std::make_unique<VekHttpHandler>(
           *transport, setups, options.times,
           VekHttpHandler::Reports{
-              .message = [this](std::string text) { QueueLog(std::move(text), false); },
-              .error = [this](std::string text) { QueueLog(std::move(text), true); },
+              .message = [](std::string text) { WriteLog(std::move(text), false); },
+              .error = [](std::string text) { WriteLog(std::move(text), true); },
               .unreachable = [this](const std::string& path, const std::string&) { ReportExchange(path, false, 0); }})),
       webSockets(std::make_unique<WebSocketClient>(options.deployment.trusted)) {
     SetServer(options.branch);
@@ -132,8 +133,8 @@ void EngineVekClient::OnPool(std::function<void()> work) {
     if (pool) pool->Run([work = std::move(work)](const std::stop_token&) { work(); });
 }
 
-void EngineVekClient::QueueLog(std::string message, bool isError) {
-    QueueForegroundTask([message = std::move(message), isError] {
+void EngineVekClient::WriteLog(std::string message, bool isError) {
+    MainThread::Post([message = std::move(message), isError] {
         if (isError)
             Log::e(message);
         else
@@ -166,7 +167,7 @@ void EngineVekClient::Connect() {
 }
 
 void EngineVekClient::Disconnect() {
-    QueueLog("Disconnect", false);
+    WriteLog("Disconnect", false);
     withoutEventsSince.reset();
     {
         const std::scoped_lock guard(eventLock);
@@ -176,6 +177,7 @@ void EngineVekClient::Disconnect() {
 }
 
 std::int64_t EngineVekClient::AverageOperationMilliseconds() const {
+    const std::scoped_lock guard(durationsLock);
     std::int64_t sum = 0;
     for (std::int64_t duration : timeOperationResponseDurations)
         sum += duration;
@@ -184,6 +186,7 @@ std::int64_t EngineVekClient::AverageOperationMilliseconds() const {
 }
 
 std::int64_t EngineVekClient::LastOperationMilliseconds() const {
+    const std::scoped_lock guard(durationsLock);
     return timeOperationResponseDurations.back();
 }
 
@@ -269,13 +272,13 @@ OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const 
         return Failed(code, static_cast<std::int16_t>(error), kind, detail);
     };
     if (answer.outcome != HttpAnswer::Outcome::Answered) {
-        QueueLog("Operation canceled (non-fatal) op=" + Enumeration::Name(code) + " path=" + path + " " + answer.error,
+        WriteLog("Operation canceled (non-fatal) op=" + Enumeration::Name(code) + " path=" + path + " " + answer.error,
                  true);
         return failed(CustomErrorCode::ClientOperationCancelled, "OperationCanceled", answer.error);
     }
     if (!answer.Succeeded()) {
         const std::string status = std::to_string(answer.status);
-        QueueLog("ClientResponseException op=" + Enumeration::Name(code) + " path=" + path +
+        WriteLog("ClientResponseException op=" + Enumeration::Name(code) + " path=" + path +
                      " activeUrl=" + GetActiveUri() + " exceptionType=HttpStatusCode detail=" + status,
                  true);
         return failed(CustomErrorCode::ClientResponseException, "HttpStatusCode", status);
@@ -320,7 +323,7 @@ void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const
 }
 
 void EngineVekClient::HandleFailure(const OperationCall& call, const OperationResponse& response) {
-    QueueLog("Error: " + response.DebugMessage, true);
+    WriteLog("Error: " + response.DebugMessage, true);
     if (call.onFail) QueueForegroundTask([onFail = call.onFail, code = response.ReturnCode] { onFail(code); });
 }
 
@@ -356,29 +359,29 @@ bool EngineVekClient::ProcessHeaders(const HttpHeaders& headers, std::uint64_t t
     return true;
 }
 
-// Reports each finished exchange, and each attempt without a connection. Only operations are reported.
+// Reports each finished exchange, and each attempt without a connection. Only operations are reported. Only a connection
+// that is lost or restored concerns the game.
 void EngineVekClient::ReportExchange(const std::string& path, bool answered, double seconds) {
     if (path.find(options.deployment.operationPath + "/") == std::string::npos) return;
     const bool isTime = path.ends_with("/Time");
-    QueueForegroundTask([this, answered, isTime, seconds] {
-        if (!answered) {
-            ++currentConnectionErrorsCount;
-            if (currentConnectionErrorsCount <= ErrorsOfALostConnection) return;
+    if (!answered) {
+        if (++connectionErrorsCount <= ErrorsOfALostConnection) return;
+        return QueueForegroundTask([this, isTime] {
             if (isTime) return HandleServerSilent();
             Disconnect();
-            return HandleConnectionLost();
-        }
-        if (isTime) {
-            timeOperationResponseDurations.push_back(static_cast<std::int64_t>(seconds * 1000) / 2);
-            if (timeOperationResponseDurations.size() > 3) timeOperationResponseDurations.pop_front();
-        }
-        if (currentConnectionErrorsCount > 0)
-            HandleReturn(mayHaveMissedChanges || currentConnectionErrorsCount > ErrorsOfALostConnection);
-    });
+            HandleConnectionLost();
+        });
+    }
+    if (isTime) {
+        const std::scoped_lock guard(durationsLock);
+        timeOperationResponseDurations.push_back(static_cast<std::int64_t>(seconds * 1000) / 2);
+        if (timeOperationResponseDurations.size() > 3) timeOperationResponseDurations.pop_front();
+    }
+    if (const int errors = connectionErrorsCount.exchange(0))
+        QueueForegroundTask([this, errors] { HandleReturn(mayHaveMissedChanges || errors > ErrorsOfALostConnection); });
 }
 
 void EngineVekClient::HandleReturn(bool resync) {
-    currentConnectionErrorsCount = 0;
     mayHaveMissedChanges = false;
     HandleConnectionRestored(resync);
 }
@@ -391,7 +394,9 @@ void EngineVekClient::HandleEvents(bool arrive) {
         return;
     }
     const auto since = std::exchange(withoutEventsSince, std::nullopt);
-    if (since && now - *since > SecondsWithoutEventsToReload * options.times.factor) HandleReturn(true);
+    if (!since || now - *since <= SecondsWithoutEventsToReload * options.times.factor) return;
+    connectionErrorsCount = 0;
+    HandleReturn(true);
 }
 
 void EngineVekClient::HandlePause(bool paused) {
@@ -414,7 +419,10 @@ void EngineVekClient::HandleFrame() {
 void EngineVekClient::HandleAbsence(TimeSpan time) {
     if (time.TotalMinutes() <= MinutesAwayToReload) return;
     Log::i("Reloading game data, since application was on the background for " + std::to_string(time.TotalMinutes()));
-    QueueForegroundTask([this] { HandleReturn(true); });
+    QueueForegroundTask([this] {
+        connectionErrorsCount = 0;
+        HandleReturn(true);
+    });
 }
 
 void EngineVekClient::CheckEventHeartBeat() {
@@ -429,7 +437,7 @@ void EngineVekClient::CheckEventHeartBeat() {
     if (eventConnection && !eventConnection->IsStopped() && !eventConnection->IsForeignTo(current) &&
         !eventConnection->IsStuck(SecondsToReplaceStuckConnection * options.times.factor))
         return;
-    QueueLog("Connect to server events", false);
+    WriteLog("Connect to server events", false);
     if (eventConnection) eventConnection->Stop();
     eventConnection = std::make_shared<VekClientEventConnection>(
         *webSockets,
@@ -438,8 +446,8 @@ void EngineVekClient::CheckEventHeartBeat() {
             .authdata = authdata,
             .message = [this](const std::string& message) { PostEventData(message); },
             .changed = [this](bool open) { QueueForegroundTask([this, open] { HandleEvents(open); }); },
-            .log = [this](std::string text) { QueueLog(std::move(text), false); },
-            .logError = [this](std::string text) { QueueLog(std::move(text), true); },
+            .log = [](std::string text) { WriteLog(std::move(text), false); },
+            .logError = [](std::string text) { WriteLog(std::move(text), true); },
             .after = [this](double seconds,
                             std::function<void()> action) { transport->After(seconds, std::move(action)); },
             .pause = 1 * options.times.factor});
@@ -448,15 +456,15 @@ void EngineVekClient::CheckEventHeartBeat() {
 
 void EngineVekClient::PostEventData(const std::string& message) {
     const auto event = WireBinaryByteProtocolV16::TryParseEventData(Bytes(message));
-    if (!event) return QueueLog("An event could not be read.", true);
-    QueueForegroundTask([this, event = *event] {
-        const auto code = static_cast<CustomEventCode>(event.Code);
-        QueueLog(Enumeration::Name(code), false);
-        if (code == CustomEventCode::CustomPropertiesChanged)
-            QueueForegroundTask([parameters = event.Parameters] { PropertyChanges::Apply(parameters); });
-        if (auto apply = ChangesOf(event.Parameters)) QueueForegroundTask(std::move(apply));
-        QueueForegroundTask([code, parameters = event.Parameters] { CustomNetwork::OnEvent(code, parameters); });
-    });
+    if (!event) return WriteLog("An event could not be read.", true);
+    const auto code = static_cast<CustomEventCode>(event->Code);
+    WriteLog(Enumeration::Name(code), false);
+    std::vector<std::function<void()>> steps;
+    if (code == CustomEventCode::CustomPropertiesChanged)
+        steps.emplace_back([parameters = event->Parameters] { PropertyChanges::Apply(parameters); });
+    if (auto apply = ChangesOf(event->Parameters)) steps.push_back(std::move(apply));
+    steps.emplace_back([code, parameters = event->Parameters] { CustomNetwork::OnEvent(code, parameters); });
+    dispatcher.Enqueue(std::move(steps));
 }
 
 void EngineVekClient::SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done) {
@@ -485,7 +493,7 @@ struct EngineVekClient::Download {
 void EngineVekClient::LoadResource(std::string name, std::string url, Decode decode, Decoded done,
                                    std::function<void(std::uint64_t, std::uint64_t)> progress) {
     if (!Files::IsPlainName(name)) {
-        QueueLog("There can be no resource " + name, true);
+        WriteLog("There can be no resource " + name, true);
         return done(nullptr, "0");
     }
     auto download = std::make_shared<Download>(
@@ -499,7 +507,7 @@ void EngineVekClient::Keep(const std::string& name, const HttpAnswer& answer) {
     try {
         cache.Write(name, answer);
     } catch (const std::exception& error) {
-        QueueLog("The copy of " + name + " could not be kept. " + error.what(), true);
+        WriteLog("The copy of " + name + " could not be kept. " + error.what(), true);
     }
 }
 
@@ -522,11 +530,11 @@ void EngineVekClient::Fetch(const std::shared_ptr<Download>& download, const std
                     value = download->decode(*bytes);
                 }
             } catch (const std::exception& error) {
-                QueueLog("Loading failed with error " + std::string(error.what()) + "\nretrying", true);
+                WriteLog("Loading failed with error " + std::string(error.what()) + "\nretrying", true);
             }
             if (value) return download->done(value, version);
             if (!std::exchange(download->isSecondTry, true)) return Fetch(download, "0");
-            QueueLog("Failed to load " + download->name, true);
+            WriteLog("Failed to load " + download->name, true);
             download->done(nullptr, "0");
         });
     });

@@ -117,7 +117,7 @@ private:
     void HandlePause(bool paused);
     void HandleFrame();
     void HandleAbsence(TimeSpan time);
-    void QueueLog(std::string message, bool isError);
+    static void WriteLog(std::string message, bool isError);
     // Does nothing when the client is ending.
     void OnPool(std::function<void()> work);
 
@@ -128,15 +128,17 @@ private:
     std::atomic<float> loadingStorageProgress{0};
     std::atomic<std::uint64_t> lastTurn{0}; // numbers the exchanges in the order of their start
 
+    std::atomic<int> connectionErrorsCount{0};            // in a row
+
+    mutable std::mutex durationsLock;
+    std::deque<std::int64_t> timeOperationResponseDurations{0};
     mutable std::mutex authLock;
     std::string authString;
 
     // Main thread only.
     std::uint64_t newestTurnHeard = 0;
-    int currentConnectionErrorsCount = 0;
     bool mayHaveMissedChanges = false;
     std::optional<double> withoutEventsSince; // when the event connection was lost; empty after Disconnect()
-    std::deque<std::int64_t> timeOperationResponseDurations{0};
     std::optional<DateTime> applicationPauseDateTime;
     DateTime lastFrame = DateTime::UtcNow();
 

@@ -10,7 +10,6 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr int Free = 5;
 constexpr std::int32_t FirstWait = 30; // in seconds, like all that follow
 constexpr std::int32_t LongestWait = 3600;
 constexpr std::int32_t Memory = 86400;
@@ -20,9 +19,9 @@ struct Guesser {
     int tries = 0;
     std::int32_t last = 0;
 
-    std::int32_t Next() const {
-        if (tries < Free) return last;
-        return last + std::min(FirstWait << std::min(tries - Free, 10), LongestWait);
+    std::int32_t Next(int freeTries) const {
+        if (tries < freeTries) return last;
+        return last + std::min(FirstWait << std::min(tries - freeTries, 10), LongestWait);
     }
 };
 
@@ -32,12 +31,12 @@ struct Guessers {
 
 }
 
-void Tries::Take(std::initializer_list<std::string> who, std::int32_t now) {
+void Tries::Take(std::initializer_list<std::string> who, std::int32_t now, int freeTries) {
     auto& all = Process::Get<Guessers>().all;
     if (all.size() >= MostKnown) std::erase_if(all, [now](const auto& one) { return one.second.last + Memory <= now; });
     for (const std::string& one : who) {
         const auto known = all.find(one);
-        const bool mustWait = known == all.end() ? all.size() >= MostKnown : now < known->second.Next();
+        const bool mustWait = known == all.end() ? all.size() >= MostKnown : now < known->second.Next(freeTries);
         if (mustWait) throw Refusal(CustomErrorCode::TooManyTries);
     }
     for (const std::string& one : who) {

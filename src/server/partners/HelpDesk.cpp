@@ -28,6 +28,9 @@ constexpr std::size_t longestWord = 200;
 constexpr std::size_t largestReport = std::size_t{2} << 20;
 constexpr std::size_t mostTickets = 50; // for each player; older ones are deleted
 constexpr std::size_t mostEntries = 100;
+// Anyone can write without a login, so that the desk only keeps the newest of all tickets and reports.
+constexpr std::int64_t mostOfAll = 10'000;
+constexpr std::int64_t mostTicketReports = 200;
 
 constexpr std::array articles{"Stamina",     "Fights",     "Teams",  "Purchase",
                               "LostAccount", "Connection", "Report", "DeleteData"};
@@ -102,7 +105,11 @@ Ticket& Open(Transaction& work, const HelpDeskRequest& request, const std::strin
     ticket.Token = token;
     ticket.Subject = request.Subject.substr(0, longestText);
     ticket.Tags = request.Tags;
-    return work.Add(std::move(ticket));
+    Ticket& opened = work.Add(std::move(ticket));
+    std::error_code isMissing;
+    std::filesystem::remove(ReportOf(opened.Id - mostTicketReports), isMissing);
+    if (const Ticket* oldest = work.See<Ticket>(opened.Id - mostOfAll)) Forget(work, *oldest);
+    return opened;
 }
 
 std::string Write(Transaction& work, const HelpDeskRequest& request) {

@@ -2,6 +2,7 @@
 #include "base/core/Process.h"
 #include "server/partners/PartnerEnd.h"
 
+#include <algorithm>
 #include <map>
 
 namespace tolvex::server {
@@ -9,6 +10,7 @@ namespace tolvex::server {
 namespace {
 
 constexpr std::size_t mostPlayers = 1000;
+constexpr std::size_t longestCode = 200;
 
 // Codes that players have entered on the web platform.
 struct Pages {
@@ -18,10 +20,12 @@ struct Pages {
 const PartnerEnd zaze("Zaze", [](Transaction&, std::string_view step, const Json& asked) {
     auto& codes = Process::Get<Pages>().codeOfPlayer;
     const std::string& player = asked["Player"].AsText();
+    const std::string& code = asked["Code"].AsText();
     if (player.empty()) throw FormatError("Nobody has said who plays.");
+    if (std::max(player.size(), code.size()) > longestCode) throw FormatError("Nobody can read that.");
     if (step == "EnterCode") {
         if (codes.size() >= mostPlayers) codes.erase(codes.begin());
-        codes[player] = asked["Code"].AsText();
+        codes[player] = code;
     } else if (step == "LinkResult") {
         codes.erase(player);
     } else if (step != "LinkCode") {

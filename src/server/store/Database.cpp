@@ -11,6 +11,9 @@ namespace tolvex::server {
 
 namespace {
 
+// In milliseconds. A backup or the copying of the log can hold the file for a moment.
+constexpr int LongestLock = 10'000;
+
 // Compares names without upper and lower case in all scripts. SQLite itself only does so for A to Z.
 int CompareIgnoringCase(void*, int length, const void* text, int otherLength, const void* otherText) {
     const std::string_view one(static_cast<const char*>(text), static_cast<std::size_t>(length));
@@ -60,6 +63,7 @@ Database::Database(const std::filesystem::path& file) {
         throw StoreError(StoreError::Cause::NoRights, file.string() + ": " + reason);
     }
     sqlite3_extended_result_codes(connection, 1);
+    sqlite3_busy_timeout(connection, LongestLock);
     sqlite3_create_collation(connection, "NOCASE", SQLITE_UTF8, nullptr, &CompareIgnoringCase);
     sqlite3_create_function(connection, "lower", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, &Lower, nullptr, nullptr);
 }
@@ -123,6 +127,15 @@ void Database::InTransaction(const std::function<void()>& work) {
         throw;
     }
     if (!changes.empty()) follower.hear(changes);
+}
+
+void Database::WaitForDisk(bool waits) {
+    if (waits == isWaitingForDisk) return;
+    // Not through Run: SQLite carries this out when it prepares the statement, and prepared statements are kept.
+    if (sqlite3_exec(connection, waits ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL", nullptr, nullptr,
+                     nullptr) != SQLITE_OK)
+        Fail();
+    isWaitingForDisk = waits;
 }
 
 bool Database::Repeat(std::string_view changes) {

@@ -53,6 +53,8 @@ public:
 
     // Runs `work` in a transaction, which is rolled back if it throws.
     void InTransaction(const std::function<void()>& work);
+    // Whether the next commits wait until the disk has them, so that they survive a power cut.
+    void WaitForDisk(bool waits);
     std::int64_t LastId() const;
     // The number of rows changed since the file was opened, including those rolled back.
     std::int64_t ChangedRows() const;
@@ -86,6 +88,7 @@ private:
     [[noreturn]] void Fail() const;
 
     sqlite3* connection = nullptr;
+    bool isWaitingForDisk = true;
     std::function<void(int)> written;
     Follower follower;
     std::unordered_map<std::string, std::vector<std::unique_ptr<Statement>>> statements; // by text, for reuse

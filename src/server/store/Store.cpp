@@ -2,9 +2,10 @@
 
 #include "base/core/DateTime.h"
 #include "base/core/Format.h"
-#include "server/store/Form.h"
+#include "server/store/Migrations.h"
 #include "server/store/Rescue.h"
 
+#include <algorithm>
 #include <fstream>
 
 namespace tolvex::server {
@@ -17,6 +18,18 @@ void PutAside(const std::filesystem::path& file, const std::string& newName) {
         const std::filesystem::path part = file.string() + ending;
         if (std::filesystem::exists(part)) std::filesystem::rename(part, file.parent_path() / (newName + ending));
     }
+}
+
+// What is put aside gets this at the end of its name. It never replaces what was put aside before, even in the same second.
+std::string NewEnding(const std::filesystem::path& folder) {
+    const std::string time = Format("{0:yyyyMMdd-HHmmss}", DateTime::UtcNow());
+    std::string ending = time;
+    const auto isTaken = [&](const std::filesystem::directory_entry& entry) {
+        return entry.path().filename().string().find(ending) != std::string::npos;
+    };
+    for (int i = 2; std::ranges::any_of(std::filesystem::directory_iterator(folder), isTaken); ++i)
+        ending = time + "-" + std::to_string(i);
+    return ending;
 }
 
 // What the server's clock showed when it last wrote; the beginning of time in a file that cannot tell.
@@ -69,7 +82,7 @@ void Store::Close() {
 }
 
 void Store::Recover() {
-    const std::string time = Format("{0:yyyyMMdd-HHmmss}", DateTime::UtcNow());
+    const std::string time = NewEnding(file.parent_path());
     if (std::filesystem::exists(file)) {
         damagedFile = file.filename().string() + ".damaged-" + time;
         PutAside(file, damagedFile);
@@ -104,7 +117,7 @@ void Store::Open() {
     KeepPrivate(file);
     database = std::make_unique<Database>(file);
     database->Run("PRAGMA journal_mode = WAL");
-    database->Run("PRAGMA synchronous = NORMAL");
+    database->WaitForDisk(false);
     database->Run("PRAGMA cache_size = -65536"); // 64 MB: enough for a world of ten thousand managers
     database->Check();
     CheckPieces(*database);

@@ -85,15 +85,19 @@ Table::Table(std::string tableName, const Description& record, std::initializer_
     std::string names;
     std::string places;
     std::string updates;
+    std::string differences;
     for (const Member* column : columns) {
         const std::string quoted = "\"" + std::string(column->name) + "\", ";
         names += quoted;
         places += "?, ";
-        if (column != columns.front()) updates += quoted.substr(0, quoted.size() - 2) + " = excluded." + quoted;
+        if (column == columns.front()) continue;
+        const std::string plain = quoted.substr(0, quoted.size() - 2);
+        updates += plain + " = excluded." + quoted;
+        differences += name + "." + plain + " IS NOT excluded." + plain + " OR ";
     }
     select = "SELECT " + names + "Rest FROM " + name + " ";
     upsert = "INSERT INTO " + name + " (" + names + "Rest) VALUES (" + places + "?) ON CONFLICT (Id) DO UPDATE SET " +
-             updates + "Rest = excluded.Rest";
+             updates + "Rest = excluded.Rest WHERE " + differences + name + ".Rest IS NOT excluded.Rest";
 }
 
 std::shared_ptr<void> Table::Read(const Database::Rows& rows, std::int32_t now) const {

@@ -18,7 +18,7 @@ namespace tolvex::server {
 //       return table;
 //   }
 //
-// The SQL table itself is created by a step in Form.cpp.
+// The SQL table itself is created by a step in Migrations.cpp.
 class Table {
 public:
     // Optional functions for the rows of a table.

@@ -1,5 +1,6 @@
 #include "client/link/EngineVekClient.h"
 
+#include "base/core/Awaited.h"
 #include "base/core/CustomDate.h"
 #include "base/core/Files.h"
 #include "base/engine/World.h"
@@ -90,6 +91,25 @@ TEST_F(EngineVekClientTest, HandlesOneStepOfAnAnswerPerFrame) {
     EXPECT_EQ(heard, (std::vector<std::string>{"answer", "success"}));
 }
 
+TEST_F(EngineVekClientTest, LogLinesAndMeasurementsDelayNoAnswer) {
+    bool hears = false;
+    OnEventsConnected() += {this, [&] { hears = true; }};
+    AskTime();
+    ASSERT_TRUE(StepUntil([&] { return hears && heard.size() == 2; }));
+    for (int i = 0; i < 20; ++i)
+        world.Step(1.0 / 60);
+    heard.clear();
+    AskTime();
+    world.Step(1.0 / 60);
+    while (Awaited::Any())
+        std::this_thread::sleep_for(betweenFrames);
+    for (const char* step : {"headers", "answer"}) {
+        EXPECT_TRUE(heard.empty()) << step;
+        world.Step(1.0 / 60);
+    }
+    EXPECT_EQ(heard, std::vector<std::string>{"answer"});
+}
+
 TEST_F(EngineVekClientTest, EveryFailureHasOneCode) {
     struct Case {
         const char* levers;
@@ -119,6 +139,26 @@ TEST_F(EngineVekClientTest, ReportsARequestThatCannotBeSentBecauseOfItsLogin) {
     ASSERT_TRUE(StepUntil([&] { return !heard.empty(); }));
     EXPECT_EQ(heard,
               std::vector{std::to_string(static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError))});
+}
+
+TEST_F(EngineVekClientTest, AnAddressCannotFillTheServerWithAccounts) {
+    int accounts = 0;
+    std::int16_t refusal = 0;
+    const auto enter = [&](int player) {
+        client->AuthStringFactory = [player] { return "0|device|player" + std::to_string(player) + "|token||| "; };
+        client->SendOperationRequest(Operations::UserInfoOp, {}, {}, {this, [&](std::int16_t code) { refusal = code; }},
+                                     {this, [&] { ++accounts; }});
+        const int before = accounts;
+        ASSERT_TRUE(StepUntil([&] { return accounts > before || refusal != 0; }));
+    };
+    int players = 0;
+    while (refusal == 0 && players < 1000)
+        enter(players++);
+    EXPECT_EQ(refusal, static_cast<std::int16_t>(CustomErrorCode::TooManyTries));
+    EXPECT_EQ(accounts, 200);
+    refusal = 0;
+    enter(0);
+    EXPECT_EQ(refusal, 0) << "who has an account can use it";
 }
 
 TEST_F(EngineVekClientTest, ReportsMaintenanceAndVersion) {

@@ -37,7 +37,6 @@ struct ArenaTest : StoredWorld {
         manager = AddManager("arenaGuest");
         fighter = Strong(manager);
     }
-    ~ArenaTest() override { DeviceClock::Release(); }
 
     // Adds a fighter who is strong enough for the arena.
     std::int64_t Strong(std::int64_t owner, std::int32_t points = 120) {
@@ -47,7 +46,7 @@ struct ArenaTest : StoredWorld {
     }
     void Pass(TimeSpan time) {
         DeviceClock::Advance(time);
-        server->CatchUp(std::chrono::minutes(5));
+        CatchUp();
     }
     GetArenaSeasonMatchupsResponse Group(std::int64_t of = 0) {
         const std::int64_t id = of == 0 ? fighter : of;
@@ -74,7 +73,6 @@ struct FirstChampionsTest : StoredWorld, testing::WithParamInterface<int> {
         DeviceClock::Freeze(NextBeginOf(GameEventType::ChampionshipDivision) + TimeSpan::FromHours(GetParam()));
         Open();
     }
-    ~FirstChampionsTest() override { DeviceClock::Release(); }
 };
 
 }
@@ -292,7 +290,7 @@ TEST_P(FirstChampionsTest, WonTheLastFinishedSeason) {
     const std::int64_t manager = AddManager("guest");
     const auto championsAfter = [&](TimeSpan time) {
         DeviceClock::Advance(time);
-        server->CatchUp(std::chrono::minutes(5));
+        CatchUp();
         return Ask(manager, Operations::GetGcWinnersOp, {});
     };
     const auto first = championsAfter(TimeSpan::FromMinutes(1));
@@ -303,7 +301,7 @@ INSTANTIATE_TEST_SUITE_P(BeforeAndDuringASeason, FirstChampionsTest, testing::Va
 
 TEST_F(ArenaTest, AnExperiencedPlayersBestFightersMatchTheOtherChampions) {
     const std::int64_t veteran = AddManager("veteranGuest");
-    server->CatchUp(std::chrono::minutes(5));
+    CatchUp();
     int wins = 0, fights = 0;
     Do([&](Transaction& work) {
         Player& player = work.PlayerOf(veteran);

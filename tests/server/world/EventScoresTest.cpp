@@ -39,11 +39,10 @@ struct EventScoresTest : StoredWorld {
             Adds<Population, Transaction>::To(work, nobody);
         });
     }
-    ~EventScoresTest() override { DeviceClock::Release(); }
 
     void Pass(TimeSpan time) {
         DeviceClock::Advance(time);
-        server->CatchUp(std::chrono::minutes(5));
+        CatchUp();
     }
     DateTime Now() { return CustomDate::ToDateTime(server->CustomNow()); }
     // Waits for the event's next start, or for its end while it is running.

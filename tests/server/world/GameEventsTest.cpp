@@ -32,7 +32,6 @@ struct GameEventsTest : StoredWorld {
         DeviceClock::Freeze(row + TimeSpan::FromDays(14 * 60 + 5));
         Open();
     }
-    ~GameEventsTest() override { DeviceClock::Release(); }
 };
 
 }

@@ -12,7 +12,7 @@ struct PastTest : StoredWorld {};
 TEST_F(PastTest, AnExperiencedPlayerHasSixtyDaysOfFightsAndLeadingRivals) {
     Open();
     const std::int64_t veteran = AddManager("veteranGuest");
-    ASSERT_TRUE(server->CatchUp(std::chrono::seconds(60)));
+    CatchUp();
     Do([&](Transaction& work) {
         const auto fights = work.SeeAll<Fight>("WHERE RedUserId = ? ORDER BY Date", veteran);
         ASSERT_EQ(fights.size(), 60U);

@@ -23,10 +23,14 @@ struct WorldTest : testing::Test {
     Process process;
     TempFolder folder;
 
+    WorldTest() { DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); }
+    ~WorldTest() override { DeviceClock::Release(); }
+
     std::unique_ptr<GameServer> Open(const std::string& name) const {
         auto server = std::make_unique<GameServer>(
             GameServer::Options{.port = 0, .dataFolder = folder / name, .shareFolder = InBuild("share")});
-        server->CatchUp(std::chrono::minutes(5));
+        while (!server->CatchUp(std::chrono::minutes(1))) {
+        }
         return server;
     }
     // Reopens the server after some days offline; it catches up when it starts.

@@ -1,20 +1,14 @@
-#include "server/store/Form.h"
+#include "server/store/Migrations.h"
 
 #include "base/core/Json.h"
 #include "server/store/Database.h"
-#include "server/store/Login.h"
-#include "server/world/Ranking.h"
-#include "shared/data/Storage.h"
-#include "shared/enums/CurrencyType.h"
-#include "shared/enums/QuestAction.h"
-#include "shared/enums/QuestStatus.h"
-#include "shared/rules/FighterSkillHelper.h"
-#include "shared/tables/LeagueDivisionsGSI.h"
-#include "shared/tables/SkillGSI.h"
-#include "shared/tables/WeightClassGSI.h"
+#include "server/store/FormerRules.h"
 
+#include <algorithm>
 #include <array>
 #include <map>
+#include <string>
+#include <vector>
 
 namespace tolvex::server {
 
@@ -125,21 +119,20 @@ Json ValuesOf(const Json& list, std::int64_t fighter, const char* key, const cha
 // The points of a fighter who has never trained are spread evenly.
 Json SkillsOfBeginner(const Json& fighter) {
     Json skills(Json::Object{});
-    const auto spread = [&](const std::vector<std::uint8_t>& ids, std::int64_t points) {
+    const auto spread = [&](const auto& ids, std::int64_t points) {
         const std::int64_t count = std::ssize(ids);
         for (std::int64_t i = 0; i < count; ++i)
             skills.Push(std::to_string(ids[static_cast<std::size_t>(i)]),
                         points / count + (i < points % count ? 1 : 0));
     };
-    const auto& table = *Storage::GetGrid<SkillGSI>();
-    spread(SkillGSIExt::FightSkills(table), fighter["SumSkills"].AsInteger());
-    spread(SkillGSIExt::BaseSkills(table), fighter["SumBaseStats"].AsInteger());
+    spread(FormerRules::FightSkills, fighter["SumSkills"].AsInteger());
+    spread(FormerRules::BaseSkills, fighter["SumBaseStats"].AsInteger());
     return skills;
 }
 
-std::int64_t CountOf(const Json& wallet, CurrencyType wanted) {
+std::int64_t CountOf(const Json& wallet, std::int64_t wanted) {
     for (const Json& item : wallet["Items"].Elements())
-        if (item["BaseItemId"].AsInteger() == static_cast<std::int64_t>(wanted)) return item["Count"].AsInteger();
+        if (item["BaseItemId"].AsInteger() == wanted) return item["Count"].AsInteger();
     return 0;
 }
 
@@ -147,7 +140,6 @@ void MoveFighters(Database& database, std::int64_t account) {
     const Json roster = PieceOf(database, account, "RosterState");
     const Json training = PieceOf(database, account, "TrainingState");
     const Json mental = PieceOf(database, account, "MentalTrainingState");
-    const auto& classes = *Storage::GetGrid<WeightClassGSI>();
     std::map<std::int64_t, std::int64_t> newIds;
     for (const Json& fighter : roster["Fighters"].Elements()) {
         const std::int64_t oldId = fighter["Id"].AsInteger();
@@ -156,14 +148,12 @@ void MoveFighters(Database& database, std::int64_t account) {
         if (skills.Size() == 0) skills = SkillsOfBeginner(fighter);
         rest.Set("Skills", std::move(skills));
         rest.Set("Abilities", ValuesOf(mental["Abilities"], oldId, "AbilityId", "LevelId"));
-        const auto points = static_cast<std::int32_t>(fighter["MaxSumSkills"].AsInteger());
-        const auto weight = static_cast<float>(fighter["Info"]["Weight"].AsDouble());
         database.Run(
             "INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating, Division, Rest)"
             " VALUES (?, 0, ?, ?, ?, ?, 0, ?, ?)",
-            account, WeightClassGSIExt::GetWeightClassId(classes, weight), FighterSkillHelper::GetFighterLevel(points),
-            fighter["SumSkills"].AsInteger(), fighter["ActivityState"].AsInteger(), fighter["Division"].AsInteger(),
-            rest.Dump());
+            account, FormerRules::WeightClassOf(static_cast<float>(fighter["Info"]["Weight"].AsDouble())),
+            FormerRules::FighterLevelOf(fighter["MaxSumSkills"].AsInteger()), fighter["SumSkills"].AsInteger(),
+            fighter["ActivityState"].AsInteger(), fighter["Division"].AsInteger(), rest.Dump());
         newIds[oldId] = database.LastId();
     }
     Json trainings(Json::Object{});
@@ -188,7 +178,7 @@ void ShareManagersAndFighters(Database& database) {
         database.Run("INSERT INTO managers (Id, Created, LastSeen, ManagerName, GymName, Points, Rest)"
                      " VALUES (?1, ?2, ?2, ?3, ?4, ?5, ?6)",
                      account, created, state["ManagerName"].AsText(), state["GymName"].AsText(),
-                     CountOf(PieceOf(database, account, "WalletState"), CurrencyType::Prestige), rest.Dump());
+                     CountOf(PieceOf(database, account, "WalletState"), FormerRules::Prestige), rest.Dump());
         MoveFighters(database, account);
     }
     database.Run("DROP TABLE accounts");
@@ -237,8 +227,7 @@ void MakeArena(Database& database) {
                       "CREATE INDEX arenaMembersByGroup ON arenaMembers (GroupId)",
                       "CREATE INDEX arenaMembersByOwner ON arenaMembers (UserId)"});
     // All fighters start in the lowest division.
-    database.Run("UPDATE fighters SET Division = ? WHERE Division = 0 AND Role = 0",
-                 std::int64_t{Storage::GetGrid<LeagueDivisionsGSI>()->Lowest()});
+    database.Run("UPDATE fighters SET Division = ? WHERE Division = 0 AND Role = 0", FormerRules::LowestDivision);
 }
 
 void MakeEventScores(Database& database) {
@@ -274,24 +263,30 @@ void MakeTournaments(Database& database) {
 void RankFighters(Database& database) {
     for (auto rows =
              database.Query("SELECT Id, WeightClass, Rating FROM fighters WHERE UserId IS NOT NULL AND Role = 0");
-         rows.Next();)
-        Ranking::OfClass(database, static_cast<std::uint8_t>(rows.Number(1)))
-            .Put(rows.Number(0), static_cast<std::int32_t>(rows.Fraction(2)));
+         rows.Next();) {
+        const auto points = static_cast<std::int64_t>(rows.Fraction(2));
+        database.Run("INSERT OR REPLACE INTO rankings (Board, Who, Band, Points) VALUES (?, ?, ?, ?)",
+                     FormerRules::BoardOfClass(rows.Number(1)), rows.Number(0), FormerRules::BandOf(points), points);
+    }
+    database.Run("DELETE FROM rankingBands");
+    database.Run("INSERT INTO rankingBands SELECT Board, Band, COUNT(*) FROM rankings GROUP BY Board, Band");
 }
 
 void MakeShop(Database& database) {
-    RunAll(database, {"CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE,"
-                      " Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
-                      "CREATE INDEX ordersByCustomer ON orders (Customer, State)",
-                      "CREATE TABLE purchases (Id INTEGER PRIMARY KEY AUTOINCREMENT, TransactionId TEXT NOT NULL UNIQUE,"
-                      " UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
-                      "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
+    RunAll(database,
+           {"CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE,"
+            " Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX ordersByCustomer ON orders (Customer, State)",
+            "CREATE TABLE purchases (Id INTEGER PRIMARY KEY AUTOINCREMENT, TransactionId TEXT NOT NULL UNIQUE,"
+            " UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
 }
 
 // The accounts that players have in additional worlds.
 void MakeWorlds(Database& database) {
-    RunAll(database, {"CREATE TABLE worlds (Account INTEGER PRIMARY KEY, Player INTEGER NOT NULL, World INTEGER NOT NULL)",
-                      "CREATE INDEX worldsByPlayer ON worlds (Player)"});
+    RunAll(database,
+           {"CREATE TABLE worlds (Account INTEGER PRIMARY KEY, Player INTEGER NOT NULL, World INTEGER NOT NULL)",
+            "CREATE INDEX worldsByPlayer ON worlds (Player)"});
 }
 
 void MakeChat(Database& database) {
@@ -308,17 +303,18 @@ void MakeChat(Database& database) {
 
 // Creates member rows for existing teams: the first member becomes the leader, the next ones veterans.
 void MakeTeamMembers(Database& database) {
-    RunAll(database,
-           {"CREATE TABLE teamMembers (Id INTEGER PRIMARY KEY AUTOINCREMENT, TeamId INTEGER NOT NULL,"
-            " UserId INTEGER NOT NULL, Level INTEGER NOT NULL, Since INTEGER NOT NULL, Rest TEXT NOT NULL DEFAULT '{}',"
-            " UNIQUE (TeamId, UserId))",
-            "CREATE INDEX teamMembersByUser ON teamMembers (UserId)",
-            "ALTER TABLE teams ADD COLUMN IsPrivate INTEGER NOT NULL DEFAULT 0",
-            "ALTER TABLE teams ADD COLUMN MinimumGymTier INTEGER NOT NULL DEFAULT 0",
-            "ALTER TABLE teams ADD COLUMN MinManagerPoints INTEGER NOT NULL DEFAULT 0",
-            "INSERT INTO teamMembers (TeamId, UserId, Level, Since) SELECT TeamId, Id,"
-            " CASE ROW_NUMBER() OVER (PARTITION BY TeamId ORDER BY Id) WHEN 1 THEN 2 WHEN 2 THEN 4 WHEN 3 THEN 4 ELSE 1 END,"
-            " Created FROM managers WHERE TeamId <> 0"});
+    RunAll(
+        database,
+        {"CREATE TABLE teamMembers (Id INTEGER PRIMARY KEY AUTOINCREMENT, TeamId INTEGER NOT NULL,"
+         " UserId INTEGER NOT NULL, Level INTEGER NOT NULL, Since INTEGER NOT NULL, Rest TEXT NOT NULL DEFAULT '{}',"
+         " UNIQUE (TeamId, UserId))",
+         "CREATE INDEX teamMembersByUser ON teamMembers (UserId)",
+         "ALTER TABLE teams ADD COLUMN IsPrivate INTEGER NOT NULL DEFAULT 0",
+         "ALTER TABLE teams ADD COLUMN MinimumGymTier INTEGER NOT NULL DEFAULT 0",
+         "ALTER TABLE teams ADD COLUMN MinManagerPoints INTEGER NOT NULL DEFAULT 0",
+         "INSERT INTO teamMembers (TeamId, UserId, Level, Since) SELECT TeamId, Id,"
+         " CASE ROW_NUMBER() OVER (PARTITION BY TeamId ORDER BY Id) WHEN 1 THEN 2 WHEN 2 THEN 4 WHEN 3 THEN 4 ELSE 1 END,"
+         " Created FROM managers WHERE TeamId <> 0"});
 }
 
 void MakeTeamBosses(Database& database) {
@@ -348,10 +344,11 @@ void MakeTeamSeasons(Database& database) {
 }
 
 void MakeHelpDesk(Database& database) {
-    RunAll(database, {"CREATE TABLE tickets (Id INTEGER PRIMARY KEY AUTOINCREMENT, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
-                      "CREATE INDEX ticketsByToken ON tickets (Token)",
-                      "CREATE TABLE helpSeekers (Id INTEGER PRIMARY KEY, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
-                      "CREATE INDEX helpSeekersByToken ON helpSeekers (Token)"});
+    RunAll(database,
+           {"CREATE TABLE tickets (Id INTEGER PRIMARY KEY AUTOINCREMENT, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX ticketsByToken ON tickets (Token)",
+            "CREATE TABLE helpSeekers (Id INTEGER PRIMARY KEY, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX helpSeekersByToken ON helpSeekers (Token)"});
 }
 
 void FindByDivision(Database& database) {
@@ -372,10 +369,10 @@ void GiveEachQuestItsRow(Database& database) {
             database.Run("INSERT OR IGNORE INTO quests (UserId, Quest, Status, Progress, CompletedAt, ResetsAt)"
                          " VALUES (?, ?, ?, ?, ?, ?)",
                          pieces.Number(0), quest["StorageQuestId"].AsInteger(),
-                         Enumeration::Parse<QuestStatus>(quest["QuestStatus"].AsText()), quest["Progress"].AsInteger(),
+                         FormerRules::QuestStatusOf(quest["QuestStatus"].AsText()), quest["Progress"].AsInteger(),
                          quest["CompletedAt"].AsInteger(), quest["ResetsAt"].AsInteger());
         for (const Json& deed : piece["Done"].Elements())
-            if (const auto action = Enumeration::Parse<QuestAction>(deed["Action"].AsText()))
+            if (const auto action = FormerRules::QuestActionOf(deed["Action"].AsText()))
                 database.Run("INSERT OR IGNORE INTO deeds VALUES (?, ?, ?, ?)", pieces.Number(0), *action,
                              deed["Value"].AsInteger(), deed["Count"].AsInteger());
     }
@@ -390,7 +387,7 @@ void SortNamesAnew(Database& database) {
 Json WithDigestsAsKeys(const Json& object) {
     Json hidden(Json::Object{});
     for (const auto& [key, value] : object.Members())
-        hidden.Push(KeptLogin::DigestOf(key), value);
+        hidden.Push(FormerRules::DigestOf(key), value);
     return hidden;
 }
 
@@ -402,15 +399,16 @@ void HideLogins(Database& database) {
     RunAll(database, {"DROP TABLE logins", "CREATE TABLE logins (login TEXT PRIMARY KEY, account INTEGER NOT NULL,"
                                            " kind INTEGER NOT NULL, start TEXT NOT NULL) WITHOUT ROWID"});
     for (const auto& [login, account] : accounts) {
-        const KeptLogin kept = KeptLogin::Of(login);
-        database.Run("INSERT INTO logins VALUES (?, ?, ?, ?)", kept.digest, account, kept.kind, kept.start);
-        database.Run("UPDATE answers SET login = ? WHERE login = ?", kept.digest, login);
+        const std::string digest = FormerRules::DigestOf(login);
+        database.Run("INSERT INTO logins VALUES (?, ?, ?, ?)", digest, account, FormerRules::KindOf(login),
+                     FormerRules::StartOf(login));
+        database.Run("UPDATE answers SET login = ? WHERE login = ?", digest, login);
     }
     std::vector<std::string> customers;
     for (auto rows = database.Query("SELECT DISTINCT Customer FROM orders"); rows.Next();)
         customers.push_back(rows.Text(0));
     for (const std::string& device : customers)
-        database.Run("UPDATE orders SET Customer = ? WHERE Customer = ?", KeptLogin::DigestOf(device), device);
+        database.Run("UPDATE orders SET Customer = ? WHERE Customer = ?", FormerRules::DigestOf(device), device);
     std::vector<std::int64_t> reached;
     for (auto rows = database.Query("SELECT account FROM parts WHERE name = 'DevicesState'"); rows.Next();)
         reached.push_back(rows.Number(0));
@@ -429,18 +427,30 @@ void NumberTransactions(Database& database) {
                       "INSERT INTO clock SELECT 1, Ahead, Reached, 0 FROM formerClock", "DROP TABLE formerClock"});
 }
 
-// The steps from each version to the next. Never change a released step; add new ones at the end.
-constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
-                           RankManagers,       MakeTeamsAndFriends,
-                           MakeCards,          RankFighters,
-                           MakeEvents,         MakeArena,
-                           MakeEventScores,    MakeShop,
-                           MakeWorlds,         MakeTournaments,
-                           MakeTeamMembers,    MakeTeamBosses,
-                           MakeChat,           MakeTeamSeasons,
-                           MakeHelpDesk,       FindByDivision,
-                           GiveEachQuestItsRow, SortNamesAnew,
-                           HideLogins,         NumberTransactions};
+// The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add new
+// ones at the end.
+constexpr std::array steps{AccountsWithPieces,
+                           ShareManagersAndFighters,
+                           RankManagers,
+                           MakeTeamsAndFriends,
+                           MakeCards,
+                           RankFighters,
+                           MakeEvents,
+                           MakeArena,
+                           MakeEventScores,
+                           MakeShop,
+                           MakeWorlds,
+                           MakeTournaments,
+                           MakeTeamMembers,
+                           MakeTeamBosses,
+                           MakeChat,
+                           MakeTeamSeasons,
+                           MakeHelpDesk,
+                           FindByDivision,
+                           GiveEachQuestItsRow,
+                           SortNamesAnew,
+                           HideLogins,
+                           NumberTransactions};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

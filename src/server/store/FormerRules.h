@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Rules and tables as they were when the migrations that use them were released. They never change, whatever the game does
+// today: so an old world always becomes the same one.
+namespace tolvex::server::FormerRules {
+
+inline constexpr std::int64_t Prestige = 1002;
+inline constexpr std::int64_t LowestDivision = 10;
+inline constexpr std::array FightSkills{1, 2, 3, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17};
+inline constexpr std::array BaseSkills{4, 5, 6};
+
+std::int64_t FighterLevelOf(std::int64_t points);
+std::int64_t WeightClassOf(float kilograms);
+
+// The leaderboard of a weight class, and the band in which it keeps an entry with these points.
+std::int64_t BoardOfClass(std::int64_t weightClass);
+std::int64_t BandOf(std::int64_t points);
+
+// The numbers of names.
+std::optional<std::int64_t> QuestStatusOf(std::string_view name);
+std::optional<std::int64_t> QuestActionOf(std::string_view name);
+
+std::string DigestOf(std::string_view login);
+std::int64_t KindOf(std::string_view login);
+std::string StartOf(std::string_view login);
+
+}
