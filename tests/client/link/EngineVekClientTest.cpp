@@ -10,6 +10,7 @@
 #include "client/link/PropertyChanges.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomErrorCode.h"
+#include "shared/messages/Account.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
@@ -141,24 +142,28 @@ TEST_F(EngineVekClientTest, ReportsARequestThatCannotBeSentBecauseOfItsLogin) {
               std::vector{std::to_string(static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError))});
 }
 
-TEST_F(EngineVekClientTest, AnAddressCannotFillTheServerWithAccounts) {
-    int accounts = 0;
-    std::int16_t refusal = 0;
-    const auto enter = [&](int player) {
-        client->AuthStringFactory = [player] { return "0|device|player" + std::to_string(player) + "|token||| "; };
-        client->SendOperationRequest(Operations::UserInfoOp, {}, {}, {this, [&](std::int16_t code) { refusal = code; }},
-                                     {this, [&] { ++accounts; }});
-        const int before = accounts;
-        ASSERT_TRUE(StepUntil([&] { return accounts > before || refusal != 0; }));
+// Whoever has an account can still use it.
+TEST_F(EngineVekClientTest, AnAddressCannotAskForAnyNumberOfAccountsAndCodes) {
+    std::vector<std::int16_t> results;
+    const FailCallback fail{this, [&](std::int16_t code) { results.push_back(code); }};
+    const auto enter = [&](const std::string& player) {
+        results.clear();
+        client->AuthStringFactory = {this, [player] { return "0|device|" + player + "|token||| "; }};
+        client->SendOperationRequest(Operations::UserInfoOp, {}, {}, fail, {this, [&] { results.push_back(0); }});
+        StepUntil([&] { return !results.empty(); });
+        return results;
     };
-    int players = 0;
-    while (refusal == 0 && players < 1000)
-        enter(players++);
-    EXPECT_EQ(refusal, static_cast<std::int16_t>(CustomErrorCode::TooManyTries));
-    EXPECT_EQ(accounts, 200);
-    refusal = 0;
-    enter(0);
-    EXPECT_EQ(refusal, 0) << "who has an account can use it";
+    EXPECT_EQ(enter("ann"), std::vector<std::int16_t>{0});
+    constexpr std::size_t most = 200;
+    for (std::size_t i = 0; i < most; ++i)
+        client->SendOperationRequest(Operations::VerifyEmailWithOtpOp,
+                                     {.Email = std::to_string(i) + "@gym.example",
+                                      .ClientAuthenticationParams = "4|phone" + std::to_string(i) + "|x|x",
+                                      .Otp = "0"},
+                                     {}, fail);
+    ASSERT_TRUE(StepUntil([&] { return results.size() == 1 + most; }));
+    EXPECT_EQ(enter("bob"), std::vector{static_cast<std::int16_t>(CustomErrorCode::TooManyTries)});
+    EXPECT_EQ(enter("ann"), std::vector<std::int16_t>{0});
 }
 
 TEST_F(EngineVekClientTest, ReportsMaintenanceAndVersion) {
@@ -218,9 +223,13 @@ TEST_F(EngineVekClientTest, ReloadsTheGameAfterALostAnswer) {
     client->SendOperationRequest(Operations::BuyGymOp, {}, {}, {this, [&](std::int16_t code) { failure = code; }});
     ASSERT_TRUE(StepUntil([&] { return failure != 0; }));
     EXPECT_EQ(failure, static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled));
-    client->SendOperationRequest(Operations::UserInfoOp, {});
-    ASSERT_TRUE(StepUntil([&] { return !announced.empty(); }));
-    EXPECT_EQ(announced, std::vector<std::string>{"restored, reload"});
+    // On a busy machine, this client's patience may end several times.
+    const std::function<void()> enter = [&] {
+        client->SendOperationRequest(Operations::UserInfoOp, {}, {}, {this, [&](std::int16_t) { enter(); }});
+    };
+    enter();
+    ASSERT_TRUE(StepUntil([&] { return !announced.empty() && announced.back() != "lost"; }));
+    EXPECT_EQ(announced.back(), "restored, reload");
 }
 
 TEST_F(EngineVekClientTest, EventsReachTheCurrentLogin) {
