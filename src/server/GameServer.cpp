@@ -213,7 +213,7 @@ void GameServer::KeepBackup() {
 
 void GameServer::Run() {
     constexpr double busyBegin = 10; // the game that has started this server loads now
-    network.After(busyBegin, [this] { KeepBackup(); });
+    network.After(store.Copies().HasGap() ? 0 : busyBegin, [this] { KeepBackup(); });
     network.Run();
     if (damage) throw *damage;
 }

@@ -25,11 +25,7 @@ struct TeamSeasonTest : PlayedGame {
     }
     // Starts a new world in this phase of the season.
     void BeginIn(const std::string& phase) {
-        server.Kill();
-        for (const auto& file : std::filesystem::directory_iterator(server.Folder()))
-            if (file.path().filename().string().starts_with("server.db")) std::filesystem::remove(file);
-        Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true, "season": ")" + phase + "\"}");
-        server.Start();
+        server.StartAnew(R"({"tutorialDone": true, "season": ")" + phase + "\"}");
     }
     void EnterAs(const std::string& login) {
         OpenWorld();

@@ -125,8 +125,8 @@ Backup::Backup(Database& database, fs::path store)
     const auto copies = List(folder, ".copy");
     if (copies.empty()) return;
     const Tail tail = server::Follow(folder, copies.rbegin()->first, Pass);
-    // Else it has seen something that nobody has recorded: a new copy is due.
-    if (tail.number == CountIn(database)) GoOn(tail.file, tail.size);
+    hasGap = tail.number != CountIn(database);
+    if (!hasGap) GoOn(tail.file, tail.size);
 }
 
 Backup::~Backup() {

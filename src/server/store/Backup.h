@@ -25,6 +25,8 @@ public:
     // Makes a new copy for the first time, and then when the last one is a day old, has become short beside its changes, or
     // isn't followed. A thread of its own does it; without enough room on the disk the old copy stays. Call it now and then.
     void Keep();
+    // Whether something has changed that the backup doesn't know: then it needs a new copy soon.
+    bool HasGap() const { return hasGap; }
     // Waits until the copy is made that was begun. For tests.
     void Finish();
 
@@ -50,6 +52,7 @@ private:
     std::int64_t number = 0; // of the last transaction
     int changes = -1;        // the open file to which they go; -1 while nobody records them
     std::uintmax_t size = 0; // of that file
+    bool hasGap = false;
     bool hasBegun = false;   // this server has made a copy
     std::atomic<bool> isCopying = false;
     std::jthread copier;
