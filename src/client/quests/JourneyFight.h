@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Delegate.h"
 #include "client/player/UserQuest.h"
 
 namespace tolvex {
