@@ -22,13 +22,13 @@ double Milliseconds(std::chrono::steady_clock::time_point since) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - since).count();
 }
 
-// In milliseconds. The work is the main thread's processor time, which other programs hardly change.
+// In milliseconds. `work` is the main thread's CPU time, which other programs hardly affect.
 struct Frame {
     double duration = 0;
     double work = 0;
 };
 
-// A veteran who goes from the hub to a screen and back, again and again.
+// A veteran who repeatedly opens a screen from the hub and returns.
 struct Visitor {
     StartedGame game;
 
@@ -39,7 +39,7 @@ struct Visitor {
         ReturnToHub(); // the day's news may have opened over it
     }
 
-    // The longest frame until the screen stands still.
+    // The longest frame until the screen stops changing.
     Frame Longest(const std::function<void()>& open) {
         const auto begin = std::chrono::steady_clock::now();
         Frame longest;
@@ -101,7 +101,7 @@ void OpenScreen(benchmark::State& state) {
 }
 BENCHMARK(OpenScreen)->DenseRange(0, screens.size() - 1)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
-// What a player's machine needs after hours, not only after the start.
+// Memory use after long play, not only after the start.
 void MemoryOfSevenRounds(benchmark::State& state) {
     Visitor visitor;
     state.counters["MBstart"] = MegabytesResident();

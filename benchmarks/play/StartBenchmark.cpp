@@ -6,7 +6,7 @@ namespace tolvex {
 namespace {
 
 void FirstStartToHub(benchmark::State& state) {
-    StartedGame game{.login = "veteran"}; // a new player begins with a fight
+    StartedGame game{.login = "veteran"}; // new players start in a fight
     for (auto _ : state) {
         state.PauseTiming();
         game.ForgetEverything();
@@ -17,7 +17,7 @@ void FirstStartToHub(benchmark::State& state) {
 BENCHMARK(FirstStartToHub)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 
 void NextStartToHub(benchmark::State& state) {
-    StartedGame game{.login = "veteran"}; // a new player begins with a fight
+    StartedGame game{.login = "veteran"}; // new players start in a fight
     game.Start();
     for (auto _ : state)
         game.Start();
@@ -26,7 +26,7 @@ BENCHMARK(NextStartToHub)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterati
 
 // Memory leaks of a reload show as growth between the first and the eleventh one.
 void MemoryOfReloads(benchmark::State& state) {
-    StartedGame game{.login = "veteran"}; // a new player begins with a fight
+    StartedGame game{.login = "veteran"}; // new players start in a fight
     game.Start();
     const auto reload = [&game] {
         LoadingManager::Instance().SplashReloadGame();

@@ -16,7 +16,7 @@ double ProcessSeconds() {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-// How many cores are busy while the player only looks at a screen, and how often the game runs.
+// How many cores are busy while the player only looks at a screen, and the steps of the game per second.
 void MeasureCores(benchmark::State& state, StartedGame& game) {
     constexpr double seconds = 10;
     const auto run = [&game](double duration) {

@@ -75,7 +75,7 @@ struct StartedGame {
     }
 };
 
-// With free memory that the allocator keeps.
+// Includes free memory that the allocator keeps.
 inline double MegabytesResident() {
     std::size_t size = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> size >> resident;

@@ -31,7 +31,7 @@ auto ReadFile(const std::filesystem::path& file, Read read) {
     return stream ? read(stream.get(), nullptr, nullptr, nullptr) : nullptr;
 }
 
-// Both can be read, belong together, are for this address and are still good for a while.
+// Whether both files are readable, belong together, match this address and stay valid for another month.
 bool AreSound(const std::filesystem::path& certificateFile, const std::filesystem::path& keyFile,
               const std::string& address) {
     const Document certificate(ReadFile(certificateFile, PEM_read_X509), X509_free);

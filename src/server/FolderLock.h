@@ -4,10 +4,10 @@
 
 namespace tolvex::server {
 
-// Lets one server at a time use a folder. Two of them would damage each other's backup.
+// Lets only one server at a time use a folder. Two servers would damage each other's backup.
 class FolderLock {
 public:
-    // Waits for a server that is about to end. Throws if it doesn't.
+    // Waits for a server that is shutting down. Throws if it keeps running.
     explicit FolderLock(const std::filesystem::path& folder);
     ~FolderLock();
     FolderLock(const FolderLock&) = delete;

@@ -46,7 +46,7 @@ constexpr std::string_view OperationFolder = "/GameRequest/";
 constexpr std::int32_t AtOnce = 1;
 constexpr std::chrono::seconds LongestStart{10}; // players see nothing until the server has started
 constexpr std::size_t LongestOperation = std::size_t{64} << 10;
-constexpr int FreeRequests = 200;                // for accounts and codes, before an address has to wait
+constexpr int FreeRequests = 200;                // for accounts and codes; then the address has to wait
 constexpr std::int32_t ShortestAbsence = 60;     // in seconds; a manager's LastSeen is saved at most this often
 
 template<class Code>
@@ -92,14 +92,14 @@ const GameServer::Options& Prepared(const GameServer::Options& options) {
     return options;
 }
 
-// Made at the first start. It lies beside the store, for whoever runs the server.
+// Created at the first start and saved beside the store, for the server's operator.
 std::string SecretIn(const std::filesystem::path& folder) {
     constexpr std::size_t bytes = 16;
     const auto file = folder / "administrators.secret";
     const std::string kept(Text::Trim(Files::Read(file).value_or("")));
     if (kept.size() == 2 * bytes) return kept;
     const std::string made = SecureRandom::Hex(bytes);
-    // On a full disk it is good until the server ends, and nobody knows it.
+    // On a full disk the secret isn't saved: it is valid until the server ends, and nobody knows it.
     Guarded("keeping the administrators' secret", [&] { Files::Write(file, made + "\n", Files::Readers::OnlyTheUser); });
     return made;
 }
@@ -212,7 +212,7 @@ void GameServer::KeepBackup() {
 }
 
 void GameServer::Run() {
-    constexpr double busyBegin = 10; // the game that has started this server loads now
+    constexpr double busyBegin = 10; // seconds; the game that started this server is still loading
     network.After(store.Copies().HasGap() ? 0 : busyBegin, [this] { KeepBackup(); });
     network.Run();
     if (damage) throw *damage;
@@ -339,7 +339,7 @@ bool GameServer::IsAdministrator(std::int64_t manager) {
 
 bool GameServer::IsGenuine(const AuthData& login) {
     const bool isAdministrator = std::ranges::count(options.administrators, login.LoginId) > 0;
-    // The owner of an address has proved it by a code.
+    // Logins by e-mail are already confirmed with a code.
     if (isAdministrator && login.LoginInfoKind != LoginInfoKind::Email &&
         !Hashing::CompareHashSecurely(login.AccessToken, secret))
         return false;
@@ -445,7 +445,7 @@ void GameServer::Respond(Answer answer, const Responder& respond) {
 }
 
 Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode) {
-    // Everybody waits for the longest list that somebody can ask about.
+    // All players wait while the server handles a request, so its length is limited.
     if (request.body.size() > LongestOperation)
         return {.status = 413, .contentType = "text/plain", .body = "No operation is as long as this."};
     const auto code = Enumeration::Parse<ExtendedOperationCode>(request.path.substr(OperationFolder.size()));
@@ -540,7 +540,7 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
     if (!IsGenuine(login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
     auto account = store.FindAccount(login.CacheKey());
     if (!account && !IsForEverybody(code)) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
-    // Logins are free, so only its address limits how many accounts and sign-in codes a client can ask for.
+    // Anyone can make up new logins, so the limit for new accounts and sign-in codes applies to the client's address.
     const bool hasCost = code == ExtendedOperationCode::UserInfo ? !account : code != ExtendedOperationCode::Time;
     if (IsForEverybody(code) && hasCost) Tries::Take({"from " + client}, CustomNow(), FreeRequests);
     if (code == ExtendedOperationCode::UserInfo) account = Worlds::Enter(store, login, CustomNow());

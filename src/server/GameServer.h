@@ -26,7 +26,7 @@ struct Asker {
     std::int64_t manager = 0;
     // Called when the request has changed something, to save the response with it.
     std::function<void()> keepAnswer = {};
-    // The change survives even a power cut. That of others may get lost within half a minute.
+    // The change survives even a power cut. Other changes of the last half minute may get lost.
     bool isPayment = false;
 };
 
@@ -45,9 +45,9 @@ public:
     explicit GameServer(const Options& options);
 
     int Port() const { return network.Port(); }
-    // "Ready on https://localhost:40123 | new world | damaged: server.db.damaged-20261223-201500", the last two only when
-    // the world had to be made, and when a damaged one was put aside. "| restored: 2026-12-23T20:14:59Z" tells up to when a
-    // world was restored that was damaged or gone.
+    // "Ready on https://localhost:40123", followed by " | new world" if the server had to create one, " | restored:
+    // 2026-12-23T20:14:59Z" with the time of the restored state if the world was damaged or missing, and " | damaged:
+    // server.db.damaged-20261223-201500" with the new name of a damaged file.
     std::string Greeting() const;
     // Throws if the store is damaged: only a restart can put it aside.
     void Run();
@@ -74,7 +74,8 @@ public:
     bool CatchUp(std::chrono::seconds longest);
 
     bool IsAdministrator(std::int64_t manager);
-    // Whether the login proves who it says it is. Administrators need the server's secret as well.
+    // Whether the login proves the player's identity. Administrators also need the server's secret, unless they log in
+    // by e-mail.
     bool IsGenuine(const AuthData& login);
     // Moves the world's time forward after this request. The response is sent when all jobs due by then have run.
     void SkipTime(std::int32_t seconds) { skippedTime += seconds; }
@@ -85,7 +86,7 @@ public:
 
 private:
     void HandleRequest(const Request& request, const Responder& respond);
-    // None when the request may do what is for tests only.
+    // The error response, or none if the request may use the test functions.
     std::optional<Answer> RefuseToTest(const Request& request) const;
     void PullLevers(const Request& request, const Responder& respond);
     void Respond(Answer answer, const Responder& respond);
@@ -107,7 +108,7 @@ private:
 
     Options options;
     FolderLock lock;
-    std::string secret; // of the administrators
+    std::string secret; // for administrators
     Store store;
     Clock clock;
     Jobs jobs;

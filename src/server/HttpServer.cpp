@@ -25,7 +25,7 @@ namespace {
 constexpr std::size_t ChunkSize = std::size_t{32} << 10;
 constexpr std::size_t MaximumBody = std::size_t{4} << 20;
 constexpr std::size_t MaximumOfAllBodies = std::size_t{64} << 20;
-constexpr std::size_t MaximumUnread = std::size_t{16} << 20; // events that wait for one client
+constexpr std::size_t MaximumUnread = std::size_t{16} << 20; // bytes of events that wait for one client
 
 std::string CustomHeader(lws* wsi, std::string_view name) {
     const int length = lws_hdr_custom_length(wsi, name.data(), static_cast<int>(name.size()));
@@ -54,7 +54,7 @@ std::string HttpDate() {
     return text.data();
 }
 
-// The library itself doesn't tell when an address is not this machine's.
+// The library doesn't report an address that doesn't belong to this machine.
 void CheckAddress(const std::string& address) {
     addrinfo hints{};
     hints.ai_flags = AI_NUMERICHOST | AI_PASSIVE;
@@ -107,13 +107,13 @@ public:
         CheckAddress(address);
         lws_set_log_level(LLL_ERR, [](int, const char* line) { std::cerr << line; });
         lws_context_creation_info info{};
-        info.port = port; // the system chooses one for 0
+        info.port = port; // 0 lets the system choose one
         info.iface = address.c_str();
         info.protocols = protocols.data();
         info.user = this;
         info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT | LWS_SERVER_OPTION_DISABLE_OS_CA_CERTS |
                        LWS_SERVER_OPTION_FAIL_UPON_UNABLE_TO_BIND;
-        // With IPv6 the library takes an IPv4 address for the name of an interface, and listens on all of them.
+        // With IPv6 enabled, the library mistakes an IPv4 address for an interface name, and listens on all interfaces.
         if (address.find(':') == std::string::npos) info.options |= LWS_SERVER_OPTION_DISABLE_IPV6;
         info.ssl_cert_filepath = certificate.c_str();
         info.ssl_private_key_filepath = key.c_str();
@@ -349,7 +349,7 @@ private:
     lws_context* context = nullptr;
     std::atomic<bool> stopping{false};
     std::map<lws*, std::shared_ptr<Responder::Exchange>> exchanges;
-    std::size_t bytesOfBodies = 0; // of these exchanges
+    std::size_t bytesOfBodies = 0; // of all `exchanges`
     std::map<lws*, std::shared_ptr<Socket>> sockets;
     std::vector<std::function<void()>> dueActions;
     std::set<std::unique_ptr<Timer>> timers; // not run yet

@@ -14,7 +14,7 @@ struct Request {
     std::string path; // "/GameRequest/Time"
     std::string query;
     std::string body;
-    std::string client; // its address
+    std::string client; // its IP address
     // The headers that the server reads; empty if missing.
     std::string authdata;
     std::string requestId;
@@ -50,7 +50,7 @@ public:
     std::string authdata;
 };
 
-// HTTPS and WebSockets, all on the thread that calls Run.
+// Serves HTTPS and WebSockets on the thread that calls Run.
 class HttpServer {
 public:
     struct Handlers {

@@ -61,7 +61,7 @@ GameServer::Options ReadOptions(const std::vector<std::string>& words) {
 int main(int count, char** given) {
     const std::vector<std::string> words(given + 1, given + count);
     if (std::ranges::count(words, "--help") > 0) return std::cout << Usage, 0;
-    umask(S_IRWXG | S_IRWXO); // what the server writes holds secrets of players
+    umask(S_IRWXG | S_IRWXO); // the server's files contain players' secrets
     GameServer::Options options;
     try {
         options = ReadOptions(words);

@@ -43,7 +43,7 @@ bool IsShared(const std::string& folder) {
     return folder == "screens" || folder == "widgets";
 }
 
-// Declarations of screens and popups, which every folder may open.
+// Declarations of screens and popups, which files in every folder may include.
 bool IsNames(const std::string& path) {
     return path.ends_with("/Screens.h") || path == "screens/Screen.h";
 }
@@ -56,7 +56,7 @@ TEST(Folders, IncludeOnlyLowerFolders) {
         const std::string path = std::filesystem::relative(entry.path(), client).string();
         if (!entry.is_regular_file() || path.find('/') == std::string::npos) continue;
         const Place from = PlaceOf(path, order);
-        ASSERT_TRUE(order.contains(from.folder)) << from.folder << " is not on the map, docs/architecture.md";
+        ASSERT_TRUE(order.contains(from.folder)) << from.folder << " is missing from docs/architecture.md";
         const std::string text = Files::Read(entry.path()).value();
         for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
             const Place to = PlaceOf((*found)[1], order);
@@ -65,7 +65,7 @@ TEST(Folders, IncludeOnlyLowerFolders) {
             if (to.isView && !IsShared(to.folder))
                 ADD_FAILURE() << line << ", a view of another feature";
             else if ((!from.isView || IsShared(from.folder)) && order.at(to.folder) > order.at(from.folder))
-                ADD_FAILURE() << line << ", which stands above it";
+                ADD_FAILURE() << line << ", which is in a higher layer";
         }
     }
 }

@@ -64,7 +64,7 @@ TEST_F(AdvertisingTest, AVideoRefillsStaminaUnlessThePlayerLeavesEarly) {
     Pull(R"({"path": "Advertisements/Begin", "times": 1, "status": 500})");
     ClickWithin("RefillStaminaPopup", "watch");
     ASSERT_TRUE(StepUntil([&] { return Reads("No video is ready"); }, 20))
-        << "a player who saw nothing has left nothing";
+        << "a failed start is not an early exit";
     PopupSystem::Instance().HideMessagePopup();
 
     WaitForAds();
@@ -90,7 +90,7 @@ TEST_F(AdvertisingTest, VideosImproveAPerkUntilItEnds) {
     WatchToItsEnd(*this);
     EXPECT_TRUE(StepUntil([&] { return Reads("1 / 3 videos"); }, 20));
     Advance(7 * 86400);
-    EXPECT_TRUE(StepUntil([&] { return !IsShown("AdPerksPopup") && !IsShown("perks"); }, 20)) << "their time is over";
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("AdPerksPopup") && !IsShown("perks"); }, 20)) << "the perk has expired";
 }
 
 // The server enforces the daily limit, whatever the client believes.
@@ -118,7 +118,7 @@ TEST_F(AdvertisingTest, AllowsOneGiftPerDay) {
     EXPECT_EQ(invitation(), "Cash and credits");
     Advance(86400);
     EXPECT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(VideoAd::DailyGift); }, 20));
-    EXPECT_TRUE(StepUntil([&] { return invitation() == "Today's gift"; }, 20)) << "the way there says so by itself";
+    EXPECT_TRUE(StepUntil([&] { return invitation() == "Today's gift"; }, 20)) << "the button updates by itself";
 }
 
 // The connection is lost before the game can claim the reward.
@@ -142,7 +142,7 @@ TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     Photograph("ads-late-reward");
 }
 
-// The server fails to deliver the reward, and fails again at the first new attempt.
+// The server fails to deliver the reward, and fails again at the first retry.
 TEST_F(AdvertisingTest, AFailedRewardNeedsNoSecondVideo) {
     Play();
     WaitForAds();
@@ -165,7 +165,7 @@ TEST_F(AdvertisingTest, AFailedRewardNeedsNoSecondVideo) {
     ask();
     EXPECT_TRUE(StepUntil([&] { return hasNew; }, 5));
     ask();
-    EXPECT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 40)) << "once is enough";
+    EXPECT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 40)) << "only one free retry";
 }
 
 // Returning to the hub several times shows a rewarded video that the player didn't request.
@@ -183,7 +183,7 @@ TEST_F(AdvertisingTest, AnAutomaticVideoPaysAReward) {
     };
     comeBack();
     ASSERT_TRUE(StepUntil([&] { return Ads().IsInterstitialAdReady(InterstitialAd::Interstitial); }, 40));
-    EXPECT_FALSE(IsShown("AdvertisementWindow")) << "not in his first minute";
+    EXPECT_FALSE(IsShown("AdvertisementWindow")) << "not in the first minute";
     Advance(61);
     comeBack();
     WatchToItsEnd(*this);
@@ -265,7 +265,7 @@ TEST_F(AdvertisingTest, TheGameWorksWithoutItsPartners) {
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
     while (PopupSystem::Instance().IsShowingPopup())
         Press(Key::Escape);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("videos"); }, 20)) << "surveys are asked by somebody else";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("videos"); }, 20)) << "surveys use another partner";
     Click("videos");
     EXPECT_TRUE(IsShown("survey"));
 }

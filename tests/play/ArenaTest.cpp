@@ -44,7 +44,7 @@ struct PlayedArenaTest : PlayedGame {
         Photograph("arena-landing");
         Click("kind");
         ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
-        EXPECT_TRUE(StepUntil([&] { return IsShown("chest"); })) << "what the league pays is handed over here, too";
+        EXPECT_TRUE(StepUntil([&] { return IsShown("chest"); })) << "league rewards can be claimed here too";
         Photograph("arena-fighters");
         Click("RosterFighterInformation");
     }
@@ -94,7 +94,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
 
     WaitUntil(start);
     ASSERT_TRUE(StepUntil([&] { return IsShown("liveNow"); }));
-    EXPECT_EQ(Group().GetRankingDataList().front().FighterScore, 0) << "nobody tells how it ends";
+    EXPECT_EQ(Group().GetRankingDataList().front().FighterScore, 0) << "the result is still hidden";
     Photograph("arena-live");
     Click("watch");
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 30));
@@ -110,7 +110,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
 
     const std::int64_t group = Group().Group;
     WaitUntil(UserController::CurrentUserData().ArenaSeasonEndDate() + TimeSpan::FromMinutes(2));
-    ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "a new season begins before his eyes";
+    ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "the open screen shows the new season";
     world->Run(3);
     Photograph("arena-new-season");
 }
@@ -264,7 +264,7 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     };
     Click("fight");
     ASSERT_NO_FATAL_FAILURE(fightOut(true));
-    EXPECT_FALSE(IsShown("rematchButton")) << "the other one may ask for it";
+    EXPECT_FALSE(IsShown("rematchButton")) << "only the loser may ask";
     Photograph("championship-fought");
     Click("nextFightButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));

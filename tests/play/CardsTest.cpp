@@ -68,7 +68,7 @@ struct CardsTest : PlayedGame {
         world->Run(0.3);
         for (const auto& row : cards.Rows())
             if (row->Id() == card->Id) return row->Press();
-        FAIL() << "The card is not there.";
+        FAIL() << "this card isn't listed";
     }
 };
 
@@ -85,7 +85,7 @@ TEST_F(CardsTest, TenCardsBoughtWithScrollsSurviveAKilledProgram) {
     Confirm();
     ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::DisciplineCommonKnowledgeScrolls) == 10; }));
     EXPECT_EQ(Owned(CurrencyType::Credits), credits - 7 * 12);
-    EXPECT_TRUE(DisciplinesController::ShouldShowRedDotOnGacha()) << "these are new";
+    EXPECT_TRUE(DisciplinesController::ShouldShowRedDotOnGacha()) << "new scrolls arrived";
     world->Run(3);
     Photograph("scrolls-bought");
     Click("okayButton");
@@ -109,10 +109,10 @@ TEST_F(CardsTest, TenCardsBoughtWithScrollsSurviveAKilledProgram) {
     Photograph("cards-three-hidden");
     hand[7]->Press();
     world->Run(1);
-    EXPECT_EQ(hand[7]->CurrentState(), UnlockedDiscipline::State::Turning) << "a legendary one takes its time";
+    EXPECT_EQ(hand[7]->CurrentState(), UnlockedDiscipline::State::Turning) << "a legendary card turns slowly";
     Photograph("cards-legendary-turns");
     hand[8]->Press();
-    EXPECT_EQ(hand[8]->CurrentState(), UnlockedDiscipline::State::Secret) << "and nothing distracts from it";
+    EXPECT_EQ(hand[8]->CurrentState(), UnlockedDiscipline::State::Secret) << "other cards wait for it";
     world->Run(2);
     Photograph("cards-legendary");
 
@@ -147,7 +147,7 @@ TEST_F(CardsTest, ARerollCanBeChosenAfterARestartAndStaysWithItsFighter) {
             levels.push_back(cards.EntryAt<GridCard>(i).card->Level);
         return std::ranges::is_sorted(levels, std::greater());
     };
-    EXPECT_FALSE(areSorted()) << "no card leaves its place while he works on it";
+    EXPECT_FALSE(areSorted()) << "cards keep their places during editing";
     auto& sorting = Find<ui::DropDownGrid>("sorting");
     sorting.ValueSelected(*sorting.GetSelectedValue());
     world->Run(0.5);
@@ -165,12 +165,12 @@ TEST_F(CardsTest, ARerollCanBeChosenAfterARestartAndStaysWithItsFighter) {
     Photograph("card-reroll-choice");
     popup.Hide();
     world->Run(0.5);
-    EXPECT_TRUE(popup.IsActive()) << "he has to choose";
+    EXPECT_TRUE(popup.IsActive()) << "the player must choose";
 
     KillAndReturn();
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().GetPopup<DisciplinesCollectionPopup>(); }));
     world->Run(0.5);
-    EXPECT_TRUE(Reads(oldStat)) << "the hub asks him again";
+    EXPECT_TRUE(Reads(oldStat)) << "the hub asks again";
     auto& offers = Find<ui::ListView>("newStats");
     const std::int64_t second = offers.EntryAt<ShownStat>(1).Id;
     offers.RowAt(1)->Press();
@@ -234,14 +234,14 @@ TEST_F(CardsTest, TheFirstLessonLeadsFromTheHubThroughTheCollection) {
     world->FindComponents<UnlockedDiscipline>().front()->Press();
     world->Run(3);
     Photograph("card-alone");
-    EXPECT_FALSE(Find<ui::Button>("drawAgain").Interactable()) << "his lesson goes on elsewhere";
+    EXPECT_FALSE(Find<ui::Button>("drawAgain").Interactable()) << "the tutorial leads elsewhere";
     Press(Key::Escape);
     ASSERT_TRUE(hears(3));
     Click("cards");
     ASSERT_TRUE(hears(4));
     world->Run(0.3);
     Photograph("cards-lesson-4");
-    EXPECT_FALSE(Find<ui::Button>("many").Interactable()) << "he is to choose a card";
+    EXPECT_FALSE(Find<ui::Button>("many").Interactable()) << "the player must choose a card";
     Find<ui::ListView>("cards").Rows().front()->Press();
     for (int step = 5; step <= 8; ++step) {
         ASSERT_TRUE(hears(step));
@@ -254,7 +254,7 @@ TEST_F(CardsTest, TheFirstLessonLeadsFromTheHubThroughTheCollection) {
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::Disciplines);
     Press(Key::Escape);
     EXPECT_TRUE(StepUntil([] { return FeaturesTutorialController::IsTutorialFinished(Unlocks::Disciplines); }))
-        << "whoever leaves needs no lesson";
+        << "leaving ends the tutorial";
 }
 
 TEST_F(CardsTest, MeltsAllCommonCardsExceptTheProtectedOne) {

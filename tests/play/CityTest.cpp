@@ -78,16 +78,16 @@ TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
     Photograph("city-open");
     Touch(Place::FightClub);
     ASSERT_TRUE(Explains(Place::FightClub));
-    EXPECT_FALSE(Reads("Claim chapter")) << "it is open";
+    EXPECT_FALSE(Reads("Claim chapter")) << "the building is open";
     Photograph("city-open-house");
     Press(Key::Escape);
     world->Run(0.5);
 
     const auto callsForTeam = RedDotRule::Find(NotificationTypes::TeamIsUnlocked);
-    EXPECT_TRUE(callsForTeam()) << "he has no team";
+    EXPECT_TRUE(callsForTeam()) << "the player has no team";
     Places::Enter(Place::Teams);
     world->Run(0.5);
-    EXPECT_FALSE(callsForTeam()) << "he has looked at them today";
+    EXPECT_FALSE(callsForTeam()) << "already seen today";
 
     Application::Get().OnLink("hollowgrip://fighthistory?fightId=0");
     ASSERT_TRUE(StepUntil([&] { return Reads("This fight can't be shown any more."); }));
@@ -101,7 +101,7 @@ TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
     Press(Key::Enter);
     world->Run(0.5);
 
-    // Popups do not hide where the next link leads; one that has to be answered is answered first.
+    // A link closes the popups that would cover its screen. If one of them needs an answer, the link waits for it.
     PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::Cash);
     PopupSystem::Instance().ShowMessagePopup("Ready?");
     PopupSystem::Instance().ShowBlockingGamePopup("Set?");

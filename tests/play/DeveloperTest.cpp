@@ -189,7 +189,7 @@ TEST_F(DeveloperTest, TheStartPanelSelectsTheAccount) {
     Click("play");
     ASSERT_TRUE(StepUntil([&] { return IsShown("DeveloperInfoWidget"); }));
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
-    EXPECT_GT(Gym::Current()->OwnedFighters().size(), 5U) << "a new player has fewer";
+    EXPECT_GT(Gym::Current()->OwnedFighters().size(), 5U) << "new players have fewer";
 }
 
 // Shortcuts also disconnect and reconnect the game.
@@ -240,7 +240,7 @@ TEST_F(DeveloperTest, TheTutorialStartsWithTheSelectedLesson) {
     ASSERT_TRUE(StepUntil([] { return !Driver::Lit().empty(); }));
     Driver::Tap(*Driver::Lit().front());
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    EXPECT_TRUE(TutorialManager::HasTutorialPassed()) << "the wish is over with them";
+    EXPECT_TRUE(TutorialManager::HasTutorialPassed()) << "the forced lessons are over";
 }
 
 TEST_F(DeveloperTest, AScenarioPlaysTheFirstLessons) {

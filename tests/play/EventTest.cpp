@@ -73,7 +73,7 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("milestoneHandler"); }));
     Photograph("event-begun");
     Pull(R"({"deed": {"to": "veteran", "action": "ReadXDisciplineScrolls", "count": 6}})");
-    ASSERT_TRUE(StepUntil([&] { return event->Score() > 0; }, 10)) << "his page follows what he does";
+    ASSERT_TRUE(StepUntil([&] { return event->Score() > 0; }, 10)) << "the page updates by itself";
     world->Run(1.5);
     Photograph("event-points");
 
@@ -94,7 +94,7 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     world->Run(0.5);
     for (const auto& one : world->FindComponents<ui::ListView>().front()->Rows())
         if (one->Id() == event->GameEventId())
-            EXPECT_FALSE(one->Object().Find("dot")->ActiveSelf()) << "nothing waits there any more";
+            EXPECT_FALSE(one->Object().Find("dot")->ActiveSelf()) << "the event has nothing new";
     Click(poster());
     ASSERT_TRUE(StepUntil([&] { return IsShown("milestoneHandler"); }));
 
@@ -162,7 +162,7 @@ TEST_F(EventTest, TheFightPassHasTwoRowsOfRewards) {
 
     EXPECT_TRUE(Reads("Left this week: 18"));
     Advance(7 * 86400);
-    EXPECT_TRUE(StepUntil([&] { return Reads("Left this week: 20"); }, 20)) << "there are new ones while he looks";
+    EXPECT_TRUE(StepUntil([&] { return Reads("Left this week: 20"); }, 20)) << "the open page shows the new limit";
 }
 
 TEST_F(EventTest, TeamsAndChampionsHaveTheirOwnRankings) {

@@ -63,7 +63,7 @@ struct PlayedFightTest : PlayedGame {
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));
         const auto* const wayOn = Driver::Find("readyButton")->GetComponent<ui::Area>();
-        EXPECT_FALSE(wayOn->IsVisible()) << "first he sees how it has ended";
+        EXPECT_FALSE(wayOn->IsVisible()) << "the result is shown first";
         Click("word");
         EXPECT_EQ(wayOn->FinalAlpha(), 1) << "a tap shows the rest at once";
     }
@@ -123,7 +123,7 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     world->Run(8);
     Click("CallButton");
-    EXPECT_TRUE(Reads("Growl!")) << "his corner is heard";
+    EXPECT_TRUE(Reads("Growl!")) << "the corner's call is shown";
     Photograph("fight-replay");
     Click("exitFight");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Breakdown); }));
@@ -183,7 +183,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     EXPECT_EQ(Owned(CurrencyType::CampaignCoins), 2);
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());
     EXPECT_TRUE(Reads("Stage 2"));
-    EXPECT_FALSE(IsShown("victoryStage")) << "it was celebrated";
+    EXPECT_FALSE(IsShown("victoryStage")) << "already celebrated";
 
     ASSERT_NO_FATAL_FAILURE(FightInCampaign());
     const auto goOn = [&] {
@@ -197,7 +197,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     ASSERT_NO_FATAL_FAILURE(goOn());
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
     ASSERT_TRUE(StepUntil([&] { return IsShown("victoryStage"); }));
-    EXPECT_TRUE(Reads("Stage 3")) << "the last one that he has won";
+    EXPECT_TRUE(Reads("Stage 3")) << "the last stage won";
 
     // However the player leaves the arena, the next fight is ready.
     ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
@@ -219,7 +219,7 @@ TEST_F(PlayedFightTest, ThePlayerCanGoBackAndLeaveBeforeAFight) {
     Click("backButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
     Photograph("fight-mind-changed");
-    EXPECT_FALSE(IsShown("readyButton")) << "nobody is chosen";
+    EXPECT_FALSE(IsShown("readyButton")) << "no fighter is chosen";
     Click("backButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
     Click("crossButton");

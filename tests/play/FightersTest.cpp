@@ -112,7 +112,7 @@ TEST_F(FightersTest, SkillsAndPlansOfAFighterCanBeChanged) {
     WaitUntilShown("okayButton");
     Click("okayButton");
     WaitUntilShown("random");
-    EXPECT_TRUE(IsShown("clear")) << "he may clear another one first";
+    EXPECT_TRUE(IsShown("clear")) << "another skill can be cleared";
     Photograph("fighter-points-left");
     Click("random");
     world->Run(0.2);
@@ -193,7 +193,7 @@ TEST_F(FightersTest, ATrainingFighterGetsNoPoints) {
     world->Run(0.5);
     Photograph("fighter-points-refused");
     EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
-    EXPECT_FALSE(IsShown("confirm")) << "he has none to confirm";
+    EXPECT_FALSE(IsShown("confirm")) << "no points were assigned";
 }
 
 TEST_F(FightersTest, TheListShowsWhichFightersAreFree) {
@@ -208,7 +208,7 @@ TEST_F(FightersTest, TheListShowsWhichFightersAreFree) {
         shown += List("fighters").Count();
         EXPECT_LT(List("fighters").Count(), all) << tab;
     }
-    EXPECT_EQ(shown, all) << "everybody has one state";
+    EXPECT_EQ(shown, all) << "each fighter has one state";
     Click("all");
     world->Run(0.2);
     EXPECT_EQ(List("fighters").Count(), all);
@@ -240,7 +240,7 @@ TEST_F(FightersTest, TalentsCanBeUnlockedAndEquipped) {
         ++next;
     talents.RowAt(next)->Press();
     EXPECT_GT(unseen, 1);
-    EXPECT_EQ(countNew(), unseen - 1) << "he has looked at one more";
+    EXPECT_EQ(countNew(), unseen - 1) << "one more was viewed";
     Click("equip");
     ASSERT_TRUE(StepUntil([&] { return !fighter->Talents().at(TalentType::common).IsEmpty(); }));
     world->Run(0.2);
@@ -351,7 +351,7 @@ TEST_F(FightersTest, ARivalsDetailsAreHidden) {
     EXPECT_FALSE(IsShown("release"));
     const SceneObject* const talent = world->FindComponents<FighterInfoSlot>().front()->Object().Find("icon");
     EXPECT_EQ(talent->GetComponent<ui::Sprite>()->GetSpriteName(), "Help");
-    EXPECT_EQ(ScreensManager::Instance().CurrentBundle()->AllScreens().size(), 2U) << "no skills and no plan";
+    EXPECT_EQ(ScreensManager::Instance().CurrentBundle()->AllScreens().size(), 2U) << "skills and plan are hidden";
     Photograph("fighter-rival");
 }
 
@@ -362,10 +362,10 @@ TEST_F(FightersTest, ANewLevelIsCelebrated) {
     ASSERT_TRUE(StepUntil([&] { return List("brings").Count() >= 5; }));
     world->Run(1);
     EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(fighter->fighterSimpleDTO()->MaxHealth)))
-        << "the new health is the one that he has";
+        << "the popup shows the new health";
     Photograph("level-up");
-    EXPECT_EQ(std::ssize(List("brings").Rows()), List("brings").Count()) << "all can be seen at once";
-    EXPECT_FALSE(Reads("Mental abilities")) << "his mind is as far as it goes";
+    EXPECT_EQ(std::ssize(List("brings").Rows()), List("brings").Count()) << "no scrolling is needed";
+    EXPECT_FALSE(Reads("Mental abilities")) << "mental training is complete";
     Click("next");
     world->Run(0.5);
     EXPECT_FALSE(IsShown("occasion"));

@@ -35,14 +35,14 @@ struct FirstHourTest : LedGame {
         for (ui::TextInput* input : world->FindComponents<ui::TextInput>())
             for (const SceneObject* object = &input->Object(); object; object = object->Parent())
                 if (object->Name() == field) return input->SetValue(name);
-        FAIL() << "There is no " << field;
+        FAIL() << "there is no " << field;
     }
     // The tutorial continues only after both names were entered.
     void ChooseNames() {
         Type("managerField", "x");
         Type("gymField", "Ironside");
         world->Run(0.5);
-        EXPECT_TRUE(Lit().empty()) << "nobody is called that";
+        EXPECT_TRUE(Lit().empty()) << "one letter is too short";
         Type("managerField", "Rosa Keller");
         Photograph("hour-names");
         Follow([&] { return IsInGym(); }, "his own gym, with a name");
@@ -70,7 +70,7 @@ struct FirstHourTest : LedGame {
                           }}});
         ASSERT_TRUE(StepUntil([&] { return told >= 0; }));
         const auto cash = [] { return UserController::UserEconomy().Gold().Count; };
-        EXPECT_TRUE(StepUntil([&] { return cash() == told; }, 10)) << told << " at the server, here " << cash();
+        EXPECT_TRUE(StepUntil([&] { return cash() == told; }, 10)) << told << " on the server, in the game " << cash();
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Main); }));
         world->Run(2); // the numbers are animated
         EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(told))) << told;
@@ -132,7 +132,7 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
         CompareMoney();
     }
     const std::string told = Files::Read(server.Folder() / "analytics/devtodev.jsonl").value_or("");
-    EXPECT_NE(told.find(R"("Step":"recruit_first_fighter")"), std::string::npos) << "how far he was led";
+    EXPECT_NE(told.find(R"("Step":"recruit_first_fighter")"), std::string::npos) << "the step is reported";
     std::size_t at = 0;
     for (const char* step : {"-1", "1", "2", "3", "4", "1000", "-2"}) {
         const std::string line = R"("call":"Tutorial","step":)" + std::string(step) + "}";
@@ -148,7 +148,7 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
     Press(Key::Escape);
     world->Run(1);
-    EXPECT_TRUE(Lit().empty()) << "from now on he goes where he likes";
+    EXPECT_TRUE(Lit().empty()) << "the player can now go anywhere";
     for (const std::string tile : {"roster", "train", "campaign", "shop", "design", "fight", "cash"})
         for (const ui::Button* button : world->FindComponents<ui::Button>())
             if (button->Object().Name() == tile) EXPECT_TRUE(button->Interactable()) << tile;
@@ -156,7 +156,7 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
     Click("roster");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Roster_Index); }));
     Press(Key::Escape);
-    ASSERT_TRUE(StepUntil([&] { return Reads("picture quality"); })) << "he has time for the settings now";
+    ASSERT_TRUE(StepUntil([&] { return Reads("picture quality"); })) << "the notice comes after the tutorial";
     Photograph("hour-quality");
     EXPECT_TRUE(StepUntil([&] { return !Reads("picture quality"); }));
 }

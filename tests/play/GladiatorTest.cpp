@@ -63,7 +63,7 @@ struct GladiatorTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Fight_Arena_Versus); }));
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
-        EXPECT_TRUE(IsShown("CallButton")) << "he is the player's, too";
+        EXPECT_TRUE(IsShown("CallButton")) << "this fighter is the player's too";
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Fight_Arena_Result); }));
         Photograph("gladiator-result");
@@ -124,7 +124,7 @@ struct GladiatorTest : PlayedGame {
         world->Run(0.5);
         Click("trainButton");
         world->Run(0.7);
-        EXPECT_TRUE(IsShown("tasks")) << "where more serum comes from";
+        EXPECT_TRUE(IsShown("tasks")) << "how to get more serum";
         Photograph("gladiator-serum");
         Click("cross");
     }
@@ -150,7 +150,7 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     ASSERT_NO_FATAL_FAILURE(WatchFight());
     for (int fight = 1; fight < GladiatorController::FightsADay(); ++fight)
         EXPECT_EQ(Fight(), 0);
-    EXPECT_NE(Fight(), 0) << "not more than five a day";
+    EXPECT_NE(Fight(), 0) << "only five fights a day";
     OpenGladiators();
     EXPECT_TRUE(StepUntil([] { return Own().Fights == GladiatorController::FightsADay(); }));
     Photograph("gladiator-tired");
@@ -159,13 +159,13 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     world->Run(0.5);
     Photograph("gladiator-ranking");
     Click("GladiatorLeaderboardElement");
-    EXPECT_TRUE(StepUntil([&] { return IsShown("visitButton"); })) << "whose gladiator that is";
+    EXPECT_TRUE(StepUntil([&] { return IsShown("visitButton"); })) << "the manager is shown";
     Photograph("gladiator-manager");
     Click("cross");
 
     const auto season = GladiatorController::gladiatorData();
     PopupSystem::Instance().Show(Popups::GameEventLeaderboard, season);
-    ASSERT_TRUE(StepUntil([&] { return Reads(Own().Fighter->GetFullName()); })) << "his own place is in view";
+    ASSERT_TRUE(StepUntil([&] { return Reads(Own().Fighter->GetFullName()); })) << "the player's place is visible";
     Photograph("gladiator-event-ranking");
     Click("rewardsTab");
     world->Run(2);
@@ -179,7 +179,7 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
 
     Pull(R"({"fight": {"fighter": )" + std::to_string(Own().Fighter->ID()) + R"(, "wins": true}})");
     Advance(86400);
-    EXPECT_EQ(Fight(), 0) << "a new day";
+    EXPECT_EQ(Fight(), 0) << "a new day, new fights";
     const std::string name = Own().Fighter->GetFullName();
     const std::int32_t tokens = Owned(CurrencyType::TokensOfGlory);
     ASSERT_NO_FATAL_FAILURE(WaitForTurn());
@@ -193,7 +193,7 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     Photograph("gladiator-leaves");
     world->Run(1.5); // the screen must stay open
     Click("next");
-    ASSERT_TRUE(StepUntil([&] { return Gladiators().GladiatorFighters().empty(); })) << "and nobody is left";
+    ASSERT_TRUE(StepUntil([&] { return Gladiators().GladiatorFighters().empty(); })) << "the gladiator has left";
 
     ScreensManager::Instance().Open(Screens::Gladiator_GladiatorHistoryScreen);
     ASSERT_TRUE(StepUntil([&] { return Reads(name); }));

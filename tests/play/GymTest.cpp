@@ -104,7 +104,7 @@ struct GymTest : PlayedGame {
     }
     void OpenFinishTraining() {
         EnterGym();
-        ShowGymItemPanel(SpeedBag); // offers lie over it
+        ShowGymItemPanel(SpeedBag); // offers cover the machine
         world->Run(0.3);
         Click("finishTraining");
         ASSERT_TRUE(StepUntil([&] {
@@ -128,10 +128,10 @@ TEST_F(GymTest, TheGymShowsItsFightersAndCanBeFurnished) {
     EXPECT_EQ(gym->ItemsInGym().size(), Gym::Current()->Items().Size());
     EXPECT_FALSE(Gym::Current()->IsRosterFull());
     EXPECT_GT(gym->Members().MembersCount(), 0U);
-    EXPECT_TRUE(gym->GetItem(SpeedBag)->IsAnimated()) << "somebody trains there";
+    EXPECT_TRUE(gym->GetItem(SpeedBag)->IsAnimated()) << "a fighter trains there";
     Photograph("gym");
     EXPECT_GT(Pinch({600, 330}), 0.1F);
-    EXPECT_EQ(Pinch(Driver::PlaceOf(*Driver::Find("design"))), 0) << "they lie on a button";
+    EXPECT_EQ(Pinch(Driver::PlaceOf(*Driver::Find("design"))), 0) << "a button is in the way";
     gym->CameraManager().SetCurrentZoomCoef(0.6F);
 
     const auto somebodyWaits = [&] {
@@ -164,7 +164,7 @@ TEST_F(GymTest, TheGymShowsItsFightersAndCanBeFurnished) {
     EXPECT_FALSE(gym->GetItem(HeavyBag)->IsLanded());
     Click("save");
     Photograph("design-no-room");
-    EXPECT_TRUE(IsShown("GymDesignScreen")) << "the bag would be back where it was";
+    EXPECT_TRUE(IsShown("GymDesignScreen")) << "the bag has no valid place yet";
     EXPECT_FALSE(gym->GetItem(HeavyBag)->IsLanded());
     Drag(OnScreen(gym->GetItem(HeavyBag)->Spot(), HeavyBag), OnScreen(free, HeavyBag));
     EXPECT_TRUE(gym->GetItem(HeavyBag)->IsLanded());
@@ -333,7 +333,7 @@ TEST_F(GymTest, AFinishedTrainingIsCollectedAtItsMachine) {
     EnterGym();
     ASSERT_TRUE(Trainings::AtItem(Bench));
     ASSERT_TRUE(StepUntil([&] { return IsShown("CollectIcon_Template_FinishTraining"); }, 10));
-    EXPECT_TRUE(IsShown("TrainingSlim")) << "and another one goes on";
+    EXPECT_TRUE(IsShown("TrainingSlim")) << "another training continues";
     for (const CollectIcon* icon : world->FindComponents<CollectIcon>())
         if (icon->Object().Name() == "CollectIcon_Template_FinishTraining") Click(*icon->Object().Find("showNode"));
     EXPECT_TRUE(StepUntil([&] { return !Trainings::AtItem(Bench); }, 10));
@@ -372,10 +372,11 @@ TEST_F(GymTest, TrainingsCanBeCollectedAndMovedInDesignMode) {
     Drag(OnScreen(before, SpeedBag), OnScreen(free, SpeedBag));
     Photograph("design-in-use");
     const Vector2 timer = Driver::PlaceOf(*Driver::Find("TrainingSlim"));
-    EXPECT_LT(std::abs(timer.x - OnScreen(free, SpeedBag).x), 100) << "it goes along";
+    EXPECT_LT(std::abs(timer.x - OnScreen(free, SpeedBag).x), 100) << "the timer moves too";
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym() && Item(SpeedBag)->Spot() != before; }));
-    EXPECT_TRUE(StepUntil([&] { return gym->GetItem(SpeedBag)->IsAnimated(); })) << "he trains on where it stands now";
+    EXPECT_TRUE(StepUntil([&] { return gym->GetItem(SpeedBag)->IsAnimated(); }))
+        << "the fighter trains at the new place";
 }
 
 TEST_F(GymTest, MachinesAreUpgradedImmediatelyForCredits) {
@@ -396,7 +397,7 @@ TEST_F(GymTest, MachinesAreUpgradedImmediatelyForCredits) {
     world->Run(1);
     EXPECT_FALSE(isSparkling());
     Press(Key::Escape);
-    EXPECT_TRUE(StepUntil(isSparkling)) << "what can be upgraded, though somebody trains";
+    EXPECT_TRUE(StepUntil(isSparkling)) << "machines in use can be upgraded too";
     OpenPanel(Dummy);
     Photograph("gym-panel");
     Click("upgrade");
@@ -407,7 +408,7 @@ TEST_F(GymTest, MachinesAreUpgradedImmediatelyForCredits) {
     EXPECT_EQ(Item(Dummy)->Tier(), tier + 1);
     world->Run(1); // the machine is rebuilt
     const SceneObject* const light = gym->GetItem(Dummy)->Object().FindDeepChild("GridCell");
-    EXPECT_TRUE(light && light->ActiveInHierarchy()) << "its panel is still open";
+    EXPECT_TRUE(light && light->ActiveInHierarchy()) << "the panel is still open";
     finish(Dummy);
 }
 
@@ -505,7 +506,7 @@ TEST_F(GymTest, TheNextGymHasRoomForAllItemsOfTheOldOne) {
         return !offer.IsLocked() && offer.Row()->Tier > tier;
     });
     const std::size_t things = Gym::Current()->Items().Size();
-    ASSERT_FALSE(Trainings::All().empty()) << "he moves in the middle of it";
+    ASSERT_FALSE(Trainings::All().empty()) << "a training is still running";
     ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, id);
     Photograph("shop-gym");
     Click("confirmButton");
@@ -513,7 +514,7 @@ TEST_F(GymTest, TheNextGymHasRoomForAllItemsOfTheOldOne) {
     Photograph("gym-new");
     EXPECT_TRUE(Trainings::All().empty());
     Click("okay");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); })) << "what was learned is told";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); })) << "the new skills are shown";
     Photograph("gym-new-trained");
     EXPECT_EQ(UserController::UserGymData()->CurrentGymId, id);
     ASSERT_TRUE(StepUntil([&] { return GymType::Current()->ItemsInGym().size() == things; }));

@@ -38,7 +38,7 @@ struct InboxTest : PlayedGame {
 
 TEST_F(InboxTest, GiftsAreClaimedOnceAndNewLettersArriveAutomatically) {
     Enter();
-    ASSERT_TRUE(StepUntil([&] { return NewLetters() == 2; })) << "the server counts them before he looks";
+    ASSERT_TRUE(StepUntil([&] { return NewLetters() == 2; })) << "new letters are counted early";
     Open();
     Photograph("inbox");
     const int cash = Owned(CurrencyType::Cash);
@@ -46,7 +46,7 @@ TEST_F(InboxTest, GiftsAreClaimedOnceAndNewLettersArriveAutomatically) {
     ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) > cash; }));
     EXPECT_TRUE(StepUntil([&] { return !IsShown("claimButton") && IsShown("claimLabel"); }));
     EXPECT_EQ(NewLetters(), 1);
-    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); })) << "what he got goes by itself";
+    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); })) << "the popup closes by itself";
 
     Click(Rows().RowAt(1)->Object());
     ASSERT_TRUE(StepUntil([&] { return NewLetters() == 0; }));
@@ -62,7 +62,7 @@ TEST_F(InboxTest, GiftsAreClaimedOnceAndNewLettersArriveAutomatically) {
     Process::Get<Input>().MoveMouse(Driver::PlaceOf(*letter.Parent()));
     Process::Get<Input>().TurnWheel({0, -3});
     Photograph("inbox-long-end");
-    EXPECT_GT(Driver::PlaceOf(letter).y, before + 100) << "a long one is read to its end";
+    EXPECT_GT(Driver::PlaceOf(letter).y, before + 100) << "a long letter can be scrolled";
 
     Pull(R"({"push": {"to": "veteran", "code": 103, "parameters":
         {"1": 900, "9": "Doors open at [FF0000]six", "7": "{0} Come early."}}})");

@@ -108,7 +108,7 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); }));
     world->Run(1.2);
     Photograph("chapter-progress");
-    // Nothing comes late: neither what was covered, nor what has happened meanwhile.
+    // Progress messages that a popup covers or delays must not appear after it closes.
     PopupSystem::Instance().ShowMessagePopup("Ready?");
     Did("WinCampaignFight");
     ASSERT_TRUE(StepUntil([] { return ProgressOf(QuestAction::WinCampaignFight) == 1; }));
@@ -123,7 +123,7 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     world->Run(0.5);
     Photograph("chapter-banner");
     Did("WinCampaignFight", 3);
-    ASSERT_TRUE(StepUntil([&] { return !IsShown("characterPortrait"); })) << "and is content";
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("characterPortrait"); })) << "the quest is done";
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     world->Run(1);
@@ -132,14 +132,14 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
     ASSERT_TRUE(StepUntil(
         [&] { return IsAt(Screens::Training_SimpleTrainingScreen) || IsAt(Screens::Training_TrainingScreen); }));
-    EXPECT_TRUE(StepUntil([&] { return IsShown("TutorialHighlight"); })) << "what to press there is lit";
+    EXPECT_TRUE(StepUntil([&] { return IsShown("TutorialHighlight"); })) << "the next button is highlighted";
     Photograph("chapter-light");
     ScreensManager::Instance().OpenMainScreen();
 
     // The chapter's fight.
     ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
     Did("TrainFightersLevel2");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); })) << "the open page hears of it";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); })) << "the open page is updated";
     world->Run(0.8);
     Photograph("chapter-fight");
     ASSERT_NO_FATAL_FAILURE(Click("fightButton"));
@@ -160,7 +160,7 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Breakdown); }));
     Click("readyButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << "his chapter waits in the hub";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << "the chapter waits in the hub";
     world->Run(1);
     Photograph("chapter-done");
 
@@ -202,8 +202,8 @@ TEST_F(JourneyTest, TheBodyLessonGivesATrainerAndAMachine) {
     };
     Follow(wasLed, "the end of the way");
     Photograph("lesson-ends");
-    EXPECT_TRUE(Lit().empty()) << "he is not led to what he has done";
-    EXPECT_EQ(UserController::UserEconomy().Gold().Count, cash) << "both are his for nothing";
+    EXPECT_TRUE(Lit().empty()) << "finished steps are not highlighted";
+    EXPECT_EQ(UserController::UserEconomy().Gold().Count, cash) << "the trainer and machine are free";
     EXPECT_TRUE(Gym::Current()->HiredTrainers().Contains(1));
 
     // The next training starts with the lesson just learnt, then explains how to plan several sessions.
@@ -238,7 +238,8 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
         ManagerJourneyController::ShowCurrentChapter();
         ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton") && IsShown("OpenJourneyChest"); }));
         world->Run(0.5);
-        EXPECT_LT(Driver::PlaceOf(*Driver::Find("OpenJourneyChest")).x, window.width) << "the road has moved on to it";
+        EXPECT_LT(Driver::PlaceOf(*Driver::Find("OpenJourneyChest")).x, window.width)
+            << "the road scrolls to the chest";
         const std::int64_t before = Owned(CurrencyType::Credits);
         std::int32_t earned = 0;
         for (const ItemIdCount& item : ManagerJourneyController::CurrentChapter()->Rewards())
@@ -246,12 +247,12 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
         ASSERT_NO_FATAL_FAILURE(Claim(chapter == 12 ? "journey-end" : ""));
         EXPECT_EQ(Owned(CurrencyType::Credits), before + earned) << "chapter " << chapter;
     }
-    EXPECT_FALSE(ManagerJourneyController::CurrentChapter()) << "that was all";
+    EXPECT_FALSE(ManagerJourneyController::CurrentChapter()) << "no chapter is left";
     for (const Unlocks feature : {Unlocks::Teams, Unlocks::Disciplines, Unlocks::Tournaments, Unlocks::PrivateTournament, Unlocks::Gladiator})
         EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(feature)) << Enumeration::Name(feature);
     world->Run(1);
     Photograph("journey-over");
-    EXPECT_TRUE(Places::IsAnnounced(Place::EventCenter)) << "the way there wears a red dot until he has been there";
+    EXPECT_TRUE(Places::IsAnnounced(Place::EventCenter)) << "the red dot stays until the first visit";
     ScreensManager::Instance().Open(Screens::GameEvents_GameEventsOverview);
     EXPECT_TRUE(StepUntil([] { return !Places::IsAnnounced(Place::EventCenter); }));
     ScreensManager::Instance().OpenMainScreen();
@@ -269,12 +270,12 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
         SCOPED_TRACE(Enumeration::Name(quest.ActionCode()));
         NavigationQuestsGuideHelper::Go(quest);
         world->Run(0.5);
-        EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "somebody excuses himself";
+        EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "no error may appear";
         const auto isLed = [&] {
             return std::ranges::count(inHub, quest.ActionCode()) || !IsAt(Screens::Main) ||
                    PopupSystem::Instance().IsShowingPopup();
         };
-        EXPECT_TRUE(StepUntil(isLed, 10)) << "he stays where he is"; // some screens send a request first
+        EXPECT_TRUE(StepUntil(isLed, 10)) << "the quest leads nowhere"; // some screens send a request first
         PopupSystem::Instance().HideMessagePopup();
         ScreensManager::Instance().OpenMainScreen();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));

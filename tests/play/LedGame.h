@@ -16,7 +16,7 @@ struct LedGame : PlayedGame {
         for (int press = 0; press < 60; ++press) {
             if (!StepUntil([&] { return until() || !Lit().empty(); }, 30)) {
                 Photograph("hour-stuck");
-                FAIL() << "Nothing is lit on the way to " << what;
+                FAIL() << "nothing is lit on the way to " << what;
             }
             if (until()) return;
             world->Run(0.4);
@@ -31,7 +31,7 @@ struct LedGame : PlayedGame {
             world->Run(0.3);
         }
         Photograph("hour-stuck");
-        FAIL() << "No end on the way to " << what;
+        FAIL() << "no end on the way to " << what;
     }
 
     // Taps through the dialogue of a scene.

@@ -69,7 +69,7 @@ TEST_F(OwnMachineTest, ADamagedWorldIsReportedAndKept) {
     End();
     Spoil(Data() / "server/certificate.pem");
     StartAtHome();
-    EXPECT_EQ(Play(), player) << "a certificate is made anew without a word";
+    EXPECT_EQ(Play(), player) << "a new certificate is created silently";
 
     End();
     Spoil(Data() / "server/server.db");
@@ -102,7 +102,7 @@ TEST_F(OwnMachineTest, DamageToAnyOtherFileDoesNotStopTheGame) {
         for (const fs::path& file : FilesThatCanBeReplaced())
             harm(file);
         world->Run(1);
-        EXPECT_TRUE(IsPlaying()) << "he plays on";
+        EXPECT_TRUE(IsPlaying()) << "the game continues";
         StartAtHome();
         EXPECT_EQ(Play(), player);
     }
@@ -125,7 +125,7 @@ TEST_F(OwnMachineTest, AsksBeforeReplacingALostIdentity) {
     EXPECT_NE(Play(), player);
 }
 
-// As on a disk that can only be read.
+// Simulates a read-only disk.
 TEST_F(OwnMachineTest, AFolderThatTheGameCannotWriteToIsTold) {
     StartAtHome();
     display.reset();

@@ -32,7 +32,7 @@ struct PeoplePlayedTest : PlayedGame {
     void ClickText(const std::string& text) {
         for (const ui::Label* label : world->FindComponents<ui::Label>())
             if (label->Text().starts_with(text)) return Click(label->Object());
-        ADD_FAILURE() << "Nothing reads " << text;
+        ADD_FAILURE() << "no label reads " << text;
     }
     ui::ListView& List(const std::string& name) {
         for (ui::ListView* list : world->FindComponents<ui::ListView>())
@@ -48,7 +48,7 @@ struct PeoplePlayedTest : PlayedGame {
 
 TEST_F(PeoplePlayedTest, AcceptsAFriendAndKeepsTheChatAfterARestart) {
     Enter();
-    EXPECT_TRUE(IsShown("unreadInboxMessagesLabel")) << "two want to be his friends";
+    EXPECT_TRUE(IsShown("unreadInboxMessagesLabel")) << "two friend requests wait";
     OpenPeople("Friends");
     ASSERT_TRUE(StepUntil([&] { return List("friendsList").Count() == 8; }));
     Photograph("friends");
@@ -74,7 +74,7 @@ TEST_F(PeoplePlayedTest, AcceptsAFriendAndKeepsTheChatAfterARestart) {
     Enter(); // after a restart of the program
     Pull(R"({"path": "GameRequest/GetPrivateChannels", "times": 1, "code": 32625})");
     OpenPeople("Friends");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << "his talks did not come";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << "the chats didn't load";
     Click("okayButton");
     world->Run(0.5);
     ClickText("Messages (");
@@ -89,7 +89,7 @@ TEST_F(PeoplePlayedTest, ChatsInPublicChannels) {
     Enter();
     Pull(R"({"path": "GameRequest/JoinChatChannel", "times": 1, "code": 32625})");
     Click("social");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << "he hears that it failed";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << "the failure is reported";
     Click("okayButton");
     world->Run(0.5);
     Click("again");

@@ -33,7 +33,7 @@ struct PlayedGame : ServerTest {
 
     PlayedGame() { standsStillForAnswers = true; }
     ~PlayedGame() override { display.reset(); }
-    // What the player saw when the test failed.
+    // Saves a picture of the window if the test failed.
     void TearDown() override {
         if (HasFailure() && display)
             Photograph(std::string("failed-") + testing::UnitTest::GetInstance()->current_test_info()->name());
@@ -59,7 +59,7 @@ struct PlayedGame : ServerTest {
         Start();
     }
 
-    // "veteran" has a career; any other login begins anew.
+    // "veteran" and "captain" have a career; all other logins start anew.
     void EnterGymAs(const std::string& login) {
         OpenWorld();
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
@@ -79,7 +79,7 @@ struct PlayedGame : ServerTest {
                ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
     }
 
-    // Without the rewards of quests about currencies, which are paid as soon as such a quest is complete.
+    // Without the rewards of special quests, which are paid automatically when such a quest is complete.
     static std::int32_t Owned(std::int16_t item) {
         std::int32_t count = UserController::UserEconomy().GetCurrencyItem(item).Count;
         for (const UserQuestPointer& quest : UserController::UserQuests().SpecialQuests())
@@ -95,8 +95,8 @@ struct PlayedGame : ServerTest {
     }
     void Click(const std::string& name) {
         WaitUntilLoaded();
-        ASSERT_TRUE(Driver::Find(name)) << "There is no " << name << " to press.";
-        // What slides in or lies under something else is pressed a moment later.
+        ASSERT_TRUE(Driver::Find(name)) << "there is no " << name << " to press";
+        // Waits until the object has stopped moving and nothing covers it.
         Vector2 before;
         StepUntil(
             [&] {
@@ -111,7 +111,7 @@ struct PlayedGame : ServerTest {
             },
             3);
         SceneObject* object = Driver::Find(name);
-        ASSERT_TRUE(object) << name << " went away before it could be pressed.";
+        ASSERT_TRUE(object) << name << " disappeared before it could be pressed";
         Click(*object);
     }
     void Click(const SceneObject& object) {
@@ -132,7 +132,7 @@ struct PlayedGame : ServerTest {
         for (const ui::Area* area : world->FindComponents<ui::Area>())
             for (const SceneObject* above = &area->Object(); above; above = above->Parent())
                 if (area->Object().Name() == part && above->Name() == whole) return Click(area->Object());
-        FAIL() << "There is no " << part << " in " << whole;
+        FAIL() << "there is no " << part << " in " << whole;
     }
     void Press(Key key) {
         Process::Get<Input>().Press(key);

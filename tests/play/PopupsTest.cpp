@@ -30,7 +30,7 @@ namespace {
 
 using PopupsTest = PlayedGame;
 
-// Most of them come up seldom.
+// Most of these popups rarely appear.
 TEST_F(PopupsTest, AllOpenWithAPlayer) {
     EnterGymAs("veteran");
     world->Run(1);

@@ -82,13 +82,13 @@ TEST_F(PortraitTest, AreRenderedOnceAndKeptAfterARestart) {
 
     EnterGym();
     ShowAll();
-    EXPECT_TRUE(AreAllThere()) << "nothing is left to wait for";
-    EXPECT_TRUE(IconManager::Instance().IsRequestQueueEmpty()) << "and nothing to draw";
+    EXPECT_TRUE(AreAllThere()) << "all portraits are saved";
+    EXPECT_TRUE(IconManager::Instance().IsRequestQueueEmpty()) << "nothing is left to draw";
 
     AppearanceData shaved = LookOf(Gym::Current()->AllFighters().begin()->second);
     shaved.AddOrUpdateAssetCollection(AssetEntryType::Hair, {});
     portraits[0]->Show(shaved);
-    EXPECT_FALSE(portraits[0]->GetTexture()) << "not with yesterday's hair";
+    EXPECT_FALSE(portraits[0]->GetTexture()) << "the old hair is outdated";
     EXPECT_TRUE(StepUntil([&] { return AreAllThere(); }));
 }
 

@@ -20,8 +20,8 @@
 
 namespace tolvex {
 
-// A game whose player presses whatever there is, and so finds what nobody thought of. It says what is pressed, and with which
-// seed it began. To play on by hand:
+// A game whose player presses random things, which finds faults that nobody thought of. It prints the seed and
+// everything that is pressed. To play longer, or with another seed:
 //   HOLLOWGRIP_SEED=7 HOLLOWGRIP_SECONDS=1800 scripts/with-display build/test/bin/play-test --gtest_filter=Random*
 struct RandomGame : LedGame {
     static int Setting(const char* variable, int otherwise) {
@@ -29,7 +29,7 @@ struct RandomGame : LedGame {
         return set ? std::atoi(set) : otherwise;
     }
 
-    // The same in every usual run, so that a failure comes from the change that is tested.
+    // The same by default, so that a new failure is caused by the tested change.
     const int seed = Setting("HOLLOWGRIP_SEED", 2);
     RandomGenerator random{seed};
     const std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now();
@@ -51,17 +51,17 @@ struct RandomGame : LedGame {
         std::cout << Format("{0:0.0} ", SecondsPlayed())
                   << (screen ? Enumeration::Name(screen->ScreenType()) : "nowhere")
                   << (popup ? " > " + popup->Object().Name() : "") << ": " << what
-                  << std::endl; // a crash keeps the line
+                  << std::endl; // flushed in case of a crash
     }
 
-    // Nothing is wrong when these stand in the log.
+    // These errors also occur when everything works.
     static bool IsExpected(const std::string& error) {
         constexpr std::array expected{"GetPrivateTournamentFailed", // it ended before its last change was fetched
-                                      "Waiting for previous ad",    // two seconds pass until one that was left is over
+                                      "Waiting for previous ad",    // an ad that was left takes two seconds to end
                                       "did not answer in time"};    // on a busy machine; the request is sent again
         return std::ranges::any_of(expected, [&](const char* one) { return error.find(one) != std::string::npos; });
     }
-    // Each error in the log is a failure, from whichever thread it comes.
+    // Every error in the log fails the test, whichever thread it comes from.
     void ListenForErrors() {
         for (const LogCategory level : {LogCategory::Error, LogCategory::Exception})
             Log::Subscribe(level, {this, [this](const LogEntry& entry) {
@@ -79,10 +79,10 @@ struct RandomGame : LedGame {
             const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
             return PopupSystem::Instance().IsBlockingPopupActive() || (screen && screen->IsShowingLoading());
         };
-        if (!StepUntil([&] { return !isLoading(); })) ADD_FAILURE() << "The loading wheel doesn't end.";
+        if (!StepUntil([&] { return !isLoading(); })) ADD_FAILURE() << "the loading wheel doesn't end";
     }
 
-    // What answers a press in its middle.
+    // All objects that react to a click on their centre.
     std::vector<SceneObject*> Pressable() const {
         std::vector<SceneObject*> all;
         for (const ui::TouchArea* area : world->FindComponents<ui::TouchArea>()) {
@@ -94,7 +94,7 @@ struct RandomGame : LedGame {
         }
         return all;
     }
-    // What was pressed least, so that the player gets around. Rows of a list count as one.
+    // Prefers what was pressed less often, so that the player sees more of the game. All rows of a list count as one.
     void PressAnything() {
         std::map<std::string, std::vector<SceneObject*>> choices;
         for (SceneObject* object : Pressable()) {

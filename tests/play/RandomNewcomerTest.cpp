@@ -7,14 +7,14 @@
 namespace tolvex {
 namespace {
 
-// Half of the time a newcomer does what they are asked to, and otherwise anything. Sooner or later that leads through all the
-// first lessons, whatever came before.
+// Half of the time, new players follow the tutorial; otherwise they press anything. They must always be able to
+// complete the tutorial, whatever they did before.
 struct RandomNewcomerTest : RandomGame {
     int newcomers = 0;
 
     RandomNewcomerTest() { Files::Write(server.Folder() / "settings.json", "{}"); }
 
-    // Somebody who has never seen the game.
+    // Starts as a player who has never seen the game.
     void Arrive() {
         OpenWorld();
         CredentialStorage::Write("DeviceId", "newcomer" + std::to_string(++newcomers));
@@ -33,7 +33,8 @@ struct RandomNewcomerTest : RandomGame {
             input->SetValue("Rosa Keller");
     }
 
-    // Off the way nothing is framed. A player knows how to close a page, and there is always something at the hub.
+    // Only the tutorial's next step is highlighted. Without a highlight, the player goes back: there is always one at
+    // the hub.
     void FollowLight() {
         constexpr double patience = 3;
         constexpr double tooLong = 60;
@@ -41,7 +42,7 @@ struct RandomNewcomerTest : RandomGame {
         for (; Lit().empty() && !Application::Get().IsQuitting(); waited += 0.5) {
             if (waited > tooLong) {
                 Tell("nothing is lit");
-                FAIL() << "Nothing leads on.";
+                FAIL() << "nothing is lit";
             }
             world->Run(0.5);
             if (IsAt(Screens::Settings_ChooseManagerName)) ChooseNames();

@@ -13,7 +13,7 @@ struct RandomVeteranTest : RandomGame {
         ListenForErrors();
     }
 
-    // A machine or a fighter in the gym, where nothing lies over them.
+    // Presses a machine or a fighter if the gym is visible, otherwise anything.
     void PressInGym() {
         GymType* const gym = GymType::Current();
         if (!gym || !gym->CameraManager().Camera()->ActiveAndEnabled()) return PressAnything();

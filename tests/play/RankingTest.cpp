@@ -41,7 +41,7 @@ TEST_F(RankingTest, ShowsTheBestPlayersAndTheOwnRank) {
     Photograph("ranking");
     const std::size_t made = Rows().Rows().size();
 
-    // A page that fails is reported once, and the next scrolling loads it again.
+    // If a page fails to load, the game reports it once, and loads it again at the next scroll.
     Pull(R"({"path": "GetHighscores", "code": 32000, "times": 1})");
     Scroll(2000);
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
@@ -51,7 +51,7 @@ TEST_F(RankingTest, ShowsTheBestPlayersAndTheOwnRank) {
     EXPECT_EQ(Rows().Count(), 20);
     Scroll(-200);
     ASSERT_TRUE(StepUntil([&] { return Rows().Count() == 40; }));
-    EXPECT_LE(Rows().Rows().size(), made + 1) << "rows are used again";
+    EXPECT_LE(Rows().Rows().size(), made + 1) << "rows are reused";
 
     // There are two rows above the player's own rank.
     Click("filterDropdown");

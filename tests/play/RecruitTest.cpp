@@ -78,7 +78,7 @@ TEST_F(RecruitTest, ANewPlayerRecruitsACandidateAndKeepsThem) {
     Find<ui::TextInput>("firstName").SetValue("");
     Click("proceed");
     CloseMessage();
-    EXPECT_TRUE(IsAt(Screens::Recruit_CustomizationScreen)) << "everybody has a name";
+    EXPECT_TRUE(IsAt(Screens::Recruit_CustomizationScreen)) << "the fighter needs a name";
     Find<ui::TextInput>("firstName").SetValue("Odalric");
     Find<ui::TextInput>("lastName").SetValue("Pemberton");
     Find<ui::ListView>("tabs").RowAt(1)->Press();
@@ -86,7 +86,7 @@ TEST_F(RecruitTest, ANewPlayerRecruitsACandidateAndKeepsThem) {
         return std::ranges::any_of(world->FindComponents<ui::Picture>(), [](const ui::Picture* one) {
             return one->Object().Name() == "picture" && one->GetTexture();
         });
-    })) << "hair can be seen before it is chosen";
+    })) << "hairstyles have preview pictures";
     Photograph("recruit-hair");
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_ChooseFighterPathScreen); }));
@@ -145,7 +145,7 @@ TEST_F(RecruitTest, ANewLookCostsItsPriceAndAFighterCanBeDesigned) {
     world->Run(0.1);
     Photograph("wardrobe");
     const SceneObject& wheel = *ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild("clothesComing");
-    EXPECT_TRUE(StepUntil([&] { return !wheel.ActiveSelf(); })) << "he has his clothes on";
+    EXPECT_TRUE(StepUntil([&] { return !wheel.ActiveSelf(); })) << "the clothes are loaded";
     items.RowAt(locked)->Object().GetComponentInChildren<CustomizationGridItem>()->Press();
     Find<ui::ListView>("tabs").RowAt(0)->Press();
     world->Run(0.1);
@@ -178,7 +178,7 @@ TEST_F(RecruitTest, ANewLookCostsItsPriceAndAFighterCanBeDesigned) {
     };
     const auto made = body();
     Press(Key::Escape);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("skintypeSlider"); })) << "one step back he is still there";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("skintypeSlider"); })) << "going back keeps the fighter";
     world->Run(0.5);
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
@@ -194,13 +194,13 @@ TEST_F(RecruitTest, ANewLookCostsItsPriceAndAFighterCanBeDesigned) {
     const auto pointsLeft = [&] { return Find<ui::Label>("pointsLeft").Text(); };
     const std::string all = pointsLeft();
     Click("more");
-    EXPECT_NE(pointsLeft(), all) << "each plus takes a point";
+    EXPECT_NE(pointsLeft(), all) << "each plus uses a point";
     Click("less");
     EXPECT_EQ(pointsLeft(), all);
     Click("randomize");
     Photograph("custom-points");
     Press(Key::Escape);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); })) << "his points are not lost without a word";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); })) << "the player is warned before losing points";
     world->Run(0.4);
     Click("cancelButton");
     world->Run(0.5);

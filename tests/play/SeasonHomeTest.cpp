@@ -73,7 +73,7 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndTheTournamentRank) {
     ASSERT_TRUE(IsShown("claimButton"));
     Pull(R"({"path": "ClaimGameEventMilestone", "times": 1, "code": 32298})");
     Click("claimButton");
-    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "he hears that it failed";
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "the failure is reported";
     Photograph("season-ladder-refused");
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
@@ -127,7 +127,7 @@ TEST_F(SeasonHomeTest, PromisesNoRewardsInATestSeason) {
     ASSERT_NO_FATAL_FAILURE(
         EnterIn("Qualification", R"(, "values": {"Configs": {"tvt_beta_season": {"Value": "1"}}})"));
     ASSERT_TRUE(ScreensManager::Instance().Open(Screens::TeamVsTeam_LandingScreen));
-    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "the first time he is told";
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "the first visit has a notice";
     world->Run(0.5);
     Photograph("season-test-told");
     Click("okayButton");

@@ -40,7 +40,7 @@ struct SeasonRosterTest : PlayedGame {
     void ClickRow(const std::string& list, int index) {
         for (ui::ListView* view : world->FindComponents<ui::ListView>())
             if (view->Object().Name() == list) return Click(view->RowAt(index)->Object());
-        FAIL() << "There is no " << list;
+        FAIL() << "there is no " << list;
     }
     // Swipes sideways from the middle of an object.
     void Swipe(const std::string& from, float by) {
@@ -146,13 +146,13 @@ TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
     Photograph("season-fighter");
     Click("card1");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("disciplineInfoItem"); })) << "the card of another manager";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("disciplineInfoItem"); })) << "other managers' cards open too";
     Photograph("season-card");
     PopupSystem::Instance().HidePopup<FighterInfoDisciplineDetails>();
     world->Run(0.5);
     Click("seasonStep");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Training_MentalTrainingScreen); }));
-    EXPECT_FALSE(IsShown("upgrade")) << "of somebody else's fighter";
+    EXPECT_FALSE(IsShown("upgrade")) << "another manager's fighter";
     Photograph("season-mind");
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
@@ -170,7 +170,7 @@ TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
     Go(Screens::TeamVsTeam_PassiveRosterScreen, RosterChoice{match, 5});
     Photograph("season-line-up");
     Swipe("blue1", -20);
-    EXPECT_EQ(ShownClass(), "5") << "that was no swipe";
+    EXPECT_EQ(ShownClass(), "5") << "the swipe is too short";
     Swipe("blue1", -300);
     EXPECT_EQ(ShownClass(), "6");
     Click("weightclassDropdown");
@@ -241,7 +241,7 @@ TEST_F(SeasonRosterTest, TellsAMemberThatTheirFighterWasPicked) {
     const std::string offered = ben.Tell("offer");
     ASSERT_NE(offered, "");
     ASSERT_TRUE(StepUntil([&] { return Team().GetTVTFighterData(std::stoll(offered)) != nullptr; }))
-        << "she sees him at once";
+        << "the fighter appears at once";
 
     EndPhase();
     ASSERT_EQ(ben.Tell("review"), "done");

@@ -41,12 +41,12 @@ struct ServicesTest : PlayedGame {
              PopupSystem::Instance().CurrentShowingPopup()->Object().GetComponentsInChildren<ui::ListRow>())
             for (const ui::Label* label : row->Object().GetComponentsInChildren<ui::Label>())
                 if (label->Text() == text) return row->Press();
-        ADD_FAILURE() << "There is no row " << text;
+        ADD_FAILURE() << "there is no row " << text;
     }
     void TypeInto(const std::string& field, const std::string& text) {
         for (auto* input : world->FindComponents<ui::TextInput>())
             if (input->Object().Name() == field) return input->SetValue(text);
-        ADD_FAILURE() << "There is no field " << field;
+        ADD_FAILURE() << "there is no field " << field;
     }
     // Whether the menu has a red dot.
     bool HasDot() const {
@@ -115,7 +115,7 @@ TEST_F(ServicesTest, AQuestionIsAnswered) {
     const std::string report = ReportOnTheServer();
     EXPECT_NE(report.find("Platform:    Linux"), std::string::npos);
     EXPECT_NE(report.find("Enabling scope"), std::string::npos) << "the log is missing";
-    EXPECT_EQ(report.find(LocalUserData::deviceID()), std::string::npos) << "who reads it could play as this player";
+    EXPECT_EQ(report.find(LocalUserData::deviceID()), std::string::npos) << "this ID would allow a login";
     Click("close");
     world->Run(0.4);
     EXPECT_FALSE(std::filesystem::exists(Application::Get().dataFolder / "ZendeskLogs"));
@@ -267,7 +267,7 @@ TEST_F(ServicesTest, ACrashIsReportedAtTheNextStart) {
     std::filesystem::remove_all(server.Folder() / "reports");
     Enter();
     world->Run(2);
-    EXPECT_EQ(CrashOnTheServer(), "") << "it was told already";
+    EXPECT_EQ(CrashOnTheServer(), "") << "already reported";
 }
 
 }

@@ -46,7 +46,7 @@ struct SettingsTest : PlayedGame {
     void TypeInto(const std::string& field, const std::string& text) {
         for (auto* input : world->FindComponents<ui::TextInput>())
             if (input->Object().Name() == field) return input->SetValue(text);
-        ADD_FAILURE() << "There is no field " << field;
+        ADD_FAILURE() << "there is no field " << field;
     }
     std::string Written(const std::string& label) const {
         for (const auto* found : world->FindComponents<ui::Label>())
@@ -56,7 +56,7 @@ struct SettingsTest : PlayedGame {
     void PressRow(int index) {
         for (ui::ListRow* row : PopupSystem::Instance().CurrentShowingPopup()->Object().GetComponentsInChildren<ui::ListRow>())
             if (row->Index() == index) return row->Press();
-        ADD_FAILURE() << "There is no row " << index;
+        ADD_FAILURE() << "there is no row " << index;
     }
     std::string MailedCode() const {
         const auto mail = Files::Read(server.Folder() / "mail.txt").value_or("");
@@ -125,7 +125,7 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     WaitForReload();
     EXPECT_NE(Player().Id, home);
     EXPECT_EQ(Player().CurrentWorld, "Harbour");
-    EXPECT_TRUE(TutorialManager::HasTutorialPassed()) << "he knows the game";
+    EXPECT_TRUE(TutorialManager::HasTutorialPassed()) << "the player knows the game";
     const std::int64_t abroad = Player().Id;
 
     Enter(); // after a restart of the program

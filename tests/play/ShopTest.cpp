@@ -101,7 +101,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     EXPECT_THAT(CountdownOf(ShopTabsType::DailySpecialDeals), StartsWith("New deals in "));
     EXPECT_THAT(CountdownOf(ShopTabsType::MonthlySpecialDeals), StartsWith("New deals in "));
     EXPECT_EQ(CountdownOf(ShopTabsType::ClothingSpecialDeals), "");
-    EXPECT_FALSE(HasRedDot(NotificationTypes::HolidayEvent)) << "he has seen what there is";
+    EXPECT_FALSE(HasRedDot(NotificationTypes::HolidayEvent)) << "the offers were already seen";
 
     // On return, the player waits for the clock to synchronize.
     OpenShop(ShopTabsType::DailySpecialDeals);
@@ -171,7 +171,7 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     const auto isVaultKnown = [] {
         return KeyPackBreakdownController::Get().HasStepWithoutPurchase(IAPController::Get().GetIAPById(vaultPack));
     };
-    ASSERT_TRUE(StepUntil(isVaultKnown, 10)); // the game doesn't offer the vault before
+    ASSERT_TRUE(StepUntil(isVaultKnown, 10)); // the game doesn't offer the vault earlier
     SpecialOffersController::SetOffersWanted(true);
     OfferAfterLevelUp(); // there is no such offer, so the next one may appear immediately
     PopupSystem::Instance().ShowMessagePopup("He is busy.");
@@ -184,11 +184,11 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     ASSERT_TRUE(StepUntil(isOffered, 10)) << SpecialOffersController::StateDebugString();
     Photograph("offer");
     PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
-    ASSERT_TRUE(StepUntil([&] { return IsShown("MJDealPopup"); }, 5)) << "it has waited behind the other";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("MJDealPopup"); }, 5)) << "it waited behind the first offer";
     PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
     SpecialOffersController::TryToShowOffer();
     world->Run(2);
-    EXPECT_FALSE(isOffered()) << "one is enough for now";
+    EXPECT_FALSE(isOffered()) << "one offer is enough for now";
 
     struct Kind {
         std::int32_t iap;
@@ -265,12 +265,12 @@ TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
         }
         world->Run(0.5);
     }
-    EXPECT_FALSE(IsShown("claimButton")) << "that was all";
+    EXPECT_FALSE(IsShown("claimButton")) << "everything is claimed";
     for (std::size_t i = 0; i < contents.size(); ++i)
         EXPECT_NEAR(Owned(contents[i].ItemId) - before[i], contents[i].Count, 2) << contents[i].ItemId;
 }
 
-// Whatever happens between payment and delivery, the player gets the goods exactly once.
+// The player gets the goods exactly once, whatever happens between payment and delivery.
 TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
     Play();
     struct Case {
@@ -339,10 +339,10 @@ TEST_F(ShopTest, ACurrencyTipBlocksNothing) {
     SceneObject& last = amounts.back()->Object();
     Click(first);
     EXPECT_EQ(explained(), &first);
-    EXPECT_GT(Driver::PlaceOf(*Driver::Find("learnMore")).y, 0) << "all of it lies on the screen";
+    EXPECT_GT(Driver::PlaceOf(*Driver::Find("learnMore")).y, 0) << "the whole tip is visible";
     Photograph("currency-tip");
     Click(last);
-    EXPECT_EQ(explained(), &last) << "it moves to what is tapped next";
+    EXPECT_EQ(explained(), &last) << "the tip moves to the next tap";
     Photograph("currency-tip-moved");
     Click(last);
     EXPECT_FALSE(explained());

@@ -124,7 +124,7 @@ TEST_F(PlayedTeamChallengeTest, TheBossIsDefeatedForBothAndPaysEachOnce) {
     Photograph("challenge-too-late");
     Click("okayButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("bossName") && Text("healthLabel") == left; }, 30));
-    EXPECT_FALSE(FightManager::Instance().IsInArena()) << "behind it lies his gym";
+    EXPECT_FALSE(FightManager::Instance().IsInArena()) << "the player left the arena";
     Photograph("challenge-hurt");
 
     Pull(R"({"bossHealth": 1})");
@@ -134,7 +134,7 @@ TEST_F(PlayedTeamChallengeTest, TheBossIsDefeatedForBothAndPaysEachOnce) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("detailsButton"); }));
     ASSERT_NO_FATAL_FAILURE(Collect());
     Photograph("challenge-rewards");
-    EXPECT_GT(std::stoi(mate.Tell("collect")), 0) << "he has not fought, but he is on the team";
+    EXPECT_GT(std::stoi(mate.Tell("collect")), 0) << "members who didn't fight are paid too";
 
     // Removed members no longer see the bosses: first on the reward screen, then on the list of bosses.
     const auto dismiss = [&] {

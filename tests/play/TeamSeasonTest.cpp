@@ -131,7 +131,7 @@ TEST_F(TeamSeasonTest, AChampionshipMatchRunsByItself) {
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Fight); }));
         if (held == 1) {
             const FightDTO& record = *Fight::Current()->Wrapper()->FightData;
-            ASSERT_TRUE(record.RedTeam && record.BlueTeam) << "the hall wears their colours";
+            ASSERT_TRUE(record.RedTeam && record.BlueTeam) << "the arena shows both team colors";
             EXPECT_NE(record.RedTeam->TeamId, record.BlueTeam->TeamId);
             Photograph("evening-fight");
         }

@@ -75,7 +75,7 @@ TEST_F(TeamsTest, DISABLED_Ben) {
             EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen) && IsShown("joinButton"); }));
             world->Run(0.5);
             Click("joinButton");
-            EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "he has applied";
+            EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "the player applied";
             PopupSystem::Instance().HideMessagePopup();
             Photograph("team-applied");
         }
@@ -95,7 +95,7 @@ TEST_F(TeamsTest, DISABLED_Ben) {
             std::int16_t refusal = 0;
             Ask(Operations::RemoveTeamMemberOp, {.TeamId = *UserController::UserTeam().TeamID(), .MemberId = leader},
                 {.failed = {this, [&](std::int16_t code) { refusal = code; }}, .failure = Failure::IsSilent});
-            EXPECT_TRUE(StepUntil([&] { return refusal != 0; })) << "he cannot remove her";
+            EXPECT_TRUE(StepUntil([&] { return refusal != 0; })) << "the leader can't be removed";
             Photograph("team-veteran");
         }
         if (order == "gone") {
@@ -113,7 +113,7 @@ TEST_F(TeamsTest, APrivateTeamAcceptsAPlayerWhoseScreenFollows) {
     Click("createTeamButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_CreateTeamScreen); }));
     world->Run(0.5);
-    EXPECT_FALSE(Find<ui::Button>("doneButton").Interactable()) << "it has no name";
+    EXPECT_FALSE(Find<ui::Button>("doneButton").Interactable()) << "the team has no name";
     Find<ui::TextInput>("teamNameInput").Insert("[Night] Watch!");
     Find<ui::TextInput>("teamTagInput").Insert("N|W");
     EXPECT_EQ(Find<ui::TextInput>("teamNameInput").Value(), "Night Watch");
@@ -126,7 +126,7 @@ TEST_F(TeamsTest, APrivateTeamAcceptsAPlayerWhoseScreenFollows) {
     EXPECT_EQ(OwnLevel(), TeamMembershipLevel::Leader);
 
     Expect(ben, "apply");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("applicationsRedDot"); })) << "she sees it at once";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("applicationsRedDot"); })) << "the leader is told at once";
     Photograph("team-home");
     Click("applicationsButton");
     world->Run(0.5);
@@ -180,7 +180,7 @@ TEST_F(TeamsTest, APrivateTeamAcceptsAPlayerWhoseScreenFollows) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Social_Friends); }));
     world->Run(0.5);
     Click("backButton");
-    EXPECT_TRUE(StepUntil([&] { return IsShown("manage"); })) << "she goes on inviting";
+    EXPECT_TRUE(StepUntil([&] { return IsShown("manage"); })) << "back to the invitations";
     EXPECT_TRUE(StepUntil([&] { return Find<ui::ListView>("grid").Count() > 0; }));
     Photograph("team-invite");
     PopupSystem::Instance().popupsCollection().HidePopup("TeamInviteFriendsPopup", false);
@@ -198,7 +198,7 @@ TEST_F(TeamsTest, APrivateTeamAcceptsAPlayerWhoseScreenFollows) {
     ASSERT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }));
     world->Run(0.5);
     Click("backButton");
-    EXPECT_TRUE(StepUntil([&] { return IsInGym(); })) << "nothing is left of it";
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); })) << "the old team is gone";
     world->Run(1);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 
@@ -214,7 +214,7 @@ TEST_F(TeamsTest, PlayersJoinFromAMessageOrALetter) {
     const auto accept = [&] {
         Confirm();
         world->Run(0.5);
-        if (IsShown("okayButton")) Click("okayButton"); // a private team decides first
+        if (IsShown("okayButton")) Click("okayButton"); // a private team has to accept first
         Advance(16 * 60);
         ASSERT_TRUE(StepUntil(isMember));
         ASSERT_TRUE(StepUntil([&] { return IsShown("memberButtonsSection"); })) << "its page follows";

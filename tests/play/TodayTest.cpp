@@ -77,7 +77,7 @@ TEST_F(TodayTest, TasksFillABarWithChestsAndRestartAtMidnight) {
     world->Run(1.5);
     Photograph("today");
     Did("TrainFighter", 2);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); })) << "it slides in over the page";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); })) << "the progress is shown";
     Photograph("today-progress");
     ASSERT_TRUE(StepUntil([&] { return !IsShown("questDescription"); }));
     world->Run(3);
@@ -99,7 +99,7 @@ TEST_F(TodayTest, TasksFillABarWithChestsAndRestartAtMidnight) {
     EXPECT_GT(Owned(CurrencyType::Cash), cash);
 
     Advance(static_cast<int>(ServerDateTime::UtcBeginOfNextDay().TimeLeft().TotalSeconds()) + 1);
-    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::DailyObjectivePoints) == 0; })) << "while he looks";
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::DailyObjectivePoints) == 0; })) << "the page is updated";
     world->Run(2);
     EXPECT_EQ(Chests().front()->CurrentStatus(), MilestoneStatus::LOCKED);
     EXPECT_TRUE(std::ranges::all_of(AchievementManager::GetAllDailyObjectives(), &UserQuest::IsInProgress));
@@ -117,8 +117,8 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     constexpr std::int16_t chapter = 100;
     ASSERT_TRUE(StepUntil([&] { return AchievementManager::GetQuestData(chapter)->IsCompleted(); }));
     Ask(Operations::CollectQuestRewardOp, {.StorageQuestId = chapter});
-    ASSERT_TRUE(StepUntil([&] { return IsShown("trialEvent"); })) << "his story opens it";
-    EXPECT_FALSE(IsShown("quests")) << "in place of the tasks of the day";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("trialEvent"); })) << "chapter 1 unlocks it";
+    EXPECT_FALSE(IsShown("quests")) << "instead of the daily tasks";
     Photograph("newcomer-hub");
     Click("trialEvent");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::IntroEventScreen); }));
@@ -129,7 +129,7 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     ASSERT_TRUE(IsShown("dayLocked"));
     Photograph("newcomer-day-2-shut");
     Advance(day);
-    ASSERT_TRUE(StepUntil([&] { return !IsShown("dayLocked"); })) << "it opens in place";
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("dayLocked"); })) << "the page is updated";
     world->Run(1);
     EXPECT_EQ(List("quests").Count(), 4);
     Photograph("newcomer-day-2");
@@ -142,7 +142,7 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     Advance(7 * day);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("trialEvent"); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("quests"); }));
-    // The story may ask for a visit later.
+    // A quest may still send the player there after the event has ended.
     DayQuestsChain::VisitTrialEvent({});
     world->Run(1);
     EXPECT_TRUE(IsInGym()) << "there is nothing to show any more";

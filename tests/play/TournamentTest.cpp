@@ -134,7 +134,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("watchButton"); }));
     Click("watchButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
-    EXPECT_FALSE(IsShown("readyButton")) << "it does not begin earlier";
+    EXPECT_FALSE(IsShown("readyButton")) << "the fight is still to come";
     PassTo(fight - TimeSpan::FromSeconds(6), Wins(fighter));
     ASSERT_TRUE(StepUntil([&] { return IsShown("countdownObject"); }));
     world->Run(1.4);
@@ -210,7 +210,7 @@ TEST_F(TournamentTest, AHostWinsTheirTournament) {
     const auto& tabs = The<TabsPanel>("tabsPanel");
     tabs.GetTabByID(2)->OnClicked();
     world->Run(0.1);
-    EXPECT_TRUE(IsShown("noFriends")) << "whom he has invited is known without them";
+    EXPECT_TRUE(IsShown("noFriends")) << "this tab doesn't need the friends list";
     tabs.GetTabByID(0)->OnClicked();
     ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentInviteElement"); }));
     Photograph("cup-invite");
@@ -340,7 +340,7 @@ TEST_F(TournamentTest, ATournamentIsCancelledWithoutAnAnswer) {
     Pull(R"({"push": {"to": "veteran", "code": 131, "parameters": {"1": )" + std::to_string(own->Id()) + "}}}");
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
     world->Run(0.5);
-    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "nothing has gone wrong for him";
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "the cancellation was successful";
 }
 
 // Follows an invitation from the inbox to the lobby and joins.
@@ -384,7 +384,7 @@ TEST_F(TournamentTest, AFriendAcceptsAnInvitationToATournament) {
     ASSERT_TRUE(StepUntil([&] { return isInvited; }));
     const std::string fighter = guest.Tell(std::to_string(tournaments.GetMyOwnTournament()->Id()));
     ASSERT_FALSE(fighter.empty());
-    EXPECT_TRUE(StepUntil([&] { return Reads(fighter); })) << "the host sees him come without a touch";
+    EXPECT_TRUE(StepUntil([&] { return Reads(fighter); })) << "the host's screen updates by itself";
     Photograph("cup-friend");
 }
 }

@@ -42,7 +42,7 @@ struct TrainingTest : PlayedGame {
     void ClickRow(const std::string& list, int index) {
         for (const ui::ListView* view : world->FindComponents<ui::ListView>())
             if (view->Object().Name() == list && view->RowAt(index)) return view->RowAt(index)->Press();
-        ADD_FAILURE() << "There is no row " << index << " of " << list;
+        ADD_FAILURE() << "there is no row " << index << " of " << list;
     }
     TrainingSession& Plan() const {
         return *dynamic_cast<SimpleTrainingScreen&>(*ScreensManager::Instance().CurrentScreen()).Subject().session;
@@ -64,7 +64,8 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndContinues) {
             if (face->GetTexture()) all.insert(face->GetTexture());
         return all.size();
     };
-    ASSERT_TRUE(StepUntil([&] { return faces() == Gym::Current()->OwnedFighters().size(); })) << "each has his own";
+    ASSERT_TRUE(StepUntil([&] { return faces() == Gym::Current()->OwnedFighters().size(); }))
+        << "each portrait is different";
     Photograph("training-who");
     ClickRow("fighters", 0);
     ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen) && HasSkills(); }));
@@ -79,16 +80,16 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndContinues) {
 
     Click("start");
     Click("start");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); })) << "train somebody else?";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); })) << "\"Train somebody else?\"";
     EXPECT_EQ(Trainings::All().size(), 1U);
-    EXPECT_EQ(Points(fighter, skill), before) << "nobody adds anything before it is over";
+    EXPECT_EQ(Points(fighter, skill), before) << "points are only added at the end";
     Click("cancelButton");
     ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("TrainingSlim"); }));
     Photograph("training-running");
 
     Advance(3600);
     StartAgreed();
-    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown(waitingPoints); })) << "his points waited for him";
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown(waitingPoints); })) << "the points were kept";
     Click(waitingPoints);
     ASSERT_TRUE(StepUntil([&] { return IsShown("skillValue"); }));
     const std::int32_t after = Points(fighter, skill);
@@ -101,7 +102,7 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndContinues) {
     Click(again); // double click before the loading wheel appears
     Click(again);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("skillValue"); }));
-    EXPECT_EQ(Trainings::All().size(), 1U) << "one tap, and he trains on";
+    EXPECT_EQ(Trainings::All().size(), 1U) << "one click starts one training";
 
     // Selecting a fighter for a fight collects their training and highlights the next button.
     Advance(3600);
@@ -126,7 +127,7 @@ TEST_F(TrainingTest, MissingItemsAreBoughtOnTheWay) {
     EnterGym("beginner");
     ChooseFighter();
     Click("baseStatsTab");
-    EXPECT_TRUE(IsShown("baseStatsLock")) << "they come with a better gym";
+    EXPECT_TRUE(IsShown("baseStatsLock")) << "base stats need a better gym";
     EXPECT_FALSE(IsShown("machine"));
     Photograph("training-body-shut");
     Click("mode");
@@ -143,7 +144,7 @@ TEST_F(TrainingTest, MissingItemsAreBoughtOnTheWay) {
     Click("offerButton");
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return Plan().Validity() == TrainingSessionValidity::NoTrainerBought; }))
-        << "the machine stands in the gym";
+        << "the machine was bought";
     EXPECT_EQ(Gym::Current()->Items().Size(), items + 1);
 
     Click("start");
@@ -179,7 +180,7 @@ TEST_F(TrainingTest, MentalTrainingCanBeUpgradedAndReset) {
         world->Run(0.3);
     }
     EXPECT_LT(points(), before);
-    ASSERT_TRUE(IsShown("resetButton")) << "as far as it goes";
+    ASSERT_TRUE(IsShown("resetButton")) << "no upgrades are left";
     Photograph("mental-cap");
     Click("resetButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));

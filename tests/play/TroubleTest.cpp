@@ -143,7 +143,7 @@ TEST_F(TroubleTest, ReportsMaintenanceABanAndAnOldVersion) {
     ExpectToStay("until");
     Photograph("ban-until");
     Click("okayButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("write"); })) << "nobody to ask why";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("write"); })) << "the player can ask support";
     Photograph("ban-help");
     Pull("{}");
     Click("close");
@@ -205,7 +205,7 @@ TEST_F(TroubleTest, ALateAnswerDoesNotChangeTheScreen) {
         EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Roster_Index));
         Press(Key::Escape);
         ASSERT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Fight_Campaign_Index));
-        EXPECT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); })) << "what he left is there after all";
+        EXPECT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); })) << "the late response is shown here";
     }
 }
 

@@ -64,7 +64,7 @@ TEST_F(VisitTest, AVisitLeadsToAnotherAndBackHome) {
     EXPECT_EQ(Host(), 0);
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    EXPECT_TRUE(StepUntil([&] { return GymType::Current()->ItemsInGym().size() == things; })) << "his own";
+    EXPECT_TRUE(StepUntil([&] { return GymType::Current()->ItemsInGym().size() == things; })) << "the player's own gym";
 }
 
 TEST_F(VisitTest, AVisitContinuesAfterALostConnection) {

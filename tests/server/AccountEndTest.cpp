@@ -91,7 +91,8 @@ TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
     Do([&](Transaction& work) {
         const auto record = Fights::RecordOf(work, fight);
         EXPECT_NE(record->RedFighter->Info->LastName, "Babbage");
-        EXPECT_EQ(work.See<Fight>(fight)->RedName, work.See<Fighter>(fighter)->FullName()) << "one new name everywhere";
+        EXPECT_EQ(work.See<Fight>(fight)->RedName, work.See<Fighter>(fighter)->FullName())
+            << "the same new name everywhere";
         EXPECT_FALSE(work.See<Manager>(manager)->ManagerName.empty());
     });
     Database& rows = server->GetStore().Rows();

@@ -71,11 +71,11 @@ constexpr int noneLeft = static_cast<int>(CustomErrorCode::MaxAdViewsReached);
 TEST_F(AdvertisingTest, PaysOnceForAWatchedAd) {
     const std::int32_t before = Count(CurrencyType::Cash);
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched);
-    EXPECT_FALSE(Watch(*this, manager, VideoAd::GetCash_MainScreen, 5)) << "it takes longer than that";
+    EXPECT_FALSE(Watch(*this, manager, VideoAd::GetCash_MainScreen, 5)) << "5 seconds are too short";
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched);
 
     EXPECT_TRUE(Watch(*this, manager, VideoAd::GetCash_MainScreen));
-    EXPECT_EQ(Take(VideoAd::GetCredits_MainScreen), notWatched) << "he has watched it for something else";
+    EXPECT_EQ(Take(VideoAd::GetCredits_MainScreen), notWatched) << "this ad was for another reward";
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
     const std::int32_t after = Count(CurrencyType::Cash);
     EXPECT_GT(after, before);
@@ -224,7 +224,7 @@ TEST_F(AdvertisingTest, ASurveyPaysForTheGivenAnswers) {
     EXPECT_EQ(claim(), 0);
     EXPECT_EQ(Count(CurrencyType::Credits), before + 16);
     EXPECT_NE(claim(), 0);
-    EXPECT_EQ(answer({1, 1, 1}), 0) << "one a day";
+    EXPECT_EQ(answer({1, 1, 1}), 0) << "one survey a day";
 
     DeviceClock::Advance(TimeSpan::FromDays(1));
     const std::int32_t cash = Count(CurrencyType::Cash);

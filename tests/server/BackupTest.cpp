@@ -28,7 +28,7 @@ struct BackupTest : StoredWorld {
         server->GetStore().Copies().Keep();
         server->GetStore().Copies().Finish();
     }
-    // The server is killed and leaves its files as they are at this moment; then something happens to them.
+    // Simulates a killed server: its files stay as they are now, and then `harm` damages them.
     void KillAnd(const std::function<void()>& harm) {
         const TempFolder left;
         fs::copy(folder.Path(), left / "all", fs::copy_options::recursive);
@@ -39,7 +39,7 @@ struct BackupTest : StoredWorld {
         harm();
     }
     void Overwrite(std::uintmax_t page, char with) const {
-        Database(file).Run("PRAGMA wal_checkpoint(TRUNCATE)"); // else the log brings the page back
+        Database(file).Run("PRAGMA wal_checkpoint(TRUNCATE)"); // otherwise SQLite restores the page from the log
         std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
         stream.seekp(static_cast<std::streamoff>(page * 4096));
         stream << std::string(4096, with);
@@ -65,8 +65,7 @@ struct BackupTest : StoredWorld {
 
 }
 
-// The last thing that happens is a purchase: no matter what the desk and the game remember of it, its goods are there, and
-// nobody gets them again.
+// The last transaction is always a purchase. Its goods must still be there afterwards, and can't be delivered again.
 TEST_F(BackupTest, WhateverIsDamagedTheWorldComesBackAsItWas) {
     Open();
     const std::int64_t manager = AddManager("veteranGuest");
@@ -121,7 +120,7 @@ TEST_F(BackupTest, WhenNoNewCopyCanBeMadeTheOldOneStaysGood) {
     EXPECT_TRUE(TablesOf(Store(file).Rows()) == world);
 }
 
-// As in a world from the time before backups.
+// Like a world that is older than the backups.
 TEST_F(BackupTest, WithoutABackupIsSavedWhatCanBeRead) {
     Open();
     const std::int64_t manager = AddManager("veteranGuest");

@@ -54,7 +54,7 @@ struct CampaignTest : StoredWorld {
     CampaignFightResponse Beat(int stage) {
         for (int i = 0; i < 30; ++i)
             if (auto answer = Fight(stage); answer.Fight->FightResult == FightResult::RedWinner) return answer;
-        ADD_FAILURE() << "He never beats stage " << stage;
+        ADD_FAILURE() << "the fighter never beats stage " << stage;
         return {};
     }
     int Coins() {
@@ -76,7 +76,7 @@ struct CampaignTest : StoredWorld {
 
 TEST_F(CampaignTest, StagesOpenInOrderAndEachWinPaysOnce) {
     EXPECT_EQ(Stages(), std::vector{1});
-    EXPECT_THROW(Fight(2), Refusal) << "the first one comes first";
+    EXPECT_THROW(Fight(2), Refusal) << "stage 1 must be won first";
 
     const auto first = Beat(1);
     EXPECT_TRUE(std::ranges::any_of(first.CountableItems, [](const auto& item) { return item->BaseItemId == 1000; }));
@@ -96,7 +96,7 @@ TEST_F(CampaignTest, AnAdPaysTheRewardOfAWinAgain) {
     const auto more = Ask(manager, Operations::AddExtraFightRewardsOp, request).CountableItems;
     ASSERT_EQ(more.size() + 1, won.CountableItems.size());
     EXPECT_EQ(more.front()->Count, won.CountableItems.front()->Count);
-    EXPECT_EQ(Coins(), coins) << "he has climbed no further";
+    EXPECT_EQ(Coins(), coins) << "only new stages give coins";
     Watch(*this, manager, VideoAd::CampaignRewardBoost);
     EXPECT_THROW(Ask(manager, Operations::AddExtraFightRewardsOp, request), Refusal);
 }
@@ -128,7 +128,7 @@ TEST_F(CampaignTest, ARecruitBeatsTheFirstThreeStages) {
     }
 }
 
-// By then they have won half of the fights that the chapter itself asks for.
+// By then the player has won half of the fights that this chapter asks for.
 TEST_F(CampaignTest, EveryChapterEndsWithSomebodyAsStrongAsTheLadderIsThere) {
     const auto quests = Storage::GetGrid<QuestGSI>();
     Do([&](Transaction& work) {
@@ -167,11 +167,11 @@ TEST_F(CampaignTest, EachStageIsHarder) {
         });
         return 100 * wins / (8 * fights);
     };
-    EXPECT_GE(win(2.5, 4), 90) << "whoever has trained for some days does not get stuck here";
+    EXPECT_GE(win(2.5, 4), 90) << "a few days of training are enough for stage 4";
     for (const int stage : {15, 45, 95})
-        EXPECT_NEAR(win(1 + 0.17 * stage, stage), 48, 16) << stage << ": his equal";
+        EXPECT_NEAR(win(1 + 0.17 * stage, stage), 48, 16) << stage << ": equally strong";
     for (const int boss : {20, 60, 90})
-        EXPECT_NEAR(win(1 + 0.17 * boss, boss), 28, 16) << boss << ": a boss is a level above";
+        EXPECT_NEAR(win(1 + 0.17 * boss, boss), 28, 16) << boss << ": a boss is a level stronger";
 }
 
 }

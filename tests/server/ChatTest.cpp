@@ -141,7 +141,7 @@ TEST_F(ChatTest, HidesMessagesOfIgnoredPlayersWithoutTellingThem) {
     Ask(ben, Operations::ChatIgnoreOp, {.UserId = anna, .ActionId = 2});
     Ask(anna, Operations::SendPrivateChatOp, {.Message = "And now?", .ToUserId = ben});
     EXPECT_EQ(TalkOf(ben, anna), std::vector<std::string>{"And now?"});
-    // Anna's request never reached Ben, so his own is a new one.
+    // Ben never received Anna's request, so Ben's is a new one.
     Ask(ben, Operations::FriendsRequestOp, {.UserId = anna});
     EXPECT_EQ(StatusOf(anna, ben), FriendStatusType::RequestTo);
 }
@@ -151,7 +151,7 @@ TEST_F(ChatTest, TellsBothPlayersTheirFriendStatus) {
     EXPECT_EQ(StatusOf(ben, anna), FriendStatusType::RequestTo);
     EXPECT_EQ(RedDots(ben).RedDotNotifications[RedDotType::FriendRequests], 1);
     EXPECT_EQ(Refused(anna, Operations::FriendsAcceptOp, {.UserId = ben}), CustomErrorCode::FriendsAcceptFailed)
-        << "nobody accepts for the other";
+        << "only Ben can accept";
     Ask(ben, Operations::FriendsAcceptOp, {.UserId = anna});
     EXPECT_EQ(StatusOf(anna, ben), FriendStatusType::Accepted);
     EXPECT_EQ(StatusOf(ben, anna), FriendStatusType::Accepted);
@@ -173,8 +173,8 @@ TEST_F(ChatTest, CountsMessagesOfOthersSinceTheLastVisit) {
     EXPECT_EQ(count(ben, talk, 0), 1);
     EXPECT_EQ(count(ben, "Global", 0), 1);
     EXPECT_EQ(count(ben, talk, now + 10), 0);
-    EXPECT_EQ(count(anna, talk, 0), 0) << "one's own";
-    EXPECT_EQ(count(AddManager("eveGuest"), talk, 0), 0) << "a stranger's question";
+    EXPECT_EQ(count(anna, talk, 0), 0) << "own messages don't count";
+    EXPECT_EQ(count(AddManager("eveGuest"), talk, 0), 0) << "outsiders see nothing";
 }
 
 TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
@@ -234,7 +234,7 @@ TEST_F(ChatTest, ATeamsRecruitingMessageHasAllDataOfItsRow) {
     EXPECT_EQ(joined.ChatChannels.at(0)->History.at(0)->MessageArgs,
               "Harbour/Crew|HAC|1|0|0|3|-5|12|" + std::to_string(team));
 
-    // Others look for somebody as well, each of them once in a while and with room for one more.
+    // Server-made teams with room look for members too. Each of them posts only once during this time.
     DeviceClock::Advance(TimeSpan::FromHours(5));
     CatchUp();
     std::set<std::string> callers;

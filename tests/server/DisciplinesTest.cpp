@@ -101,7 +101,7 @@ TEST_F(DisciplinesTest, ADrawCostsScrollsAndGivesWholeCards) {
     ASSERT_EQ(drawn.size(), 10U);
     EXPECT_EQ(Count(CurrencyType::DisciplineCommonKnowledgeScrolls), 0);
     EXPECT_THROW(Ask(manager, Operations::DisciplinePullOp, ten), Refusal);
-    EXPECT_EQ(All().size(), 10U) << "and they are his";
+    EXPECT_EQ(All().size(), 10U) << "the player owns them";
     const auto stats = Storage::GetGrid<DisciplineStatGSI>();
     for (const auto& card : drawn) {
         const auto rarity = static_cast<DisciplineRarity>(card->Rarity);
@@ -114,7 +114,7 @@ TEST_F(DisciplinesTest, ADrawCostsScrollsAndGivesWholeCards) {
         EXPECT_EQ(types.size(), rarity == Common ? 3U
                                 : rarity == Epic ? 4U
                                                  : 5U)
-            << "one for each level, all different";
+            << "each level has a different stat";
     }
 }
 
@@ -150,20 +150,20 @@ TEST_F(DisciplinesTest, DiscountsOnlyTheScrollsMissingForTen) {
 TEST_F(DisciplinesTest, AFightersLevelLimitsTheirCards) {
     const std::int64_t chin = Add(1), other = Add(2), sameKind = Add(1, Epic);
     SetLevel(0, 4);
-    EXPECT_THROW(Assign(0, 0, chin), Refusal) << "no place is open";
+    EXPECT_THROW(Assign(0, 0, chin), Refusal) << "no slot is open";
     SetLevel(0, 6);
     SetLevel(1, 12);
     Assign(0, 0, chin);
-    EXPECT_THROW(Assign(0, 1, other), Refusal) << "the second place";
+    EXPECT_THROW(Assign(0, 1, other), Refusal) << "the second slot is closed";
     // A card moves to another fighter at once while its first wearer has a low level.
     Assign(1, 1, chin);
     EXPECT_EQ(WornBy(0, 0), 0);
     EXPECT_EQ(WornBy(1, 1), chin);
-    EXPECT_THROW(Assign(1, 0, sameKind), Refusal) << "two of a kind";
-    EXPECT_THROW(Assign(0, 0, chin), Refusal) << "it would fall asleep on the way";
+    EXPECT_THROW(Assign(1, 0, sameKind), Refusal) << "the fighter has this type";
+    EXPECT_THROW(Assign(0, 0, chin), Refusal) << "the card would become dormant";
     Assign(1, 1, other);
     EXPECT_EQ(See(chin)->TotalDormant, 90 * 60);
-    EXPECT_THROW(Assign(0, 0, chin), Refusal) << "it sleeps";
+    EXPECT_THROW(Assign(0, 0, chin), Refusal) << "the card is dormant";
     Assign(0, 0, sameKind);
     Ask(manager, Operations::FighterRemoveOp, FighterRemoveRequest::For(fighters[0]));
     Assign(1, 0, sameKind);
@@ -179,7 +179,7 @@ TEST_F(DisciplinesTest, ACardLevelsUpWithPointsAndItsStatsWithTokens) {
         Ask(manager, Operations::DisciplineStatBoostOp, request);
     };
     Own(CurrencyType::BoostToken, 9);
-    EXPECT_THROW(boost(See(id)->Stats.front()->Id), Refusal) << "not at its top yet";
+    EXPECT_THROW(boost(See(id)->Stats.front()->Id), Refusal) << "not at the top level";
     Ask(manager, Operations::DisciplineUpgradeOp, {.DisciplineId = id});
     EXPECT_EQ(See(id)->Level, 5);
     EXPECT_EQ(Count(CurrencyType::LegendaryDisciplinePoints), 0);
@@ -213,12 +213,13 @@ TEST_F(DisciplinesTest, ARerollOffersThreeStatsAndTheFighterGetsTheChosenOne) {
         for (std::size_t place = 0; place < 4; ++place) {
             const auto& stat = *offer->Stats[place];
             if (place == 2)
-                EXPECT_TRUE(types.insert(stat.DisciplineStatId).second) << "nobody is offered the same twice";
+                EXPECT_TRUE(types.insert(stat.DisciplineStatId).second) << "each stat is offered only once";
             else
                 EXPECT_EQ(stat.Value, before.Stats[place]->Value);
         }
     }
-    EXPECT_THROW(Ask(manager, Operations::DisciplineRecycleOp, {.DisciplineId = old}), Refusal) << "he has to choose";
+    EXPECT_THROW(Ask(manager, Operations::DisciplineRecycleOp, {.DisciplineId = old}), Refusal)
+        << "the player must choose";
     const std::int64_t chosen = offers[1]->Id;
     Ask(manager, Operations::DisciplineKeepOp, {.KeepDisciplineId = chosen, .DiscardDisciplineId = old});
     EXPECT_EQ(WornBy(0, 1), chosen);
@@ -247,7 +248,7 @@ TEST_F(DisciplinesTest, RecyclingRefusesProtectedCardsAndTakesOffWornOnes) {
 
 TEST_F(DisciplinesTest, ANewPeriodReplacesTheOffersAndKeepsBoughtCards) {
     const auto offers = Ask(manager, Operations::UserInfoOp, {}).UserDisciplines;
-    ASSERT_EQ(offers.size(), 6U) << "there on the first visit";
+    ASSERT_EQ(offers.size(), 6U) << "the first visit has offers";
     Own(CurrencyType::EpicDisciplinePoints, 1000);
     const std::int64_t bought = offers.front()->Id;
     BuyDisciplineFromStoreRequest buy;
@@ -266,7 +267,7 @@ TEST_F(DisciplinesTest, ANewPeriodReplacesTheOffersAndKeepsBoughtCards) {
     EXPECT_EQ(next.RefreshDisciplineStoreCount + next.PurchasedRerollTokens, 0);
     EXPECT_EQ(next.Disciplines.size(), 6U);
     for (const auto& offer : next.Disciplines)
-        EXPECT_TRUE(offer->Temporary) << "nothing that is his already";
+        EXPECT_TRUE(offer->Temporary) << "owned cards aren't offered";
     EXPECT_TRUE(See(bought) && !See(bought)->Store && !See(bought)->Temporary);
     EXPECT_EQ(All().size(), 7U);
 }

@@ -85,7 +85,7 @@ TEST_F(FightsTest, OnlyTheRecordRevealsAResultBeforeTheFightEnds) {
     EXPECT_EQ(FightsOf(blue), 1);
     Pass(31 * 24 * hour);
     Do([&](Transaction& work) {
-        EXPECT_FALSE(Fights::RecordOf(work, id)) << "after a month nobody replays it any more";
+        EXPECT_FALSE(Fights::RecordOf(work, id)) << "replays are deleted after a month";
         EXPECT_TRUE(work.See<Fight>(id));
     });
 }
@@ -94,7 +94,7 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
     Do([&](Transaction& work) {
         const auto held = Fights::HoldNow(work, {red, blue, FightCategory::QuickFightUnranked});
         EXPECT_EQ(held.Replay->RedFighter->GetWDLCount().Wins + held.Replay->RedFighter->GetWDLCount().Losses, 0)
-            << "the record shows him as he came in";
+            << "the replay shows the state before it";
     });
     Do([&](Transaction& work) {
         const Fighter& sent = *work.See<Fighter>(red);
@@ -108,7 +108,7 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
             return move.IsDefended && std::ranges::any_of(shown, [&](const auto& line) {
                        return line.second->IsDefended && line.second->SkillId == move.SkillId;
                    });
-        })) << "his record tells how he defended himself";
+        })) << "the statistics include defended moves";
         const auto scores = work.SeeAll<PairScore>("");
         ASSERT_EQ(scores.size(), 1U);
         EXPECT_EQ(scores.front()->FirstWins + scores.front()->SecondWins, 1);

@@ -48,7 +48,7 @@ struct GladiatorsTest : StoredWorld {
         const auto row = Storage::GetGrid<WeightClassGSI>()->Get(6);
         RecruitGladiatorRequest request;
         request.CityId = 1;
-        // A fighter of the roster may have the same name.
+        // A gladiator may have the same name as a fighter of the roster.
         Do([&](Transaction& work) {
             Fighter& own = *work.Change<Fighter>(Roster::All(work.PlayerOf(manager)).front()->Id);
             auto info = std::make_shared<FighterInfoDTO>(*own.Info);
@@ -77,16 +77,16 @@ struct GladiatorsTest : StoredWorld {
 };
 
 TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
-    EXPECT_THROW(Recruit(), Refusal) << "before the season";
+    EXPECT_THROW(Recruit(), Refusal) << "the season hasn't begun";
     Ask(manager, Operations::RegisterForGladiatorEventOp, {});
     Wait(TimeSpan::FromDays(1.5));
     EXPECT_TRUE(Status().IsRegistered);
-    EXPECT_THROW(Ask(manager, Operations::UnregisterForGladiatorEventOp, {}), Refusal) << "it is on";
+    EXPECT_THROW(Ask(manager, Operations::UnregisterForGladiatorEventOp, {}), Refusal) << "the season is on";
     Recruit();
-    EXPECT_THROW(Recruit(), Refusal) << "one a season";
+    EXPECT_THROW(Recruit(), Refusal) << "one per season";
     Do([&](Transaction& work) {
         Player& player = work.PlayerOf(manager);
-        EXPECT_EQ(std::ranges::count(Roster::All(player), gladiator, &Fighter::Id), 0) << "he stands in no roster";
+        EXPECT_EQ(std::ranges::count(Roster::All(player), gladiator, &Fighter::Id), 0) << "gladiators have no roster";
         EXPECT_THROW(Roster::Find(player, gladiator), Refusal);
     });
 
@@ -94,7 +94,7 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     const auto price = GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Skill, punches).front();
     const std::int32_t points = GladiatorHelper::GetUpgradePoints(GladiatorUpgradeType::Skill, punches);
     const TrainGladiatorRequest train{.FighterId = gladiator, .Points = points, .Skill = punches};
-    EXPECT_THROW(Ask(manager, Operations::TrainGladiatorOp, train), Refusal) << "without serum";
+    EXPECT_THROW(Ask(manager, Operations::TrainGladiatorOp, train), Refusal) << "there is no serum";
     Give(CurrencyType::GladiatorSerum, 2 * price.Count);
     EXPECT_THROW(Ask(manager, Operations::TrainGladiatorOp, {.FighterId = gladiator, .Points = 500, .Skill = punches}),
                  Refusal);
@@ -128,7 +128,7 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     // After the season the gladiator leaves, and the wins are rewarded.
     Do([&](Transaction& work) { work.PlayerOf(manager).Get<GladiatorState>().Wins = 25; });
     Wait(TimeSpan::FromDays(7));
-    EXPECT_FALSE(Status().IsRegistered) << "for the next one";
+    EXPECT_FALSE(Status().IsRegistered) << "registration ends with the season";
     EXPECT_THROW(Fight(), Refusal);
     Ask(manager, Operations::ClaimGladiatorRewardOp, {});
     EXPECT_THROW(Ask(manager, Operations::ClaimGladiatorRewardOp, {}), Refusal) << "once";
@@ -142,9 +142,9 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     Ask(manager, Operations::BuyGladiatorStoreItemOp, {.ItemId = 1});
     EXPECT_EQ(Count(CurrencyType::TokensOfGlory), 5);
     EXPECT_EQ(Status().GladiatorStoreItems.At(1), 1);
-    EXPECT_THROW(Ask(manager, Operations::BuyGladiatorStoreItemOp, {.ItemId = 1}), Refusal) << "5 tokens are left";
+    EXPECT_THROW(Ask(manager, Operations::BuyGladiatorStoreItemOp, {.ItemId = 1}), Refusal) << "5 tokens aren't enough";
     Wait(TimeSpan::FromDays(21));
-    EXPECT_TRUE(Status().GladiatorStoreItems.Empty()) << "new goods with the next season";
+    EXPECT_TRUE(Status().GladiatorStoreItems.Empty()) << "the next season has new goods";
 }
 
 TEST_F(GladiatorsTest, CardsAndTalentsAreLearntRerolledAndBoosted) {
@@ -161,8 +161,8 @@ TEST_F(GladiatorsTest, CardsAndTalentsAreLearntRerolledAndBoosted) {
     };
     const DisciplineDTO card = learn(0, 3);
     EXPECT_EQ(Count(CurrencyType::GladiatorSerum), 5000 - GladiatorHelper::GetUpgradeCost(Discipline, epic)[0].Count);
-    EXPECT_THROW(learn(1, 3), Refusal) << "both of a kind";
-    EXPECT_THROW(learn(2, 4), Refusal) << "there are two places";
+    EXPECT_THROW(learn(1, 3), Refusal) << "already learned";
+    EXPECT_THROW(learn(2, 4), Refusal) << "there are only two slots";
 
     const std::int64_t stat = card.Stats.front()->Id;
     const auto offers = Ask(manager, Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = stat}).Stats;

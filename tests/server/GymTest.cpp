@@ -95,7 +95,7 @@ TEST_F(GymTest, ThingsStandOnFreeCellsAlone) {
             << int{place.PositionX};
     EXPECT_EQ(Item(Bag).PositionX, bag.PositionX);
 
-    // What moves in the same moment is in nobody's way.
+    // An item can take the place of another one only if that one moves in the same request.
     const GymItemDTO same = See<GymItemDTO>([&](Player& player) {
         GymItemDTO twin = Gyms::AddItem(player, bag.StorageItemId);
         return twin;
@@ -113,7 +113,7 @@ TEST_F(GymTest, WhatDoesNotFitIntoASmallerGymLiesInItsStoreRoom) {
     Do([&](Transaction& work) { work.PlayerOf(manager).Get<TrainingState>().Trainings.clear(); });
     Ask(manager, Operations::ChangeGymOp, {.StorageGymTypeId = 1});
     EXPECT_TRUE(Item(1).PositionX);
-    EXPECT_FALSE(Item(8).PositionX) << "it stood beyond the wall";
+    EXPECT_FALSE(Item(8).PositionX) << "the new gym is smaller";
 }
 
 TEST_F(GymTest, PaysPrestigeOnceForEachSource) {

@@ -31,7 +31,7 @@ const JobKind failing("TestFailing", [](Transaction& work, Job& job) {
     throw std::runtime_error("It cannot be done.");
 });
 
-// Pipes: a run of the next job announces itself, and then waits until it may begin.
+// Pipes: the next run of the job writes to `begun`, and then waits for permission from `permitted`.
 int begun = -1;
 int permitted = -1;
 
@@ -124,7 +124,7 @@ TEST_F(JobsTest, PayingAllPlayersSurvivesAKillAtAnyMoment) {
             _exit(0);
         }
         close(begins[1]);
-        // One or two whole runs, then a part of the next one.
+        // Lets one or two runs finish, and kills the server during the next one.
         char run = 0;
         for (int runs = 2 + round % 2; runs > 0 && read(begins[0], &run, 1) == 1; --runs)
             ASSERT_EQ(write(permissions[1], "!", 1), 1);

@@ -90,7 +90,7 @@ TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
     EXPECT_EQ(reminders(other), 0);
 }
 
-// So it also works on a full disk.
+// This allows logins on a full disk.
 TEST_F(LettersTest, ALoginWithoutNewsWritesNothing) {
     const auto logIn = [&] { EXPECT_TRUE(Ask(receiver, Operations::LoginBatchOp, LoginBatchRequest())); };
     logIn();

@@ -53,7 +53,7 @@ TEST_F(ManagerPerksTest, TenLevelsOfTheFirstTierOpenTheSecond) {
     Own(10000);
     for (int level = 1; level <= 5; ++level)
         EXPECT_EQ(Upgrade(first), level);
-    EXPECT_THROW(Upgrade(first), Refusal) << "it has no more levels";
+    EXPECT_THROW(Upgrade(first), Refusal) << "the perk is at its limit";
     EXPECT_THROW(Upgrade(ofTierTwo), Refusal);
     for (int level = 1; level <= 5; ++level)
         Upgrade(second);
@@ -107,7 +107,7 @@ TEST_F(ManagerPerksTest, PerksRaiseTheManagersEarnings) {
     Have(ManagerPerks::perk_campaign_master);
     EXPECT_EQ(fight(ManagerPerks::perk_campaign_master),
               (ItemIdCounts{{CurrencyType::Cash, 1050}, {CurrencyType::Prestige, 100}}));
-    EXPECT_EQ(fight(ManagerPerks::perk_tournament_hero), reward) << "it is for the campaign";
+    EXPECT_EQ(fight(ManagerPerks::perk_tournament_hero), reward) << "only for the campaign";
 
     const auto stamina = [](ManagerPerks perk) { return PlayerPerks{.Manager = {{perk, 5}}}.ForStamina(); };
     EXPECT_FLOAT_EQ(stamina(ManagerPerks::perk_coaching_experience).PerkMaxStamina, 25);
@@ -130,7 +130,7 @@ TEST_F(ManagerPerksTest, ReportsTheHigherRestLimitOfAllFighters) {
     Have(ManagerPerks::perk_coaching_experience);
     const std::vector<double> with = told();
     ASSERT_FALSE(with.empty());
-    EXPECT_TRUE(told().empty()) << "they know already";
+    EXPECT_TRUE(told().empty()) << "already reported";
     Have(ManagerPerks::perk_coaching_experience2);
     const std::vector<double> without = told();
     ASSERT_EQ(without.size(), with.size());

@@ -70,7 +70,7 @@ TEST_F(ManagerScoreTest, AnAvatarCostsCreditsAndMustExist) {
     const std::int32_t credits = Own(CurrencyType::Credits);
     Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7});
     EXPECT_EQ(Own(CurrencyType::Credits), credits - 25);
-    EXPECT_THROW(Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7}), Refusal) << "he has it";
+    EXPECT_THROW(Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7}), Refusal) << "already owned";
     EXPECT_THROW(Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 4711}), Refusal);
     Do([&](Transaction& work) {
         Player& player = work.PlayerOf(manager);

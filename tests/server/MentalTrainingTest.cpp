@@ -60,7 +60,7 @@ TEST_F(MentalTrainingTest, RefundsThePaidPriceWheneverItWasPaid) {
     Reset();
     EXPECT_EQ(Points(), before);
 
-    EXPECT_GT(TrainAll(), cheap) << "at the full price";
+    EXPECT_GT(TrainAll(), cheap) << "the full price applies";
     Reset();
     EXPECT_EQ(Points(), before);
 }

@@ -4,7 +4,7 @@
 
 namespace tolvex::server {
 
-// An operation that is new or has lost its handler fails here. docs/add-an-operation.md says why these have none.
+// Fails if a new operation has no handler, or an old one has lost it. docs/add-an-operation.md explains the exceptions.
 TEST(OperationsTest, OnlyOperationsThatTheGameNeverRequestsHaveNoHandler) {
     std::vector<std::string> unanswered;
     for (const BaseOperation* operation : BaseOperation::All())

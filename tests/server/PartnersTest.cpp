@@ -113,7 +113,7 @@ TEST_F(PartnersTest, RemindsPlayersBeforeRegistrationCloses) {
     EXPECT_EQ(heardAfter(TimeSpan::FromMinutes(10 * 60 + 59)), std::set<std::string>{});
     EXPECT_EQ(heardAfter(TimeSpan::FromMinutes(2)),
               std::set<std::string>{"One hour left to sign up for the tournament."});
-    EXPECT_EQ(heardAfter(TimeSpan::FromDays(5)), std::set<std::string>{}) << "nothing waits that could expire";
+    EXPECT_EQ(heardAfter(TimeSpan::FromDays(5)), std::set<std::string>{}) << "nothing is about to expire";
     EXPECT_EQ(Heard(newcomer), std::set<std::string>{});
 }
 
@@ -127,7 +127,8 @@ TEST_F(PartnersTest, ACodeLinksTwoAccountsOnce) {
     };
     const std::int32_t before = credits(phone);
     const std::string code = StoredWorld::Ask(phone, Operations::GetZazeLinkCodeOp, {}).Code;
-    EXPECT_THROW(StoredWorld::Ask(phone, Operations::VerifyZazeLinkCodeOp, {.Code = code}), Refusal) << "it is his own";
+    EXPECT_THROW(StoredWorld::Ask(phone, Operations::VerifyZazeLinkCodeOp, {.Code = code}), Refusal)
+        << "it's their own code";
     EXPECT_EQ(StoredWorld::Ask(web, Operations::VerifyZazeLinkCodeOp, {.Code = code}).Reward.size(), 1U);
     EXPECT_EQ(credits(phone), before + 50);
     EXPECT_THROW(StoredWorld::Ask(web, Operations::VerifyZazeLinkCodeOp, {.Code = code}), Refusal);

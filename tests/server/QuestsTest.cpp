@@ -82,15 +82,15 @@ TEST_F(QuestsTest, TheFirstQuestsFollowInOrderAndGiveWhatTheyNeed) {
     Claim(1);
     EXPECT_EQ(Told(), "6");
     Claim(1);
-    EXPECT_EQ(Count(CurrencyType::Cash), cash + 250) << "who did not hear the answer may ask again, and is paid once";
+    EXPECT_EQ(Count(CurrencyType::Cash), cash + 250) << "a repeated claim succeeds, but is paid only once";
 
     Did(QuestAction::WinCampaignFight);
     Claim(6);
     const int before = Count(CurrencyType::Cash);
     Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 2});
-    EXPECT_EQ(Count(CurrencyType::Cash), before) << "he comes for nothing";
+    EXPECT_EQ(Count(CurrencyType::Cash), before) << "this trainer is free";
     Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 1});
-    EXPECT_LT(Count(CurrencyType::Cash), before) << "and he alone";
+    EXPECT_LT(Count(CurrencyType::Cash), before) << "only that one is free";
     Claim(2);
     Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 1});
     Claim(4);
@@ -102,12 +102,13 @@ TEST_F(QuestsTest, TheFirstQuestsFollowInOrderAndGiveWhatTheyNeed) {
               CustomErrorCode::OnboardingNotCompleted);
     Did(QuestAction::WinCampaignFight);
     Claim(8);
-    EXPECT_EQ(Told(), "8 paid") << "so that the game can say that this was all";
+    EXPECT_EQ(Told(), "8 paid") << "the game must see that all quests are done";
     Ask(manager, Operations::CompleteOnboardingOp, {});
     EXPECT_TRUE(Told().starts_with("101, 102, 103, 104, 105, 106, 100")) << Told();
 }
 
-// Somebody bought the first machine before its turn, paid for it, and could never finish that step.
+// In an earlier version, players who bought the first machine before its step paid for it, and could never complete
+// that step.
 TEST_F(QuestsTest, WhatAFirstStepAsksForCanBeHadBeforeItsTurn) {
     Begin("{}");
     Did(QuestAction::RecruitFighter);
@@ -119,7 +120,7 @@ TEST_F(QuestsTest, WhatAFirstStepAsksForCanBeHadBeforeItsTurn) {
     Did(QuestAction::TrainFighter, 1, 9);
     EXPECT_EQ(Count(CurrencyType::Cash), before);
     Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 1});
-    EXPECT_LT(Count(CurrencyType::Cash), before) << "a second one costs something";
+    EXPECT_LT(Count(CurrencyType::Cash), before) << "only the first item is free";
     EXPECT_EQ(Refused([&] { Ask(manager, Operations::SellGymItemOp, {.GymItemId = 1}); }),
               CustomErrorCode::SellGymItemFailed);
     EXPECT_EQ(Refused([&] { Ask(manager, Operations::RemoveGymTrainerOp, {.StorageTrainerId = 2}); }),
@@ -130,7 +131,8 @@ TEST_F(QuestsTest, WhatAFirstStepAsksForCanBeHadBeforeItsTurn) {
     EXPECT_EQ(Told(), "8 done") << "the next opponent may be too strong for a beginner";
 }
 
-// Earlier versions did not count what a newcomer had bought before the step that asks for it, and then refused a second one.
+// Earlier versions ignored what new players had bought before the step that asks for it, and then refused to sell them
+// a second one.
 TEST_F(QuestsTest, ASavedGameThatWasStuckInTheFirstStepsContinues) {
     Begin("{}");
     Did(QuestAction::RecruitFighter);
@@ -183,14 +185,14 @@ TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensTheNext) {
     const int before = Count(CurrencyType::Cash);
     Did(QuestAction::DressFighter);
     EXPECT_EQ(Count(CurrencyType::Cash), before + 400);
-    EXPECT_EQ(Refused([&] { Claim(101); }), CustomErrorCode::CollectQuestRewardFailed) << "that was all of it";
+    EXPECT_EQ(Refused([&] { Claim(101); }), CustomErrorCode::CollectQuestRewardFailed) << "the reward was paid";
     Did(QuestAction::WinCampaignFight, 3);
     Did(QuestAction::TrainFightersLevel2);
     Did(QuestAction::DefeatCustomFighterX, 1, 2);
-    EXPECT_EQ(Refused([&] { Claim(100); }), CustomErrorCode::CollectQuestRewardFailed) << "that was somebody else";
+    EXPECT_EQ(Refused([&] { Claim(100); }), CustomErrorCode::CollectQuestRewardFailed) << "the wrong opponent";
     Did(QuestAction::DefeatCustomFighterX, 1, 1);
     Claim(100);
-    EXPECT_TRUE(Told().find("106 done, 100 paid") != std::string::npos) << "a new name can still be bought: " << Told();
+    EXPECT_TRUE(Told().find("106 done, 100 paid") != std::string::npos) << "the name quest isn't paid: " << Told();
     EXPECT_TRUE(Told().find("201") != std::string::npos) << Told();
     const auto unlocks = Ask(manager, Operations::UserInfoOp, {}).UserUnlocks;
     EXPECT_TRUE(std::ranges::any_of(unlocks, [](const auto& unlock) {

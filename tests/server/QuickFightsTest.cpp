@@ -131,7 +131,7 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     EXPECT_TRUE(Fight(false, QuickFightFriendly).Fight);
     const int credits = Count(CurrencyType::Credits);
     EXPECT_TRUE(Fight(true, QuickFightFriendly).Fight);
-    EXPECT_EQ(Count(CurrencyType::Credits), credits) << "among friends a rematch is free";
+    EXPECT_EQ(Count(CurrencyType::Credits), credits) << "friends get free rematches";
     Do([&](Transaction& work) { work.PlayerOf(other).Profile().FightersArePrivate = true; });
     EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal);
     EXPECT_TRUE(Fight(true).Fight);

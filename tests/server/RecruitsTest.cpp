@@ -138,13 +138,13 @@ TEST_F(RecruitsTest, ThePromisedFighterComesOnceAndInTheirOwnClothes) {
                                            .AssetIds = std::vector{5010, 5011},
                                            .Skills = {{9, 144}, {1, 80}, {7, 64}, {10, 32}},
                                            .FighterBackgroundId = 1};
-    EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "nobody has promised him";
+    EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "no fighter was promised";
     Do([&](Transaction& work) { Bonuses::PromiseFighter(work.PlayerOf(manager)); });
     Ask(manager, Operations::ClaimBonusFighterOp, request);
     EXPECT_EQ(Team().back().SumSkills, 320);
     EXPECT_EQ(Team().back().Info->AssetIds, request.AssetIds);
     Do([&](Transaction& work) { Bonuses::PromiseFighter(work.PlayerOf(manager)); });
-    EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "only once";
+    EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "only once per player";
 }
 }
 }

@@ -70,7 +70,7 @@ TEST_F(RosterTest, ResetSkillPointsCanBeSpentAgain) {
     const std::int32_t held = before.Skills.At(punches);
     ResetFighterSkillsRequest reset;
     reset.FighterId = fighter;
-    EXPECT_THROW(Ask(manager, Operations::ResetFighterSkillsOp, reset), Refusal) << "all of them only as a gift";
+    EXPECT_THROW(Ask(manager, Operations::ResetFighterSkillsOp, reset), Refusal) << "a full reset is only a gift";
     reset.StorageSkillId = punches;
     const auto train = [&](std::int16_t skill) {
         Change([&](Player& player, Fighter& one) {
@@ -79,7 +79,7 @@ TEST_F(RosterTest, ResetSkillPointsCanBeSpentAgain) {
         });
     };
     train(punches);
-    EXPECT_THROW(Ask(manager, Operations::ResetFighterSkillsOp, reset), Refusal) << "he is learning it";
+    EXPECT_THROW(Ask(manager, Operations::ResetFighterSkillsOp, reset), Refusal) << "the skill is being trained";
     train(punches + 1);
     Ask(manager, Operations::ResetFighterSkillsOp, reset);
     Change([&](Player& player, Fighter& one) {
@@ -88,14 +88,14 @@ TEST_F(RosterTest, ResetSkillPointsCanBeSpentAgain) {
     });
     EXPECT_EQ(Now().Skills.At(punches), 0);
     EXPECT_EQ(Now().UnassignedFighterSkillPoints, held);
-    EXPECT_EQ(Now().MaxSumSkills, before.MaxSumSkills) << "his level stays";
+    EXPECT_EQ(Now().MaxSumSkills, before.MaxSumSkills) << "the level stays";
     EXPECT_EQ(Ask(manager, Operations::FighterProfileInfoOp, {.FighterId = fighter}).SkillPoints, before.MaxSumSkills)
-        << "also for those who look him up";
+        << "other players see the same";
 
     DistributeSkillPointsRequest give;
     give.FighterId = fighter;
     give.SkillPoints[punches] = held + 1;
-    EXPECT_THROW(Ask(manager, Operations::DistributeSkillPointsOp, give), Refusal) << "more than there are";
+    EXPECT_THROW(Ask(manager, Operations::DistributeSkillPointsOp, give), Refusal) << "not enough points";
     give.SkillPoints[punches] = 10;
     Ask(manager, Operations::DistributeSkillPointsOp, give);
     EXPECT_EQ(Now().Skills.At(punches), 10);
@@ -162,7 +162,7 @@ TEST_F(RosterTest, APlanHasTenPointsForEachPosition) {
     forAll.Gameplan = "Gladiator";
     Ask(manager, Operations::UpdateFighterTacticOp, forAll);
     EXPECT_EQ(Now().GamePlans.At("Gladiator").At(3), 10);
-    EXPECT_EQ(Now().GamePlans.At("Arena").At(3), 6) << "a gladiator has no such fights";
+    EXPECT_EQ(Now().GamePlans.At("Arena").At(3), 6) << "gladiators have no arena fights";
     Change([](Player&, Fighter& one) { one.Role = FighterRole::User; });
     Ask(manager, Operations::UpdateFighterTacticOp, forAll);
     for (const std::string_view name : TacticConstants::GetAllGameplanNames())
@@ -182,12 +182,12 @@ TEST_F(RosterTest, TheFirstTalentsAreFreeAndOneCanBeEquipped) {
         Change([state](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(state); });
     };
     isBusyWith(ActivityStateType::TvTLockIn);
-    EXPECT_THROW(Ask(manager, Operations::EquipTalentOp, equip), Refusal) << "his team counts on him as he is";
+    EXPECT_THROW(Ask(manager, Operations::EquipTalentOp, equip), Refusal) << "the team relies on these talents";
     isBusyWith(ActivityStateType::Free);
     Ask(manager, Operations::EquipTalentOp, equip);
     EXPECT_EQ(Now().FighterTalents.front()->TalentId, drawn.front());
     equip.Rarity = TalentType::rare;
-    EXPECT_THROW(Ask(manager, Operations::EquipTalentOp, equip), Refusal) << "it is a common one";
+    EXPECT_THROW(Ask(manager, Operations::EquipTalentOp, equip), Refusal) << "the talent is common";
     // From now on each talent costs points.
     Change([](Player& player, Fighter&) {
         const std::int32_t points = Wallet::Count(player, CurrencyType::CommonTalentPoints);
@@ -219,7 +219,7 @@ TEST_F(RosterTest, ANewLevelAllowsOneFreeTalentChange) {
         Ask(manager, Operations::EquipTalentOp, equip);
         return before - credits();
     };
-    EXPECT_EQ(paidFor(drawn[0]), 0) << "the place was empty";
+    EXPECT_EQ(paidFor(drawn[0]), 0) << "the slot was empty";
     EXPECT_GT(paidFor(drawn[1]), 0);
     Change([](Player& player, Fighter& one) {
         one.SumSkills =
@@ -254,7 +254,7 @@ TEST_F(RosterTest, MenCanOnlySwitchToMensWeightClasses) {
     EXPECT_THROW(switchTo(8), Refusal);
     switchTo(2);
     EXPECT_EQ(Now().WeightClass, 2);
-    EXPECT_THROW(switchTo(3), Refusal) << "once is all";
+    EXPECT_THROW(switchTo(3), Refusal) << "only one switch per fighter";
 }
 
 TEST_F(RosterTest, StaminaCostsMoreWithEachPurchaseOnADay) {
@@ -278,7 +278,7 @@ TEST_F(RosterTest, StaminaCostsMoreWithEachPurchaseOnADay) {
         paid = before - credits();
     }
     EXPECT_GE(Now().LastStaminaValue, 500);
-    EXPECT_THROW(Ask(manager, Operations::BuyStaminaOp, buy), Refusal) << "tomorrow again";
+    EXPECT_THROW(Ask(manager, Operations::BuyStaminaOp, buy), Refusal) << "the daily limit is reached";
 
     UseItemsRequest drink;
     drink.ItemId = static_cast<std::int16_t>(CurrencyType::Stamina);
@@ -291,7 +291,7 @@ TEST_F(RosterTest, StaminaCostsMoreWithEachPurchaseOnADay) {
     EXPECT_THROW(Ask(manager, Operations::UseItemsOp, drink), Refusal);
     drink.ItemId = static_cast<std::int16_t>(CurrencyType::Credits);
     drink.Count = 1;
-    EXPECT_THROW(Ask(manager, Operations::UseItemsOp, drink), Refusal) << "nobody drinks money";
+    EXPECT_THROW(Ask(manager, Operations::UseItemsOp, drink), Refusal) << "credits aren't a drink";
 }
 
 }

@@ -33,7 +33,7 @@ struct ShopTest : StoredWorld {
     ShopTest() {
         Open();
         buyer = AddManager("buyerGuest");
-        // The quests about what a player collects would pay for each purchase as well.
+        // Completes the quests for collecting currencies, which would otherwise pay extra during the tests.
         Do([&](Transaction& work) {
             Wallet::Give(work.PlayerOf(buyer), {{CurrencyType::Credits, 500}, {CurrencyType::Cash, 25'000}});
         });
@@ -81,7 +81,7 @@ struct ShopTest : StoredWorld {
 TEST_F(ShopTest, APurchaseIsDeliveredOnceAndOnlyToItsBuyer) {
     const std::int32_t before = Count(CurrencyType::Credits);
     const std::string number = Pay(creditPack);
-    EXPECT_EQ(Collect(buyer, creditPack + 1, number), 32398) << "he has paid for something else";
+    EXPECT_EQ(Collect(buyer, creditPack + 1, number), 32398) << "the payment was for another pack";
     EXPECT_EQ(Collect(buyer, creditPack, "made-up"), 32398);
     EXPECT_EQ(Collect(other, creditPack, number), 32302);
     EXPECT_EQ(AtDesk("Order", {.ProductId = ProductOf(creditPack), .IapId = creditPack}).Refusal,
@@ -104,12 +104,12 @@ TEST_F(ShopTest, APurchaseIsDeliveredOnceAndOnlyToItsBuyer) {
 TEST_F(ShopTest, TakesNoMoneyForUnavailableGoods) {
     constexpr std::int32_t drinksDeal = 401;
     constexpr std::int32_t bronzePack = 31;
-    EXPECT_EQ(Pay(drinksDeal), "") << "it was not offered to him";
+    EXPECT_EQ(Pay(drinksDeal), "") << "the deal wasn't offered";
     EXPECT_EQ(Pay(999), "");
     const std::string first = Pay(bronzePack);
     EXPECT_EQ(Collect(buyer, bronzePack, first), 0);
     AtDesk("Confirm", {.Number = first});
-    EXPECT_EQ(Pay(bronzePack), "") << "one for each";
+    EXPECT_EQ(Pay(bronzePack), "") << "one per player";
 
     std::int32_t deal = 0;
     for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
@@ -132,7 +132,7 @@ TEST_F(ShopTest, GiftsComeOnceADayAndOtherGoodsCostCredits) {
     EXPECT_EQ(Count(CurrencyType{6000}), drinks + 3);
     EXPECT_EQ(TakeGift(creditPack, "2"), 32398);
 
-    EXPECT_EQ(TakeGift(dailyGift, "3"), 32301) << "he has only just begun";
+    EXPECT_EQ(TakeGift(dailyGift, "3"), 32301) << "not on the first day";
     for (const char* day : {"5", "6"}) {
         DeviceClock::Advance(TimeSpan::FromDays(1));
         Open();
@@ -157,19 +157,19 @@ TEST_F(ShopTest, AVaultsPathGivesThePackStepByStep) {
     const auto claim = [&](const PurchasePathHelper::Node& node) {
         return Ask(buyer, Operations::ClaimPurchasePathNodeOp, {.PathId = path, .NodeId = node.NodeId});
     };
-    EXPECT_THROW(claim(nodes[1]), Refusal) << "one after the other";
+    EXPECT_THROW(claim(nodes[1]), Refusal) << "steps have an order";
     bool hasPaid = false;
     for (const auto& node : nodes) {
         if (!node.IsPurchase()) {
             if (node.Type == PurchasePathNodeType::Ad && !hasPaid) {
-                EXPECT_THROW(claim(node), Refusal) << "it is for who has watched something";
+                EXPECT_THROW(claim(node), Refusal) << "an ad must be watched first";
                 Watch(*this, buyer, VideoAd::PurchasePath);
             }
             claim(node);
             EXPECT_THROW(claim(node), Refusal);
             continue;
         }
-        EXPECT_THROW(claim(node), Refusal) << "it is to be bought";
+        EXPECT_THROW(claim(node), Refusal) << "it must be bought";
         EXPECT_EQ(Collect(buyer, pack, Pay(pack)), 0);
         hasPaid = true;
         claim(node); // reports what came with the pack, but gives nothing
@@ -198,16 +198,16 @@ TEST_F(ShopTest, ADealOpensAndExpires) {
     const std::int32_t first = openDeal();
     ASSERT_NE(first, 0);
     DeviceClock::Advance(TimeSpan::FromHours(4));
-    EXPECT_EQ(openDeal(), 0) << "its time is over";
+    EXPECT_EQ(openDeal(), 0) << "the deal expired";
     EXPECT_EQ(Pay(first), "");
     for (tries = 0; tries < 50; ++tries)
-        EXPECT_EQ(runOut(), 0) << "one a day";
+        EXPECT_EQ(runOut(), 0) << "only one deal a day";
     DeviceClock::Advance(TimeSpan::FromDays(1));
     for (tries = 0; runOut() == 0 && tries < 200; ++tries)
         continue;
     const std::int32_t second = openDeal();
     EXPECT_EQ(Collect(buyer, second, Pay(second)), 0);
-    EXPECT_EQ(openDeal(), 0) << "he has it";
+    EXPECT_EQ(openDeal(), 0) << "already bought";
 }
 
 TEST_F(ShopTest, ASubscriptionAlsoPaysForDaysOffline) {
@@ -256,7 +256,7 @@ TEST_F(ShopTest, ACodePaysAfterTheFirstPurchase) {
     EXPECT_EQ(Collect(buyer, creditPack, Pay(creditPack)), 0);
     EXPECT_EQ(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"}).Status,
               CodeRewardStatus::RewardAvailable)
-        << "he follows the link again";
+        << "the link is used again";
     const std::int32_t before = Count(CurrencyType::Credits);
     claim();
     EXPECT_GT(Count(CurrencyType::Credits), before);
@@ -312,7 +312,7 @@ TEST_F(ShopTest, NoShelfIsEverEmpty) {
             EXPECT_GE(
                 count(now, [](const IapGRSI& row) { return row.Type == IapType::Holiday && row.DealPopupOrder > 0; }),
                 1)
-                << "to be offered on " << now.ToText();
+                << "holiday offers on " << now.ToText();
     }
 }
 

@@ -23,7 +23,8 @@ namespace {
 
 using Tables = std::map<std::string, std::string>;
 
-// A small world as each version of the store kept it. Worlds.sql has only the tables that changed with a version.
+// The same small world, as each version of the store saved it. For each version, Worlds.sql contains only the tables
+// that changed.
 std::vector<Tables> ReadWorlds() {
     std::vector<Tables> worlds;
     std::string* table = nullptr;
@@ -68,8 +69,8 @@ TEST_F(StoreTest, UpgradesAnOldFileAndAllReferencesToItsFighters) {
     }
     Open();
     EXPECT_FALSE(server->GetStore().WasEmpty());
-    EXPECT_TRUE(std::filesystem::exists(folder / "server.db.0")) << "the copy";
-    // Whoever knows a login can play with it.
+    EXPECT_TRUE(std::filesystem::exists(folder / "server.db.0")) << "the backup exists";
+    // Anyone who knows a login can play on its account.
     server->GetStore().Rows().Run("PRAGMA wal_checkpoint(TRUNCATE)");
     EXPECT_EQ(Files::Read(file).value().find("beginnerGuest"), std::string::npos);
     using enum std::filesystem::perms;
@@ -81,11 +82,11 @@ TEST_F(StoreTest, UpgradesAnOldFileAndAllReferencesToItsFighters) {
         EXPECT_EQ(player.Profile().Gym, 1);
         const auto fighters = Roster::All(player);
         ASSERT_EQ(fighters.size(), 2U);
-        EXPECT_GE(fighters[0]->Id, 1'000'000) << "below lie the characters of the story";
+        EXPECT_GE(fighters[0]->Id, 1'000'000) << "lower IDs belong to story characters";
         EXPECT_EQ(fighters[0]->Info->FirstName, "Layla");
         EXPECT_EQ(fighters[0]->WeightClass, 3);
         EXPECT_EQ(fighters[0]->Skills.At(2), 11);
-        EXPECT_EQ(fighters[1]->Skills.At(2), 5) << "who never trained has his points spread evenly";
+        EXPECT_EQ(fighters[1]->Skills.At(2), 5) << "untrained fighters get evenly spread points";
         EXPECT_EQ(fighters[1]->Abilities.At(2), 3);
         const auto& trainings = player.Get<TrainingState>().Trainings;
         ASSERT_EQ(trainings.size(), 1U);
@@ -95,7 +96,7 @@ TEST_F(StoreTest, UpgradesAnOldFileAndAllReferencesToItsFighters) {
     });
 }
 
-// Even if the game's rules and tables change: then a migration may no longer use them.
+// Fails if a migration depends on rules or tables that have changed. It must then use FormerRules.
 TEST_F(StoreTest, AWorldOfEachVersionBecomesTheSame) {
     const std::vector<Tables> worlds = ReadWorlds();
     std::set<std::string> expected;
@@ -144,7 +145,7 @@ TEST_F(StoreTest, SetsADamagedFileAsideAndReportsIt) {
     const std::string greeting = Open().Greeting();
     const auto place = greeting.find("damaged: ");
     ASSERT_NE(place, std::string::npos) << greeting;
-    EXPECT_EQ(Files::Read(folder / greeting.substr(place + 9)), bytes) << "nothing is ever deleted";
+    EXPECT_EQ(Files::Read(folder / greeting.substr(place + 9)), bytes) << "nothing is deleted";
 }
 
 // A backup, or the copying of the log, can hold the file for a moment.

@@ -79,14 +79,14 @@ TEST_F(TeamChallengeTest, TheDamageOfBothPlayersAddsUpAndOnlyTheFirstTryIsFree) 
     EXPECT_EQ(Own(anna, CurrencyType::Credits), credits - 10);
     const double bensPart = Fight(ben, bens);
     const auto boss = Boss(ben);
-    EXPECT_NEAR(boss->Health.At(anna), first + second, 1) << "nothing comes back between two fights";
+    EXPECT_NEAR(boss->Health.At(anna), first + second, 1) << "the boss doesn't recover";
     EXPECT_NEAR(boss->Health.At(ben), bensPart, 1);
     EXPECT_EQ(Ask(anna, Operations::GetTeamChallengeProgressOp, {}).Attempts, 2);
     EXPECT_EQ(Ask(anna, Operations::GetGameEventTeamContributionsOp, {.InstanceId = 0}).Contributions.size(), 0U);
 
     for (int i = 0; i < 6; ++i)
         Fight(anna, annas);
-    EXPECT_THROW(Fight(anna, annas), Refusal) << "eight are enough for a day";
+    EXPECT_THROW(Fight(anna, annas), Refusal) << "only eight fights a day";
     Pass(1);
     EXPECT_GT(Fight(anna, annas), 0);
 }
@@ -97,7 +97,7 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
         const std::int64_t boss = Boss(manager)->Id;
         Ask(manager, Operations::ClaimTeamChallengeRewardOp, {.FighterId = boss});
     };
-    EXPECT_THROW(claim(ben), Refusal) << "he still stands";
+    EXPECT_THROW(claim(ben), Refusal) << "the boss isn't beaten";
     Leave(1);
     Fight(anna, annas);
     const auto beaten = Boss(anna);

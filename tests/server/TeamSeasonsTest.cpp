@@ -153,17 +153,17 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferFightersAndOnlyOfficersChoose) {
     const std::int64_t ben = AddMember("benGuest");
     const std::int64_t bens = AddFighter(ben, weightClass), second = AddFighter(ben, weightClass);
     const std::int64_t beginner = AddFighter(ben, 6, 30);
-    EXPECT_FALSE(Decide(captain, bens, Available)) << "he is not his";
-    EXPECT_FALSE(Decide(ben, bens, Accepted)) << "nobody chooses himself";
+    EXPECT_FALSE(Decide(captain, bens, Available)) << "the captain isn't the owner";
+    EXPECT_FALSE(Decide(ben, bens, Accepted)) << "only officers can accept";
     EXPECT_FALSE(Decide(ben, beginner, Available));
     EXPECT_TRUE(Decide(ben, bens, Available));
-    EXPECT_FALSE(Decide(ben, second, Available)) << "one of each class";
+    EXPECT_FALSE(Decide(ben, second, Available)) << "one per class";
     EXPECT_TRUE(Decide(ben, bens, Unavailable));
     EXPECT_TRUE(Decide(ben, second, Available));
 
     GoTo(2, 1);
-    EXPECT_FALSE(Decide(ben, bens, Available)) << "too late";
-    EXPECT_FALSE(Decide(ben, second, Accepted)) << "he is no officer";
+    EXPECT_FALSE(Decide(ben, bens, Available)) << "registration is over";
+    EXPECT_FALSE(Decide(ben, second, Accepted)) << "Ben is no officer";
     EXPECT_TRUE(Decide(captain, second, Accepted));
     EXPECT_TRUE(Decide(captain, second, Available));
     // Team mates have offered their fighters already; three of them are enough.
@@ -190,8 +190,8 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferFightersAndOnlyOfficersChoose) {
                     .front()
                     ->UserId;
     });
-    EXPECT_FALSE(Decide(rival, second, Accepted)) << "an officer, but of another team";
-    EXPECT_THROW(Ask(ben, Operations::LeaveTeamOp, {.TeamId = team}), Refusal) << "his fighter fights tonight";
+    EXPECT_FALSE(Decide(rival, second, Accepted)) << "an officer of another team";
+    EXPECT_THROW(Ask(ben, Operations::LeaveTeamOp, {.TeamId = team}), Refusal) << "Ben's fighter fights tonight";
 
     // The other team sees three candidates, and the chosen fighter only when the roster closes.
     const auto statusFor = [&](std::int64_t viewer) {
@@ -204,7 +204,7 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferFightersAndOnlyOfficersChoose) {
     EXPECT_EQ(statusFor(rival), Accepted);
     Pass(TimeSpan::FromSeconds(next.Bracket->FightDate - 3600 - server->CustomNow()));
     EXPECT_EQ(statusFor(rival), Assigned);
-    EXPECT_FALSE(Decide(captain, second, Accepted)) << "both teams know it by now";
+    EXPECT_FALSE(Decide(captain, second, Accepted)) << "both teams see it already";
 }
 
 TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {
@@ -217,10 +217,10 @@ TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {
     for (const std::int64_t fighter : fighters)
         ASSERT_TRUE(Decide(ben, fighter, Available));
     Ask(ben, Operations::FighterRemoveOp, {.FighterId = static_cast<std::int32_t>(fighters[0])});
-    EXPECT_FALSE(RosterOf(captain, 1).contains(fighters[0])) << "he was let go";
+    EXPECT_FALSE(RosterOf(captain, 1).contains(fighters[0])) << "the fighter was released";
     EXPECT_TRUE(RosterOf(captain, 2).contains(fighters[1]));
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
-    EXPECT_FALSE(RosterOf(captain, 2).contains(fighters[1])) << "his manager took him with him";
+    EXPECT_FALSE(RosterOf(captain, 2).contains(fighters[1])) << "the fighter's manager left";
 }
 
 // The history from before the world began looks like real play.
@@ -243,18 +243,18 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
     Do([&](Transaction& work) { champion = Teams::IdsOfMembers(work, Standings::ReigningChampion(work)).front(); });
     for (const auto& [manager, badges] : {std::pair(champion, 1U), std::pair(captain, 0U)}) {
         const auto profile = Ask(captain, Operations::ManagerProfileInfoOp, {.UserId = manager}).ManagerProfileInfos;
-        EXPECT_EQ(profile.front()->BadgeIds.size(), badges) << "only the champions wear it";
+        EXPECT_EQ(profile.front()->BadgeIds.size(), badges) << "only champions have it";
     }
     EXPECT_GE(Ask(captain, Operations::GetTeamVsTeamHistoryOp, {.TeamId = team}).History.size(), 2U);
-    EXPECT_TRUE(Season(captain)->StageRewards.Contains(9)) << "nobody has taken it yet";
+    EXPECT_TRUE(Season(captain)->StageRewards.Contains(9)) << "the reward is unclaimed";
     const auto ids = Ask(captain, Operations::GetCurrentTeamVsTeamBracketsOp, {});
-    EXPECT_TRUE(ids.NextBracket.has_value()) << "he is still in";
+    EXPECT_TRUE(ids.NextBracket.has_value()) << "the team is still in";
     const auto last = Ask(captain, Operations::GetTeamVsTeamBracketOp, {.BracketId = ids.PreviousBracket.value()});
     EXPECT_EQ(last.Fights.size(), 7U) << "one class is left out";
     std::int32_t free = last.Bracket->FightDate;
     for (const auto& fight : last.Fights) {
         ASSERT_TRUE(fight->Fight) << fight->Slot;
-        EXPECT_GE(fight->Fight->Date, free) << "one after the other";
+        EXPECT_GE(fight->Fight->Date, free) << "fights don't overlap";
         free = fight->Fight->Date + static_cast<std::int32_t>(fight->Fight->FightTime);
     }
     EXPECT_LE(free, last.Bracket->FightDate + static_cast<std::int32_t>(last.Bracket->BracketDuration));
@@ -292,16 +292,17 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         const std::int64_t season = Season(captain)->Id;
         EXPECT_THROW(Ask(captain, Operations::ClaimGameEventMilestoneOp, {.EventInstanceId = before, .Milestone = 253}),
                      Refusal)
-            << "what nobody has claimed is gone";
+            << "unclaimed rewards expire";
         before = season;
-        EXPECT_GT(Count("seasonTeams WHERE Score > 0 AND InstanceId = " + std::to_string(season)), 6) << "head starts";
+        EXPECT_GT(Count("seasonTeams WHERE Score > 0 AND InstanceId = " + std::to_string(season)), 6)
+            << "some teams start with points";
         GoTo(first + 4, 1);
         const std::int64_t late = AddMember("late" + std::to_string(first) + "Guest");
         GoTo(first + 10, 1);
         const auto seedsOf = [&](const std::string& more) {
             return Count("teamMatchups WHERE InstanceId = " + std::to_string(season) + more);
         };
-        EXPECT_EQ(seedsOf(" AND Seed = 0 AND State = 5"), 7 * 6) << "each team on each day";
+        EXPECT_EQ(seedsOf(" AND Seed = 0 AND State = 5"), 7 * 6) << "all teams play every day";
         GoTo(first + 14, 1);
 
         const auto status = Ask(captain, Operations::GetTeamVsTeamDivisionStatusOp, {.TeamId = team});
@@ -333,7 +334,7 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         // On the last day of the pause.
         GoTo(first + 27, 12);
         const auto rewards = Season(captain)->StageRewards;
-        ASSERT_TRUE(rewards.Contains(9)) << "of the division";
+        ASSERT_TRUE(rewards.Contains(9)) << "the division reward";
         const auto credits = [&] {
             int count = 0;
             Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(captain), CurrencyType::Credits); });
@@ -347,7 +348,7 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         const ClaimGameEventMilestoneRequest reached{.EventInstanceId = season, .Milestone = 252 + division};
         Ask(captain, Operations::ClaimGameEventMilestoneOp, reached);
         EXPECT_THROW(Ask(captain, Operations::ClaimGameEventMilestoneOp, reached), Refusal);
-        EXPECT_TRUE(Season(late)->StageRewards.IsMissing()) << "he came when the fights had begun";
+        EXPECT_TRUE(Season(late)->StageRewards.IsMissing()) << "the member came too late";
         EXPECT_THROW(Ask(late, Operations::ClaimGameEventMilestoneOp, reached), Refusal);
         Do([&](Transaction& work) { Teams::Leave(work, late); });
     }
@@ -388,7 +389,7 @@ TEST_F(TeamSeasonsTest, AFightEveningSurvivesAKillAtAnyMoment) {
         }
         int ending = 0;
         waitpid(child, &ending, 0);
-        EXPECT_EQ(WEXITSTATUS(ending), 1) << "it was to end in the middle";
+        EXPECT_EQ(WEXITSTATUS(ending), 1) << "the server must stop midway";
     }
     EXPECT_EQ(play(), expected);
 }
@@ -398,8 +399,8 @@ TEST(PairUp, PairsNeighboursWhoHaveNotMet) {
     EXPECT_EQ(Matchups::PairUp({4, 3, 2, 1}, {}), (Pairs{{4, 3}, {2, 1}}));
     EXPECT_EQ(Matchups::PairUp({4, 3, 2, 1}, {{3, 4}}), (Pairs{{4, 2}, {3, 1}}));
     EXPECT_EQ(Matchups::PairUp({5, 3, 1}, {{0, 1}}), (Pairs{{3, 0}, {5, 1}}))
-        << "the last one had a free evening before";
-    EXPECT_EQ(Matchups::PairUp({2, 1}, {{1, 2}}), (Pairs{{2, 1}})) << "there is nobody else";
+        << "the last team had a free evening before";
+    EXPECT_EQ(Matchups::PairUp({2, 1}, {{1, 2}}), (Pairs{{2, 1}})) << "there is no other team";
 }
 
 }

@@ -60,7 +60,7 @@ struct TeamsTest : StoredWorld {
         Do([&](Transaction& work) { level = Teams::LevelOf(work, team, manager); });
         return level;
     }
-    // Whether Anna sees that her newest friend has been asked to join her team.
+    // Whether Anna sees that the newest friend is already invited to the team.
     bool IsInvited() { return Ask(anna, Operations::FriendsOp, {.UserId = anna}).List.front()->Info->IsAlreadyInvited; }
     void Pass(TimeSpan time) {
         DeviceClock::Advance(time);
@@ -73,10 +73,11 @@ struct TeamsTest : StoredWorld {
 TEST_F(TeamsTest, APrivateTeamDecidesWhoJoinsAndItsRanksCount) {
     const std::int64_t team = Found(true);
     const auto asked = Ask(ben, Operations::JoinTeamOp, {.TeamId = team, .UserId = cleo}).TeamDto;
-    EXPECT_EQ(LevelOf(ben, team), Pending) << "whoever asks asks for himself";
+    EXPECT_EQ(LevelOf(ben, team), Pending) << "players apply for themselves";
     EXPECT_EQ(LevelOf(cleo, team), None);
     EXPECT_EQ(asked->Members.size(), 2U);
-    EXPECT_EQ(Ask(cleo, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(), 1U) << "his wish is private";
+    EXPECT_EQ(Ask(cleo, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(), 1U)
+        << "the application is private";
 
     const RespondToTeamJoinRequestRequest yes{.TeamId = team, .UserId = ben, .accepted = true};
     EXPECT_EQ(Refused(ben, Operations::RespondToTeamJoinRequestOp, yes), CustomErrorCode::RespondToTeamJoinRequestFailed);
@@ -135,7 +136,7 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndRenamingCosts) {
     Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(anna), {{CurrencyType::Credits, 1000}}); });
     const int before = credits();
     Ask(anna, Operations::EditTeamOp, edit);
-    EXPECT_EQ(credits(), before) << "a blank makes no other name";
+    EXPECT_EQ(credits(), before) << "extra spaces change nothing";
     edit.Name = "Day Shift";
     EXPECT_EQ(Ask(anna, Operations::EditTeamOp, edit).TeamDto->Name, "Day Shift");
     EXPECT_EQ(credits(), before - 250);
@@ -143,7 +144,8 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndRenamingCosts) {
     EXPECT_EQ(Refused(anna, Operations::EditTeamOp, edit), CustomErrorCode::InvalidTeamNameOrTag);
     Do([&](Transaction& work) { work.Change<Team>(team)->Name = edit.Name; });
     edit.Description = "We train by day.";
-    EXPECT_EQ(Ask(anna, Operations::EditTeamOp, edit).TeamDto->Description, edit.Description) << "an older name stays";
+    EXPECT_EQ(Ask(anna, Operations::EditTeamOp, edit).TeamDto->Description, edit.Description)
+        << "an existing name stays valid";
     EXPECT_EQ(Refused(ben, Operations::EditTeamOp, edit), CustomErrorCode::EditTeamFailed);
 
     edit.Name = "Ночная Смена";
@@ -158,7 +160,7 @@ TEST_F(TeamsTest, APlayerHasOneTeamAndATeamEndsWithItsLastMember) {
     Ask(ben, Operations::JoinTeamOp, {.TeamId = other});
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
     EXPECT_EQ(LevelOf(ben, team), Member);
-    EXPECT_EQ(LevelOf(ben, other), None) << "he asks no other team any more";
+    EXPECT_EQ(LevelOf(ben, other), None) << "joining ends other applications";
     EXPECT_EQ(Refused(ben, Operations::JoinTeamOp, {.TeamId = other}), CustomErrorCode::MemberAlreadyExists);
 
     const auto find = [&](const std::string& name) {
@@ -204,7 +206,7 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     const auto afterAWeek = members();
     EXPECT_GT(afterAWeek, 3U);
     Pass(TimeSpan::FromDays(7));
-    EXPECT_LE(members(), afterAWeek + 8) << "they come until each weight class has somebody";
+    EXPECT_LE(members(), afterAWeek + 8) << "members join until each class has one";
 }
 
 TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
@@ -234,7 +236,7 @@ TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
     EXPECT_EQ(invitations(anna).size(), 2U);
     const std::int64_t team = invitations(anna).front();
     Ask(anna, Operations::JoinTeamOp, {.TeamId = team});
-    EXPECT_NE(LevelOf(anna, team), None) << "it is a team that takes them";
+    EXPECT_NE(LevelOf(anna, team), None) << "the team accepts players";
 }
 
 TEST_F(TeamsTest, ASimulatedFriendTakesTimeToAcceptAnInvitation) {
@@ -269,15 +271,15 @@ TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
         }
     });
     EXPECT_EQ(inviting, std::vector{team});
-    EXPECT_FALSE(IsInvited()) << "he has thrown it away";
+    EXPECT_FALSE(IsInvited()) << "the invitation was deleted";
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
     EXPECT_EQ(Refused(anna, Operations::InviteFrientToTeamOp, invitation), CustomErrorCode::InviteFrientToTeamFailed)
-        << "he is there";
+        << "already a member";
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
     Ask(anna, Operations::InviteFrientToTeamOp, invitation);
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
-    EXPECT_FALSE(IsInvited()) << "he followed it, and has left again";
+    EXPECT_FALSE(IsInvited()) << "the invitation was already used";
 }
 
 TEST_F(TeamsTest, AnActiveMemberReplacesAnAbsentLeader) {
@@ -293,7 +295,7 @@ TEST_F(TeamsTest, AnActiveMemberReplacesAnAbsentLeader) {
     see(cleo);
     EXPECT_EQ(LevelOf(anna, team), Leader);
     Pass(TimeSpan::FromDays(2));
-    EXPECT_EQ(LevelOf(cleo, team), Leader) << "the veteran comes before who was there earlier";
+    EXPECT_EQ(LevelOf(cleo, team), Leader) << "veterans come before older members";
     EXPECT_EQ(LevelOf(anna, team), Veteran);
 }
 

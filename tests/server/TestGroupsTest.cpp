@@ -37,7 +37,7 @@ TEST_F(TestGroupsTest, ADeviceChangesOnlyTheTestsItNames) {
                 UnorderedElementsAreArray(With(chosen)));
     EXPECT_THAT(Groups(), UnorderedElementsAreArray(With(chosen)));
     Ask(manager, Operations::SetCohortsOp, {});
-    EXPECT_THAT(Groups(), UnorderedElementsAreArray(given)) << "as soon as it names none";
+    EXPECT_THAT(Groups(), UnorderedElementsAreArray(given)) << "an empty list resets them";
 }
 
 TEST_F(TestGroupsTest, AnOlderAccountGetsItsMissingGroupsBack) {

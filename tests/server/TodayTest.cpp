@@ -87,21 +87,21 @@ TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {
     const int after = Count(CurrencyType::Cash);
     EXPECT_GT(after, before);
     OpenChest(1);
-    EXPECT_EQ(Count(CurrencyType::Cash), after) << "who did not hear the answer may ask again, and is paid once";
+    EXPECT_EQ(Count(CurrencyType::Cash), after) << "a repeated claim succeeds, but is paid only once";
     EXPECT_EQ(Ask(manager, Operations::LoginBatchOp, {}).DailyMilestonesReward.size(), 1U);
 
     Did(QuestAction::CollectGymIncomeXTimes, 2);
     Advance(Today::Length);
     EXPECT_TRUE(std::ranges::all_of(Tasks(), [](const UserQuestDTO& task) {
         return task.QuestStatus == QuestStatus::InProgress && task.Progress == 0;
-    })) << "what was not taken is lost";
+    })) << "unclaimed rewards are lost";
     EXPECT_EQ(Count(CurrencyType::DailyObjectivePoints), 0);
     EXPECT_THROW(OpenChest(1), Refusal);
 
     Advance(4 * Today::Length);
     EXPECT_TRUE(std::ranges::any_of(Tasks(), [](const UserQuestDTO& task) {
         return task.StorageQuestId == 10 && task.QuestStatus == QuestStatus::Complete;
-    })) << "he is welcome back";
+    })) << "a gift for returning players";
 }
 
 TEST_F(TodayTest, TheDaysOfTheNewcomerEventOpenOneByOneAndEndTogether) {
@@ -135,11 +135,11 @@ TEST_F(TodayTest, AnAchievementPaysEachTierOnce) {
     Claim(first);
     Claim(first);
     EXPECT_EQ(Count(CurrencyType::Credits), before + 5);
-    ASSERT_EQ(QuestsOf(ofTrainings).size(), 1U) << "the one that he is at";
+    ASSERT_EQ(QuestsOf(ofTrainings).size(), 1U) << "only the current tier";
     EXPECT_EQ(QuestsOf(ofTrainings).front().StorageQuestId, second);
     Did(QuestAction::TrainFighter, 1);
     Claim(second);
-    EXPECT_EQ(Count(CurrencyType::Credits), before + 15) << "what he has done counts for all of them";
+    EXPECT_EQ(Count(CurrencyType::Credits), before + 15) << "earlier progress counts for every tier";
 }
 
 // What an experienced player's fighters earn once a day.

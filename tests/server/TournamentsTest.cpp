@@ -84,7 +84,7 @@ struct TournamentsTest : StoredWorld {
             managers.insert(*bracket->FirstManagerId);
             managers.insert(*bracket->SecondManagerId);
         }
-        EXPECT_EQ(std::ssize(managers), participants) << "one fighter of each manager";
+        EXPECT_EQ(std::ssize(managers), participants) << "only one fighter per manager";
         int base = 0, next = participants / 2;
         for (int size = participants / 2; size > 1; size /= 2) {
             for (int i = 0; i < size; ++i) {
@@ -106,7 +106,7 @@ TEST_F(TournamentsTest, AFightClubFillsRunsAndPaysOnce) {
     const int tickets = Have(CurrencyType::TournamentTicket);
     const std::int64_t club = Ask(manager, Operations::JoinTournamentOp, request).Tournament->Id;
     EXPECT_EQ(Have(CurrencyType::TournamentTicket), tickets - 1);
-    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "he is busy";
+    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "the fighter is busy";
     const auto joined = [&] {
         int count = 0;
         for (const auto& bracket : Brackets(club))
@@ -115,7 +115,7 @@ TEST_F(TournamentsTest, AFightClubFillsRunsAndPaysOnce) {
     };
     EXPECT_EQ(joined(), 1);
     Pass(TimeSpan::FromSeconds(20));
-    EXPECT_GT(joined(), 1) << "the others come one by one";
+    EXPECT_GT(joined(), 1) << "the others join one by one";
     EXPECT_LT(joined(), 8);
     PassUntil(TimeSpan::FromSeconds(5), 30,
               [&] { return Entry(FightCategory::FightClub)->Tournament->State == TournamentState::Ongoing; });
@@ -148,10 +148,10 @@ TEST_F(TournamentsTest, AFightClubFillsRunsAndPaysOnce) {
     EXPECT_GT(paid, 0);
     EXPECT_EQ(Have(CurrencyType::Cash), before + paid);
     EXPECT_THROW(Ask(manager, Operations::ClaimTournamentRewardsOp, {.TournamentId = club}), Refusal);
-    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "he rests for an hour";
+    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "the fighter must rest";
     Pass(TimeSpan::FromMinutes(61));
     EXPECT_NE(Ask(manager, Operations::JoinTournamentOp, request).Tournament->Id, club);
-    EXPECT_THROW(Brackets(club), Refusal) << "nobody needs the old one";
+    EXPECT_THROW(Brackets(club), Refusal) << "the old club is deleted";
 }
 
 // Otherwise an unclaimed prize would gain value later.
@@ -192,7 +192,7 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
 
     LetWin(fighter);
     Pass(TimeSpan::FromHours(26));
-    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "it is Tuesday";
+    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "Monday is over";
     for (int day = 0; day < 5; ++day)
         Pass(TimeSpan::FromHours(24));
     ExpectWhole(Brackets(tree), 32);
@@ -211,7 +211,7 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
     };
     EXPECT_EQ(letters(), 1);
     Pass(TimeSpan::FromHours(24));
-    EXPECT_EQ(letters(), 0) << "it is Tuesday";
+    EXPECT_EQ(letters(), 0) << "Monday is over";
 }
 
 TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
@@ -242,19 +242,19 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     const int before = Have(CurrencyType::Credits);
     wanted.SplitReward = true;
     wanted.Reward = before + 1;
-    EXPECT_THROW(create(), Refusal) << "he is not good for it";
+    EXPECT_THROW(create(), Refusal) << "not enough credits";
     wanted.SplitReward = false;
     wanted.Reward = 500;
     std::int64_t cup = create();
     EXPECT_EQ(Have(CurrencyType::Credits), before - 500);
-    EXPECT_THROW(create(), Refusal) << "one at a time";
+    EXPECT_THROW(create(), Refusal) << "one per player";
     Ask(manager, Operations::DeletePrivateTournamentOp, {});
     EXPECT_EQ(Have(CurrencyType::Credits), before);
 
     // Nobody starts the cup in time.
     cup = create();
     Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
-    EXPECT_THROW(Ask(manager, Operations::StartPrivateTournamentOp, {}), Refusal) << "too few";
+    EXPECT_THROW(Ask(manager, Operations::StartPrivateTournamentOp, {}), Refusal) << "too few fighters";
     Pass(TimeSpan::FromHours(49));
     EXPECT_EQ(Have(CurrencyType::Credits), before);
     EXPECT_FALSE(FighterActivityHelper::IsInActivity(Of(fighter).ActivityState, ActivityStateType::PrivateTournament));
@@ -272,7 +272,7 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
         return Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup})
                    .PrivateTournament->Status == TournamentState::Finished;
     });
-    EXPECT_EQ(Have(CurrencyType::Credits), before) << "he has won his own prize";
+    EXPECT_EQ(Have(CurrencyType::Credits), before) << "the host won the prize";
 }
 
 // Server-made managers invite players once a day.

@@ -1,4 +1,4 @@
-// Whom the server lets in.
+// Which connections and logins the server accepts.
 #include "base/core/Files.h"
 #include "base/core/Text.h"
 #include "server/operations/SignIn.h"
@@ -58,7 +58,7 @@ struct TrustTest : StoredWorld {
 
 }
 
-// All addresses of 127.0.0.0/8 are this machine's, so they stand for those that others can reach.
+// All addresses of 127.0.0.0/8 belong to this machine, so 127.0.0.2 stands for one that other machines can reach.
 TEST_F(TrustTest, ListensOnlyWhereItIsTold) {
     const int port = Open().Port();
     EXPECT_TRUE(Connects("127.0.0.1", port));
@@ -74,7 +74,7 @@ TEST_F(TrustTest, ListensOnlyWhereItIsTold) {
     EXPECT_THROW(server.emplace(GameServer::Options{
                      .dataFolder = folder.Path(), .shareFolder = InBuild("share"), .address = "203.0.113.7"}),
                  std::runtime_error)
-        << "the address is another machine's";
+        << "another machine has this address";
 }
 
 TEST_F(TrustTest, AdministratorsNeedTheSecretOfTheServer) {
@@ -87,7 +87,7 @@ TEST_F(TrustTest, AdministratorsNeedTheSecretOfTheServer) {
     EXPECT_TRUE(server->IsGenuine({.LoginId = "admin", .AccessToken = secret}));
     EXPECT_TRUE(server->IsGenuine({.LoginId = "ann", .AccessToken = "ann"}));
 
-    // Nobody becomes one by taking over that login.
+    // Linking an administrator's login doesn't make a player one.
     AddManager("adminGuest");
     const std::int64_t ann = AddManager("annGuest");
     EXPECT_EQ(Try([&] { Ask(ann, Operations::SyncAccountOp, {.ClientAuthenticationParams = "0|x|admin|x"}); }),
@@ -101,7 +101,7 @@ TEST_F(TrustTest, WhoGuessesCodesWaitsLongerEachTime) {
     int guesses = 0;
     for (int minute = 0; minute < 24 * 60; ++minute, DeviceClock::Advance(TimeSpan::FromMinutes(1)))
         for (int i = 0; i < 3; ++i) {
-            // A new device each time, which costs nothing.
+            // A new device ID each time, since anyone can make them up.
             const std::string device = std::to_string(3 * minute + i);
             SendCode(address, device);
             const CustomErrorCode answer = Guess(address, device, "no code");
@@ -109,14 +109,14 @@ TEST_F(TrustTest, WhoGuessesCodesWaitsLongerEachTime) {
             if (minute > 10 && i > 0) EXPECT_EQ(answer, CustomErrorCode::TooManyTries);
         }
     EXPECT_GT(guesses, 5);
-    EXPECT_LT(guesses, 50) << "on one day";
+    EXPECT_LT(guesses, 50) << "too many guesses per day";
 
-    // The same device with new addresses.
+    // The same device with new e-mail addresses.
     for (int i = 0; i < 5; ++i)
         Guess(std::to_string(i) + "@gym.example", "phone", "no code");
     EXPECT_EQ(Guess("5@gym.example", "phone", "no code"), CustomErrorCode::TooManyTries);
 
-    // Who only mistypes it once is not bothered.
+    // A single typing error causes no waiting time.
     EXPECT_EQ(SendCode("bob@gym.example", "tablet"), CustomErrorCode::Ok);
     EXPECT_EQ(Guess("bob@gym.example", "tablet", "no code"), CustomErrorCode::VerifyEmailWithOtpFailed);
     EXPECT_EQ(Guess("bob@gym.example", "tablet", SentCode()), CustomErrorCode::Ok);

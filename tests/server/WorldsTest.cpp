@@ -40,7 +40,7 @@ TEST_F(WorldsTest, APlayerHasAGymInEachWorldAndReturnsToTheLastOne) {
     const std::int64_t home = Enter("ada");
     const std::int64_t abroad = Enter("ada", "Harbour");
     EXPECT_NE(abroad, home);
-    EXPECT_EQ(Enter("ada"), abroad) << "who names no world stays";
+    EXPECT_EQ(Enter("ada"), abroad) << "the last world is kept";
     EXPECT_EQ(Enter("ada", "Local"), home);
     EXPECT_EQ(Enter("ada", "Nowhere"), home);
 
@@ -62,7 +62,7 @@ TEST_F(WorldsTest, ChoosingOneOfTwoGymsKeepsThoseOfOtherWorlds) {
     EXPECT_EQ(Enter("ada", "", LoginInfoKind::Facebook), guest);
     EXPECT_EQ(Enter("device", "Harbour"), oldAbroad);
     Do([&](Transaction& work) {
-        EXPECT_EQ(Wallet::Count(work.PlayerOf(old), CurrencyType::Cash), 0) << "nobody reaches it any more";
+        EXPECT_EQ(Wallet::Count(work.PlayerOf(old), CurrencyType::Cash), 0) << "the replaced gym is cleared";
         EXPECT_GT(Wallet::Count(work.PlayerOf(oldAbroad), CurrencyType::Cash), 0);
     });
 }

@@ -71,7 +71,7 @@ public:
 
     std::string Url() const { return "https://localhost:" + std::to_string(port); }
     std::string Certificate() const { return Files::Read(folder / "certificate.pem").value_or(""); }
-    // What it asks of administrators, and of whoever pulls its levers.
+    // The secret for administrators and for the test levers.
     std::string Secret() const {
         const std::string secret = Files::Read(folder / "administrators.secret").value_or("");
         return secret.substr(0, secret.find('\n'));
@@ -82,7 +82,7 @@ private:
     bool TryToStart() {
         std::array<int, 2> pipe{};
         if (::pipe(pipe.data()) != 0) throw std::runtime_error("No pipe.");
-        // After a fork, the memory may be locked by a thread that the child doesn't have.
+        // Allocate before the fork: the child may find the memory locked by a thread that it doesn't have.
         const std::string executable = InBuild("bin/gameserver");
         const std::string portText = std::to_string(port);
         program = fork();

@@ -18,8 +18,8 @@
 
 namespace tolvex {
 
-// A world whose time stands still while an answer is on its way. So it always comes after the same number of frames, however
-// busy the machine is.
+// A world whose time stands still while it waits for a response. The response therefore always arrives after the same
+// number of frames, however busy the machine is.
 class PatientWorld : public World {
 public:
     explicit PatientWorld(std::function<bool()> isPatient) : World(Clock::Device), isPatient(std::move(isPatient)) {}
@@ -44,7 +44,7 @@ struct ServerTest : testing::Test, Trackable {
     LocalServer server;
     std::optional<PatientWorld> world;
     bool standsStillForAnswers = false;
-    mutable bool answersLate = false; // as the test wants it
+    mutable bool answersLate = false; // the test itself delays responses
 
     ~ServerTest() override { EndLife(); }
 
@@ -59,7 +59,8 @@ struct ServerTest : testing::Test, Trackable {
         DeploymentSettings::Current().administratorSecret = server.Secret();
     }
 
-    // Gives up when so many seconds have passed on the wall and in the world: a busy machine has few frames a second.
+    // Gives up when this many seconds have passed both in real time and in the world, because a busy machine draws few
+    // frames per second.
     template<class Condition>
     bool StepUntil(Condition condition, double seconds = 60) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);

@@ -18,7 +18,8 @@
 namespace tolvex::server {
 
 // A server in the test's own process, with its database and jobs but without connections. New players have completed
-// the tutorial. Time stands still and all draws repeat, so that a test has the same result on every day and every machine.
+// the tutorial. Time stands still and random numbers repeat, so that a test has the same result on every day and every
+// machine.
 struct StoredWorld : testing::Test {
     std::optional<Process> process;
     TempFolder folder;

@@ -1,3 +1,3 @@
-// For draw calls without text, which is the slowest part: software rendering computes all branches for each pixel.
+// For draw calls without text. Text is the slowest part, and software rendering runs all branches for each pixel.
 #define WITHOUT_TEXT
 #include "Widgets"

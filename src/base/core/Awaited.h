@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-// Kept by what other threads do for the main thread, until they have handed it over. Tests so let no time pass while an
-// answer is on its way.
+// Held by work that other threads do for the main thread, until its result is handed over. Tests let no game time pass
+// while a response is pending.
 class Awaited {
 public:
     Awaited() { ++count; }

@@ -48,7 +48,7 @@ std::optional<std::string> Files::Read(const std::filesystem::path& file) {
     std::string bytes(error ? 0 : size, '\0');
     stream.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
     bytes.resize(static_cast<std::size_t>(stream.gcount()));
-    bytes.append(std::istreambuf_iterator<char>(stream), {}); // files of the system have no size
+    bytes.append(std::istreambuf_iterator<char>(stream), {}); // files in /proc and the like report no size
     return stream.bad() ? std::nullopt : std::optional(std::move(bytes));
 }
 

@@ -40,7 +40,7 @@ bool NameCharacters::Include(char32_t c, std::u32string_view others) {
 }
 
 bool NameCharacters::IsName(std::string_view text, std::size_t longest, std::u32string_view others) {
-    // Nobody counts the characters of a whole book.
+    // Checks the size first, to reject huge texts quickly.
     return text.size() <= longest * 4 && Text::Length(text) <= longest && Text::Trim(text) == text &&
            text.find("  ") == text.npos && Make(text, others);
 }

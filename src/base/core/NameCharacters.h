@@ -7,7 +7,7 @@
 // kana letters, the digits 0 to 9, and a few others for each kind of name.
 namespace tolvex::NameCharacters {
 
-inline constexpr std::u32string_view AllowedChars = U" .-'"; // of people and gyms, and of the tags of teams
+inline constexpr std::u32string_view AllowedChars = U" .-'"; // in names of people and gyms, and in team tags
 inline constexpr std::u32string_view AllowedTeamNameChars = U" ";
 
 bool IsDigit(char32_t c);
@@ -16,7 +16,7 @@ bool IsLetter(char32_t c);
 bool Include(char32_t c, std::u32string_view others = {});
 // True if the text contains only allowed characters.
 bool Make(std::string_view text, std::u32string_view others);
-// Besides, it is not too long, and has only single blanks between its words.
+// Also checks the length, and that only single spaces separate the words.
 bool IsName(std::string_view text, std::size_t longest, std::u32string_view others = AllowedChars);
 
 }

@@ -30,8 +30,8 @@ std::string_view TrimEnd(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);
 std::vector<std::string_view> Split(std::string_view text, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view wanted, std::string_view replacement);
-// What somebody wrote for others, as one line that cannot disturb the text around it: line breaks and tabs become blanks;
-// other control characters, those that turn the reading direction, and blanks without width are left out.
+// Makes text from a user safe to show within other text: on one line, with spaces in place of line breaks and tabs, and
+// without other control characters, direction marks and zero-width spaces.
 std::string OnOneLine(std::string_view text);
 
 template<class Texts>

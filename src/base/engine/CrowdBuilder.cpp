@@ -10,7 +10,7 @@ namespace {
 
 // Distances from the origin at which people get fewer details.
 constexpr float fineUntil = 7.5F;
-constexpr float facesUntil = 6.8F; // in a coarse crowd, too, since cameras come near them
+constexpr float facesUntil = 6.8F; // for faces in a coarse crowd, since cameras come near them
 constexpr float roundUntil = 12.5F;
 constexpr float armsUntil = 26;
 

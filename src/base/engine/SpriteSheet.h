@@ -44,8 +44,8 @@ private:
     Shelves shelves;
 };
 
-// The single pictures of an atlas. The file begins with a line for each sprite: its name, a tab, where its PNG begins
-// behind the empty line that follows, and the PNG's length.
+// The separate pictures of an atlas. The file starts with one line per sprite: its name, a tab, the offset of its PNG
+// after the empty line that ends this list, and the PNG's length.
 class SpritePictures {
 public:
     static constexpr std::string_view FileEndings = ".pictures";
@@ -62,8 +62,8 @@ private:
     std::string content;
 };
 
-// The sprites that widgets show, beside each other on a few pages. So a screen only loads the pictures that it shows,
-// and draws many of them at once.
+// The sprites that widgets show, packed on a few pages. So a screen loads only the pictures that it shows, and draws
+// many of them at once.
 class SpriteSheet {
 public:
     static SpriteSheet& Get();
@@ -73,7 +73,7 @@ public:
         std::shared_ptr<const Texture> texture;
         Rect uv;
     };
-    // Adds the sprite to a page if it is on none. Without a texture if the atlas doesn't contain it.
+    // Adds the sprite to a page if necessary. The texture is null if the atlas doesn't contain the sprite.
     Place Find(const std::string& atlas, const std::string& sprite);
 
 private:
@@ -84,7 +84,8 @@ private:
 
     Place Add(const std::shared_ptr<const Texture>& picture);
 
-    // The newest pages, for screens that open again. Older pages end with the last widget that shows them.
+    // The newest pages, kept for screens that open again. Older pages are destroyed with the last widget that shows
+    // them.
     std::deque<std::shared_ptr<TexturePage>> pages;
     std::unordered_map<std::string, Spot> spots; // by atlas and sprite
 };

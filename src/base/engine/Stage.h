@@ -47,7 +47,8 @@ public:
     // The same, but only for static objects while the cameras move.
     bool plainScenery = false;
 
-    // Whether it is drawn rarely while another window has the focus. Not for fights, which players watch beside it.
+    // Whether to draw rarely while another window has the focus. Off for fights, which players watch beside other
+    // windows.
     bool restsWithoutFocus = true;
 
     // Null without a window.

@@ -188,8 +188,8 @@ private:
         if (!used)
             return Fault(LineOf(use),
                          "there is no sound template " + (use.IsScalar() ? use.Scalar() : std::string("here")));
-        // A widget brings its sample along, because only its own class fills it in the game. Users of a kit fill it
-        // themselves.
+        // A used widget keeps its sample data, because in the game only its own class fills it. Users of a kit provide
+        // their own.
         const bool isWidget = std::ranges::any_of(
             used->nodes.front().parts, [&](const Part& part) { return part.type->Name() == used->RootName(); });
         for (Node node : used->nodes) {

@@ -29,7 +29,7 @@ enum class UiFill : std::uint8_t {
     Picture, // the texture multiplied by the colour
     Glyph,   // the colour, with the glyph atlas as mask
     Shape,   // a rectangle with cut corners and a border, computed by the shader
-    Emoji,   // a glyph with colours of its own; halfSize.y is the way from one of its planes to the next
+    Emoji,   // a coloured glyph; halfSize.y is the distance between its colour planes
 };
 
 enum UiCorner : std::uint8_t { UpperLeft = 1, UpperRight = 2, LowerRight = 4, LowerLeft = 8 };

@@ -41,9 +41,9 @@ public:
 
     float Alpha() const { return alpha; }
     void SetAlpha(float value) { alpha = value; }
-    // A second factor beside the alpha, for a state that lasts: a tween of the alpha neither ends it nor is spoilt by it.
+    // A second opacity factor for lasting states, such as a disabled button. It is independent of tweens of the alpha.
     void SetDimming(float value) { dimming = value; }
-    // With its dimming, and with the alpha of everything above it.
+    // Includes the dimming, and the alpha of all parents.
     float FinalAlpha() const;
 
     bool IsAnchored() const;

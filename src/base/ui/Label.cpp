@@ -283,7 +283,7 @@ void Label::Fit() {
     }
     const bool shrinks = how == TextOverflow::Shrink || how == TextOverflow::Automatic;
     print = shrinks ? FitInto(Size()) : PrintAt(fontSize, width);
-    // Large names get smaller before they lose letters.
+    // Shrinks large text before cutting off letters.
     constexpr float stillLarge = 40;
     for (float size = fontSize - 1; how == TextOverflow::Ellipsis && size >= stillLarge && !Fits(print, Size()); --size)
         print = PrintAt(size, width);

@@ -4,8 +4,8 @@
 
 namespace tolvex::ui {
 
-// AsRead fills as the player's language is read, AgainstRead from the other end. The others are for what has a side of its
-// own, such as the red and the blue corner.
+// AsRead fills in the reading direction of the player's language, AgainstRead in the opposite one. The others are for
+// bars with a fixed side, such as the red and the blue corner.
 ENUMERATION(BarDirection, std::int32_t, LeftToRight = 0, RightToLeft = 1, BottomToTop = 2, TopToBottom = 3, AsRead = 4,
             AgainstRead = 5);
 

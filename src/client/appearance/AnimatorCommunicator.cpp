@@ -47,7 +47,7 @@ Animator& AnimatorCommunicator::Switch(Script wanted) {
     if (script == wanted) return *animator;
     script = wanted;
     animator->entry.clear();
-    animator->keepStateOnHide = true; // popups tell their fighters what to do before anybody sees them
+    animator->keepStateOnHide = true; // popups choose their fighters' moves before they are visible
     animator->SetController(
         ControllerOf(wanted == Script::Looped, wanted == Script::Stance, wanted == Script::Recruitment));
     // Different speeds prevent fighters from moving in sync.

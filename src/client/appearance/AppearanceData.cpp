@@ -16,7 +16,7 @@ namespace {
 constexpr auto Hair = static_cast<std::uint8_t>(AssetEntryType::Hair);
 constexpr auto Beard = static_cast<std::uint8_t>(AssetEntryType::Beard);
 
-// Transparent when nobody has chosen one: bald people still have eyebrows, in the colour that is usual for them.
+// Transparent if no colour was chosen. The eyebrows of bald fighters then have the usual colour for their origin.
 Color ColorOf(const OrderedMap<std::uint8_t, std::int32_t>& colors, std::uint8_t slot) {
     const std::int32_t* const found = colors.Find(slot);
     return found ? Util::IntToColor(*found) : Color{0, 0, 0, 0};
@@ -29,7 +29,7 @@ AppearanceData::AppearanceData(std::uint8_t skin, float weight, bool isMale, Col
     : IsMale(isMale), Weight(weight), HairColor(hair), BeardColor(beard) {
     SetSkin(skin);
     SetAssetIds(assets);
-    // Older versions stored white for shaved heads whose colour nobody had chosen.
+    // Older versions stored white for shaved heads without a chosen hair colour.
     const bool isWhite = HairColor == Color{1, 1, 1, 1};
     if (isWhite && std::ranges::count(assets, AppearanceGuru::BaldHead()) > 0) HairColor.a = 0;
 }

@@ -33,7 +33,7 @@ public:
     // In centimetres and years; both also affect the face. 0 if unknown.
     std::uint8_t Height = 0;
     std::uint8_t Age = 0;
-    Color HairColor{0, 0, 0, 0}; // transparent: as usual for his origin
+    Color HairColor{0, 0, 0, 0}; // transparent: the usual colour for the fighter's origin
     Color BeardColor{0, 0, 0, 0};
     std::int32_t StanceID = 0;
     std::vector<WearableStuffType> AvailableWearableStuff;

@@ -37,7 +37,7 @@ struct Wanted {
 };
 AppearanceData GetRandomAppearance(const Wanted& wanted = {});
 AppearanceData GetRandomAppearanceForWeightClass(std::uint8_t weightClass);
-// Somebody else in plain clothes, but as tall and heavy, so that their moves meet.
+// Another person in plain clothes, with the same height and weight, so that their moves match.
 AppearanceData GetSparringPartner(const AppearanceData& fighter);
 
 // The lowest value has priority: its belt is shown.

@@ -24,7 +24,7 @@ void ArmRoom::Created() {
 // The degrees by which the arm must be lifted to the side.
 float ArmRoom::Lift(const Arm& arm) const {
     constexpr float armRadius = 0.055F;
-    constexpr float reach = 0.36F; // how far above and below its middle the body needs room
+    constexpr float reach = 0.36F; // how far above and below the waist arms are kept away
     const float width = 0.14F + wider + armRadius;
     const float depth = 0.1F + wider + armRadius;
     const Vector3 shoulder = waist->ToLocal(arm.upper->Position());
@@ -38,7 +38,7 @@ float ArmRoom::Lift(const Arm& arm) const {
         const float missing = width * std::sqrt(std::max(0.F, 1 - far * far)) - out;
         const float below = shoulder.y - at.y;
         if (missing <= 0 || below <= 0.1F) continue;
-        // Arms in front of the body stay there. Both limits are soft, so that no arm jumps.
+        // Arms in front of the body aren't moved. Both limits are gradual, so that no arm jumps.
         const float isBeside = std::clamp(5 * out / width - 2.5F, 0.F, 1.F);
         const float isLow = std::clamp((reach - std::abs(at.y)) * 10, 0.F, 1.F);
         most = std::max(most, std::atan2(missing, below) * 180 / Pi * isBeside * isLow);

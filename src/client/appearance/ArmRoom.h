@@ -9,7 +9,7 @@ namespace tolvex {
 // Keeps the arms of broad fighters outside their waist, because animations are made for slim ones.
 class ArmRoom : public Component {
 public:
-    float wider = 0; // what the waist has on each side beyond that of a slim fighter, in metres
+    float wider = 0; // extra width on each side of the waist, compared with a slim fighter, in metres
 
     void Created() override;
     void LateFrame() override;

@@ -18,7 +18,7 @@ public:
     void Show(const AppearanceData& look);
     // Two opponents before a fight, the first on the left.
     void ShowFaceOff(const AppearanceData& first, const AppearanceData& second);
-    // A move again and again, and what it does to a partner.
+    // Repeats a move, and shows its effect on a partner.
     void ShowMove(const AppearanceData& look, UI_Fighter_Moves move);
 
     // Moves the camera close to the face, or back to show the whole fighter.
@@ -33,7 +33,7 @@ public:
     DESCRIBED(FighterFigure)
 
 protected:
-    // The fighter alone, or facing a partner. They stand there until they are told to move.
+    // Shows the fighter alone, or facing a partner. They stand still until they get a move.
     void ShowToMove(const AppearanceData& look, bool needsTwo);
 
 private:
@@ -44,7 +44,7 @@ private:
     SceneObject* Invite(const AppearanceData& look, Standing standing, SceneObject* group);
 
     AppearanceData partner;
-    std::string partnerOf; // the key of the fighter whose partner it is
+    std::string partnerOf; // the key of the fighter for whom the partner was created
     std::vector<Ref<SceneObject>> fighters;
     std::vector<Ref<SceneObject>> hips; // of fighters whose move may leave the picture
     void MoveCamera();

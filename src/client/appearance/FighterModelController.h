@@ -22,7 +22,7 @@ public:
 
     // Updates the look of a person created here. The sex can't change.
     static void Update(SceneObject& fighter, const AppearanceData& look);
-    // Shows him as somebody who is only thought, and may stand there one day.
+    // Shows the fighter as a plain silhouette, for a place that is still free.
     static void MakeShade(SceneObject& fighter, Color color);
     // Shows the person in dim light, in the background.
     static void Darken(SceneObject& fighter);

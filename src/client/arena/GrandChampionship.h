@@ -53,7 +53,7 @@ public:
     bool TryToStartGrandChampionFight(const FighterPointer& fighter, const Delegate<>& onPopupClose);
     // Finds an opponent for a fighter who has a ticket.
     static void FindOpponent(const FighterPointer& fighter);
-    // Another fight for a fighter who has a ticket or can buy one.
+    // Offers another fight to a fighter who has a ticket or can buy one.
     void FightOn(const FighterPointer& fighter);
     void ShowGrandChampionWinnersScreen(const Delegate<>& onClose = {});
 

@@ -316,7 +316,7 @@ GameEventController::Events GameEventController::Counted(bool insideEventCenter)
     return counted;
 }
 
-// The season of teams rewards only members who joined their team in time, and nobody before its matches begin.
+// In the team season, only members who joined their team in time get rewards, and only after the matches have begun.
 bool GameEventController::HasReward(const GameEventData& event) {
     if (event.EventType() == GameEventType::TeamVsTeam)
         return RedDotRule::Find(NotificationTypes::TVTMilestoneReward)();

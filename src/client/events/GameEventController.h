@@ -55,12 +55,13 @@ public:
     static std::optional<DateTime> GetGameEventNextInstance(GameEventType type);
     static std::optional<DateTime> GetGameEventMostRecentInstanceEnd(GameEventType type);
 
-    // For red dots. Only what the player can do now is new. Inside the event centre only those count that are shown there.
+    // For red dots. Only running events count as unseen. Inside the event centre, only events that are shown there
+    // count.
     static bool HasReward(const GameEventData& event);
     int GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const;
     int GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const;
     bool WasEventSeen(std::int64_t eventInstanceID) const;
-    // It is on, and began since the game was started or has not been seen by this player.
+    // Whether the event is running, and started in this session or is unseen by the player.
     bool IsNew(const GameEventData& event) const;
     void MarkAsSeen(std::int64_t eventInstanceID);
     void MarkAllEventsAsSeen();

@@ -18,7 +18,7 @@ HOOK(IsGladiatorFighter, gladiator, bool(std::int64_t fighterId));
 HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId));
 HOOK(VipRewardValue, shop, double(VipRewardType));                                    // for the player's VIP level
 HOOK(AdPerkMultiplier, partners, std::optional<double>(AdPerkRewardType));
-HOOK(FighterRewardsWait, quests, bool()); // daily rewards that can be claimed
+HOOK(FighterRewardsWait, quests, bool()); // whether daily rewards can be claimed
 // A discipline card was added to a slot or removed; `before` is null for a slot that was unknown.
 HOOK(FighterDisciplineChanged, disciplines,
      void(const FighterDisciplineSlot* before, const FighterDisciplineSlot& now));

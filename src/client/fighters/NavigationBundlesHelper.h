@@ -21,7 +21,7 @@ struct FighterVisit {
     FightCategory category = FightCategory::None;
     bool hidesTalents = false;
     bool planIsClosed = false;
-    bool beginsFight = false; // with a button that lies over the pages, in place of their main one
+    bool beginsFight = false; // with a button on top of the pages, which replaces their main button
     bool isApplicant = false; // for the team's line-up
     VekScreen_Type firstPage = Screens::NotDefined; // defaults to the first available page
 

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-HOOK(BossFightHeld, social, void()); // a fight against the boss of a whole team uses up one try
+HOOK(BossFightHeld, social, void()); // call after a fight against a team's boss, which uses up one try
 // Whether a tutorial for the feature is running; other hints about it must wait.
 HOOK(IsBeingTaught, quests, bool(Unlocks feature));
 

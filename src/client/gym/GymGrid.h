@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-// A gym's floor as the game sees it: where it lies in the world, and where members walk.
+// A gym's floor in the client: its position in the world, and the paths of its members.
 class GymGrid : public GymFloor {
 public:
     using GymFloor::GymFloor;
@@ -23,8 +23,8 @@ public:
     static Vector2 MiddleOf(GridArea area);
 
     bool IsWalkable(GridVector cell) const;
-    // Strolls at most so many steps on from the start, straight on where that is possible, and never back. Both ways lead
-    // round the cells where somebody stands.
+    // A random path of at most this many steps: straight on where possible, and never back to a visited cell. Both
+    // functions avoid taken cells.
     std::vector<GridVector> GetWalkablePath(GridVector start, int preferableMinPath,
                                             const std::vector<GridVector>& taken = {}) const;
     // The shortest path without diagonal steps, including both ends; empty if there is none.

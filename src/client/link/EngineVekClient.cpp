@@ -359,8 +359,8 @@ bool EngineVekClient::ProcessHeaders(const HttpHeaders& headers, std::uint64_t t
     return true;
 }
 
-// Reports each finished exchange, and each attempt without a connection. Only operations are reported. Only a connection
-// that is lost or restored concerns the game.
+// Called after each response and each failed attempt. Ignores everything except operations. The game is only told about
+// lost and restored connections.
 void EngineVekClient::ReportExchange(const std::string& path, bool answered, double seconds) {
     if (path.find(options.deployment.operationPath + "/") == std::string::npos) return;
     const bool isTime = path.ends_with("/Time");

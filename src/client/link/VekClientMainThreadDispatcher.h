@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// Passes the results of the server link to the game in their order, one per frame, and several per frame while frames
-// are slow. Any thread may enqueue.
+// Passes server responses to the game in order: one per frame, and several while frames are slow. Any thread may
+// enqueue.
 class VekClientMainThreadDispatcher {
 public:
     void Enqueue(std::function<void()> action);
@@ -17,8 +17,8 @@ public:
     void Pause() { isRunning = false; }
     void Resume() { isRunning = true; }
 
-    // Call once per frame with the time since the last one. Runs the next action, and in a long frame those that its
-    // share of normal frames would have run. If an action fails, it is dropped, and the next frame continues after it.
+    // Call once per frame with the time since the last one. Runs the next action; in a long frame, as many as normal
+    // frames would have run in that time. An action that fails is dropped, and the next frame continues after it.
     void Run(double frameSeconds);
 
 private:

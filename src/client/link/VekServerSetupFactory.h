@@ -19,7 +19,7 @@ struct DeploymentSettings {
     std::string localHost = "https://localhost";
     std::string operationPath = "GameRequest";
     std::string trusted; // certificates (PEM) to trust instead of the system's authorities
-    std::string administratorSecret; // that the server asks of its administrators; only developers know one
+    std::string administratorSecret; // the server requires it from administrators; only developers have one
     // Shortest timeout of any request in seconds, for servers that are slower than those of a release.
     double patience = 0;
     // Sources of the real time: hosts, and web pages as a fallback.

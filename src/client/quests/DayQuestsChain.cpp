@@ -155,7 +155,7 @@ static const RedDotRule introEvent(NotificationTypes::IntroEvent, [] {
             std::ranges::any_of(DayQuestsChain::GetAllMilestones(), &DayQuestsChain::IsClaimable));
 });
 
-// A quest of the story requires this visit. It also counts when the days are over, since the story must go on.
+// A story quest requires this visit. It also counts after the event has ended, so that the story can go on.
 void DayQuestsChain::VisitTrialEvent(const Completion<>& done) {
     Ask(Operations::VisitTrialEventOp, {},
         {.answered = {&Process::Get<Chain>(), [done](const VisitTrialEventResponse&) {

@@ -32,7 +32,7 @@ public:
     // Shows errors to the player.
     static void ClaimMilestone(std::int32_t chest, const Delegate<bool>& done);
 
-    // Opens the event's screen, and tells the server: a quest of the story requires this visit.
+    // Opens the event's screen, and tells the server, because a story quest requires this visit.
     static void VisitTrialEvent(const Completion<>& done);
 
     // For the code that stores the player's quests.

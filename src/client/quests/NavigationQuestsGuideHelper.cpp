@@ -188,7 +188,7 @@ void GiveTalent(const UserQuest&) {
         ScreensManager::Instance().Open(Roster_Index);
 }
 
-// Nobody can train on the others before their feature opens.
+// Until base skills unlock, fighters can only train on fight equipment.
 void BuyMachine(const UserQuest& quest) {
     if (UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills)) return Open<Shop_EquipmentCategories>(quest);
     ScreensManager::Instance().Open(Shop_Equipments, ItemCategory::FightEquipment);

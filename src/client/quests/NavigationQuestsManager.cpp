@@ -190,7 +190,7 @@ void NavigationQuestsManager::Refresh() {
 void NavigationQuestsManager::Lead(VekScreen& screen) {
     const NavigationData* const way = CurrentNavigationData();
     const VekScreen_Type type = screen.ScreenType();
-    if (type != Screens::Main && tapHighlight) tapHighlight->Object().Destroy();      // with the reminder that waits
+    if (type != Screens::Main && tapHighlight) tapHighlight->Object().Destroy();      // also cancels its reminder
     if (type == Screens::Main && UserController::User()->ManagerName.empty()) return; // entering the name
     const bool isOnWay = IsNavigatingOnScreen();
     if (!isOnWay && !IsOwnWay(type)) return screen.HideNavigations(true);
@@ -229,7 +229,7 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     };
     if (isMachine) { // say this only once: players who close the panel know it
         if (!std::exchange(hasSaidToSpeedUp, true)) say(NavigationQuestMessageID::speedup_training);
-    } else { // players who look around first are reminded, but only at the hub
+    } else { // remind players who look around first, but only at the hub
         const auto remind = [say] {
             if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main))
                 say(NavigationQuestMessageID::click_on_tutorial_fighter);
@@ -239,8 +239,8 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     }
 }
 
-// Highlights the main button of the topmost popup. The feature that asks a question decides whether to highlight an answer,
-// so that no player is led to quit or to pay.
+// Highlights the main button of the topmost popup. For questions, the feature decides whether to highlight an answer,
+// so that players aren't guided to quit or to pay.
 void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
     if (popupHighlight && popupHighlight->Object().ActiveInHierarchy() &&
         popupHighlight->Object().GetComponentInParent<PopupPanel>() == popup)

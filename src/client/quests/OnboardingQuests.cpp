@@ -41,7 +41,7 @@ struct OnboardingChain {
     }
 };
 
-// Each thing is given once.
+// Each gift is given only once.
 bool Owns(QuestAction action, std::int16_t id) {
     const Gym* const gym = Gym::Current();
     if (!gym || id == 0) return false;

@@ -25,7 +25,7 @@ public:
 
     // Null when there is none, or when its reward can be claimed.
     static UserQuestPointer GetOnboardingQuestDataInProgress();
-    // What a step that is not done yet asks for costs nothing, also before its turn. `id` is 0 for what has none.
+    // Whatever an unfinished step asks for is free, even before the step starts. `id` is 0 for actions without an item.
     static bool IsGift(QuestAction action, std::int16_t id);
     // Also works for quests outside the tutorial.
     static bool IsOnboardingQuestCompleted(std::int16_t id);

@@ -198,7 +198,7 @@ bool OverlayHandler::IsPermitted(OverlayType type) {
     case StoreReviewPopup:
     case TrainingProgressPopup:
         return screen->ScreenType() == Screens::Main;
-    case Offers: // not while something is framed that the player should press
+    case Offers: // not while a highlight shows the player what to press
         return screen->ScreenType() == Screens::Main && !screen->Object().GetComponentInChildren<TutorialHighlight>();
     case QuestProgression:
     case LENS:

@@ -42,7 +42,7 @@ public:
     bool IsBlockingPopupActive() const { return loadingActive; }
     bool ConnectionLostShown() const { return connectionLostShown; }
 
-    // The action runs when it closes.
+    // `onClose` runs when the popup closes.
     template<class About>
         requires(!std::is_void_v<About>)
     PopupPanel* Show(const Popup<About>& popup, std::type_identity_t<About> subject, const Delegate<>& onClose = {}) {
@@ -53,7 +53,7 @@ public:
     PopupPanel* Show(const Popup<About>& popup, const Delegate<>& onClose = {}) {
         return Show(std::string(popup.name), Subject(), onClose);
     }
-    // For popups that data name.
+    // For popups that are named in data.
     PopupPanel* Show(const std::string& popupName, const Subject& subject = {}, const Delegate<>& onClose = {});
     PopupPanel* ShowPopup(const std::string& popupName) { return Show(popupName); }
     template<std::derived_from<PopupPanel> T>

@@ -44,7 +44,7 @@ public:
     Event<VekScreen&> OnHideLoading;
     Event<VekBundleScreens&> OnBundleScreensClosed;
 
-    // The usual way.
+    // The usual way to open a screen.
     template<class About>
         requires(!std::is_void_v<About>)
     VekScreen* Open(const Screen<About>& screen, std::type_identity_t<About> subject) {
@@ -59,7 +59,7 @@ public:
     template<class About, class Other>
         requires(!std::convertible_to<Other, About>)
     VekScreen* Open(const Screen<About>& screen, Other&& subject) = delete;
-    // For screens that templates, tables and options name.
+    // For screens that are named in templates, tables and options.
     VekScreen* Open(VekScreen_Type screenType, Subject subject = {});
 
     VekScreen* OpenNewBundleScreens(const OpeningScreenBundleData& openingData, SceneObject* ui3DRootParent = nullptr);
@@ -80,7 +80,8 @@ public:
     // Shop screens open together with their neighbours.
     VekScreen* OpenOrReturn(VekScreen_Type screenType, bool isIapScreen = false);
 
-    // Returns to the gym and the main screen, then calls back whether there was a gym. Only then open something on top.
+    // Returns to the gym and the main screen, then calls back whether there was a gym. Open other screens only after
+    // that.
     void OpenMainScreen(const Delegate<bool>& callback = {}, bool closePrevious = true);
     void OnGymSceneLoaded(const Delegate<bool>& callback);
     void MarkShouldReloadGym() { shouldReloadGym = true; }

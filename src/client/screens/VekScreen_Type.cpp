@@ -3,7 +3,7 @@
 
 namespace tolvex {
 
-// Only this file lists all screens, so that a new one rebuilds little.
+// Only this file lists all screens, so that adding one recompiles little.
 namespace ScreenNames {
 
 // All screens of the game. The name is also the path of the template: each underscore stands for a folder. NotDefined

@@ -15,8 +15,8 @@ namespace tolvex {
 ENUMERATION(MissingTVTMatchupReason, std::int32_t, Unknown = 0, Disqualified = 1, Eliminated = 2,
             WaitingForTournament = 3, SeasonOver = 4);
 
-// A member's role for the team in the season of teams. Members can't leave while their fighter takes part. If they have
-// the only fighter of a weight class, they and those who want to remove them get a warning.
+// How a member is tied to the team season. Members can't leave while their fighter takes part. If they have the only
+// fighter of a weight class, they get a warning before leaving, and so does anyone who removes them.
 struct TeamSeasonTie {
     enum class Reason : std::uint8_t { None, OnlyRegisteredFighter, OnlyAcceptedFighter, Participates };
     Reason reason = Reason::None;

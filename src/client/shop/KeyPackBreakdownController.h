@@ -60,7 +60,7 @@ public:
     void ShowPopup(std::optional<std::int32_t> pathId = {}) const;
     // False for a pack without steps.
     bool TryShowPopupForIap(const IAPPointer& iap) const;
-    // Something of it can be had now without buying it. True for a pack that is sold like any other.
+    // Whether a step can be claimed now, for free or for an ad. Always true for packs without steps.
     bool HasStepWithoutPurchase(const IAPPointer& iap) const;
     // What a purchase gives when other parts of the pack were free.
     static std::optional<ItemIdCounts> TryGetPurchaseNodeReward(const IAPPointer& iap);

@@ -19,7 +19,7 @@ namespace tolvex {
 
 namespace {
 
-// One popup after the other, as the back key does. False when one of them stays.
+// Closes the popups one by one, like the back key. False if one of them stays open.
 bool ClosePopups() {
     constexpr int mostInARow = 20; // a popup may open another one when it closes
     for (int closed = 0; closed < mostInARow; ++closed) {
@@ -39,7 +39,7 @@ struct Route : Trackable {
             {this, [](DeepLinkData&) { DeepLinkRouter::TryHandlePendingDeferred(); }};
     }
 
-    // The player has to close the topmost popup by another way than the back key.
+    // The back key can't close the topmost popup, so this waits until the player closes it.
     void WaitForAnswer() {
         const Ref<PopupPanel> popup = PopupSystem::Instance().CurrentShowingPopup();
         Service::Get<IFrameHookService>().WaitUntil({this, [popup] { return !popup || !popup->IsActive(); }},
@@ -50,7 +50,7 @@ struct Route : Trackable {
         const PopupSystem::LoadingCover kept = std::exchange(cover, {});
         DeepLinkHandler& handler = ApplicationController::DeepLinkHandler();
         if (!handler.HasPendingFeatureLink() || !DeepLinkRouter::CanNavigate()) return;
-        if (!ClosePopups()) return WaitForAnswer(); // popups lie over all screens
+        if (!ClosePopups()) return WaitForAnswer(); // popups would cover the new screen
         const DeepLinkData link = *handler.CurrentDeepLink();
         handler.FinishProceeding(); // marked first, because the opened screens also check for links
         try {

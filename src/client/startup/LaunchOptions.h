@@ -14,7 +14,7 @@ namespace tolvex {
 struct LaunchOptions {
     std::string server;                   // --server URL: the game server; by default the game starts its own
     std::filesystem::path trust;          // --trust FILE: the trusted certificate for that server
-    std::filesystem::path secret;         // --secret FILE: what that server asks of its administrators
+    std::filesystem::path secret;         // --secret FILE: the secret for the server's administrators
     std::filesystem::path data;           // --data DIR: the folder for the player's data instead of the desktop's
                                           // default
     std::optional<Vector2> size;          // --size WxH: the window size in pixels

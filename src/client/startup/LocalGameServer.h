@@ -32,12 +32,12 @@ public:
     bool CannotStart() const { return cannotStart; }
     // The certificate to trust; available once the server is ready.
     std::string Certificate() const;
-    // What it asks of its administrators.
+    // The secret that administrators need to log in.
     std::string AdministratorSecret() const;
     const std::filesystem::path& DataFolder() const { return dataFolder; }
 
-    // What it found when it last started: no game to go on with, or a damaged one, which it has put aside in that file. If it
-    // could, it has restored it as it was at some time.
+    // What the server found when it last started: no saved world, or a damaged one, which it renamed to `damagedFile`.
+    // `restoredTo` is the time of the restored state, if there is one.
     struct World {
         bool isNew = false;
         std::string damagedFile;

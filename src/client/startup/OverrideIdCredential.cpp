@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-// The server asks administrators for more than their id.
+// Administrators must prove their identity with the server's secret.
 std::string Proof(const std::string& id) {
     const std::string& secret = DeploymentSettings::Current().administratorSecret;
     return secret.empty() ? id : secret;

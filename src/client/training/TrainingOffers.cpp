@@ -30,7 +30,7 @@ Deals* Owner() {
     return &Session::Get<Deals>();
 }
 
-// The first steps give away what they ask for.
+// The price is empty when the tutorial gives the item for free.
 std::optional<ItemIdCount> ShownPrice(const ItemIdCounts& price) {
     return price.empty() ? std::nullopt : std::optional(price.front());
 }

@@ -42,7 +42,7 @@ public:
     // Has two rows on narrow screens.
     SceneObject& GymMenu() const;
 
-    // A frame around the button, for those whose next way lies in the menu that is hidden.
+    // Frames the button that opens the hidden menu, when the next tutorial step is inside it.
     void ShowDrawerHighlight();
     void HideDrawerHighlight();
 

@@ -18,7 +18,7 @@ struct UISearchResultData {
     std::string value;
 };
 
-// What a search window looks for, and who hears what was chosen:
+// The entries that a search window searches, and the callback for the chosen one:
 //   PopupSystem::Instance().Show(Popups::SearchWindow, SearchWindowSetup{.engine = regions, .processSearchResult = …, .onResultSelected = …});
 struct SearchWindowSetup {
     std::shared_ptr<SearchEngine> engine;

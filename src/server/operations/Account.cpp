@@ -130,7 +130,7 @@ std::uint8_t OriginOf(const std::string& language) {
     return row ? row->InnerKey() : Manager().NationalityId;
 }
 
-// "ab_ad_perk_test" of "ab_ad_perk_test_B".
+// Turns "ab_ad_perk_test_B" into "ab_ad_perk_test".
 std::string_view TestOf(std::string_view cohort) {
     return cohort.substr(0, cohort.rfind('_'));
 }

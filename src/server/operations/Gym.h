@@ -35,9 +35,9 @@ namespace Gyms {
 // Adds an item of the table; it isn't placed yet.
 GymItemDTO& AddItem(Player& player, std::int16_t storageItemId);
 void Changed(Player& player, const GymItemDTO& item);
-// Into the store room.
+// Moves the item to the store room.
 void PutAway(Player& player, GymItemDTO& item);
-// The floor on which the player lives, with what stands there. Items that have no place there are left out, and put away if
+// The player's current floor with its items. Items that don't fit there are left out, and moved to the store room if
 // wanted.
 enum class Misfits : bool { Stay, PutAway };
 GymFloor FloorOf(Player& player, Misfits misfits = Misfits::Stay);

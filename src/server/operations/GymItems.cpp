@@ -168,7 +168,7 @@ void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) 
         item.PositionY = wish.PositionY;
         item.Rotation = wish.Rotation;
         item.HasEntranceConnection = wish.HasEntranceConnection;
-        floor.RemoveFromGrid(item.Id); // named twice
+        floor.RemoveFromGrid(item.Id); // the request may name it twice
         if (!floor.IsValidPosition(AreaOf(item))) throw Refusal(CustomErrorCode::PutGymItemFailed);
         floor.PlaceOnGrid(AreaOf(item), item.Id);
         Gyms::Changed(player, item);

@@ -50,7 +50,7 @@ void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, Ma
     Wallet::Give(player, rewards);
 }
 
-// The player may still see a letter that has expired meanwhile.
+// Expired letters can be deleted too, since the player may still see them.
 void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInboxMessageResponse&) {
     const Letter* letter = player.Work.See<Letter>(request.MessageId);
     if (!letter || letter->UserId != player.Id()) throw Refusal(CustomErrorCode::DeleteInboxMessageFailed);

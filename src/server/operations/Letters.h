@@ -17,7 +17,7 @@ void Send(Transaction& work, std::int64_t manager, Letter letter, const ItemIdCo
 
 // The manager's letters of this type about a team or tournament.
 std::vector<const Letter*> About(Transaction& work, std::int64_t manager, InboxMessageType type, std::int64_t id);
-// Removes them from the inbox, since nobody can follow them any more.
+// Removes these letters from the inbox, because what they link to is no longer available.
 void End(Transaction& work, std::int64_t manager, InboxMessageType type, std::int64_t id);
 
 }

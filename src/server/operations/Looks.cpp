@@ -42,7 +42,7 @@ std::int32_t WornAt(const std::vector<std::int32_t>& ids, AssetEntryType type) {
 
 std::int32_t ColorAt(const OrderedMap<std::uint8_t, std::int32_t>& colors, AssetEntryType type) {
     const std::int32_t* const color = colors.Find(static_cast<std::uint8_t>(type));
-    return color ? *color : 0; // the usual one
+    return color ? *color : 0; // the default color
 }
 
 void Charge(Player& player, const FighterInfoDTO& before, const UpdateFighterCustomizationRequest& now) {
@@ -115,7 +115,7 @@ void Looks::CheckName(Player& player, const std::string& first, const std::strin
 }
 
 void Looks::CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own) {
-    constexpr std::size_t most = 100; // nobody could load somebody who wears more
+    constexpr std::size_t most = 100; // more would take other players too long to load
     if (worn.size() > most) throw Refusal(refusal);
     const auto& unlocked = player.Get<BonusState>().UnlockedAssets;
     for (const std::int32_t asset : worn) {

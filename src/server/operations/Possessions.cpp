@@ -83,7 +83,7 @@ std::int32_t CountNames(Player& player, std::int32_t) {
     return player.Work.See<Manager>(player.Id())->ManagerName.empty() ? 0 : 1;
 }
 
-// What the first steps ask for. A newcomer may have it before its turn.
+// Things that the tutorial's steps ask for. New players may already own them before that step.
 std::int32_t HasTrainer(Player& player, std::int32_t id) {
     return std::ranges::count(player.Get<GymState>().Trainers, id, &GymTrainerDTO::StorageTrainerId) != 0;
 }

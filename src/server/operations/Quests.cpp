@@ -415,7 +415,8 @@ bool Quests::IsInFirstSteps(Player& player) {
     return !IsOnboardingDone(player);
 }
 
-// A thing is given once. Trainings end for nothing until that step is done: its fighter is needed for the others.
+// Each item is free only once. Finishing a training is free until its step is complete, because the next steps need the
+// fighter.
 bool Quests::IsGift(Player& player, QuestAction action, std::int16_t id) {
     if (IsOnboardingDone(player)) return false;
     return std::ranges::any_of(RowsWith(action), [&](const QuestRow& row) {
@@ -479,7 +480,7 @@ static const Adds<AccountBegun> questCareer([](Player& player, AccountBegun& beg
 static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchResponse& response) {
     Today::Of(player);
     Quests::BeginNext(player); // an update may have added new ones
-    CountPossessions(player);  // or count what the player already has
+    CountPossessions(player);  // or count more of what the player already has
     response.UserQuests.Give();
     const std::vector<UserQuestDTO> quests = QuestBook(player).All();
     for (const UserQuestDTO& quest : quests) {

@@ -17,16 +17,16 @@ public:
 
 namespace Quests {
 
-// A newcomer is still led, and keeps what the next steps need.
+// Whether the player is still in the tutorial, and must keep what its next steps need.
 bool IsInFirstSteps(Player& player);
-// The first steps give a newcomer what they ask for, also before its turn: a trainer, a machine, the end of a training. `id`
-// is 0 for what has none.
+// Whether the tutorial gives this for free: a trainer, a machine, or finishing a training. It does so even before the
+// step that asks for it. `id` is 0 if there is none.
 bool IsGift(Player& player, QuestAction action, std::int16_t id = 0);
 // The number of the fight that ends the current chapter, if everything else in it is done; otherwise 0.
 std::int32_t NextStoryFight(Player& player);
-// Its reward was taken, or he was never given it because others came after it.
+// The reward was collected, or the quest was skipped: with the tutorial, or by reaching a higher tier.
 bool IsRewarded(Player& player, std::int16_t id);
-// Keeps how it stands now, and tells the player.
+// Saves the quest's current state and sends it to the player.
 void Change(Player& player, const UserQuestDTO& quest);
 // Starts all quests whose requirements are met.
 void BeginNext(Player& player);

@@ -73,7 +73,8 @@ bool IsGenuine(Store& store, const AuthData& login) {
 
 namespace {
 
-// The device that wants to sign in. It says so itself, so the address is what really limits somebody who guesses.
+// The device that wants to sign in. Clients can make up its ID, so only the limit for the e-mail address really stops
+// guessing.
 std::string DeviceOf(const std::string& authdata) {
     return "device " + AuthData::Parse(authdata).DeviceId;
 }

@@ -6,8 +6,8 @@ namespace tolvex::server {
 
 class Store;
 
-// Whether the login of a player proves who it says it is. A device is known by a secret of its own, an e-mail address by a
-// token that its owner was given.
+// Whether the login proves the player's identity. A device's ID is itself the secret; an e-mail login needs the token
+// that the address's owner received.
 bool IsGenuine(Store& store, const AuthData& login);
 
 }

@@ -39,7 +39,7 @@ void AdvanceBy(Player& player, std::int16_t id, const IDayQuest& row, std::int32
     if (held) Advance(player, id, row, held->Progress + std::clamp(more, 0, row.ActionCount));
 }
 
-// False when the player has it already, or a quest before it is not done.
+// False if the player already has the quest, or hasn't completed one that it requires.
 bool Begin(Player& player, std::int16_t id, const IDayQuest& row) {
     if (QuestBook(player).Find(id) ||
         !std::ranges::all_of(row.QuestIds, [&](std::int16_t before) { return Quests::IsRewarded(player, before); }))
@@ -48,7 +48,7 @@ bool Begin(Player& player, std::int16_t id, const IDayQuest& row) {
     return true;
 }
 
-// Of the player's best fighter in this skill.
+// The skill points of the player's best fighter in this skill.
 std::int32_t HighestPoints(Player& player, std::int16_t skill) {
     std::int32_t highest = 0;
     for (const Fighter* fighter : Roster::All(player))

@@ -4,7 +4,8 @@
 
 namespace tolvex::server::SpecialQuests {
 
-// Quests about a single currency or skill. They run beside all others, and pay by themselves, once.
+// Starts the quests about a single currency or skill. They are independent of all others, and pay their reward once,
+// automatically.
 void BeginNext(Player& player);
 
 }

@@ -45,9 +45,9 @@ bool IsFull(Transaction& work, std::int64_t team);
 
 // Whether the player has unlocked teams.
 bool AreOpenTo(Player& player);
-// In the channel that everybody hears. After that, the team may not call again for a while.
+// Posts in the public recruitment channel. The team then has to wait before it can post again.
 void CallForMembers(Transaction& work, Team& team, std::int64_t caller, std::int32_t when);
-// With a message and a letter.
+// Sends a chat message and a letter.
 void Invite(Transaction& work, const Team& team, std::int64_t from, std::int64_t to);
 
 // Adds one point to the manager's team in this leaderboard.

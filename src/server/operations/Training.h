@@ -8,7 +8,7 @@
 
 namespace tolvex::server {
 
-// A fighter has learned so much of a skill, and has this much of it now; `Adds<SkillTrained>` tells who counts it.
+// A fighter has gained skill points, and now has `Reached`. To count them, add an `Adds<SkillTrained>`.
 struct SkillTrained {
     std::uint8_t Skill = 0;
     std::int32_t Gained = 0;

@@ -10,7 +10,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t FirstWait = 30; // in seconds, like all that follow
+constexpr std::int32_t FirstWait = 30; // in seconds, like the next two
 constexpr std::int32_t LongestWait = 3600;
 constexpr std::int32_t Memory = 86400;
 constexpr std::size_t MostKnown = 100'000;

@@ -14,7 +14,7 @@ struct WalletState {
     DESCRIBED(WalletState)
 };
 
-// Has just been earned or spent; `Adds<ItemsMoved>` tells who counts it.
+// Items that were just earned or spent. To count them, add an `Adds<ItemsMoved>`.
 struct ItemsMoved {
     const ItemIdCounts& Items;
     bool AreSpent = false;

@@ -27,7 +27,7 @@ const PartnerEnd analytics("Analytics", [](Transaction&, std::string_view partne
     std::error_code isMissing;
     if (const auto size = std::filesystem::file_size(file, isMissing); !isMissing && size > largestFile)
         std::filesystem::rename(file, file.string() + ".old");
-    // The client sends them again when they were not written.
+    // If writing fails, the client sends the lines again.
     if (!(std::ofstream(file, std::ios::app | std::ios::binary) << lines << std::flush))
         throw Error("Could not write " + file.string());
     return Json(Json::Object{});

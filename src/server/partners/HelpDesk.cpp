@@ -28,7 +28,7 @@ constexpr std::size_t longestWord = 200;
 constexpr std::size_t largestReport = std::size_t{2} << 20;
 constexpr std::size_t mostTickets = 50; // for each player; older ones are deleted
 constexpr std::size_t mostEntries = 100;
-// Anyone can write without a login, so that the desk only keeps the newest of all tickets and reports.
+// Anyone can write without a login, so the help desk only keeps the newest tickets and reports of all players.
 constexpr std::int64_t mostOfAll = 10'000;
 constexpr std::int64_t mostTicketReports = 200;
 

@@ -25,7 +25,7 @@ class Transaction;
 class PartnerEnd {
 public:
     struct Visitor {
-        std::string device; // not its id itself, but always the same for it
+        std::string device; // a hash of the device's ID
         std::int64_t manager = 0;
     };
     using Function = Json (*)(Transaction& work, std::string_view step, const Json& asked);

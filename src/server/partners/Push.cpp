@@ -75,7 +75,7 @@ const Handles keepDevice(Operations::UserDeviceOp, [](Player& player, const User
     if (request.DeviceId.empty() || request.DeviceId.size() > 200 || request.FirebaseRegistrationToken.size() > 400)
         throw Refusal(CustomErrorCode::UserDeviceOperationFailed);
     auto& devices = player.Get<DevicesState>().TokenOfDevice;
-    const std::string device = KeptLogin::DigestOf(request.DeviceId); // whoever knows its id can play on it
+    const std::string device = KeptLogin::DigestOf(request.DeviceId); // anyone who knows the ID can play on its account
     devices.Erase(device);
     if (request.FirebaseRegistrationToken.empty()) return; // the client has no token any more
     if (devices.Size() >= mostDevices) devices.Erase(devices.begin()->first);

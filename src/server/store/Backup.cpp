@@ -22,11 +22,11 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr std::uintmax_t Megabyte = std::uintmax_t{1} << 20;
-constexpr std::uintmax_t LongestChanges = 64 * Megabyte; // they take a while to repeat
-constexpr std::uintmax_t SpareRoom = 64 * Megabyte;      // is left to the store itself
+constexpr std::uintmax_t LongestChanges = 64 * Megabyte; // repeating them takes a while
+constexpr std::uintmax_t SpareRoom = 64 * Megabyte;      // left free for the store itself
 constexpr std::chrono::hours Oldest{24};
 
-// Stands before the changes of each transaction in the file.
+// Precedes the changes of each transaction in the file.
 struct Head {
     std::int64_t number = 0;
     std::uint32_t size = 0;
@@ -47,7 +47,7 @@ fs::path Named(const fs::path& folder, std::int64_t number, const char* ending) 
     return folder / (std::to_string(number) + ending);
 }
 
-// By their numbers.
+// Files with this ending, by number.
 std::map<std::int64_t, fs::path> List(const fs::path& folder, std::string_view ending) {
     std::map<std::int64_t, fs::path> files;
     std::error_code ignored;
@@ -61,14 +61,14 @@ std::map<std::int64_t, fs::path> List(const fs::path& folder, std::string_view e
     return files;
 }
 
-// Where the changes that follow on a copy end.
+// The last usable change after a copy, and where it ends.
 struct Tail {
     std::int64_t number = 0;
     fs::path file; // empty when there is none yet
     std::uintmax_t size = 0;
 };
 
-// Hands out the changes of one transaction after the other, until one is missing, damaged or refused.
+// Passes the changes of each transaction to `handle`, in order, until one is missing, damaged or refused.
 Tail Follow(const fs::path& folder, std::int64_t copy, const std::function<bool(std::string_view)>& handle) {
     Tail tail{.number = copy};
     for (const auto& [first, file] : List(folder, ".changes")) {
@@ -104,7 +104,7 @@ void Sync(const fs::path& place) {
     close(descriptor);
 }
 
-// Also when the power fails, there is the old file or the whole new one.
+// Even after a power cut, there is either the old file or the complete new one.
 void MoveInto(const fs::path& made, const fs::path& place) {
     Sync(made);
     fs::rename(made, place);
@@ -135,7 +135,7 @@ Backup::~Backup() {
     if (changes >= 0) close(changes);
 }
 
-// Records from now on at the end of this file.
+// Records all further changes in this file, starting at `from`.
 void Backup::GoOn(const fs::path& file, std::uintmax_t from) {
     if (changes >= 0) close(changes);
     number = CountIn(database).value_or(0);
@@ -165,7 +165,7 @@ void Backup::Append(std::string_view changed) {
         size += entry.size();
         return;
     }
-    // A full disk. What is there stays good; a new copy is made when there is room.
+    // The disk is full. The recorded changes stay valid, and a new copy is made when there is room.
     if (ftruncate(changes, static_cast<off_t>(size)) != 0) std::cerr << "The backup's last change is cut short.\n";
     StopRecording();
 }
@@ -184,7 +184,7 @@ void Backup::Keep() {
     const auto space = fs::space(store.parent_path(), unknown);
     if (unknown || space.available < fs::file_size(store) + SpareRoom) return;
     Files::MakePrivateFolder(folder);
-    // First the changes, so that there is no gap between the copy and them.
+    // Starts recording before the copy is made, so that no change is missed.
     const std::int64_t from = CountIn(database).value_or(0);
     GoOn(Named(folder, from, ".changes"), 0);
     hasBegun = true;
@@ -200,7 +200,7 @@ void Backup::Finish() {
 }
 
 void Backup::Copy(const std::stop_token& end, std::int64_t from) {
-    setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), 10); // of this thread; players come first
+    setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), 10); // only this thread; players come first
     const fs::path made = folder / "new";
     Remove(made);
     try {
@@ -221,7 +221,7 @@ void Backup::Copy(const std::stop_token& end, std::int64_t from) {
             if (copied != *count) Remove(file);
         for (const auto& [first, file] : List(folder, ".changes"))
             if (first < from) Remove(file);
-        // Copies of the time before the last upgrade are needed no more, and name logins in plain text.
+        // The copies made before each upgrade are no longer needed, and contain logins in plain text.
         for (int version = 0; version < 100; ++version)
             Remove(store.string() + "." + std::to_string(version));
     } catch (const std::exception& error) {
@@ -266,7 +266,7 @@ bool Backup::Restore(const fs::path& store) {
                 const auto repeat = [&](std::string_view changes) { return database.Repeat(changes); };
                 const std::int64_t reached = server::Follow(folder, copy->first, repeat).number;
                 const std::int64_t last = server::Follow(folder, copy->first, Pass).number;
-                // Nothing may follow on changes that were left out.
+                // Changes were left out, so no later ones may follow. This number forces a new copy.
                 if (reached < last) database.Run("UPDATE clock SET Transactions = ?", last + 1);
             });
         } catch (const StoreError& error) {

@@ -11,32 +11,31 @@
 
 namespace tolvex::server {
 
-// Keeps a copy of the store, and beside it what each transaction has changed since. From both, a store whose own file is
-// damaged can be made again as it was after its last transaction.
-//
-// The folder `backup` holds `<number>.copy` and `<number>.changes`: the store as transaction <number> left it, and all that
-// followed on it.
+// Keeps a copy of the store, and records what each transaction has changed since. Together they restore a damaged store
+// to its state after the last transaction. The folder `backup` holds `<number>.copy`, the store after transaction
+// <number>, and `<number>.changes`, the changes after that transaction.
 class Backup {
 public:
     Backup(Database& database, std::filesystem::path store);
     ~Backup();
     Backup(const Backup&) = delete;
 
-    // Makes a new copy for the first time, and then when the last one is a day old, has become short beside its changes, or
-    // isn't followed. A thread of its own does it; without enough room on the disk the old copy stays. Call it now and then.
+    // Makes a new copy if this server hasn't made one yet, if the last one is a day old, if the recorded changes have
+    // grown too long, or if recording has stopped. This runs on its own thread. If the disk has too little room, the
+    // old copy stays. Call this regularly.
     void Keep();
     // Whether something has changed that the backup doesn't know: then it needs a new copy soon.
     bool HasGap() const { return hasGap; }
-    // Waits until the copy is made that was begun. For tests.
+    // Waits until the current copy is complete. For tests.
     void Finish();
 
-    // How many transactions this store has seen; none in a file that was written before they were counted.
+    // The number of transactions in this store; none if the file is older than this counter.
     static std::optional<std::int64_t> CountIn(Database& database);
-    // How many transactions a store has seen that can be made from the backup of this one; none without a backup.
+    // The number of transactions in the store that this backup can restore; none without a backup.
     static std::optional<std::int64_t> Newest(const std::filesystem::path& store);
-    // Makes the store anew, in the place of no file. False when there is nothing to make it from.
+    // Creates a missing store from its backup. False if there is no usable backup.
     static bool Restore(const std::filesystem::path& store);
-    // For one that has turned out to be useless.
+    // Renames a useless backup, so that it isn't used again.
     static void PutAside(const std::filesystem::path& store, const std::string& time);
 
 private:
@@ -50,10 +49,10 @@ private:
     std::filesystem::path store;
     std::filesystem::path folder;
     std::int64_t number = 0; // of the last transaction
-    int changes = -1;        // the open file to which they go; -1 while nobody records them
+    int changes = -1;        // the open file for the changes; -1 while they are not recorded
     std::uintmax_t size = 0; // of that file
     bool hasGap = false;
-    bool hasBegun = false;   // this server has made a copy
+    bool hasBegun = false;   // this server has started a copy
     std::atomic<bool> isCopying = false;
     std::jthread copier;
 };

@@ -28,7 +28,7 @@ void Lower(sqlite3_context* context, int, sqlite3_value** values) {
     sqlite3_result_text(context, lower.data(), static_cast<int>(lower.size()), SQLITE_TRANSIENT);
 }
 
-// All that changes in a file while it lives.
+// Records all changes to a file during its own lifetime.
 class Recording {
 public:
     explicit Recording(sqlite3* connection) {
@@ -133,7 +133,7 @@ void Database::InTransaction(const std::function<void()>& work) {
 
 void Database::WaitForDisk(bool waits) {
     if (waits == isWaitingForDisk) return;
-    // Not through Run: SQLite carries this out when it prepares the statement, and prepared statements are kept.
+    // Run reuses prepared statements, but SQLite executes this one only while preparing it.
     if (sqlite3_exec(connection, waits ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL", nullptr, nullptr,
                      nullptr) != SQLITE_OK)
         Fail();

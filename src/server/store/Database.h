@@ -53,26 +53,27 @@ public:
 
     // Runs `work` in a transaction, which is rolled back if it throws.
     void InTransaction(const std::function<void()>& work);
-    // Whether the next commits wait until the disk has them, so that they survive a power cut.
+    // Whether the next commits wait until they are written to the disk, so that they survive a power cut.
     void WaitForDisk(bool waits);
     std::int64_t LastId() const;
     // The number of rows changed since the file was opened, including those rolled back.
     std::int64_t ChangedRows() const;
 
-    // Each transaction that changes something then ends with `seal`, which is part of it. When it is written, `hear` gets
-    // all that it has changed, for Repeat; nobody records anything without `hear`.
+    // `seal` runs at the end of each transaction that changes something, as part of it. After the commit, `hear` gets
+    // all its changes, for Repeat. Without `hear`, nothing is recorded.
     struct Follower {
         std::function<void()> seal;
         std::function<void(std::string_view changes)> hear;
     };
     void Follow(Follower wanted) { follower = std::move(wanted); }
-    // Changes this file as another one was, which was the same before. False when it wasn't; then nothing changes.
+    // Applies changes that were recorded in another file with the same content. False if they don't fit; then nothing
+    // changes.
     bool Repeat(std::string_view changes);
 
     // Calls `hear` after each commit with the number of pages in the log. Pass an empty function to stop it.
     void WhenWritten(std::function<void(int pages)> hear);
 
-    // Ends what the thread of this file does. Any thread may call it.
+    // Aborts the running query. Any thread may call this.
     void Interrupt();
 
     bool IsEmpty();
@@ -121,7 +122,7 @@ public:
         return value ? Bind(*value) : Bind(nullptr);
     }
 
-    // All values of the row that another query has reached.
+    // Binds all values of the other query's current row.
     Rows& BindRow(const Rows& other);
 
     // False after the last row.

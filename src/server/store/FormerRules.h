@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-// Rules and tables as they were when the migrations that use them were released. They never change, whatever the game does
-// today: so an old world always becomes the same one.
+// Rules and tables as they were when the migrations that use them were released. Never change them: an old world must
+// always migrate to the same result.
 namespace tolvex::server::FormerRules {
 
 inline constexpr std::int64_t Prestige = 1002;
@@ -22,7 +22,7 @@ std::int64_t WeightClassOf(float kilograms);
 std::int64_t BoardOfClass(std::int64_t weightClass);
 std::int64_t BandOf(std::int64_t points);
 
-// The numbers of names.
+// The stored numbers of these names.
 std::optional<std::int64_t> QuestStatusOf(std::string_view name);
 std::optional<std::int64_t> QuestActionOf(std::string_view name);
 

@@ -8,9 +8,9 @@
 
 namespace tolvex::server {
 
-// SQLite writes into a log first. From time to time the log has to be brought into the main file, and the disk may take
-// long over it: this does it on a thread of its own, so that nobody waits. Half a minute later at most, so that little is
-// missing when the log is lost.
+// SQLite writes into a log first, which must regularly be copied into the main file. The disk may be slow, so this runs
+// on its own thread and nobody waits. It copies at least every 30 seconds, so that little is missing if the log gets
+// lost.
 class LogKeeper {
 public:
     LogKeeper(Database& database, std::filesystem::path file);

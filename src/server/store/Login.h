@@ -11,11 +11,11 @@ namespace tolvex::server {
 struct KeptLogin {
     std::string digest;
     LoginInfoKind kind = LoginInfoKind::Guest;
-    std::string start; // "veteran" or "captain" when the login begins so; see GameServer::Begin
+    std::string start; // "veteran" or "captain" if the login starts with it; see GameServer::Begin
 
-    // Of a text that whoever knows it can play with, such as the id of a device.
+    // Hashes a secret that gives access to an account, such as a device's ID.
     static std::string DigestOf(std::string_view secret);
-    // Of a login as AuthData::CacheKey writes it.
+    // `login` has the format of AuthData::CacheKey.
     static KeptLogin Of(std::string_view login);
 };
 

@@ -44,7 +44,7 @@ Columns ColumnsOf(Database& damaged, const std::string& table) {
     return columns;
 }
 
-// From both ends as far as the damage. True when there is none.
+// Copies the rows from both ends up to the damage. True if there is none.
 bool CopyRows(Database& damaged, Database& made, const std::string& table) {
     const Columns columns = ColumnsOf(damaged, table);
     const std::string insert = "INSERT OR IGNORE INTO " + table + " VALUES (" + columns.places + ")";
@@ -60,7 +60,7 @@ bool CopyRows(Database& damaged, Database& made, const std::string& table) {
     return false;
 }
 
-// Who has his goods must not get them again because the proof is lost.
+// If records of purchases are lost, their goods must not be delivered again.
 void CloseOrders(Database& made) {
     made.Run("INSERT OR IGNORE INTO purchases (TransactionId, UserId, Rest)"
              " SELECT Number, 0, '{}' FROM orders WHERE State IN (?, ?)",
@@ -80,7 +80,7 @@ void Copy(Database& damaged, Database& made) {
         if (part.kind != "table") made.Run(part.text);
     made.Run("DELETE FROM parts WHERE NOT json_valid(json)");
     if (!hasPurchases) CloseOrders(made);
-    // Ids are never given again, even those of rows that are gone.
+    // IDs are never reused, even those of deleted rows.
     made.Run("DELETE FROM sqlite_sequence");
     CopyRows(damaged, made, "sqlite_sequence");
     auto version = damaged.Query("PRAGMA user_version");

@@ -4,8 +4,8 @@
 
 namespace tolvex::server {
 
-// Makes a new store of what can still be read of a damaged one. It serves only when there is no backup: what lay on the
-// damaged pages is missing. False when nothing can be read.
+// Creates a new store from what is still readable in a damaged one. Only for use without a recent backup, since
+// everything on the damaged pages is lost. False if nothing is readable.
 bool Rescue(const std::filesystem::path& damaged, const std::filesystem::path& store);
 
 }

@@ -20,7 +20,8 @@ void PutAside(const std::filesystem::path& file, const std::string& newName) {
     }
 }
 
-// What is put aside gets this at the end of its name. It never replaces what was put aside before, even in the same second.
+// The suffix for the names of damaged files. It is always new, so that no earlier file is replaced, even in the same
+// second.
 std::string NewEnding(const std::filesystem::path& folder) {
     const std::string time = Format("{0:yyyyMMdd-HHmmss}", DateTime::UtcNow());
     std::string ending = time;
@@ -32,7 +33,7 @@ std::string NewEnding(const std::filesystem::path& folder) {
     return ending;
 }
 
-// What the server's clock showed when it last wrote; the beginning of time in a file that cannot tell.
+// The server's time when it last wrote to this file; the earliest possible time if that can't be read.
 DateTime TimeIn(const std::filesystem::path& file) {
     try {
         Database database(file);
@@ -43,19 +44,19 @@ DateTime TimeIn(const std::filesystem::path& file) {
     }
 }
 
-// SQLite doesn't notice when a page within a long text is damaged.
+// SQLite doesn't detect a damaged page within a long text.
 void CheckPieces(Database& database) {
     if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'parts'").Next()) return;
     if (database.Query("SELECT 1 FROM parts WHERE NOT json_valid(json)").Next())
         throw StoreError(StoreError::Cause::Damaged, "What the store knows of a manager cannot be read.");
 }
 
-// Stands beside a file that the next start must not open.
+// This file marks a store that the next start must not open.
 std::filesystem::path Mark(const std::filesystem::path& file) {
     return file.string() + ".distrusted";
 }
 
-// Files of older versions could be read by everybody.
+// Older versions created files that every user of the machine could read.
 void KeepPrivate(const std::filesystem::path& file) {
     using enum std::filesystem::perms;
     std::error_code isMissing;
@@ -91,7 +92,7 @@ void Store::Recover() {
     const std::filesystem::path damaged = file.parent_path() / damagedFile;
     bool isSaved = Backup::Restore(file);
     if (!isSaved) Backup::PutAside(file, time);
-    // Without room on the disk a backup may have stayed old.
+    // If the disk was full, the backup may be too old.
     const TimeSpan tolerable = TimeSpan::FromMinutes(10);
     if (!damagedFile.empty() && (!isSaved || TimeIn(damaged) > TimeIn(file) + tolerable))
         isSaved = Rescue(damaged, file) || isSaved;
@@ -107,7 +108,7 @@ void Store::Recover() {
     }
     if (!isSaved) return;
     restoredTo = TimeIn(file);
-    database->Run("INSERT OR IGNORE INTO clock VALUES (1, 0, 0, 0)"); // it may be what was damaged
+    database->Run("INSERT OR IGNORE INTO clock VALUES (1, 0, 0, 0)"); // this row may be lost
 }
 
 void Store::Open() {

@@ -19,19 +19,19 @@ namespace tolvex::server {
 // the JSON parts and the saved responses.
 class Store {
 public:
-    // A damaged file is put aside, never deleted, and made again from its backup. Without one, what can still be read of it
-    // is rescued.
+    // A damaged file is renamed, never deleted, and restored from its backup. Without a recent backup, everything that
+    // is still readable is copied from the damaged file.
     explicit Store(const std::filesystem::path& file);
 
     Database& Rows() { return *database; }
     // The state when the file was opened: empty, or damaged and renamed to this name.
     bool WasEmpty() const { return wasEmpty; }
     const std::string& DamagedFile() const { return damagedFile; }
-    // It was damaged or gone, and is now as it was then, by the server's clock.
+    // The server's time of the restored state, if the store was damaged or missing.
     std::optional<DateTime> RestoredTo() const { return restoredTo; }
-    // Sees to the backup; call it now and then.
+    // Makes the backups; call its Keep regularly.
     Backup& Copies() { return *backup; }
-    // Something has turned out to be damaged that an opened file doesn't show: the next start makes it again.
+    // Marks the store as damaged, for damage that isn't detected when it is opened. The next start restores it.
     void Distrust() const;
 
     // Finds the manager of a login, which consists of its id and kind.

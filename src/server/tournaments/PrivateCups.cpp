@@ -281,7 +281,7 @@ namespace {
 
 constexpr std::int32_t hostPrize = 10; // small, since nobody pays for it
 
-// Starts only when the invited player has joined.
+// Starts the tournament only after the invited player has joined.
 const JobKind startHosted("StartHostedTournament", [](Transaction& work, Job& job) {
     PrivateTournament* cup = work.Change<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment) return;

@@ -22,7 +22,7 @@ GymFloor Floors::Of(std::uint8_t gym) const {
     return found == gyms.end() ? GymFloor() : found->second;
 }
 
-// The game shows a small crate for what it doesn't know.
+// The client shows unknown items as a small crate, which takes one cell.
 GridArea Floors::AreaOf(std::int16_t storageItemId, GymSpot spot) const {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(storageItemId);
     const auto found = row ? things.find(row->LocKey) : things.end();

@@ -9,13 +9,13 @@
 
 namespace tolvex::server {
 
-// The floors of all gyms, and how many cells each thing takes there.
+// The floors of all gyms, and the size of each item in cells.
 class Floors {
 public:
     // Replaces what was read before.
     void Read(const std::filesystem::path& file);
 
-    // Without anything on it.
+    // The empty floor of this gym.
     GymFloor Of(std::uint8_t gym) const;
     // The cells that an item takes in a place.
     GridArea AreaOf(std::int16_t storageItemId, GymSpot spot) const;

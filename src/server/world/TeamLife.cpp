@@ -20,7 +20,7 @@
 namespace tolvex::server {
 
 struct InvitationsState {
-    std::int32_t Last = 0; // when a team invited the player
+    std::int32_t Last = 0; // when a team last invited the player
 
     DESCRIBED(InvitationsState)
 };
@@ -69,7 +69,7 @@ struct Caller {
     std::int64_t leader = 0;
 };
 
-// A team with a made-up leader that still has room and fulfils the condition.
+// Finds a team with a server-made leader that has room and meets the condition.
 template<class... Values>
 std::optional<Caller> FindCaller(Transaction& work, std::int32_t when, const std::string& condition, Values... values) {
     auto found = work.Rows().Query(

@@ -18,7 +18,7 @@ void Invent(Team& team);
 
 // After a while, a manager asks to join.
 void Advertise(Transaction& work, std::int64_t team);
-// One of the teams that a made-up manager leads looks for members in the channel for that.
+// Lets a team with a server-made leader post in the recruitment channel.
 void CallForMembers(Transaction& work, std::int32_t when);
 // Invites a server-made manager, who joins if they have no team.
 void Invite(Transaction& work, std::int64_t team, std::int64_t manager);

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// A fighter's part in his team's next match against another team.
+// A fighter's role in the team's next match against another team.
 ENUMERATION(TeamVsTeamFighterStatus, std::int32_t, Unavailable = 0, Available = 1, Accepted = 2, Assigned = 3);
 
 }

@@ -36,13 +36,13 @@ struct GridArea {
     int width = 1;
     int height = 1;
 
-    // Of an item that takes so many cells while it is not turned.
+    // `width` and `height` are those of the item before it is turned.
     static GridArea At(GymSpot spot, int width, int height);
 
     friend bool operator==(GridArea, GridArea) = default;
 };
 
-// A gym's floor: where items may stand, and what stands there. The game and the server ask it the same questions.
+// A gym's floor: where items may stand, and which items stand there. The client and the server share these rules.
 class GymFloor {
 public:
     GymFloor() = default;
@@ -57,7 +57,7 @@ public:
     bool IsValidPosition(GridArea area) const;
     void PlaceOnGrid(GridArea area, std::int64_t boughtId);
     void RemoveFromGrid(std::int64_t boughtId);
-    // None where nothing stands.
+    // None if the cell is empty.
     std::optional<std::int64_t> ItemAt(GridVector cell) const;
 
 protected:

@@ -16,11 +16,12 @@ public:
     static constexpr int shortestNameLimit = 3;
     static constexpr int longestManagerName = 20;
     static constexpr int longestGymName = 25;
-    static constexpr int longestFighterName = 20; // the first one and the last one each
+    static constexpr int longestFighterName = 20; // for the first and the last name each
 
     // For checks while the player types. The prohibited name is the current one.
     static NameStatus QuickValidCheck(std::string_view name, std::string_view prohibitedString);
-    // Before the name is taken: others must be able to read it, and nothing in it may change how they read the rest.
+    // The final check: other players must be able to read the name, and it must not change how the text around it is
+    // displayed.
     static NameStatus FullValidCheck(std::string_view name, std::string_view prohibitedString);
 
     // `taken` are the full names of the player's other fighters.

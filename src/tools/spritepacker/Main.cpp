@@ -96,7 +96,8 @@ Surface Draw(const std::vector<Picture>& pictures, int width, int height) {
     return atlas;
 }
 
-// The PNG of each picture, behind a line for each name: where its PNG begins after the empty line, and its length.
+// All PNGs in one file. It starts with a line for each sprite: its name, where its PNG begins after the empty line, and
+// the PNG's length.
 std::string Join(const std::vector<Picture>& pictures, const std::vector<Sprite>& sprites) {
     const auto add = [](void* to, const unsigned char* bytes, unsigned count) {
         static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(bytes), count);

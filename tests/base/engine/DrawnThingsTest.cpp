@@ -39,7 +39,7 @@ TEST(MeshBuilderTest, AllTrianglesFaceOutwards) {
             volume += Dot(a, Cross(b, c)) / 6;
         }
         const float expected[] = {6, 5.8F, 25.1F, 3.66F, 1.31F, 2.09F};
-        EXPECT_NEAR(volume, expected[body], expected[body] * 0.05F) << "it has a hole: " << body;
+        EXPECT_NEAR(volume, expected[body], expected[body] * 0.05F) << "the mesh has a hole: " << body;
     }
 }
 
@@ -168,7 +168,7 @@ TEST(RendererTest, OwnMaterialsDontAffectOtherRenderers) {
 
     one->materials = {Asset(shared)};
     one->OwnMaterial().SetFloat("_Shine", 1);
-    EXPECT_FALSE(one->OwnMaterial().Has("_Color")) << "it was copied anew from the material that was put in its place";
+    EXPECT_FALSE(one->OwnMaterial().Has("_Color")) << "a newly assigned material gets a new copy";
 }
 
 }

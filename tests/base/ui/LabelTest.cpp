@@ -138,7 +138,7 @@ TEST_F(LabelTest, PassesEveryTextToTheHook) {
     label->ForceRTLCheck = true;
     label->SetText("abc");
     EXPECT_GT(label->Printed().lines.size(), 0U);
-    EXPECT_GT(label->BaselineOf(0).x, 0) << "such a text begins on the right";
+    EXPECT_GT(label->BaselineOf(0).x, 0) << "right-to-left text starts right";
     label->SetText("");
     EXPECT_EQ(label->Text(), "");
     label->SkipRTLCheck = true;

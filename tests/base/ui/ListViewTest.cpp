@@ -223,7 +223,7 @@ TEST_F(ListViewTest, ShowsLoadingAndErrorsAndCanRetry) {
         world.Step(0.02);
     };
     world.Step(0.02);
-    EXPECT_FALSE(isShown("empty")) << "nobody knows yet";
+    EXPECT_FALSE(isShown("empty")) << "nothing was requested yet";
     list->Show({this, &ListViewTest::Load});
     world.Step(0.02);
     EXPECT_TRUE(isShown("loading"));
@@ -401,7 +401,7 @@ TEST_F(ListViewTest, HorizontalListsFollowTheReadingDirection) {
 
     pages.clear();
     dragBy(5000);
-    ASSERT_EQ(pages.size(), 1U) << "the next ones lie to the left";
+    ASSERT_EQ(pages.size(), 1U) << "a drag to the right loads more";
     const auto corners = [](const Component& of) { return of.GetComponent<Area>()->WorldCorners(); };
     EXPECT_EQ(corners(*list->Object().FindDeepChild("loading")->GetComponent<Area>())[2].x,
               corners(*list->RowAt(19))[1].x);

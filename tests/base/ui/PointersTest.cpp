@@ -161,7 +161,7 @@ TEST_F(PointersTest, WaitingButtonClicksAfterItsReleaseAnimation) {
     EXPECT_NEAR(button->GetComponent<Widget>()->FinalAlpha(), button->disabledAlpha, 1e-4);
 }
 
-// A tile that was shut while it still faded in stayed invisible after it was opened.
+// A button that was disabled during its fade-in stayed invisible after it was enabled again.
 TEST_F(PointersTest, AButtonThatWasShutWhileItFadedInIsSeenAgain) {
     auto* button = AddTouchable<Button>("go", {-100, -50, 200, 100});
     const Widget& widget = *button->GetComponent<Widget>();
@@ -344,7 +344,7 @@ TEST_F(GesturesTest, IgnoresAdditionalFingersWithoutMultiTouch) {
     world.Step(0.02);
     EXPECT_EQ(Take(), (Heard{"begin Swipe", "end Swipe"}));
     move(2, {300, 100});
-    EXPECT_TRUE(Take().empty()) << "nor when it is alone";
+    EXPECT_TRUE(Take().empty()) << "the second finger stays ignored";
     EXPECT_FALSE(VekInput::GetMouseButton(0));
     Devices().BeginTouch(3, {100, 100});
     world.Step(0.02);
@@ -354,7 +354,7 @@ TEST_F(GesturesTest, IgnoresAdditionalFingersWithoutMultiTouch) {
     Pointers::Get().allowMultiTouch = true;
     Devices().BeginTouch(4, {500, 100});
     world.Step(0.02);
-    EXPECT_EQ(VekInput::touchCount(), 2) << "a pinch";
+    EXPECT_EQ(VekInput::touchCount(), 2) << "both fingers count";
 }
 
 TEST_F(PointersTest, BackEventIsRaisedWhenTheKeyIsReleased) {

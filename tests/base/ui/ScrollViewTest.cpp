@@ -119,7 +119,7 @@ TEST_F(ScrollViewTest, FittingContentStaysFixedAndRemovedRowsMoveItBack) {
     EXPECT_EQ(Offset().y, 0);
     scroll->MoveRelative({0, -30});
     scroll->ScrollTo(*content->Object().Children()[1]->GetComponent<Area>());
-    EXPECT_EQ(Offset().y, 0) << "where such content lies";
+    EXPECT_EQ(Offset().y, 0) << "content that fits can't scroll";
     for (int i = 2; i < 10; ++i)
         AddItem(i);
     world.Step(0.02);

@@ -20,7 +20,7 @@ TEST_F(StudioViewTest, DrawsTheModelWhileVisibleAndDestroysItWithTheView) {
     world.Step(0.1);
     EXPECT_FALSE(first);
     ASSERT_TRUE(view->GetTexture());
-    EXPECT_EQ(view->GetTexture()->Width(), 200) << "as many dots as the window has there";
+    EXPECT_EQ(view->GetTexture()->Width(), 200) << "as many pixels as the window has there";
     EXPECT_EQ(view->GetTexture()->Height(), 300);
     EXPECT_EQ(view->Place()->GetCamera().target, view->GetTexture());
     Stage::Get().pictureScale = 0.5F;
@@ -28,7 +28,7 @@ TEST_F(StudioViewTest, DrawsTheModelWhileVisibleAndDestroysItWithTheView) {
     EXPECT_EQ(view->GetTexture()->Width(), 100);
 
     view->Object().SetActive(false);
-    EXPECT_FALSE(second->ActiveInHierarchy()) << "nobody sees him";
+    EXPECT_FALSE(second->ActiveInHierarchy()) << "hidden models are inactive";
     view->Object().SetActive(true);
     EXPECT_TRUE(second->ActiveInHierarchy());
     view->Object().Destroy();

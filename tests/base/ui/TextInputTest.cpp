@@ -116,7 +116,7 @@ TEST_F(TextInputTest, RefusedCharactersKeepTheSelection) {
     Tap(Key::Left, {Key::Shift});
     Type("a");
     Type("m");
-    EXPECT_EQ(input->Value(), "Adam") << "the same letter is typed as well";
+    EXPECT_EQ(input->Value(), "Adam") << "typing the same letter replaces it";
     input->validation = InputValidation::Alphanumeric;
     Tap(Key::A, {Key::Control});
     Type("!");

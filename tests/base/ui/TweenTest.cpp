@@ -47,7 +47,7 @@ TEST_F(TweenTest, PlaysInBothDirectionsReversesAndFinishes) {
     tween->delay = 0.5;
     tween->SetEnabled(true);
     world.Step(0.1);
-    EXPECT_EQ(widget->Alpha(), 0) << "it waits where it begins";
+    EXPECT_EQ(widget->Alpha(), 0) << "a delay shows the start value";
     tween->ResetToBeginning();
     tween->PlayForward();
     world.Step(0.5);

@@ -51,7 +51,7 @@ struct AppearanceDataTest : testing::Test {
 
 TEST_F(AppearanceDataTest, ReadsTheServersRecordAndBuildsTheUID) {
     AppearanceData look(7, Record());
-    EXPECT_EQ(look.AppearanceUID(), "4_84_1_5044__-16777216_0_5002____0_181_28") << "the later hair counts";
+    EXPECT_EQ(look.AppearanceUID(), "4_84_1_5044__-16777216_0_5002____0_181_28") << "the last hair is used";
     look.Weight = 84.5F;
     look.Height = look.Age = 0;
     look.StanceID = 3;
@@ -106,7 +106,7 @@ TEST_F(AppearanceDataTest, ShowsTheHighestRankingBelt) {
         AppearanceData look;
         look.AvailableWearableStuff = {BigBelt};
         look.SetupAvailableWearableStuff({});
-        EXPECT_THAT(look.AvailableWearableStuff, testing::ElementsAre(BigBelt)) << "nothing was told";
+        EXPECT_THAT(look.AvailableWearableStuff, testing::ElementsAre(BigBelt)) << "without wins, nothing changes";
         look.SetupAvailableWearableStuff(wins);
         EXPECT_EQ(look.AvailableWearableStuff, worn);
     }
@@ -134,7 +134,7 @@ TEST_F(AppearanceDataTest, ASparringPartnerIsSomebodyElseOfTheSameSize) {
         EXPECT_EQ(std::tuple(partner.IsMale, partner.Weight, partner.Height), std::tuple(true, 84.F, 181));
         skins.insert(partner.SkinType);
     }
-    EXPECT_EQ(skins.size(), 8U) << "all but the fighter's own";
+    EXPECT_EQ(skins.size(), 8U) << "all except the fighter's own";
     EXPECT_FALSE(skins.contains(look.SkinType));
 }
 
@@ -151,7 +151,7 @@ TEST_F(AppearanceDataTest, ANewFighterGetsANameAndACityAndKeepsTheirFace) {
     const CustomizationWrapper before = somebody;
     somebody.Randomize();
     EXPECT_NE(somebody, before);
-    EXPECT_EQ(somebody.AppearanceData.BeardColor, before.AppearanceData.BeardColor) << "women have none";
+    EXPECT_EQ(somebody.AppearanceData.BeardColor, before.AppearanceData.BeardColor) << "women have no beard";
     EXPECT_EQ(somebody.AppearanceData.GetAssetEntryID(AssetEntryType::Pants), Shorts);
 }
 

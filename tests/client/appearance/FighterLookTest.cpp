@@ -75,9 +75,9 @@ TEST_F(FighterLookTest, LongHairFollowsTheHeadAndComesToRest) {
     EXPECT_LT(rest.y, -0.8F);
     fighter->SetLocalPosition({0.3F, 0, 0});
     world.Step(1.0 / 60);
-    EXPECT_LT(way().x, -0.3F) << "it stays behind";
+    EXPECT_LT(way().x, -0.3F) << "the hair lags behind";
     world.Run(3);
-    EXPECT_NEAR(way().x, rest.x, 0.15F) << "he breathes";
+    EXPECT_NEAR(way().x, rest.x, 0.15F) << "breathing moves the hair";
 }
 
 }

@@ -52,7 +52,7 @@ TEST(GrandChampionshipTest, TheLastSeasonCountsUntilTheNextOneEnds) {
         EXPECT_EQ(GrandChampionship::LastSeasonEnd(), end);
     }
     DeviceClock::Freeze(row->StartTime + minute);
-    EXPECT_FALSE(GrandChampionship::LastSeasonEnd()) << "nobody has won yet";
+    EXPECT_FALSE(GrandChampionship::LastSeasonEnd()) << "no season has ended yet";
     DeviceClock::Release();
 }
 
@@ -72,7 +72,7 @@ TEST(ArenaSeasonGroupTest, CountsFinishedFightsByTheClock) {
     const ArenaSeasonGroup group(response, std::make_shared<FighterInfo>(record));
     EXPECT_TRUE(group.IsAnyFightLive());
     EXPECT_EQ(group.GetNumberOfMatchupsFought().Fought, 0);
-    EXPECT_TRUE(group.GetRankingDataList().front().IsMyFighter) << "first among equals";
+    EXPECT_TRUE(group.GetRankingDataList().front().IsMyFighter) << "the player leads a tie";
     DeviceClock::Advance(TimeSpan::FromSeconds(91));
     EXPECT_EQ(group.GetNumberOfMatchupsFought().Fought, 1);
     DeviceClock::Release();

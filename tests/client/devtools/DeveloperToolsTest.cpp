@@ -24,7 +24,7 @@ TEST(ClientDataCheckerTest, SearchesAFullFolderForALimitedTime) {
     }
     std::filesystem::create_directory_symlink(folder.Path(), folder / "round");
     const auto some = ClientDataChecker::Scan(folder.Path());
-    EXPECT_EQ(some.dataScanEntries.size(), 49U) << "of fifty folders, one of which is the first";
+    EXPECT_EQ(some.dataScanEntries.size(), 49U) << "50 folders are scanned, including the root";
     EXPECT_EQ(some.totalFileSizeBytes, 4 * 49);
     EXPECT_FALSE(some.IsMuch());
 
@@ -69,7 +69,7 @@ TEST(TestActionServiceTest, RunsActionsInOrderAndQueuesNewOnes) {
     service.AddAction(first).AddAction(second).StartRunning(count);
     service.AddAction(late);
     service.StartRunning(count);
-    EXPECT_EQ(finished, 2) << "one runs already";
+    EXPECT_EQ(finished, 2) << "a run is in progress";
     EXPECT_EQ(service.CurrentTest(), first.get());
     first->FinishExecution();
     EXPECT_EQ(service.CurrentTest(), second.get());
@@ -77,7 +77,7 @@ TEST(TestActionServiceTest, RunsActionsInOrderAndQueuesNewOnes) {
     second->FinishExecution();
     EXPECT_EQ(finished, 3);
     EXPECT_EQ(service.CurrentTest(), late.get());
-    EXPECT_EQ(late->begun, 0) << "it waits for the next run";
+    EXPECT_EQ(late->begun, 0) << "the next run starts it";
     service.StartRunning({});
     EXPECT_EQ(late->begun, 1);
     EXPECT_EQ(first->begun + second->begun, 2);

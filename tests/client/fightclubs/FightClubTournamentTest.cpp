@@ -30,7 +30,7 @@ TEST(FightClubTournamentTest, AssignsBracketsToStagesAndKeepsTheNewest) {
     const Process process;
     FightClubTournament club(5);
     club.AddOrUpdateBracket(Bracket(1, 1, 10));
-    EXPECT_EQ(club.SignedUpParticipants(), 0) << "before the club is known";
+    EXPECT_EQ(club.SignedUpParticipants(), 0) << "the club isn't loaded yet";
     TournamentDTO info;
     info.TotalStages = 4;
     info.CurrentStage = 1;
@@ -45,7 +45,7 @@ TEST(FightClubTournamentTest, AssignsBracketsToStagesAndKeepsTheNewest) {
     EXPECT_EQ(club.SignedUpParticipants(), 2);
     EXPECT_TRUE(club.Stages()[0].AllBrackets.At(101)->WinnerFighterId);
     club.AddOrUpdateBracket(Bracket(20, 9, 13));
-    EXPECT_EQ(club.CurrentStage(), 1) << "a stage that there is not";
+    EXPECT_EQ(club.CurrentStage(), 1) << "stage 9 doesn't exist";
 
     // Only the last stage has a winner, however many stages there are.
     club.AddOrUpdateBracket(Bracket(13, 3, 14, 26));
@@ -61,7 +61,7 @@ TEST(FightClubParticipantTest, ReportsTheParticipantsProgress) {
     const auto record = std::make_shared<FighterSimpleDTO>();
     record->Info = std::make_shared<FighterInfoDTO>();
     FightClubParticipant one(std::make_shared<FighterInfo>(record));
-    EXPECT_EQ(one.GetDescription(nullptr) + one.GetDescriptionHeader(), "") << "he was never in one";
+    EXPECT_EQ(one.GetDescription(nullptr) + one.GetDescriptionHeader(), "") << "the fighter never joined a club";
     FightClubTournament club(5);
     TournamentDTO info;
     info.TotalStages = 3;

@@ -38,13 +38,13 @@ TEST_F(TimeStretcherTest, PlaysTheStepsInRealTime) {
         EXPECT_EQ(told, moment.told) << moment.until;
     }
     Start();
-    EXPECT_EQ(told, "abc.a") << "it runs as often as one likes";
+    EXPECT_EQ(told, "abc.a") << "it can start again";
 }
 
 TEST_F(TimeStretcherTest, SkippingRunsToTheEndAtHighSpeed) {
     stretcher->stretches = {{0.2F, 10, 0}};
     stretcher->SkipToLastSetting();
-    EXPECT_EQ(Scale(), 1) << "nothing runs";
+    EXPECT_EQ(Scale(), 1) << "the sequence isn't running";
     Start();
     stretcher->SkipToLastSetting();
     EXPECT_EQ(Scale(), 20);

@@ -18,7 +18,7 @@ TEST(DevToolsTest, KeepsSavedSettingsAndIgnoresUnreadableOnes) {
         Preferences::Get().Open(folder / "preferences.db");
         return DevTools::CurrentSettings();
     };
-    EXPECT_FALSE(start().deviceLoggingEnabled) << "this is a release";
+    EXPECT_FALSE(start().deviceLoggingEnabled) << "this is a release build";
     DevTools::CurrentSettings().worldIdString = "North";
     EXPECT_FALSE(start().worldIdString);
     DevTools::CurrentSettings().worldIdString = "North";

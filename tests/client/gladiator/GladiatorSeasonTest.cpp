@@ -39,7 +39,7 @@ TEST_F(GladiatorSeasonTest, TheLastSeasonStaysUntilTheNextBegins) {
     ASSERT_NO_FATAL_FAILURE(PassTurn(60));
     EXPECT_NE(GladiatorController::gladiatorData()->InstanceID(), last);
     ASSERT_NO_FATAL_FAILURE(PassTurn(60));
-    EXPECT_FALSE(GladiatorController::IsSeasonNew()) << "he has known of it";
+    EXPECT_FALSE(GladiatorController::IsSeasonNew()) << "the season was already seen";
     ASSERT_NO_FATAL_FAILURE(PassTurn(-day));
     EXPECT_TRUE(GladiatorController::IsSeasonNew());
 }

@@ -139,14 +139,14 @@ TEST_F(GymDesignTest, AnItemThatCannotBeLoadedKeepsItsPlace) {
     gym->StartDesign();
     world->Run(1);
     EXPECT_FALSE(GymDesignManager::HasItemsChanged());
-    EXPECT_EQ(gym->Grid().ItemAt({4, 4}), 9000) << "nothing else fits where it stands";
+    EXPECT_EQ(gym->Grid().ItemAt({4, 4}), 9000) << "the item still occupies its place";
 
     control->TakeFromStore(Gym::Current()->GetBoughtItem(9001));
     EXPECT_TRUE(StepUntil([&] { return !gym->HasPlaceFor(9001); }));
     control->ItemPressed(*gym->GetItem(1));
     control->RemoveItem();
     control->TakeFromStore(Gym::Current()->GetBoughtItem(1));
-    EXPECT_TRUE(StepUntil([&] { return control->Selected() != nullptr; })) << "the next thing can be taken";
+    EXPECT_TRUE(StepUntil([&] { return control->Selected() != nullptr; })) << "the next item can be taken";
 }
 
 TEST_F(GymDesignTest, PuttingAnItemDownRaisesDust) {
@@ -157,7 +157,7 @@ TEST_F(GymDesignTest, PuttingAnItemDownRaisesDust) {
     const auto& particles = dust->GetComponent<ParticleEffect>()->Particles();
     EXPECT_EQ(particles.size(), 15U);
     for (const Particle& particle : particles)
-        EXPECT_GE(dust->ToWorld(particle.position).y, 0) << "below the floor";
+        EXPECT_GE(dust->ToWorld(particle.position).y, 0) << "dust is above the floor";
 }
 
 TEST_F(GymDesignTest, AnItemThatDoesNotFitReturnsToItsOldPlace) {

@@ -76,14 +76,14 @@ TEST_F(GymFightersTest, NotifiesWhenTheLastFighterIsRested) {
     ASSERT_EQ(comes().size(), 1);
     EXPECT_GT(comes().front().when, half);
     CustomDate::UpdateServerTime(comes().front().when + TimeSpan::FromSeconds(1));
-    EXPECT_TRUE(comes().empty()) << "they have what they can have";
+    EXPECT_TRUE(comes().empty()) << "all fighters are fully rested";
 }
 
 TEST_F(GymFightersTest, SortsTheBestFightersFirst) {
     const auto owned = Gym::Current()->OwnedFighters();
     EXPECT_TRUE(std::ranges::is_sorted(owned, std::greater(), &FighterInfo::Level));
     EXPECT_EQ(owned.size(), Gym::Current()->AllFighters().Size());
-    EXPECT_EQ(Gym::Current()->MaxRoster(), 0) << "without a gym";
+    EXPECT_EQ(Gym::Current()->MaxRoster(), 0) << "there is no gym yet";
     UserController::UserGymData()->CurrentGymId = 1;
     EXPECT_GT(Gym::Current()->MaxRoster(), 0);
 }
@@ -118,7 +118,7 @@ TEST_F(GymFightersTest, LoadsSkillsAndPlansOnceAndThenFollowsTheServer) {
     Gym::LoadSingleAdditionalDTO(fighter, count);
     EXPECT_TRUE(StepUntil([&] { return loaded == 1; }));
     Gym::LoadSingleAdditionalDTO(fighter, count);
-    EXPECT_EQ(loaded, 2) << "he has them already";
+    EXPECT_EQ(loaded, 2) << "the data is loaded";
     EXPECT_GT(fighter->GetSkillValue(AllSkillsEnum::Punches), 0);
     EXPECT_FALSE(fighter->GetTactic("Default").empty());
     EXPECT_EQ(&fighter->GetTactic("of nobody"), &fighter->GetTactic("Default"));

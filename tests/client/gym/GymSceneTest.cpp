@@ -160,7 +160,7 @@ TEST_F(GymSceneTest, MembersWalkAroundItems) {
     EXPECT_EQ(tapped.CurrentPosition(), stopped);
 }
 
-// In a full gym there is only a lane on which two can't pass each other.
+// The full gym has only one lane, where two fighters can't pass each other.
 TEST_F(GymSceneTest, MembersGiveWayToEachOther) {
     for (const char* layout : {"few", "full"}) {
         GymType& gym = Enter(5, Furnished(GymLayout(5, layout), 12, 0));
@@ -176,8 +176,8 @@ TEST_F(GymSceneTest, MembersGiveWayToEachOther) {
                         std::min(closest, (members[i]->CurrentPosition() - members[j]->CurrentPosition()).Length());
             }
         }
-        EXPECT_GT(closest, 0.5F) << layout << ": as wide as their shoulders";
-        EXPECT_THAT(visited, testing::Each(testing::SizeIs(testing::Gt(2)))) << layout << ": somebody is stuck";
+        EXPECT_GT(closest, 0.5F) << layout << ": members must not overlap";
+        EXPECT_THAT(visited, testing::Each(testing::SizeIs(testing::Gt(2)))) << layout << ": a member is stuck";
     }
 }
 
@@ -194,7 +194,7 @@ TEST_F(GymSceneTest, AShortDragIsNotATap) {
         camera.OnPressed(false);
         return camera.IsCameraPositionDirtySinceLastPress();
     };
-    EXPECT_FALSE(pull(8)) << "no finger is quite still";
+    EXPECT_FALSE(pull(8)) << "a finger moves slightly";
     EXPECT_TRUE(pull(120));
 }
 
@@ -233,14 +233,14 @@ TEST_F(GymSceneTest, AMemberStaysInFrontWhileCalled) {
     const GymMember* called = gym.Members().CallForward();
     for (int call = 0; call < 100; ++call) {
         world.Run(0.2);
-        EXPECT_EQ(gym.Members().CallForward(), called) << "always the same one";
+        EXPECT_EQ(gym.Members().CallForward(), called) << "the member stays the same";
     }
     const Vector3 front = gym.CameraManager().FloorInView(GymMembersManager::ForwardInView);
     EXPECT_LT((called->CurrentPosition() - Vector2{front.x, front.z}).Length(), 2.5F);
     EXPECT_TRUE(called->IsFrozen());
     const Vector2 waited = called->CurrentPosition();
     world.Run(20);
-    EXPECT_GT((called->CurrentPosition() - waited).Length(), 0.1F) << "he goes on with his way";
+    EXPECT_GT((called->CurrentPosition() - waited).Length(), 0.1F) << "the member walks on";
 }
 
 TEST_F(GymSceneTest, MembersWalkAroundNewItems) {

@@ -48,7 +48,7 @@ TEST_F(GymUnlocksTest, ShowsTheProgressToTheNextGymAndWhenItOpens) {
     BecomePopular(required - 1);
     EXPECT_TRUE(IsShown("GymUnlockProgressPopup"));
     world->Run(4);
-    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "it goes by itself";
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "the popup closes by itself";
 
     BecomePopular(required);
     world->Run(4);

@@ -54,7 +54,7 @@ struct ShopLessonTest : GameClient {
         ui::ListRow* next = nullptr;
         for (const Ref<ui::ListRow>& row : Part(list).GetComponent<ui::ListView>()->Rows()) {
             if (!row->GetComponent<ui::Button>()->Interactable()) continue;
-            EXPECT_FALSE(next) << "another one";
+            EXPECT_FALSE(next) << "only one row is enabled";
             next = row.Get();
         }
         return next;
@@ -75,7 +75,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_EQ(trainer->Id(), 1);
     Press(trainer->Object());
     EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
-    EXPECT_TRUE(Part("lessons").GetComponentInChildren<TutorialHighlight>()) << "somebody speaks of them";
+    EXPECT_TRUE(Part("lessons").GetComponentInChildren<TutorialHighlight>()) << "the tutorial explains them";
     const auto cash = [] { return UserController::UserEconomy().Gold().Count; };
     const std::int32_t before = cash();
     Press(Part("hireButton"));
@@ -98,7 +98,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_TRUE(ShopGuide::IsAt(ShopGuide::Buy));
     Press(Part("purchase"));
     EXPECT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::Over); }));
-    EXPECT_EQ(cash(), before) << "both are a gift";
+    EXPECT_EQ(cash(), before) << "both items are free";
 }
 
 TEST_F(ShopLessonTest, OwnTrainersDoNotAdvanceTheLesson) {

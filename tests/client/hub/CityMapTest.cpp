@@ -53,14 +53,14 @@ TEST_F(CityMapTest, ABuildingIsDarkUntilItsChapterIsDoneAndIsExplainedOnce) {
     const SceneObject* const reason = Explanation()->Object().FindDeepChild("unlockLabel");
     EXPECT_NE(reason->GetComponent<ui::Label>()->Text().find("chapter 4"), std::string::npos);
     Touch(Place::Campaign);
-    EXPECT_EQ(Explanation()->Subject().place, Place::FightClub) << "one at a time";
+    EXPECT_EQ(Explanation()->Subject().place, Place::FightClub) << "only one explanation";
     Explanation()->CloseOnBackButton();
     world.Run(0.3);
 
     Unlock(Unlocks::FightClub);
     EXPECT_FALSE(IsDark(Place::FightClub));
     Touch(Place::FightClub);
-    ASSERT_TRUE(Explanation()) << "he has never been there";
+    ASSERT_TRUE(Explanation()) << "the first visit explains it";
     Explanation()->Hide();
     world.Run(0.3);
     Touch(Place::FightClub);
@@ -73,7 +73,7 @@ TEST_F(CityMapTest, ALessonHighlightsItsBuildingUntilItContinuesInside) {
     };
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::Gladiator);
     Unlock(Unlocks::Gladiator);
-    EXPECT_TRUE(isLit(Place::Gladiator)) << "also while the player looks at the city";
+    EXPECT_TRUE(isLit(Place::Gladiator)) << "an open city map is updated too";
     EXPECT_FALSE(isLit(Place::DisciplineAcademy));
     FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::Gladiator, 1);
     city->SetUpBuildings();
@@ -105,7 +105,8 @@ TEST_F(CityMapTest, ExplainsGladiatorsUnlockedAfterTheirChapter) {
     }
     FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::Gladiator);
     FeaturesTutorialController::CheckShouldShowGladiatorTutorial();
-    EXPECT_FALSE(FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::Gladiator)) << "once is enough";
+    EXPECT_FALSE(FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::Gladiator))
+        << "the tutorial is shown once";
 }
 
 TEST_F(CityMapTest, TheViewReturnsWithinItsLimits) {
@@ -118,7 +119,7 @@ TEST_F(CityMapTest, TheViewReturnsWithinItsLimits) {
     const float far = camera.TargetPosition().x;
     EXPECT_LT(far, 101 * step);
     Touch(Place::SparringFacility);
-    EXPECT_FALSE(Explanation()) << "a pull is no tap";
+    EXPECT_FALSE(Explanation()) << "a drag isn't a tap";
     camera.OnMoveGestureEnded();
     EXPECT_LT(camera.TargetPosition().x, far);
 }

@@ -35,7 +35,7 @@ TEST_F(HubOfAccountsTest, ShowsThePlayersOwnUnlocksAndNextGoals) {
     ScreensManager::Instance().OpenNewBundleScreen(Screens::Main);
     world->Run(0.5);
     EXPECT_EQ(Text("managerName"), "Old Hand");
-    EXPECT_EQ(Text("questCount"), "2 / 5") << "of the first quest that is left of his chapter";
+    EXPECT_EQ(Text("questCount"), "2 / 5") << "progress of the chapter's first open quest";
     EXPECT_TRUE(Part("next").ActiveSelf());
     EXPECT_TRUE(Part("arena").ActiveSelf());
 

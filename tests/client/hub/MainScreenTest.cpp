@@ -75,7 +75,7 @@ TEST_F(MainScreenTest, NumbersFollowTheServer) {
     Own(CurrencyType::Cash, 9000);
     world.Run(0.1);
     EXPECT_NE(Amount(screen, "cash"), "1,500");
-    EXPECT_NE(Amount(screen, "cash"), "9,000") << "it runs there";
+    EXPECT_NE(Amount(screen, "cash"), "9,000") << "the number counts up";
     Own(CurrencyType::Cash, 2000);
     world.Run(2);
     EXPECT_EQ(Amount(screen, "cash"), "2,000");
@@ -136,7 +136,7 @@ TEST_F(MainScreenTest, BackClosesTheMenuAndThenAsksToQuit) {
     EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
     PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
     world.Run(0.5);
-    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "who presses back again stays";
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "a second back closes the popup";
 }
 
 TEST_F(MainScreenTest, TheMenuIsOpenOnlyAfterLeavingThroughIt) {
@@ -172,7 +172,7 @@ TEST_F(MainScreenTest, TheCityStaysUntilThePlayerReturnsToTheGym) {
 
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     MainScreen& next = Open();
-    EXPECT_EQ(seen(next), "openGymView ") << "which view it is outlives the screen";
+    EXPECT_EQ(seen(next), "openGymView ") << "the next screen keeps the view";
     next.OpenGymView();
     EXPECT_EQ(seen(next), "gymMoveCameraZone openCityMap ");
 }

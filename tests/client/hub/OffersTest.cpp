@@ -44,7 +44,7 @@ TEST_F(OffersTest, ShowsTheOfferThatEndsFirst) {
     EXPECT_TRUE(button.Object().ActiveSelf());
     EXPECT_EQ(button.ShownIap(), second);
     UserController::UserBonuses().RemoveTemporaryDeal(second);
-    EXPECT_EQ(button.ShownIap(), first) << "what is left after a purchase";
+    EXPECT_EQ(button.ShownIap(), first) << "the remaining offer is shown";
     UserController::UserBonuses().RemoveTemporaryDeal(first);
     EXPECT_FALSE(button.Object().ActiveSelf());
 }

@@ -170,7 +170,7 @@ TEST(BuiltTermsTest, EveryTermInTheCodeHasAText) {
                 EXPECT_TRUE(!groups.contains((*found)[1]) || terms.contains(term) || built.contains(term) ||
                             paths.contains(term))
                     << term << " in " << file.path().filename()
-                    << " has no text. If the game adds something to it, say in this test what.";
+                    << " has no text; if the code extends this term, add it to BuiltTerms";
             }
         }
 }

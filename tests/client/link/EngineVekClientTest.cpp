@@ -291,15 +291,15 @@ TEST_F(VersionedDownloadTest, KeepsACopyAndRepairsIt) {
     EXPECT_EQ(std::filesystem::last_write_time(File(".br")), written) << "not modified, so not fetched again";
 
     std::filesystem::resize_file(File(".br"), 100);
-    EXPECT_EQ(Load(), first) << "a damaged copy is fetched anew";
+    EXPECT_EQ(Load(), first) << "a damaged copy is downloaded again";
 
     Pull(R"({"path": "translations", "status": 500})");
-    EXPECT_EQ(Load(), first) << "the copy serves while the server cannot";
+    EXPECT_EQ(Load(), first) << "the copy is used while the server fails";
     std::filesystem::remove(File(".version"));
     std::filesystem::remove(File(".br"));
     EXPECT_EQ(Load(), "nothing");
     Pull(R"({"path": "translations", "sentPart": 0.5, "times": 1})");
-    EXPECT_EQ(Load(), first) << "half an answer is no answer";
+    EXPECT_EQ(Load(), first) << "half a response is rejected";
 }
 
 TEST_F(VersionedDownloadTest, NamesCannotLeaveTheFolder) {
@@ -343,9 +343,9 @@ TEST_F(PurchaseTest, IsPaidOnceWhenSentTwice) {
     client->SendOperationRequest(Operations::BuyGymOp, request, {}, {this, [](std::int16_t code) { FAIL() << code; }},
                                  {this, [&] { ready = true; }}, {this, [&] { settled = true; }});
     ASSERT_TRUE(StepUntil([&] { return ready; }));
-    EXPECT_TRUE(cash.empty()) << "the success action comes before the changes";
+    EXPECT_TRUE(cash.empty()) << "the success callback comes first";
     ASSERT_TRUE(StepUntil([&] { return !cash.empty(); }));
-    EXPECT_FALSE(settled) << "it comes after the changes";
+    EXPECT_FALSE(settled) << "the changes come first";
     ASSERT_TRUE(StepUntil([&] { return settled; }));
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(4)->Price.front().Count));
@@ -385,7 +385,7 @@ TEST_F(PurchaseTest, ALateAnswerReportsNoOldBalance) {
         StepUntil([] { return false; }, 0.1);
     }
     ASSERT_TRUE(StepUntil([&] { return settled == 2; }));
-    EXPECT_EQ(cash.size(), 1U) << "what he had before the second purchase is no news";
+    EXPECT_EQ(cash.size(), 1U) << "the old balance is not reported";
 }
 
 TEST_F(EngineVekClientTest, EveryRequestEndsExactlyOnce) {

@@ -28,7 +28,7 @@ TEST_F(StorageClientTest, DownloadsAtTheFirstStartAndThenKeepsTheCopy) {
     const auto written = std::filesystem::last_write_time(Copy());
 
     Pull(R"({"path": "SyncStorage", "status": 500})");
-    EXPECT_EQ(Sync(), "complete") << "what is up to date needs no server";
+    EXPECT_EQ(Sync(), "complete") << "an up-to-date copy needs no server";
     Pull("{}");
     StorageClient::SetShouldResyncFromServer(true);
     EXPECT_EQ(Sync(), "complete");

@@ -69,7 +69,7 @@ TEST_F(VekHttpHandlerTest, FollowsRedirectsOnlyToKnownHosts) {
     const auto handler = Make(Branch::LocalHost);
     for (const std::string& place : {sameServer + "/translations/en", std::string()}) {
         MoveTo(place);
-        EXPECT_EQ(Load(*handler).status, 301) << "nobody waits for what will not change";
+        EXPECT_EQ(Load(*handler).status, 301) << "a rejected redirect is not retried";
         EXPECT_EQ(handler->ServerSetup()->ActiveUrl(), server.Url()) << place;
     }
 

@@ -74,12 +74,12 @@ TEST_F(AdUnitsTest, RetryLessAndLessOften) {
     partner->Refuse("high");
     partner->asked.clear();
     world.Run(2.5);
-    EXPECT_THAT(partner->asked, ElementsAre("high")) << "after a success it begins anew";
+    EXPECT_THAT(partner->asked, ElementsAre("high")) << "a success resets the delay";
     partner->asked.clear();
     world.Run(59);
     EXPECT_THAT(partner->asked, IsEmpty());
     world.Run(10);
-    EXPECT_THAT(partner->asked, ElementsAre("high")) << "nobody has answered for a minute";
+    EXPECT_THAT(partner->asked, ElementsAre("high")) << "a request times out after a minute";
 }
 
 TEST_F(AdUnitsTest, ShowTheBestPaidOne) {
@@ -115,7 +115,7 @@ TEST_F(AdUnitsTest, WaitBrieflyForABetterOne) {
     EXPECT_THAT(partner->shown, ElementsAre("high"));
     world.Run(0.4);
     EXPECT_THAT(partner->shown, ElementsAre("high", "usual"));
-    EXPECT_THAT(answers, IsEmpty()) << "the partner tells how it went";
+    EXPECT_THAT(answers, IsEmpty()) << "the partner reports the result";
 }
 
 TEST_F(AdUnitsTest, FailWhenNoneIsReady) {

@@ -43,7 +43,7 @@ TEST_F(AnalyticsTest, EachPartnerGetsItsOwnEvents) {
     VekAnalytics::SendEvent("Mixed", {{"number", 7}, {"truth", true}, {"missing", std::optional<int>()}, {"", 1}});
     const std::string attribution = ToldTo("AppsFlyer");
     EXPECT_THAT(attribution, HasSubstr(R"("name":"Mixed","values":{"number":"7","truth":"True"})"));
-    EXPECT_THAT(attribution, Not(HasSubstr("network_connect"))) << "the game's own matter";
+    EXPECT_THAT(attribution, Not(HasSubstr("network_connect"))) << "not for this partner";
     EXPECT_THAT(ToldTo("devtodev"), HasSubstr(R"("name":"Mixed","parameters":{"number":7})"));
     EXPECT_THAT(ToldTo("Firebase"), HasSubstr(R"("loading_time":"0.5")"));
     const std::string all = ToldTo("devtodev");

@@ -68,7 +68,7 @@ TEST_F(NotificationsTest, TheSettingsAskAgainAfterARefusal) {
     news.SetNotificationsEnabled(false, {this, [&](bool value) { isOn = value; }});
     EXPECT_EQ(isOn, false);
     EXPECT_FALSE(news.IsNotificationsEnabled());
-    EXPECT_EQ(DaysUntilAsked(), -1) << "he has decided it himself";
+    EXPECT_EQ(DaysUntilAsked(), -1) << "the player turned them off";
 }
 
 }

@@ -80,7 +80,7 @@ TEST_F(DisplayTextsTest, RanksAndStages) {
     EXPECT_EQ(Util::GetLocalizedStageName(TournamentStage::Round8), "Round of 16") << "8 matches";
     EXPECT_EQ(Util::GetDynamicFightClubStage(2, 1), FightClubStageName::Exclusion);
     EXPECT_EQ(Util::GetDynamicFightClubStage(2, 2), FightClubStageName::Ascension);
-    EXPECT_EQ(Util::GetDisplayName(FightCategory::Ascension), "Ascension") << "it has no title of its own";
+    EXPECT_EQ(Util::GetDisplayName(FightCategory::Ascension), "Ascension") << "without a title, the name is used";
     EXPECT_EQ(Util::LocalizedWinType(FightResultTypesEnum::Forfiet), "Game/Fight/unknown");
     EXPECT_EQ(Util::GetFightResultString(FightResultTypesEnum::Forfiet), "Game/Fight/forfeit");
 }

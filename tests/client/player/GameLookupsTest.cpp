@@ -40,7 +40,7 @@ TEST_F(GameLookupsTest, TheLoserMayAskForARematch) {
     const FightScoreDTO blueWon{.BlueScore = 1, .IsBlueLastWinner = true};
     constexpr auto quick = FightCategory::QuickFightFriendly;
     EXPECT_FALSE(Util::AllowRematch(nullptr, quick, true));
-    EXPECT_FALSE(Util::AllowRematch(&none, quick, false)) << "they have not met";
+    EXPECT_FALSE(Util::AllowRematch(&none, quick, false)) << "they have never fought";
     EXPECT_TRUE(Util::AllowRematch(&blueWon, quick, true));
     EXPECT_FALSE(Util::AllowRematch(&blueWon, quick, false));
     EXPECT_FALSE(Util::AllowRematch(&blueWon, FightCategory::Campaign, true));
@@ -51,7 +51,7 @@ TEST_F(GameLookupsTest, EveryFightTypeHasAFlowThatWaitsForTheFight) {
     for (const auto type : Enumeration::Values<FightFlowSequenceType>()) {
         const auto flow = FightFlowSequenceGuru::GetFightFlow(type);
         ASSERT_GE(flow.size(), 3U) << Enumeration::Name(type);
-        EXPECT_TRUE(flow.back().AutoProceedAfterDuration) << "the last step leaves the arena";
+        EXPECT_TRUE(flow.back().AutoProceedAfterDuration) << "the last step ends by itself";
         for (const FightFlowModule& module : flow)
             if (module.ModuleType == FightFlowModuleType::FIGHT) EXPECT_FALSE(module.AutoProceedAfterDuration);
     }
@@ -108,13 +108,13 @@ TEST_F(GameLookupsTest, ACollectionHasOneAmountPerCurrency) {
     ASSERT_EQ(collection.AllCurrencies().size(), 2U);
     EXPECT_EQ(collection.AllCurrencies().front()->Count(), 100);
     EXPECT_EQ(collection.AllCurrencies().front()->Bonus, 5);
-    EXPECT_EQ(collection.GetCollectionRarity(), RewardRarity::Common) << "there are no keys in it";
+    EXPECT_EQ(collection.GetCollectionRarity(), RewardRarity::Common) << "0 keys don't count";
     collection.GetCurrencyData(CurrencyType::Keys)->CountDouble = 2.9;
     EXPECT_EQ(collection.GetCurrencyData(CurrencyType::Keys)->Count(), 2);
     EXPECT_EQ(collection.GetCollectionRarity(), RewardRarity::Legendary);
 
     collection.GetCurrencyData(CurrencyType::Credits);
-    EXPECT_EQ(collection.AllCurrencies().size(), 2U) << "asking adds nothing";
+    EXPECT_EQ(collection.AllCurrencies().size(), 2U) << "reading adds nothing";
 }
 
 }

@@ -81,7 +81,7 @@ TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
     EXPECT_FALSE(UserController::UserUnlocks().IsUnlocked(Unlocks::GymT4));
     EXPECT_FALSE(UserController::UserBonuses().GetJoinedSocial(UserAction::JoinDiscord));
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3700);
-    EXPECT_TRUE(display.shown.empty()) << "a display of the player before";
+    EXPECT_TRUE(display.shown.empty()) << "the old display isn't updated";
     EXPECT_EQ(UserController::CurrentOrLastUserWorld(), "Local");
 }
 
@@ -125,7 +125,7 @@ TEST_F(PlayerStateTest, ACohortChangesAPriceOnlyForItsPlayer) {
     int applied = 0;
     CohortsABTestingController::Init();
     CohortsABTestingController::RunAfterCohortsOverrideApply({this, [&] { ++applied; }});
-    EXPECT_EQ(applied, 0) << "the server has not said anything yet";
+    EXPECT_EQ(applied, 0) << "the server has not responded yet";
 
     Login("tester");
     EXPECT_EQ(applied, 1);
@@ -153,7 +153,7 @@ TEST_F(PlayerStateTest, AdRevenueSelectsThePriceOfTheFirstOffer) {
     CohortsABTestingController::OnCohortsApplied() += {this, [&] { ++applied; }};
     CohortsABTestingController::Init();
     EXPECT_EQ(applied, 1);
-    EXPECT_TRUE(UserController::UserCohort().SendingCohortsArray().empty()) << "there is no player";
+    EXPECT_TRUE(UserController::UserCohort().SendingCohortsArray().empty()) << "no player is logged in";
 
     Login("viewer");
     auto& ecpm = *UserController::UserAdsEcpm();
@@ -162,7 +162,7 @@ TEST_F(PlayerStateTest, AdRevenueSelectsThePriceOfTheFirstOffer) {
     ecpm.AddTrackedEcpm(0.5F);
     EXPECT_EQ(price(), Decimal(1.99));
     ecpm.AddTrackedEcpm(0.7F);
-    EXPECT_EQ(applied, 2) << "he stays in the same group";
+    EXPECT_EQ(applied, 2) << "the group stays the same";
     ecpm.AddTrackedEcpm(6);
     EXPECT_EQ(price(), Decimal(2.99));
     EXPECT_EQ(applied, 3);
@@ -173,7 +173,7 @@ TEST_F(PlayerStateTest, AdRevenueSelectsThePriceOfTheFirstOffer) {
         return std::ranges::count(cohorts, "ab_first_offer_price_scaling_test_ecpm2") == 1 &&
                std::ranges::count(cohorts, "ab_first_offer_price_scaling_test_ecpm1") == 0 &&
                std::ranges::count(cohorts, "ab_promo_3") == 1 && std::ranges::count(cohorts, "ab_ad_perk_test_B") == 1;
-    })) << "the player stays in all other tests";
+    })) << "the other test groups don't change";
 }
 
 TEST_F(PlayerStateTest, RewardsAreClaimedOnceAndPaidByTheServer) {
@@ -207,7 +207,7 @@ TEST_F(PlayerStateTest, RewardsAreClaimedOnceAndPaidByTheServer) {
     pass(left - 60);
     EXPECT_FALSE(bonuses.AnyClaimableWebDailyReward());
     pass(61);
-    EXPECT_TRUE(bonuses.AnyClaimableWebDailyReward()) << "by the server's clock it is the next day";
+    EXPECT_TRUE(bonuses.AnyClaimableWebDailyReward()) << "the next day has begun on the server";
 
     UserOperations::JoinSocialMedia(UserAction::JoinDiscord,
                                     {this, [&](bool joined) { heard += joined ? "in" : "out"; }});

@@ -48,7 +48,8 @@ TEST_F(TeamDataTest, SortsMembersAndApplicants) {
                             Person(5, Veteran, 500), Person(6, Leader, 800), Person(7, Member, 5, 40),
                             Person(8, Pending, 300)});
     EXPECT_EQ(Ids(team->GetSortedMembers()), (std::vector<std::int64_t>{6, 5, 3, 7, 2, 1}));
-    EXPECT_EQ(Ids(team->GetSortedTeamApplicants()), (std::vector<std::int64_t>{8, 4})) << "who waits longest comes first";
+    EXPECT_EQ(Ids(team->GetSortedTeamApplicants()), (std::vector<std::int64_t>{8, 4}))
+        << "the longest wait comes first";
 }
 
 TEST_F(TeamDataTest, PermissionsFollowTheLevel) {
@@ -63,7 +64,7 @@ TEST_F(TeamDataTest, PermissionsFollowTheLevel) {
         EXPECT_EQ(team->IsUserAllowedToViewHiddenTVTChoices(who, true), seesOwnChoices) << who;
         EXPECT_EQ(team->IsUserAllowedToViewHiddenTVTChoices(who, false), isOfficer) << who;
     }
-    EXPECT_TRUE(team->TeamIsFull()) << "those who have only applied take no place";
+    EXPECT_TRUE(team->TeamIsFull()) << "applicants don't count as members";
     team->RemoveMember(3);
     EXPECT_FALSE(team->TeamIsFull());
 }
@@ -72,12 +73,12 @@ TEST_F(TeamDataTest, EachMemberKeepsOneObjectThroughUpdates) {
     const auto team = Team({Person(1, Leader), Person(2, Member)});
     const auto held = team->GetTeamMember(2);
     team->UpdateMember(std::make_shared<TeamMemberData>(std::make_shared<TeamMemberDTO>(*held->WrappedDTO())));
-    EXPECT_TRUE(heard.empty()) << "nothing is new";
+    EXPECT_TRUE(heard.empty()) << "nothing has changed";
     team->UpdateMember(std::make_shared<TeamMemberData>(Person(2, Veteran)));
     EXPECT_EQ(held->MemberLevel(), Veteran);
     EXPECT_EQ(heard, std::vector{TeamDataUpdateType::AddOrUpdateMember});
     team->Update(*Team({Person(1, Leader)}));
-    EXPECT_FALSE(team->GetTeamMember(2)) << "he left while nobody was connected";
+    EXPECT_FALSE(team->GetTeamMember(2)) << "an update removes missing members";
     team->UpdateBadge(7, 8, 9);
     EXPECT_EQ(team->WrappedDTO()->BadgeIcon, 7);
 }

@@ -92,7 +92,7 @@ TEST_F(UserPartsTest, UnlocksDistinguishLoadsFromUpdates) {
     unlocks.UpdateUnlocks(records, false);
     unlocks.UpdateUnlocks(records, true);
     EXPECT_THAT(heard, ElementsAre("GymT2 changed", "end", "GymT2 same", "end", "GymT2 changed", "updated", "end"));
-    EXPECT_FALSE(unlocks.IsUnlocked(Unlocks::VIP)) << "257 is no feature";
+    EXPECT_FALSE(unlocks.IsUnlocked(Unlocks::VIP)) << "257 isn't a feature";
     EXPECT_EQ(unlocks.GetHighestGymTierUnlocked(), 2);
     EXPECT_TRUE(unlocks.IsGymUnlocked(5));
     EXPECT_FALSE(unlocks.IsGymUnlocked(3));
@@ -109,7 +109,7 @@ TEST_F(UserPartsTest, AGymIsAlwaysSelected) {
     gyms.CurrentGymId = 200;
     EXPECT_EQ(gyms.CurrentGymType(), GymTemplateType::TinyBasement);
     gyms.OwnedGyms = {200};
-    EXPECT_EQ(gyms.HighestGymTier(), 0) << "no such gym";
+    EXPECT_EQ(gyms.HighestGymTier(), 0) << "gym 200 doesn't exist";
     gyms.UpdateOwnedGyms({});
     EXPECT_THAT(gyms.OwnedGyms, ElementsAre(1));
 }
@@ -122,7 +122,7 @@ TEST_F(UserPartsTest, CheckingAPriceChangesNothing) {
     EXPECT_TRUE(economy.GetUserCurrencies().empty());
 
     economy.UpdateCountableItem(std::array{CountableItemDTO{.BaseItemId = 6000, .Count = 4}});
-    EXPECT_EQ(economy.StaminaItems().Count, 4) << "an item of another kind than the currencies";
+    EXPECT_EQ(economy.StaminaItems().Count, 4) << "stamina items are not currencies";
     EXPECT_TRUE(economy.Currencies().empty());
 }
 
@@ -196,7 +196,7 @@ TEST_F(UserPartsTest, FriendsAreLoadedOnceAndAgainAfterAFailure) {
     };
     socials.RefreshFriendRelations(
         {relation(12, FriendStatusType::RequestTo), relation(13, FriendStatusType::Accepted)});
-    ASSERT_EQ(socials.FriendsRelations().size(), 1U) << "one of them is ignored";
+    ASSERT_EQ(socials.FriendsRelations().size(), 1U) << "ignored players are left out";
     socials.AddNewFriendRequest(relation(12, FriendStatusType::Accepted));
     ASSERT_EQ(socials.FriendsRelations().size(), 1U);
     EXPECT_EQ(socials.FriendsRelations().front()->Status, FriendStatusType::Accepted);
@@ -241,7 +241,7 @@ TEST_F(UserPartsTest, OnlyARealPurchaseMakesAPayingPlayer) {
     EXPECT_TRUE(purchases.HasAnyPurchase(true));
     EXPECT_FALSE(purchases.HasAnyPurchase(false));
     purchases.UpdatePurchaseHistory({std::make_shared<PurchaseHistoryDTO>(PurchaseHistoryDTO{987654, 0})});
-    EXPECT_TRUE(purchases.HasAnyPurchase(false)) << "a product of the past";
+    EXPECT_TRUE(purchases.HasAnyPurchase(false)) << "old products count too";
 }
 
 TEST_F(UserPartsTest, CohortTextsSplitAtTheLastUnderscore) {

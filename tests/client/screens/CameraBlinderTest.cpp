@@ -30,7 +30,7 @@ TEST_F(CameraBlinderTest, ReportsFullCoverAndThenUncoversTheView) {
 TEST_F(CameraBlinderTest, StaysUntilStopped) {
     blinder.Blind(Count(), {0, 0, 0, 1}, {.autoBlindOff = false});
     blinder.Blind(Count(), {0, 0, 0, 1}, {.autoBlindOff = false});
-    EXPECT_EQ(covered, 1) << "the first one must not wait for ever";
+    EXPECT_EQ(covered, 1) << "the replaced callback must still run";
     world.Run(3);
     EXPECT_EQ(covered, 2);
     EXPECT_TRUE(blinder.IsBlinding());
@@ -41,7 +41,7 @@ TEST_F(CameraBlinderTest, StaysUntilStopped) {
     blinder.Blind(Count(), {0, 0, 0, 1});
     blinder.StopBlinding();
     world.Run(1);
-    EXPECT_EQ(covered, 2) << "whoever stops it does not want to hear of it";
+    EXPECT_EQ(covered, 2) << "stopping cancels the callback";
 }
 
 }

@@ -70,7 +70,7 @@ TEST_F(DialogueServiceTest, PopupsHideTheDialogue) {
     dialogues.Show({.text = "Soon", .holdDuration = 0.25F}, onClose);
     popup = Popups().ShowPopup("TestPopup");
     world.Run(0.5);
-    EXPECT_EQ(Said(), "") << "its time comes under the popup";
+    EXPECT_EQ(Said(), "") << "it waits behind the popup";
     popup->Hide();
     EXPECT_EQ(Said(), "Soon");
 }
@@ -94,8 +94,8 @@ TEST_F(DialogueServiceTest, ABubbleStaysWithinTheScreen) {
     dialogues.Show({.text = "Here", .position = {5000, -220}}, {});
     const auto& bubble = *Bubble()->Object().FindDeepChild("bubble")->GetComponent<ui::Area>();
     const Vector3 corner = Bubble()->Object().ToLocal(bubble.WorldCorners()[2]);
-    EXPECT_NEAR(corner.x, 930, 20) << "it still grows";
-    EXPECT_LT(bubble.Width(), 600) << "a word needs little room";
+    EXPECT_NEAR(corner.x, 930, 20) << "the bubble still grows";
+    EXPECT_LT(bubble.Width(), 600) << "short texts need little room";
 }
 
 TEST_F(DialogueServiceTest, BlocksTheScreenOnlyForAVisibleButton) {

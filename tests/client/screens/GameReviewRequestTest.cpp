@@ -40,7 +40,7 @@ TEST_F(GameReviewRequestTest, AsksOnlyAfterGoodMoments) {
         EXPECT_EQ(GameReviewRequest::ShouldRequestReview(), isLongEnough) << hours;
     }
     Preferences::Get().SetText("VekRateLastShow", "yesterday");
-    EXPECT_TRUE(GameReviewRequest::ShouldRequestReview()) << "what cannot be read is no reason for ever";
+    EXPECT_TRUE(GameReviewRequest::ShouldRequestReview()) << "an invalid date must not block the request";
 }
 
 TEST_F(GameReviewRequestTest, OpensTheStoreOnlyOnce) {

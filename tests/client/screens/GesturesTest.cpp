@@ -32,9 +32,9 @@ TEST_F(GesturesTest, DistinguishesPinchesFromDrags) {
     Devices().BeginTouch(1, {210, 100});
     world.Step(Frame);
     MoveTouches({{110, 100}, {260, 100}});
-    EXPECT_NEAR(pinched, 5, 0.1F) << "as much as five steps of the wheel";
+    EXPECT_NEAR(pinched, 5, 0.1F) << "the same as five wheel steps";
     EXPECT_EQ(dragsEnded, 1);
-    EXPECT_NEAR(dragged.x, 10.2F, 0.3F) << "a pinch moves nothing";
+    EXPECT_NEAR(dragged.x, 10.2F, 0.3F) << "a pinch is not a drag";
 }
 
 TEST_F(GesturesTest, ZoomsAroundThePointer) {

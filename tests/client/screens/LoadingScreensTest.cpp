@@ -63,7 +63,7 @@ TEST_F(LoadingScreensTest, ContinuesWhenTheServerIsBack) {
     auto* screen = Screens().OpenNewBundleScreen<MaintenanceScreen>(Screens::Social_Maintenance);
     screen->Init(Count());
     EXPECT_TRUE(CredentialsManager::IsConnectionBlocked());
-    EXPECT_EQ(Screens().CurrentNavigationPanel(), nullptr) << "no way back into the game";
+    EXPECT_EQ(Screens().CurrentNavigationPanel(), nullptr) << "the player can't go back";
     world.Run(30);
     EXPECT_EQ(calls, 0);
     screen->OnBack();

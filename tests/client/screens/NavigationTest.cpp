@@ -41,12 +41,12 @@ TEST_F(NavigationTest, HighlightsTheTargetWithoutMovingIt) {
     EXPECT_EQ(friends->Object().Position(), place);
     friends->SetWidth(400);
     world.Run(0.1);
-    EXPECT_EQ(frames[0]->GetComponent<ui::Widget>()->Width(), 420) << "it follows what it surrounds";
+    EXPECT_EQ(frames[0]->GetComponent<ui::Widget>()->Width(), 420) << "the frame follows its button";
 
     screen->HideNavigations(true);
     EXPECT_FALSE(IsHighlighted(friends));
     screen->ShowNavigation({.nextScreen = Second, .questAction = QuestAction::BuyGym});
-    EXPECT_FALSE(IsHighlighted(friends)) << "that is another errand";
+    EXPECT_FALSE(IsHighlighted(friends)) << "this is another quest";
 }
 
 TEST_F(NavigationTest, DisablesButtonsThatWaitForAQuest) {
@@ -55,7 +55,7 @@ TEST_F(NavigationTest, DisablesButtonsThatWaitForAQuest) {
     EXPECT_FALSE(button->Interactable());
     EXPECT_TRUE(friends->GetComponent<ui::Button>()->Interactable());
     screen->ShowNavigation({.nextScreen = Third});
-    EXPECT_TRUE(button->Interactable()) << "where the player is led he may go";
+    EXPECT_TRUE(button->Interactable()) << "the highlighted button works";
     screen->DisableGatingElements();
     questOpen = false;
     screen->DisableGatingElements();

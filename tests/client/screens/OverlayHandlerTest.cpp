@@ -29,7 +29,7 @@ TEST_F(OverlayHandlerTest, ShowsOverlaysInOrderWhereTheScreenAllowsThem) {
     Queue(OverlayType::ClaimQuestPopup);
     Queue(OverlayType::Offers);
     Queue(OverlayType::Offers);
-    EXPECT_EQ(Heard(), "") << "both belong on the main screen, whatever is new about them";
+    EXPECT_EQ(Heard(), "") << "both overlays wait for the main screen";
     Open(Screens::Main);
     EXPECT_EQ(Heard(), "+Offers ");
     OverlayHandler::OverlayFinished(OverlayType::Offers);
@@ -59,7 +59,7 @@ TEST_F(OverlayHandlerTest, APopupHidesThemTemporarily) {
     Screens().CurrentScreen()->ShowScreenLoading();
     EXPECT_EQ(Heard(), "-LENS ");
     Queue(OverlayType::OnboardingMessage);
-    EXPECT_EQ(Heard(), "") << "nothing begins over a loading screen";
+    EXPECT_EQ(Heard(), "") << "overlays wait until loading ends";
     Screens().CurrentScreen()->HideScreenLoading();
     world.Run(0.5);
     EXPECT_EQ(Heard(), "~LENS +OnboardingMessage ");

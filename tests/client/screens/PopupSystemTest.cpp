@@ -70,7 +70,7 @@ TEST_F(PopupSystemTest, ShowsBlockingNoticesAboveEverything) {
     EXPECT_EQ(depth(), 10007);
     Popups().ShowConnectionLostPopup("No connection.", Note("reconnect"));
     Popups().ShowMessagePopup("Ready?");
-    EXPECT_EQ(depth(), 10007) << "the one that lies on top, not the newest";
+    EXPECT_EQ(depth(), 10007) << "the topmost popup counts, not the newest";
     Popups().HideBlockingGamePopup();
     EXPECT_EQ(depth(), 10006);
 }
@@ -85,7 +85,7 @@ TEST_F(PopupSystemTest, HandlesTheBackKey) {
 
     Popups().ShowConnectionLostPopup("No connection.", Note("reconnect"));
     Back();
-    EXPECT_TRUE(Popups().IsShowingPopup()) << "only its own button leads on";
+    EXPECT_TRUE(Popups().IsShowingPopup()) << "only its button closes it";
     EXPECT_EQ(pressed, "keep okay ");
 }
 
@@ -157,7 +157,7 @@ TEST_F(PopupSystemTest, EndsLoadingAfterAnyResult) {
     Popups().HideLoadingAnimation(0.5F);
     Popups().ShowLoadingAnimation("Two");
     world.Run(1);
-    EXPECT_TRUE(Popups().LoadingPopup()->IsActive()) << "an old end does not count";
+    EXPECT_TRUE(Popups().LoadingPopup()->IsActive()) << "the old end is ignored";
     Popups().HideLoadingAnimation();
 
     auto cover = Popups().CoverWithLoading();
@@ -173,7 +173,7 @@ TEST_F(PopupSystemTest, EndsLoadingAfterAnyResult) {
     cover.reset();
     Popups().CurrentOpenPopup()->OnOkayClicked();
     cover = Popups().CoverWithLoading();
-    EXPECT_TRUE(Popups().IsBlockingPopupActive()) << "the message has held the last one";
+    EXPECT_TRUE(Popups().IsBlockingPopupActive()) << "loading can start again";
 }
 
 TEST_F(PopupSystemTest, LetsThePlayerStopWaiting) {

@@ -49,7 +49,7 @@ TEST_F(SubjectTest, OfTheWrongTypeIsRefusedAndBothTypesAreLogged) {
     Log::Subscribe(LogCategory::Error, {&Screens(), [&](const LogEntry& entry) { said += entry.ToString(); }});
     EXPECT_FALSE(Screens().Open(Second.type, "thirty"));
     EXPECT_THAT(said, testing::AllOf(testing::HasSubstr("int"), testing::HasSubstr("string")));
-    EXPECT_FALSE(Screens().Open(Second)) << "and so does none";
+    EXPECT_FALSE(Screens().Open(Second)) << "a missing subject is refused too";
     ASSERT_TRUE(Screens().CurrentScreen());
     EXPECT_EQ(Screens().CurrentScreen()->ScreenType(), First);
     EXPECT_EQ(Screens().StackedBundles(), 1U);

@@ -66,14 +66,14 @@ TEST_F(TitleWithCrossTest, AsksAboutEveryUnfinishedScreen) {
     auto& top = dynamic_cast<TestScreen&>(*Screens().CurrentScreen());
     below.isUnfinished = top.isUnfinished = true;
     bar->OnCrossClose();
-    EXPECT_FALSE(below.leave) << "one question after the other";
+    EXPECT_FALSE(below.leave) << "one question at a time";
     top.leave();
     ASSERT_TRUE(below.leave);
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
 
     bar->OnBackButton();
     top.leave();
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First)) << "back leaves only what is on top";
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First)) << "back closes only the top screen";
     below.leave();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
@@ -81,7 +81,7 @@ TEST_F(TitleWithCrossTest, AsksAboutEveryUnfinishedScreen) {
 TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
     Popups().ShowLoadingAnimation();
     bar->OnCrossClose();
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "not while the game is waiting";
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "not while the game is loading";
     Popups().HideLoadingAnimation();
     bar->OnCrossClose();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
@@ -93,14 +93,14 @@ TEST_F(TitleWithCrossTest, CountsDownToAFight) {
     const TitleWithCross::TimeEndCallback onEnd(bar, [this](bool ready) { told += ready ? "ready " : "time "; });
     bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Fight in ", onEnd, {}, false, true);
     bar->CloseOnBackButton();
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "there is no way back now";
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the player can't go back now";
     bar->InterruptTimer();
     bar->InterruptTimer();
     world.Run(12);
     EXPECT_EQ(told, "ready time ");
     bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), "Fight in ", onEnd, {}, true, false);
     world.Run(0.1);
-    EXPECT_EQ(told, "ready time time ") << "it is over already";
+    EXPECT_EQ(told, "ready time time ") << "the time is already over";
 }
 
 }

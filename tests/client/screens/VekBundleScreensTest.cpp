@@ -29,7 +29,7 @@ struct VekBundleScreensTest : ScreensTest {
 TEST_F(VekBundleScreensTest, SwipesFromScreenToScreen) {
     OpenThree();
     EXPECT_EQ(Awake(), "x--");
-    EXPECT_EQ(At(1).life, "refresh ") << "it waits for the player";
+    EXPECT_EQ(At(1).life, "refresh ") << "the next screen is ready";
 
     Swipe({-400, 0});
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
@@ -37,14 +37,14 @@ TEST_F(VekBundleScreensTest, SwipesFromScreenToScreen) {
     EXPECT_NEAR(PlaceOnScreen(1), 0, 1);
 
     Swipe({-40, 0});
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "too short";
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the swipe is too short";
     EXPECT_NEAR(PlaceOnScreen(1), 0, 1);
     Swipe({5, -400});
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "that is a scroll";
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "this is a scroll";
     Swipe({300, 0});
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
     Swipe({600, 0});
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First)) << "nothing lies there";
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First)) << "no screen on that side";
     EXPECT_NEAR(PlaceOnScreen(0), 0, 1);
 }
 
@@ -54,7 +54,7 @@ TEST_F(VekBundleScreensTest, ASwipeDoesNotPressAButton) {
     EXPECT_EQ(At(0).presses, 1);
     Swipe({-30, 0});
     EXPECT_EQ(At(0).presses, 1);
-    EXPECT_TRUE(At(0).Object().GetComponentInChildren<ui::ScrollView>()->Enabled()) << "locked only meanwhile";
+    EXPECT_TRUE(At(0).Object().GetComponentInChildren<ui::ScrollView>()->Enabled()) << "locked only while swiping";
 }
 
 TEST_F(VekBundleScreensTest, TabsAndSwipesLeadToTheSameScreens) {

@@ -51,7 +51,7 @@ TEST_F(VekScreenTest, ReportsItsOwnLoading) {
     EXPECT_FALSE(screen.IsShowingLoading());
     screen.ShowScreenLoading();
     Screens().OpenPreviousBundleScreen(true);
-    EXPECT_EQ(told, "show hide show hide ") << "whoever waits for the end is told, however it comes";
+    EXPECT_EQ(told, "show hide show hide ") << "closing the screen also ends its loading";
 }
 
 struct Listener : AnalyticsDisabledService {
@@ -74,7 +74,7 @@ TEST_F(VekScreenTest, ReportsItselfAndItsButtonsToAnalytics) {
     button->OnKey(Key::Enter);
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
     const auto& clicks = dynamic_cast<Listener&>(Service::Get<IAnalyticsService>()).clicks;
-    EXPECT_EQ(clicks, std::vector{name}) << "though its click has ended it";
+    EXPECT_EQ(clicks, std::vector{name}) << "the click counts anyway";
     EXPECT_EQ(heard, 1);
 }
 

@@ -111,10 +111,10 @@ TEST_F(TeamMatchTest, ChangesItsStateByTheClock) {
     }
     answer.Bracket->BlueTeam = {};
     EXPECT_EQ(Match(100)->GetCurrentState(), Expired);
-    EXPECT_EQ(Match(100)->WinnerTeamID(), red) << "nobody came";
+    EXPECT_EQ(Match(100)->WinnerTeamID(), red) << "there is no opponent";
     answer.Bracket->IsWaiting = true;
     EXPECT_EQ(Match(100)->GetCurrentState(), ActiveRosterSelection);
-    EXPECT_FALSE(Match(100)->WinnerTeamID()) << "the other team is still to be found";
+    EXPECT_FALSE(Match(100)->WinnerTeamID()) << "the opponent is not known yet";
 }
 
 TEST_F(TeamMatchTest, HidesAResultUntilTheFightIsOver) {
@@ -136,9 +136,9 @@ TEST_F(TeamMatchTest, HidesAResultUntilTheFightIsOver) {
     EXPECT_FALSE(match->WinnerTeam());
     const DateTime firstEnds = *match->GetTVTFight(1)->FightEnd();
     EXPECT_EQ(match->RedScoreUnspoiled(firstEnds), 0);
-    EXPECT_EQ(match->RedScoreUnspoiled(firstEnds + TimeSpan::FromSeconds(1)), 1) << "the free point comes after it";
+    EXPECT_EQ(match->RedScoreUnspoiled(firstEnds + TimeSpan::FromSeconds(1)), 1) << "the free point counts later";
     EXPECT_EQ(match->RedScoreUnspoiled(firstEnds + TimeSpan::FromSeconds(60)), 2);
-    EXPECT_EQ(Match(-5, 4)->BlueScore(), 1) << "the evening is over";
+    EXPECT_EQ(Match(-5, 4)->BlueScore(), 1) << "the match is over";
 }
 
 TEST_F(TeamMatchTest, ReportsEachChangeAndFollowsTheLineUp) {
@@ -191,22 +191,22 @@ TEST_F(SeasonClockTest, FindsAMembersOnlyFighterInAClass) {
     records = {Fighter(11, 1, Available, 0, anna), Fighter(12, 2, Available, 0, anna),
                Fighter(22, 2, Unavailable, 0, ben), Fighter(13, 3, Accepted, 0, anna),
                Fighter(23, 3, Assigned, 0, ben)};
-    records.erase(records.begin()); // Anna has withdrawn her flyweight
+    records.erase(records.begin()); // Anna has withdrawn the flyweight
     team.FillTVTFightersData(records);
     const auto idOf = [](const TeamFighterPointer& fighter) { return fighter ? fighter->ID() : 0; };
 
     GoTo(SeasonClock::GetCurrentPhaseEndTime());
     EXPECT_EQ(idOf(team.GetTheOnlyRegisteredFighter(anna)), 12);
-    EXPECT_EQ(idOf(team.GetTheOnlyRegisteredFighter(ben)), 0) << "he offers nobody in that class";
+    EXPECT_EQ(idOf(team.GetTheOnlyRegisteredFighter(ben)), 0) << "Ben's fighter 22 is unavailable";
     EXPECT_TRUE(team.CheckIfFighterIsTheOnlyFighterInItsWeightClass(12));
     EXPECT_FALSE(team.CheckIfFighterIsTheOnlyFighterInItsWeightClass(13));
-    EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(anna)), 0) << "nobody fights yet";
+    EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(anna)), 0) << "no fights in this phase";
     EXPECT_FALSE(team.IsTeamRegistrationQualified());
 
     GoTo(SeasonClock::GetPhaseStartTime(TeamVsTeamPhase::Qualification));
     EXPECT_EQ(idOf(team.GetTheOnlyRegisteredFighter(anna)), 0);
     EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(anna)), 13);
-    EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(ben)), 0) << "he fights, and cannot go at all";
+    EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(ben)), 0) << "this fighter is in the line-up";
 }
 
 // Changes are marked as new only in the current phase and until the player has seen them.
@@ -220,8 +220,9 @@ TEST_F(SeasonClockTest, RemembersWhatThePlayerHasSeen) {
     const DateTime change = CustomDate::ServerNow();
     LastFighterStatusUpdateDatePrefs seen;
     EXPECT_TRUE(seen.HaveUnSeenLastFighterStatusUpdate(team, 1, change));
-    EXPECT_FALSE(seen.HaveUnSeenLastFighterStatusUpdate(team, 2, change)) << "nobody has picked him";
-    EXPECT_FALSE(seen.HaveUnSeenLastFighterStatusUpdate(team, 1, change - TimeSpan::FromDays(1))) << "of another phase";
+    EXPECT_FALSE(seen.HaveUnSeenLastFighterStatusUpdate(team, 2, change)) << "the fighter wasn't picked";
+    EXPECT_FALSE(seen.HaveUnSeenLastFighterStatusUpdate(team, 1, change - TimeSpan::FromDays(1)))
+        << "from an earlier phase";
     seen.AddNewEntry(1, change);
     seen.AddNewEntry(1, change - TimeSpan::FromMinutes(1));
     EXPECT_FALSE(seen.HaveUnSeenLastFighterStatusUpdate(team, 1, change));

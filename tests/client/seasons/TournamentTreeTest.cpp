@@ -80,12 +80,12 @@ TEST_F(TournamentTreeTest, ShowsWhatIsKnownOfEachMatch) {
         {{57, noTeam, noTeam, hour, 0, noTeam, true}, State::Empty, "||Not decided yet"},
     };
     auto& element = Make<TVTBracketElement>("GUI/Widgets/TVTBracketElement");
-    EXPECT_EQ(element.CurrentState(), State::Dead) << "a season without this match";
+    EXPECT_EQ(element.CurrentState(), State::Dead) << "this season has no such match";
     for (const auto& one : cases) {
         element.UpdateElement(Matchup(one.match));
         EXPECT_EQ(element.CurrentState(), one.state) << one.shown;
         EXPECT_EQ(Shown(element), one.shown);
-        EXPECT_EQ(element.Winner().has_value(), one.state == State::Dated) << "nobody hears of it too early";
+        EXPECT_EQ(element.Winner().has_value(), one.state == State::Dated) << "the winner is still hidden";
         EXPECT_EQ(element.HasDetails(), one.state != State::Filling && one.state != State::Empty)
             << "a match needs both teams, or a free pass";
     }
@@ -104,7 +104,7 @@ TEST_F(TournamentTreeTest, PutsTheMatchesInTheirPlaces) {
         {1, "Team 1|Team 2|"}, {14, "Team 9|Team 4|"}, {15, "Team 3|Team 9|"}};
     EXPECT_EQ(filled, expected);
     EXPECT_TRUE(tree.IsThere(4));
-    EXPECT_FALSE(tree.IsThere(7)) << "that was a match of the qualification";
+    EXPECT_FALSE(tree.IsThere(7)) << "match 7 belongs to the qualification";
 }
 
 TEST_F(TournamentTreeTest, ZoomsAroundTheFingersAndSeparatesTheLinks) {
@@ -127,7 +127,7 @@ TEST_F(TournamentTreeTest, ZoomsAroundTheFingersAndSeparatesTheLinks) {
         const Vector3 end = root->Object().ToLocal(link->Object().Find("in")->Position());
         ends.emplace(std::lrint(end.x), std::lrint(end.y));
     }
-    EXPECT_EQ(ends.size(), 14U) << "a winner's way would vanish under that of the other";
+    EXPECT_EQ(ends.size(), 14U) << "links must not cover each other";
 }
 
 }

@@ -49,7 +49,7 @@ struct OffersTest : GameClient {
 TEST_F(OffersTest, AreShownInTurnOnceADayEvenAfterARestart) {
     {
         Shelf before;
-        EXPECT_FALSE(before.ShowNext()) << "he has only just arrived";
+        EXPECT_FALSE(before.ShowNext()) << "the player just logged in";
         EXPECT_NEAR(before.SecondsLeftToReadyToShow(), 300, 5);
         DeviceClock::Advance(TimeSpan::FromMinutes(5));
         EXPECT_TRUE(before.ShowNext());
@@ -61,7 +61,7 @@ TEST_F(OffersTest, AreShownInTurnOnceADayEvenAfterARestart) {
     EXPECT_THAT(shelf.shown, testing::ElementsAre(12, 13));
     EXPECT_EQ(shelf.GetNextOfferToShow(), nullptr);
     shelf.SetReadyToShowOfferNow();
-    EXPECT_TRUE(shelf.ShowNext()) << "whatever was shown last";
+    EXPECT_TRUE(shelf.ShowNext()) << "a forced offer has no delay";
     DeviceClock::Advance(TimeSpan::FromDays(1));
     EXPECT_TRUE(shelf.GetNextOfferToShow());
 }

@@ -58,13 +58,13 @@ TEST_F(PurchaseRoadTest, SendsPurchasesInOrderAndRetriesAfterAPause) {
     queue->QueuePurchase(Paid("b"));
     queue->QueuePurchase(Paid("a"));
     world.Run(0.1);
-    EXPECT_TRUE(goods->asked.empty()) << "nobody is logged in";
+    EXPECT_TRUE(goods->asked.empty()) << "no player is logged in";
     queue->SetReadyToProcess();
     world.Run(0.1);
     EXPECT_THAT(goods->asked, testing::ElementsAre("a"));
     goods->refuse("a", static_cast<std::int16_t>(CustomErrorCode::ClientRetriesOutOfLimit));
     world.Run(0.1);
-    EXPECT_THAT(goods->asked, testing::ElementsAre("a")) << "the connection has only just broken";
+    EXPECT_THAT(goods->asked, testing::ElementsAre("a")) << "the retry waits after a failure";
     DeviceClock::Advance(TimeSpan::FromSeconds(QueueHandler::SecondsBetweenResendPurchase + 1));
     world.Run(0.1);
     EXPECT_THAT(goods->asked, testing::ElementsAre("a", "a"));

@@ -94,7 +94,7 @@ TEST_F(ReceiptsTest, ReadsNestedGoogleReceipts) {
     const Json::Object never{{"orderId", "GPA.1"}, {"purchaseTime", std::numeric_limits<std::int64_t>::max()}};
     const Json now = Receipt(google, {.productId = "pack", .transactionId = "7", .receipt = wrap(never)});
     EXPECT_EQ(DateTime{std::stoll(now["purchaseTime"].ToText())}.Year(), DateTime::UtcNow().Year())
-        << "that is no time at all";
+        << "an invalid time is replaced";
 }
 
 TEST_F(ReceiptsTest, ReadsGoogleReceiptsInTheOldFormat) {

@@ -66,7 +66,7 @@ TEST_F(FeedTest, ReportsAFinishedTrainingOnceUntilItIsCollected) {
     EXPECT_EQ(finished, std::vector<std::int64_t>{7});
     EXPECT_EQ(FeedIntelligence::ProcessList(told), told);
     Trainings::Forget(7);
-    EXPECT_TRUE(FeedIntelligence::ProcessList(told).empty()) << "the player was there meanwhile";
+    EXPECT_TRUE(FeedIntelligence::ProcessList(told).empty()) << "the training was collected";
     DeviceClock::Release();
 }
 

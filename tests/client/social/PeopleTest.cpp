@@ -28,7 +28,7 @@ struct PeopleTest : GameClient {
         Login(name);
         dynamic_cast<ChatService&>(Chat()).Enable();
         FriendsController::Instance();
-        ASSERT_TRUE(StepUntil([&] { return isHeard; })) << "what is said to her would be lost";
+        ASSERT_TRUE(StepUntil([&] { return isHeard; })) << "earlier messages would be lost";
     }
     static IChatService& Chat() { return Service::Get<IChatService>(); }
     static std::int64_t Self() { return UserController::User()->Id; }
@@ -139,7 +139,7 @@ TEST_F(PeopleTest, TwoPlayersBecomeFriendsAndChat) {
     ASSERT_TRUE(std::ranges::any_of(found, [&](const auto& one) { return one->UserId == benId; }));
 
     EXPECT_TRUE(AskToBeFriends(benId));
-    EXPECT_EQ(ben.Tell("asked " + anna), "1") << "at once, without a question of his";
+    EXPECT_EQ(ben.Tell("asked " + anna), "1") << "Ben is notified without asking";
     EXPECT_EQ(ben.Tell("accept " + anna), "yes");
     EXPECT_TRUE(StepUntil([&] { return StatusOf(benId) == FriendStatusType::Accepted; }, 10));
 
@@ -148,7 +148,7 @@ TEST_F(PeopleTest, TwoPlayersBecomeFriendsAndChat) {
     EXPECT_TRUE(Chat().HasUnseenPrivateMessages());
     EXPECT_TRUE(Write(TalkWith(benId), "Thanks"));
     EXPECT_EQ(ben.Tell("hears " + anna + " Thanks"), "1");
-    EXPECT_TRUE(StepUntil([&] { return Count(TalkWith(benId), "Thanks") == 1; }, 10)) << "her own comes back too";
+    EXPECT_TRUE(StepUntil([&] { return Count(TalkWith(benId), "Thanks") == 1; }, 10)) << "own messages arrive too";
 
     Restart(); // simulates a restart of the program
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
@@ -164,8 +164,8 @@ TEST_F(PeopleTest, TwoPlayersBecomeFriendsAndChat) {
     bool ignored = false;
     Chat().AddIgnoredUser(benId, {this, [&] { ignored = true; }});
     ASSERT_TRUE(StepUntil([&] { return ignored; }));
-    EXPECT_TRUE(FriendsAmong(friends).empty()) << "nor does she invite him";
-    EXPECT_EQ(ben.Tell("write " + anna + " Are you there"), "yes") << "he is not told";
+    EXPECT_TRUE(FriendsAmong(friends).empty()) << "ignored friends are hidden";
+    EXPECT_EQ(ben.Tell("write " + anna + " Are you there"), "yes") << "Ben isn't told";
     LoadTalks();
     EXPECT_EQ(Count(TalkWith(benId), "Are you there"), 0);
     EXPECT_EQ(ben.Tell("hears " + anna + " Are you there"), "1");
@@ -189,7 +189,7 @@ TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
     TeamsController::Instance().GetTeamData(std::stoll(team),
                                             {this, [&](const TeamsController::TeamPointer&) { isLoaded = true; }});
     ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
-    EXPECT_FALSE(UserController::UserTeam().IsOnTeam()) << "she has only applied";
+    EXPECT_FALSE(UserController::UserTeam().IsOnTeam()) << "the player only applied";
     whileAway("admit");
     EXPECT_TRUE(StepUntil([] { return UserController::UserTeam().IsUserTeamDataLoaded(); }, 15));
     EXPECT_FALSE(Chat().HasUnseenTeamMessages());
@@ -226,7 +226,7 @@ TEST_F(PeopleTest, CountsUnreadChannelsNotMessages) {
     waiting.Check();
     ASSERT_TRUE(StepUntil([&] { return waiting.IsUnread("Global"); }, 15));
     const std::int32_t before = waiting.Total();
-    EXPECT_LT(before, std::ssize(Chat().GetChannelIdsToJoin())) << "nobody waits for her where teams look for members";
+    EXPECT_LT(before, std::ssize(Chat().GetChannelIdsToJoin())) << "the recruitment channel is not counted";
     waiting.MarkRead("Global");
     EXPECT_EQ(waiting.Total(), before - 1);
 }
@@ -236,7 +236,7 @@ TEST_F(PeopleTest, ManagersTalkAnswerAndBecomeFriends) {
     ASSERT_TRUE(Join("Global"));
     const auto global = Chat().GetChannel("Global");
     const auto& said = global->Messages();
-    ASSERT_GT(said.size(), 5U) << "nobody comes into an empty room";
+    ASSERT_GT(said.size(), 5U) << "the channel already has messages";
     EXPECT_TRUE(std::ranges::none_of(said, [](const auto& message) {
         return message->Message.empty() || message->Message.find_first_of("{}") != std::string::npos;
     }));
@@ -252,7 +252,7 @@ TEST_F(PeopleTest, ManagersTalkAnswerAndBecomeFriends) {
     };
     EXPECT_TRUE(StepUntil(hasAnswered, 15));
     EXPECT_TRUE(StepUntil([&] { return StatusOf(manager) == FriendStatusType::Accepted; }, 15));
-    EXPECT_TRUE(StepUntil([&] { return said.back()->Id > before; }, 15)) << "they go on among themselves";
+    EXPECT_TRUE(StepUntil([&] { return said.back()->Id > before; }, 15)) << "other managers keep talking";
 }
 
 }

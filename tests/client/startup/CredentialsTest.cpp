@@ -92,9 +92,9 @@ TEST_F(CredentialsTest, RecognizesAGuest) {
     EXPECT_TRUE(CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest());
     Choose(&SelectLoginTypePopup::OnGuestButtonClicked);
     Shown<SelectLoginTypePopup>()->OnEmailButtonClicked();
-    EXPECT_FALSE(Shown<EmailVerificationPopup>()) << "he has chosen";
+    EXPECT_FALSE(Shown<EmailVerificationPopup>()) << "the choice is made";
     Shown<SelectLoginTypePopup>()->CloseOnBackButton();
-    ASSERT_TRUE(Shown<SelectLoginTypePopup>()) << "a start that waits for the choice would wait for ever";
+    ASSERT_TRUE(Shown<SelectLoginTypePopup>()) << "closing the popup would block the start";
     ASSERT_TRUE(StepUntil([&] { return chosen.has_value(); }));
     EXPECT_EQ(chosen, LoginInfoKind::DeviceId);
     EXPECT_FALSE(Shown<SelectLoginTypePopup>());
@@ -125,7 +125,7 @@ TEST_F(CredentialsTest, NeverOverwritesAnUnreadableIdentity) {
     StartAgain();
     EXPECT_TRUE(LocalUserData::IsForgotten());
     EXPECT_NE(AccountId(), account);
-    EXPECT_EQ(Files::Read(Secret("DeviceId")), "5a|\n") << "nobody has decided yet";
+    EXPECT_EQ(Files::Read(Secret("DeviceId")), "5a|\n") << "not confirmed yet";
 
     EXPECT_TRUE(LocalUserData::KeepIdentity());
     const std::int64_t next = AccountId();
@@ -139,7 +139,7 @@ TEST_F(CredentialsTest, ClosingTheEmailLoginReturnsToTheChoice) {
     Choose(&SelectLoginTypePopup::OnEmailButtonClicked);
     Shown<EmailVerificationPopup>()->CloseOnBackButton();
     world->Run(0.2);
-    EXPECT_TRUE(Message().empty()) << "he knows that himself";
+    EXPECT_TRUE(Message().empty()) << "closing isn't an error";
     Shown<SelectLoginTypePopup>()->OnGuestButtonClicked();
     ASSERT_TRUE(StepUntil([&] { return chosen.has_value(); }));
     EXPECT_EQ(chosen, LoginInfoKind::DeviceId);

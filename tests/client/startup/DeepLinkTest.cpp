@@ -64,7 +64,7 @@ TEST(DeepLinkTest, KeepsTheNewestLinkUntilItIsFollowed) {
 
     handler.QueueExternalUrl("hollowgrip://gym");
     handler.QueueExternalUrl("hollowgrip://inbox");
-    EXPECT_EQ(handler.CurrentDeepLink()->LinkType(), DeepLinkType::gym) << "an advertisement takes nobody elsewhere";
+    EXPECT_EQ(handler.CurrentDeepLink()->LinkType(), DeepLinkType::gym) << "an advert doesn't replace an open link";
 }
 
 TEST(DeepLinkTest, AStoredLinkIsForgottenAfterAnotherOneWasOpened) {

@@ -36,9 +36,9 @@ struct DiskReportingTest : testing::Test, Trackable {
 TEST_F(DiskReportingTest, WarnsOnceThatTheDiskIsNearlyFull) {
     EXPECT_FALSE(Check(0));
     EXPECT_TRUE(Check(MoreThanAnybodyHas));
-    EXPECT_FALSE(Check(MoreThanAnybodyHas)) << "he knows";
+    EXPECT_FALSE(Check(MoreThanAnybodyHas)) << "the player already knows";
     EXPECT_FALSE(Check(0));
-    EXPECT_TRUE(Check(MoreThanAnybodyHas)) << "it was better in between";
+    EXPECT_TRUE(Check(MoreThanAnybodyHas)) << "there was space in between";
 }
 
 TEST_F(DiskReportingTest, DoesNotWarnWhenTheFreeSpaceIsUnknown) {

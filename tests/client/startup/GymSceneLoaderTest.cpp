@@ -27,7 +27,7 @@ TEST_F(GymSceneLoaderTest, AFailedLoadDoesNotBlockTheNextOne) {
     world->Run(0.2);
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(Service::Get<ISceneService>().currentSceneType(), SceneType::Gym);
-    EXPECT_EQ(answered, 1) << "he waits for a gym, whichever it is";
+    EXPECT_EQ(answered, 1) << "any loaded gym counts";
 }
 }
 }

@@ -39,7 +39,7 @@ TEST(LocalGameServerTest, ServesUntilTheGameEnds) {
     std::promise<HttpAnswer> pulled;
     transport.Send({.method = "POST", .url = address + "/levers", .body = R"({"pass": 3600})"},
                    [&](HttpAnswer given) { pulled.set_value(std::move(given)); });
-    EXPECT_EQ(pulled.get_future().get().status, 404) << "levers are for tests";
+    EXPECT_EQ(pulled.get_future().get().status, 404) << "only tests have levers";
 
     // After a crash, the server restarts at its old address.
     pid_t program = 0;

@@ -27,7 +27,7 @@ TEST(RunningGameTest, ReceivesTheLinksOfLaterStarts) {
     first->Listen();
     EXPECT_EQ(links, (std::vector<std::string>{"hollowgrip://shop", ""}));
 
-    EXPECT_FALSE(RunningGame(folder.Path(), "").WasThere()) << "another folder is another player's";
+    EXPECT_FALSE(RunningGame(folder.Path(), "").WasThere()) << "another folder, another player";
     first.reset();
     EXPECT_FALSE(RunningGame(deep, "").WasThere());
 }

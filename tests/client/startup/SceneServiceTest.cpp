@@ -81,7 +81,7 @@ TEST_F(SceneServiceTest, LoadsOneArenaForAllRequests) {
     EXPECT_EQ(heard, "1 2 ");
     EXPECT_EQ(arenasThatAFightEntered, 1);
     LoadArena(1);
-    EXPECT_EQ(heard, "1 2 1 ") << "it is there already";
+    EXPECT_EQ(heard, "1 2 1 ") << "the arena is loaded";
     EXPECT_EQ(arenasThatAFightEntered, 1);
 }
 
@@ -106,7 +106,7 @@ TEST_F(SceneServiceTest, DropsADownloadThatThePlayerCancels) {
     store.progress(1, 10);
     waiting->CancelClicked();
     EXPECT_EQ(heard, "no1 ");
-    EXPECT_FALSE(store.loaded.IsAlive()) << "its scene would take the place of the gym";
+    EXPECT_FALSE(store.loaded.IsAlive()) << "a cancelled arena must not replace the gym";
     EXPECT_EQ(store.asked, "Arena1 ");
 }
 

@@ -44,7 +44,7 @@ TEST_F(MentalTrainingTest, TwoRequestsForOneFighterAreMerged) {
     EXPECT_TRUE(StepUntil([&] { return heard.size() == 9; }));
     EXPECT_THAT(heard, testing::HasSubstr("a+"));
     EXPECT_THAT(heard, testing::HasSubstr("b+"));
-    EXPECT_THAT(heard, testing::HasSubstr("c-")) << "the server knows no such fighter of his";
+    EXPECT_THAT(heard, testing::HasSubstr("c-")) << "the server doesn't know this fighter";
 
     heard.clear();
     MentalTrainingController::RequestFighterAbilities(std::vector{fighters[2]}, Hear("known"));

@@ -101,7 +101,7 @@ TEST_F(TrainingOperationsTest, RefusesTrainingsWithoutBenefit) {
     EXPECT_TRUE(refuses(unknownSkill));
     StartTrainingRequest tooLong = Plan();
     tooLong.Multiplier = 2;
-    EXPECT_TRUE(refuses(tooLong)) << "several in a row come later";
+    EXPECT_TRUE(refuses(tooLong)) << "longer trainings come later";
     UnPutGymItemRequest away;
     away.GymItemIds = {bag};
     Ask(Operations::UnPutGymItemOp, away);
@@ -179,7 +179,7 @@ TEST_F(TrainingOperationsTest, ShowsTheResultBeforeTheCallback) {
     ASSERT_TRUE(StepUntil(seesResult, 10));
     EXPECT_TRUE(heard.empty());
     PopupSystem::Instance().HidePopup<SkillChangeScreen>();
-    EXPECT_EQ(heard, std::vector{true}) << "he is free";
+    EXPECT_EQ(heard, std::vector{true}) << "the fighter is free";
 
     heard.clear();
     Ask(Operations::StartTrainingOp, Plan());
@@ -189,7 +189,7 @@ TEST_F(TrainingOperationsTest, ShowsTheResultBeforeTheCallback) {
     EXPECT_LT(UserController::UserEconomy().Tokens().Count, credits);
     EXPECT_TRUE(heard.empty());
     PopupSystem::Instance().HidePopup<SkillChangeScreen>();
-    EXPECT_EQ(heard, std::vector{true}) << "and did not begin again";
+    EXPECT_EQ(heard, std::vector{true}) << "no new training has started";
 }
 
 TEST_F(TrainingOperationsTest, OnlyANewLevelBringsAnOffer) {
@@ -234,7 +234,7 @@ TEST_F(TrainingOperationsTest, AllTrainingsCanBeEndedWithoutPopups) {
     Advance(86400);
     EXPECT_TRUE(endAll());
     const std::int32_t trained = Fighter().SumSkills;
-    EXPECT_GT(trained, skills) << "what was over is not lost";
+    EXPECT_GT(trained, skills) << "finished training isn't lost";
 
     Ask(Operations::StartTrainingOp, Plan());
     EXPECT_TRUE(endAll());

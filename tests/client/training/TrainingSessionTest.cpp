@@ -279,7 +279,7 @@ TEST_F(TrainingSessionTest, ARunningTrainingMustEndBeforeTheNextIsPlanned) {
     VekServiceRegistar::RegisterAndRunAllServices();
     BeginAtWork(60);
     TrainingController::OpenTrainingScreen(fighterId);
-    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup()) << "he is asked to pay for the end";
+    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup()) << "the player can pay to end it";
     EXPECT_FALSE(ScreensManager::Instance().CurrentScreen());
 }
 
@@ -326,7 +326,7 @@ TEST_F(TrainingSessionTest, OnlyAnUpgradedMachineIsReplacedInThePlan) {
     ASSERT_TRUE(offer);
     offer->accept();
     PopupSystem::Instance().CurrentShowingPopup()->Hide();
-    EXPECT_FALSE(became) << "he thinks better of it";
+    EXPECT_FALSE(became) << "the player declined";
 
     constexpr std::int16_t nextTier = 63;
     offer->accept();

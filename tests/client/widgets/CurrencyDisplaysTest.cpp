@@ -128,7 +128,7 @@ TEST_F(CurrencyDisplaysTest, ATapExplainsTheCurrency) {
     row.InitWithInfoOnTap(ItemIdCounts{{Keys, 1}});
     UserController::User()->OnboardCompletionTime.reset();
     row.DisplayOf(Keys)->OnClickCurrency();
-    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "first he learns the rest";
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "the tutorial must end first";
     UserController::User()->OnboardCompletionTime = DateTime(1);
     row.DisplayOf(Keys)->OnClickCurrency();
     auto* const info = PopupSystem::Instance().GetPopup<CurrencyInfoPopup>();

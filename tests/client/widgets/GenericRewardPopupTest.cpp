@@ -20,7 +20,7 @@ TEST_F(GenericRewardPopupTest, EachRewardStaysLongEnoughToRead) {
     world.Run(1.5);
     give(200);
     world.Run(2);
-    EXPECT_TRUE(popup->IsActive()) << "the first one's time is over";
+    EXPECT_TRUE(popup->IsActive()) << "the second reward stays longer";
     world.Run(1);
     EXPECT_FALSE(popup->IsActive());
 }

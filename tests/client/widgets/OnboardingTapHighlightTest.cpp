@@ -59,11 +59,11 @@ TEST_F(OnboardingTapHighlightTest, KeepsItsTextClearOfOtherWidgets) {
     highlight.Init(fighter, "Tap your fighter");
     SceneObject* const words = highlight.Object().Find("descriptionLabel");
     world.Step(Frame);
-    EXPECT_EQ(words->LocalPosition().y, 0) << "beside the ring";
+    EXPECT_EQ(words->LocalPosition().y, 0) << "the text is beside the ring";
 
     add({-600, 100, 800, 400})->Object().AddComponent<ui::TouchArea>();
     world.Run(0.1);
-    EXPECT_LT(words->LocalPosition().y, 0) << "below it";
+    EXPECT_LT(words->LocalPosition().y, 0) << "the text is below it";
 
     highlight.staysWhole = true;
     highlight.keepsFree = add({-930, 0, 400, 500});
@@ -71,7 +71,7 @@ TEST_F(OnboardingTapHighlightTest, KeepsItsTextClearOfOtherWidgets) {
     EXPECT_NEAR(highlight.Object().LocalPosition().x, -530 + highlight.GetComponent<ui::Area>()->Width() / 2, 0.5);
     fighter->SetPosition(gymCamera->ViewportToWorld({0.1F, 0.2F, 5}));
     world.Step(Frame);
-    EXPECT_NEAR(highlight.Object().LocalPosition().x, -768, 0.5) << "nothing lies down there";
+    EXPECT_NEAR(highlight.Object().LocalPosition().x, -768, 0.5) << "no obstacle down there";
 }
 
 }

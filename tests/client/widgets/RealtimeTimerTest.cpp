@@ -84,7 +84,7 @@ TEST_F(RealtimeTimerTest, RestartsAfterAClockSyncOnlyIfItEndedTooEarly) {
     CustomDate::UpdateServerTime(now);
     ServerDateTime::DateTimeSynced();
     world.Run(6);
-    EXPECT_EQ(told, "3 0 3 0 ") << "now the moment has come";
+    EXPECT_EQ(told, "3 0 3 0 ") << "the countdown ended again";
 }
 
 }

@@ -57,11 +57,11 @@ TEST_F(TabsTest, ARedDotStaysWhileSomethingIsNew) {
     EXPECT_FALSE(hasDot());
     tab.SetupRedDotsListeners({Inbox});
     notifications.TriggerNotification(NewTeamMessages, true);
-    EXPECT_FALSE(hasDot()) << "nobody asks for that any more";
+    EXPECT_FALSE(hasDot()) << "the tab ignores this type now";
     notifications.TriggerNotification(Inbox, true);
     tab.Object().SetActive(false);
     tab.Object().SetActive(true);
-    EXPECT_FALSE(hasDot()) << "the letters may have been read meanwhile";
+    EXPECT_FALSE(hasDot()) << "the player may have read the messages";
 }
 
 }

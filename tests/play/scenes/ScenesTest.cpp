@@ -143,7 +143,7 @@ TEST_F(ScenesTest, ClothesAreShownOnAManAndAWoman) {
     Click("coverFemalePartsCheckbox");
     world->Run(0.2);
     EXPECT_EQ(covered(), 0);
-    EXPECT_EQ(worn(AssetEntryType::Shirt), 1) << "her skin stays covered";
+    EXPECT_EQ(worn(AssetEntryType::Shirt), 1) << "a shirt still covers the woman";
     Photograph("scene-CosmeticsTester-uncovered");
     Click("skinBefore"); // wraps from the first to the last
     EXPECT_EQ(world->FindComponent<FighterLook>()->origin, SkinTypes::Nigerian);
@@ -172,7 +172,7 @@ TEST_F(ScenesTest, TheImpactTimeCanBeSetAndMissingAnimationsAreListed) {
         }
     EXPECT_EQ(stopped, 2);
     Open("Studio/Moves", open);
-    EXPECT_TRUE(Reads("Saved impact: 0.300")) << "it is kept";
+    EXPECT_TRUE(Reads("Saved impact: 0.300")) << "the time is saved";
 
     Click("check");
     world->Run(0.3);
@@ -252,7 +252,7 @@ TEST_F(ScenesTest, AnyViewOpensWithSampleDataAndWithAPlayer) {
     Click("leave");
     world->Run(0.3);
     EXPECT_FALSE(IsShown("RosterFighterInformation"));
-    open("GymStashSettingsPopup"); // whose sliders ask for a gym
+    open("GymStashSettingsPopup"); // its sliders need a gym
     EXPECT_TRUE(IsShown("pointsLeft"));
     Click("leave");
     world->Run(0.3);

@@ -16,7 +16,7 @@ struct StillScreensTest : PlayedGame {
             different += std::equal(&a.bytes[i], &a.bytes[i] + 4, &b.bytes[i]) ? 0 : 1;
         return different;
     }
-    // The desktop must show the same as after everything is drawn again.
+    // The window must look the same after everything is drawn again.
     void Compare(const std::string& where) {
         const SeenWindow seen;
         const Pixels shown = seen.Read();
@@ -34,7 +34,7 @@ struct StillScreensTest : PlayedGame {
     void Visit(VekScreen_Type screen) {
         const std::string name = Enumeration::Name(screen);
         ASSERT_TRUE(ScreensManager::Instance().Open(screen)) << name;
-        for (const int rest : {1, 2, 4, 8, 16, 32}) { // from the opening animation to a picture at rest
+        for (const int rest : {1, 2, 4, 8, 16, 32}) { // frames, from the opening animation until nothing moves
             for (int frame = 0; frame < rest; ++frame)
                 world->Step(1.0 / 60);
             Compare(name + "-" + std::to_string(rest));

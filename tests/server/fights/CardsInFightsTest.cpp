@@ -113,7 +113,7 @@ TEST(CardsInFights, DoWhatTheirTextsSay) {
         }
         one.happens(ring);
         EXPECT_GT(one.direction * (factor(touched) - 1), 0.05);
-        EXPECT_EQ(factor(one.isOther ? ring.me : ring.other), 1) << "the other one feels nothing";
+        EXPECT_EQ(factor(one.isOther ? ring.me : ring.other), 1) << "the other one isn't affected";
     }
 }
 

@@ -94,7 +94,7 @@ TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
     EXPECT_EQ(hours.size(), 7U);
     EXPECT_LE(*hours.begin(), Now() + 3600);
     EXPECT_LE(*hours.rbegin(), ArenaLeague::SeasonEnd(Now()));
-    EXPECT_EQ(Group().Group, group.Group) << "and keeps his group";
+    EXPECT_EQ(Group().Group, group.Group) << "the group stays the same";
 
     // The next opponent stays the same until the fight has been seen.
     const std::int64_t first = group.NextFighter->Id;
@@ -104,7 +104,7 @@ TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
     const auto during = Group();
     EXPECT_EQ(during.NextFighter->Id, first);
     ASSERT_TRUE(during.LastFightId);
-    EXPECT_EQ(during.Score.At(fighter), 0) << "nobody tells how it ends";
+    EXPECT_EQ(during.Score.At(fighter), 0) << "the result is still hidden";
     Pass(TimeSpan::FromSeconds(*during.LastFightDuration + 1));
     const auto after = Group();
     EXPECT_NE(after.NextFighter->Id, first);
@@ -217,29 +217,29 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     };
     enter(champions[0], true);
     enter(champions[1], true);
-    EXPECT_THROW(enter(champions[2], true), Refusal) << "two of a class";
-    EXPECT_THROW(enter(fighter, true), Refusal) << "he has not come so far";
-    EXPECT_THROW(fight(), Refusal) << "it has not begun";
+    EXPECT_THROW(enter(champions[2], true), Refusal) << "two per class";
+    EXPECT_THROW(enter(fighter, true), Refusal) << "the fighter isn't qualified";
+    EXPECT_THROW(fight(), Refusal) << "not begun yet";
 
     wait(row->GetNextInstance(CustomDate::ToDateTime(Now())));
     const auto tickets = [&] { return Of(manager, CurrencyType::ChampionshipTicket); };
     EXPECT_EQ(tickets(), 10);
-    EXPECT_THROW(enter(champions[1], false), Refusal) << "nobody leaves while it is on";
+    EXPECT_THROW(enter(champions[1], false), Refusal) << "fighters can't leave now";
     double points = 1000;
     for (int i = 0; i < 5; ++i) {
         const auto held = fight();
         const bool hasWon = held.Fight->FightResult == FightResult::RedWinner;
-        EXPECT_EQ(held.RankDifference, hasWon ? 25 : -20) << "as it was announced";
+        EXPECT_EQ(held.RankDifference, hasWon ? 25 : -20) << "as announced";
         EXPECT_EQ(held.OpponentRankDifference, hasWon ? -20 : 25);
         int score = 0;
         for (const auto& [factor, brought] : Ask(manager, Operations::GetManagerScoreOp, {}).factors)
             score += brought;
-        EXPECT_EQ(Of(manager, CurrencyType::Trophies), score) << "the fighter's trophies count for his manager";
+        EXPECT_EQ(Of(manager, CurrencyType::Trophies), score) << "the manager gets the fighter's trophies";
         points += held.RankDifference;
         EXPECT_EQ(Championship::PointsOf(Of(champions[0])), points);
     }
     EXPECT_EQ(tickets(), 5);
-    EXPECT_THROW(fight(), Refusal) << "his tickets are gone";
+    EXPECT_THROW(fight(), Refusal) << "no tickets are left";
     Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 1000}}); });
     for (int i = 0; i < 5; ++i)
         Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]});
@@ -283,7 +283,8 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_EQ(tickets(), 0);
     EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
     enter(champions[0], false);
-    EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered) << "nor suggested";
+    EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered)
+        << "no longer suggested";
 }
 
 TEST_P(FirstChampionsTest, WonTheLastFinishedSeason) {
@@ -317,7 +318,7 @@ TEST_F(ArenaTest, AnExperiencedPlayersBestFightersMatchTheOtherChampions) {
             }
         }
     });
-    EXPECT_EQ(fights, 24) << "three are at the top";
+    EXPECT_EQ(fights, 24) << "three are at the top level";
     EXPECT_GE(wins, 4);
     EXPECT_LE(wins, 20);
 }

@@ -206,7 +206,7 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
     Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 2150}}); });
     for (int i = 0; i < 20; ++i)
         buy();
-    EXPECT_THROW(buy(), Refusal) << "that was all for this week";
+    EXPECT_THROW(buy(), Refusal) << "the weekly limit is reached";
     EXPECT_EQ(Shown(season)->Score, 200);
     Pass(TimeSpan::FromDays(7));
     buy();

@@ -38,7 +38,7 @@ TEST_F(PastTest, AnExperiencedPlayerHasSixtyDaysOfFightsAndLeadingRivals) {
             counted += wins + draws + losses;
             EXPECT_LE(fighter->RestsUntil, work.Now());
             if (!FighterActivityHelper::IsInTraining(fighter->ActivityState))
-                EXPECT_EQ(fighter->LastStaminaValue, fighter->MaxStaminaCap) << "that was long ago";
+                EXPECT_EQ(fighter->LastStaminaValue, fighter->MaxStaminaCap) << "the last fight was long ago";
         }
         EXPECT_EQ(counted, 60);
     });

@@ -120,7 +120,7 @@ TEST_F(FighterRulesTest, CalculatesThePriceOfCompletingAQueue) {
     Add<ConfigGSI>("key | Value", "variable_skiptime_cost | 1");
     Load();
     EXPECT_EQ(price(2, 300, 900).Count, 10); // 4 for the remaining 300 s of the first training, 6 for the second one
-    EXPECT_EQ(price(2, 0, 1200).Count, 12) << "one that has just begun counts whole";
+    EXPECT_EQ(price(2, 0, 1200).Count, 12) << "a new training costs the full price";
     EXPECT_EQ(price(2, 3600, -1800).Count, 1);
     EXPECT_EQ(price(1, 0, 0).Count, 1);
 }

@@ -31,7 +31,7 @@ TEST_F(NameGuruTest, ReportsTheWorstProblemOfBothFighterNames) {
         EXPECT_EQ(NameGuru::ValidFighterNameCheck(first, last, taken), status) << first << ' ' << last;
 }
 
-// Else they garble what others read, or look just like another name.
+// Other characters garble text for other players, or imitate another name.
 TEST_F(NameGuruTest, NamesHoldOnlyWhatEverybodyCanRead) {
     using namespace std::string_literals;
     for (const std::string& name : {"Ada Lund"s, "Jean-Luc O'Neill"s, "Żółć"s, "محمد علي"s, "ありさ"s}) {

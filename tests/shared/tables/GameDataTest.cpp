@@ -86,7 +86,7 @@ TEST_F(GameDataTest, TheStoryCanBeFinished) {
             if (quest->Action == QuestAction::BuyGymTierX && gym <= keyOf(Unlocks::GymT4))
                 EXPECT_TRUE(open.contains(gym)) << id;
             for (const std::int16_t before : quest->NavigationValues)
-                EXPECT_NE(std::ranges::count(chapter->QuestIds, before), 0) << id << " waits for another chapter";
+                EXPECT_NE(std::ranges::count(chapter->QuestIds, before), 0) << id << " needs another chapter";
             if (quest->Action != QuestAction::DefeatCustomFighterX) continue;
             const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(quest->ActionValue);
             const auto character = Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId);

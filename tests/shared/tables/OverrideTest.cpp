@@ -127,7 +127,7 @@ TEST_F(OverrideTest, UsesTheFirstCohortAndTheFirstRow) {
     EXPECT_EQ(overrides->GetMultiplier({}, StorageKeyType::Iap, "7", "Price"), 1);
     EXPECT_EQ(overrides->GetStringValue({"B"}, StorageKeyType::Iap, "7", "-", "Price"), "3,5,8");
     EXPECT_EQ(overrides->GetItems({"B"}, StorageKeyType::Iap, "7", {}, "Price"), Items("1000_9"));
-    EXPECT_EQ(overrides->GetStringValue({"A"}, StorageKeyType::Iap, "7", "-", "Price"), "-") << "it has only a number";
+    EXPECT_EQ(overrides->GetStringValue({"A"}, StorageKeyType::Iap, "7", "-", "Price"), "-") << "it only has a number";
     EXPECT_EQ(overrides->GetItems({"A"}, StorageKeyType::Iap, "7", Items("1000_1"), "Price"), Items("1000_1"));
     EXPECT_TRUE(overrides->GetFlag({"B"}, StorageKeyType::Iap, "7", "Flag"));
     EXPECT_FALSE(overrides->GetFlag({"B"}, StorageKeyType::Iap, "7", "Price"));

@@ -63,7 +63,7 @@ int CompareRow(const std::string& file, const Csv::Row& header, const Csv::Row& 
     for (std::size_t i = first; i < row.size(); ++i) {
         const Member& column = *description.Find(header[i].Text);
         EXPECT_TRUE(SaysTheSame(column, read, written, row[i].Text))
-            << file << ":" << row[i].Line << ": " << column.name << " does not say " << row[i].Text;
+            << file << ":" << row[i].Line << ": " << column.name << " is not " << row[i].Text;
     }
     return static_cast<int>(row.size() - first);
 }
@@ -77,7 +77,7 @@ int CompareTable(const fs::path& tables, const GridClass& grid) {
     const auto loaded = Storage::Implementation()->GetGrid(grid.Table);
     int cells = 0;
     const auto rows = ReadTable(tables / (name + ".csv"));
-    EXPECT_FALSE(rows.empty()) << "Nobody has written the table " << name;
+    EXPECT_FALSE(rows.empty()) << "no rows in the table " << name;
     for (std::size_t i = 1; i < rows.size(); ++i) {
         const auto row = loaded->GetRow(rows[i][0].Text);
         EXPECT_TRUE(row) << name << " " << rows[i][0].Text;

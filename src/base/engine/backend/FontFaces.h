@@ -28,8 +28,8 @@ public:
         std::shared_ptr<hb_font_t> shapes;     // for measuring text, in font units
         std::shared_ptr<FT_FaceRec_> outlines; // for rendering; null until a glyph is rendered
         float unit = 0;                        // size of a font unit relative to the font size
-        bool wide = false;    // Chinese, Japanese, Korean and emoji: its characters stand on whole pixels
-        bool isEmoji = false; // coloured pictures in place of outlines
+        bool wide = false;    // Chinese, Japanese, Korean and emoji: characters are placed on whole pixels
+        bool isEmoji = false; // coloured pictures instead of outlines
 
         bool Has(std::uint32_t character) const;
     };

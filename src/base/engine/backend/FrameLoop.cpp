@@ -30,7 +30,7 @@ void FrameLoop::Step() {
     display.isDrawing = now - drawn >= (isResting ? std::max(frame, frameWithoutFocus) : isStarting ? frame : zero);
     World::Current().Step(std::chrono::duration<double>(now - last).count());
     last = now;
-    // Without a graphics card, drawing takes long. Leave most of the time for loading.
+    // Without a graphics card, drawing is slow. Leave most of the time for loading.
     const Clock::time_point end = Clock::now();
     if (display.isDrawing) drawn = isStarting ? end + std::min(3 * (end - now), longestPause) : end;
     std::this_thread::sleep_until(now + (isStarting ? std::chrono::milliseconds(1) : frame));

@@ -151,7 +151,7 @@ GlyphAtlas::Picture GlyphAtlas::Draw(const Key& key) {
     return picture;
 }
 
-// The font has its pictures in one size, which is larger than most texts. Each pixel takes the mean of those it covers.
+// The font has its pictures in a single size, larger than most texts. Each pixel is the average of those it covers.
 GlyphAtlas::Picture GlyphAtlas::DrawColored(const Key& key, FT_FaceRec_& face) {
     constexpr int planes = 4;
     if (key.outline > 0 || FT_Select_Size(&face, 0) || FT_Load_Glyph(&face, key.glyph, FT_LOAD_COLOR)) return {};
@@ -182,7 +182,7 @@ GlyphAtlas::Picture GlyphAtlas::DrawColored(const Key& key, FT_FaceRec_& face) {
                     for (std::size_t plane = 0; plane < planes; ++plane)
                         sums[plane] += from.buffer[row * static_cast<unsigned>(from.pitch) + column * planes + plane];
             const unsigned count = (bottom - top) * (right - left);
-            constexpr std::array order{2, 1, 0, 3}; // it comes as blue, green, red and coverage
+            constexpr std::array order{2, 1, 0, 3}; // the font stores blue, green, red and alpha
             for (int plane = 0; plane < planes; ++plane)
                 coverage[static_cast<std::size_t>((place.y + plane * (height + 1) + y) * size + place.x + x)] =
                     static_cast<std::uint8_t>(sums[static_cast<std::size_t>(order[static_cast<std::size_t>(plane)])] /

@@ -60,7 +60,8 @@ private:
     struct Picture {
         int x = 0, y = 0, width = 0, height = 0;
         int left = 0, bottom = 0;
-        bool isColored = false; // red, green, blue and coverage stand below one another, each with a free row
+        bool isColored = false; // red, green, blue and alpha are stored below one another, each followed by an empty
+                                // row
     };
     struct Key {
         std::uint32_t glyph;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr char32_t zeroWidthSpace = 0x200B;
 constexpr char32_t zeroWidthJoiner = 0x200D;
-constexpr char32_t asPicture = 0xFE0F; // the sign before it
+constexpr char32_t asPicture = 0xFE0F; // makes the character before it an emoji
 
 bool IsSpace(char32_t character) {
     return character == ' ' || character == zeroWidthSpace || character == 0x3000;
@@ -94,7 +94,7 @@ std::uint8_t TextItems::FindLevels(std::uint32_t begin, std::uint32_t end, TextO
     std::vector<FriBidiCharType> types(end - begin);
     std::vector<FriBidiBracketType> brackets(end - begin);
     fribidi_get_bidi_types(text, count, types.data());
-    // A number keeps its sign and its percent on their sides, also among letters that go left.
+    // Keeps a number's sign and percent sign on their sides in right-to-left text.
     for (std::size_t i = 0; i < types.size(); ++i) {
         const char32_t character = first[static_cast<std::ptrdiff_t>(i)];
         const bool follows = i > 0 && types[i - 1] == FRIBIDI_TYPE_EN;
@@ -122,7 +122,7 @@ void TextItems::FindScripts(std::uint32_t begin, std::uint32_t end) {
     if (last == HB_SCRIPT_INVALID) std::fill(scripts.begin() + begin, scripts.begin() + end, HB_SCRIPT_LATIN);
 }
 
-// Other fonts have some of these signs as well, without colours.
+// Other fonts contain some emoji as well, but without colours.
 bool TextItems::IsEmoji(std::uint32_t at) const {
     return u_hasBinaryProperty(static_cast<UChar32>(characters[at]), UCHAR_EMOJI_PRESENTATION) ||
            (at + 1 < characters.size() && characters[at + 1] == asPicture);
@@ -133,7 +133,8 @@ void TextItems::FindFaces(std::uint32_t begin, std::uint32_t end) {
     hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
     for (std::uint32_t i = begin; i < end; ++i) {
         const char32_t character = characters[i];
-        // A mark must come from the face of its letter, or it does not find its place. Emoji have wide spaces.
+        // A mark needs the font of its letter, or it is misplaced. Spaces after emoji don't: emoji fonts have wide
+        // ones.
         const bool isUsualSpace = IsSpace(character) && i > begin && !fonts.Shapes(faces[i - 1]).isEmoji;
         const bool follows =
             i > begin && (isUsualSpace || hb_unicode_script(unicode, character) == HB_SCRIPT_INHERITED ||

@@ -80,7 +80,7 @@ void ReadClipboard() {
     }
 }
 
-// Checks the graphics driver with a hidden window, which takes a while, so only if there is a device for it.
+// Checks the graphics driver with a hidden window. This is slow, so it only happens if there is a device.
 bool HasGraphicsCard() {
     if (access("/dev/dri", F_OK) != 0 && access("/dev/nvidiactl", F_OK) != 0) return false;
     SDL_Window* window = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);

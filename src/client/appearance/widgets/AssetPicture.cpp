@@ -36,7 +36,7 @@ void AssetPicture::Show(std::optional<AssetEntryType> type, std::int32_t assetId
         picture->SetTexture(icon);
         coming->Object().SetActive(!icon);
     });
-    // What looks different on a wearer has a picture for it.
+    // Some assets have separate pictures for men and women.
     const AssetEntryPointer entry = AssetsDatabase::GetAssetEntry(assetId);
     const AssetVariant* const own = entry ? entry->FindVariant(wearer + "_thumbnail") : nullptr;
     if (own && own->HasFile())

@@ -9,7 +9,8 @@ namespace tolvex {
 // The picture of an asset. Until it is loaded, the icon of its type is shown.
 class AssetPicture : public Component {
 public:
-    // Without an id it stays with the sign; without a type that is the one for name and home. The wearer is "male" or "female".
+    // Without an ID, only the type's icon is shown; without a type, the icon for name and home. The wearer is "male" or
+    // "female".
     void Show(std::optional<AssetEntryType> type, std::int32_t assetId, const std::string& wearer = {});
     static const char* SignOf(std::optional<AssetEntryType> type);
 

@@ -180,7 +180,7 @@ void CrashReporter::Begin(const fs::path& folder) {
         fs::rename(folder / freshName, folder / lastName, ignored);
         fs::remove(folder / sentName, ignored);
     }
-    // Without a folder there are no reports. The player hears of the disk when there is a window.
+    // Without a folder there are no reports. The player is told about disk errors once there is a window.
     if (!Guarded("making the folder for crash reports", [&] { Files::MakePrivateFolder(folder); })) return;
     const std::string path = (folder / freshName).string();
     if (path.size() >= reportPath.size()) return;

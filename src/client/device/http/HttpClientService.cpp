@@ -247,7 +247,7 @@ void HttpClientService::HandleAnswer(const RequestPointer& request, HttpAnswer a
     if (answer.outcome != HttpAnswer::Outcome::Answered) {
         const HttpFailCode code = FailCodeOf(answer);
         const std::string told = "HTTP request failed: " + Enumeration::Name(code) + " " + answer.error;
-        request->cancelled ? Log::i(told, LogGroup::Http) : Log::e(told, LogGroup::Http); // the player went elsewhere
+        request->cancelled ? Log::i(told, LogGroup::Http) : Log::e(told, LogGroup::Http); // no error if the player left
         return HandleFailedRequest(request, {.failCode = code, .location = address, .message = answer.error});
     }
     if (answer.status >= 300 && answer.status < 400) return HandleRedirect(request, answer);

@@ -118,7 +118,7 @@ void AdaptiveQualityService::StartMeasuring() {
 
 void AdaptiveQualityService::Measure() {
     const Application& application = Application::Get();
-    if (!isMeasuring || application.IsPaused() || !application.IsFocused()) return; // little is drawn then
+    if (!isMeasuring || application.IsPaused() || !application.IsFocused()) return; // few frames are drawn then
     const float seconds = World::Current().GetTime().RealDelta();
     if (seconds <= 0) return;
     ++frames;

@@ -74,7 +74,7 @@ void EngineResourceLoaderService::RequestCleanUpResources(const std::string& req
                   lowMemoryCounter, requestResourceCleanCounter, requester));
     ClearLoadedIconTextures(false);
     Resources::Get().UnloadUnused();
-    // Otherwise the C library keeps most of the memory that is free now.
+    // Otherwise the C library keeps most of the freed memory.
     Process::Get<ThreadPool>().Run([](const std::stop_token&) { malloc_trim(0); });
     lowMemoryCounter = 0;
     requestResourceCleanCounter = 0;

@@ -27,7 +27,7 @@ public:
     void OnTestRunnerClicked();
     void OnStatsButtonClicked();
     void OnRunTestFight();
-    // Everybody who plays reads it over their screen.
+    // All online players see the message over their screen.
     void OnAnnounce();
     void ToggleOffersCooldownButton();
     void OnDayLater();

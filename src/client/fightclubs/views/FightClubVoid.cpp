@@ -171,7 +171,7 @@ void FightClubVoid::UpdateUIElements() {
     ShowResult();
 }
 
-// How far the player's fighter came, once that is certain, and what it has earned them.
+// Shows the final placement of the player's fighter, once it is certain, and their prize.
 void FightClubVoid::ShowResult() {
     const FighterPointer fighter = club->UserFighter();
     const Participant participant = fighter ? FightClub::Instance().GetParticipant(fighter->ID()) : nullptr;

@@ -32,7 +32,7 @@ class FightClubVoid : public VekScreen {
 public:
     // Enters the last opened club.
     static void Enter();
-    // Fetches what a fighter has earned in a club, and shows it.
+    // Claims a fighter's prize from a club, and shows it.
     static void ClaimPrize(const TournamentController::FightClub::ParticipantPointer& participant,
                            const Delegate<bool>& done);
 

@@ -77,7 +77,7 @@ private:
     Ref<ui::ListView> sliders;
     Ref<ui::Label> free;
     Ref<SceneObject> done;
-    Ref<SceneObject> fightPlace; // of the button that begins the fight
+    Ref<SceneObject> fightPlace; // space for the button that starts the fight
 };
 
 }

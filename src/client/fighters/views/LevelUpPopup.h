@@ -10,8 +10,8 @@
 
 namespace tolvex {
 
-// A fighter has reached a new level: the number slams down, then what it brings comes row by row. It is about him as he is
-// now: PopupSystem::Instance().Show(Popups::LevelUpPopup, fighter, whatFollows);
+// Celebrates a fighter's new level: first the number appears, then the improvements, row by row. It shows the fighter's
+// current state: PopupSystem::Instance().Show(Popups::LevelUpPopup, fighter, whatFollows);
 class LevelUpPopup : public PopupOf<FighterPointer> {
 public:
     void Refresh() override;

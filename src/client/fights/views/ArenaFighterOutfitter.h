@@ -5,8 +5,8 @@
 
 namespace tolvex {
 
-// Makes a fighter in their own clothes. The left corner is red and the right one blue, as their health bars are: a fighter
-// without gloves gets those of their corner, and one who stands beside somebody in the same clothes gets others.
+// Creates a fighter in their own clothes. Fighters without gloves get those of their corner: red on the left, blue on
+// the right, like the health bars. Clothes that `beside` wears too are replaced by others.
 SceneObject* OutfitFighter(const FighterInfo& fighter, bool isLeft, SceneObject& parent,
                            const FighterInfo* beside = nullptr);
 

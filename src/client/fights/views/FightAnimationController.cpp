@@ -161,8 +161,8 @@ void FightAnimationController::Drift(float seconds) {
     Place();
 }
 
-// The motions are made for two of one size. While a tall fighter and a short one hold each other, their sizes come closer
-// together: otherwise arms and legs go through the other's body. Nobody notices half of the difference.
+// The animations are made for fighters of the same size. While a tall and a short fighter hold each other, their sizes
+// come closer, so that limbs don't go through the other's body. Players don't notice half of the difference.
 float FightAnimationController::ScaleOf(bool player) const {
     constexpr float adapts = 0.55F;
     const float own = Fighter(player).Look().Scale(), other = Fighter(!player).Look().Scale();

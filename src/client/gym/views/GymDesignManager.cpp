@@ -11,7 +11,7 @@ bool GymDesignManager::IsReachable(const GymItem& item) {
     const GridArea area = item.Area();
     for (int x = -1; x <= area.width; ++x)
         for (int y = -1; y <= area.height; ++y) {
-            const bool isBeside = (x < 0 || x == area.width) != (y < 0 || y == area.height); // no corner
+            const bool isBeside = (x < 0 || x == area.width) != (y < 0 || y == area.height); // not a corner
             const GridVector cell = area.corner + GridVector{x, y};
             if (isBeside && grid.IsWalkable(cell) && !grid.GetWalkablePath(grid.Entrance(), cell).empty()) return true;
         }
@@ -41,7 +41,7 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
                                  .Rotation = static_cast<std::uint8_t>(spot.turns),
                                  .HasEntranceConnection = isReachable});
     }
-    if (!isChanged) changes.moved.clear(); // by itself, another way to an item is no change
+    if (!isChanged) changes.moved.clear(); // a changed path to an item isn't a change by itself
     return changes;
 }
 

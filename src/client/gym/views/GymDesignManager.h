@@ -17,7 +17,7 @@ public:
     // changes, immediately if there are none.
     static void SaveGymItemsPosition(const Delegate<bool>& done);
 
-    // Whether a way leads to it from the door.
+    // Whether a path leads to it from the door.
     static bool IsReachable(const GymItem& item);
 
 private:

@@ -169,7 +169,7 @@ void GymDesignScreen::RestoreAndClose() {
 }
 
 void GymDesignScreen::SaveAndClose() {
-    if (placementCtrl->Selected() && !placementCtrl->Fits()) return WarnOfSpace(); // it would go back to where it was
+    if (placementCtrl->Selected() && !placementCtrl->Fits()) return WarnOfSpace(); // deselecting would move it back
     placementCtrl->ClearSelection();
     if (!GymDesignManager::HasItemsChanged()) return Leave();
     const auto isBlocked = [](const GymItem* item) {
@@ -252,7 +252,8 @@ void GymDesignScreen::ShowSelection() {
                               !ShopGuide::IsAt(ShopGuide::PutUp));
     }
     const bool isLed = ShowingNavigation() || IsNavigatingOnScreen() || ShopGuide::IsAt(ShopGuide::PutUp);
-    save->SetInteractable(!isLed || GymDesignManager::HasItemsChanged()); // a beginner would leave without placing it
+    // else beginners could leave without placing it
+    save->SetInteractable(!isLed || GymDesignManager::HasItemsChanged());
     removeAll->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) && !gym->ItemsInGym().empty());
     if (isLed && GymDesignManager::HasItemsChanged()) ShopGuide::PointAt(*this, save);
     ShowMeters();
@@ -359,7 +360,7 @@ void GymDesignScreen::ShowStore() {
                                             : Screens_Design::NoUnplacedItems);
     store->Show(InventoryItemData::InStore(filter, stands, wanted));
     if (!ShowingNavigation() || GymDesignManager::HasItemsChanged()) return;
-    // Its rows show other things from now on. The frame comes back when they stand.
+    // The rows have changed. Hide the highlight until they are laid out.
     HideNavigations(false);
     CallLater({this, &GymDesignScreen::UpdateNavigationsShowing}, 0.2);
 }

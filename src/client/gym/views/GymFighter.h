@@ -5,13 +5,13 @@
 
 namespace tolvex {
 
-// Fighters as one sees them in the gym, with few triangles.
+// Low-polygon fighters for the gym.
 class GymFighter {
 public:
     enum class Place : char { Strolling, AtMachine, Sparring };
     static Animator* Make(AppearanceData look, Place place, SceneObject* parent);
     static bool IsWoman(const FighterInfo& fighter);
-    // Draws a speed or a time between two bounds, so that no two are in step.
+    // A random speed or time within these bounds, so that fighters don't move in sync.
     static float Between(Vector2 bounds);
 
     // Attaches the prop for an animator state, such as a bottle or rope, in sync with the fighter; null if there is

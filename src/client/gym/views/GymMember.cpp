@@ -30,7 +30,7 @@ constexpr std::array BreaksWithRoom{Drinking, Break{"Leisure_Stretch", 1}, Break
                                     Break{"SkippingRope_SkipRope", 18}};
 constexpr float TalkRounds = 2; // each fighter talks once
 
-constexpr Vector2 Patience{1.2F, 2.5F}; // seconds until somebody goes elsewhere whose way is taken
+constexpr Vector2 Patience{1.2F, 2.5F}; // seconds to wait on a blocked path before choosing another
 
 }
 
@@ -156,7 +156,7 @@ void GymMember::Frame() {
     }
 }
 
-// Two who cross each other's way diagonally would meet in the middle, so both cells beside such a step must be free, too.
+// Two fighters on crossing diagonals would collide, so both cells beside a diagonal step must be free, too.
 bool GymMember::MayStep() const {
     const GridVector here = Cell();
     const GridVector there = GymGrid::CellUnder(path[next]);

@@ -22,7 +22,7 @@ public:
     // Floor position: the world's x and z.
     Vector2 CurrentPosition() const;
     GridVector Cell() const { return GymGrid::CellUnder(CurrentPosition()); }
-    // The cells that nobody else may enter now: where they stand, and where their step leads.
+    // The cells that others can't enter now: the fighter's own, and the next one during a step.
     std::vector<GridVector> TakenCells() const;
     bool IsBetweenCells() const { return isStepping; }
     void StandAt(Vector2 place);
@@ -68,8 +68,8 @@ private:
     Ref<GymMembersManager> others;
     std::vector<Vector2> path;
     std::size_t next = 0;
-    bool isStepping = false; // on the way to the next cell, which is theirs already
-    float patience = 0;      // in seconds; then they go elsewhere
+    bool isStepping = false; // on the way to the next cell, which is already reserved
+    float patience = 0;      // seconds left to wait on a blocked path
     float speed = 1;
     bool isFrozen = false;
     float breakLeft = 0; // in seconds

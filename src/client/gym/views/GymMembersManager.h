@@ -32,7 +32,7 @@ public:
     GymMember* CallForward();
 
     std::vector<GridVector> TakenCells(const GymMember* except = nullptr) const;
-    // Sends somebody elsewhere who has arrived or can't go on, perhaps after a break.
+    // Chooses a new path for a fighter who has arrived or is blocked, perhaps after a break.
     void HandleWayEnded(GymMember& member);
 
     // Gives all fighters new paths after items have moved.

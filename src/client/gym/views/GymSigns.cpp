@@ -185,7 +185,7 @@ void GymSigns::RefreshStash(const GymType& gym) {
         icon->Object().SetActive(false);
         CallLater({&icon->Object(), [object = &icon->Object()] { object->SetActive(true); }}, StashSignAfter);
     }
-    // Players whom a quest has sent here look for it.
+    // Show it at once to players whom a quest has sent here.
     if (QuestHighlightHelper::Instance().IsHighlightActive(QuestAction::CollectGymIncomeXTimes))
         stash.object->SetActive(true);
     auto* const icon = stash.object->GetComponent<CollectIcon>();

@@ -55,7 +55,7 @@ int GymStashSliderElement::Points() const {
     return static_cast<int>(std::lround(slider->Value() * GymStashController::MaxPointsCap));
 }
 
-// Sliders also tell of the value with which they begin.
+// Sliders also call this for their initial value.
 void GymStashSliderElement::ChangeItemPriority() {
     if (currency == CurrencyType{}) return;
     isHeldBack = Points() > maxCapAvailable;

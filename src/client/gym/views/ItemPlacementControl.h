@@ -12,7 +12,7 @@ class GymType;
 class ItemPlacementControl : public Component {
 public:
     GymItem* Selected() const { return selected.Get(); }
-    // Whether the selected one can stay where it is.
+    // Whether the selected item can stay where it is.
     bool Fits() const;
     Event<> OnSelectionChanged;
 

@@ -252,7 +252,7 @@ void MainScreen::CloseOnBackButton() {
     if (!desk || !desk->IsOpened()) GameManager::Instance().ShowCloseGamePopup();
 }
 
-// Leading the player
+// Guiding the player
 
 void MainScreen::ShowNavigation(const NavigationStep& step) {
     VekScreen::ShowNavigation(step);
@@ -264,7 +264,7 @@ void MainScreen::HideNavigations(bool stopShowing) {
     menuDrawer->HideDrawerHighlight();
 }
 
-// What lies in the hidden menu can't be seen, so its button is framed too.
+// A highlight in the closed menu can't be seen, so the menu's button is highlighted too.
 void MainScreen::OnMenuDrawerChangedForTutorial(DrawerState drawerState) {
     if (drawerState != DrawerState::GymMenuOpen && menuDrawer->GymMenu().GetComponentInChildren<TutorialHighlight>())
         menuDrawer->ShowDrawerHighlight();

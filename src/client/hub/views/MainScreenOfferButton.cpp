@@ -56,7 +56,7 @@ void MainScreenOfferButton::Refresh() {
         {{0, {this, &MainScreenOfferButton::Refresh}}});
 }
 
-// Several deals may stand below one another.
+// Shows the name and picture, because several deals can be listed.
 void MainScreenOfferButton::ShowProduct() {
     const auto product = Storage::GetGrid<IapGSI>()->Get(shownIap);
     if (!product) return;

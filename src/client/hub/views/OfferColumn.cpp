@@ -20,7 +20,7 @@ float OfferColumn::RowHeight() const {
     return offers.empty() ? 0 : offers.front()->GetComponent<ui::Area>()->Height();
 }
 
-// They are as wide as high.
+// Offers without text are square.
 std::size_t OfferColumn::SignsPerRow() const {
     return static_cast<std::size_t>(std::max((Width() + gap) / (RowHeight() + gap), 1.F));
 }
@@ -36,7 +36,7 @@ std::size_t OfferColumn::CountWhole(std::size_t offers) const {
     return whole;
 }
 
-// The menus have a second row in a narrow window, and the card above the offers grows and shrinks.
+// The space changes: narrow windows have a second menu row, and the card above the offers grows and shrinks.
 void OfferColumn::Arrange() {
     Container::Arrange();
     const auto offers = GetChildList();
@@ -71,7 +71,7 @@ void OfferColumn::Reposition() {
         const float width = isWhole ? own.width : height;
         const float aside = static_cast<float>(place) * (height + gap);
         auto& offer = *offers[i]->GetComponent<ui::Area>();
-        offer.SetSize({width, height}); // rows would else take that of their content
+        offer.SetSize({width, height}); // otherwise rows would get the size of their content
         Place(offer, {RunsFromRight() ? own.Right() - aside - width : own.x + aside, top - height, width, height});
     }
     OnReposition.Raise();

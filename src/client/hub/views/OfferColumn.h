@@ -6,8 +6,7 @@ namespace tolvex {
 
 class MainScreenMenuDrawer;
 
-// The hub's offers below one another. Those for which there is no room above the menus become signs without words, several
-// of them in a row.
+// The hub's offers in a column. Offers that don't fit above the menus become icons without text, several per row.
 class OfferColumn : public ui::Container {
 public:
     void Reposition() override;
@@ -22,7 +21,7 @@ protected:
 private:
     float RowHeight() const;
     std::size_t SignsPerRow() const;
-    // How many of them are shown with their words.
+    // The number of offers that are shown with text.
     std::size_t CountWhole(std::size_t offers) const;
 
     Ref<MainScreenMenuDrawer> menus;

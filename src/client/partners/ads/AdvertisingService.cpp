@@ -297,7 +297,7 @@ void AdvertisingService::ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onCo
         return onComplete(false);
     }
     if (owed.erase(videoAd) > 0) {
-        handedOver.insert(videoAd); // so that it is owed again if the feature fails again
+        handedOver.insert(videoAd); // so that the player keeps the reward if the feature fails again
         return onComplete(true);
     }
     if (!IsVideoAdsAvailable(videoAd)) {
@@ -388,7 +388,7 @@ void AdvertisingService::Complete(Request request, bool result) {
 }
 
 void AdvertisingService::OweReward(VideoAd videoAd) {
-    if (handedOver.erase(videoAd) == 0) return; // nothing was watched for it
+    if (handedOver.erase(videoAd) == 0) return; // no ad was watched for it
     owed.insert(videoAd);
     OnVideoAdAvailabilityStateChanged(true);
 }

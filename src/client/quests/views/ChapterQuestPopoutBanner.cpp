@@ -86,7 +86,7 @@ void ChapterQuestPopoutBanner::ToggleBanner() {
     Expand(!says->ActiveSelf());
 }
 
-// Players who press something else have read it. While a quest's progress is shown, this closes too.
+// Closes when the player presses something else, or while a quest's progress is shown.
 void ChapterQuestPopoutBanner::Frame() {
     if (says->ActiveSelf() && QuestProgressPopup::IsRunning()) return ToggleBanner();
     if (!says->ActiveSelf() || !ui::VekInput::GetMouseButtonDown(0)) return;

@@ -32,7 +32,8 @@ namespace {
 
 // Which quests are announced. Tutorial quests show a reward instead; a chapter is announced only when it is complete.
 bool IsNews(const UserQuest& quest) {
-    if (quest.IsStorageQuestItem()) return quest.IsRewarded(); // it runs beside all others, and has just paid
+    // runs alongside other quests, and has just given its reward
+    if (quest.IsStorageQuestItem()) return quest.IsRewarded();
     const bool isFirstStep = OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId);
     const bool isDone = quest.IsCompleted() && !isFirstStep;
     if (quest.Progress < 1 || !(quest.IsInProgress() || isDone)) return false;
@@ -52,7 +53,8 @@ bool IsNews(const UserQuest& quest) {
     }
 }
 
-// Of several that got on together one is told: of the story before others, then what is done, then what has got furthest.
+// Chooses one of several quests with progress: story quests first, then completed ones, then the one with the most
+// progress.
 UserQuestPointer NewsIn(const std::vector<UserQuestDTO>& changed) {
     const auto weight = [](const UserQuest& quest) {
         return std::tuple(quest.Type() == QuestType::Story, !quest.IsInProgress(), quest.Progress);
@@ -125,7 +127,8 @@ private:
         OfferRewards();
     }
 
-    // A deed may lead straight to another page: the progress is shown there. Busy players find it in their list of quests.
+    // The player's action may open another page, so wait and show the progress there. Busy players find it in their
+    // quest list.
     void ShowProgressPopup(const UserQuestPointer& news) {
         constexpr float breath = 0.6F;
         if (!news) return;
@@ -143,14 +146,14 @@ private:
 
     void ShowProgress() {
         const bool isAtHub = ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
-        if (!activeProgressPopup) // another page may need the other form
+        if (!activeProgressPopup) // the hub and other pages use different templates
             activeProgressPopup =
                 TemplateOf<QuestProgressPopup>(isAtHub ? "GUI/QuestProgressPopup" : "GUI/QuestProgressLine")
                     .Make(&ScreensManager::Instance().uiRoot());
         activeProgressPopup->Init(*std::exchange(newest, nullptr));
     }
 
-    // When a popup covers it or the player goes on to another page: later it would be in the way.
+    // Hides the progress when a popup or another page opens. Showing it later would be in the way.
     void EndProgress() {
         if (!activeProgressPopup) return;
         activeProgressPopup->Object().Destroy();
@@ -186,7 +189,7 @@ private:
 
     Ref<AchievementQueueDisplay> queueDisplay; // destroys itself when all rewards are claimed
     Ref<QuestProgressPopup> activeProgressPopup;
-    UserQuestPointer newest; // until its moment has come
+    UserQuestPointer newest; // waits to be shown
     std::map<std::int16_t, std::int32_t> known; // last known progress of each quest
 };
 

@@ -13,10 +13,11 @@ class MultiTweener;
 class Sprite;
 }
 
-// Slides in over whatever the player does, and tells which of his quests has got on. What pays by itself tells that, too.
+// Slides in over the current screen, and shows which quest has progressed. Also announces rewards that are given
+// automatically.
 class QuestProgressPopup : public Component {
 public:
-    // In place of the one before.
+    // Replaces the previous quest.
     void Init(const UserQuest& quest);
     static bool IsRunning();
 

@@ -19,8 +19,9 @@ class Widget;
 ENUMERATION(CrossPanelMode, std::int32_t, notSet = 0, closeWithTitle = 1, closeNoTitle = 2, timerAction = 3,
             untimedAction = 4, timerBack = 5);
 
-// The bar of nearly every screen: the way back, the title, what the player owns and the cross to the gym. Before a fight
-// a countdown stands there instead, and the button that begins the fight at the lower right. Screens share one bar, so each sets what it needs when it opens.
+// The bar of nearly every screen: the back button, the title, the player's currencies and the button to the gym. Before
+// a fight, it shows a countdown instead, and a start button at the lower right. Screens share one bar, so each sets
+// what it needs when it opens.
 class TitleWithCross : public NavigationPanel, public ICloseOnBackButton {
 public:
     // A check before an action. It calls its argument to let the action continue.
@@ -32,7 +33,7 @@ public:
     void ShowWaysOut();
     void SetCloseButtonMode();
     void SetNoTitleMode();
-    // `what` tells what the time runs out for: "Fight starts in ".
+    // `what` is the text before the countdown: "Fight starts in ".
     void SetTimerActionMode(DateTime expireDate, const std::string& what, const TimeEndCallback& timeEndCallback,
                             const Check& readyCheck, bool makeCountdownAction, bool allowReadyButton,
                             const std::string& readyButtonText = {});

@@ -84,7 +84,7 @@ bool OTPOffersHandler::HasAnyAvailableOffer() const {
     return IAPController::Get().HasAvailablePurchaseIAPS(IapType::OTP) || ShopBundlesHelper::CanOpenKeyChest();
 }
 
-// One after the other. A pack of which only the paid step is left doesn't open by itself.
+// Only the first pack. It doesn't open by itself if only its paid step is left.
 IAPController::List OTPOffersHandler::GetAvailableToShowIAPs() const {
     auto packs = OffersHandler::GetAvailableToShowIAPs();
     packs.resize(std::min<std::size_t>(packs.size(), 1));

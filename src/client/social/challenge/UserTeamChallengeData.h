@@ -48,7 +48,7 @@ public:
     void IntroduceBoss(std::uint8_t slot);
     void ChooseFighter(std::uint8_t slot);
     void StartFight(const FighterPointer& fighter);
-    std::optional<BossFightOffer> NextTryAgainst(std::int64_t bossId) const; // empty for a defeated boss
+    std::optional<BossFightOffer> NextTryAgainst(std::int64_t bossId) const; // empty if the boss can't be fought now
 
     bool HasAnyRewardToClaim() const;
     bool HasAnyFreeFightAttempts() const;

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// Who opens the search for managers with it is told whom the player has chosen; else it shows who that is:
+// Pass this to the search for managers to receive the chosen manager. Without it, the search opens their profile:
 //   PopupSystem::Instance().Show(Popups::FriendsSearch, FriendSearchFor{{this, &InviteScreen::Invite}});
 struct FriendSearchFor {
     Delegate<std::int64_t, const std::string&> onFriendClicked;

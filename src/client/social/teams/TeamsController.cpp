@@ -178,7 +178,7 @@ TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record
     if (isNewMember) {
         // opens the team's channel in the chat
         UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, team->ChatChannel());
-        InboxController::Instance().Reload(); // without the team's invitation
+        InboxController::Instance().Reload(); // the team's invitation is gone now
         OnMemberJoined(Self());
     }
     return Own().IsUserTeam(team->TeamId()) ? Own().UserTeamData() : team;

@@ -29,8 +29,8 @@ DESCRIBE(TournamentTree) {
 
 namespace {
 
-constexpr float stageWidth = 530;     // a pairing that is opened still leaves the next stage in view
-constexpr float elementsHeight = 224; // in the first stage; an opened pairing covers none of its neighbours
+constexpr float stageWidth = 530;     // an opened pairing leaves the next stage visible
+constexpr float elementsHeight = 224; // in the first stage; an opened pairing doesn't cover its neighbours
 constexpr float titleHeight = 70;
 constexpr float finalHeight = 470; // it shows both fighters
 constexpr float betweenLines = 30; // distance between lines that end at the same pairing

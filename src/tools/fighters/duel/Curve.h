@@ -51,7 +51,7 @@ public:
     }
     // How firmly it touches the opponent: 1 between two keys that do.
     float Held(float time) const;
-    // What it touches now or next.
+    // The value nearest in time at which it touches the opponent, or null.
     const Value* Touched(float time) const;
 
 private:

@@ -81,8 +81,8 @@ TEST_F(AnimatorTest, ParametersTriggerTransitions) {
     world.Step(0.1);
     EXPECT_EQ(animator->CurrentState().name, "Pop");
     world.Run(1);
-    EXPECT_EQ(animator->CurrentState().name, "Rest") << "a trigger counts once";
-    EXPECT_FLOAT_EQ(Scale(), 1) << "what a state does not move returns to where it was at first";
+    EXPECT_EQ(animator->CurrentState().name, "Rest") << "a trigger works only once";
+    EXPECT_FLOAT_EQ(Scale(), 1) << "a state resets fields that it doesn't animate";
 }
 
 TEST_F(AnimatorTest, RunsCallsOncePerLoopEvenInLongFrames) {
@@ -116,7 +116,7 @@ TEST_F(AnimatorTest, HidingRestartsAndDisablingPauses) {
     object->SetActive(true);
     EXPECT_EQ(animator->CurrentState().name, "Rest");
     EXPECT_FALSE(animator->GetBool("pressed"));
-    EXPECT_FLOAT_EQ(Scale(), 1) << "shown at once, not a frame later";
+    EXPECT_FLOAT_EQ(Scale(), 1) << "the scale is reset immediately";
 
     animator->keepStateOnHide = true;
     animator->SetBool("pressed", true);
@@ -165,7 +165,8 @@ states:
     EXPECT_FLOAT_EQ(listener->glow, 0.25F);
     EXPECT_EQ(listener->color, Color(0.75F, 0, 0.25F));
     EXPECT_GT(listener->changes, 0);
-    EXPECT_THAT((hand->LocalRotation() * Vector3(1, 0, 0)).x, FloatNear(-1, 1e-5F)) << "half round, on its way to two";
+    EXPECT_THAT((hand->LocalRotation() * Vector3(1, 0, 0)).x, FloatNear(-1, 1e-5F))
+        << "180 of 720 degrees after 0.25 s";
     world.Step(0.7);
     EXPECT_FALSE(hand->ActiveSelf());
     animator->Play("Off");
@@ -283,7 +284,7 @@ TEST(SkeletonTest, OtherObjectsCanBeAttachedToBones) {
     SceneObject* belt = SceneObject::Make("Belt", body->FindDeepChild("Spine"));
     Skeleton::Blend(light, heavy, 0.5F)->Make(*body);
     EXPECT_THAT(belt->Position().y, FloatNear(1.3F, 1e-6F));
-    EXPECT_EQ(body->Children().size(), 1U) << "bones that are there are not made again";
+    EXPECT_EQ(body->Children().size(), 1U) << "existing bones are reused";
 }
 
 }

@@ -14,7 +14,7 @@ TEST(SpriteAtlasTest, FindsPackedSpritesByName) {
     const Sprite* normal = atlas->Find("Cash");
     const Sprite* small = atlas->Find("CashSmall");
     ASSERT_TRUE(normal && small);
-    EXPECT_EQ(normal->uv, small->uv) << "a second name shows the same picture";
+    EXPECT_EQ(normal->uv, small->uv) << "both names use the same picture";
     EXPECT_GT(normal->size.y, small->size.y);
     EXPECT_EQ(atlas->Find("Cashier"), nullptr);
     EXPECT_EQ(SpriteAtlas::PathWith("Cashier"), "");

@@ -51,7 +51,7 @@ TEST_F(TextShaperTest, ArabicLettersAreJoinedFromRightToLeft) {
     EXPECT_EQ(joined.glyphs.back().byte, 0U);
     EXPECT_TRUE(joined.rightToLeft);
     EXPECT_EQ(std::set({joined.glyphs[0].glyph, joined.glyphs[1].glyph, joined.glyphs[2].glyph}).size(), 3U)
-        << "a letter has other forms at the beginning, in the middle and at the end of a word";
+        << "the letter has a different form at each position in a word";
 }
 
 TEST_F(TextShaperTest, NumbersAndNamesKeepTheirOrderWithinArabic) {
@@ -79,7 +79,7 @@ TEST_F(TextShaperTest, EmojiAreDrawnInTheirOwnColours) {
         EXPECT_TRUE(FontFaces::Get().Shapes(line.glyphs.front().face).isEmoji) << text;
     }
     EXPECT_FALSE(FontFaces::Get().Shapes(Line("1").glyphs.front().face).isEmoji);
-    EXPECT_FALSE(FontFaces::Get().Shapes(Line("😀 a").glyphs[1].face).isEmoji) << "its spaces are wide";
+    EXPECT_FALSE(FontFaces::Get().Shapes(Line("😀 a").glyphs[1].face).isEmoji) << "emoji spaces are too wide";
 
     const TextColor white[] = {{0, {1, 1, 1}, {1, 1, 1}}};
     std::vector<UiQuad> quads;
@@ -100,7 +100,7 @@ TEST_F(TextShaperTest, EmojiAreDrawnInTheirOwnColours) {
 TEST_F(TextShaperTest, RightToLeftTextCanBeginWithALatinName) {
     EXPECT_FALSE(Line("Al أب").rightToLeft);
     EXPECT_TRUE(Line("Al أب", TextOrder::RightToLeft).rightToLeft);
-    EXPECT_FALSE(Line("+120 KO!", TextOrder::RightToLeft).rightToLeft) << "without such a letter nothing is turned";
+    EXPECT_FALSE(Line("+120 KO!", TextOrder::RightToLeft).rightToLeft) << "only right-to-left letters change the order";
 }
 
 TEST_F(TextShaperTest, WrapsBetweenWordsInEveryScript) {
@@ -118,7 +118,7 @@ TEST_F(TextShaperTest, WrapsBetweenWordsInEveryScript) {
         whole += line;
     EXPECT_EQ(whole, "Donaudampfschifffahrt");
 
-    EXPECT_EQ(Shape("Wort").Lines(0).size(), 4U) << "without any room a line still takes a character";
+    EXPECT_EQ(Shape("Wort").Lines(0).size(), 4U) << "even a line without room takes one character";
 }
 
 TEST_F(TextShaperTest, BrokenUtf8AndControlCharactersAreHarmless) {

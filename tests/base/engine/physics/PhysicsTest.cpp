@@ -59,7 +59,7 @@ TEST_F(PhysicsTest, ReleasedBodiesFallAndComeToRest) {
     MakeBox("Floor", {0, -0.5F, 0}, {20, 1, 20});
     RigidBody* body = MakeBox("Body", {0, 3, 0})->Object().AddComponent<RigidBody>();
     world.Run(1);
-    EXPECT_FLOAT_EQ(body->Object().Position().y, 3) << "still where animation put it";
+    EXPECT_FLOAT_EQ(body->Object().Position().y, 3) << "a kinematic body doesn't fall";
     body->SetKinematic(false);
     world.Run(0.5);
     EXPECT_LT(body->Velocity().y, -4);
@@ -88,7 +88,7 @@ TEST_F(PhysicsTest, JointsHoldLimbsWithinTheirLimits) {
         world.Step(1.0 / 60);
         EXPECT_LT((upper->Object().ToWorld({0, 0.5F, 0}) - lower->Object().Position()).Length(), 0.05F);
         const float along = (upper->Object().Rotation().Inverse() * (lower->Object().Rotation() * Vector3(0, 1, 0))).y;
-        EXPECT_GT(along, 0.8F) << "bends no further than about 20 degrees";
+        EXPECT_GT(along, 0.8F) << "the joint bends at most about 20 degrees";
     }
 }
 
@@ -98,7 +98,7 @@ TEST_F(PhysicsTest, KnockedOutFighterFallsInOnePiece) {
     auto* ragdoll = Template::Get("Fighters/Ragdoll")->Make(fighter)->GetComponent<Ragdoll>();
     world.Run(0.5);
     const auto place = [&](const char* bone) { return fighter->FindDeepChild(bone)->Position(); };
-    EXPECT_GT(place("Head").y, 1.3F) << "the fight moves him until he falls";
+    EXPECT_GT(place("Head").y, 1.3F) << "the fighter stands until the knockout";
     const float shin = (place("LeftShin") - place("LeftFoot")).Length();
 
     ragdoll->Fall({0, 10, -40});

@@ -46,7 +46,7 @@ TEST_F(AudioTest, SourcesPlayInRealTime) {
     source->pitch = 2;
     source->Play();
     world.Run(1.1);
-    EXPECT_FALSE(source->IsPlaying()) << "twice as fast";
+    EXPECT_FALSE(source->IsPlaying()) << "it plays at double speed";
 
     source->loop = true;
     source->Play();
@@ -63,7 +63,7 @@ TEST_F(AudioTest, SoundsStartWhenTheyBecomeAudible) {
     EXPECT_EQ(source->PlayTime(), 0);
     audio.Voices()[0]->isLoading = true;
     world.Run(5);
-    EXPECT_EQ(source->PlayTime(), 0) << "the device has not decoded it yet";
+    EXPECT_EQ(source->PlayTime(), 0) << "the sound is still loading";
 }
 
 TEST_F(AudioTest, AMinimisedGameIsSilent) {
@@ -86,7 +86,7 @@ TEST_F(AudioTest, ListsPlayedSounds) {
     ASSERT_EQ(audio.History().size(), 2U);
     EXPECT_EQ(audio.History()[1].clip, "Bell");
     EXPECT_FLOAT_EQ(audio.History()[1].volume, 0.25F);
-    EXPECT_EQ(audio.Voices().size(), 2U) << "both sound together";
+    EXPECT_EQ(audio.Voices().size(), 2U) << "both sounds play at once";
 }
 
 TEST_F(AudioTest, DistantSoundsAreQuieter) {

@@ -45,7 +45,7 @@ TEST(AssetCatalogueTest, LinksRelatedEntriesAndSkipsContradictoryOnes) {
     EXPECT_THAT(Ids(AssetsDatabase::GetAssetEntries(Hair, {4}, true, true)), testing::ElementsAre(2, 3, 4));
     EXPECT_THAT(Ids(AssetsDatabase::GetAssetEntries(Hair, true, AssetGroupNameId::MaleHairs)),
                 testing::ElementsAre(2, 3));
-    EXPECT_EQ(AssetsDatabase::GetAssetEntry(3)->AssetType, Hair) << "the first asset of an id stays";
+    EXPECT_EQ(AssetsDatabase::GetAssetEntry(3)->AssetType, Hair) << "the first asset with an ID stays";
     const AssetEntryPointer first = AssetsDatabase::GetAssetEntry(1);
     ASSERT_TRUE(first->FindVariant("lOnG"));
     EXPECT_EQ(first->AssetVariants.size(), 1U);
@@ -54,7 +54,7 @@ TEST(AssetCatalogueTest, LinksRelatedEntriesAndSkipsContradictoryOnes) {
     EXPECT_THAT(Ids(AssetsDatabase::GetAssetEntries(Hair, true, true)), testing::ElementsAre(2, 3, 4));
     AssetsDatabase::SetCatalogue(std::make_shared<AssetCatalogue>(ZeroAssetDatabaseDTO()));
     EXPECT_FALSE(AssetsDatabase::GetAssetEntry(1));
-    EXPECT_EQ(first->AssetGroups.front()->GroupName, "FEMALE hairs") << "who holds an entry keeps its catalogue";
+    EXPECT_EQ(first->AssetGroups.front()->GroupName, "FEMALE hairs") << "an entry keeps its catalogue alive";
 }
 
 TEST(AssetURITest, AcceptsOnlyPlainFileNames) {
@@ -163,7 +163,7 @@ TEST_F(AssetsDatabaseTest, DiscardsDamagedDownloads) {
     Pull(R"({"path": "File/Download", "sentPart": 0.5})");
     EXPECT_EQ(Icon(5002), 0);
     Pull(R"({"path": "File/Download", "status": 200})");
-    EXPECT_EQ(Icon(5002), 0) << "text is no picture";
+    EXPECT_EQ(Icon(5002), 0) << "text isn't a picture";
     EXPECT_EQ(raised, 0);
     EXPECT_FALSE(std::filesystem::exists(Copy("5002_15002.png")));
     Pull("{}");

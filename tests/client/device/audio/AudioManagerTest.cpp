@@ -65,9 +65,9 @@ TEST_F(AudioManagerTest, MusicAndMixersFollowTheSituation) {
     Manager().SetSituation(Gym);
     Manager().SetSituation(Splash);
     Start();
-    EXPECT_EQ(Manager().Situation(), Splash) << "the last one that was wanted before the sounds were there";
+    EXPECT_EQ(Manager().Situation(), Splash) << "the last situation set before loading is used";
     Manager().SetSituation(Fight);
-    EXPECT_EQ(Manager().Situation(), Splash) << "no fight begins behind the splash";
+    EXPECT_EQ(Manager().Situation(), Splash) << "a fight can't replace the splash";
 
     Manager().SetSituation(Gym);
     world.Run(2);
@@ -78,7 +78,7 @@ TEST_F(AudioManagerTest, MusicAndMixersFollowTheSituation) {
     Manager().SetSituation(CityMap);
     world.Run(1);
     EXPECT_EQ(Snapshot("GymMixer"), "CityMap");
-    EXPECT_TRUE(Heard().empty()) << "the same music goes on";
+    EXPECT_TRUE(Heard().empty()) << "the music continues";
 
     Manager().SetSituation(FightIntro);
     world.Run(3);
@@ -89,7 +89,7 @@ TEST_F(AudioManagerTest, MusicAndMixersFollowTheSituation) {
     EXPECT_THAT(Heard(), testing::Contains("Fight_Music_Win"));
     Manager().SetSituation(MenuScreen);
     world.Run(3);
-    EXPECT_TRUE(Heard().empty()) << "he may leave, and hears it to its end";
+    EXPECT_TRUE(Heard().empty()) << "the victory music plays to its end";
     EXPECT_FALSE(world.FindComponent<AudioContainerFight>());
 }
 
@@ -129,7 +129,7 @@ TEST_F(AudioManagerTest, PlaysInterfaceSounds) {
     Manager().PlaySound(UISound::Gold);
     Manager().PlaySound(UISound::None);
     const auto heard = Heard();
-    ASSERT_EQ(heard.size(), 2U) << "one swipe at a time";
+    ASSERT_EQ(heard.size(), 2U) << "only one swipe sound";
     EXPECT_EQ(heard[0], "Swipe");
     EXPECT_THAT(heard[1], StartsWith("Gold_"));
     Log::Reset();
@@ -158,7 +158,7 @@ TEST_F(AudioManagerTest, RemovesAFightContainerThatArrivesTooLate) {
     Manager().SetSituation(TournamentMenu);
     world.Run(0.5);
     EXPECT_EQ(world.FindComponents<AudioContainerFight>().size(), 1U);
-    EXPECT_EQ(Manager().Situation(), TournamentMenu) << "a menu is no fight";
+    EXPECT_EQ(Manager().Situation(), TournamentMenu) << "the menu isn't a fight";
 }
 
 TEST_F(AudioManagerTest, EveryFightStepHasSounds) {

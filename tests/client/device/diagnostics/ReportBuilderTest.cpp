@@ -36,7 +36,7 @@ TEST(ReportBuilderTest, ContainsTheLogButNoCredentials) {
     EXPECT_THAT(full, Not(HasSubstr("f00dfeed")));
     EXPECT_THAT(full, Not(HasSubstr("ada@")));
     EXPECT_THAT(full, Not(HasSubstr("ServerID")));
-    EXPECT_THAT(Report(UserReportType::Bug), Not(HasSubstr("That went wrong"))) << "it holds exceptions alone";
+    EXPECT_THAT(Report(UserReportType::Bug), Not(HasSubstr("That went wrong"))) << "only exceptions are reported";
 }
 
 TEST(ReportBuilderTest, ShowsTheLastTwentyLinesOfAChat) {

@@ -73,7 +73,7 @@ Cameras:
     EXPECT_EQ(camera("safeAreaUICamera")->viewport, (Rect{0, 0, 1, 1}));
     EXPECT_FLOAT_EQ(camera("backgroundUICamera")->size, half);
     Service::Get<ICameraService>().ClearCameras();
-    EXPECT_EQ(camera("backgroundUICamera")->clear, CameraClear::Nothing) << "only for that one picture";
+    EXPECT_EQ(camera("backgroundUICamera")->clear, CameraClear::Nothing) << "the camera is cleared once";
 }
 
 TEST_F(DisplayTest, SimulatesNotches) {
@@ -83,7 +83,7 @@ TEST_F(DisplayTest, SimulatesNotches) {
     tester.profileType = NotchTesterProfileType::LeftCutOff;
     tester.ApplyCurrentProfile();
     EXPECT_EQ(tester.SafeArea(), (Rect{160, 0, 2400, 1440}));
-    EXPECT_EQ(NotchTester().AbsoluteSafeArea(), tester.AbsoluteSafeArea()) << "the device keeps it";
+    EXPECT_EQ(NotchTester().AbsoluteSafeArea(), tester.AbsoluteSafeArea()) << "the safe area is saved";
     tester.SetAbsoluteSafeArea({-10, 0, 9999, 100});
     EXPECT_EQ(tester.SafeArea(), (Rect{0, 0, 2560, 100}));
     tester.overrideScreenDefaults = false;

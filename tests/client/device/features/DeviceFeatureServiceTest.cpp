@@ -24,7 +24,7 @@ TEST_F(DeviceFeatureServiceTest, StartsWithoutAListAndTriesAgain) {
     Download();
     ASSERT_TRUE(StepUntil([&] { return completed == 3; }));
     Download();
-    EXPECT_EQ(completed, 4) << "a list that is there answers at once";
+    EXPECT_EQ(completed, 4) << "an existing list is used at once";
 }
 
 struct NetworkWithList : INetworkService {

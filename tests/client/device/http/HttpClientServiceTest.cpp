@@ -78,7 +78,7 @@ TEST_F(HttpClientServiceTest, EqualRequestsShareOneTransfer) {
     http->Get(retrying);
     http->Get(again);
     ASSERT_TRUE(Hear(2));
-    EXPECT_THAT(heard, ElementsAre("second BadStatusCode 503", "retry")) << "who asks again gets a transfer of his own";
+    EXPECT_THAT(heard, ElementsAre("second BadStatusCode 503", "retry")) << "each retry uses its own transfer";
 }
 
 TEST_F(HttpClientServiceTest, EveryFailureHasItsCode) {

@@ -35,7 +35,7 @@ TEST_F(AdaptiveQualityServiceTest, TheLevelFollowsTheFrameRate) {
     VekServiceRegistar::RegisterAndRunAllServices();
     EXPECT_EQ(Level(), HIGH);
     Visit(SceneType::Gym, 0.5, 5);
-    EXPECT_EQ(Level(), HIGH) << "too short to tell";
+    EXPECT_EQ(Level(), HIGH) << "the visit is too short";
     Visit(SceneType::FightClubVoid, 0.5, 60);
     EXPECT_EQ(Level(), HIGH) << "only gym and arena are measured";
     std::filesystem::create_directories(folder / "Icons");
@@ -50,11 +50,11 @@ TEST_F(AdaptiveQualityServiceTest, TheLevelFollowsTheFrameRate) {
 
     Visit(SceneType::FightArena, 0.97, 30);
     Visit(SceneType::Gym, 0.9, 30);
-    EXPECT_EQ(Level(), LOW) << "it has to be fast in both";
+    EXPECT_EQ(Level(), LOW) << "both must be fast";
     std::filesystem::create_directories(folder / "Icons");
     Visit(SceneType::Gym, 0.97, 30);
     EXPECT_EQ(Level(), MEDIUM);
-    EXPECT_FALSE(std::filesystem::exists(folder / "Icons")) << "they were drawn coarser";
+    EXPECT_FALSE(std::filesystem::exists(folder / "Icons")) << "low-quality icons are deleted";
 }
 
 TEST_F(AdaptiveQualityServiceTest, StopsRetryingALevelThatStaysTooSlow) {

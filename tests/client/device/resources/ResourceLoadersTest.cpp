@@ -61,7 +61,7 @@ TEST_F(ResourceLoadersTest, FindsTheResourcesShippedWithTheGame) {
     std::string made;
     AssetsLoader::InstantiateItemAsync(30000, {this, [&](SceneObject* item) { made = item ? item->Name() : "none"; }});
     ASSERT_TRUE(StepUntil([&] { return !made.empty(); }));
-    EXPECT_EQ(made, "Thing") << "the item of the number 0 stands in";
+    EXPECT_EQ(made, "Thing") << "item 0 is used instead";
 
     std::vector<std::string> rows; // this version knows only the first half
     for (int id = 1; id <= 1000; ++id)
@@ -69,7 +69,7 @@ TEST_F(ResourceLoadersTest, FindsTheResourcesShippedWithTheGame) {
     TestTables tables;
     tables.AddRows(ItemGSI::Table, "key | Name | Tier", {rows.begin(), rows.end()});
     tables.Load();
-    EXPECT_EQ(AssetsLoader::ItemTemplate(507), "Items/7") << "the tier below it stands in";
+    EXPECT_EQ(AssetsLoader::ItemTemplate(507), "Items/7") << "the next lower tier is used";
 }
 
 TEST_F(ResourceLoadersTest, CleansUpOnlyWhenItIsWorthwhile) {
@@ -83,7 +83,7 @@ TEST_F(ResourceLoadersTest, CleansUpOnlyWhenItIsWorthwhile) {
     EXPECT_THAT(cleared, testing::ElementsAre("icons"));
     for (int i = 0; i < 11; ++i)
         Shipped().RequestCleanUpResources("Screen");
-    EXPECT_EQ(cleanings(), 1) << "the last one was only just now";
+    EXPECT_EQ(cleanings(), 1) << "the last cleanup was just now";
     world.Step(16);
     Shipped().RequestCleanUpResources("Screen");
     EXPECT_EQ(cleanings(), 2);
@@ -142,14 +142,14 @@ TEST_F(ContentStoreTest, DownloadsABundleOnceAndKeepsIt) {
     std::filesystem::rename(host / "gym.zip", host / "away.zip");
     const std::string old = std::string(64, '1');
     Files::Write(folder / "cache" / old / "Gyms/3.yaml", "Hall: {}\n");
-    EXPECT_EQ(fetchLater(), "") << "the device has a copy";
+    EXPECT_EQ(fetchLater(), "") << "the cached copy is used";
     EXPECT_TRUE(StepUntil([&] { return !std::filesystem::exists(folder / "cache" / old); }))
-        << "no version wants it any more";
+        << "unused versions are deleted";
 
     std::filesystem::rename(host / "away.zip", host / "gym.zip");
     for (const auto& copy : std::filesystem::directory_iterator(folder / "cache"))
         std::filesystem::remove(copy.path() / "Gyms/3.yaml");
-    EXPECT_EQ(fetchLater(), "") << "what was tidied away comes anew";
+    EXPECT_EQ(fetchLater(), "") << "a deleted file is loaded again";
     EXPECT_TRUE(Template::Get("Gyms/3"));
 }
 
@@ -167,7 +167,7 @@ TEST_F(ResourceLoadersTest, RemoteContentIsAFixedList) {
     std::optional<bool> loaded;
     remote.LoadAsyncScene("Arena2", {this, [&](bool result) { loaded = result; }}, {});
     ASSERT_TRUE(StepUntil([&] { return loaded.has_value(); }));
-    EXPECT_FALSE(*loaded) << "the host of this build does not have it";
+    EXPECT_FALSE(*loaded) << "the host doesn't have this scene";
     EXPECT_FALSE(remote.ContainsResource("Gyms/15"));
 }
 

@@ -221,7 +221,7 @@ TEST_F(FightTest, TheTutorialFightShowsEveryMoveAndEndsOnce) {
     ASSERT_GT(notes.entries.size(), 10U);
     for (const auto& entry : notes.entries)
         EXPECT_NE(entry.motion, "");
-    EXPECT_EQ(notes.entries.back().health, 0) << "he is knocked out";
+    EXPECT_EQ(notes.entries.back().health, 0) << "the fighter is knocked out";
 }
 
 TEST_F(FightTest, TheArenaShowsTheColorsOfBothTeams) {
@@ -248,7 +248,7 @@ TEST_F(FightTest, TheArenaShowsTheColorsOfBothTeams) {
             EXPECT_NEAR(material->GetColor("_BlueVertexColor").r, violet.r, 0.01F) << thing->Object().Name();
         }
     EXPECT_GE(dressed, 9) << "flags, cage and crowd";
-    EXPECT_EQ(badges, 8) << "a frame and an icon on each flag";
+    EXPECT_EQ(badges, 8) << "each flag has a frame and an icon";
 }
 
 TEST_F(FightTest, ATappedGullFliesToAnotherPlace) {
@@ -272,21 +272,21 @@ TEST_F(FightTest, DraggingHoldsTheCameraUntilThePlayerReleasesIt) {
     Vector3 held = place();
     cameras.Turn({1, 0});
     World::Current().Step(0.02);
-    EXPECT_LT((place() - held).Length(), 0.1F) << "it goes on from where it is";
+    EXPECT_LT((place() - held).Length(), 0.1F) << "a drag starts from here";
     cameras.Turn({400, 0});
     World::Current().Run(1);
     EXPECT_EQ(cameras.Mode(), ArenaCameraControlMode::Manual);
     held = place();
     World::Current().Run(4);
-    EXPECT_LT((place() - held).Length(), 0.8F) << "it only follows them";
+    EXPECT_LT((place() - held).Length(), 0.8F) << "it only follows the fighters";
     cameras.Show(AutoArenaCameraControl::Scene::Pause);
     World::Current().Run(1);
-    EXPECT_LT((place() - held).Length(), 0.8F) << "it stays between the rounds";
+    EXPECT_LT((place() - held).Length(), 0.8F) << "the camera stays between rounds";
     cameras.Show(AutoArenaCameraControl::Scene::Round);
     cameras.Zoom(-5);
     World::Current().Run(1);
     const Vector3 fromMiddle = place() - cameras.Object().Position();
-    EXPECT_LT(Vector2(fromMiddle.x, fromMiddle.z).Length(), 3.3F) << "a fence is in the way";
+    EXPECT_LT(Vector2(fromMiddle.x, fromMiddle.z).Length(), 3.3F) << "the fence limits the camera";
     cameras.SetCameraMode(ArenaCameraControlMode::Automatic);
     World::Current().Run(1);
     EXPECT_GT((place() - held).Length(), 0.8F);
@@ -333,7 +333,7 @@ TEST_F(FightTest, OnlyTheSwitchSetsTheCameraModeOfTheNextFight) {
     };
     EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Automatic);
     Fight::Current()->Cameras().Turn({400, 0});
-    EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Automatic) << "a drag was for that fight alone";
+    EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Automatic) << "the drag only affects that fight";
     dynamic_cast<FightArenaFight&>(*ScreensManager::Instance().CurrentScreen()).OnToggleCameraControl();
     EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Manual);
     dynamic_cast<FightArenaFight&>(*ScreensManager::Instance().CurrentScreen()).OnToggleCameraControl();

@@ -19,7 +19,7 @@ struct DeviceMesh {
     std::vector<std::unique_ptr<Ogre::IndexData>> parts;
     Ogre::AxisAlignedBox bounds;
     float radius = 0; // around the mesh's origin
-    // Unlike the address, never used again.
+    // Unlike the address, never reused.
     const std::uint64_t number = ++made;
 
     // The same corners with precomputed light.

@@ -59,9 +59,9 @@ private:
     Ogre::RenderTarget& TargetOf(const std::shared_ptr<const Texture>& texture);
     void Draw(Ogre::RenderTarget& target, std::span<View* const> views, const Ogre::ColourValue& background,
               const Ground& ground = {}, Underlay* underlay = nullptr);
-    // Only those that have changed.
+    // Draws only the textures that have changed.
     void DrawTextures();
-    // Whether the window must be drawn, because it shows another picture than this frame's.
+    // Whether the window must be redrawn because its picture is outdated.
     bool IsOutdated();
     // Patient: for single pictures, which can use the full quality of resting cameras.
     enum class Pace : bool { Live, Patient };
@@ -86,7 +86,7 @@ private:
     std::map<Ogre::ResourceHandle, Drawn> drawnTextures;
     Settling shown;
     bool isExposed = true;
-    // Copies can't replace pixels with several samples.
+    // Null with multisampling: copies can't replace such pixels.
     std::unique_ptr<Underlay> underlay;
 };
 

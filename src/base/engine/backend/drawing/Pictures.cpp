@@ -147,7 +147,7 @@ Pictures::Kind Pictures::KindOf(const RenderTexture& target) const {
             .samples = target.Samples() == RenderTexture::likeWindow ? samples : target.Samples()};
 }
 
-// Without smaller versions. Each sample has a colour and a depth.
+// Ignores smaller versions. Each sample has a colour and a depth.
 std::size_t Pictures::Kind::Bytes() const {
     return static_cast<std::size_t>(width) * static_cast<std::size_t>(height) *
            (4 + 8 * static_cast<std::size_t>(samples));

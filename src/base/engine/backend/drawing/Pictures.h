@@ -50,7 +50,7 @@ private:
         Ogre::TexturePtr device;
         Kind kind;
         std::vector<std::shared_ptr<Sizes>> coming; // from Announce until first use
-        std::size_t cells = 0;                      // of a page: how many are uploaded
+        std::size_t cells = 0;                      // for a page: the number of uploaded cells
     };
 
     Held& HeldOf(const std::shared_ptr<const Texture>& picture, Alpha alpha);
@@ -59,7 +59,8 @@ private:
     void Release(const Held& entry);
 
     std::map<std::pair<const Texture*, Alpha>, Held> held;
-    // Released textures, the newest last. New memory is slow, and a screen that opens again needs the same sizes.
+    // Released textures for reuse, the newest last. Allocating is slow, and a screen that opens again needs the same
+    // sizes.
     std::deque<std::pair<Kind, Ogre::TexturePtr>> spare;
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;

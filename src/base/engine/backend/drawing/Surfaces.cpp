@@ -115,7 +115,7 @@ void Surfaces::SetValues(Ogre::Pass& pass, const Shader& shader, const Material&
 }
 
 void Surfaces::AddTo(Fingerprint& sum, const Ogre::Material& surface) {
-    // Unlike an address, a handle is never used again.
+    // Unlike an address, a handle is never reused.
     const auto add = [&sum](const Ogre::Resource& part) {
         sum.Add(std::array{std::uint64_t{part.getHandle()}, std::uint64_t{part.getStateCount()}});
     };

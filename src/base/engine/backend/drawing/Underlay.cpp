@@ -11,7 +11,7 @@ namespace tolvex {
 
 namespace {
 
-// The library remembers what is bound, so everything must be as before.
+// Restores the OpenGL bindings afterwards, because the library caches them.
 class Bindings {
 public:
     Bindings() {

@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// A copy of what the first cameras have drawn into the window, used while it doesn't change. With software rendering,
-// the background of a screen would take most of each frame.
+// A copy of what the first cameras drew into the window, reused until it changes. With software rendering, drawing the
+// background of a screen would take most of each frame.
 class Underlay {
 public:
     Underlay() = default;
@@ -18,7 +18,7 @@ public:
 
     // Call before the views are drawn into the window. Draws the copy, and returns the number of views that it replaces.
     std::size_t Begin(std::span<View* const> views, const Ogre::RenderTarget& screen);
-    // Call after each view. Copies the window once all views are drawn that have been at rest for a while.
+    // Call after each view. Copies the window once the views that haven't changed for a while are drawn.
     void Continue(std::size_t drawn);
     void Forget() { shown.clear(); }
 

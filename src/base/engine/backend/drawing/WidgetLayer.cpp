@@ -79,7 +79,7 @@ void WidgetLayer::Add(const UiDrawList& list, std::size_t source, std::size_t fi
 }
 
 void WidgetLayer::Split(const UiDrawList& list) {
-    constexpr float large = 20000; // in square units; below, another draw call would cost more
+    constexpr float large = 20000; // in square units; for less, an extra draw call isn't worth it
     const auto isText = [&](std::size_t quad) {
         const UiFill fill = list.Quads()[quad][0].fill;
         return fill == UiFill::Glyph || fill == UiFill::Emoji;

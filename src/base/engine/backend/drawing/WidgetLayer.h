@@ -22,7 +22,7 @@ public:
     WidgetLayer& operator=(const WidgetLayer&) = delete;
 
     void Update(const UiDrawList& list, Surfaces& surfaces, LayerMask layers);
-    // Changes with everything that it draws.
+    // Adds a number that changes with the content.
     void AddTo(Fingerprint& sum) const;
 
     // Draw calls in this group keep the order of their priority. Only widgets use it.
@@ -44,7 +44,7 @@ private:
         Ogre::MaterialPtr material;
         Ogre::IndexData indices;
         std::uint16_t order = 0;
-        std::size_t source = 0; // the draw call of the list
+        std::size_t source = 0; // index of the draw call in the list
         Shaders::Detail detail = Shaders::Detail::Full;
 
         const Ogre::MaterialPtr& getMaterial() const override { return material; }
@@ -66,7 +66,7 @@ private:
     bool current = false;
     const UiDrawList* shown = nullptr;
     std::uint32_t revision = 0;
-    std::uint64_t number = 0; // of the current content, among those of all layers
+    std::uint64_t number = 0; // identifies the current content, unique among all layers
     Squares squares{sizeof(UiVertex)};
     std::vector<std::unique_ptr<Draw>> draws;
     std::size_t drawCount = 0;

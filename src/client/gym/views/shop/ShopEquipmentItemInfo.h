@@ -34,7 +34,7 @@ private:
     Ref<ItemView> portrait;
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> descriptionLabel;
-    Ref<ui::Label> usableLabel; // where that has to wait
+    Ref<ui::Label> usableLabel; // when a locked item can be used
     Ref<ui::Label> tierLabel;
     Ref<SceneObject> maxTierIndicator;
     Ref<ui::Label> currentlyOwnedLabel;

@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::int16_t FirstTrainer = 1;
 
-// On the way of a quest that names some things, or any of them. A gift is free also for those who come early.
+// For quests that ask for certain items, or for any. Gifts are free even before their quest starts.
 ShopGuide ToQuest(const VekScreen& screen, std::int16_t id, std::initializer_list<QuestAction> actions,
                   QuestAction gift) {
     const VekScreen::NavigationStep& way = screen.Navigation();

@@ -47,7 +47,7 @@ public:
     static ShopGuide ToTrainer(const VekScreen& screen, std::int16_t id);
     static ShopGuide ToItem(const VekScreen& screen, std::int16_t id);
 
-    // What is bought for a feature that is not open yet says when it can be used. Empty for all others.
+    // When an item for a locked feature can be used. Empty for all others.
     static std::string WhenUsable(const ItemGRSI& item);
 
     bool IsShut = false; // the player is guided to another one

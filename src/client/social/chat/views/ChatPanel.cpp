@@ -40,7 +40,7 @@ void ChatPanel::Init(const ChatChannelPointer& channel) {
     currentChannel = channel;
     Follow(true);
     const bool isOfTeams = channel->Id() == ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel);
-    writing->SetActive(!isOfTeams); // teams write here from their own page
+    writing->SetActive(!isOfTeams); // teams post here from their own page
     rows->Object().Find("empty")->GetComponent<ui::Label>()->SetText(isOfTeams ? Screens_Social::NobodySeeksMembers
                                                                                : Screens_Social::NobodyWrote);
     textField->SetValue(enteredTexts[channel->Id()]);

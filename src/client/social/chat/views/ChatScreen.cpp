@@ -163,7 +163,7 @@ void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
     if (other != messages.rend())
         OnClickedMessage(**other);
     else
-        ShowNobody(); // nobody of the channel before
+        ShowNobody(); // clears the person from the previous channel
 }
 
 void ChatScreen::ShowNobody() {

@@ -84,8 +84,8 @@ TEST_F(DisplayTest, CamerasDrawTheirLayersInDepthOrder) {
 
     Pixels picture = Shoot();
     EXPECT_EQ(ColorAt(picture, 160, 120), "FF0000");
-    EXPECT_EQ(ColorAt(picture, 250, 30), "00FF00") << "x runs to the right and y upwards";
-    EXPECT_EQ(ColorAt(picture, 20, 120), "0000FF") << "nobody looks at that layer";
+    EXPECT_EQ(ColorAt(picture, 250, 30), "00FF00") << "x points right and y points up";
+    EXPECT_EQ(ColorAt(picture, 20, 120), "0000FF") << "no camera draws this layer";
 
     front->SetEnabled(false);
     back->viewport = {0, 0, 0.5F, 1};
@@ -100,7 +100,7 @@ TEST_F(DisplayTest, WorldAtLowerResolutionStillFillsTheWindow) {
     Stage::Get().renderHeight = 24;
     const Pixels picture = Shoot();
     EXPECT_EQ(picture.width, 320);
-    EXPECT_EQ(ColorAt(picture, 200, 60), "FF0000") << "it stands where it stood";
+    EXPECT_EQ(ColorAt(picture, 200, 60), "FF0000") << "the box keeps its position";
     EXPECT_EQ(ColorAt(picture, 200, 180), "0000FF");
     EXPECT_EQ(ColorAt(picture, 120, 60), "0000FF");
     int mixed = 0;
@@ -108,7 +108,7 @@ TEST_F(DisplayTest, WorldAtLowerResolutionStillFillsTheWindow) {
         const std::string color = ColorAt(picture, 200, y);
         mixed += color != "FF0000" && color != "0000FF" ? 1 : 0;
     }
-    EXPECT_GT(mixed, 5) << "its edge is as coarse as the smaller picture";
+    EXPECT_GT(mixed, 5) << "the edge shows the lower resolution";
 }
 
 TEST_F(DisplayTest, StaticObjectsAreDrawnOnceAndKeepTheirPosition) {
@@ -121,12 +121,12 @@ TEST_F(DisplayTest, StaticObjectsAreDrawnOnceAndKeepTheirPosition) {
         moving->Object().SetPosition({float(frame) * 10 - 80, 0, 20});
         Shoot();
     }
-    EXPECT_EQ(shown(0), "FF0000") << "what moves goes by behind it";
+    EXPECT_EQ(shown(0), "FF0000") << "the moving box is behind it";
     EXPECT_EQ(shown(-80), "0000FF");
     moving->Object().SetPosition({0, 0, -5});
-    EXPECT_EQ(shown(0), "00FF00") << "and before it";
+    EXPECT_EQ(shown(0), "00FF00") << "the moving box is in front";
     still->Object().SetPosition({90, 0, 0});
-    EXPECT_EQ(shown(-40), "0000FF") << "it left at once";
+    EXPECT_EQ(shown(-40), "0000FF") << "the box moves at once";
     EXPECT_EQ(shown(90), "FF0000");
     still->OwnMaterial().SetColor("_Color", {1, 1, 1});
     EXPECT_EQ(shown(90), "FFFFFF");
@@ -161,7 +161,7 @@ TEST_F(DisplayTest, MeshesFollowBonesAndChangeShape) {
     EXPECT_TRUE(shown(45, 15));
     EXPECT_FALSE(shown(45, 60));
     right->SetLocalPosition({50, 60, 0});
-    EXPECT_TRUE(shown(45, 60)) << "the right side went up";
+    EXPECT_TRUE(shown(45, 60)) << "the mesh follows its bone";
     EXPECT_TRUE(shown(-45, 0));
     EXPECT_FALSE(shown(-45, 30));
     renderer->SetShapeWeight(0, 100);
@@ -231,7 +231,7 @@ TEST_F(DisplayTest, CachedLightMatchesTheShader) {
             EXPECT_NEAR(kept.At(x, y)[part], computed.At(x, y)[part], 2) << x << " " << part;
     EXPECT_NE(ColorAt(kept, 90, 100), ColorAt(kept, 230, 90));
     sun->intensity = 0;
-    EXPECT_LT(Shoot().At(150, 140)[2] + 10, kept.At(150, 140)[2]) << "nothing is kept when a lamp changes";
+    EXPECT_LT(Shoot().At(150, 140)[2] + 10, kept.At(150, 140)[2]) << "a changed light clears the cache";
 }
 
 TEST_F(DisplayTest, UsesTheStrongestLampsIfThereAreTooMany) {
@@ -252,7 +252,7 @@ TEST_F(DisplayTest, UsesTheStrongestLampsIfThereAreTooMany) {
     for (const bool plain : {false, true}) {
         Stage::Get().plain = plain;
         EXPECT_GT(Shoot().At(160, 120)[0], 150) << plain;
-        EXPECT_GT(Shoot().At(160, 120)[0], 150) << "with kept light";
+        EXPECT_GT(Shoot().At(160, 120)[0], 150) << "with cached light";
     }
 }
 
@@ -271,7 +271,7 @@ TEST_F(DisplayTest, RenderTextureShowsTheSceneWhenItWasRequested) {
     const Pixels read = seer->target->Read();
     EXPECT_EQ(ColorAt(read, 32, 32), "FFFF00");
     EXPECT_EQ(ColorAt(read, 1, 1), "FF00FF");
-    EXPECT_NEAR(read.At(1, 1)[3], 128, 1) << "the background stays as clear as it was";
+    EXPECT_NEAR(read.At(1, 1)[3], 128, 1) << "the background keeps its transparency";
 
     Camera* screen = MakeCamera();
     screen->layers = Layer::Gym;
@@ -301,7 +301,7 @@ TEST_F(DisplayTest, StudiosAndTheWorldDontSeeEachOther) {
     EXPECT_EQ(ColorAt(Shoot(), 160, 118), "0000FF");
     EXPECT_EQ(shown(*red), "FF0000");
     EXPECT_EQ(shown(*green), "00FF00");
-    EXPECT_EQ(shown(*lit), alone) << "the lamps of the others do not reach it";
+    EXPECT_EQ(shown(*lit), alone) << "lamps of other studios have no effect";
     EXPECT_NE(alone, "000000");
     lit->Invite(nullptr);
     Shoot();
@@ -332,7 +332,7 @@ TEST_F(DisplayTest, PhotographTakesFiveFramesAndIsCached) {
     EXPECT_EQ(taken[1], nullptr);
     EXPECT_EQ(ColorAt(taken[0]->Read(), 16, 16), "FF0000");
     EXPECT_EQ(ColorAt(taken[2]->Read(), 16, 16), "00FF00");
-    EXPECT_FALSE(world.Find("Box")) << "whoever posed is gone";
+    EXPECT_FALSE(world.Find("Box")) << "the model is removed";
     for (int tries = 0; tries < 1000 && !std::filesystem::exists(folder / "green.png"); ++tries)
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     const auto file = Files::Read(folder / "green.png");
@@ -363,13 +363,13 @@ TEST_F(DisplayTest, WidgetsAlignToPixels) {
     Pixels drawn = Shoot();
     const auto at = [&](int x, int y) { return ColorAt(drawn, 160 + x, 119 - y); };
     EXPECT_EQ(at(-60, 0), "0000FF");
-    EXPECT_EQ(at(-100, 0), "FFFFFF") << "the line is the outermost pixel";
+    EXPECT_EQ(at(-100, 0), "FFFFFF") << "the border is the outermost pixel";
     EXPECT_EQ(at(-99, 0), "FFFFFF");
     EXPECT_EQ(at(-98, 0), "0000FF");
     EXPECT_EQ(at(-101, 0), "000000");
     EXPECT_EQ(at(-97, 46), "000000") << "the upper left corner is cut";
-    EXPECT_EQ(at(-89, 39), "FFFFFF") << "the line runs along the cut";
-    EXPECT_EQ(at(-98, -47), "0000FF") << "the lower left corner is not";
+    EXPECT_EQ(at(-89, 39), "FFFFFF") << "the border follows the cut corner";
+    EXPECT_EQ(at(-98, -47), "0000FF") << "the lower left corner isn't cut";
     EXPECT_EQ(at(20, 45), "FF0000") << "a picture's first row is at the top";
     EXPECT_EQ(at(20, -45), "00FF00");
     EXPECT_EQ(at(49, 45), "FF0000");
@@ -403,7 +403,7 @@ TEST_F(DisplayTest, TextIsDrawnWhereItWasMeasured) {
                 top = std::min(top, y);
                 bottom = std::max(bottom, y);
             }
-    EXPECT_NEAR(right - left, line.width * 60, 8) << "but for the space beside the letters";
+    EXPECT_NEAR(right - left, line.width * 60, 8) << "except for the space beside the letters";
     EXPECT_NEAR(left, 60, 5);
     EXPECT_EQ(bottom, 139) << "the letters stand on the baseline";
     EXPECT_NEAR(bottom - top + 1, 60 * 0.711, 1);

@@ -46,7 +46,7 @@ TEST_F(WindowTest, InputReachesTheGameInTheNextFrame) {
     Send(SDL_KEYDOWN, [](SDL_Event& e) { e.key.keysym.sym = SDLK_F12; });
     Send(SDL_FINGERDOWN, [](SDL_Event& e) { e.tfinger = {.fingerId = 7, .x = 0.5F, .y = 0.25F}; });
     Frame();
-    EXPECT_EQ(input.MousePosition(), Vector2(100, 370)) << "the game counts from below";
+    EXPECT_EQ(input.MousePosition(), Vector2(100, 370)) << "y is measured from below";
     EXPECT_TRUE(input.WasPressed(MouseButton::Right));
     EXPECT_TRUE(input.IsDown(Key::F));
     EXPECT_TRUE(input.IsDown(Key::F12));
@@ -55,7 +55,7 @@ TEST_F(WindowTest, InputReachesTheGameInTheNextFrame) {
 
     Send(SDL_WINDOWEVENT, [](SDL_Event& e) { e.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
     Frame();
-    EXPECT_FALSE(input.IsDown(Key::F)) << "whoever leaves the window lets go of everything";
+    EXPECT_FALSE(input.IsDown(Key::F)) << "losing the focus releases all keys";
     EXPECT_FALSE(Application::Get().IsFocused());
 }
 
@@ -165,7 +165,7 @@ struct StillPictureTest : WindowTest {
 constexpr Rect middle{-50, -50, 100, 100};
 constexpr const char* smeared = "FF00FF";
 
-// Each change comes after a rest, in which nothing may be drawn.
+// Before each change the picture is at rest, and nothing may be drawn.
 TEST_F(StillPictureTest, DrawsEachChangeInTheNextFrameAndNothingElse) {
     Camera& world3D = MakeCamera(0, nullptr);
     MakeCamera(10, backList);
@@ -185,7 +185,7 @@ TEST_F(StillPictureTest, DrawsEachChangeInTheNextFrameAndNothingElse) {
         {"widgets", [&] { Fill(*backList, middle, {1, 0, 0}); }, "FF0000"},
         {"widgets above", [&] { Fill(*frontList, middle, {1, 1, 1}, {.texture = picture}); }, "00FF00"},
         {"pixels", [&] { picture->Replace(Plain({0, 1, 1})->Read()); }, "00FFFF"},
-        {"a picture", [&] { Fill(*frontList, middle, {1, 1, 1}, {.texture = painted}); }, "FF0000"}, // still clear
+        {"a picture", [&] { Fill(*frontList, middle, {1, 1, 1}, {.texture = painted}); }, "FF0000"}, // transparent
         {"what is painted", [&] { Stage::Get().device->Paint(painted, look); }, "FFFFFF"},
         {"no widgets above", [&] { frontList->Clear(); }, "FF0000"},
         {"no widgets", [&] { backList->Clear(); }, "0000FF"},
@@ -214,7 +214,7 @@ TEST_F(StillPictureTest, DrawsEachChangeInTheNextFrameAndNothingElse) {
     }
 }
 
-// While the front changes, a copy replaces the back. Both pictures must have the same pixels.
+// While only the foreground changes, a copy of the background is drawn. It must have the same pixels.
 TEST_F(StillPictureTest, ACopyOfTheBackgroundHasTheSamePixels) {
     MakeCamera(10, backList);
     MakeCamera(20, frontList);

@@ -65,7 +65,7 @@ TEST_F(SpeakerTest, OutputFollowsTheGame) {
     int steepest = 0;
     for (std::size_t i = 2; i < samples.size(); ++i)
         steepest = std::max(steepest, std::abs(samples[i] - samples[i - 2]));
-    EXPECT_LT(steepest, 2000) << "what is cut off does not click";
+    EXPECT_LT(steepest, 2000) << "a stopped sound must not click";
 }
 
 TEST_F(SpeakerTest, ShortSoundAfterALongFrameIsComplete) {
