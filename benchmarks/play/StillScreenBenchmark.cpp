@@ -1,5 +1,8 @@
+#include "client/campaign/Screens.h"
+#include "client/fighters/Screens.h"
+#include "client/gym/Screens.h"
 #include "client/hub/Screens.h"
-#include "client/screens/VekScreen_Type.h"
+#include "client/settings/Screens.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/QuickStart.h"
 #include "support/StartedGame.h"
@@ -45,13 +48,13 @@ void LookAtScreen(benchmark::State& state, VekScreen_Type screen) {
     if (screen != Screens::Main) ScreensManager::Instance().Open(screen);
     MeasureCores(state, game);
 }
-BENCHMARK_CAPTURE(LookAtScreen, Hub, VekScreen_Type::Main)->Unit(benchmark::kSecond)->Iterations(1);
-BENCHMARK_CAPTURE(LookAtScreen, Roster, VekScreen_Type::Roster_Index)->Unit(benchmark::kSecond)->Iterations(1);
-BENCHMARK_CAPTURE(LookAtScreen, Campaign, VekScreen_Type::Fight_Campaign_Index)
+BENCHMARK_CAPTURE(LookAtScreen, Hub, Screens::Main)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Roster, Screens::Roster_Index)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Campaign, Screens::Fight_Campaign_Index)
     ->Unit(benchmark::kSecond)
     ->Iterations(1);
-BENCHMARK_CAPTURE(LookAtScreen, Shop, VekScreen_Type::Shop_IndexFirst)->Unit(benchmark::kSecond)->Iterations(1);
-BENCHMARK_CAPTURE(LookAtScreen, Settings, VekScreen_Type::Settings_Settings)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Shop, Screens::Shop_IndexFirst)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Settings, Screens::Settings_Settings)->Unit(benchmark::kSecond)->Iterations(1);
 
 void HubWithoutFocus(benchmark::State& state) {
     StartedGame game;

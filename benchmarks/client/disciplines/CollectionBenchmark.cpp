@@ -2,13 +2,13 @@
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListView.h"
 #include "base/ui/UICamera.h"
+#include "client/disciplines/Screens.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/player/UserController.h"
 #include "client/player/UserDisciplines.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/VekScreen_Type.h"
 #include "shared/messages/Login.h"
 
 #include <benchmark/benchmark.h>
@@ -39,7 +39,7 @@ struct Collection {
             owned.push_back(std::make_shared<DisciplineDTO>(card));
         }
         UserController::UserDisciplines().UpdateDisciplines(owned);
-        ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesCollectionScreen);
+        ScreensManager::Instance().Open(Screens::Disciplines_DisciplinesCollectionScreen);
         world.Run(1);
         for (ui::ListView* list : world.FindComponents<ui::ListView>())
             if (list->Count() == 2000) cards = list;

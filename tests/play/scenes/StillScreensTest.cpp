@@ -1,13 +1,20 @@
 #include "play/PlayedGame.h"
 #include "support/SeenWindow.h"
 
-#include "client/screens/VekScreen_Type.h"
+#include "client/campaign/Screens.h"
+#include "client/disciplines/Screens.h"
+#include "client/events/Screens.h"
+#include "client/fighters/Screens.h"
+#include "client/recruiting/Screens.h"
+#include "client/settings/Screens.h"
+#include "client/shop/Screens.h"
+#include "client/social/chat/Screens.h"
+#include "client/social/highscores/Screens.h"
 
 namespace tolvex {
 namespace {
 
 struct StillScreensTest : PlayedGame {
-
     StillScreensTest() { window = {.width = 640, .height = 360}; }
 
     static int DifferentPixels(const Pixels& a, const Pixels& b) {
@@ -46,9 +53,9 @@ struct StillScreensTest : PlayedGame {
 // Only frames that differ are drawn. If a change were missed, players would see an old picture.
 TEST_F(StillScreensTest, NoScreenShowsAnOldPicture) {
     EnterGymAs("veteran");
-    using enum VekScreen_Type;
-    for (const VekScreen_Type screen :
-         {Roster_Index, Recruit_Recruit, Fight_Campaign_Index, Shop_Bank, Manager_HighScore_Index, Social_Chat,
+    using namespace Screens;
+    for (const VekScreen_Type screen : std::initializer_list<VekScreen_Type>{
+          Roster_Index, Recruit_Recruit, Fight_Campaign_Index, Shop_Bank, Manager_HighScore_Index, Social_Chat,
           Settings_Settings, Disciplines_DisciplinesCollectionScreen, FightPass_FightPassScreen})
         Visit(screen);
 }
