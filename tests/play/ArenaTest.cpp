@@ -276,6 +276,9 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     // A lost fight can be repeated for another ticket.
     Click("fight");
     ASSERT_NO_FATAL_FAILURE(fightOut(false));
+    // If the trainer has a tip for this fight, the first one is explained.
+    if (StepUntil([&] { return IsShown("confirmButton"); }, 3)) Click("confirmButton");
+    world->Run(0.5);
     Click("rematchButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
     Photograph("championship-rematch");

@@ -77,6 +77,8 @@ TEST_F(PeoplePlayedTest, AcceptsAFriendAndKeepsTheChatAfterARestart) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << "the chats didn't load";
     Click("okayButton");
     world->Run(0.5);
+    ClickText("Friends"); // the message may have covered it before
+    world->Run(0.8);
     ClickText("Messages (");
     // The game asks for the conversations again. A team may have invited the player in the meantime.
     ASSERT_TRUE(StepUntil([&] { return List("conversationsList").Count() >= 1; }));

@@ -59,6 +59,7 @@ struct PlayedTeamChallengeTest : PlayedGame {
         EXPECT_EQ(Driver::Find("readyButton")->GetComponent<ui::Area>()->FinalAlpha(), 1);
     }
     void Collect() {
+        world->Run(0.5);
         Click("detailsButton");
         ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
         const std::int32_t before = Coins();

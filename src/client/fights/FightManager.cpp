@@ -168,7 +168,8 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
     OperationErrorHandler::OnlyWriteLogs(errorCode);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_errorRetry,
                                                   {this, [this, pairing] { StartFight(pairing); }},
-                                                  {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain});
+                                                  {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain},
+                                                  IsOnboardingRunning());
 }
 
 void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
