@@ -48,13 +48,13 @@ void LookAtScreen(benchmark::State& state, VekScreen_Type screen) {
     if (screen != Screens::Main) ScreensManager::Instance().Open(screen);
     MeasureCores(state, game);
 }
-BENCHMARK_CAPTURE(LookAtScreen, Hub, Screens::Main)->Unit(benchmark::kSecond)->Iterations(1);
-BENCHMARK_CAPTURE(LookAtScreen, Roster, Screens::Roster_Index)->Unit(benchmark::kSecond)->Iterations(1);
-BENCHMARK_CAPTURE(LookAtScreen, Campaign, Screens::Fight_Campaign_Index)
+BENCHMARK_CAPTURE(LookAtScreen, Hub, Screens::Main.type)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Roster, Screens::Roster_Index.type)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Campaign, Screens::Fight_Campaign_Index.type)
     ->Unit(benchmark::kSecond)
     ->Iterations(1);
-BENCHMARK_CAPTURE(LookAtScreen, Shop, Screens::Shop_IndexFirst)->Unit(benchmark::kSecond)->Iterations(1);
-BENCHMARK_CAPTURE(LookAtScreen, Settings, Screens::Settings_Settings)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Shop, Screens::Shop_IndexFirst.type)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Settings, Screens::Settings_Settings.type)->Unit(benchmark::kSecond)->Iterations(1);
 
 void HubWithoutFocus(benchmark::State& state) {
     StartedGame game;

@@ -2,12 +2,13 @@
 
 #include "base/engine/Texture.h"
 
+#include <gtest/gtest.h>
+
+// X defines macros with names that the headers above use.
 #include <SDL.h>
 #include <SDL_syswm.h>
 #include <X11/Xutil.h>
-#include <gtest/gtest.h>
 
-// Names that X also uses
 #undef Always
 #undef Bool
 #undef None
