@@ -1,5 +1,3 @@
-#define GL_GLEXT_PROTOTYPES
-
 #include "base/engine/backend/drawing/Underlay.h"
 
 #include <GL/gl.h>
