@@ -1,4 +1,4 @@
-# Where this deployment has its servers, and which build this is.
+# The addresses of this deployment's servers, and the number of this build.
 set(HOLLOWGRIP_BUILD_NUMBER 1 CACHE STRING "The number of this build")
 set(HOLLOWGRIP_SERVER_BRANCH Live CACHE STRING "The server environment that this build talks to")
 set(HOLLOWGRIP_CONTENT_URL content CACHE STRING "Where remote content lies: an https address, or a folder seen from share/")

@@ -1,4 +1,4 @@
-# What walls, floors and gear are made of; see docs/rooms.md.
+# The surfaces of walls, floors and equipment; see docs/rooms.md.
 set(surfaces ${CMAKE_BINARY_DIR}/share/surfaces)
 add_custom_command(
   OUTPUT ${surfaces}/Surfaces/Fence.png

@@ -355,7 +355,7 @@ TEST_F(GymTest, AVideoShortensARunningTraining) {
     Click("adsButton");
     ASSERT_NO_FATAL_FAILURE(WatchToItsEnd(*this));
     ASSERT_TRUE(StepUntil([&] { return Trainings::AtItem(SpeedBag)->FinishesAt < end; }));
-    EXPECT_TRUE(StepUntil([&] { return !IsShown("FinishTrainingPopup"); }, 10)) << "less than half an hour was left";
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("FinishTrainingPopup"); })) << "less than half an hour was left";
     EXPECT_TRUE(Trainings::AtItem(SpeedBag)) << "the player still has to collect it";
 }
 

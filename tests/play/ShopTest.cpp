@@ -188,7 +188,7 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
     SpecialOffersController::TryToShowOffer();
     world->Run(2);
-    EXPECT_FALSE(isOffered()) << "one offer is enough for now";
+    EXPECT_FALSE(isOffered()) << "the next offer comes after a pause";
 
     struct Kind {
         std::int32_t iap;

@@ -142,7 +142,7 @@ TEST_F(TodayTest, AnAchievementPaysEachTierOnce) {
     EXPECT_EQ(Count(CurrencyType::Credits), before + 15) << "earlier progress counts for every tier";
 }
 
-// What an experienced player's fighters earn once a day.
+// An experienced player's fighters earn this once a day.
 TEST_F(TodayTest, LeagueRanksPayOnceADay) {
     manager = AddManager("veteranGuest");
     const auto offered = Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards;

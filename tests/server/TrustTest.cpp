@@ -1,4 +1,4 @@
-// Which connections and logins the server accepts.
+// The connections and logins that the server accepts.
 #include "base/core/Files.h"
 #include "base/core/Text.h"
 #include "server/operations/SignIn.h"

@@ -10,13 +10,15 @@
 
 namespace tolvex {
 
-// The game of another player on the same server. It needs its own process, because a game has only one player. The test
-// program starts itself again with a disabled test that executes orders:
+// The game of another player on the same server. It needs its own process, because a game has only one player. So the
+// test program starts itself again, and runs only a test that carries out the orders of the first one. GoogleTest skips
+// that test in normal runs, because its name begins with DISABLED_:
 //
-//   TEST_F(RivalsTest, DISABLED_TheOther) { OtherGame::Obey(*this, [&](const std::string& order) -> std::string { … });
+//   TEST_F(RivalsTest, DISABLED_TheOther) {
+//       OtherGame::Obey(*this, [&](const std::string& order) { return order == "accept" ? Accept() : Decline(); });
 //   }
 //   OtherGame rival(server, "RivalsTest.DISABLED_TheOther");
-//   const std::string answer = rival.Tell("challenge 1000003");
+//   const std::string answer = rival.Tell("accept");
 class OtherGame {
 public:
     OtherGame(const LocalServer& server, const std::string& test) {

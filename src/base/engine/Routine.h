@@ -11,8 +11,8 @@
 
 namespace tolvex {
 
-// What a routine waits for. Waits have a deadline and never end in the frame in which they started; only Until checks
-// its condition immediately.
+// A wait in a routine. It has a deadline, and never ends in the frame in which it started; only Until checks its
+// condition immediately.
 struct Wait {
     enum class For : std::uint8_t { Frame, GameTime, RealTime, Condition, EndOfFrame };
     For what = For::Frame;

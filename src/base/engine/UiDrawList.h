@@ -24,7 +24,7 @@ struct PixelGrid {
     Vector2 ToUnits(Vector2 pixel) const { return (pixel - zero) * (1 / pixelsPerUnit); }
 };
 
-// What fills a quad.
+// The filling of a quad.
 enum class UiFill : std::uint8_t {
     Picture, // the texture multiplied by the colour
     Glyph,   // the colour, with the glyph atlas as mask

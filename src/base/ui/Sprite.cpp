@@ -134,20 +134,21 @@ void Sprite::Draw(Pen& pen) const {
     const tolvex::Color bottom = gradient ? color * gradientBottom : tolvex::Color(color);
     if (shape) return DrawShape(pen, top, bottom);
     if (!picture) return;
-    const auto [texture, uv] = SpriteSheet::Get().Find(atlasPath, sprite.name);
+    const auto [texture, place] = SpriteSheet::Get().Find(atlasPath, sprite.name);
     if (!texture) return;
     pen.SetTexture(texture);
     if (std::ranges::count(signsAlongText, sprite.name) != 0 && RunsFromRight(Above()))
-        return pen.Picture(LocalRect(), Flipped(uv, Flip::Horizontally), top, bottom);
+        return pen.Picture(LocalRect(), Flipped(place, Flip::Horizontally), top, bottom);
+    const Rect uv = Flipped(place, flip);
     switch (type) {
     case SpriteType::Simple:
-        return pen.Picture(LocalRect(), Flipped(uv, flip), top, bottom);
+        return pen.Picture(LocalRect(), uv, top, bottom);
     case SpriteType::Sliced:
-        return DrawSliced(pen, top, bottom);
+        return DrawSliced(pen, uv, top, bottom);
     case SpriteType::Tiled:
-        return DrawTiled(pen, top, bottom);
+        return DrawTiled(pen, uv, top, bottom);
     case SpriteType::Filled:
-        return DrawFilled(pen, LocalRect(), Flipped(uv, flip), {fillAmount, fillDirection, fillInvert}, top, bottom);
+        return DrawFilled(pen, LocalRect(), uv, {fillAmount, fillDirection, fillInvert}, top, bottom);
     }
 }
 
@@ -166,9 +167,8 @@ void Sprite::DrawShape(Pen& pen, tolvex::Color top, tolvex::Color bottom) const 
         {area, shape->top * top, shape->bottom * bottom, cut, shape->cutCorners, shape->line, shape->lineColor * top});
 }
 
-void Sprite::DrawSliced(Pen& pen, tolvex::Color top, tolvex::Color bottom) const {
+void Sprite::DrawSliced(Pen& pen, const Rect& uv, tolvex::Color top, tolvex::Color bottom) const {
     const Rect area = LocalRect();
-    const Rect uv = Flipped(SpriteSheet::Get().Find(atlasPath, sprite.name).uv, flip);
     // Borders shrink if the widget is smaller than they are.
     const auto fit = [](float low, float high, float room) {
         const float factor = low + high > room ? room / (low + high) : 1;
@@ -192,9 +192,8 @@ void Sprite::DrawSliced(Pen& pen, tolvex::Color top, tolvex::Color bottom) const
         }
 }
 
-void Sprite::DrawTiled(Pen& pen, tolvex::Color top, tolvex::Color bottom) const {
+void Sprite::DrawTiled(Pen& pen, const Rect& uv, tolvex::Color top, tolvex::Color bottom) const {
     const Rect area = LocalRect();
-    const Rect uv = Flipped(SpriteSheet::Get().Find(atlasPath, sprite.name).uv, flip);
     const Vector2 size{std::max(picture->size.x, area.width / MostTiles),
                        std::max(picture->size.y, area.height / MostTiles)};
     if (size.x <= 0 || size.y <= 0) return;

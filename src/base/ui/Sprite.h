@@ -48,8 +48,8 @@ private:
     void FindPicture();
     void UseAtlas(const std::string& path);
     void DrawShape(Pen& pen, tolvex::Color top, tolvex::Color bottom) const;
-    void DrawSliced(Pen& pen, tolvex::Color top, tolvex::Color bottom) const;
-    void DrawTiled(Pen& pen, tolvex::Color top, tolvex::Color bottom) const;
+    void DrawSliced(Pen& pen, const Rect& uv, tolvex::Color top, tolvex::Color bottom) const;
+    void DrawTiled(Pen& pen, const Rect& uv, tolvex::Color top, tolvex::Color bottom) const;
 
     SpriteName sprite;
     std::string ownAtlas;

@@ -9,7 +9,7 @@ namespace tolvex {
 ENUMERATION(DisciplinesCollectionPopupRightSectionType, std::int32_t, Upgrade = 0, Reroll = 1, Recycle = 2,
             RerollKeep = 3, BoostStat = 4);
 
-// What the player wants to do with a card of their own or of a gladiator.
+// An action of the player with one of their cards, or with a card of a gladiator.
 struct DisciplineWork {
     std::int64_t cardId = 0;
     DisciplinesCollectionPopupRightSectionType section{};

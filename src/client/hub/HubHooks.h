@@ -10,7 +10,7 @@ namespace tolvex {
 
 class MainScreen;
 
-// What the main screen needs from other features.
+// The main screen calls these functions of later features.
 
 HOOK(EnableQuestNavigation, quests, void(bool enabled));
 HOOK(CheckNavigationQuests, quests, void());

@@ -37,7 +37,7 @@ struct HttpAnswer {
     // The status only counts when the outcome is Answered. An incomplete body is no response.
     enum class Outcome : std::uint8_t { Answered, NoConnection, TimedOut, CutShort, Cancelled };
     Outcome outcome = Outcome::Answered;
-    // Where an exchange failed.
+    // The step at which an exchange failed.
     enum class Fault : std::uint8_t {
         None,
         NameResolution,

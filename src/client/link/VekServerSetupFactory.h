@@ -25,7 +25,7 @@ struct DeploymentSettings {
     // Sources of the real time: hosts, and web pages as a fallback.
     std::vector<std::string> timeServers;
     std::vector<std::string> timePages;
-    // What the player agrees to.
+    // The documents that the player agrees to.
     std::string termsOfServiceURL;
     std::string privacyPolicyURL;
     std::string updateURL; // download page for new versions of the game

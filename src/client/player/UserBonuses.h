@@ -25,8 +25,8 @@ struct IapGRSI;
 struct UserChestDTO;
 struct UserInfoResponse;
 
-// What the player has or can get besides currencies: temporary offers, the growth fund, chests, daily counts, joined
-// channels and the calendar of daily rewards.
+// The player's bonuses besides currencies: temporary offers, the growth fund, chests, daily counts, joined channels and
+// the calendar of daily rewards.
 class UserBonuses : public Trackable {
 public:
     UserBonuses();

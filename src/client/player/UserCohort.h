@@ -11,7 +11,7 @@
 
 namespace tolvex {
 
-// Who decides the player's groups.
+// The source of the player's test groups.
 ENUMERATION(CohortSource, std::int32_t, remoteFirebase = 0, localOverride = 1, backendUser = 2);
 
 // The player's group in each test: "ab_key_pack_breakdown_test" and "B". In messages they are one text,

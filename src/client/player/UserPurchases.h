@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// What the player has bought in the store.
+// The player's purchases in the store.
 class UserPurchases {
 public:
     using History = std::vector<PurchaseHistoryDTO>;

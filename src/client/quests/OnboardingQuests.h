@@ -25,7 +25,8 @@ public:
 
     // Null when there is none, or when its reward can be claimed.
     static UserQuestPointer GetOnboardingQuestDataInProgress();
-    // Whatever an unfinished step asks for is free, even before the step starts. `id` is 0 for actions without an item.
+    // True for actions that an unfinished step asks for. They are free, even before the step starts. `id` is 0 for
+    // actions without an item.
     static bool IsGift(QuestAction action, std::int16_t id);
     // Also works for quests outside the tutorial.
     static bool IsOnboardingQuestCompleted(std::int16_t id);

@@ -11,7 +11,7 @@ namespace tolvex {
 
 ENUMERATION(DialoguePosition, std::int32_t, Left = 0, Right = 1, Bottom = 2, Top = 3, TopLeft = 4, TopRight = 5,
             BottomLeft = 6, BottomRight = 7, Center = 8);
-// Who speaks, unless `character` names a story character.
+// The speaker, unless `character` names a story character.
 ENUMERATION(DialogueAvatar, std::int32_t, Player = 1, Boss = 2, Trainer = 3, StoryCharacter = 4);
 
 // One line of dialogue for the player.

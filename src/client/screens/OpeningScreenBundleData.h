@@ -12,7 +12,7 @@ namespace tolvex {
 
 class VekScreen;
 
-// Which screens a new bundle contains, and how it opens.
+// The screens of a new bundle, and the options for opening it.
 struct OpeningScreenBundleData {
     // A screen and the suffix of its template's name; empty for the default template.
     using ScreenWithSuffix = std::pair<VekScreen_Type, std::string>;

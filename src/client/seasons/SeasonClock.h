@@ -41,7 +41,7 @@ public:
     static std::optional<DateTime> GetCurrentPhaseEndTime();
     static TVTPhaseInformation GetPhaseInformation(TeamVsTeamPhase phase);
 
-    // What both teams can still change before their match.
+    // Both teams can change their rosters and game plans until these times before the match.
     static DateTime WhenDoesActiveRosterLock(DateTime fightStart);
     static DateTime WhenDoesGameplanLock(DateTime fightStart);
     static bool StillAllowedToSetActiveRoster(DateTime fightStart);

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// What the player can do with the fighters of the season.
+// The player's actions with the fighters of the season.
 namespace SeasonFighters {
 
 // During the roster review, officers pick fighters from the applicants.

@@ -62,7 +62,7 @@ public:
     bool TryShowPopupForIap(const IAPPointer& iap) const;
     // Whether a step can be claimed now, for free or for an ad. Always true for packs without steps.
     bool HasStepWithoutPurchase(const IAPPointer& iap) const;
-    // What a purchase gives when other parts of the pack were free.
+    // The items that the purchase itself gives, if other parts of the pack are free.
     static std::optional<ItemIdCounts> TryGetPurchaseNodeReward(const IAPPointer& iap);
 
 private:

@@ -36,8 +36,8 @@ public:
     std::string AdministratorSecret() const;
     const std::filesystem::path& DataFolder() const { return dataFolder; }
 
-    // What the server found when it last started: no saved world, or a damaged one, which it renamed to `damagedFile`.
-    // `restoredTo` is the time of the restored state, if there is one.
+    // The state of the saved world when the server last started. The server moves a damaged world to `damagedFile`. If
+    // it restored an earlier state, `restoredTo` is the time of that state.
     struct World {
         bool isNew = false;
         std::string damagedFile;

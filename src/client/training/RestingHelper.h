@@ -9,7 +9,8 @@
 
 namespace tolvex {
 
-// Which fighters rest, and until when. The server sends this once; the end is calculated with the server's clock.
+// The resting fighters, and the end of each rest. The server sends the list once; the end is calculated with the
+// server's clock.
 class RestingHelper : public Trackable {
 public:
     static RestingHelper& Get();

@@ -1,4 +1,4 @@
-// What a manager can do for their gladiator, and the rewards of the seasons.
+// A manager's operations for their gladiator, and the rewards of the seasons.
 #include "server/world/Gladiators.h"
 #include "base/core/CustomDate.h"
 #include "base/core/RandomGenerator.h"

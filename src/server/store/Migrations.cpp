@@ -391,7 +391,7 @@ Json WithDigestsAsKeys(const Json& object) {
     return hidden;
 }
 
-// Whoever knows a login or a device can play with it, so the store keeps only digests.
+// Anybody who knows a login or a device can play with it, so the store keeps only digests.
 void HideLogins(Database& database) {
     std::map<std::string, std::int64_t> accounts;
     for (auto rows = database.Query("SELECT login, account FROM logins"); rows.Next();)

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What a player does to complete a quest. An X in a name is the action value of the quest.
+// The action that completes a quest. An X in a name stands for the action value of the quest.
 ENUMERATION(QuestAction, std::uint8_t, None = 0, VisitAchievments = 1, RecruitFighter = 2, PlaceItem = 3, BuyItem = 4,
             RecruitTrainer = 5, TrainFighter = 6, WelcomeBack = 7, RecruitFreeTrainer = 8, BuyFreeItem = 9, BuyGym = 10,
             CollectPopularity = 11, CollectMembers = 12, AddFriend = 13, ReturnHotStreakDayX = 14, WinTournaments = 15,

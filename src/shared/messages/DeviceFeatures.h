@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// Which features a device may use. Requests and responses are JSON.
+// The features that a device may use. Requests and responses are JSON.
 namespace tolvex {
 
 struct VersionDTO {

@@ -43,7 +43,7 @@ public:
     Skeleton MakeSkeleton() const;
 
 private:
-    // Where solids are added: relative to a bone, on the right side or mirrored on the left.
+    // The place of added solids: relative to a bone, on the right side or mirrored on the left.
     struct Place {
         Vector3 origin;
         Quaternion turn;

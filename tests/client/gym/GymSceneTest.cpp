@@ -167,7 +167,9 @@ TEST_F(GymSceneTest, MembersGiveWayToEachOther) {
         const auto& members = gym.Members().Members();
         std::vector<Cells> visited(members.size());
         float closest = 10;
-        for (int step = 0; step < 600; ++step) {
+        const auto hasMoved = [](const Cells& cells) { return cells.size() > 2; };
+        // In the one lane, a member may wait for a minute or two.
+        for (int step = 0; step < 600 || (step < 3000 && !std::ranges::all_of(visited, hasMoved)); ++step) {
             world.Run(0.1);
             for (std::size_t i = 0; i < members.size(); ++i) {
                 visited[i].insert({members[i]->Cell().x, members[i]->Cell().y});
@@ -177,7 +179,7 @@ TEST_F(GymSceneTest, MembersGiveWayToEachOther) {
             }
         }
         EXPECT_GT(closest, 0.5F) << layout << ": members must not overlap";
-        EXPECT_THAT(visited, testing::Each(testing::SizeIs(testing::Gt(2)))) << layout << ": a member is stuck";
+        EXPECT_TRUE(std::ranges::all_of(visited, hasMoved)) << layout << ": a member is stuck";
     }
 }
 

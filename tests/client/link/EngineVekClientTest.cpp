@@ -142,7 +142,7 @@ TEST_F(EngineVekClientTest, ReportsARequestThatCannotBeSentBecauseOfItsLogin) {
               std::vector{std::to_string(static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError))});
 }
 
-// Whoever has an account can still use it.
+// Existing accounts still work.
 TEST_F(EngineVekClientTest, AnAddressCannotAskForAnyNumberOfAccountsAndCodes) {
     std::vector<std::int16_t> results;
     const FailCallback fail{this, [&](std::int16_t code) { results.push_back(code); }};

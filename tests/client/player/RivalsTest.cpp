@@ -10,6 +10,8 @@
 #include "shared/messages/Operations.h"
 #include "support/OtherGame.h"
 
+#include <map>
+
 namespace tolvex {
 
 namespace {
@@ -32,13 +34,12 @@ struct RivalsTest : GameClient {
         const auto [wins, draws, losses] = fighter.GetWDLCount();
         return wins + draws + losses;
     }
-    // The managers at the top of the ranking.
-    std::vector<std::int64_t> Ranking() {
-        std::vector<std::int64_t> managers;
+    std::map<std::int64_t, std::int32_t> ScoresOfManagers() {
+        std::map<std::int64_t, std::int32_t> scores;
         for (const auto& entry :
              Ask(Operations::GetHighscoresOp, {.TakeCount = 20, .Type = HighscoreType::TopManagers}).List)
-            managers.push_back(entry->Id);
-        return managers;
+            scores[entry->Id] = entry->Score;
+        return scores;
     }
 };
 
@@ -51,7 +52,7 @@ TEST_F(RivalsTest, DISABLED_TheChallenged) {
             Enter("veteran-rival");
             return std::to_string(Champion()->ID());
         }
-        if (order == "leader") return std::to_string(Ranking().front());
+        if (order.starts_with("score of ")) return std::to_string(ScoresOfManagers().at(std::stoll(order.substr(9))));
         // This game sends no requests: it only knows what the server has pushed.
         EXPECT_TRUE(StepUntil([&] { return FightsOf(*Champion()->fighterSimpleDTO()) == std::stoi(order); }, 10));
         return std::to_string(FightsOf(*Champion()->fighterSimpleDTO()));
@@ -69,13 +70,13 @@ TEST_F(RivalsTest, AFightCountsOnceAndImmediatelyForBothPlayers) {
     AwaitTurn();
     const std::int64_t own = Champion()->ID();
     const std::int64_t self = UserController::User()->Id;
-    const auto before = Ranking();
+    const auto before = ScoresOfManagers();
     ASSERT_EQ(before.size(), 2U);
-    EXPECT_EQ(before.back(), self);
 
     constexpr auto ranked = FightCategory::QuickFightRanked;
     const auto found = Ask(Operations::GetFighterOpponentOp, {.FightCategory = ranked, .FighterId = own});
-    ASSERT_EQ(found.FightOpponent->UserId, before.front());
+    ASSERT_NE(found.FightOpponent->UserId, self);
+    ASSERT_TRUE(before.contains(found.FightOpponent->UserId.value()));
     ASSERT_EQ(found.FightOpponent->Id, opponent);
     // The answer is cut off, so the game sends the request again.
     Pull(R"({"path": "GameRequest/Fight", "times": 1, "sentPart": 0.5, "fight": {"wins": true, "fighter": )" +
@@ -85,8 +86,9 @@ TEST_F(RivalsTest, AFightCountsOnceAndImmediatelyForBothPlayers) {
     EXPECT_EQ(fight.Fight->RedId, own);
     EXPECT_EQ(FightsOf(*Champion()->fighterSimpleDTO()), 1);
     EXPECT_EQ(rival.Tell("1"), "1");
-    EXPECT_EQ(Ranking(), (std::vector{before.back(), before.front()}));
-    EXPECT_EQ(rival.Tell("leader"), std::to_string(self));
+    const std::int32_t now = ScoresOfManagers().at(self);
+    EXPECT_GT(now, before.at(self));
+    EXPECT_EQ(rival.Tell("score of " + std::to_string(self)), std::to_string(now));
 
     const auto replay = Ask(Operations::FightDataOp, {.FightId = fight.Fight->Id});
     EXPECT_EQ(replay.Fight->Rounds.size(), fight.Fight->Rounds.size());

@@ -11,7 +11,8 @@ namespace tolvex {
 // replaced or hidden.
 class SkinnedRenderer : public MeshRenderer {
 public:
-    // Where to search the mesh's bones by name, including children. Defaults to this object's parent.
+    // The object in which the mesh's bones are searched by name, including its children. Defaults to this object's
+    // parent.
     Ref<SceneObject> root;
     // If set, its bones are created below the root.
     Asset<Skeleton> skeleton;

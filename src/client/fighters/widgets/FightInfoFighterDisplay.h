@@ -12,7 +12,7 @@ namespace ui {
 class Label;
 }
 
-// What is known about one side of a tournament bracket. Without a fighter, only the winner.
+// The known state of one side of a tournament match. If the fighter is missing, only the winner is known.
 ENUMERATION(FighterDisplayState, std::int32_t, MISSING = -3, MISSINGWINNER = -2, NOCONTESTLOSER = -1, PRE = 1, POST = 2,
             POSTWINNER = 3);
 

@@ -20,7 +20,7 @@ namespace {
 constexpr float TurnsPerSecond = 7;
 constexpr float MemberFadeSeconds = 0.3F;
 
-// What a fighter does between two walks, and how often it repeats.
+// An activity of a fighter between two walks, and its repetitions.
 struct Break {
     const char* state;
     float rounds;

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// What the analytics need from features above them.
+// The analytics call these functions of later features.
 
 struct DeviceSound {
     bool isMuted = false;

@@ -30,7 +30,8 @@ namespace tolvex {
 
 namespace {
 
-// Which quests are announced. Tutorial quests show a reward instead; a chapter is announced only when it is complete.
+// True for quests that are announced. Tutorial quests show a reward instead; a chapter is announced only when it is
+// complete.
 bool IsNews(const UserQuest& quest) {
     // runs alongside other quests, and has just given its reward
     if (quest.IsStorageQuestItem()) return quest.IsRewarded();

@@ -30,7 +30,8 @@ TimeSpan TimeToStartShowingOffers();
 // Call this when the player presses the offer's button.
 void Open(std::int32_t iapId);
 
-// What currently blocks offers; for developers, who can enable a button for it at the hub.
+// Lists the conditions for showing an offer, and whether each is met. Developers can enable a button at the hub that
+// shows this text.
 std::string StateDebugString();
 bool& DebugOffersButtonActive();
 // Turns offers off for screenshots and tests.

@@ -38,7 +38,7 @@ protected:
     }
 };
 
-// What an observer records.
+// Records the events of a fight.
 struct Notes : Trackable {
     struct Entry {
         double time;

@@ -43,7 +43,7 @@ private:
         Ogre::MaterialPtr surface;
         std::size_t views;
     };
-    // What the views of a texture showed when it was drawn, and the state of the texture since then.
+    // The content of a texture's views at its last drawing, and the state of the texture after it.
     struct Drawn {
         std::vector<Fingerprint> views;
         std::size_t state;

@@ -34,7 +34,7 @@ public:
 
 private:
     class Sizes;
-    // What a texture on the GPU was created with.
+    // The properties of a texture on the GPU. A released texture is only used again for the same ones.
     struct Kind {
         int width = 0, height = 0;
         int smallerVersions = 0;

@@ -48,7 +48,7 @@ void ShopIndexFirst::ShowLesson() {
     }
     if (ShopGuide::IsAt(FindEquipment))
         ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_4, DialoguePosition::TopRight);
-    // Until the lesson about base stats, beginners are guided to new gyms.
+    // After the tutorial, the shop leads beginners to new gyms until the lesson about base stats starts.
     const bool isBeginner = !IsOnboardingRunning() && !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
     if (isBeginner && !ShowingNavigation() && RedDotRule::Find(NotificationTypes::ShopFacilities)())
         ShopGuide::PointAt(*this, facilities);
