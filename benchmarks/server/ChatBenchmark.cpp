@@ -22,7 +22,7 @@ void MessageToAll(benchmark::State& state) {
     Process process;
     const TempFolder folder;
     GameServer server({.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
-    const auto work = [&](auto act) { server.Work(INT32_MAX, act); };
+    const auto transact = [&](auto act) { server.Transact(INT32_MAX, act); };
     auto& connections = const_cast<Connections&>(server.Online());
     std::vector<std::shared_ptr<Listener>> listeners;
     JoinChatChannelRequest everybody;
@@ -30,7 +30,7 @@ void MessageToAll(benchmark::State& state) {
     std::int64_t speaker = 0;
     for (std::int64_t i = 0; i < state.range(0); ++i) {
         const std::string login = "listener" + std::to_string(i);
-        work([&](Transaction& asked) {
+        transact([&](Transaction& asked) {
             speaker = server.GetStore().AddAccount(login + "Guest", asked.Now());
             (*OperationTable::Find(Operations::JoinChatChannelOp.Code()))(
                 asked.PlayerOf(speaker), ServerOperationMapper::ToDictionary(everybody));
@@ -40,7 +40,7 @@ void MessageToAll(benchmark::State& state) {
         connections.Open(listeners.back());
     }
     for (auto _ : state)
-        work([&](Transaction& said) {
+        transact([&](Transaction& said) {
             Chat::Say(said, speaker, std::string(Chat::Everybody), "Our heavyweight is on a diet.");
         });
     for (const auto& listener : listeners)

@@ -44,29 +44,29 @@ struct FullWorld {
         Files::Write(folder.Path() / "settings.json", settings);
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             Population wanted{static_cast<int>(managers)};
-            Adds<Population, Transaction>::To(work, wanted);
+            Adds<Population, Transaction>::To(tx, wanted);
         });
-        Do([&](Transaction& work) {
-            player = server->GetStore().AddAccount("veteranGuest", work.Now());
-            server->Begin(work.PlayerOf(player));
+        Transact([&](Transaction& tx) {
+            player = server->GetStore().AddAccount("veteranGuest", tx.Now());
+            server->Begin(tx.PlayerOf(player));
         });
         server->CatchUp(std::chrono::minutes(5));
-        Do([&](Transaction& work) { fighter = Roster::All(work.PlayerOf(player)).front()->Id; });
+        Transact([&](Transaction& tx) { fighter = Roster::All(tx.PlayerOf(player)).front()->Id; });
     }
     ~FullWorld() { DeviceClock::Release(); }
 
     template<class F>
-    void Do(F work) {
-        server->Work(INT32_MAX, work);
+    void Transact(F action) {
+        server->Transact(INT32_MAX, action);
     }
     template<class Request, class Response>
     Response Ask(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request) {
         Response response;
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             response = ServerOperationMapper::Get<Response>((*OperationTable::Find(operation.Code()))(
-                work.PlayerOf(player), ServerOperationMapper::ToDictionary(request)));
+                tx.PlayerOf(player), ServerOperationMapper::ToDictionary(request)));
         });
         return response;
     }
@@ -137,19 +137,19 @@ struct WorldInEvent : FullWorld {
         DeviceClock::Advance(row->GetNextInstance(now) - now + TimeSpan::FromHours(30));
         server->CatchUp(std::chrono::minutes(5));
         Train();
-        Do([&](Transaction& work) { event = RunningEvent(work, type)->Id; });
+        Transact([&](Transaction& tx) { event = RunningEvent(tx, type)->Id; });
     }
     // Registers the player's fighters, since only participants have a place to calculate.
     void Register() {
-        Do([&](Transaction& work) {
-            for (const Fighter* own : Roster::All(work.PlayerOf(player)))
+        Transact([&](Transaction& tx) {
+            for (const Fighter* own : Roster::All(tx.PlayerOf(player)))
                 if (Championship::PointsOf(*own)) fighter = own->Id;
         });
         Ask(Operations::ChangeGcRegistrationOp, {.FighterId = fighter, .IsRegistered = true});
     }
     void Train() {
-        Do([&](Transaction& work) {
-            EventScores::Did(work.PlayerOf(player), GameEventTaskType::SkillPointTrained, 5);
+        Transact([&](Transaction& tx) {
+            EventScores::Did(tx.PlayerOf(player), GameEventTaskType::SkillPointTrained, 5);
         });
     }
     std::int64_t event = 0;
@@ -171,8 +171,8 @@ void PointsInEvents(benchmark::State& state) {
 // A player with this many quests trains a fighter.
 void DeedAmongQuests(benchmark::State& state) {
     FullWorld world(0);
-    world.Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(world.player);
+    world.Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(world.player);
         QuestBook book(player);
         for (const UserQuestDTO& quest : book.All())
             book.Remove(quest.StorageQuestId);
@@ -183,8 +183,8 @@ void DeedAmongQuests(benchmark::State& state) {
                 book.Write({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id});
     });
     for (auto _ : state)
-        world.Do([&](Transaction& work) {
-            Player& player = work.PlayerOf(world.player);
+        world.Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(world.player);
             Deeds::Did(player, QuestAction::TrainFighter, 1, 1);
             RequestEnd end;
             Adds<RequestEnd>::To(player, end);
@@ -224,20 +224,20 @@ void CatchUp(benchmark::State& state, FullWorld& world) {
 // This many players' fighters change their division.
 void MondayOfTheArena(benchmark::State& state) {
     FullWorld world(10000);
-    world.Do([](Transaction& work) { work.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
+    world.Transact([](Transaction& tx) { tx.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
     const auto count = [&] {
         auto row = world.server->GetStore().Rows().Query("SELECT count(*) FROM arenaMembers");
         return row.Next() ? row.Number(0) : 0;
     };
     for (std::int64_t id = 1; count() < state.range(0); ++id)
-        world.Do([&](Transaction& work) {
-            if (const Fighter* fighter = work.See<Fighter>(id)) ArenaLeague::Enter(work, *fighter);
+        world.Transact([&](Transaction& tx) {
+            if (const Fighter* fighter = tx.See<Fighter>(id)) ArenaLeague::Enter(tx, *fighter);
         });
     // All their fights are over.
-    world.Do([](Transaction& work) {
-        work.Rows().Run("DELETE FROM jobs WHERE Kind = 'ArenaRound'");
-        for (const ArenaMember* member : work.SeeAll<ArenaMember>(""))
-            work.Change<ArenaMember>(member->Id)->Points = static_cast<std::int32_t>(member->Id * 7 % 8);
+    world.Transact([](Transaction& tx) {
+        tx.Rows().Run("DELETE FROM jobs WHERE Kind = 'ArenaRound'");
+        for (const ArenaMember* member : tx.SeeAll<ArenaMember>(""))
+            tx.Change<ArenaMember>(member->Id)->Points = static_cast<std::int32_t>(member->Id * 7 % 8);
     });
     const DateTime now = CustomDate::ToDateTime(world.server->CustomNow());
     const DateTime monday = CustomDate::ToDateTime(ArenaLeague::SeasonEnd(world.server->CustomNow()));
@@ -253,18 +253,18 @@ void MondayOfTheArena(benchmark::State& state) {
 void NoonOfTheWeek(benchmark::State& state) {
     constexpr std::int32_t hour = 3600;
     FullWorld world(10000);
-    world.Do([](Transaction& work) { work.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
+    world.Transact([](Transaction& tx) { tx.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
     const std::int32_t noon = world.server->CustomNow() + hour;
     for (std::int32_t i = 0; i < state.range(0); ++i)
-        world.Do([&](Transaction& work) {
-            Tournament& tree = Trees::Plant(work, {.Category = FightCategory::OfficialTournament,
+        world.Transact([&](Transaction& tx) {
+            Tournament& tree = Trees::Plant(tx, {.Category = FightCategory::OfficialTournament,
                                                    .Participants = 32,
                                                    .WeightClass = static_cast<std::uint8_t>(1 + i % 8),
                                                    .FighterLevel = 10,
                                                    .Strength = 500 + 10 * i});
-            Trees::FillUp(work, tree, tree.Participants);
-            Trees::Draw(work, tree);
-            Trees::Begin(work, tree, noon);
+            Trees::FillUp(tx, tree, tree.Participants);
+            Trees::Draw(tx, tree);
+            Trees::Begin(tx, tree, noon);
         });
     for (auto _ : state) {
         DeviceClock::Advance(TimeSpan::FromHours(2));
@@ -287,15 +287,15 @@ struct WorldOfTeams : FullWorld {
         R"({"values": {"FightCategoryGating": {"TeamVsTeam": {"MinFighterLevel": "0"}}}})";
 
     explicit WorldOfTeams(std::int64_t teams) : FullWorld(membersOfATeam * teams, beginnersToo) {
-        Do([&](Transaction& work) {
-            const auto last = work.SeeAll<Team>("ORDER BY Id DESC LIMIT 1").front()->Id;
+        Transact([&](Transaction& tx) {
+            const auto last = tx.SeeAll<Team>("ORDER BY Id DESC LIMIT 1").front()->Id;
             std::int64_t place = 0;
-            work.Change<Manager>(player)->TeamId = last; // a player can watch
-            for (const Manager* manager : work.SeeAll<Manager>("WHERE TeamId = 0 AND IsMadeUp")) {
+            tx.Change<Manager>(player)->TeamId = last; // a player can watch
+            for (const Manager* manager : tx.SeeAll<Manager>("WHERE TeamId = 0 AND IsMadeUp")) {
                 const std::int64_t team = last + 1 + place % (teams - last);
-                if (place < teams - last) work.Add(Team{.Name = "Team " + std::to_string(team)});
-                work.Change<Manager>(manager->Id)->TeamId = team;
-                Teams::Place(work, team, manager->Id, 0, static_cast<std::size_t>(place / (teams - last)));
+                if (place < teams - last) tx.Add(Team{.Name = "Team " + std::to_string(team)});
+                tx.Change<Manager>(manager->Id)->TeamId = team;
+                Teams::Place(tx, team, manager->Id, 0, static_cast<std::size_t>(place / (teams - last)));
                 ++place;
             }
         });

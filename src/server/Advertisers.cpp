@@ -84,7 +84,7 @@ AdvertisementAnswer Show(Player& player, std::string_view step, const Advertisem
     auto& state = player.Get<AdvertisersState>();
     const auto impression = std::ranges::find(state.Impressions, request.Number, &Impression::Number);
     if (impression == state.Impressions.end()) return Refuse(AdvertisementRefusal::NotWatched);
-    const std::int32_t now = player.Work.Now();
+    const std::int32_t now = player.Tx.Now();
     if (step == "Begin") {
         if (impression->BegunAt != 0) return Refuse(AdvertisementRefusal::NotWatched);
         impression->BegunAt = now;
@@ -107,7 +107,7 @@ AdvertisementAnswer Visit(Player& player, const std::string& number) {
     const auto impression = std::ranges::find(state.Impressions, number, &Impression::Number);
     if (impression == state.Impressions.end() || impression->BegunAt == 0)
         return Refuse(AdvertisementRefusal::NotWatched);
-    const std::int32_t today = player.Work.Now() / Today::Length;
+    const std::int32_t today = player.Tx.Now() / Today::Length;
     if (std::exchange(state.VisitedOn, today) != today)
         Advertising::PayCommission(player, {{CurrencyType::Credits, 2}});
     return {};
@@ -115,7 +115,7 @@ AdvertisementAnswer Visit(Player& player, const std::string& number) {
 
 SurveyAnswer Survey(Player& player, std::string_view step, const SurveyRequest& request) {
     auto& state = player.Get<AdvertisersState>();
-    const std::int32_t today = player.Work.Now() / Today::Length;
+    const std::int32_t today = player.Tx.Now() / Today::Length;
     const auto questions = Questions();
     if (state.SurveyedOn == today) return {};
     if (step == "Open") return {.Questions = questions, .Percentage = 0};
@@ -127,9 +127,9 @@ SurveyAnswer Survey(Player& player, std::string_view step, const SurveyRequest& 
     return {.Questions = questions, .Percentage = state.SurveyPercentage};
 }
 
-const PartnerEnd advertisements("Advertisements", [](Transaction& work, const PartnerEnd::Visitor& visitor,
+const PartnerEnd advertisements("Advertisements", [](Transaction& tx, const PartnerEnd::Visitor& visitor,
                                                      std::string_view step, const Json& wish) {
-    Player& player = work.PlayerOf(visitor.manager);
+    Player& player = tx.PlayerOf(visitor.manager);
     const auto request = FromJson<AdvertisementRequest>(wish);
     if (step == "Load") return ToJson(Load(player, request.Unit));
     if (step == "Visit") return ToJson(Visit(player, request.Number));
@@ -137,10 +137,10 @@ const PartnerEnd advertisements("Advertisements", [](Transaction& work, const Pa
     throw FormatError("Nobody shows advertisements like this.");
 });
 
-const PartnerEnd surveys("Surveys", [](Transaction& work, const PartnerEnd::Visitor& visitor, std::string_view step,
+const PartnerEnd surveys("Surveys", [](Transaction& tx, const PartnerEnd::Visitor& visitor, std::string_view step,
                                        const Json& wish) {
     if (step != "Open" && step != "Finish") throw FormatError("Nobody asks like this.");
-    return ToJson(Survey(work.PlayerOf(visitor.manager), step, FromJson<SurveyRequest>(wish)));
+    return ToJson(Survey(tx.PlayerOf(visitor.manager), step, FromJson<SurveyRequest>(wish)));
 });
 
 }

@@ -186,9 +186,9 @@ void GameServer::StartWorld() {
         if (const auto phase = Enumeration::Parse<TeamVsTeamPhase>(season->AsText()))
             clock.Skip(SeasonClock::Find(*phase, clock.Coming()) - clock.Coming());
     // A new world has no jobs that are due.
-    Work(store.WasEmpty() ? clock.Coming() : clock.Seconds(), [&](Transaction& work) {
+    Transact(store.WasEmpty() ? clock.Coming() : clock.Seconds(), [&](Transaction& tx) {
         ServerStart start{.IsNewWorld = store.WasEmpty()};
-        Adds<ServerStart, Transaction>::To(work, start);
+        Adds<ServerStart, Transaction>::To(tx, start);
     });
     CatchUp(LongestStart);
     RunJobs();
@@ -284,21 +284,21 @@ void GameServer::Begin(Player& player) {
     Adds<RequestEnd>::To(player, end);
 }
 
-void GameServer::Work(std::int32_t limit, const std::function<void(Transaction&)>& work, const Asker& asker) {
+void GameServer::Transact(std::int32_t limit, const std::function<void(Transaction&)>& action, const Asker& asker) {
     clock.GoOn(limit);
     store.Rows().WaitForDisk(asker.isPayment);
-    Transaction transaction(*this);
+    Transaction tx(*this);
     const std::int64_t before = store.Rows().ChangedRows();
     store.Rows().InTransaction([&] {
-        work(transaction);
-        transaction.Write();
+        action(tx);
+        tx.Write();
         // Requests that only read must work on a full disk.
         if (store.Rows().ChangedRows() == before) return;
         if (asker.keepAnswer) asker.keepAnswer();
         clock.Write();
     });
     if (store.HaveLoginsChanged()) connections.IdentifyAgain();
-    transaction.SendPushes(asker.manager);
+    tx.SendPushes(asker.manager);
 }
 
 void GameServer::RunJobs() {
@@ -411,8 +411,8 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
         if (const auto deed = std::exchange(levers.deed, std::nullopt)) {
             const auto account = FindAccountOf(store, deed->to);
             if (!account) throw FormatError("There is no login " + deed->to + ".");
-            Work(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& work) {
-                Player& player = work.PlayerOf(*account);
+            Transact(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& tx) {
+                Player& player = tx.PlayerOf(*account);
                 Deeds::Did(player, deed->action, deed->count, deed->value);
                 RequestEnd end;
                 Adds<RequestEnd>::To(player, end);
@@ -420,9 +420,9 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
         }
         if (const auto pass = std::exchange(levers.pass, std::nullopt)) clock.Skip(*pass);
         if (levers.managers)
-            Work(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& work) {
+            Transact(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& tx) {
                 Population population{*levers.managers};
-                Adds<Population, Transaction>::To(work, population);
+                Adds<Population, Transaction>::To(tx, population);
             });
         RespondWhenAllIsDone({.contentType = "text/plain"}, respond);
     } catch (const std::exception& error) {
@@ -469,11 +469,11 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
         answer = *held;
     else
         try {
-            Work(jobs.NextDue().value_or(INT32_MAX),
-                 [&](Transaction& work) {
+            Transact(jobs.NextDue().value_or(INT32_MAX),
+                 [&](Transaction& tx) {
                      answer = ToText(WireBinaryByteProtocolV16::Serialize(
                          forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
-                                    : CarryOut(work, login, request.client, *code, message->Parameters)));
+                                    : CarryOut(tx, login, request.client, *code, message->Parameters)));
                  },
                  {.manager = manager, .keepAnswer = [&] {
                       if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
@@ -512,8 +512,8 @@ Answer GameServer::AskPartner(const Request& request) {
         const Json asked = Json::Parse(request.body);
         Process::Get<Purpose>().name = request.path.substr(PartnerEnd::Folder.size());
         Json answer;
-        Work(jobs.NextDue().value_or(INT32_MAX),
-             [&](Transaction& work) { answer = call.partner->Answer(work, visitor, call.step, asked); },
+        Transact(jobs.NextDue().value_or(INT32_MAX),
+             [&](Transaction& tx) { answer = call.partner->Answer(tx, visitor, call.step, asked); },
              {.isPayment = call.partner->KnowsPlayers()});
         WakeForNextJob();
         const bool isUntold = call.step == "Pay" && levers.payment == Levers::Payment::Untold;
@@ -527,7 +527,7 @@ Answer GameServer::AskPartner(const Request& request) {
     }
 }
 
-OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login, const std::string& client,
+OperationResponse GameServer::CarryOut(Transaction& tx, const AuthData& login, const std::string& client,
                                        ExtendedOperationCode code, const ParameterDictionary& parameters) {
     if (levers.ban) {
         OperationResponse response = Failure(code, static_cast<std::int16_t>(CustomErrorCode::AppAuthBanned), "Banned");
@@ -546,7 +546,7 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
     if (code == ExtendedOperationCode::UserInfo) account = Worlds::Enter(store, login, CustomNow());
 
     Process::Get<Purpose>().name = code == ExtendedOperationCode::Purchase ? "iap" : Enumeration::Name(code);
-    Player& player = work.PlayerOf(account.value_or(0));
+    Player& player = tx.PlayerOf(account.value_or(0));
     OperationResponse response{.OperationCode = Key(CustomOperationCode::ExtendedOperations)};
     response.Parameters = (*handler)(player, parameters);
     response.Parameters.Set(Key(CustomParameterCode::RealOperationCode), static_cast<std::int32_t>(code));

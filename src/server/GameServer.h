@@ -68,7 +68,7 @@ public:
 
     // Runs `work` in a transaction: sets the time, at most to `limit`, writes the store, and sends the events to other
     // players if it succeeds. Jobs need no `asker`.
-    void Work(std::int32_t limit, const std::function<void(Transaction&)>& work, const Asker& asker = {});
+    void Transact(std::int32_t limit, const std::function<void(Transaction&)>& action, const Asker& asker = {});
 
     // Runs all jobs that are due, for at most this long. True if none is left.
     bool CatchUp(std::chrono::seconds longest);
@@ -94,7 +94,7 @@ private:
     Answer ListJobs();
     Answer Operate(const Request& request, std::optional<int> forcedCode);
     Answer AskPartner(const Request& request);
-    OperationResponse CarryOut(Transaction& work, const AuthData& login, const std::string& client,
+    OperationResponse CarryOut(Transaction& tx, const AuthData& login, const std::string& client,
                                ExtendedOperationCode code, const ParameterDictionary& parameters);
     std::optional<std::int64_t> FindAccount(const std::string& authdata);
 

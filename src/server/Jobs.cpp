@@ -31,11 +31,11 @@ std::map<std::string, const JobKind*, std::less<>>& Kinds() {
 
 }
 
-bool Job::ForEach(Transaction& work, std::string_view ids, const std::function<void(std::int64_t)>& handle) {
+bool Job::ForEach(Transaction& tx, std::string_view ids, const std::function<void(std::int64_t)>& handle) {
     const auto end = std::chrono::steady_clock::now() + Turn;
     std::vector<std::int64_t> next;
     // Read the ids first, since `handle` may change the rows of the query.
-    for (auto rows = work.Rows().Query(std::string(ids) + " LIMIT 100", Progress); rows.Next();)
+    for (auto rows = tx.Rows().Query(std::string(ids) + " LIMIT 100", Progress); rows.Next();)
         next.push_back(rows.Number(0));
     for (const std::int64_t id : next) {
         handle(id);
@@ -56,23 +56,23 @@ const JobKind* JobKind::Find(std::string_view name) {
     return found == Kinds().end() ? nullptr : found->second;
 }
 
-void JobKind::Plan(Transaction& work, std::int32_t due, std::int64_t subject, std::string_view argument) const {
-    Repeat(work, due, 0, subject, argument);
+void JobKind::Plan(Transaction& tx, std::int32_t due, std::int64_t subject, std::string_view argument) const {
+    Repeat(tx, due, 0, subject, argument);
 }
 
-void JobKind::Repeat(Transaction& work, std::int32_t first, std::int32_t every, std::int64_t subject,
+void JobKind::Repeat(Transaction& tx, std::int32_t first, std::int32_t every, std::int64_t subject,
                      std::string_view argument) const {
-    work.Rows().Run(
+    tx.Rows().Run(
         "INSERT OR REPLACE INTO jobs (Due, Kind, Subject, Argument, Every, Progress) VALUES (?, ?, ?, ?, ?, 0)", first,
         name, subject, argument, every);
 }
 
-void JobKind::Cancel(Transaction& work, std::int64_t subject) const {
-    work.Rows().Run("DELETE FROM jobs WHERE Kind = ? AND Subject = ?", name, subject);
+void JobKind::Cancel(Transaction& tx, std::int64_t subject) const {
+    tx.Rows().Run("DELETE FROM jobs WHERE Kind = ? AND Subject = ?", name, subject);
 }
 
-bool JobKind::IsPlanned(Transaction& work, std::int64_t subject, std::optional<std::string_view> argument) const {
-    auto planned = work.Rows().Query("SELECT Argument FROM jobs WHERE Kind = ? AND Subject = ? AND Failures < ?", name,
+bool JobKind::IsPlanned(Transaction& tx, std::int64_t subject, std::optional<std::string_view> argument) const {
+    auto planned = tx.Rows().Query("SELECT Argument FROM jobs WHERE Kind = ? AND Subject = ? AND Failures < ?", name,
                                      subject, MostFailures);
     return planned.Next() && (!argument || planned.Text(0) == *argument);
 }
@@ -127,11 +127,11 @@ bool Jobs::RunNext(std::int32_t now) {
             database.InTransaction([&] { database.Run("UPDATE jobs SET Due = ? WHERE Id = ?", last, job->Id); });
             return true;
         }
-        server.Work(job->Due, [&](Transaction& work) {
+        server.Transact(job->Due, [&](Transaction& tx) {
             // Delete the job before it runs, since it may plan itself again.
             database.Run("DELETE FROM jobs WHERE Id = ?", job->Id);
             Process::Get<Purpose>().name = job->Kind;
-            kind->run(work, *job);
+            kind->run(tx, *job);
             ComeBack(*job);
         });
     } catch (const StoreError&) {

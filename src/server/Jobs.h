@@ -33,7 +33,7 @@ struct Job {
     //   job.ForEach(work, "SELECT Id FROM fighters WHERE Id > ? ORDER BY Id", [&](std::int64_t id) { … });
     //
     // True when all ids are done: then run the work that belongs at the end.
-    bool ForEach(Transaction& work, std::string_view ids, const std::function<void(std::int64_t id)>& handle);
+    bool ForEach(Transaction& tx, std::string_view ids, const std::function<void(std::int64_t id)>& handle);
 };
 
 // A kind of job. Each feature defines its own:
@@ -45,7 +45,7 @@ struct Job {
 // the fifth failure it is put aside.
 class JobKind {
 public:
-    using Function = void (*)(Transaction& work, Job& job);
+    using Function = void (*)(Transaction& tx, Job& job);
     // When a repeated job was due several times: run it each time, or only the last time.
     enum class Missed : bool { Each, OnlyTheLast };
 
@@ -53,12 +53,12 @@ public:
     JobKind(const JobKind&) = delete;
 
     // Each subject has at most one job of a kind: a new plan replaces the old one.
-    void Plan(Transaction& work, std::int32_t due, std::int64_t subject = 0, std::string_view argument = {}) const;
-    void Repeat(Transaction& work, std::int32_t first, std::int32_t every, std::int64_t subject = 0,
+    void Plan(Transaction& tx, std::int32_t due, std::int64_t subject = 0, std::string_view argument = {}) const;
+    void Repeat(Transaction& tx, std::int32_t first, std::int32_t every, std::int64_t subject = 0,
                 std::string_view argument = {}) const;
-    void Cancel(Transaction& work, std::int64_t subject = 0) const;
+    void Cancel(Transaction& tx, std::int64_t subject = 0) const;
     // With any argument, or only with the given one.
-    bool IsPlanned(Transaction& work, std::int64_t subject = 0,
+    bool IsPlanned(Transaction& tx, std::int64_t subject = 0,
                    std::optional<std::string_view> argument = std::nullopt) const;
 
     const std::string& Name() const { return name; }

@@ -36,13 +36,13 @@ std::vector<PaymentProduct> ListProducts(Player& player) {
 }
 
 // All orders of the customer that are paid but not confirmed, and all deferred ones.
-std::vector<PaymentOrder> ListOrders(Transaction& work, const std::string& customer) {
+std::vector<PaymentOrder> ListOrders(Transaction& tx, const std::string& customer) {
     std::vector<PaymentOrder> orders;
-    for (const Order* seen : work.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?) ORDER BY Id", customer,
+    for (const Order* seen : tx.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?) ORDER BY Id", customer,
                                                 PaymentState::Paid, PaymentState::Deferred)) {
         const Order* order = seen;
-        if (order->State == PaymentState::Deferred && order->Decided <= work.Now()) {
-            Order& decided = *work.Change<Order>(order->Id);
+        if (order->State == PaymentState::Deferred && order->Decided <= tx.Now()) {
+            Order& decided = *tx.Change<Order>(order->Id);
             decided.State = PaymentState::Paid;
             order = &decided;
         }
@@ -51,9 +51,9 @@ std::vector<PaymentOrder> ListOrders(Transaction& work, const std::string& custo
     return orders;
 }
 
-Order* FindOwn(Transaction& work, const std::string& customer, std::string_view number) {
-    const auto found = work.SeeAll<Order>("WHERE Number = ? AND Customer = ?", number, customer);
-    return found.empty() ? nullptr : work.Change<Order>(found.front()->Id);
+Order* FindOwn(Transaction& tx, const std::string& customer, std::string_view number) {
+    const auto found = tx.SeeAll<Order>("WHERE Number = ? AND Customer = ?", number, customer);
+    return found.empty() ? nullptr : tx.Change<Order>(found.front()->Id);
 }
 
 PaymentAnswer Refuse(PaymentRefusal refusal) {
@@ -61,8 +61,8 @@ PaymentAnswer Refuse(PaymentRefusal refusal) {
 }
 
 // The game checks whether the player may buy the product now. A paid order stays valid, however long delivery takes.
-PaymentAnswer Take(Transaction& work, const PartnerEnd::Visitor& customer, const PaymentRequest& request) {
-    Player& player = work.PlayerOf(customer.manager);
+PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const PaymentRequest& request) {
+    Player& player = tx.PlayerOf(customer.manager);
     const auto row = Shop::Products(player)->Get(request.IapId);
     if (!row || row->ProductId != request.ProductId || !row->CostsMoney())
         return Refuse(PaymentRefusal::NotOnSale);
@@ -71,7 +71,7 @@ PaymentAnswer Take(Transaction& work, const PartnerEnd::Visitor& customer, const
     } catch (const Refusal&) {
         return Refuse(PaymentRefusal::NotOnSale);
     }
-    for (const Order* order : work.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?)", customer.device,
+    for (const Order* order : tx.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?)", customer.device,
                                                  PaymentState::Paid, PaymentState::Deferred))
         if (order->IapId == request.IapId && order->UserId == customer.manager)
             return Refuse(PaymentRefusal::AlreadyOrdered);
@@ -81,45 +81,45 @@ PaymentAnswer Take(Transaction& work, const PartnerEnd::Visitor& customer, const
     order.IapId = request.IapId;
     order.Customer = customer.device;
     order.UserId = customer.manager;
-    return {.Refusal = {}, .Products = {Describe(*row)}, .Orders = {work.Add(std::move(order))}};
+    return {.Refusal = {}, .Products = {Describe(*row)}, .Orders = {tx.Add(std::move(order))}};
 }
 
-void BePaid(Transaction& work, Order& order) {
+void BePaid(Transaction& tx, Order& order) {
     using enum Levers::Payment;
-    const Levers::Payment wish = work.Server().Pulled().payment;
+    const Levers::Payment wish = tx.Server().Pulled().payment;
     order.State = wish == Declined ? PaymentState::Declined : wish == Deferred ? PaymentState::Deferred : PaymentState::Paid;
-    order.Decided = work.Now() + Hour;
+    order.Decided = tx.Now() + Hour;
 }
 
-PaymentAnswer Move(Transaction& work, const PartnerEnd::Visitor& customer, std::string_view step,
+PaymentAnswer Move(Transaction& tx, const PartnerEnd::Visitor& customer, std::string_view step,
                    const PaymentRequest& request) {
-    Order* const order = FindOwn(work, customer.device, request.Number);
+    Order* const order = FindOwn(tx, customer.device, request.Number);
     if (!order) return Refuse(PaymentRefusal::UnknownOrder);
     // Repeating a step changes nothing.
-    if (step == "Pay" && order->State == PaymentState::Open) BePaid(work, *order);
+    if (step == "Pay" && order->State == PaymentState::Open) BePaid(tx, *order);
     if (step == "Cancel" && order->State == PaymentState::Open) order->State = PaymentState::Cancelled;
     if (step == "Confirm" && order->State == PaymentState::Paid) order->State = PaymentState::Confirmed;
     return {.Refusal = {}, .Products = {}, .Orders = {*order}};
 }
 }
 
-PaymentAnswer PaymentDesk::Serve(Transaction& work, const PartnerEnd::Visitor& customer, std::string_view step,
+PaymentAnswer PaymentDesk::Serve(Transaction& tx, const PartnerEnd::Visitor& customer, std::string_view step,
                                  const PaymentRequest& request) {
-    if (step == "Products") return {.Refusal = {}, .Products = ListProducts(work.PlayerOf(customer.manager)), .Orders = {}};
-    if (step == "Orders") return {.Refusal = {}, .Products = {}, .Orders = ListOrders(work, customer.device)};
-    if (step == "Order") return Take(work, customer, request);
-    if (step == "Pay" || step == "Cancel" || step == "Confirm") return Move(work, customer, step, request);
+    if (step == "Products") return {.Refusal = {}, .Products = ListProducts(tx.PlayerOf(customer.manager)), .Orders = {}};
+    if (step == "Orders") return {.Refusal = {}, .Products = {}, .Orders = ListOrders(tx, customer.device)};
+    if (step == "Order") return Take(tx, customer, request);
+    if (step == "Pay" || step == "Cancel" || step == "Confirm") return Move(tx, customer, step, request);
     throw FormatError("The payment desk does not know this step.");
 }
 
-const Order* PaymentDesk::FindPaid(Transaction& work, std::string_view number) {
-    const auto found = work.SeeAll<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid,
+const Order* PaymentDesk::FindPaid(Transaction& tx, std::string_view number) {
+    const auto found = tx.SeeAll<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid,
                                           PaymentState::Confirmed);
     return found.empty() ? nullptr : found.front();
 }
 
-static const PartnerEnd desk("PaymentDesk", [](Transaction& work, const PartnerEnd::Visitor& customer,
+static const PartnerEnd desk("PaymentDesk", [](Transaction& tx, const PartnerEnd::Visitor& customer,
                                                std::string_view step, const Json& wish) {
-    return ToJson(PaymentDesk::Serve(work, customer, step, FromJson<PaymentRequest>(wish)));
+    return ToJson(PaymentDesk::Serve(tx, customer, step, FromJson<PaymentRequest>(wish)));
 });
 }

@@ -13,10 +13,10 @@ class Transaction;
 // player who placed it and is reported to every client on their device until one confirms it.
 namespace PaymentDesk {
 
-PaymentAnswer Serve(Transaction& work, const PartnerEnd::Visitor& customer, std::string_view step,
+PaymentAnswer Serve(Transaction& tx, const PartnerEnd::Visitor& customer, std::string_view step,
                     const PaymentRequest& request);
 // Null if no such order is paid.
-const Order* FindPaid(Transaction& work, std::string_view number);
+const Order* FindPaid(Transaction& tx, std::string_view number);
 
 }
 

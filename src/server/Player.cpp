@@ -7,22 +7,22 @@
 
 namespace tolvex::server {
 
-Player::Player(Transaction& work, std::int64_t id)
-    : Work(work), Changes(*new ChangePropertiesDTO), id(id), own(work.Server().GetStore(), id), changes(&Changes) {}
+Player::Player(Transaction& tx, std::int64_t id)
+    : Tx(tx), Changes(*new ChangePropertiesDTO), id(id), own(tx.Server().GetStore(), id), changes(&Changes) {}
 
 Player::~Player() = default;
 
 GameServer& Player::Server() const {
-    return Work.Server();
+    return Tx.Server();
 }
 
 Manager& Player::Profile() {
-    if (Manager* profile = Work.Change<Manager>(id)) return *profile;
+    if (Manager* profile = Tx.Change<Manager>(id)) return *profile;
     throw std::logic_error("Nobody has the id " + std::to_string(id) + ".");
 }
 
 Parts& Player::WorldParts() const {
-    return Work.World();
+    return Tx.World();
 }
 
 }

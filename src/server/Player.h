@@ -19,11 +19,11 @@ struct Manager;
 // the response, or as an event if another player caused them: the client changes nothing by itself.
 class Player {
 public:
-    Player(Transaction& work, std::int64_t id);
+    Player(Transaction& tx, std::int64_t id);
     ~Player();
     Player(const Player&) = delete;
 
-    Transaction& Work;
+    Transaction& Tx;
     ChangePropertiesDTO& Changes;
 
     std::int64_t Id() const { return id; }

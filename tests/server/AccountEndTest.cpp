@@ -42,21 +42,21 @@ TEST_F(AccountEndTest, RemovesEverythingElseOfTheManager) {
     const std::int64_t manager = AddManager("leavingGuest");
     const std::int64_t friendly = AddManager("friendGuest");
     std::int64_t fighter = 0;
-    Do([&](Transaction& work) {
-        fighter = Roster::All(work.PlayerOf(manager)).front()->Id;
-        const std::int64_t other = Roster::All(work.PlayerOf(friendly)).front()->Id;
-        Fights::HoldNow(work, {fighter, other, FightCategory::QuickFightFriendly});
-        Fights::HoldNow(work, {other, fighter, FightCategory::QuickFightFriendly});
-        Letters::Send(work, manager, {});
-        work.Add(Card{{}, manager});
-        work.Add(Relation{.UserId = manager, .OtherId = friendly, .Status = FriendStatusType::Accepted});
-        work.Add(Relation{.UserId = friendly, .OtherId = manager, .Status = FriendStatusType::Accepted});
+    Transact([&](Transaction& tx) {
+        fighter = Roster::All(tx.PlayerOf(manager)).front()->Id;
+        const std::int64_t other = Roster::All(tx.PlayerOf(friendly)).front()->Id;
+        Fights::HoldNow(tx, {fighter, other, FightCategory::QuickFightFriendly});
+        Fights::HoldNow(tx, {other, fighter, FightCategory::QuickFightFriendly});
+        Letters::Send(tx, manager, {});
+        tx.Add(Card{{}, manager});
+        tx.Add(Relation{.UserId = manager, .OtherId = friendly, .Status = FriendStatusType::Accepted});
+        tx.Add(Relation{.UserId = friendly, .OtherId = manager, .Status = FriendStatusType::Accepted});
     });
     EXPECT_GE(PlacesOf(manager).size(), 9U);
 
     Ask(manager, Operations::ResetGameDataOp, {});
     EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"fights.BlueUserId", "fights.RedUserId", "managers.Id"}));
-    Do([&](Transaction& work) { EXPECT_FALSE(work.See<Fighter>(fighter)->UserId); });
+    Transact([&](Transaction& tx) { EXPECT_FALSE(tx.See<Fighter>(fighter)->UserId); });
 }
 
 TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
@@ -64,36 +64,36 @@ TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
     const std::int64_t manager = AddManager("ada.lovelace@gym.example|Email");
     const std::int64_t friendly = AddManager("friendGuest");
     std::int64_t fight = 0, fighter = 0;
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(manager);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
         player.Profile().ManagerName = "Lovelace";
         player.Profile().GymName = "Difference Engine";
         for (const Fighter* own : Roster::All(player)) {
             auto info = std::make_shared<FighterInfoDTO>(*own->Info);
             info->FirstName = "Byronia";
             info->LastName = "Babbage";
-            work.Change<Fighter>(own->Id)->Info = info;
+            tx.Change<Fighter>(own->Id)->Info = info;
         }
         fighter = Roster::All(player).front()->Id;
-        fight = Fights::HoldNow(work, {fighter, Roster::All(work.PlayerOf(friendly)).front()->Id,
+        fight = Fights::HoldNow(tx, {fighter, Roster::All(tx.PlayerOf(friendly)).front()->Id,
                                        FightCategory::QuickFightFriendly})
                     .Row.Id;
         Letter letter;
         letter.ContentKey = "privateTournament.WinnerContent";
         letter.ContentArguments = {"Sunday Cup", "Byronia Babbage"};
-        Letters::Send(work, friendly, letter);
+        Letters::Send(tx, friendly, letter);
     });
     server->SendMail("ada.lovelace@gym.example", "Your code is 123456");
 
     Ask(manager, Operations::ResetGameDataOp, {});
     CatchUp();
     EXPECT_FALSE(std::filesystem::exists(folder.Path() / "mail.txt"));
-    Do([&](Transaction& work) {
-        const auto record = Fights::RecordOf(work, fight);
+    Transact([&](Transaction& tx) {
+        const auto record = Fights::RecordOf(tx, fight);
         EXPECT_NE(record->RedFighter->Info->LastName, "Babbage");
-        EXPECT_EQ(work.See<Fight>(fight)->RedName, work.See<Fighter>(fighter)->FullName())
+        EXPECT_EQ(tx.See<Fight>(fight)->RedName, tx.See<Fighter>(fighter)->FullName())
             << "the same new name everywhere";
-        EXPECT_FALSE(work.See<Manager>(manager)->ManagerName.empty());
+        EXPECT_FALSE(tx.See<Manager>(manager)->ManagerName.empty());
     });
     Database& rows = server->GetStore().Rows();
     for (auto columns = rows.Query("SELECT t.name, c.name FROM sqlite_master t JOIN pragma_table_info(t.name) c"

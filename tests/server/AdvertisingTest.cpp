@@ -48,7 +48,7 @@ struct AdvertisingTest : StoredWorld {
     }
     std::int32_t Count(CurrencyType currency) {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), currency); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), currency); });
         return count;
     }
     LoginBatchResponse LogIn() { return Ask(manager, Operations::LoginBatchOp, {}); }
@@ -120,11 +120,11 @@ TEST_F(AdvertisingTest, ReportsAnOwedRewardAtTheNextLogin) {
 
 TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewards) {
     Fighter* fighter = nullptr;
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(manager);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
         fighter = &Roster::AddFighter(player, 3, 100);
         fighter->LastStaminaValue = 10;
-        fighter->StaminaRecalculationDate = work.Now();
+        fighter->StaminaRecalculationDate = tx.Now();
         Gyms::Stash(player);
     });
     DeviceClock::Advance(TimeSpan::FromHours(3));
@@ -146,14 +146,14 @@ TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewards) {
     // A tired fighter drinks the reward at once.
     const std::int64_t id = [&] {
         std::int64_t found = 0;
-        Do([&](Transaction& work) { found = Roster::All(work.PlayerOf(manager)).back()->Id; });
+        Transact([&](Transaction& tx) { found = Roster::All(tx.PlayerOf(manager)).back()->Id; });
         return found;
     }();
     const auto stamina = [&] {
         double value = 0;
-        Do([&](Transaction& work) {
-            Fighter& one = Roster::Find(work.PlayerOf(manager), id);
-            Roster::SpendStamina(work, one, 0);
+        Transact([&](Transaction& tx) {
+            Fighter& one = Roster::Find(tx.PlayerOf(manager), id);
+            Roster::SpendStamina(tx, one, 0);
             value = one.LastStaminaValue;
         });
         return value;
@@ -190,8 +190,8 @@ TEST_F(AdvertisingTest, AnAdShortensATraining) {
 TEST_F(AdvertisingTest, PerksGrowWithWatchedAdsAndExpire) {
     const auto gain = [&] {
         double factor = 0;
-        Do([&](Transaction& work) {
-            factor = PerksOf(work.PlayerOf(manager)).AdvertisedGain(AdPerkRewardType::GymCashGeneration);
+        Transact([&](Transaction& tx) {
+            factor = PerksOf(tx.PlayerOf(manager)).AdvertisedGain(AdPerkRewardType::GymCashGeneration);
         });
         return factor;
     };
@@ -255,8 +255,8 @@ TEST_F(AdvertisingTest, SomeRewardsNeedNoAd) {
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched);
-    Do([&](Transaction& work) {
-        Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::RemoveAds));
+    Transact([&](Transaction& tx) {
+        Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::RemoveAds));
     });
     for (int left = 3; left > 0; --left)
         EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);

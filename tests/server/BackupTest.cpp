@@ -47,7 +47,7 @@ struct BackupTest : StoredWorld {
     std::string Buy(std::int64_t manager) {
         PaymentAnswer answer;
         const auto ask = [&](std::string_view step, const PaymentRequest& request) {
-            Do([&](Transaction& work) { answer = PaymentDesk::Serve(work, {"phone", manager}, step, request); });
+            Transact([&](Transaction& tx) { answer = PaymentDesk::Serve(tx, {"phone", manager}, step, request); });
             return answer.Orders.front().Number;
         };
         const auto row = Storage::GetGrid<IapGSI>()->Get(creditPack);
@@ -58,7 +58,7 @@ struct BackupTest : StoredWorld {
     }
     std::int32_t Credits(std::int64_t manager) {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
         return count;
     }
 };

@@ -30,10 +30,10 @@ struct CampaignTest : StoredWorld {
     CampaignTest() {
         Open();
         manager = AddManager("climberGuest");
-        Do([&](Transaction& work) {
-            fighter = Roster::All(work.PlayerOf(manager)).front()->Id;
+        Transact([&](Transaction& tx) {
+            fighter = Roster::All(tx.PlayerOf(manager)).front()->Id;
             // A recruit without a lucky style: always the same one, so the fights are the same too.
-            Fighter& recruit = *work.Change<Fighter>(fighter);
+            Fighter& recruit = *tx.Change<Fighter>(fighter);
             recruit.MaxSumSkills = 0;
             recruit.GamePlans.Clear();
             auto skills = Schooling::FightSkills(40, 0, 0);
@@ -59,7 +59,7 @@ struct CampaignTest : StoredWorld {
     }
     int Coins() {
         int coins = 0;
-        Do([&](Transaction& work) { coins = Wallet::Count(work.PlayerOf(manager), CurrencyType::CampaignCoins); });
+        Transact([&](Transaction& tx) { coins = Wallet::Count(tx.PlayerOf(manager), CurrencyType::CampaignCoins); });
         return coins;
     }
     // The stages that the client receives for the fighter's class; beaten ones are negative.
@@ -131,7 +131,7 @@ TEST_F(CampaignTest, ARecruitBeatsTheFirstThreeStages) {
 // By then the player has won half of the fights that this chapter asks for.
 TEST_F(CampaignTest, EveryChapterEndsWithSomebodyAsStrongAsTheLadderIsThere) {
     const auto quests = Storage::GetGrid<QuestGSI>();
-    Do([&](Transaction& work) {
+    Transact([&](Transaction& tx) {
         int fought = 0;
         for (const auto& chapter : QuestGSIExt::WithAction(*quests, QuestAction::CompleteChapterX)) {
             int asked = 0;
@@ -142,8 +142,8 @@ TEST_F(CampaignTest, EveryChapterEndsWithSomebodyAsStrongAsTheLadderIsThere) {
                 if (quest->Action != QuestAction::DefeatCustomFighterX) continue;
                 const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(quest->ActionValue);
                 const auto character = Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId);
-                const auto& boss = *work.See<Fighter>(character->FighterId);
-                const auto& climber = *work.See<Fighter>(Opponents::OnLadder(weightClass, fought + asked / 2));
+                const auto& boss = *tx.See<Fighter>(character->FighterId);
+                const auto& climber = *tx.See<Fighter>(Opponents::OnLadder(weightClass, fought + asked / 2));
                 EXPECT_GE(boss.SumSkills, climber.SumSkills) << character->Name();
             }
             fought += asked;
@@ -156,13 +156,13 @@ TEST_F(CampaignTest, EachStageIsHarder) {
     const auto win = [&](double level, int stage) {
         constexpr int fights = 18;
         int wins = 0;
-        Do([&](Transaction& work) {
-            Fighter& climber = *work.Change<Fighter>(fighter);
+        Transact([&](Transaction& tx) {
+            Fighter& climber = *tx.Change<Fighter>(fighter);
             climber.MaxSumSkills = 0;
             Roster::Teach(climber, Schooling::SkillsAt(level, 0, 0));
             for (std::uint8_t other = 1; other <= 8; ++other)
                 for (int i = 0; i < fights; ++i)
-                    wins += Fights::HoldNow(work, {fighter, Opponents::OnLadder(other, stage), FightCategory::Campaign})
+                    wins += Fights::HoldNow(tx, {fighter, Opponents::OnLadder(other, stage), FightCategory::Campaign})
                                 .Row.FightResult == FightResult::RedWinner;
         });
         return 100 * wins / (8 * fights);

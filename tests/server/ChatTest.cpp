@@ -59,7 +59,7 @@ struct ChatTest : StoredWorld {
     }
     RedDotNotificationsDataDTO RedDots(std::int64_t manager) {
         RedDotNotificationsDataDTO dots;
-        Do([&](Transaction& work) { Adds<RedDotNotificationsDataDTO>::To(work.PlayerOf(manager), dots); });
+        Transact([&](Transaction& tx) { Adds<RedDotNotificationsDataDTO>::To(tx.PlayerOf(manager), dots); });
         return dots;
     }
     FriendStatusType StatusOf(std::int64_t who, std::int64_t whom) {
@@ -72,9 +72,9 @@ struct ChatTest : StoredWorld {
 }
 
 TEST_F(ChatTest, OpensOnlyTheChannelsThatAPlayerMayJoin) {
-    Do([&](Transaction& work) {
-        work.Change<Manager>(anna)->NationalityId = 27; // Germany
-        work.Change<Manager>(anna)->TeamId = 5;
+    Transact([&](Transaction& tx) {
+        tx.Change<Manager>(anna)->NationalityId = 27; // Germany
+        tx.Change<Manager>(anna)->TeamId = 5;
     });
     const std::vector<std::pair<std::string, bool>> cases{
         {"Global", true},   {"Western Europe", true},           {"Germany", true},
@@ -97,9 +97,9 @@ TEST_F(ChatTest, OpensOnlyTheChannelsThatAPlayerMayJoin) {
 
 TEST_F(ChatTest, KeepsTheLatestChannelMessagesAndAllPrivateOnes) {
     for (int i = 0; i < 130; ++i)
-        Do([&](Transaction& work) {
-            Chat::Say(work, anna, "Global", std::to_string(i));
-            Chat::Write(work, anna, ben, std::to_string(i));
+        Transact([&](Transaction& tx) {
+            Chat::Say(tx, anna, "Global", std::to_string(i));
+            Chat::Write(tx, anna, ben, std::to_string(i));
         });
     const auto history = HistoryOf(ben, "Global");
     EXPECT_EQ(history.size(), 100);
@@ -187,13 +187,13 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
                        {"TR", "Bir dövüşe ne dersin", "TrashTalk"}, {"ja", "またね。", "Bye"},
                        {"ar-EG", "هل تربح؟", "Question"},          {"en", "This knowledge is free", "Answer"}};
     std::vector<std::int64_t> managers;
-    Do([&](Transaction& work) {
-        for (const Manager* manager : work.SeeAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT 6"))
+    Transact([&](Transaction& tx) {
+        for (const Manager* manager : tx.SeeAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT 6"))
             managers.push_back(manager->Id);
     });
     for (std::size_t i = 0; i < std::size(cases); ++i) {
         const auto& [language, said, answered] = cases[i];
-        Do([&](Transaction& work) { Voices::Understand(work.PlayerOf(anna), language); });
+        Transact([&](Transaction& tx) { Voices::Understand(tx.PlayerOf(anna), language); });
         Ask(anna, Operations::SendPrivateChatOp, {.Message = said, .ToUserId = managers.at(i)});
         DeviceClock::Advance(TimeSpan::FromMinutes(5));
         CatchUp();
@@ -218,13 +218,13 @@ TEST_F(ChatTest, WhatAnAdministratorAnnouncesNobodyElseCan) {
 
 TEST_F(ChatTest, ATeamsRecruitingMessageHasAllDataOfItsRow) {
     std::int64_t team = 0;
-    Do([&](Transaction& work) {
+    Transact([&](Transaction& tx) {
         team =
-            work.Add(
+            tx.Add(
                     Team{.Name = "Harbour|Crew", .Tag = "HAC", .BadgeIcon = 12, .BadgeColor = -5, .BadgeBackground = 3})
                 .Id;
-        work.Add(TeamMember{.TeamId = team, .UserId = anna, .Level = TeamMembershipLevel::Leader});
-        work.Change<Manager>(anna)->TeamId = team;
+        tx.Add(TeamMember{.TeamId = team, .UserId = anna, .Level = TeamMembershipLevel::Leader});
+        tx.Change<Manager>(anna)->TeamId = team;
     });
     Ask(anna, Operations::ShareTeamLinkOp, {.TeamId = team});
     JoinChatChannelRequest request;

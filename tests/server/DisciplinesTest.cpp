@@ -25,52 +25,52 @@ struct DisciplinesTest : StoredWorld {
     DisciplinesTest() {
         Open();
         manager = AddManager("somebody");
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             std::size_t place = 0;
-            for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
+            for (const Fighter* one : Roster::All(tx.PlayerOf(manager)))
                 fighters[place++] = one->Id;
         });
     }
 
     void SetLevel(int place, std::uint8_t level) {
-        Do([&](Transaction& work) {
-            work.Change<Fighter>(fighters[place])->MaxSumSkills =
+        Transact([&](Transaction& tx) {
+            tx.Change<Fighter>(fighters[place])->MaxSumSkills =
                 level == 1 ? 0
                            : FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(level - 1)) + 1;
-            ASSERT_EQ(FighterSkillHelper::GetFighterLevel(work.See<Fighter>(fighters[place])->MaxSumSkills), level);
+            ASSERT_EQ(FighterSkillHelper::GetFighterLevel(tx.See<Fighter>(fighters[place])->MaxSumSkills), level);
         });
     }
     void Own(CurrencyType item, std::int32_t count) {
-        Do([&](Transaction& work) {
-            Player& player = work.PlayerOf(manager);
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(manager);
             Wallet::Pay(player, {{item, Wallet::Count(player, item)}});
             Wallet::Give(player, {{item, count}});
         });
     }
     std::int32_t Count(CurrencyType item) {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
         return count;
     }
     // `kind` is the discipline.
     std::int64_t Add(std::int32_t kind, DisciplineRarity rarity = Common, std::int32_t level = 1) {
         std::int64_t id = 0;
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             Card card = Disciplines::Draw(CustomRandom::Random(), rarity, level);
             card.DisciplineId = kind;
-            id = Disciplines::Give(work.PlayerOf(manager), std::move(card)).Id;
+            id = Disciplines::Give(tx.PlayerOf(manager), std::move(card)).Id;
         });
         return id;
     }
     std::optional<Card> See(std::int64_t id) {
         std::optional<Card> card;
-        Do([&](Transaction& work) { card = Disciplines::See(work, id); });
+        Transact([&](Transaction& tx) { card = Disciplines::See(tx, id); });
         return card;
     }
     std::vector<Card> All() {
         std::vector<Card> cards;
-        Do([&](Transaction& work) {
-            for (const Card* card : work.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", manager))
+        Transact([&](Transaction& tx) {
+            for (const Card* card : tx.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", manager))
                 cards.push_back(*card);
         });
         return cards;
@@ -84,8 +84,8 @@ struct DisciplinesTest : StoredWorld {
     }
     std::int64_t WornBy(int place, std::int32_t slot) {
         std::int64_t worn = 0;
-        Do([&](Transaction& work) {
-            for (const auto& held : work.See<Fighter>(fighters[place])->FighterDisciplines)
+        Transact([&](Transaction& tx) {
+            for (const auto& held : tx.See<Fighter>(fighters[place])->FighterDisciplines)
                 if (held->SlotId == slot) worn = held->DisciplineId;
         });
         return worn;
@@ -275,19 +275,19 @@ TEST_F(DisciplinesTest, ANewPeriodReplacesTheOffersAndKeepsBoughtCards) {
 TEST_F(DisciplinesTest, OtherManagersFightersWearCardsThatFitTheirLevel) {
     std::map<bool, double> worth; // true: of advanced fighters; false: of all others
     std::map<bool, int> cards;
-    Do([&](Transaction& work) {
-        for (const Fighter* one : work.SeeAll<Fighter>("WHERE Seed <> 0 AND Level >= 5 ORDER BY Id LIMIT 400")) {
+    Transact([&](Transaction& tx) {
+        for (const Fighter* one : tx.SeeAll<Fighter>("WHERE Seed <> 0 AND Level >= 5 ORDER BY Id LIMIT 400")) {
             EXPECT_EQ(one->FighterDisciplines.size(), one->Level < 8 ? 1U : 2U) << int{one->Level};
             std::set<std::int32_t> kinds;
             for (const auto& slot : one->FighterDisciplines) {
-                const auto card = Disciplines::See(work, slot->DisciplineId);
+                const auto card = Disciplines::See(tx, slot->DisciplineId);
                 ASSERT_TRUE(card);
                 EXPECT_TRUE(kinds.insert(card->DisciplineId).second);
                 EXPECT_EQ(slot->DisciplineStorageId, card->DisciplineId);
                 worth[one->Level >= 12] += card->Rarity + card->Level;
                 ++cards[one->Level >= 12];
             }
-            EXPECT_FALSE(Disciplines::BonusesOf(work, *one).empty());
+            EXPECT_FALSE(Disciplines::BonusesOf(tx, *one).empty());
         }
     });
     EXPECT_GT(worth[true] / cards[true], worth[false] / cards[false] + 1);

@@ -35,13 +35,13 @@ struct FightsTest : StoredWorld {
 
     std::int64_t FirstFighterOf(std::int64_t manager) {
         std::int64_t id = 0;
-        Do([&](Transaction& work) { id = Roster::All(work.PlayerOf(manager)).front()->Id; });
+        Transact([&](Transaction& tx) { id = Roster::All(tx.PlayerOf(manager)).front()->Id; });
         return id;
     }
     int FightsOf(std::int64_t fighter) {
         int fights = 0;
-        Do([&](Transaction& work) {
-            const auto [wins, draws, losses] = work.See<Fighter>(fighter)->GetWDLCount();
+        Transact([&](Transaction& tx) {
+            const auto [wins, draws, losses] = tx.See<Fighter>(fighter)->GetWDLCount();
             fights = wins + draws + losses;
         });
         return fights;
@@ -56,21 +56,21 @@ struct FightsTest : StoredWorld {
 
 TEST_F(FightsTest, OnlyTheRecordRevealsAResultBeforeTheFightEnds) {
     std::int64_t id = 0;
-    Do([&](Transaction& work) {
-        id = Fights::Agree(work, {red, blue, FightCategory::PrivateTournament, 7, work.Now() + hour}).Id;
-        work.Change<Fight>(id)->BlueHealth = 0.5;
+    Transact([&](Transaction& tx) {
+        id = Fights::Agree(tx, {red, blue, FightCategory::PrivateTournament, 7, tx.Now() + hour}).Id;
+        tx.Change<Fight>(id)->BlueHealth = 0.5;
     });
     Pass(hour - 1);
-    Do([&](Transaction& work) {
-        EXPECT_FALSE(Fights::RecordOf(work, id));
-        work.Change<Fighter>(red)->GamePlans["PrivateTournament"][1] = 10; // can change until the fight begins
+    Transact([&](Transaction& tx) {
+        EXPECT_FALSE(Fights::RecordOf(tx, id));
+        tx.Change<Fighter>(red)->GamePlans["PrivateTournament"][1] = 10; // can change until the fight begins
     });
     EXPECT_EQ(moments, std::vector{FightState::Agreed});
 
     Pass(1);
     double length = 0;
-    Do([&](Transaction& work) {
-        const auto record = Fights::RecordOf(work, id);
+    Transact([&](Transaction& tx) {
+        const auto record = Fights::RecordOf(tx, id);
         ASSERT_TRUE(record);
         EXPECT_EQ(record->RedFighter->Id, red);
         EXPECT_LE(record->Rounds.front()->FightSteps.front()->Stats.back()->Health, record->BlueMaxHp * 0.51F);
@@ -84,22 +84,22 @@ TEST_F(FightsTest, OnlyTheRecordRevealsAResultBeforeTheFightEnds) {
     EXPECT_EQ(FightsOf(red), 1);
     EXPECT_EQ(FightsOf(blue), 1);
     Pass(31 * 24 * hour);
-    Do([&](Transaction& work) {
-        EXPECT_FALSE(Fights::RecordOf(work, id)) << "replays are deleted after a month";
-        EXPECT_TRUE(work.See<Fight>(id));
+    Transact([&](Transaction& tx) {
+        EXPECT_FALSE(Fights::RecordOf(tx, id)) << "replays are deleted after a month";
+        EXPECT_TRUE(tx.See<Fight>(id));
     });
 }
 
 TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
-    Do([&](Transaction& work) {
-        const auto held = Fights::HoldNow(work, {red, blue, FightCategory::QuickFightUnranked});
+    Transact([&](Transaction& tx) {
+        const auto held = Fights::HoldNow(tx, {red, blue, FightCategory::QuickFightUnranked});
         EXPECT_EQ(held.Replay->RedFighter->GetWDLCount().Wins + held.Replay->RedFighter->GetWDLCount().Losses, 0)
             << "the replay shows the state before it";
     });
-    Do([&](Transaction& work) {
-        const Fighter& sent = *work.See<Fighter>(red);
-        const Fighter& visited = *work.See<Fighter>(blue);
-        EXPECT_GT(sent.RestsUntil, work.Now());
+    Transact([&](Transaction& tx) {
+        const Fighter& sent = *tx.See<Fighter>(red);
+        const Fighter& visited = *tx.See<Fighter>(blue);
+        EXPECT_GT(sent.RestsUntil, tx.Now());
         EXPECT_LT(sent.LastStaminaValue, sent.MaxStaminaCap);
         EXPECT_EQ(visited.RestsUntil, 0);
         EXPECT_EQ(visited.LastStaminaValue, visited.MaxStaminaCap);
@@ -109,7 +109,7 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
                        return line.second->IsDefended && line.second->SkillId == move.SkillId;
                    });
         })) << "the statistics include defended moves";
-        const auto scores = work.SeeAll<PairScore>("");
+        const auto scores = tx.SeeAll<PairScore>("");
         ASSERT_EQ(scores.size(), 1U);
         EXPECT_EQ(scores.front()->FirstWins + scores.front()->SecondWins, 1);
     });
@@ -119,10 +119,10 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
 
 // After a month offline, the server catches up and has the same state as one that ran every day.
 TEST_F(FightsTest, AMonthAtOnceEqualsThirtyDays) {
-    const auto plan = [&](Transaction& work) {
+    const auto plan = [&](Transaction& tx) {
         for (int i = 0; i < 60; ++i)
-            Fights::Agree(work, {i % 3 ? red : blue, i % 3 ? blue : red, FightCategory::PrivateTournament, i,
-                                 work.Now() + i * 11 * hour});
+            Fights::Agree(tx, {i % 3 ? red : blue, i % 3 ? blue : red, FightCategory::PrivateTournament, i,
+                                 tx.Now() + i * 11 * hour});
     };
     const auto all = [&] {
         std::string text;
@@ -134,7 +134,7 @@ TEST_F(FightsTest, AMonthAtOnceEqualsThirtyDays) {
                 text += std::to_string(rows.Number(0)) + rows.Text(1) + "\n";
         return text;
     };
-    Do(plan);
+    Transact(plan);
     server.reset();
     std::filesystem::copy_file(folder / "server.db", folder / "before.db");
 

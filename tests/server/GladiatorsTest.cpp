@@ -36,11 +36,11 @@ struct GladiatorsTest : StoredWorld {
         Open();
     }
     void Give(CurrencyType item, std::int32_t count) {
-        Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{item, count}}); });
+        Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{item, count}}); });
     }
     std::int32_t Count(CurrencyType item) {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
         return count;
     }
     GetGladiatorStatusResponse Status() { return Ask(manager, Operations::GetGladiatorStatusOp, {}); }
@@ -49,8 +49,8 @@ struct GladiatorsTest : StoredWorld {
         RecruitGladiatorRequest request;
         request.CityId = 1;
         // A gladiator may have the same name as a fighter of the roster.
-        Do([&](Transaction& work) {
-            Fighter& own = *work.Change<Fighter>(Roster::All(work.PlayerOf(manager)).front()->Id);
+        Transact([&](Transaction& tx) {
+            Fighter& own = *tx.Change<Fighter>(Roster::All(tx.PlayerOf(manager)).front()->Id);
             auto info = std::make_shared<FighterInfoDTO>(*own.Info);
             info->FirstName = "Brutus";
             info->LastName = "Novak";
@@ -84,8 +84,8 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     EXPECT_THROW(Ask(manager, Operations::UnregisterForGladiatorEventOp, {}), Refusal) << "the season is on";
     Recruit();
     EXPECT_THROW(Recruit(), Refusal) << "one per season";
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(manager);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
         EXPECT_EQ(std::ranges::count(Roster::All(player), gladiator, &Fighter::Id), 0) << "gladiators have no roster";
         EXPECT_THROW(Roster::Find(player, gladiator), Refusal);
     });
@@ -101,7 +101,7 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     Ask(manager, Operations::TrainGladiatorOp, train);
     Ask(manager, Operations::TrainGladiatorOp, train);
     EXPECT_THROW(Ask(manager, Operations::TrainGladiatorOp, train), Refusal);
-    Do([&](Transaction& work) { EXPECT_EQ(work.See<Fighter>(gladiator)->Skills.At(punches), 2 * points); });
+    Transact([&](Transaction& tx) { EXPECT_EQ(tx.See<Fighter>(gladiator)->Skills.At(punches), 2 * points); });
 
     // Five fights a day.
     EXPECT_EQ(Status().Gladiators.front()->Rank, Gladiators::unranked);
@@ -119,14 +119,14 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
 
     // Every player sees the best gladiators and their own.
     std::int64_t season = 0;
-    Do([&](Transaction& work) { season = work.PlayerOf(manager).Get<GladiatorState>().Season; });
+    Transact([&](Transaction& tx) { season = tx.PlayerOf(manager).Get<GladiatorState>().Season; });
     const auto list = Ask(manager, Operations::GetGameEventToplistOp, {.GameEventInstanceId = season}).List;
     ASSERT_GE(list.size(), 100U);
     EXPECT_GE(list.front()->Score, list.back()->Score);
     EXPECT_TRUE(std::ranges::any_of(list, [&](const auto& entry) { return entry->Id == gladiator; }));
 
     // After the season the gladiator leaves, and the wins are rewarded.
-    Do([&](Transaction& work) { work.PlayerOf(manager).Get<GladiatorState>().Wins = 25; });
+    Transact([&](Transaction& tx) { tx.PlayerOf(manager).Get<GladiatorState>().Wins = 25; });
     Wait(TimeSpan::FromDays(7));
     EXPECT_FALSE(Status().IsRegistered) << "registration ends with the season";
     EXPECT_THROW(Fight(), Refusal);

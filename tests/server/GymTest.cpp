@@ -33,7 +33,7 @@ struct GymTest : StoredWorld {
     template<class T>
     T See(const std::function<T(Player&)>& look) {
         T seen{};
-        Do([&](Transaction& work) { seen = look(work.PlayerOf(manager)); });
+        Transact([&](Transaction& tx) { seen = look(tx.PlayerOf(manager)); });
         return seen;
     }
     int Count(CurrencyType currency) {
@@ -110,7 +110,7 @@ TEST_F(GymTest, ThingsStandOnFreeCellsAlone) {
 
 TEST_F(GymTest, WhatDoesNotFitIntoASmallerGymLiesInItsStoreRoom) {
     Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = InUpgrade});
-    Do([&](Transaction& work) { work.PlayerOf(manager).Get<TrainingState>().Trainings.clear(); });
+    Transact([&](Transaction& tx) { tx.PlayerOf(manager).Get<TrainingState>().Trainings.clear(); });
     Ask(manager, Operations::ChangeGymOp, {.StorageGymTypeId = 1});
     EXPECT_TRUE(Item(1).PositionX);
     EXPECT_FALSE(Item(8).PositionX) << "the new gym is smaller";
@@ -170,8 +170,8 @@ TEST_F(GymTest, MovingToABiggerGymFinishesUpgradesAndTrainings) {
     EXPECT_EQ(Refused(Operations::ChangeGymOp, {.StorageGymTypeId = old}),
               CustomErrorCode::CantChangeGymFinishItemUpgrading);
     std::uint8_t next = 0;
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(manager);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
         Wallet::Give(player, {{CurrencyType::Prestige, 400'000}, {CurrencyType::Cash, 100'000'000}});
         const auto gyms = Storage::GetGrid<GymTypeGSI>();
         next = gyms->First([&](const GymTypeGRSI& gym) { return gym.Tier > Gyms::HighestTier(player); })->InnerKey();
@@ -192,7 +192,7 @@ TEST_F(GymTest, RingsAreSoldToBiggerGyms) {
     const BuyGymItemRequest request{.StorageGymItemId = static_cast<std::int16_t>(ring->InnerKey())};
     EXPECT_EQ(Refused(Operations::BuyGymItemOp, request), CustomErrorCode::Ok);
     manager = AddManager("beginner");
-    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Cash, 100'000'000}}); });
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, 100'000'000}}); });
     EXPECT_EQ(Refused(Operations::BuyGymItemOp, request), CustomErrorCode::BuyGymItemFailed);
 }
 
@@ -218,8 +218,8 @@ TEST_F(GymTest, PerksLowerPricesAndRaiseEarnings) {
     };
     const int full = buy();
     EXPECT_EQ(full, Storage::GetGrid<ItemGSI>()->Get(20)->Price.front().Count);
-    Do([&](Transaction& work) {
-        auto& perks = work.PlayerOf(manager).Get<ManagerPerksState>().Perks;
+    Transact([&](Transaction& tx) {
+        auto& perks = tx.PlayerOf(manager).Get<ManagerPerksState>().Perks;
         for (const ManagerPerks perk : {ManagerPerks::perk_dealmaker, ManagerPerks::perk_pr_expertise})
             perks.push_back({.PerkId = static_cast<std::int32_t>(perk), .LevelId = 1});
     });

@@ -19,15 +19,15 @@ namespace {
 constexpr std::int32_t day = 86400;
 std::vector<std::string> heard;
 
-void Hear(Transaction& work, Job& job) {
-    heard.push_back(job.Argument + "@" + std::to_string((work.Now() - job.Due) / day));
+void Hear(Transaction& tx, Job& job) {
+    heard.push_back(job.Argument + "@" + std::to_string((tx.Now() - job.Due) / day));
 }
 
 const JobKind each("TestEach", Hear);
 const JobKind last("TestLast", Hear, JobKind::Missed::OnlyTheLast);
-const JobKind failing("TestFailing", [](Transaction& work, Job& job) {
+const JobKind failing("TestFailing", [](Transaction& tx, Job& job) {
     heard.push_back("failed");
-    Letters::Send(work, job.Subject, {});
+    Letters::Send(tx, job.Subject, {});
     throw std::runtime_error("It cannot be done.");
 });
 
@@ -36,12 +36,12 @@ int begun = -1;
 int permitted = -1;
 
 // As at the end of a season: every player is paid and notified.
-const JobKind payAll("TestPayAll", [](Transaction& work, Job& job) {
+const JobKind payAll("TestPayAll", [](Transaction& tx, Job& job) {
     char permission = 0;
     if (begun >= 0 && (write(begun, "!", 1) != 1 || read(permitted, &permission, 1) != 1)) _exit(1);
-    job.ForEach(work, "SELECT Id FROM managers WHERE Id > ? AND IsMadeUp = 0 ORDER BY Id", [&](std::int64_t manager) {
-        Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Cash, 100}});
-        Letters::Send(work, manager, {});
+    job.ForEach(tx, "SELECT Id FROM managers WHERE Id > ? AND IsMadeUp = 0 ORDER BY Id", [&](std::int64_t manager) {
+        Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, 100}});
+        Letters::Send(tx, manager, {});
     });
 });
 
@@ -55,13 +55,13 @@ struct JobsTest : StoredWorld {
 }
 
 TEST_F(JobsTest, DueJobsRunInOrderAtTheirOwnTime) {
-    Do([](Transaction& work) {
-        last.Repeat(work, work.Now() + day, day, 0, "last");
-        each.Repeat(work, work.Now() + 2 * day, 2 * day, 0, "each");
-        each.Plan(work, work.Now() + 3 * day, 1, "replaced");
-        each.Plan(work, work.Now() + 3 * day, 1, "once");
-        each.Plan(work, work.Now() + 3 * day, 2, "cancelled");
-        each.Cancel(work, 2);
+    Transact([](Transaction& tx) {
+        last.Repeat(tx, tx.Now() + day, day, 0, "last");
+        each.Repeat(tx, tx.Now() + 2 * day, 2 * day, 0, "each");
+        each.Plan(tx, tx.Now() + 3 * day, 1, "replaced");
+        each.Plan(tx, tx.Now() + 3 * day, 1, "once");
+        each.Plan(tx, tx.Now() + 3 * day, 2, "cancelled");
+        each.Cancel(tx, 2);
     });
     CatchUp();
     EXPECT_EQ(heard, std::vector<std::string>());
@@ -72,18 +72,18 @@ TEST_F(JobsTest, DueJobsRunInOrderAtTheirOwnTime) {
 
 TEST_F(JobsTest, AFailedJobChangesNothingAndIsSetAside) {
     const std::int64_t manager = AddManager("1Guest");
-    Do([&](Transaction& work) {
-        failing.Plan(work, work.Now(), manager);
-        each.Plan(work, work.Now() + 1, 0, "next");
+    Transact([&](Transaction& tx) {
+        failing.Plan(tx, tx.Now(), manager);
+        each.Plan(tx, tx.Now() + 1, 0, "next");
     });
     DeviceClock::Advance(TimeSpan::FromSeconds(2));
     CatchUp();
     EXPECT_EQ(heard, (std::vector<std::string>{"failed", "failed", "failed", "failed", "failed", "next@0"}));
-    Do([&](Transaction& work) { EXPECT_TRUE(work.SeeAll<Letter>("").empty()); });
+    Transact([&](Transaction& tx) { EXPECT_TRUE(tx.SeeAll<Letter>("").empty()); });
     const auto aside = Jobs(*server, server->GetStore().Rows()).PutAside();
     ASSERT_EQ(aside.size(), 1U);
     EXPECT_EQ(aside.front().Error, "It cannot be done.");
-    Do([&](Transaction& work) { failing.Cancel(work, manager); });
+    Transact([&](Transaction& tx) { failing.Cancel(tx, manager); });
 }
 
 TEST_F(JobsTest, TheClockNeverGoesBack) {
@@ -92,16 +92,16 @@ TEST_F(JobsTest, TheClockNeverGoesBack) {
     Open();
     EXPECT_GE(server->Now(), before);
     DeviceClock::Advance(TimeSpan::FromSeconds(90));
-    Do([&](Transaction& work) { EXPECT_EQ((work.Server().Now() - before).TotalSeconds(), 90); });
+    Transact([&](Transaction& tx) { EXPECT_EQ((tx.Server().Now() - before).TotalSeconds(), 90); });
 }
 
 // Even if the power fails at any moment, no player is paid or notified twice, and none is forgotten.
 TEST_F(JobsTest, PayingAllPlayersSurvivesAKillAtAnyMoment) {
     constexpr int managers = 1000;
-    Do([&](Transaction& work) {
+    Transact([&](Transaction& tx) {
         for (int i = 0; i < managers; ++i)
-            work.Server().GetStore().AddAccount(std::to_string(i) + "Guest", work.Now());
-        payAll.Plan(work, work.Now());
+            tx.Server().GetStore().AddAccount(std::to_string(i) + "Guest", tx.Now());
+        payAll.Plan(tx, tx.Now());
     });
     server.reset();
     const auto paid = [&] {
@@ -138,10 +138,10 @@ TEST_F(JobsTest, PayingAllPlayersSurvivesAKillAtAnyMoment) {
     }
     Open();
     EXPECT_GT(killedInside, 0);
-    Do([&](Transaction& work) {
-        for (const Manager* manager : work.SeeAll<Manager>("WHERE IsMadeUp = 0")) {
-            EXPECT_EQ(Wallet::Count(work.PlayerOf(manager->Id), CurrencyType::Cash), 100);
-            EXPECT_EQ(work.SeeAll<Letter>("WHERE UserId = ?", manager->Id).size(), 1U);
+    Transact([&](Transaction& tx) {
+        for (const Manager* manager : tx.SeeAll<Manager>("WHERE IsMadeUp = 0")) {
+            EXPECT_EQ(Wallet::Count(tx.PlayerOf(manager->Id), CurrencyType::Cash), 100);
+            EXPECT_EQ(tx.SeeAll<Letter>("WHERE UserId = ?", manager->Id).size(), 1U);
         }
     });
 }

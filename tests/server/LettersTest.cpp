@@ -20,10 +20,10 @@ struct LettersTest : StoredWorld {
         Open();
         receiver = AddManager("receiverGuest");
         other = AddManager("otherGuest");
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             Letter letter;
             letter.TitleKey = "welcome_bonus";
-            Letters::Send(work, receiver, letter, {{CurrencyType::Credits, 5}});
+            Letters::Send(tx, receiver, letter, {{CurrencyType::Credits, 5}});
         });
     }
 
@@ -32,9 +32,9 @@ struct LettersTest : StoredWorld {
     bool Ask(std::int64_t manager, const Operation<Request, Response>& operation, const Request& request,
              Response* response = nullptr) {
         try {
-            Do([&](Transaction& work) {
+            Transact([&](Transaction& tx) {
                 const auto answer = (*OperationTable::Find(operation.Code()))(
-                    work.PlayerOf(manager), ServerOperationMapper::ToDictionary(request));
+                    tx.PlayerOf(manager), ServerOperationMapper::ToDictionary(request));
                 if (response) *response = ServerOperationMapper::Get<Response>(answer);
             });
             return true;
@@ -49,12 +49,12 @@ struct LettersTest : StoredWorld {
     }
     std::int32_t RedDots() {
         RedDotNotificationsDataDTO dots;
-        Do([&](Transaction& work) { Adds<RedDotNotificationsDataDTO>::To(work.PlayerOf(receiver), dots); });
+        Transact([&](Transaction& tx) { Adds<RedDotNotificationsDataDTO>::To(tx.PlayerOf(receiver), dots); });
         return dots.RedDotNotifications[RedDotType::Inbox];
     }
     std::int32_t Credits() {
         std::int32_t credits = 0;
-        Do([&](Transaction& work) { credits = Wallet::Count(work.PlayerOf(receiver), CurrencyType::Credits); });
+        Transact([&](Transaction& tx) { credits = Wallet::Count(tx.PlayerOf(receiver), CurrencyType::Credits); });
         return credits;
     }
 };
@@ -106,10 +106,10 @@ TEST_F(LettersTest, AFullDiskStillAllowsReading) {
     Database& rows = server->GetStore().Rows();
     rows.Run("PRAGMA max_page_count = 1"); // SQLite raises this to the current number of pages
     const auto writeMuch = [&] {
-        Do([&](Transaction& work) {
-            Wallet::Give(work.PlayerOf(receiver), {{CurrencyType::Credits, 7}});
+        Transact([&](Transaction& tx) {
+            Wallet::Give(tx.PlayerOf(receiver), {{CurrencyType::Credits, 7}});
             for (int i = 0; i < 1000; ++i)
-                Letters::Send(work, receiver, {});
+                Letters::Send(tx, receiver, {});
         });
     };
     try {

@@ -24,8 +24,8 @@ struct ManagerPerksTest : StoredWorld {
         manager = AddManager("somebody");
     }
     void Own(std::int32_t coins) {
-        Do([&](Transaction& work) {
-            Player& player = work.PlayerOf(manager);
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(manager);
             Wallet::Pay(player,
                         {{CurrencyType::TeamChallengeCoin, Wallet::Count(player, CurrencyType::TeamChallengeCoin)}});
             Wallet::Give(player, {{CurrencyType::TeamChallengeCoin, coins}});
@@ -33,14 +33,14 @@ struct ManagerPerksTest : StoredWorld {
     }
     // Gives the manager only this perk, at its first level.
     void Have(ManagerPerks perk) {
-        Do([&](Transaction& work) {
-            work.PlayerOf(manager).Get<ManagerPerksState>().Perks = {
+        Transact([&](Transaction& tx) {
+            tx.PlayerOf(manager).Get<ManagerPerksState>().Perks = {
                 {.PerkId = static_cast<std::int32_t>(perk), .LevelId = 1, .ManagerId = manager}};
         });
     }
     std::int32_t Coins() {
         std::int32_t coins = 0;
-        Do([&](Transaction& work) { coins = Wallet::Count(work.PlayerOf(manager), CurrencyType::TeamChallengeCoin); });
+        Transact([&](Transaction& tx) { coins = Wallet::Count(tx.PlayerOf(manager), CurrencyType::TeamChallengeCoin); });
         return coins;
     }
     std::int32_t Upgrade(std::int32_t perk) {
@@ -83,10 +83,10 @@ TEST_F(ManagerPerksTest, PerksHelpFightersAndSomeOnlyAgainstABoss) {
                             Case{ManagerPerks::perk_SteelBuster, FightEffect::damage_taken, -0.04, false}}) {
         SCOPED_TRACE(static_cast<int>(one.perk));
         Have(one.perk);
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             for (const bool againstBoss : {false, true}) {
                 double sum = 0;
-                for (const Bonus& bonus : Perks::InFight(work.PlayerOf(manager), againstBoss))
+                for (const Bonus& bonus : Perks::InFight(tx.PlayerOf(manager), againstBoss))
                     if (bonus.effect == one.effect) sum += bonus.value;
                 EXPECT_NEAR(sum, againstBoss || one.againstAll ? one.value : 0, 1e-6) << againstBoss;
             }
@@ -98,7 +98,7 @@ TEST_F(ManagerPerksTest, PerksRaiseTheManagersEarnings) {
     const ItemIdCounts reward{{CurrencyType::Cash, 1000}, {CurrencyType::Prestige, 100}};
     const auto fight = [&](ManagerPerks kind) {
         ItemIdCounts paid;
-        Do([&](Transaction& work) { paid = Perks::OnFightReward(work.PlayerOf(manager), kind, reward); });
+        Transact([&](Transaction& tx) { paid = Perks::OnFightReward(tx.PlayerOf(manager), kind, reward); });
         return paid;
     };
     Have(ManagerPerks::perk_opportunistic_fighter);
@@ -118,8 +118,8 @@ TEST_F(ManagerPerksTest, PerksRaiseTheManagersEarnings) {
 TEST_F(ManagerPerksTest, ReportsTheHigherRestLimitOfAllFighters) {
     const auto told = [&] { // with the response to the manager's next request
         std::vector<double> caps;
-        Do([&](Transaction& work) {
-            Player& player = work.PlayerOf(manager);
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(manager);
             RequestEnd end;
             Adds<RequestEnd>::To(player, end);
             for (const auto& fighter : player.Changes.ChangedFighters)
@@ -142,10 +142,10 @@ TEST_F(ManagerPerksTest, ClothesCostThePriceThatIsShown) {
     Have(ManagerPerks::perk_renowned_influencer3);
     const auto cash = [&] {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::Cash); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Cash); });
         return count;
     };
-    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Cash, usual}}); });
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, usual}}); });
     const std::int32_t before = cash();
     Ask(manager, Operations::UnlockCustomizationItemsOp, {.AssetIds = {shorts}});
     EXPECT_EQ(before - cash(), usual * 96 / 100);
@@ -159,9 +159,9 @@ TEST_F(ManagerPerksTest, ALuckyManagerFindsMoreInChests) {
     const auto found = [&](const ItemIdCounts& chest) {
         std::int32_t count = 0;
         RandomGenerator random(7);
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             for (int i = 0; i < chests; ++i)
-                for (const ItemIdCount& more : Perks::LuckWith(work.PlayerOf(manager), chest, random)) {
+                for (const ItemIdCount& more : Perks::LuckWith(tx.PlayerOf(manager), chest, random)) {
                     EXPECT_EQ(more.CurrencyType(), chest.back().CurrencyType());
                     count += more.Count;
                 }

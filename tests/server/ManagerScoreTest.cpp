@@ -22,7 +22,7 @@ struct ManagerScoreTest : StoredWorld {
     }
     std::int32_t Own(CurrencyType item) {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
         return count;
     }
 };
@@ -33,14 +33,14 @@ TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRan
     EXPECT_EQ(Brings(gymTier), 200);
     const std::int32_t levels = Brings(fightersLevels);
     std::int64_t fighter = 0;
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(manager);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
         fighter = Roster::AddFighter(player, 4, 300).Id;
         Deeds::Did(player, QuestAction::WinFightClub);
         Wallet::Give(player, {{CurrencyType::Prestige, 2500 - Wallet::Count(player, CurrencyType::Prestige)}});
     });
     std::int32_t level = 0;
-    Do([&](Transaction& work) { level = work.See<Fighter>(fighter)->Level; });
+    Transact([&](Transaction& tx) { level = tx.See<Fighter>(fighter)->Level; });
     EXPECT_GT(level, 0);
     EXPECT_EQ(Brings(fightersLevels), levels + 20 * level);
     EXPECT_EQ(Brings(fightClubs), 15);
@@ -58,7 +58,7 @@ TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRan
 TEST_F(ManagerScoreTest, ANumberFindsTheManagerWithThatIdAndThoseWithThatName) {
     const std::string number = std::to_string(manager);
     const std::int64_t named = AddManager("named");
-    Do([&](Transaction& work) { work.Change<Manager>(named)->GymName = number + " Club"; });
+    Transact([&](Transaction& tx) { tx.Change<Manager>(named)->GymName = number + " Club"; });
     std::vector<std::int64_t> found;
     for (const auto& one :
          Ask(named, Operations::ManagerProfileInfoOp, {.UserId = manager, .Query = number}).ManagerProfileInfos)
@@ -72,8 +72,8 @@ TEST_F(ManagerScoreTest, AnAvatarCostsCreditsAndMustExist) {
     EXPECT_EQ(Own(CurrencyType::Credits), credits - 25);
     EXPECT_THROW(Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7}), Refusal) << "already owned";
     EXPECT_THROW(Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 4711}), Refusal);
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(manager);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
         Wallet::Pay(player, {{CurrencyType::Credits, Wallet::Count(player, CurrencyType::Credits)}});
     });
     EXPECT_THROW(Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 8}), Refusal);

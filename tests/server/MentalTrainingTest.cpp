@@ -21,8 +21,8 @@ struct MentalTrainingTest : StoredWorld {
         DeviceClock::Freeze(NextBeginOf(GameEventType::MentalTrainingDiscount) + TimeSpan::FromHours(1));
         Open();
         manager = AddManager("newcomer");
-        Do([&](Transaction& work) {
-            Player& player = work.PlayerOf(manager);
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(manager);
             fighter = Roster::AddFighter(player, 4, 300).Id;
             Wallet::Give(player, {{CurrencyType::QiPoints, 1000}});
         });
@@ -30,7 +30,7 @@ struct MentalTrainingTest : StoredWorld {
 
     std::int32_t Points() {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::QiPoints); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::QiPoints); });
         return count;
     }
     // Trains as far as possible. The points can be refunded for a day.

@@ -24,9 +24,9 @@ struct PartnersTest : StoredWorld {
     Json Ask(const std::string& path, const Json& question) {
         Json answer;
         const std::string whole = std::string(PartnerEnd::Folder) + path;
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             const auto call = PartnerEnd::Find(whole);
-            answer = call.partner->Answer(work, {}, call.step, question);
+            answer = call.partner->Answer(tx, {}, call.step, question);
         });
         return answer;
     }
@@ -88,7 +88,7 @@ TEST_F(PartnersTest, TheHelpDeskKnowsALanguageByAllItsNames) {
 TEST_F(PartnersTest, AnEventNotifiesOnlyThePlayersItConcerns) {
     const std::int64_t member = AddPlayer("member");
     const std::int64_t loner = AddPlayer("loner");
-    Do([&](Transaction& work) { Features::Unlock(work.PlayerOf(member), static_cast<std::int32_t>(Unlocks::Teams)); });
+    Transact([&](Transaction& tx) { Features::Unlock(tx.PlayerOf(member), static_cast<std::int32_t>(Unlocks::Teams)); });
     StoredWorld::Ask(member, Operations::CreateTeamOp,
                      {.Name = "Night Shift", .Tag = "NSH", .Description = "At night."});
     DeviceClock::Advance(TimeSpan::FromDays(7));
@@ -102,8 +102,8 @@ TEST_F(PartnersTest, AnEventNotifiesOnlyThePlayersItConcerns) {
 TEST_F(PartnersTest, RemindsPlayersBeforeRegistrationCloses) {
     const std::int64_t manager = AddPlayer("ann");
     const std::int64_t newcomer = AddPlayer("newcomer");
-    Do([&](Transaction& work) {
-        Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::Tournaments));
+    Transact([&](Transaction& tx) {
+        Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::Tournaments));
     });
     const auto heardAfter = [&](TimeSpan time) {
         DeviceClock::Advance(time);
@@ -122,7 +122,7 @@ TEST_F(PartnersTest, ACodeLinksTwoAccountsOnce) {
     const std::int64_t web = AddManager("webGuest");
     const auto credits = [&](std::int64_t manager) {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
         return count;
     };
     const std::int32_t before = credits(phone);

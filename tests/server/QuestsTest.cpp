@@ -34,15 +34,15 @@ struct QuestsTest : StoredWorld {
         manager = AddManager("beginnerGuest");
     }
     void Did(QuestAction action, std::int32_t count = 1, std::int32_t value = 0) {
-        Do([&](Transaction& work) {
-            Deeds::Did(work.PlayerOf(manager), action, count, value);
+        Transact([&](Transaction& tx) {
+            Deeds::Did(tx.PlayerOf(manager), action, count, value);
             RequestEnd end;
-            Adds<RequestEnd>::To(work.PlayerOf(manager), end);
+            Adds<RequestEnd>::To(tx.PlayerOf(manager), end);
         });
     }
     int Count(CurrencyType currency) {
         int count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), currency); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), currency); });
         return count;
     }
     // The quests in the login response, such as "1 2/3 6 done".
@@ -57,7 +57,7 @@ struct QuestsTest : StoredWorld {
     }
     QuestStatus QuestStatusOf(std::int16_t quest) {
         QuestStatus status{};
-        Do([&](Transaction& work) { status = QuestBook(work.PlayerOf(manager)).Find(quest)->QuestStatus; });
+        Transact([&](Transaction& tx) { status = QuestBook(tx.PlayerOf(manager)).Find(quest)->QuestStatus; });
         return status;
     }
     void Claim(std::int16_t quest) { Ask(manager, Operations::CollectQuestRewardOp, {.StorageQuestId = quest}); }
@@ -139,8 +139,8 @@ TEST_F(QuestsTest, ASavedGameThatWasStuckInTheFirstStepsContinues) {
     Claim(1);
     Did(QuestAction::WinCampaignFight);
     Claim(6);
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(manager);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
         player.Get<GymState>().Trainers.push_back({.Created = server->CustomNow(), .StorageTrainerId = 2});
         Gyms::AddItem(player, 1);
     });
@@ -163,14 +163,14 @@ TEST_F(QuestsTest, OneCurrencyOrSkillHasQuestsThatPayOnceByThemselves) {
         return -1;
     };
     const auto earn = [&](std::int32_t cash) {
-        Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Cash, cash}}); });
+        Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, cash}}); });
     };
     const int start = progress(tillFull);
     const int credits = Count(CurrencyType::Credits);
     earn(1000);
     EXPECT_EQ(progress(tillFull), start + 1000);
     EXPECT_EQ(progress(bigSpender), 0);
-    Do([&](Transaction& work) { Wallet::Pay(work.PlayerOf(manager), {{CurrencyType::Cash, 300}}); });
+    Transact([&](Transaction& tx) { Wallet::Pay(tx.PlayerOf(manager), {{CurrencyType::Cash, 300}}); });
     EXPECT_EQ(progress(bigSpender), 300);
     earn(25000);
     earn(25000);
@@ -206,8 +206,8 @@ TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
     Begin(R"({"tutorialDone": true})");
     constexpr std::array levels{1.8, 2.2, 3.0, 3.6, 4.3, 5.0, 5.8, 7.0, 8.2, 9.8, 11.3, 13.5};
     constexpr int fights = 40;
-    Do([&](Transaction& work) {
-        Fighter& fighter = *work.Change<Fighter>(Roster::All(work.PlayerOf(manager)).front()->Id);
+    Transact([&](Transaction& tx) {
+        Fighter& fighter = *tx.Change<Fighter>(Roster::All(tx.PlayerOf(manager)).front()->Id);
         for (std::size_t chapter = 0; chapter < levels.size(); ++chapter) {
             fighter.MaxSumSkills = 0;
             fighter.GamePlans.Clear();
@@ -216,7 +216,7 @@ TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
             const auto opponent = Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId);
             int wins = 0;
             for (int i = 0; i < fights; ++i)
-                wins += Fights::HoldNow(work, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
+                wins += Fights::HoldNow(tx, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
                             .Row.FightResult == FightResult::RedWinner;
             EXPECT_GE(100 * wins / fights, chapter == 0 ? 80 : chapter == 1 ? 50 : 30) << "chapter " << chapter + 1;
         }

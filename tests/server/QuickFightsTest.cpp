@@ -32,16 +32,16 @@ struct QuickFightsTest : StoredWorld {
 
     std::int64_t FirstFighterOf(std::int64_t manager) {
         std::int64_t id = 0;
-        Do([&](Transaction& work) { id = Roster::All(work.PlayerOf(manager)).front()->Id; });
+        Transact([&](Transaction& tx) { id = Roster::All(tx.PlayerOf(manager)).front()->Id; });
         return id;
     }
     int Count(CurrencyType item) {
         int count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(asker), item); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(asker), item); });
         return count;
     }
     void Find(std::int64_t found) {
-        Do([&](Transaction& work) { work.PlayerOf(asker).Get<MatchmakingState>().LastOpponent = found; });
+        Transact([&](Transaction& tx) { tx.PlayerOf(asker).Get<MatchmakingState>().LastOpponent = found; });
     }
     FightResponse Fight(bool isRematch = false, FightCategory category = FightCategory::QuickFightUnranked) {
         DeviceClock::Advance(TimeSpan::FromMinutes(2)); // the fighter has rested
@@ -68,8 +68,8 @@ TEST_F(QuickFightsTest, AWinPaysARematchCostsCreditsAndFightersNeedRest) {
 TEST_F(QuickFightsTest, AFighterInTrainingCanFightAndKeepsTraining) {
     const auto state = [this](auto change) {
         std::int32_t flags = 0;
-        Do([&](Transaction& work) {
-            Fighter& own = Roster::Find(work.PlayerOf(asker), fighter);
+        Transact([&](Transaction& tx) {
+            Fighter& own = Roster::Find(tx.PlayerOf(asker), fighter);
             change(own.ActivityState);
             flags = own.ActivityState;
         });
@@ -112,8 +112,8 @@ TEST_F(QuickFightsTest, AnOpponentHasTheSameClassAndAnotherManager) {
                                {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighter});
         EXPECT_NE(found.FightOpponent->UserId, asker);
         EXPECT_FALSE(found.ManageName.empty());
-        Do([&](Transaction& work) {
-            EXPECT_EQ(work.See<Fighter>(found.FightOpponent->Id)->WeightClass, work.See<Fighter>(fighter)->WeightClass);
+        Transact([&](Transaction& tx) {
+            EXPECT_EQ(tx.See<Fighter>(found.FightOpponent->Id)->WeightClass, tx.See<Fighter>(fighter)->WeightClass);
         });
     }
 }
@@ -125,23 +125,23 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     EXPECT_THROW(Fight(), Refusal);
     EXPECT_THROW(Fight(true), Refusal) << "they have never met";
     EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal);
-    Do([&](Transaction& work) {
-        work.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
+    Transact([&](Transaction& tx) {
+        tx.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
     });
     EXPECT_TRUE(Fight(false, QuickFightFriendly).Fight);
     const int credits = Count(CurrencyType::Credits);
     EXPECT_TRUE(Fight(true, QuickFightFriendly).Fight);
     EXPECT_EQ(Count(CurrencyType::Credits), credits) << "friends get free rematches";
-    Do([&](Transaction& work) { work.PlayerOf(other).Profile().FightersArePrivate = true; });
+    Transact([&](Transaction& tx) { tx.PlayerOf(other).Profile().FightersArePrivate = true; });
     EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal);
     EXPECT_TRUE(Fight(true).Fight);
 }
 
 TEST_F(QuickFightsTest, OnlyFriendsCanFightAcrossWeightClasses) {
-    Do([&](Transaction& work) {
-        work.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
+    Transact([&](Transaction& tx) {
+        tx.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
         constexpr double light = 56, heavy = 115; // kilograms
-        work.Change<Fighter>(opponent)->Info->Weight = work.See<Fighter>(fighter)->Info->Weight < 80 ? heavy : light;
+        tx.Change<Fighter>(opponent)->Info->Weight = tx.See<Fighter>(fighter)->Info->Weight < 80 ? heavy : light;
     });
     EXPECT_THROW(Fight(), Refusal);
     EXPECT_TRUE(Fight(false, FightCategory::QuickFightFriendly).Fight);

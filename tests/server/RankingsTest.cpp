@@ -32,12 +32,12 @@ struct RankingsTest : StoredWorld {
     // The expected ranking by the fighters' own rows: the best first, and the older one first among equals.
     std::vector<std::int64_t> Expected(const std::function<bool(const Manager&)>& belongs) {
         std::vector<std::int64_t> ids;
-        Do([&](Transaction& work) {
-            for (auto rows = work.Rows().Query("SELECT Id, UserId FROM fighters WHERE Role = 0 AND UserId IS NOT NULL"
+        Transact([&](Transaction& tx) {
+            for (auto rows = tx.Rows().Query("SELECT Id, UserId FROM fighters WHERE Role = 0 AND UserId IS NOT NULL"
                                                " AND WeightClass = ? ORDER BY CAST(Rating AS INTEGER) DESC, Id",
                                                std::int64_t{weightClass});
                  rows.Next();)
-                if (belongs(*work.See<Manager>(rows.Number(1)))) ids.push_back(rows.Number(0));
+                if (belongs(*tx.See<Manager>(rows.Number(1)))) ids.push_back(rows.Number(0));
         });
         return ids;
     }
@@ -53,8 +53,8 @@ struct RankingsTest : StoredWorld {
 
 TEST_F(RankingsTest, FightersAreRankedWorldwideByRegionByCountryAndAmongFriends) {
     std::set<std::int64_t> friends{player};
-    Do([&](Transaction& work) {
-        for (const Relation* one : work.SeeAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
+    Transact([&](Transaction& tx) {
+        for (const Relation* one : tx.SeeAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
             friends.insert(one->OtherId);
     });
     ASSERT_GT(friends.size(), 1U);

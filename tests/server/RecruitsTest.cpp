@@ -29,15 +29,15 @@ struct RecruitsTest : StoredWorld {
     }
     std::vector<Fighter> Team() {
         std::vector<Fighter> team;
-        Do([&](Transaction& work) {
-            for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
+        Transact([&](Transaction& tx) {
+            for (const Fighter* one : Roster::All(tx.PlayerOf(manager)))
                 team.push_back(*one);
         });
         return team;
     }
     std::int32_t Credits() {
         std::int32_t credits = 0;
-        Do([&](Transaction& work) { credits = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        Transact([&](Transaction& tx) { credits = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
         return credits;
     }
     RecordList<RecruitableFighterDTO> Candidates() { return Ask(manager, Operations::RefreshRecruitsOp, {}).Fighters; }
@@ -104,7 +104,7 @@ TEST_F(RecruitsTest, ANewLookCostsOnlyWhatChanged) {
                                               .AssetIds = info.AssetIds,
                                               .Colors = info.AssetColors,
                                               .CityId = info.CityId};
-    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 1000}}); });
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 1000}}); });
     const std::int32_t credits = Credits();
     Ask(manager, Operations::UpdateFighterCustomizationOp, request);
     EXPECT_EQ(Credits(), credits);
@@ -139,11 +139,11 @@ TEST_F(RecruitsTest, ThePromisedFighterComesOnceAndInTheirOwnClothes) {
                                            .Skills = {{9, 144}, {1, 80}, {7, 64}, {10, 32}},
                                            .FighterBackgroundId = 1};
     EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "no fighter was promised";
-    Do([&](Transaction& work) { Bonuses::PromiseFighter(work.PlayerOf(manager)); });
+    Transact([&](Transaction& tx) { Bonuses::PromiseFighter(tx.PlayerOf(manager)); });
     Ask(manager, Operations::ClaimBonusFighterOp, request);
     EXPECT_EQ(Team().back().SumSkills, 320);
     EXPECT_EQ(Team().back().Info->AssetIds, request.AssetIds);
-    Do([&](Transaction& work) { Bonuses::PromiseFighter(work.PlayerOf(manager)); });
+    Transact([&](Transaction& tx) { Bonuses::PromiseFighter(tx.PlayerOf(manager)); });
     EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "only once per player";
 }
 }

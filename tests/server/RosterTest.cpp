@@ -26,18 +26,18 @@ struct RosterTest : StoredWorld {
     RosterTest() {
         Open();
         manager = AddManager("veteran");
-        Do([&](Transaction& work) {
-            for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
+        Transact([&](Transaction& tx) {
+            for (const Fighter* one : Roster::All(tx.PlayerOf(manager)))
                 fighter = one->Id;
         });
     }
     Fighter Now() {
         Fighter now;
-        Do([&](Transaction& work) { now = *work.See<Fighter>(fighter); });
+        Transact([&](Transaction& tx) { now = *tx.See<Fighter>(fighter); });
         return now;
     }
     void Change(const std::function<void(Player&, Fighter&)>& change) {
-        Do([&](Transaction& work) { change(work.PlayerOf(manager), *work.Change<Fighter>(fighter)); });
+        Transact([&](Transaction& tx) { change(tx.PlayerOf(manager), *tx.Change<Fighter>(fighter)); });
     }
     UpdateFighterTacticRequest PlanWith(std::initializer_list<std::pair<int, int>> points) {
         UpdateFighterTacticRequest request;
@@ -120,7 +120,7 @@ TEST_F(RosterTest, TrainingStopsAtTheLevelLimitOfATournament) {
                 plan.StorageTrainerId = trainer.StorageTrainerId;
     });
     const auto joins = [&](FightCategory category) {
-        Do([&](Transaction& work) { Roster::FindFree(work.PlayerOf(manager), fighter, category); });
+        Transact([&](Transaction& tx) { Roster::FindFree(tx.PlayerOf(manager), fighter, category); });
     };
     EXPECT_THROW(Ask(manager, Operations::StartTrainingOp, plan), Refusal);
     Change([](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free); });
@@ -198,8 +198,8 @@ TEST_F(RosterTest, TheFirstTalentsAreFreeAndOneCanBeEquipped) {
 
 TEST_F(RosterTest, ANewLevelAllowsOneFreeTalentChange) {
     fighter = 0;
-    Do([&](Transaction& work) {
-        for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
+    Transact([&](Transaction& tx) {
+        for (const Fighter* one : Roster::All(tx.PlayerOf(manager)))
             if (FighterSkillHelper::GetFighterLevel(one->MaxSumSkills) < 10) fighter = one->Id;
     });
     UnlockTalentRequest unlock;
@@ -247,8 +247,8 @@ TEST_F(RosterTest, MenCanOnlySwitchToMensWeightClasses) {
         return Ask(manager, Operations::SwitchWeightClassOp, {.FighterId = fighter, .Weightclass = weightClass});
     };
     // Two of the nine fighters are flyweights; each other class has one.
-    Do([&](Transaction& work) {
-        for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
+    Transact([&](Transaction& tx) {
+        for (const Fighter* one : Roster::All(tx.PlayerOf(manager)))
             if (one->WeightClass == 1) fighter = one->Id;
     });
     EXPECT_THROW(switchTo(8), Refusal);
@@ -260,7 +260,7 @@ TEST_F(RosterTest, MenCanOnlySwitchToMensWeightClasses) {
 TEST_F(RosterTest, StaminaCostsMoreWithEachPurchaseOnADay) {
     Change([](Player& player, Fighter& one) {
         one.LastStaminaValue = 0;
-        one.StaminaRecalculationDate = player.Work.Now();
+        one.StaminaRecalculationDate = player.Tx.Now();
         Wallet::Give(player, {{CurrencyType::Credits, 1000}, {CurrencyType::Stamina, 1}});
     });
     const auto credits = [&] {

@@ -34,8 +34,8 @@ struct ShopTest : StoredWorld {
         Open();
         buyer = AddManager("buyerGuest");
         // Completes the quests for collecting currencies, which would otherwise pay extra during the tests.
-        Do([&](Transaction& work) {
-            Wallet::Give(work.PlayerOf(buyer), {{CurrencyType::Credits, 500}, {CurrencyType::Cash, 25'000}});
+        Transact([&](Transaction& tx) {
+            Wallet::Give(tx.PlayerOf(buyer), {{CurrencyType::Credits, 500}, {CurrencyType::Cash, 25'000}});
         });
         other = AddManager("otherGuest");
     }
@@ -43,8 +43,8 @@ struct ShopTest : StoredWorld {
     // Both play on one device.
     PaymentAnswer AtDesk(std::string_view step, const PaymentRequest& request = {}, std::int64_t manager = 0) {
         PaymentAnswer answer;
-        Do([&](Transaction& work) {
-            answer = PaymentDesk::Serve(work, {"phone", manager ? manager : buyer}, step, request);
+        Transact([&](Transaction& tx) {
+            answer = PaymentDesk::Serve(tx, {"phone", manager ? manager : buyer}, step, request);
         });
         return answer;
     }
@@ -71,7 +71,7 @@ struct ShopTest : StoredWorld {
     }
     std::int32_t Count(CurrencyType currency, std::int64_t manager = 0) {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager ? manager : buyer), currency); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager ? manager : buyer), currency); });
         return count;
     }
 };
@@ -124,7 +124,7 @@ TEST_F(ShopTest, TakesNoMoneyForUnavailableGoods) {
 
 TEST_F(ShopTest, GiftsComeOnceADayAndOtherGoodsCostCredits) {
     constexpr std::int32_t dailyDrinks = 22;
-    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(buyer), {{CurrencyType::Credits, 100}}); });
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(buyer), {{CurrencyType::Credits, 100}}); });
     const std::int32_t credits = Count(CurrencyType::Credits);
     const std::int32_t drinks = Count(CurrencyType{6000});
     EXPECT_EQ(TakeGift(dailyDrinks, "1"), 0);
@@ -147,7 +147,7 @@ TEST_F(ShopTest, AVaultsPathGivesThePackStepByStep) {
     constexpr std::int32_t path = 1;
     constexpr std::int32_t pack = 31;
     RowPointer<IapGRSI> product;
-    Do([&](Transaction& work) { product = Shop::Products(work.PlayerOf(buyer))->Get(pack); });
+    Transact([&](Transaction& tx) { product = Shop::Products(tx.PlayerOf(buyer))->Get(pack); });
     std::map<CurrencyType, std::int32_t> before;
     for (const ItemIdCount& item : product->ItemContents)
         before[item.CurrencyType()] = Count(item.CurrencyType());
@@ -182,14 +182,14 @@ TEST_F(ShopTest, AVaultsPathGivesThePackStepByStep) {
 TEST_F(ShopTest, ADealOpensAndExpires) {
     const auto openDeal = [&] {
         std::int32_t open = 0;
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             for (const std::int32_t deal : {403, 404})
-                if (Shop::IsDealOpen(work.PlayerOf(buyer), deal)) open = deal;
+                if (Shop::IsDealOpen(tx.PlayerOf(buyer), deal)) open = deal;
         });
         return open;
     };
     const auto runOut = [&] {
-        Do([&](Transaction& work) { Shop::OfferDeal(work.PlayerOf(buyer), TempDealTriggerEvent::LowCash); });
+        Transact([&](Transaction& tx) { Shop::OfferDeal(tx.PlayerOf(buyer), TempDealTriggerEvent::LowCash); });
         return openDeal();
     };
     int tries = 0;
@@ -230,9 +230,9 @@ TEST_F(ShopTest, ASubscriptionAlsoPaysForDaysOffline) {
 
 TEST_F(ShopTest, AVipFindsAChestOnEachDayOfPlay) {
     const auto chests = [&] {
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             UserInfoResponse response;
-            Adds<UserInfoResponse>::To(work.PlayerOf(buyer), response);
+            Adds<UserInfoResponse>::To(tx.PlayerOf(buyer), response);
         });
         std::size_t count = 0;
         for (const auto& letter : Ask(buyer, Operations::GetInboxOp, {.Count = 100}).Messages)
@@ -240,7 +240,7 @@ TEST_F(ShopTest, AVipFindsAChestOnEachDayOfPlay) {
         return count;
     };
     EXPECT_EQ(chests(), 0U);
-    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(buyer), {{CurrencyType::VipPoints, 10}}); });
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(buyer), {{CurrencyType::VipPoints, 10}}); });
     EXPECT_EQ(chests(), 1U);
     EXPECT_EQ(chests(), 1U);
     DeviceClock::Advance(TimeSpan::FromDays(1));
@@ -266,8 +266,8 @@ TEST_F(ShopTest, ACodePaysAfterTheFirstPurchase) {
 
 // Players who test a more generous economy see a fifth more credits in every gift.
 TEST_F(ShopTest, TheEconomyTestPaysWhatItShows) {
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(buyer);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(buyer);
         player.Get<AccountState>().Cohorts = {"economy_generous"};
         Wallet::Give(player, {{CurrencyType::Keys, 3}});
     });

@@ -76,8 +76,8 @@ TEST_F(StoreTest, UpgradesAnOldFileAndAllReferencesToItsFighters) {
     using enum std::filesystem::perms;
     EXPECT_EQ(std::filesystem::status(file).permissions(), owner_read | owner_write);
     EXPECT_EQ(std::filesystem::status(folder.Path()).permissions(), owner_all);
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(server->GetStore().FindAccount("beginnerGuest").value());
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(server->GetStore().FindAccount("beginnerGuest").value());
         EXPECT_EQ(player.Profile().ManagerName, "Gonzalo Jenkins");
         EXPECT_EQ(player.Profile().Gym, 1);
         const auto fighters = Roster::All(player);

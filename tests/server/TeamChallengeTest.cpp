@@ -28,13 +28,13 @@ struct TeamChallengeTest : StoredWorld {
         Open();
         anna = AddManager("anna");
         ben = AddManager("ben");
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             for (const std::int64_t manager : {anna, ben}) {
-                work.Change<Manager>(manager)->TeamId = team;
-                Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 1000}});
+                tx.Change<Manager>(manager)->TeamId = team;
+                Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 1000}});
             }
-            annas = Roster::AddFighter(work.PlayerOf(anna), weightClass, 300).Id;
-            bens = Roster::AddFighter(work.PlayerOf(ben), weightClass, 300).Id;
+            annas = Roster::AddFighter(tx.PlayerOf(anna), weightClass, 300).Id;
+            bens = Roster::AddFighter(tx.PlayerOf(ben), weightClass, 300).Id;
         });
     }
 
@@ -56,15 +56,15 @@ struct TeamChallengeTest : StoredWorld {
     }
     int Own(std::int64_t manager, CurrencyType item) {
         int count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
         return count;
     }
     // Reduces the boss's health to this value.
     void Leave(double health) {
         const auto boss = Boss(anna);
-        Do([&](Transaction& work) {
-            const auto row = work.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
-            auto& damage = work.Change<TeamBoss>(row.front()->Id)->Damage;
+        Transact([&](Transaction& tx) {
+            const auto row = tx.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
+            auto& damage = tx.Change<TeamBoss>(row.front()->Id)->Damage;
             damage[anna] += boss->MaxHealth - TeamChallengeHelper::Sum(damage) - health;
         });
     }
@@ -119,21 +119,21 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
 }
 
 TEST_F(TeamChallengeTest, ATeamMateCelebratesTheVictoryOverABoss) {
-    Do([&](Transaction& work) {
-        work.Change<Manager>(work.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id)->TeamId = team;
+    Transact([&](Transaction& tx) {
+        tx.Change<Manager>(tx.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id)->TeamId = team;
     });
     Leave(1);
     Fight(ben, bens);
     DeviceClock::Advance(TimeSpan::FromMinutes(2));
     CatchUp();
-    Do([&](Transaction& work) {
-        EXPECT_EQ(work.SeeAll<Message>("WHERE Channel = ?", Chat::TeamChannel(team)).size(), 1U);
+    Transact([&](Transaction& tx) {
+        EXPECT_EQ(tx.SeeAll<Message>("WHERE Channel = ?", Chat::TeamChannel(team)).size(), 1U);
     });
 }
 
 TEST_F(TeamChallengeTest, AfterATeamChangeThePlayerFightsForTheNewTeamFromTheNextEvent) {
     Fight(ben, bens);
-    Do([&](Transaction& work) { work.Change<Manager>(ben)->TeamId = team + 1; });
+    Transact([&](Transaction& tx) { tx.Change<Manager>(ben)->TeamId = team + 1; });
     EXPECT_FALSE(Ask(ben, Operations::GetTeamChallengeProgressOp, {}).FightAvailable);
     EXPECT_THROW(Fight(ben, bens), Refusal);
     const auto left = Ask(anna, Operations::GetTeamChallengeProgressOp, {});

@@ -57,12 +57,12 @@ struct TeamSeasonsTest : StoredWorld {
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 14, 12));
         Files::Write(folder.Path() / "settings.json", quickFights);
         Open();
-        Do([](Transaction& work) {
+        Transact([](Transaction& tx) {
             for (const char* others :
                  {"fighters WHERE UserId IN (SELECT Id FROM managers WHERE TeamId = 0 OR TeamId > 12)",
                   "managers WHERE TeamId = 0 OR TeamId > 12", "teamMembers WHERE TeamId > 12", "teams WHERE Id > 12",
                   "seasonTeams WHERE TeamId > 12", "teamMatchups WHERE RedId > 12 OR BlueId > 12"})
-                work.Rows().Run("DELETE FROM " + std::string(others));
+                tx.Rows().Run("DELETE FROM " + std::string(others));
         });
     }
 
@@ -76,28 +76,28 @@ struct TeamSeasonsTest : StoredWorld {
     }
     void LeadTeam() {
         captain = AddManager("captainGuest");
-        Do([&](Transaction& work) { team = work.See<Manager>(captain)->TeamId; });
+        Transact([&](Transaction& tx) { team = tx.See<Manager>(captain)->TeamId; });
     }
     // Adds a player to the captain's team.
     std::int64_t AddMember(const std::string& login) {
         const std::int64_t id = AddManager(login);
-        Do([&](Transaction& work) {
-            work.Change<Manager>(id)->TeamId = team;
-            work.Add(
-                TeamMember{.TeamId = team, .UserId = id, .Level = TeamMembershipLevel::Member, .Since = work.Now()});
+        Transact([&](Transaction& tx) {
+            tx.Change<Manager>(id)->TeamId = team;
+            tx.Add(
+                TeamMember{.TeamId = team, .UserId = id, .Level = TeamMembershipLevel::Member, .Since = tx.Now()});
         });
         return id;
     }
     std::int64_t AddFighter(std::int64_t manager, std::uint8_t weightClass, int points = 1500) {
         std::int64_t id = 0;
-        Do([&](Transaction& work) { id = Roster::AddFighter(work.PlayerOf(manager), weightClass, points).Id; });
+        Transact([&](Transaction& tx) { id = Roster::AddFighter(tx.PlayerOf(manager), weightClass, points).Id; });
         return id;
     }
     // In the captain's gym, where all other trainings have ended.
     StartTrainingRequest PlanFor(std::int64_t fighter, std::uint8_t skill) {
         StartTrainingRequest plan{.FighterId = fighter, .SkillId = skill, .Multiplier = 1};
-        Do([&](Transaction& work) {
-            Player& player = work.PlayerOf(captain);
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(captain);
             player.Get<TrainingState>().Trainings.clear();
             for (const GymItemDTO& item : player.Get<GymState>().Items) {
                 const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
@@ -135,8 +135,8 @@ struct TeamSeasonsTest : StoredWorld {
     }
     int Count(const std::string& rows) {
         int count = 0;
-        Do([&](Transaction& work) {
-            auto found = work.Rows().Query("SELECT count(*) FROM " + rows);
+        Transact([&](Transaction& tx) {
+            auto found = tx.Rows().Query("SELECT count(*) FROM " + rows);
             found.Next();
             count = static_cast<int>(found.Number(0));
         });
@@ -185,8 +185,8 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferFightersAndOnlyOfficersChoose) {
     const auto next = Next(captain);
     const bool isRed = next.Bracket->RedTeam->TeamId == team;
     std::int64_t rival = 0;
-    Do([&](Transaction& work) {
-        rival = Teams::MembersOf(work, isRed ? next.Bracket->BlueTeam->TeamId : next.Bracket->RedTeam->TeamId)
+    Transact([&](Transaction& tx) {
+        rival = Teams::MembersOf(tx, isRed ? next.Bracket->BlueTeam->TeamId : next.Bracket->RedTeam->TeamId)
                     .front()
                     ->UserId;
     });
@@ -231,16 +231,16 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
         Files::Write(folder.Path() / "settings.json",
                      R"({"season": ")" + Enumeration::Name(phase) + R"(", "tutorialDone": true})");
         Open();
-        Do([&](Transaction& work) {
-            const EventInstance& season = *Standings::NewestSeason(work);
-            EXPECT_EQ(SeasonClock(season).PhaseAt(work.Now()), phase);
-            EXPECT_EQ(work.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND Seed <> 0", season.Id).size(), 15U);
-            EXPECT_EQ(Standings::ReigningChampion(work) != 0, true);
+        Transact([&](Transaction& tx) {
+            const EventInstance& season = *Standings::NewestSeason(tx);
+            EXPECT_EQ(SeasonClock(season).PhaseAt(tx.Now()), phase);
+            EXPECT_EQ(tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND Seed <> 0", season.Id).size(), 15U);
+            EXPECT_EQ(Standings::ReigningChampion(tx) != 0, true);
         });
     }
     LeadTeam();
     std::int64_t champion = 0;
-    Do([&](Transaction& work) { champion = Teams::IdsOfMembers(work, Standings::ReigningChampion(work)).front(); });
+    Transact([&](Transaction& tx) { champion = Teams::IdsOfMembers(tx, Standings::ReigningChampion(tx)).front(); });
     for (const auto& [manager, badges] : {std::pair(champion, 1U), std::pair(captain, 0U)}) {
         const auto profile = Ask(captain, Operations::ManagerProfileInfoOp, {.UserId = manager}).ManagerProfileInfos;
         EXPECT_EQ(profile.front()->BadgeIds.size(), badges) << "only champions have it";
@@ -264,8 +264,8 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
     clear.FighterId = AddFighter(captain, 4, 10000);
     clear.StorageSkillId = 2;
     const auto isBusyWith = [&](ActivityStateType state) {
-        Do([&](Transaction& work) {
-            work.Change<Fighter>(clear.FighterId)->ActivityState = static_cast<std::int32_t>(state);
+        Transact([&](Transaction& tx) {
+            tx.Change<Fighter>(clear.FighterId)->ActivityState = static_cast<std::int32_t>(state);
         });
     };
     isBusyWith(ActivityStateType::TvTPassive);
@@ -316,11 +316,11 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         EXPECT_EQ(history.back()->Position, status.Position);
         EXPECT_EQ(history.back()->Division, division);
         EXPECT_EQ(Season(captain)->Score, status.Score);
-        Do([&](Transaction& work) {
-            EXPECT_EQ(Ranking::OfTeams(work.Rows(), HighscoreType::TopTeamVsTeam).PointsOf(team),
+        Transact([&](Transaction& tx) {
+            EXPECT_EQ(Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).PointsOf(team),
                       static_cast<std::int32_t>(status.Score));
-            champions.push_back(Standings::ReigningChampion(work));
-            const auto won = work.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);
+            champions.push_back(Standings::ReigningChampion(tx));
+            const auto won = tx.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);
             ASSERT_EQ(won.size(), 1U);
             EXPECT_EQ(won.front()->TeamId, champions.back());
         });
@@ -337,7 +337,7 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         ASSERT_TRUE(rewards.Contains(9)) << "the division reward";
         const auto credits = [&] {
             int count = 0;
-            Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(captain), CurrencyType::Credits); });
+            Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(captain), CurrencyType::Credits); });
             return count;
         };
         const int had = credits();
@@ -350,7 +350,7 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         EXPECT_THROW(Ask(captain, Operations::ClaimGameEventMilestoneOp, reached), Refusal);
         EXPECT_TRUE(Season(late)->StageRewards.IsMissing()) << "the member came too late";
         EXPECT_THROW(Ask(late, Operations::ClaimGameEventMilestoneOp, reached), Refusal);
-        Do([&](Transaction& work) { Teams::Leave(work, late); });
+        Transact([&](Transaction& tx) { Teams::Leave(tx, late); });
     }
 }
 

@@ -33,8 +33,8 @@ struct TeamsTest : StoredWorld {
 
     std::int64_t AddPlayer(const std::string& login) {
         const std::int64_t id = AddManager(login);
-        Do([&](Transaction& work) {
-            Features::Unlock(work.PlayerOf(id), static_cast<std::int32_t>(Unlocks::Teams));
+        Transact([&](Transaction& tx) {
+            Features::Unlock(tx.PlayerOf(id), static_cast<std::int32_t>(Unlocks::Teams));
         });
         return id;
     }
@@ -57,7 +57,7 @@ struct TeamsTest : StoredWorld {
     }
     TeamMembershipLevel LevelOf(std::int64_t manager, std::int64_t team) {
         TeamMembershipLevel level{};
-        Do([&](Transaction& work) { level = Teams::LevelOf(work, team, manager); });
+        Transact([&](Transaction& tx) { level = Teams::LevelOf(tx, team, manager); });
         return level;
     }
     // Whether Anna sees that the newest friend is already invited to the team.
@@ -100,8 +100,8 @@ TEST_F(TeamsTest, APrivateTeamDecidesWhoJoinsAndItsRanksCount) {
 
     Ask(ben, Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = cleo});
     EXPECT_EQ(LevelOf(cleo, team), None);
-    Do([&](Transaction& work) {
-        EXPECT_EQ(work.SeeAll<Letter>("WHERE UserId = ? ORDER BY Id DESC", cleo).front()->TitleKey, "TeamKickedPlayer");
+    Transact([&](Transaction& tx) {
+        EXPECT_EQ(tx.SeeAll<Letter>("WHERE UserId = ? ORDER BY Id DESC", cleo).front()->TitleKey, "TeamKickedPlayer");
     });
     Ask(anna, Operations::PromoteTeamMemberOp, {.UserId = ben, .Rank = Leader, .TeamId = team});
     EXPECT_EQ(LevelOf(ben, team), Leader);
@@ -130,10 +130,10 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndRenamingCosts) {
     EditTeamRequest edit{.TeamId = team, .Name = "Night Shift ", .Tag = "NSH", .Description = "We train at night."};
     const auto credits = [&] {
         int count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(anna), CurrencyType::Credits); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(anna), CurrencyType::Credits); });
         return count;
     };
-    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(anna), {{CurrencyType::Credits, 1000}}); });
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(anna), {{CurrencyType::Credits, 1000}}); });
     const int before = credits();
     Ask(anna, Operations::EditTeamOp, edit);
     EXPECT_EQ(credits(), before) << "extra spaces change nothing";
@@ -142,7 +142,7 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndRenamingCosts) {
     EXPECT_EQ(credits(), before - 250);
     edit.Name = "Day-Shift";
     EXPECT_EQ(Refused(anna, Operations::EditTeamOp, edit), CustomErrorCode::InvalidTeamNameOrTag);
-    Do([&](Transaction& work) { work.Change<Team>(team)->Name = edit.Name; });
+    Transact([&](Transaction& tx) { tx.Change<Team>(team)->Name = edit.Name; });
     edit.Description = "We train by day.";
     EXPECT_EQ(Ask(anna, Operations::EditTeamOp, edit).TeamDto->Description, edit.Description)
         << "an existing name stays valid";
@@ -175,9 +175,9 @@ TEST_F(TeamsTest, APlayerHasOneTeamAndATeamEndsWithItsLastMember) {
 TEST_F(TeamsTest, ATeamIsRankedByItsMembersTrophies) {
     const std::int64_t team = Found(false);
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
-    Do([&](Transaction& work) {
-        Wallet::Give(work.PlayerOf(anna), {{CurrencyType::Trophies, 2'000'000}});
-        Wallet::Give(work.PlayerOf(ben), {{CurrencyType::Trophies, 1'000'000}});
+    Transact([&](Transaction& tx) {
+        Wallet::Give(tx.PlayerOf(anna), {{CurrencyType::Trophies, 2'000'000}});
+        Wallet::Give(tx.PlayerOf(ben), {{CurrencyType::Trophies, 1'000'000}});
     });
     const auto first = [&] {
         return *Ask(cleo, Operations::GetTeamsLeaderboardOp, {.Count = 5, .Type = HighscoreType::TopTeams})
@@ -214,8 +214,8 @@ TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
     Ask(member, Operations::CreateTeamOp, Draft("Early Birds", "EB", true));
     const auto invitations = [&](std::int64_t manager) {
         std::vector<std::int64_t> teams;
-        Do([&](Transaction& work) {
-            for (const Letter* letter : work.SeeAll<Letter>("WHERE UserId = ?", manager))
+        Transact([&](Transaction& tx) {
+            for (const Letter* letter : tx.SeeAll<Letter>("WHERE UserId = ?", manager))
                 if (letter->MessageTypeId == static_cast<std::int32_t>(InboxMessageType::ShareTeamLink))
                     teams.push_back(letter->AssociatedId);
         });
@@ -223,7 +223,7 @@ TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
     };
     const auto playForADay = [&] {
         Pass(TimeSpan::FromHours(23));
-        Do([&](Transaction& work) { work.Change<Manager>(anna)->LastSeen = work.Now(); });
+        Transact([&](Transaction& tx) { tx.Change<Manager>(anna)->LastSeen = tx.Now(); });
         Pass(TimeSpan::FromHours(1));
     };
     Pass(TimeSpan::FromHours(2));
@@ -242,9 +242,9 @@ TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
 TEST_F(TeamsTest, ASimulatedFriendTakesTimeToAcceptAnInvitation) {
     const std::int64_t team = Found(false);
     std::int64_t pal = 0;
-    Do([&](Transaction& work) { pal = work.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
+    Transact([&](Transaction& tx) { pal = tx.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
     Ask(anna, Operations::FriendsRequestOp, {.UserId = pal});
-    Do([&](Transaction& work) { Friends::Accept(work, pal, anna); });
+    Transact([&](Transaction& tx) { Friends::Accept(tx, pal, anna); });
     EXPECT_FALSE(IsInvited());
     Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = pal});
     EXPECT_TRUE(IsInvited());
@@ -256,18 +256,18 @@ TEST_F(TeamsTest, ASimulatedFriendTakesTimeToAcceptAnInvitation) {
 TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
     const std::int64_t team = Found(false);
     Ask(anna, Operations::FriendsRequestOp, {.UserId = ben});
-    Do([&](Transaction& work) { Friends::Accept(work, ben, anna); });
+    Transact([&](Transaction& tx) { Friends::Accept(tx, ben, anna); });
     const InviteFrientToTeamRequest invitation{.ToUserId = ben};
     EXPECT_FALSE(IsInvited());
     Ask(anna, Operations::InviteFrientToTeamOp, invitation);
     EXPECT_TRUE(IsInvited());
     EXPECT_EQ(Refused(anna, Operations::InviteFrientToTeamOp, invitation), CustomErrorCode::InviteFrientToTeamFailed);
     std::vector<std::int64_t> inviting;
-    Do([&](Transaction& work) {
-        for (const Letter* letter : work.SeeAll<Letter>("WHERE UserId = ?", ben)) {
+    Transact([&](Transaction& tx) {
+        for (const Letter* letter : tx.SeeAll<Letter>("WHERE UserId = ?", ben)) {
             if (letter->MessageTypeId != static_cast<std::int32_t>(InboxMessageType::ShareTeamLink)) continue;
             inviting.push_back(letter->AssociatedId);
-            work.Remove<Letter>(letter->Id);
+            tx.Remove<Letter>(letter->Id);
         }
     });
     EXPECT_EQ(inviting, std::vector{team});
@@ -288,7 +288,7 @@ TEST_F(TeamsTest, AnActiveMemberReplacesAnAbsentLeader) {
         Ask(one, Operations::JoinTeamOp, {.TeamId = team});
     Ask(anna, Operations::PromoteTeamMemberOp, {.UserId = cleo, .Rank = Veteran, .TeamId = team});
     const auto see = [&](std::int64_t manager) {
-        Do([&](Transaction& work) { work.Change<Manager>(manager)->LastSeen = work.Now(); });
+        Transact([&](Transaction& tx) { tx.Change<Manager>(manager)->LastSeen = tx.Now(); });
     };
     Pass(TimeSpan::FromDays(13));
     see(ben);

@@ -42,8 +42,8 @@ TEST_F(TestGroupsTest, ADeviceChangesOnlyTheTestsItNames) {
 
 TEST_F(TestGroupsTest, AnOlderAccountGetsItsMissingGroupsBack) {
     const std::vector<std::string> left{"ab_ad_perk_test_C"};
-    Do([&](Transaction& work) {
-        auto& account = work.PlayerOf(manager).Get<AccountState>();
+    Transact([&](Transaction& tx) {
+        auto& account = tx.PlayerOf(manager).Get<AccountState>();
         account.GivenCohorts.clear();
         account.Cohorts = left;
     });

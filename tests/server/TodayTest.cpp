@@ -35,15 +35,15 @@ struct TodayTest : StoredWorld {
         Open();
     }
     void Did(QuestAction action, std::int32_t count) {
-        Do([&](Transaction& work) {
-            Deeds::Did(work.PlayerOf(manager), action, count);
+        Transact([&](Transaction& tx) {
+            Deeds::Did(tx.PlayerOf(manager), action, count);
             RequestEnd end;
-            Adds<RequestEnd>::To(work.PlayerOf(manager), end);
+            Adds<RequestEnd>::To(tx.PlayerOf(manager), end);
         });
     }
     int Count(CurrencyType currency) {
         int count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), currency); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), currency); });
         return count;
     }
     std::vector<UserQuestDTO> QuestsOf(const std::function<bool(const QuestGRSI&)>& test) {
@@ -108,9 +108,9 @@ TEST_F(TodayTest, TheDaysOfTheNewcomerEventOpenOneByOneAndEndTogether) {
     const auto ofEvent = [](const QuestGRSI& row) { return QuestHelper::IsOfTrialEvent(row); };
     constexpr std::int16_t ofFirstDay = 4001, ofSecondDay = 4005;
     EXPECT_TRUE(QuestsOf(ofEvent).empty());
-    Do([&](Transaction& work) {
-        Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::TrialEvent));
-        Quests::BeginNext(work.PlayerOf(manager));
+    Transact([&](Transaction& tx) {
+        Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::TrialEvent));
+        Quests::BeginNext(tx.PlayerOf(manager));
     });
     EXPECT_EQ(QuestsOf(ofEvent).size(), 28U);
     Did(QuestAction::TrainFighter, 5);

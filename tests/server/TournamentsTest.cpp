@@ -31,8 +31,8 @@ struct TournamentsTest : StoredWorld {
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 9)); // a Monday
         Open();
         manager = AddManager("tournamentGuest");
-        Do([&](Transaction& work) {
-            Player& player = work.PlayerOf(manager);
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(manager);
             fighter = Roster::AddFighter(player, 4, 900).Id;
             Wallet::Give(player, {{CurrencyType::TournamentTicket, 5}, {CurrencyType::Credits, 2000}});
             for (const Unlocks feature : {Unlocks::PrivateTournament, Unlocks::Tournaments})
@@ -60,12 +60,12 @@ struct TournamentsTest : StoredWorld {
     }
     int Have(CurrencyType item) {
         int count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
         return count;
     }
-    Fighter Of(std::int64_t id) {
+    Fighter FighterOf(std::int64_t id) {
         Fighter copy;
-        Do([&](Transaction& work) { copy = *work.See<Fighter>(id); });
+        Transact([&](Transaction& tx) { copy = *tx.See<Fighter>(id); });
         return copy;
     }
     void LetWin(std::int64_t id) {
@@ -138,7 +138,7 @@ TEST_F(TournamentsTest, AFightClubFillsRunsAndPaysOnce) {
     EXPECT_EQ(won->TournamentPlacement, 1);
     EXPECT_FALSE(won->IsEliminated);
     ASSERT_TRUE(won->RewardsAvailable);
-    EXPECT_FALSE(FighterActivityHelper::IsActivityLocked(Of(fighter).ActivityState));
+    EXPECT_FALSE(FighterActivityHelper::IsActivityLocked(FighterOf(fighter).ActivityState));
 
     const int before = Have(CurrencyType::Cash);
     int paid = 0;
@@ -160,15 +160,15 @@ TEST_F(TournamentsTest, AFightClubBeforeTheGladiatorSeasonPaysNoSerum) {
     const TournamentEntry won{.FighterId = fighter, .Stage = 3, .Place = 1};
     const auto serumOfClubAt = [&](std::int32_t end) {
         std::int32_t serum = 0;
-        Do([&](Transaction& work) {
-            work.Change<Fighter>(fighter)->LastFightclubDate = end;
-            for (const ItemIdCount& item : TournamentRewards::For(work.PlayerOf(manager), club, won).items)
+        Transact([&](Transaction& tx) {
+            tx.Change<Fighter>(fighter)->LastFightclubDate = end;
+            for (const ItemIdCount& item : TournamentRewards::For(tx.PlayerOf(manager), club, won).items)
                 if (item.CurrencyType() == CurrencyType::GladiatorSerum) serum += item.Count;
         });
         return serum;
     };
     std::int32_t season = 0;
-    Do([&](Transaction& work) { season = GladiatorHelper::GetSeasonStart(work.Now()); });
+    Transact([&](Transaction& tx) { season = GladiatorHelper::GetSeasonStart(tx.Now()); });
     EXPECT_EQ(serumOfClubAt(season - 1), 0);
     EXPECT_GT(serumOfClubAt(season), 0);
 }
@@ -197,10 +197,10 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
         Pass(TimeSpan::FromHours(24));
     ExpectWhole(Brackets(tree), 32);
     ASSERT_EQ(Entry(FightCategory::OfficialTournament)->TournamentPlacement, 1);
-    const auto points = Of(fighter).UnassignedFighterSkillPoints.value_or(0);
+    const auto points = FighterOf(fighter).UnassignedFighterSkillPoints.value_or(0);
     Ask(manager, Operations::ClaimTournamentRewardsOp, {.TournamentId = tree});
-    EXPECT_GT(Of(fighter).UnassignedFighterSkillPoints.value_or(0), points);
-    EXPECT_EQ(Of(fighter).LatestFighterTournamentWins.size(), 1U);
+    EXPECT_GT(FighterOf(fighter).UnassignedFighterSkillPoints.value_or(0), points);
+    EXPECT_EQ(FighterOf(fighter).LatestFighterTournamentWins.size(), 1U);
 
     Pass(TimeSpan::FromHours(24));
     EXPECT_FALSE(Entry(FightCategory::OfficialTournament));
@@ -215,8 +215,8 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
 }
 
 TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
-    Do([](Transaction& work) {
-        work.Rows().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign);
+    Transact([](Transaction& tx) {
+        tx.Rows().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign);
     });
     EXPECT_THROW(
         Ask(manager, Operations::JoinTournamentOp,
@@ -226,7 +226,7 @@ TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
 }
 
 TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
-    const int level = Of(fighter).Level;
+    const int level = FighterOf(fighter).Level;
     CreatePrivateTournamentRequest wanted;
     wanted.Name.Give() = "Friday cup";
     wanted.Level = level;
@@ -257,7 +257,7 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     EXPECT_THROW(Ask(manager, Operations::StartPrivateTournamentOp, {}), Refusal) << "too few fighters";
     Pass(TimeSpan::FromHours(49));
     EXPECT_EQ(Have(CurrencyType::Credits), before);
-    EXPECT_FALSE(FighterActivityHelper::IsInActivity(Of(fighter).ActivityState, ActivityStateType::PrivateTournament));
+    EXPECT_FALSE(FighterActivityHelper::IsInActivity(FighterOf(fighter).ActivityState, ActivityStateType::PrivateTournament));
 
     cup = create();
     Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
@@ -289,8 +289,8 @@ TEST_F(TournamentsTest, AnInvitationLastsAsLongAsThePlayerCanFollowIt) {
     const auto cup = Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = first.AssociatedId});
     EXPECT_EQ(DateTime{first.Expires}, CustomDate::ToDateTime(cup.PrivateTournament->Created) + TimeSpan::FromDays(2));
     Pass(TimeSpan::FromHours(20));
-    Do([&](Transaction& work) {
-        for (const Fighter* own : Roster::All(work.PlayerOf(manager)))
+    Transact([&](Transaction& tx) {
+        for (const Fighter* own : Roster::All(tx.PlayerOf(manager)))
             if (own->Level == cup.PrivateTournament->Level && own->WeightClass == cup.PrivateTournament->Weightclass)
                 fighter = own->Id;
     });

@@ -18,9 +18,9 @@ struct WorldsTest : StoredWorld {
                        LoginInfoKind kind = LoginInfoKind::DeviceId) {
         std::int64_t account = 0;
         const AuthData login{.LoginInfoKind = kind, .LoginId = name, .World = world};
-        Do([&](Transaction& work) {
-            account = Worlds::Enter(server->GetStore(), login, work.Now());
-            if (work.PlayerOf(account).Profile().Gym == 0) server->Begin(work.PlayerOf(account));
+        Transact([&](Transaction& tx) {
+            account = Worlds::Enter(server->GetStore(), login, tx.Now());
+            if (tx.PlayerOf(account).Profile().Gym == 0) server->Begin(tx.PlayerOf(account));
         });
         return account;
     }
@@ -30,7 +30,7 @@ struct WorldsTest : StoredWorld {
     }
     std::string NameOf(std::int64_t account) {
         std::string name;
-        Do([&](Transaction& work) { name = work.See<Manager>(account)->ManagerName; });
+        Transact([&](Transaction& tx) { name = tx.See<Manager>(account)->ManagerName; });
         return name;
     }
 };
@@ -61,9 +61,9 @@ TEST_F(WorldsTest, ChoosingOneOfTwoGymsKeepsThoseOfOtherWorlds) {
     Link(guest, "ada");
     EXPECT_EQ(Enter("ada", "", LoginInfoKind::Facebook), guest);
     EXPECT_EQ(Enter("device", "Harbour"), oldAbroad);
-    Do([&](Transaction& work) {
-        EXPECT_EQ(Wallet::Count(work.PlayerOf(old), CurrencyType::Cash), 0) << "the replaced gym is cleared";
-        EXPECT_GT(Wallet::Count(work.PlayerOf(oldAbroad), CurrencyType::Cash), 0);
+    Transact([&](Transaction& tx) {
+        EXPECT_EQ(Wallet::Count(tx.PlayerOf(old), CurrencyType::Cash), 0) << "the replaced gym is cleared";
+        EXPECT_GT(Wallet::Count(tx.PlayerOf(oldAbroad), CurrencyType::Cash), 0);
     });
 }
 
@@ -72,12 +72,12 @@ TEST_F(WorldsTest, ANewManagersCountryFitsTheirLanguage) {
     for (const auto& [language, country] : std::vector<std::pair<std::string, std::string>>{
              {"EN", "US"}, {"", "US"}, {"DE", "DE"}, {"BR", "BR"}, {"AR-EG", "EG"}, {"JA", "JP"}}) {
         std::int64_t manager = 0;
-        Do([&](Transaction& work) {
-            manager = Worlds::Enter(server->GetStore(), {.LoginId = "speaks " + language}, work.Now());
+        Transact([&](Transaction& tx) {
+            manager = Worlds::Enter(server->GetStore(), {.LoginId = "speaks " + language}, tx.Now());
         });
         Ask(manager, Operations::UserInfoOp, {.LanguageCode = language});
-        Do([&](Transaction& work) {
-            const auto home = Storage::GetGrid<NationalityGSI>()->Get(work.See<Manager>(manager)->NationalityId);
+        Transact([&](Transaction& tx) {
+            const auto home = Storage::GetGrid<NationalityGSI>()->Get(tx.See<Manager>(manager)->NationalityId);
             EXPECT_EQ(home->CountryCodeISOAlpha2, country) << language;
         });
     }
@@ -88,12 +88,12 @@ TEST_F(WorldsTest, OnlyTheFirstNameChangesAreFree) {
     const std::int64_t manager = Enter("ada");
     const auto credits = [&] {
         std::int32_t count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
         return count;
     };
-    Do([&](Transaction& work) {
-        work.PlayerOf(manager).Profile().ManagerName = work.PlayerOf(manager).Profile().GymName = "";
-        Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 1000}});
+    Transact([&](Transaction& tx) {
+        tx.PlayerOf(manager).Profile().ManagerName = tx.PlayerOf(manager).Profile().GymName = "";
+        Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 1000}});
     });
     const std::int32_t before = credits();
     const auto rename = [&](const std::string& name, const std::string& gym) {
@@ -107,7 +107,7 @@ TEST_F(WorldsTest, OnlyTheFirstNameChangesAreFree) {
     rename("Ada Rock", "");
     EXPECT_EQ(credits(), before - 50);
     const std::int32_t left = credits();
-    Do([&](Transaction& work) { Wallet::Pay(work.PlayerOf(manager), {{CurrencyType::Credits, left}}); });
+    Transact([&](Transaction& tx) { Wallet::Pay(tx.PlayerOf(manager), {{CurrencyType::Credits, left}}); });
     EXPECT_THROW(rename("Ada Sand", ""), Refusal);
     EXPECT_EQ(NameOf(manager), "Ada Rock");
 }

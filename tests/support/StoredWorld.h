@@ -66,8 +66,8 @@ struct StoredWorld : testing::Test {
 
     // Runs one unit of work, like a request or a job.
     template<class F>
-    void Do(F work) {
-        server->Work(std::numeric_limits<std::int32_t>::max(), work);
+    void Transact(F action) {
+        server->Transact(std::numeric_limits<std::int32_t>::max(), action);
     }
 
     // The response to a manager's request; throws a Refusal.
@@ -75,20 +75,20 @@ struct StoredWorld : testing::Test {
     Response Ask(std::int64_t manager, const Operation<Request, Response>& operation,
                  const std::type_identity_t<Request>& request) {
         Response response;
-        Do([&](Transaction& work) {
+        Transact([&](Transaction& tx) {
             const auto* handler = OperationTable::Find(operation.Code());
             if (!handler) throw std::logic_error("Nobody answers this operation.");
             response = ServerOperationMapper::Get<Response>(
-                (*handler)(work.PlayerOf(manager), ServerOperationMapper::ToDictionary(request)));
+                (*handler)(tx.PlayerOf(manager), ServerOperationMapper::ToDictionary(request)));
         });
         return response;
     }
 
     std::int64_t AddManager(const std::string& login) {
         std::int64_t id = 0;
-        Do([&](Transaction& work) {
-            id = server->GetStore().AddAccount(login, work.Now());
-            server->Begin(work.PlayerOf(id));
+        Transact([&](Transaction& tx) {
+            id = server->GetStore().AddAccount(login, tx.Now());
+            server->Begin(tx.PlayerOf(id));
         });
         return id;
     }

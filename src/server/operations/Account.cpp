@@ -42,7 +42,7 @@ void Features::Unlock(Player& player, std::int32_t feature) {
     auto& account = player.Get<AccountState>();
     if (!std::ranges::count(account.Unlocks, feature)) {
         account.Unlocks.push_back(feature);
-        account.UnlockedAt[feature] = player.Work.Now();
+        account.UnlockedAt[feature] = player.Tx.Now();
     }
     const std::int32_t* since = account.UnlockedAt.Find(feature);
     Report(player.Changes.ChangedUnlocks, UserUnlocksDTO{feature, true, since ? *since : player.Profile().Created},
@@ -55,7 +55,7 @@ void Features::Lock(Player& player, std::int32_t feature) {
     std::erase(account.Unlocks, feature);
     account.UnlockedAt.Erase(feature);
     player.Changes.ChangedUnlocks.Give().push_back(
-        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, false, player.Work.Now()}));
+        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, false, player.Tx.Now()}));
 }
 
 bool Features::Has(Player& player, std::int32_t feature) {
@@ -90,7 +90,7 @@ static const Adds<AccountEnd> fame([](Player& player, AccountEnd&) {
     auto& manager = player.Profile();
     manager.Points = manager.Trophies = 0;
     manager.Gym = 0;
-    manager.Created = player.Work.Now(); // signing in again after deletion creates a new account
+    manager.Created = player.Tx.Now(); // signing in again after deletion creates a new account
 });
 
 static const Adds<LoginBatchResponse> onboarding([](Player& player, LoginBatchResponse& response) {
@@ -99,7 +99,7 @@ static const Adds<LoginBatchResponse> onboarding([](Player& player, LoginBatchRe
 });
 
 static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse& response) {
-    const Manager& manager = *player.Work.See<Manager>(player.Id());
+    const Manager& manager = *player.Tx.See<Manager>(player.Id());
     response.ManagerName = manager.ManagerName;
     response.GymName = manager.GymName;
     response.NatonalityId = manager.NationalityId;

@@ -47,9 +47,9 @@ std::string NewCode() {
     return code;
 }
 
-std::vector<LinkCode>& ValidCodes(Transaction& work) {
-    auto& codes = work.World().Get<LinkCodesState>().Codes;
-    std::erase_if(codes, [&](const LinkCode& code) { return code.Ends <= work.Now(); });
+std::vector<LinkCode>& ValidCodes(Transaction& tx) {
+    auto& codes = tx.World().Get<LinkCodesState>().Codes;
+    std::erase_if(codes, [&](const LinkCode& code) { return code.Ends <= tx.Now(); });
     return codes;
 }
 
@@ -62,20 +62,20 @@ ItemIdCounts Reward(Player& player) {
 
 const Handles getCode(Operations::GetZazeLinkCodeOp, [](Player& player, const GetZazeLinkCodeRequest&,
                                                         GetZazeLinkCodeResponse& response) {
-    auto& codes = ValidCodes(player.Work);
+    auto& codes = ValidCodes(player.Tx);
     std::erase_if(codes, [&](const LinkCode& code) { return code.Manager == player.Id(); });
-    codes.push_back({.Code = NewCode(), .Manager = player.Id(), .Ends = player.Work.Now() + lifetime});
+    codes.push_back({.Code = NewCode(), .Manager = player.Id(), .Ends = player.Tx.Now() + lifetime});
     response.Code = codes.back().Code;
 });
 
 const Handles verifyCode(Operations::VerifyZazeLinkCodeOp, [](Player& player, const VerifyZazeLinkCodeRequest& request,
                                                               VerifyZazeLinkCodeResponse& response) {
     const std::string guesser = "link " + std::to_string(player.Id());
-    Tries::Take({guesser}, player.Work.Now());
-    auto& codes = ValidCodes(player.Work);
+    Tries::Take({guesser}, player.Tx.Now());
+    auto& codes = ValidCodes(player.Tx);
     const auto found = std::ranges::find(codes, Text::ToUpper(std::string(Text::Trim(request.Code))), &LinkCode::Code);
     if (found == codes.end() || found->Manager == player.Id()) throw Refusal(CustomErrorCode::VerifyZazeLinkCodeFailed);
-    Player& other = player.Work.PlayerOf(found->Manager);
+    Player& other = player.Tx.PlayerOf(found->Manager);
     codes.erase(found);
     Tries::Forget({guesser});
     Wallet::Give(other, Reward(other));

@@ -54,7 +54,7 @@ constexpr std::size_t MostEcpms = 50;
 
 AdvertisingState& StateOf(Player& player) {
     auto& state = player.Get<AdvertisingState>();
-    const std::int32_t today = player.Work.Now() / Today::Length;
+    const std::int32_t today = player.Tx.Now() / Today::Length;
     if (std::exchange(state.Day, today) != today) state.Today = {};
     return state;
 }
@@ -106,7 +106,7 @@ void Refill(Player& player, std::int64_t fighterId) {
     const auto drink = Storage::GetGrid<InventoryItemGSI>()->Get(static_cast<std::int16_t>(CurrencyType::Stamina));
     Fighter& fighter = Roster::Find(player, fighterId);
     const double amount = std::trunc(drink->Value) + std::trunc(PerksOf(player).ValueOf(VipRewardType::AdBonus));
-    Roster::SpendStamina(player.Work, fighter, -static_cast<std::int32_t>(amount));
+    Roster::SpendStamina(player.Tx, fighter, -static_cast<std::int32_t>(amount));
     Roster::Changed(player, fighter);
 }
 
@@ -142,13 +142,13 @@ bool AreOver(Player& player) {
     const std::int32_t since = player.Get<AdvertisingState>().PerksSince;
     const auto lasts =
         static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(ConfigTypes::adperk_expiration_time).TotalSeconds());
-    return since != 0 && lasts > 0 && player.Work.Now() >= since + lasts;
+    return since != 0 && lasts > 0 && player.Tx.Now() >= since + lasts;
 }
 
 void ShowPerks(Player& player, const GetAdPerkStatusRequest&, GetAdPerkStatusResponse& response) {
     auto& state = player.Get<AdvertisingState>();
     // The time limit of the perks begins when the player first sees them.
-    if (state.PerksSince == 0) state.PerksSince = player.Work.Now();
+    if (state.PerksSince == 0) state.PerksSince = player.Tx.Now();
     response.AdPerkWatchCounts = state.PerkViews;
     response.ActivationDate = CustomDate::ToDateTime(state.PerksSince);
 }
@@ -185,7 +185,7 @@ void SendLate(Player& player, const char* title, const ItemIdCounts& reward) {
     Letter letter;
     letter.TitleKey = title;
     letter.ContentKey = "Advertisement.lateContent";
-    Letters::Send(player.Work, player.Id(), std::move(letter), reward);
+    Letters::Send(player.Tx, player.Id(), std::move(letter), reward);
 }
 
 // Sends rewards to the inbox for advertisements and surveys whose result the client missed, for example after a crash.
@@ -260,7 +260,7 @@ void Advertising::PayCommission(Player& player, const ItemIdCounts& items) {
     commission.Id = SecureRandom::Hex(8);
     commission.RewardedCountableItems = Wallet::Reward(player, items);
     if (player.Server().Online().Has(player.Id()))
-        player.Work.Push(player.Id(), CustomEventCode::IronSourceOfferwallCommission, commission);
+        player.Tx.Push(player.Id(), CustomEventCode::IronSourceOfferwallCommission, commission);
     else
         player.Get<AdvertisingState>().Commissions.push_back(std::move(commission));
 }

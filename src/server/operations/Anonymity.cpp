@@ -17,10 +17,10 @@ namespace tolvex::server {
 namespace {
 
 // Letters to other players about private tournaments contain the names of their creators and winners.
-void ReplaceInLetters(Transaction& work, const std::string& before, const std::string& now) {
+void ReplaceInLetters(Transaction& tx, const std::string& before, const std::string& now) {
     if (before.empty()) return;
-    for (const Letter* seen : work.SeeAll<Letter>("WHERE instr(Rest, 'privateTournament.') AND instr(Rest, ?)", before))
-        std::ranges::replace(work.Change<Letter>(seen->Id)->ContentArguments, before, now);
+    for (const Letter* seen : tx.SeeAll<Letter>("WHERE instr(Rest, 'privateTournament.') AND instr(Rest, ?)", before))
+        std::ranges::replace(tx.Change<Letter>(seen->Id)->ContentArguments, before, now);
 }
 
 }
@@ -34,28 +34,28 @@ void Anonymity::Rename(Fighter& fighter) {
 }
 
 void Anonymity::Begin(Player& player) {
-    Transaction& work = player.Work;
-    for (const Fighter* seen : work.SeeAll<Fighter>("WHERE UserId = ?", player.Id())) {
+    Transaction& tx = player.Tx;
+    for (const Fighter* seen : tx.SeeAll<Fighter>("WHERE UserId = ?", player.Id())) {
         const std::string before = seen->FullName();
-        Fighter& fighter = *work.Change<Fighter>(seen->Id);
+        Fighter& fighter = *tx.Change<Fighter>(seen->Id);
         Rename(fighter);
-        ReplaceInLetters(work, before, fighter.FullName());
+        ReplaceInLetters(tx, before, fighter.FullName());
     }
 
     Manager& manager = player.Profile();
     const auto invented = NameGuru::SuggestNames();
     // Server-made managers may have mentioned this player in the chat.
     if (!manager.ManagerName.empty())
-        work.Rows().Run("DELETE FROM messages WHERE instr(Rest, ?) AND UserId IN"
+        tx.Rows().Run("DELETE FROM messages WHERE instr(Rest, ?) AND UserId IN"
                         " (SELECT Id FROM managers WHERE IsMadeUp)",
                         manager.ManagerName);
-    ReplaceInLetters(work, manager.ManagerName, invented.manager);
-    for (const PrivateTournament* cup : work.SeeAll<PrivateTournament>("WHERE UserId = ?", player.Id()))
-        work.Change<PrivateTournament>(cup->Id)->CreatorName = invented.manager;
+    ReplaceInLetters(tx, manager.ManagerName, invented.manager);
+    for (const PrivateTournament* cup : tx.SeeAll<PrivateTournament>("WHERE UserId = ?", player.Id()))
+        tx.Change<PrivateTournament>(cup->Id)->CreatorName = invented.manager;
     manager.ManagerName = invented.manager;
     manager.GymName = invented.gym;
     manager.AvatarId.reset();
-    Fights::ForgetNames(work, player.Id());
+    Fights::ForgetNames(tx, player.Id());
 }
 
 }

@@ -22,21 +22,21 @@ namespace {
 
 // Without a group the response stays empty: the fighter waits for the next season.
 void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, GetArenaSeasonMatchupsResponse& response) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     const Fighter& own = Roster::Find(player, request.FighterId);
     response.Fighters.Give();
-    const ArenaMember* member = ArenaLeague::Enter(work, own);
+    const ArenaMember* member = ArenaLeague::Enter(tx, own);
     if (!member) return;
     response.Group = member->GroupId;
-    for (const ArenaMember* one : ArenaLeague::MembersOf(work, member->GroupId)) {
+    for (const ArenaMember* one : ArenaLeague::MembersOf(tx, member->GroupId)) {
         response.Score[one->FighterId] = one->Points;
         response.FighterNames[one->FighterId] = Roster::See(player, one->FighterId).FullName();
     }
-    for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(work, *member)) {
+    for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(tx, *member)) {
         response.Dates[meeting.rival->FighterId] = meeting.date;
         // An opponent stays the next one until the fight against them has been seen.
         if (response.NextFighter || (meeting.fight && meeting.fight->State == FightState::Seen)) continue;
-        response.NextFighter = Roster::Show(work, Roster::See(player, meeting.rival->FighterId));
+        response.NextFighter = Roster::Show(tx, Roster::See(player, meeting.rival->FighterId));
         if (!meeting.fight || meeting.fight->State != FightState::Computed) continue;
         response.LastFightId = meeting.fight->Id;
         response.LastFightDuration = meeting.fight->FightTime;
@@ -46,8 +46,8 @@ void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, Get
 // Counts only for opponents of the current season.
 void LookAtRival(Player& player, const NotifyArenaFightPreparationRequest& request,
                  NotifyArenaFightPreparationResponse&) {
-    for (const ArenaMember* member : player.Work.SeeAll<ArenaMember>("WHERE UserId = ?", player.Id()))
-        for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(player.Work, *member))
+    for (const ArenaMember* member : player.Tx.SeeAll<ArenaMember>("WHERE UserId = ?", player.Id()))
+        for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(player.Tx, *member))
             if (meeting.rival->FighterId == request.OpponentId)
                 return Deeds::Did(player, QuestAction::ViewArenaOpponent);
     throw Refusal(CustomErrorCode::NotifyArenaFightPreparationFailed);
@@ -55,18 +55,18 @@ void LookAtRival(Player& player, const NotifyArenaFightPreparationRequest& reque
 
 void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsResponse& response) {
     constexpr std::size_t most = 200;
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     std::vector<const Fighter*> fighters;
     if (request.UserId >= 0)
-        fighters = work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", request.UserId, FighterRole::User);
+        fighters = tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", request.UserId, FighterRole::User);
     else
         for (const std::int64_t id : request.FighterIds | std::views::take(most))
-            if (const Fighter* fighter = work.See<Fighter>(id)) fighters.push_back(fighter);
+            if (const Fighter* fighter = tx.See<Fighter>(id)) fighters.push_back(fighter);
     response.FighterRanks.Give();
     for (const Fighter* fighter : fighters) {
         const auto rating = static_cast<std::int32_t>(fighter->Rating);
         const auto place =
-            static_cast<std::int32_t>(Ranking::OfClass(work.Rows(), fighter->WeightClass).PlaceOf(fighter->Id));
+            static_cast<std::int32_t>(Ranking::OfClass(tx.Rows(), fighter->WeightClass).PlaceOf(fighter->Id));
         response.FighterRanks.push_back(std::make_shared<RankDTO>(RankDTO{.Id = fighter->Id,
                                                                           .OpenWeightRating = rating,
                                                                           .RestrictedWeightRating = rating,
@@ -79,10 +79,10 @@ void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsR
 // The start of the next fight whose game plan can still change; 0 without one.
 std::int32_t NextOpenFight(Player& player) {
     const auto lockIn = ConfigHelper::GetTimeSpan(ConfigTypes::arena_gameplan_lockin);
-    const std::int32_t open = player.Work.Now() + static_cast<std::int32_t>(lockIn.TotalSeconds());
+    const std::int32_t open = player.Tx.Now() + static_cast<std::int32_t>(lockIn.TotalSeconds());
     std::int32_t next = std::numeric_limits<std::int32_t>::max();
-    for (const ArenaMember* member : player.Work.SeeAll<ArenaMember>("WHERE UserId = ?", player.Id()))
-        for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(player.Work, *member))
+    for (const ArenaMember* member : player.Tx.SeeAll<ArenaMember>("WHERE UserId = ?", player.Id()))
+        for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(player.Tx, *member))
             if (meeting.date > open) next = std::min(next, meeting.date);
     return next == std::numeric_limits<std::int32_t>::max() ? 0 : next;
 }
@@ -99,16 +99,16 @@ static const Handles seasonHistory(Operations::GetArenaSeasonFightHistoryOp,
                                        const Fighter& own = Roster::Find(player, request.FighterId);
                                        response.Fights.Give();
                                        response.FighterIds.Give().push_back(own.Id);
-                                       const ArenaMember* member = ArenaLeague::Enter(player.Work, own);
+                                       const ArenaMember* member = ArenaLeague::Enter(player.Tx, own);
                                        if (!member) return;
-                                       for (const auto& meeting : ArenaLeague::MeetingsOf(player.Work, *member))
+                                       for (const auto& meeting : ArenaLeague::MeetingsOf(player.Tx, *member))
                                            if (meeting.fight && meeting.fight->State == FightState::Seen)
                                                response.Fights.push_back(FightHistory::EntryOf(
-                                                   player.Work, *meeting.fight, meeting.fight->RedId == own.Id));
+                                                   player.Tx, *meeting.fight, meeting.fight->RedId == own.Id));
                                    });
 
 static const Adds<LoginBatchResponse> season([](Player& player, LoginBatchResponse& response) {
-    response.ArenaSeasonEnd = ArenaLeague::SeasonEnd(player.Work.Now());
+    response.ArenaSeasonEnd = ArenaLeague::SeasonEnd(player.Tx.Now());
 });
 
 static const Adds<RedDotNotificationsDataDTO> nextFight([](Player& player, RedDotNotificationsDataDTO& data) {

@@ -122,7 +122,7 @@ void Bonuses::SendAssets(Player& player, std::vector<std::int32_t> assets) {
     Letter letter;
     letter.TitleKey = "wonClothes.rewardTitle";
     letter.ContentKey = "wonClothes.rewardContent";
-    Letters::Send(player.Work, player.Id(), letter);
+    Letters::Send(player.Tx, player.Id(), letter);
 }
 
 bool Bonuses::Join(Player& player, UserAction place) {
@@ -131,7 +131,7 @@ bool Bonuses::Join(Player& player, UserAction place) {
     joined.push_back(place);
     SocialsChangedDTO change;
     change.Socials = ShowJoined(joined);
-    player.Work.Push(player.Id(), CustomEventCode::SocialsChanged, change);
+    player.Tx.Push(player.Id(), CustomEventCode::SocialsChanged, change);
     return true;
 }
 

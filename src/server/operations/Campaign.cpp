@@ -88,7 +88,7 @@ void StartFight(Player& player, const CampaignFightRequest& request, CampaignFig
         throw Refusal(CustomErrorCode::CampaignFightFailed);
 
     const auto held = Fights::HoldNow(
-        player.Work,
+        player.Tx,
         {.Red = request.FighterId, .Blue = first + stage, .Category = FightCategory::Campaign, .Subject = stage},
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;

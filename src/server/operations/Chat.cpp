@@ -44,11 +44,11 @@ struct Rooms {
     std::unordered_map<std::string, std::unordered_set<std::int64_t>> listeners;
 };
 
-std::vector<std::int64_t> ListenersOf(Transaction& work, const std::string& channel) {
+std::vector<std::int64_t> ListenersOf(Transaction& tx, const std::string& channel) {
     std::vector<std::int64_t> found;
     if (UserHelper::IsTeamChannelByName(channel)) {
         const std::int64_t team = std::stoll(channel.substr(channel.find('_') + 1));
-        for (auto rows = work.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND NOT IsMadeUp", team);
+        for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND NOT IsMadeUp", team);
              rows.Next();)
             found.push_back(rows.Number(0));
         return found;
@@ -69,7 +69,7 @@ bool MayHear(const Manager& who, const std::string& channel) {
     return channel == country->LocKey || (region && channel == region->LocKey);
 }
 
-Record<ChatMessageDTO> Show(Transaction& work, const Message& message) {
+Record<ChatMessageDTO> Show(Transaction& tx, const Message& message) {
     Record<ChatMessageDTO> shown(std::make_shared<ChatMessageDTO>());
     shown->Created = message.Created;
     shown->MessageBytes.assign(message.Text.begin(), message.Text.end());
@@ -77,36 +77,36 @@ Record<ChatMessageDTO> Show(Transaction& work, const Message& message) {
     shown->ChannelKey = message.Channel;
     shown->MessageId = std::to_string(message.Id);
     if (!message.Args.empty()) shown->MessageArgs = message.Args;
-    if (const Manager* author = work.See<Manager>(message.UserId)) {
+    if (const Manager* author = tx.See<Manager>(message.UserId)) {
         shown->ManagerName = author->ManagerName;
         shown->GymName = author->GymName;
         shown->AvatarId = author->AvatarId;
-        shown->VipBadgeId = Managers::VipBadge(work, *author);
-        if (!author->IsMadeUp && work.Server().IsAdministrator(author->Id))
+        shown->VipBadgeId = Managers::VipBadge(tx, *author);
+        if (!author->IsMadeUp && tx.Server().IsAdministrator(author->Id))
             shown->AuthorizationLevel = UserAuthorizationLevel::Developer;
-        Teams::Show(work, author->TeamId, *shown);
+        Teams::Show(tx, author->TeamId, *shown);
     }
     return shown;
 }
 
 // Rows are sorted from new to old.
-RecordList<ChatMessageDTO> ShowAll(Transaction& work, const std::vector<const Message*>& messages) {
+RecordList<ChatMessageDTO> ShowAll(Transaction& tx, const std::vector<const Message*>& messages) {
     RecordList<ChatMessageDTO> history;
     history.Give();
     for (auto message = messages.rbegin(); message != messages.rend(); ++message)
-        history.push_back(Show(work, **message));
+        history.push_back(Show(tx, **message));
     return history;
 }
 
-std::vector<const Message*> Talk(Transaction& work, std::int64_t reader, std::int64_t other, int most) {
-    return work.SeeAll<Message>("WHERE Channel = ? AND (UserId = ? OR NOT IsUnheard) ORDER BY Id DESC LIMIT ?",
+std::vector<const Message*> Talk(Transaction& tx, std::int64_t reader, std::int64_t other, int most) {
+    return tx.SeeAll<Message>("WHERE Channel = ? AND (UserId = ? OR NOT IsUnheard) ORDER BY Id DESC LIMIT ?",
                                 UserHelper::GenerateUserChannelId(reader, other), reader, most);
 }
 
 // All managers with whom this one has exchanged messages.
-std::vector<std::int64_t> PartnersOf(Transaction& work, std::int64_t manager) {
+std::vector<std::int64_t> PartnersOf(Transaction& tx, std::int64_t manager) {
     std::vector<std::int64_t> partners;
-    for (auto rows = work.Rows().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
+    for (auto rows = tx.Rows().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
                                        " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND NOT IsUnheard",
                                        manager);
          rows.Next();)
@@ -120,8 +120,8 @@ std::string Checked(Player& player, const std::string& text, CustomErrorCode fai
     std::string said(Text::Trim(Text::OnOneLine(text)));
     if (said.empty() || Text::Length(said) > Chat::LongestMessage) throw Refusal(failed);
     constexpr std::int32_t minute = 60;
-    auto row = player.Work.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?", player.Id(),
-                                        player.Work.Now() - minute);
+    auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?", player.Id(),
+                                        player.Tx.Now() - minute);
     if (row.Next() && row.Number(0) >= mostInAMinute) throw Refusal(CustomErrorCode::UserIsChatMuted);
     return said;
 }
@@ -129,88 +129,88 @@ std::string Checked(Player& player, const std::string& text, CustomErrorCode fai
 void Announce(Player& player, const std::string& text) {
     if (!player.Server().IsAdministrator(player.Id())) throw Refusal(CustomErrorCode::PublicChatSendFailed);
     ServerMessageFeedEventDTO event;
-    event.Created = player.Work.Now();
+    event.Created = player.Tx.Now();
     event.Duration = 10;
     event.GlobalMessage = Checked(player, text, CustomErrorCode::PublicChatSendFailed);
-    player.Work.PushToAll(CustomEventCode::FeedEvent, event);
+    player.Tx.PushToAll(CustomEventCode::FeedEvent, event);
 }
 
 void SendPublic(Player& player, const PublicChatSendRequest& request, PublicChatSendResponse&) {
     if (request.Channel == UserHelper::AnnouncementsChannel) return Announce(player, request.Message);
     const bool isOpen = request.Channel != Chat::RecruitmentChannel() && MayHear(player.Profile(), request.Channel);
     if (!isOpen) throw Refusal(CustomErrorCode::PublicChatSendFailed);
-    Chat::Say(player.Work, player.Id(), request.Channel,
+    Chat::Say(player.Tx, player.Id(), request.Channel,
               Checked(player, request.Message, CustomErrorCode::PublicChatSendFailed));
     Deeds::Did(player, QuestAction::WriteChatMessage);
-    Voices::HearAll(player.Work, player.Id(), request.Channel);
+    Voices::HearAll(player.Tx, player.Id(), request.Channel);
 }
 
 void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPrivateChatResponse&) {
-    const Manager* other = player.Work.See<Manager>(request.ToUserId);
+    const Manager* other = player.Tx.See<Manager>(request.ToUserId);
     if (!other || other->Gym == 0 || other->Id == player.Id()) throw Refusal(CustomErrorCode::SendPrivateChatFailed);
-    Chat::Write(player.Work, player.Id(), other->Id,
+    Chat::Write(player.Tx, player.Id(), other->Id,
                 Checked(player, request.Message, CustomErrorCode::SendPrivateChatFailed));
     Deeds::Did(player, QuestAction::WriteChatMessage);
-    Voices::Hear(player.Work, player.Id(), other->Id);
+    Voices::Hear(player.Tx, player.Id(), other->Id);
 }
 
 // Skips channels that the player may not join; refuses if none is left.
 void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannelResponse& response) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     response.ChatChannels.Give();
     for (const std::string& channel : request.Channels) {
         if (!MayHear(player.Profile(), channel)) continue;
         Process::Get<Rooms>().listeners[channel].insert(player.Id());
-        Voices::GoOn(work, channel);
+        Voices::GoOn(tx, channel);
         Record<ChatChannelDataDTO> joined(std::make_shared<ChatChannelDataDTO>());
         joined->ChannelKey = channel;
         joined->History =
-            ShowAll(work, work.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, PublicHistory()));
+            ShowAll(tx, tx.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, PublicHistory()));
         response.ChatChannels.push_back(joined);
     }
     if (response.ChatChannels.empty() && !request.Channels.empty())
         throw Refusal(CustomErrorCode::JoinChatChannelFailed);
 }
 
-Record<ChatChannelDataDTO> ShowTalk(Transaction& work, std::int64_t reader, const Manager& other,
+Record<ChatChannelDataDTO> ShowTalk(Transaction& tx, std::int64_t reader, const Manager& other,
                                     RecordList<ChatMessageDTO> history) {
     Record<ChatChannelDataDTO> talk(std::make_shared<ChatChannelDataDTO>());
     talk->ChannelKey = UserHelper::GenerateUserChannelId(reader, other.Id);
     talk->History = std::move(history);
-    talk->FriendDto = Friends::Show(work, other);
+    talk->FriendDto = Friends::Show(tx, other);
     return talk;
 }
 
 void ListPrivate(Player& player, const GetPrivateChannelsRequest&, GetPrivateChannelsResponse& response) {
     response.PrivateChatChannels.Give();
-    for (const std::int64_t id : PartnersOf(player.Work, player.Id()))
-        if (const Manager* other = player.Work.See<Manager>(id))
+    for (const std::int64_t id : PartnersOf(player.Tx, player.Id()))
+        if (const Manager* other = player.Tx.See<Manager>(id))
             response.PrivateChatChannels.push_back(
-                ShowTalk(player.Work, player.Id(), *other,
-                         ShowAll(player.Work, Talk(player.Work, player.Id(), id, privateHistory))));
+                ShowTalk(player.Tx, player.Id(), *other,
+                         ShowAll(player.Tx, Talk(player.Tx, player.Id(), id, privateHistory))));
 }
 
 void GetTalk(Player& player, const GetPrivateChannelFullChatRequest& request,
              GetPrivateChannelFullChatResponse& response) {
-    response.History = ShowAll(player.Work, Talk(player.Work, player.Id(), request.FriendId, fullHistory));
+    response.History = ShowAll(player.Tx, Talk(player.Tx, player.Id(), request.FriendId, fullHistory));
 }
 
 void Ignore(Player& player, const ChatIgnoreRequest& request, ChatIgnoreResponse&) {
     constexpr std::uint8_t begin = 1;
-    const auto held = player.Work.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
+    const auto held = player.Tx.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
     if (request.ActionId != begin) {
-        if (!held.empty()) player.Work.Remove<Ignored>(held.front()->Id);
+        if (!held.empty()) player.Tx.Remove<Ignored>(held.front()->Id);
         return;
     }
-    if (request.UserId == player.Id() || !player.Work.See<Manager>(request.UserId))
+    if (request.UserId == player.Id() || !player.Tx.See<Manager>(request.UserId))
         throw Refusal(CustomErrorCode::ChatIgnoreFailed);
-    if (held.empty()) player.Work.Add(Ignored{.UserId = player.Id(), .OtherId = request.UserId});
+    if (held.empty()) player.Tx.Add(Ignored{.UserId = player.Id(), .OtherId = request.UserId});
 }
 
 void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListResponse& response) {
     response.List.Give();
-    for (const Ignored* ignored : player.Work.SeeAll<Ignored>("WHERE UserId = ?", player.Id())) {
-        const Manager* other = player.Work.See<Manager>(ignored->OtherId);
+    for (const Ignored* ignored : player.Tx.SeeAll<Ignored>("WHERE UserId = ?", player.Id())) {
+        const Manager* other = player.Tx.See<Manager>(ignored->OtherId);
         if (!other) continue;
         response.List.push_back(std::make_shared<ChatUserDTO>(ChatUserDTO{.UserID = other->Id,
                                                                           .GymName = other->GymName,
@@ -225,7 +225,7 @@ void CountUnread(Player& player, const GetUnreadMessageCountsRequest& request,
     response.ChannelMessageCounts.Give();
     for (const auto& [channel, read] : request.ChannelReadDates) {
         if (!UserHelper::IsPrivateChannelByName(channel) && !MayHear(player.Profile(), channel)) continue;
-        auto row = player.Work.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
+        auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
                                             " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
                                             " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",
                                             channel, player.Id(), read);
@@ -243,47 +243,47 @@ std::string Chat::TeamChannel(std::int64_t team) {
     return "team_" + std::to_string(team);
 }
 
-void Chat::Say(Transaction& work, std::int64_t manager, const std::string& channel, std::string text, std::string args,
+void Chat::Say(Transaction& tx, std::int64_t manager, const std::string& channel, std::string text, std::string args,
                std::int32_t when) {
-    const Message& said = work.Add(Message{.Channel = channel,
+    const Message& said = tx.Add(Message{.Channel = channel,
                                            .UserId = manager,
-                                           .Created = when != 0 ? when : work.Now(),
+                                           .Created = when != 0 ? when : tx.Now(),
                                            .Text = std::move(text),
                                            .Args = std::move(args)});
-    work.Push(ListenersOf(work, channel), CustomEventCode::ChatMessage, *Show(work, said));
-    work.Rows().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
+    tx.Push(ListenersOf(tx, channel), CustomEventCode::ChatMessage, *Show(tx, said));
+    tx.Rows().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
                     " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
                     channel, PublicHistory());
 }
 
 // The first message that reaches the recipient opens a private chat.
-void Chat::Write(Transaction& work, std::int64_t from, std::int64_t to, std::string text, std::string args) {
-    const bool isHeard = !Ignores(work, to, from);
-    const bool isFirst = isHeard && Talk(work, to, from, 1).empty();
-    const Message& written = work.Add(Message{.Channel = UserHelper::GenerateUserChannelId(from, to),
+void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::string text, std::string args) {
+    const bool isHeard = !Ignores(tx, to, from);
+    const bool isFirst = isHeard && Talk(tx, to, from, 1).empty();
+    const Message& written = tx.Add(Message{.Channel = UserHelper::GenerateUserChannelId(from, to),
                                               .UserId = from,
                                               .OtherId = to,
-                                              .Created = work.Now(),
+                                              .Created = tx.Now(),
                                               .IsUnheard = !isHeard,
                                               .Text = std::move(text),
                                               .Args = std::move(args)});
-    const auto shown = Show(work, written);
-    work.Push(from, CustomEventCode::ChatMessage, *shown);
+    const auto shown = Show(tx, written);
+    tx.Push(from, CustomEventCode::ChatMessage, *shown);
     if (isFirst) {
         RecordList<ChatMessageDTO> history;
         history.Give().push_back(shown);
-        work.Push(to, CustomEventCode::NewPrivateChannel,
-                  *ShowTalk(work, to, *work.See<Manager>(from), std::move(history)));
+        tx.Push(to, CustomEventCode::NewPrivateChannel,
+                  *ShowTalk(tx, to, *tx.See<Manager>(from), std::move(history)));
     } else if (isHeard)
-        work.Push(to, CustomEventCode::ChatMessage, *shown);
+        tx.Push(to, CustomEventCode::ChatMessage, *shown);
 }
 
-bool Chat::Ignores(Transaction& work, std::int64_t who, std::int64_t whom) {
-    return !work.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", who, whom).empty();
+bool Chat::Ignores(Transaction& tx, std::int64_t who, std::int64_t whom) {
+    return !tx.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", who, whom).empty();
 }
 
-std::vector<std::string> Chat::ChannelsInUse(Transaction& work) {
-    const Connections& online = work.Server().Online();
+std::vector<std::string> Chat::ChannelsInUse(Transaction& tx) {
+    const Connections& online = tx.Server().Online();
     std::vector<std::string> used;
     for (const auto& [channel, listeners] : Process::Get<Rooms>().listeners)
         if (std::ranges::any_of(listeners, [&](std::int64_t listener) { return online.Has(listener); }))
@@ -292,25 +292,25 @@ std::vector<std::string> Chat::ChannelsInUse(Transaction& work) {
 }
 
 static const Adds<AccountEnd> chatPart([](Player& player, AccountEnd&) {
-    player.Work.Rows().Run("DELETE FROM messages WHERE UserId = ?1 OR OtherId = ?1", player.Id());
-    player.Work.Rows().Run("DELETE FROM ignored WHERE UserId = ?1 OR OtherId = ?1", player.Id());
+    player.Tx.Rows().Run("DELETE FROM messages WHERE UserId = ?1 OR OtherId = ?1", player.Id());
+    player.Tx.Rows().Run("DELETE FROM ignored WHERE UserId = ?1 OR OtherId = ?1", player.Id());
 });
 
 // The times of the last messages from others: the client knows which of them the player has read.
 static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, RedDotNotificationsDataDTO& data) {
-    Transaction& work = player.Work;
-    const std::int64_t team = work.See<Manager>(player.Id())->TeamId;
+    Transaction& tx = player.Tx;
+    const std::int64_t team = tx.See<Manager>(player.Id())->TeamId;
     if (team != 0) {
-        auto row = work.Rows().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
+        auto row = tx.Rows().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
                                      Chat::TeamChannel(team), player.Id());
         if (row.Next() && !row.IsNull(0))
             data.RedDotNotifications[RedDotType::TeamsChannels] = static_cast<std::int32_t>(row.Number(0));
     }
     data.RecentAllPrivateMessagesDates.Give();
     data.RecentSentFromOtherPrivateMessagesDates.Give();
-    for (const std::int64_t other : PartnersOf(work, player.Id())) {
+    for (const std::int64_t other : PartnersOf(tx, player.Id())) {
         const std::string channel = UserHelper::GenerateUserChannelId(player.Id(), other);
-        for (auto row = work.Rows().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"
+        for (auto row = tx.Rows().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"
                                           " FROM messages WHERE Channel = ?1 AND (UserId <> ?2 OR NOT IsUnheard)",
                                           channel, other);
              row.Next();) {

@@ -73,7 +73,7 @@ FighterDisciplineDTO& SlotOf(Fighter& fighter, std::int32_t slot) {
 }
 
 std::int32_t SleepAfter(Player& player, std::int64_t fighterId, const Card& card) {
-    const auto level = FighterSkillHelper::GetFighterLevel(player.Work.See<Fighter>(fighterId)->MaxSumSkills);
+    const auto level = FighterSkillHelper::GetFighterLevel(player.Tx.See<Fighter>(fighterId)->MaxSumSkills);
     const auto rarity = static_cast<DisciplineRarity>(card.Rarity);
     return 60 * Storage::GetGrid<DisciplineCooldownGSI>()->GetDisciplineCooldown(rarity, level);
 }
@@ -86,8 +86,8 @@ void Assign(Player& player, const DisciplineAssignRequest& request, DisciplineAs
 
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, ActivityStateType::TvTLockIn))
         throw Refusal(problem);
-    const Card* const card = player.Work.See<Card>(request.DisciplineId);
-    if (!card || card->UserId != player.Id() || card->Temporary || card->DormantUntil.value_or(0) > player.Work.Now())
+    const Card* const card = player.Tx.See<Card>(request.DisciplineId);
+    if (!card || card->UserId != player.Id() || card->Temporary || card->DormantUntil.value_or(0) > player.Tx.Now())
         throw Refusal(problem);
     FighterDisciplineDTO* const before = Disciplines::SlotWith(player, card->Id);
     for (const auto& other : fighter.FighterDisciplines)
@@ -108,17 +108,17 @@ void Assign(Player& player, const DisciplineAssignRequest& request, DisciplineAs
 void GetInfo(Player& player, const GetDisciplinesInfoRequest& request, GetDisciplinesInfoResponse& response) {
     response.Disciplines.Give();
     for (const std::int64_t id : request.DisciplinesIds)
-        if (const auto card = Disciplines::See(player.Work, id); card && !card->Temporary)
+        if (const auto card = Disciplines::See(player.Tx, id); card && !card->Temporary)
             response.Disciplines.push_back(std::make_shared<DisciplineDTO>(*card));
 }
 
 }
 
-std::vector<Bonus> Disciplines::BonusesOf(Transaction& work, const Fighter& fighter) {
+std::vector<Bonus> Disciplines::BonusesOf(Transaction& tx, const Fighter& fighter) {
     std::vector<Bonus> bonuses;
     const auto stats = Storage::GetGrid<DisciplineStatGSI>();
     for (const auto& slot : fighter.FighterDisciplines) {
-        const auto card = See(work, slot->DisciplineId);
+        const auto card = See(tx, slot->DisciplineId);
         if (!card) continue;
         for (const auto& [key, row] : Storage::GetGrid<DisciplineEffectGSI>()->Values())
             if (row->DisciplineId == card->DisciplineId && row->DisciplineLevel == card->Level)
@@ -154,12 +154,12 @@ void Disciplines::Equip(Fighter& fighter) {
     }
 }
 
-std::optional<Card> Disciplines::See(Transaction& work, std::int64_t cardId) {
+std::optional<Card> Disciplines::See(Transaction& tx, std::int64_t cardId) {
     if (cardId > 0) {
-        const Card* const card = work.See<Card>(cardId);
+        const Card* const card = tx.See<Card>(cardId);
         return card ? std::optional(*card) : std::nullopt;
     }
-    const Fighter* const fighter = cardId < 0 ? work.See<Fighter>(-cardId / slotsAtMost) : nullptr;
+    const Fighter* const fighter = cardId < 0 ? tx.See<Fighter>(-cardId / slotsAtMost) : nullptr;
     if (!fighter || fighter->Seed == 0) return std::nullopt;
     return MadeUp(*fighter, static_cast<std::int32_t>(-cardId % slotsAtMost));
 }
@@ -184,28 +184,28 @@ Card Disciplines::Draw(RandomGenerator& random, DisciplineRarity rarity, std::in
     return card;
 }
 
-Card& Disciplines::Add(Transaction& work, Card card) {
+Card& Disciplines::Add(Transaction& tx, Card card) {
     // Copy the stats, so that two cards never share them.
     for (auto& stat : card.Stats)
         stat = std::make_shared<DisciplineStatDTO>(*stat);
-    Card& added = work.Add(std::move(card));
+    Card& added = tx.Add(std::move(card));
     Number(added, added.Id);
     return added;
 }
 
 Card& Disciplines::Give(Player& player, Card card) {
     card.UserId = player.Id();
-    Card& given = Add(player.Work, std::move(card));
+    Card& given = Add(player.Tx, std::move(card));
     Changed(player, given);
     return given;
 }
 
 Card& Disciplines::Own(Player& player, std::int64_t cardId, CustomErrorCode problem) {
-    const Card* const card = player.Work.See<Card>(cardId);
+    const Card* const card = player.Tx.See<Card>(cardId);
     if (!card || card->UserId != player.Id() || card->Temporary) throw Refusal(problem);
-    for (const Card* other : player.Work.SeeAll<Card>("WHERE UserId = ?", player.Id()))
+    for (const Card* other : player.Tx.SeeAll<Card>("WHERE UserId = ?", player.Id()))
         if (other->DeleteId == cardId) throw Refusal(problem);
-    return *player.Work.Change<Card>(cardId);
+    return *player.Tx.Change<Card>(cardId);
 }
 
 void Disciplines::Changed(Player& player, const Card& card) {
@@ -213,7 +213,7 @@ void Disciplines::Changed(Player& player, const Card& card) {
 }
 
 void Disciplines::Remove(Player& player, std::int64_t cardId) {
-    player.Work.Remove<Card>(cardId);
+    player.Tx.Remove<Card>(cardId);
     auto& told = player.Changes.ChangedUserDisciplines;
     if (!told.IsMissing()) told.erase(std::ranges::remove(told, cardId, &DisciplineDTO::Id).begin(), told.end());
 }
@@ -221,18 +221,18 @@ void Disciplines::Remove(Player& player, std::int64_t cardId) {
 FighterDisciplineDTO* Disciplines::SlotWith(Player& player, std::int64_t cardId) {
     for (const Fighter* fighter : Roster::All(player))
         if (std::ranges::count(fighter->FighterDisciplines, cardId, &FighterDisciplineDTO::DisciplineId))
-            return std::ranges::find(player.Work.Change<Fighter>(fighter->Id)->FighterDisciplines, cardId,
+            return std::ranges::find(player.Tx.Change<Fighter>(fighter->Id)->FighterDisciplines, cardId,
                                      &FighterDisciplineDTO::DisciplineId)
                 ->get();
     return nullptr;
 }
 
 void Disciplines::Fill(Player& player, FighterDisciplineDTO& slot, const Card* card) {
-    if (Card* const left = slot.DisciplineId != 0 ? player.Work.Change<Card>(slot.DisciplineId) : nullptr) {
+    if (Card* const left = slot.DisciplineId != 0 ? player.Tx.Change<Card>(slot.DisciplineId) : nullptr) {
         const std::int32_t sleep = SleepAfter(player, slot.FighterId, *left);
         left->TotalDormant = sleep;
         left->DormantUntil.reset();
-        if (sleep > 0) left->DormantUntil = player.Work.Now() + sleep;
+        if (sleep > 0) left->DormantUntil = player.Tx.Now() + sleep;
         Changed(player, *left);
     }
     slot.DisciplineId = card ? card->Id : 0;
@@ -272,13 +272,13 @@ static const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
     }
     auto next = ids.begin();
     for (const Fighter* seen : Roster::All(player)) {
-        Fighter& fighter = *player.Work.Change<Fighter>(seen->Id);
+        Fighter& fighter = *player.Tx.Change<Fighter>(seen->Id);
         Disciplines::OpenSlots(fighter);
         std::int32_t worn = 0;
         for (const auto& slot : fighter.FighterDisciplines) {
-            const Card* card = player.Work.See<Card>(*next++);
+            const Card* card = player.Tx.See<Card>(*next++);
             while (card->DisciplineId == worn)
-                card = player.Work.See<Card>(*next++);
+                card = player.Tx.See<Card>(*next++);
             worn = card->DisciplineId;
             Disciplines::Fill(player, *slot, card);
             if (fighter.Id % 3 == 0) break;
@@ -293,8 +293,8 @@ static const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
 });
 
 static const Adds<AccountEnd> cardsGo([](Player& player, AccountEnd&) {
-    for (const Card* card : player.Work.SeeAll<Card>("WHERE UserId = ?", player.Id()))
-        player.Work.Remove<Card>(card->Id);
+    for (const Card* card : player.Tx.SeeAll<Card>("WHERE UserId = ?", player.Id()))
+        player.Tx.Remove<Card>(card->Id);
 });
 
 }

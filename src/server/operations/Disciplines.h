@@ -18,18 +18,18 @@ class Transaction;
 namespace Disciplines {
 
 // The fight bonuses of the cards that a fighter wears.
-std::vector<Bonus> BonusesOf(Transaction& work, const Fighter& fighter);
+std::vector<Bonus> BonusesOf(Transaction& tx, const Fighter& fighter);
 // Opens the card slots for the fighter's level; existing slots don't change.
 void OpenSlots(Fighter& fighter);
 // Gives a server-made fighter cards that fit their level. These cards have no rows: they are computed from the fighter.
 void Equip(Fighter& fighter);
 // Finds any card, including those of server-made fighters. Empty if the id doesn't exist.
-std::optional<Card> See(Transaction& work, std::int64_t cardId);
+std::optional<Card> See(Transaction& tx, std::int64_t cardId);
 
 // A random card without an owner. It has as many stats as its rarity has levels.
 Card Draw(RandomGenerator& random, DisciplineRarity rarity, std::int32_t level = 1);
 // Saves the card as a new row.
-Card& Add(Transaction& work, Card card);
+Card& Add(Transaction& tx, Card card);
 // Saves the card and gives it to the player.
 Card& Give(Player& player, Card card);
 // Returns the player's own card to change it. Refuses with `problem` if it isn't theirs or a reroll of it isn't

@@ -33,13 +33,13 @@ std::shared_ptr<HighscoreDTO> EntryOf(Player& player, const Manager& manager, st
     entry->NatonalityId = manager.NationalityId;
     entry->Rank = static_cast<std::int32_t>(rank);
     entry->Score = static_cast<std::int32_t>(score);
-    Teams::Show(player.Work, manager.TeamId, *entry);
+    Teams::Show(player.Tx, manager.TeamId, *entry);
     return entry;
 }
 
 void ListFighter(Player& player, std::int64_t fighter, std::int64_t owner, const FighterInfoDTO& info,
                  std::int32_t skills, std::int64_t rank, double score, GetGameEventToplistResponse& response) {
-    const Manager* manager = player.Work.See<Manager>(owner);
+    const Manager* manager = player.Tx.See<Manager>(owner);
     if (!manager) return;
     auto entry = EntryOf(player, *manager, rank, score);
     entry->Id = fighter;
@@ -50,13 +50,13 @@ void ListFighter(Player& player, std::int64_t fighter, std::int64_t owner, const
 }
 
 void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     const auto add = [&](std::int64_t id, std::int32_t rank) {
-        const auto [owner, info] = Gladiators::IdentityOf(work, id);
-        ListFighter(player, id, owner, *info, 0, rank, Gladiators::RatingOf(work, id), response);
+        const auto [owner, info] = Gladiators::IdentityOf(tx, id);
+        ListFighter(player, id, owner, *info, 0, rank, Gladiators::RatingOf(tx, id), response);
     };
     std::int32_t rank = 0;
-    for (const std::int64_t id : Gladiators::Best(work, longest))
+    for (const std::int64_t id : Gladiators::Best(tx, longest))
         add(id, ++rank);
     const std::int32_t own = Gladiators::RankOf(player);
     if (own > rank && own != Gladiators::unranked) add(player.Get<GladiatorState>().Gladiator, own);
@@ -69,17 +69,17 @@ void ListChampions(Player& player, GetGameEventToplistResponse& response) {
                     fighter.Rating, response);
     };
     std::int32_t rank = 0;
-    for (const Fighter* fighter : Championship::Leaders(player.Work, Championship::ClassOf(player), longest))
+    for (const Fighter* fighter : Championship::Leaders(player.Tx, Championship::ClassOf(player), longest))
         add(*fighter, ++rank);
     const Fighter* own = Championship::BestOf(player);
-    const std::int32_t place = own ? Championship::PlaceOf(player.Work, *own) : 0;
+    const std::int32_t place = own ? Championship::PlaceOf(player.Tx, *own) : 0;
     if (place > rank) add(*own, place);
 }
 
 void ListTeams(Player& player, const EventInstance& event, GetGameEventToplistResponse& response) {
-    const std::int64_t own = player.Work.See<Manager>(player.Id())->TeamId;
+    const std::int64_t own = player.Tx.See<Manager>(player.Id())->TeamId;
     std::int32_t rank = 0;
-    for (const auto& [id, score] : EventScores::ScoresOfTeams(player.Work, event))
+    for (const auto& [id, score] : EventScores::ScoresOfTeams(player.Tx, event))
         if (++rank <= longest || id == own)
             if (auto entry = Teams::ShowInList(player, id, rank, static_cast<std::int32_t>(score)))
                 response.TeamsList.push_back(std::move(entry));
@@ -87,15 +87,15 @@ void ListTeams(Player& player, const EventInstance& event, GetGameEventToplistRe
 
 void ListManagers(Player& player, const EventInstance& event, GetGameEventToplistResponse& response) {
     const auto add = [&](const EventParticipant& part, std::int32_t rank) {
-        if (const Manager* manager = player.Work.See<Manager>(part.UserId))
+        if (const Manager* manager = player.Tx.See<Manager>(part.UserId))
             response.List.push_back(EntryOf(player, *manager, rank, part.Score));
     };
-    const auto own = player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
+    const auto own = player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
     const std::string partition = own.empty() ? EventScore::Of(player, event).partition : own.front()->Partition;
     std::int32_t count = 0, place = 0;
     double scoreAbove = 0;
     bool isListed = own.empty() || own.front()->Score <= 0;
-    for (const EventParticipant* part : player.Work.SeeAll<EventParticipant>(
+    for (const EventParticipant* part : player.Tx.SeeAll<EventParticipant>(
              "WHERE InstanceId = ? AND Partition = ? AND Board = ? AND Score > 0 ORDER BY Score DESC, Id LIMIT ?",
              event.Id, partition, std::int64_t{own.empty() ? 0 : own.front()->Board}, longest)) {
         ++count;
@@ -103,14 +103,14 @@ void ListManagers(Player& player, const EventInstance& event, GetGameEventToplis
         isListed |= part->UserId == player.Id();
         add(*part, place);
     }
-    if (!isListed) add(*own.front(), EventScores::PlaceOf(player.Work, *own.front()));
+    if (!isListed) add(*own.front(), EventScores::PlaceOf(player.Tx, *own.front()));
 }
 
 const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const GetGameEventToplistRequest& request,
                                                          GetGameEventToplistResponse& response) {
     response.List.Give();
     response.TeamsList.Give();
-    const EventInstance* event = player.Work.See<EventInstance>(request.GameEventInstanceId);
+    const EventInstance* event = player.Tx.See<EventInstance>(request.GameEventInstanceId);
     if (!event) throw Refusal(CustomErrorCode::GetGameEventToplistFailed);
     const GameEventType type = Storage::GetGrid<GameEventGSI>()->Get(event->EventId)->Type;
     if (type == GameEventType::Gladiator)

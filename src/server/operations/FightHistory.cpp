@@ -19,31 +19,31 @@ struct Side {
     std::int64_t id = 0;
 };
 
-std::vector<const Fight*> FightsOf(Transaction& work, const Side& side, const FightHistoryRequest& request) {
+std::vector<const Fight*> FightsOf(Transaction& tx, const Side& side, const FightHistoryRequest& request) {
     const std::string kind = request.FightCategory ? " AND Category = ?3" : "";
     const auto in = [&](const std::string& corner) {
         return "SELECT Id, Date FROM fights WHERE " + corner + side.column + " = ?1 AND State = ?2" + kind;
     };
     const std::string page = "WHERE Id IN (SELECT Id FROM (" + in("Red") + " UNION " + in("Blue") +
                              ") ORDER BY Date DESC, Id DESC LIMIT ?4 OFFSET ?5) ORDER BY Date DESC, Id DESC";
-    return work.SeeAll<Fight>(page, side.id, FightState::Seen, request.FightCategory.value_or(FightCategory::None),
+    return tx.SeeAll<Fight>(page, side.id, FightState::Seen, request.FightCategory.value_or(FightCategory::None),
                               std::int64_t{request.TakeCount},
                               std::int64_t{std::max<std::int16_t>(request.SkipIndex, 0)});
 }
 
 }
 
-std::shared_ptr<FightHistoryDTO> FightHistory::EntryOf(Transaction& work, const Fight& fight, bool isRed) {
+std::shared_ptr<FightHistoryDTO> FightHistory::EntryOf(Transaction& tx, const Fight& fight, bool isRed) {
     auto entry = std::make_shared<FightHistoryDTO>();
     static_cast<FightSimpleDTO&>(*entry) = fight;
     entry->RedName = fight.RedName;
     entry->BlueName = fight.BlueName;
     entry->OpponentUserId = isRed ? fight.BlueUserId : fight.RedUserId;
-    if (const Manager* opponent = entry->OpponentUserId ? work.See<Manager>(*entry->OpponentUserId) : nullptr)
+    if (const Manager* opponent = entry->OpponentUserId ? tx.See<Manager>(*entry->OpponentUserId) : nullptr)
         entry->OpponentManagerName = opponent->ManagerName;
     entry->FightCategory = fight.Category;
-    entry->HasRecord = Fights::HasRecord(work, fight);
-    entry->Score = Fights::ScoreOf(work, fight.RedId, fight.BlueId);
+    entry->HasRecord = Fights::HasRecord(tx, fight);
+    entry->Score = Fights::ScoreOf(tx, fight.RedId, fight.BlueId);
     entry->WeightClass = fight.WeightClass;
     entry->RedRankDifference = fight.RedRankDifference;
     entry->BlueRankDifference = fight.BlueRankDifference;
@@ -62,10 +62,10 @@ static const Handles history(Operations::FightHistoryOp, [](Player& player, cons
     const Side side = request.FighterId ? Side{"Id", *request.FighterId} : Side{"UserId", manager};
     response.Fights.Give();
     response.FighterIds.Give();
-    for (const Fight* fight : FightsOf(player.Work, side, request)) {
+    for (const Fight* fight : FightsOf(player.Tx, side, request)) {
         const bool isRed = side.id == (request.FighterId ? fight->RedId : fight->RedUserId.value_or(0));
         const std::int64_t fighter = isRed ? fight->RedId : fight->BlueId;
-        response.Fights.push_back(FightHistory::EntryOf(player.Work, *fight, isRed));
+        response.Fights.push_back(FightHistory::EntryOf(player.Tx, *fight, isRed));
         if (!std::ranges::count(response.FighterIds, fighter)) response.FighterIds.push_back(fighter);
     }
 });

@@ -12,7 +12,7 @@ struct Fight;
 namespace FightHistory {
 
 // A past fight from the view of one corner.
-std::shared_ptr<FightHistoryDTO> EntryOf(Transaction& work, const Fight& fight, bool isRed);
+std::shared_ptr<FightHistoryDTO> EntryOf(Transaction& tx, const Fight& fight, bool isRed);
 
 }
 

@@ -24,12 +24,12 @@ namespace {
 constexpr auto pass = static_cast<std::int32_t>(Unlocks::SeasonalFightPass);
 
 void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPointsResponse&) {
-    const EventInstance* season = RunningEvent(player.Work, GameEventType::SeasonalFightPass);
+    const EventInstance* season = RunningEvent(player.Tx, GameEventType::SeasonalFightPass);
     if (!season) throw Refusal(CustomErrorCode::BuyFightPassPointsFailed);
     for (const auto& [id, task] : Storage::GetGrid<GameEventTaskGSI>()->Values()) {
         if (task->Type != GameEventTaskType::BuyPoints || task->EventId != season->EventId) continue;
         EventParticipant& part = EventScores::PartOf(player, *season);
-        if (EventScores::CountOf(part, *season, id, player.Work.Now()) >= task->Limit) break;
+        if (EventScores::CountOf(part, *season, id, player.Tx.Now()) >= task->Limit) break;
         const auto price = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::buy_fight_pass_points_cost));
         Wallet::Pay(player, {{CurrencyType::Credits, price}});
         return EventScores::Did(player, GameEventTaskType::BuyPoints);
@@ -58,24 +58,24 @@ void SendRest(Player& player, const EventInstance& season, const EventParticipan
     letter.TitleKey = "seasonalFightPass.rewardTitle";
     letter.ContentKey = "seasonalFightPass.rewardContent";
     letter.ContentArguments = {std::to_string(season.Number + 1)};
-    Letters::Send(player.Work, player.Id(), letter, rest);
+    Letters::Send(player.Tx, player.Id(), letter, rest);
 }
 
-const JobKind close("FightPassCloses", [](Transaction& work, Job& job) {
-    const EventInstance* season = work.See<EventInstance>(job.Subject);
+const JobKind close("FightPassCloses", [](Transaction& tx, Job& job) {
+    const EventInstance* season = tx.See<EventInstance>(job.Subject);
     if (!season) return;
-    job.ForEach(work, "SELECT account FROM parts WHERE name = 'AccountState' AND account > ? ORDER BY account",
+    job.ForEach(tx, "SELECT account FROM parts WHERE name = 'AccountState' AND account > ? ORDER BY account",
                 [&](std::int64_t id) {
-                    Player& player = work.PlayerOf(id);
+                    Player& player = tx.PlayerOf(id);
                     const auto parts =
-                        work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
+                        tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
                     if (!parts.empty()) SendRest(player, *season, *parts.front());
                     Features::Lock(player, pass);
                 });
 });
 
 const EventListener ends(GameEventType::SeasonalFightPass, EventMoment::Ends,
-                         [](Transaction& work, EventInstance& season) { close.Plan(work, work.Now(), season.Id); });
+                         [](Transaction& tx, EventInstance& season) { close.Plan(tx, tx.Now(), season.Id); });
 
 const Handles buyPoints(Operations::BuyFightPassPointsOp, BuyPoints);
 

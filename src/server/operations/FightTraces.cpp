@@ -94,21 +94,21 @@ void TellOfWin(Player& owner, const Fight& fight) {
 }
 
 // After a past fight the fighter has already rested.
-bool IsTired(const Transaction& work, const Fight& fight) {
-    return work.Now() <= fight.Date + std::ceil(fight.FightTime) + Storage::GetGrid<QuickFightGSI>()->RestingTime;
+bool IsTired(const Transaction& tx, const Fight& fight) {
+    return tx.Now() <= fight.Date + std::ceil(fight.FightTime) + Storage::GetGrid<QuickFightGSI>()->RestingTime;
 }
 
-void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record, bool isRed) {
+void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record, bool isRed) {
     const auto& owner = isRed ? fight.RedUserId : fight.BlueUserId;
-    Fighter* fighter = owner ? work.Change<Fighter>(isRed ? fight.RedId : fight.BlueId) : nullptr;
+    Fighter* fighter = owner ? tx.Change<Fighter>(isRed ? fight.RedId : fight.BlueId) : nullptr;
     if (!fighter || fighter->UserId != owner) return; // the fighter has left the manager since then
     CountResult(*fighter, fight, isRed);
     CountMoves(*fighter, record, isRed);
-    Player& player = work.PlayerOf(*owner);
+    Player& player = tx.PlayerOf(*owner);
     if (IsScheduled(fight)) {
         if (IsWinner(fight, isRed)) TellOfWin(player, fight);
-    } else if (WasSent(fight, isRed) && IsTired(work, fight)) {
-        Roster::SpendStamina(work, *fighter,
+    } else if (WasSent(fight, isRed) && IsTired(tx, fight)) {
+        Roster::SpendStamina(tx, *fighter,
                              static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::stamina_fight_cost)));
         Roster::Rest(player, *fighter, Storage::GetGrid<QuickFightGSI>()->RestingTime);
         if (IsWinner(fight, isRed)) TellOfWin(player, fight);
@@ -116,11 +116,11 @@ void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record, 
     Roster::Changed(player, *fighter);
 }
 
-void CountScore(Transaction& work, const Fight& fight) {
+void CountScore(Transaction& tx, const Fight& fight) {
     const auto [first, second] = std::minmax(fight.RedId, fight.BlueId);
-    const auto known = work.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
-    PairScore& score = known.empty() ? work.Add(PairScore{.FirstId = first, .SecondId = second})
-                                     : *work.Change<PairScore>(known.front()->Id);
+    const auto known = tx.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
+    PairScore& score = known.empty() ? tx.Add(PairScore{.FirstId = first, .SecondId = second})
+                                     : *tx.Change<PairScore>(known.front()->Id);
     if (fight.FightResult == FightResult::Tie) return;
     score.LastWinnerId = IsWinner(fight, true) ? fight.RedId : fight.BlueId;
     ++(score.LastWinnerId == first ? score.FirstWins : score.SecondWins);
@@ -128,10 +128,10 @@ void CountScore(Transaction& work, const Fight& fight) {
 
 }
 
-void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record) {
-    LeaveTraces(work, fight, record, true);
-    LeaveTraces(work, fight, record, false);
-    if (fight.RedUserId && fight.BlueUserId) CountScore(work, fight);
+void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record) {
+    LeaveTraces(tx, fight, record, true);
+    LeaveTraces(tx, fight, record, false);
+    if (fight.RedUserId && fight.BlueUserId) CountScore(tx, fight);
 }
 
 }

@@ -47,7 +47,7 @@ FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
 template<class F>
 void ForEach(Player& player, const std::vector<std::int64_t>& ids, F handle) {
     for (const std::int64_t id : ids)
-        if (const Fighter* fighter = player.Work.See<Fighter>(id)) handle(*fighter);
+        if (const Fighter* fighter = player.Tx.See<Fighter>(id)) handle(*fighter);
 }
 
 }
@@ -56,7 +56,7 @@ static const Handles simple(Operations::FighterSimpleOp,
                             [](Player& player, const FighterSimpleRequest& request, FighterSimpleResponse& response) {
                                 response.Fighters.Give();
                                 ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
-                                    response.Fighters.push_back(Roster::Show(player.Work, fighter));
+                                    response.Fighters.push_back(Roster::Show(player.Tx, fighter));
                                 });
                             });
 
@@ -74,7 +74,7 @@ static const Handles full(Operations::FighterFullOp, [](Player& player, const Fi
     ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
         auto one = std::make_shared<FighterFullDTO>();
         one->Id = fighter.Id;
-        one->SimpleInfo = Roster::Show(player.Work, fighter);
+        one->SimpleInfo = Roster::Show(player.Tx, fighter);
         one->AdditionalInfo = std::make_shared<FighterAdditionalDTO>(AdditionalOf(player, fighter));
         response.Fighters.push_back(std::move(one));
     });
@@ -89,19 +89,19 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
     response.SkillPoints = fighter.MaxSumSkills; // determines the level
     response.WeightRating = static_cast<std::int32_t>(fighter.Rating);
     response.WeightRanking =
-        static_cast<std::int32_t>(Ranking::OfClass(player.Work.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));
+        static_cast<std::int32_t>(Ranking::OfClass(player.Tx.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));
     if (fighter.Role == FighterRole::Gladiator) {
-        response.WeightRating = Gladiators::RatingOf(player.Work, fighter.Id);
+        response.WeightRating = Gladiators::RatingOf(player.Tx, fighter.Id);
         response.WeightRanking =
-            static_cast<std::int32_t>(Ranking::OfGladiators(player.Work.Rows()).PlaceOf(fighter.Id));
+            static_cast<std::int32_t>(Ranking::OfGladiators(player.Tx.Rows()).PlaceOf(fighter.Id));
     }
-    const Manager* manager = fighter.UserId ? player.Work.See<Manager>(*fighter.UserId) : nullptr;
+    const Manager* manager = fighter.UserId ? player.Tx.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return;
     response.UserId = manager->Id;
     response.ManagerName = manager->ManagerName;
     response.GymName = manager->GymName;
     response.NationalityId = manager->NationalityId;
-    Teams::Show(player.Work, manager->TeamId, response);
+    Teams::Show(player.Tx, manager->TeamId, response);
 });
 
 }

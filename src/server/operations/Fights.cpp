@@ -49,8 +49,8 @@ Record<FightDTO> UnpackRecord(const std::string& packed) {
     return std::make_shared<FightDTO>(ServerOperationMapper::Get<FightDTO>(std::move(message->Parameters)));
 }
 
-std::vector<Bonus> BonusesOf(Transaction& work, const Fighter& fighter) {
-    std::vector<Bonus> bonuses = Disciplines::BonusesOf(work, fighter);
+std::vector<Bonus> BonusesOf(Transaction& tx, const Fighter& fighter) {
+    std::vector<Bonus> bonuses = Disciplines::BonusesOf(tx, fighter);
     const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
     for (const auto& [ability, level] : fighter.Abilities)
         if (const auto row = levels->First([&](const FighterAbilityLevelsGRSI& candidate) {
@@ -67,7 +67,7 @@ std::vector<Bonus> BonusesOf(Transaction& work, const Fighter& fighter) {
     return bonuses;
 }
 
-Corner CornerOf(Transaction& work, const FightRules& rules, const Fighter& fighter, const Plan& plan, double health) {
+Corner CornerOf(Transaction& tx, const FightRules& rules, const Fighter& fighter, const Plan& plan, double health) {
     Corner corner;
     for (const auto& [skill, points] : fighter.Skills)
         corner.skills[skill] = points;
@@ -77,16 +77,16 @@ Corner CornerOf(Transaction& work, const FightRules& rules, const Fighter& fight
     corner.maxHealth = fighter.MaxHealth;
     corner.health = health < 1 ? corner.maxHealth * health : 0;
     if (fighter.MaxEnergy > 0) corner.maxEnergy = fighter.MaxEnergy;
-    corner.bonuses = BonusesOf(work, fighter);
+    corner.bonuses = BonusesOf(tx, fighter);
     corner.isBoss = fighter.Role == FighterRole::TeamChallenge;
     return corner;
 }
 
 // Adds the bonuses from the manager's perks. Server-made managers have none.
-void AddHelp(Transaction& work, const Fighter& fighter, Corner& corner, bool againstBoss) {
-    const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr;
+void AddHelp(Transaction& tx, const Fighter& fighter, Corner& corner, bool againstBoss) {
+    const Manager* manager = fighter.UserId ? tx.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager || manager->IsMadeUp) return;
-    const auto more = Perks::InFight(work.PlayerOf(manager->Id), againstBoss);
+    const auto more = Perks::InFight(tx.PlayerOf(manager->Id), againstBoss);
     corner.bonuses.insert(corner.bonuses.end(), more.begin(), more.end());
 }
 
@@ -114,8 +114,8 @@ void SetLength(FightSetup& setup, FightCategory category, const FightRules& rule
         set(round_max_time, max_rounds_default_fights);
 }
 
-const Fighter& FighterIn(Transaction& work, std::int64_t id) {
-    if (const Fighter* fighter = work.See<Fighter>(id)) return *fighter;
+const Fighter& FighterIn(Transaction& tx, std::int64_t id) {
+    if (const Fighter* fighter = tx.See<Fighter>(id)) return *fighter;
     throw Refusal(CustomErrorCode::InvalidFighterParameters);
 }
 
@@ -151,28 +151,28 @@ FightDTO FindFight(const FightRules& rules, const FightSetup& setup, const Fight
     return ComputeFight(rules, setup, seed);
 }
 
-Wish Pulled(Transaction& work) {
-    return {.end = work.Server().Pulled().fight, .tries = 20'000, .isOrder = true};
+Wish Pulled(Transaction& tx) {
+    return {.end = tx.Server().Pulled().fight, .tries = 20'000, .isOrder = true};
 }
 
 // Uses the test groups of the red player: the one who asked for the fight or, in a bracket, the first of the two.
-std::shared_ptr<const FightRules> RulesOf(Transaction& work, const Fight& fight) {
-    return FightRules::For(fight.RedUserId ? work.PlayerOf(*fight.RedUserId).Get<AccountState>().Cohorts : Cohorts());
+std::shared_ptr<const FightRules> RulesOf(Transaction& tx, const Fight& fight) {
+    return FightRules::For(fight.RedUserId ? tx.PlayerOf(*fight.RedUserId).Get<AccountState>().Cohorts : Cohorts());
 }
 
-std::string Compute(Transaction& work, Fight& fight, const Plan& redPlan, const Wish& wish) {
-    const Fighter& red = FighterIn(work, fight.RedId);
-    const Fighter& blue = FighterIn(work, fight.BlueId);
-    const auto rules = RulesOf(work, fight);
+std::string Compute(Transaction& tx, Fight& fight, const Plan& redPlan, const Wish& wish) {
+    const Fighter& red = FighterIn(tx, fight.RedId);
+    const Fighter& blue = FighterIn(tx, fight.BlueId);
+    const auto rules = RulesOf(tx, fight);
     FightSetup setup;
     const auto choose = [&](const Plan& closed, const Fighter& fighter, bool isDefender) {
         return closed.Empty() ? PlanOf(fighter, fight.Category, isDefender) : closed;
     };
     setup.red =
-        CornerOf(work, *rules, red, choose(redPlan.Empty() ? fight.RedPlan : redPlan, red, false), fight.RedHealth);
-    setup.blue = CornerOf(work, *rules, blue, choose(fight.BluePlan, blue, true), fight.BlueHealth);
-    AddHelp(work, red, setup.red, setup.blue.isBoss);
-    AddHelp(work, blue, setup.blue, setup.red.isBoss);
+        CornerOf(tx, *rules, red, choose(redPlan.Empty() ? fight.RedPlan : redPlan, red, false), fight.RedHealth);
+    setup.blue = CornerOf(tx, *rules, blue, choose(fight.BluePlan, blue, true), fight.BlueHealth);
+    AddHelp(tx, red, setup.red, setup.blue.isBoss);
+    AddHelp(tx, blue, setup.blue, setup.red.isBoss);
     setup.weightClass = fight.WeightClass;
     SetLength(setup, fight.Category, *rules);
 
@@ -186,53 +186,53 @@ std::string Compute(Transaction& work, Fight& fight, const Plan& redPlan, const 
     static_cast<FightSimpleDTO&>(fight) = record;
     fight.State = FightState::Computed;
     std::string packed = PackRecord(record);
-    if (Fights::HasRecord(work, fight))
-        work.Rows().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date,
+    if (Fights::HasRecord(tx, fight))
+        tx.Rows().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date,
                         Blob{packed});
-    FightListener::Tell(work, fight);
+    FightListener::Tell(tx, fight);
     return packed;
 }
 
-void BeSeen(Transaction& work, Fight& fight, const FightDTO& record) {
+void BeSeen(Transaction& tx, Fight& fight, const FightDTO& record) {
     fight.State = FightState::Seen;
-    LeaveTraces(work, fight, record);
-    FightListener::Tell(work, fight);
+    LeaveTraces(tx, fight, record);
+    FightListener::Tell(tx, fight);
 }
 
-const JobKind seeFight("SeeFight", [](Transaction& work, Job& job) {
-    Fight* fight = work.Change<Fight>(job.Subject);
-    const auto record = Fights::RecordOf(work, job.Subject);
-    if (fight && record) BeSeen(work, *fight, *record);
+const JobKind seeFight("SeeFight", [](Transaction& tx, Job& job) {
+    Fight* fight = tx.Change<Fight>(job.Subject);
+    const auto record = Fights::RecordOf(tx, job.Subject);
+    if (fight && record) BeSeen(tx, *fight, *record);
 });
 
-const JobKind computeFight("ComputeFight", [](Transaction& work, Job& job) {
-    Fight* fight = work.Change<Fight>(job.Subject);
+const JobKind computeFight("ComputeFight", [](Transaction& tx, Job& job) {
+    Fight* fight = tx.Change<Fight>(job.Subject);
     if (!fight) return;
-    if (!work.See<Fighter>(fight->RedId) || !work.See<Fighter>(fight->BlueId)) return work.Remove<Fight>(fight->Id);
-    Compute(work, *fight, {}, Pulled(work));
-    seeFight.Plan(work, fight->Date + static_cast<std::int32_t>(std::ceil(fight->FightTime)), fight->Id);
+    if (!tx.See<Fighter>(fight->RedId) || !tx.See<Fighter>(fight->BlueId)) return tx.Remove<Fight>(fight->Id);
+    Compute(tx, *fight, {}, Pulled(tx));
+    seeFight.Plan(tx, fight->Date + static_cast<std::int32_t>(std::ceil(fight->FightTime)), fight->Id);
 });
 
 const JobKind forgetRecords(
     "ForgetRecords",
-    [](Transaction& work, Job& job) {
+    [](Transaction& tx, Job& job) {
         constexpr std::int64_t atOnce = 500;
-        const std::int64_t before = work.Rows().ChangedRows();
-        work.Rows().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
-                        work.Now() - RecordsAreKept, atOnce);
-        job.IsUnfinished = work.Rows().ChangedRows() - before == atOnce;
+        const std::int64_t before = tx.Rows().ChangedRows();
+        tx.Rows().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
+                        tx.Now() - RecordsAreKept, atOnce);
+        job.IsUnfinished = tx.Rows().ChangedRows() - before == atOnce;
     },
     JobKind::Missed::OnlyTheLast);
 
 // Replaces the names of a deleted account's fighters in a fight and in its record. Fighters whom the manager released
 // earlier also get new names here.
-void ForgetNamesIn(Transaction& work, Fight& fight, std::int64_t manager) {
-    const auto record = Fights::RecordOf(work, fight.Id);
+void ForgetNamesIn(Transaction& tx, Fight& fight, std::int64_t manager) {
+    const auto record = Fights::RecordOf(tx, fight.Id);
     const auto forget = [&](std::optional<std::int64_t> user, std::int64_t id, std::string& name,
                             const Record<FighterSimpleDTO>* recorded) {
-        const Fighter* seen = work.See<Fighter>(id);
+        const Fighter* seen = tx.See<Fighter>(id);
         if (user != manager || !seen || seen->UserId) return;
-        Fighter& fighter = *work.Change<Fighter>(id);
+        Fighter& fighter = *tx.Change<Fighter>(id);
         Anonymity::Rename(fighter);
         name = fighter.FullName();
         if (!recorded || !*recorded || !(*recorded)->Info) return;
@@ -241,19 +241,19 @@ void ForgetNamesIn(Transaction& work, Fight& fight, std::int64_t manager) {
     };
     forget(fight.RedUserId, fight.RedId, fight.RedName, record ? &record->RedFighter : nullptr);
     forget(fight.BlueUserId, fight.BlueId, fight.BlueName, record ? &record->BlueFighter : nullptr);
-    if (record) work.Rows().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
+    if (record) tx.Rows().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
 }
 
-const JobKind forgetNames("ForgetNames", [](Transaction& work, Job& job) {
+const JobKind forgetNames("ForgetNames", [](Transaction& tx, Job& job) {
     const std::string manager = std::to_string(job.Subject);
     const std::string fights = "SELECT Id FROM fights WHERE (RedUserId = " + manager + " OR BlueUserId = " + manager +
                                ") AND Id > ? ORDER BY Id";
-    job.ForEach(work, fights, [&](std::int64_t id) { ForgetNamesIn(work, *work.Change<Fight>(id), job.Subject); });
+    job.ForEach(tx, fights, [&](std::int64_t id) { ForgetNamesIn(tx, *tx.Change<Fight>(id), job.Subject); });
 });
 
-Fight& Enter(Transaction& work, const Matchup& matchup) {
-    const Fighter& red = FighterIn(work, matchup.Red);
-    const Fighter& blue = FighterIn(work, matchup.Blue);
+Fight& Enter(Transaction& tx, const Matchup& matchup) {
+    const Fighter& red = FighterIn(tx, matchup.Red);
+    const Fighter& blue = FighterIn(tx, matchup.Blue);
     Fight fight;
     fight.RedId = matchup.Red;
     fight.BlueId = matchup.Blue;
@@ -272,52 +272,52 @@ Fight& Enter(Transaction& work, const Matchup& matchup) {
     fight.BlueDivision = blue.Division;
     fight.BlueHealth = matchup.BlueHealth;
     fight.WeightClass = red.WeightClass;
-    return work.Add(std::move(fight));
+    return tx.Add(std::move(fight));
 }
 
 }
 
-Fight& Fights::Agree(Transaction& work, const Matchup& matchup) {
-    Fight& fight = Enter(work, matchup);
-    computeFight.Plan(work, fight.Date, fight.Id);
-    FightListener::Tell(work, fight);
+Fight& Fights::Agree(Transaction& tx, const Matchup& matchup) {
+    Fight& fight = Enter(tx, matchup);
+    computeFight.Plan(tx, fight.Date, fight.Id);
+    FightListener::Tell(tx, fight);
     return fight;
 }
 
-void Fights::ForgetNames(Transaction& work, std::int64_t manager) {
-    forgetNames.Plan(work, work.Now(), manager);
+void Fights::ForgetNames(Transaction& tx, std::int64_t manager) {
+    forgetNames.Plan(tx, tx.Now(), manager);
 }
 
-void Fights::ClosePlans(Transaction& work, Fight& fight) {
-    fight.RedPlan = PlanOf(FighterIn(work, fight.RedId), fight.Category, false);
-    fight.BluePlan = PlanOf(FighterIn(work, fight.BlueId), fight.Category, false);
+void Fights::ClosePlans(Transaction& tx, Fight& fight) {
+    fight.RedPlan = PlanOf(FighterIn(tx, fight.RedId), fight.Category, false);
+    fight.BluePlan = PlanOf(FighterIn(tx, fight.BlueId), fight.Category, false);
 }
 
-Fights::Held Fights::HoldNow(Transaction& work, const Matchup& matchup, const Plan& plan) {
-    Fight& fight = Enter(work, matchup);
-    fight.Date = work.Now();
+Fights::Held Fights::HoldNow(Transaction& tx, const Matchup& matchup, const Plan& plan) {
+    Fight& fight = Enter(tx, matchup);
+    fight.Date = tx.Now();
     // Reads the record back, so that the effects of the fight don't change the fighters shown before it.
-    auto record = UnpackRecord(Compute(work, fight, plan, Pulled(work)));
-    BeSeen(work, fight, *record);
+    auto record = UnpackRecord(Compute(tx, fight, plan, Pulled(tx)));
+    BeSeen(tx, fight, *record);
     return {fight, record};
 }
 
-const Fight& Fights::Remember(Transaction& work, const Matchup& matchup, std::int64_t winner) {
+const Fight& Fights::Remember(Transaction& tx, const Matchup& matchup, std::int64_t winner) {
     constexpr std::int32_t enoughTries = 80;
-    Fight& fight = Enter(work, matchup);
+    Fight& fight = Enter(tx, matchup);
     Wish wish{.tries = enoughTries};
     if (winner != 0) wish.end = {.fighter = winner, .wins = true};
-    BeSeen(work, fight, *UnpackRecord(Compute(work, fight, {}, wish)));
+    BeSeen(tx, fight, *UnpackRecord(Compute(tx, fight, {}, wish)));
     return fight;
 }
 
-Record<FightDTO> Fights::RecordOf(Transaction& work, std::int64_t fight) {
-    auto row = work.Rows().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
+Record<FightDTO> Fights::RecordOf(Transaction& tx, std::int64_t fight) {
+    auto row = tx.Rows().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
     return row.Next() ? UnpackRecord(row.Text(0)) : nullptr;
 }
 
-bool Fights::HasRecord(const Transaction& work, const Fight& fight) {
-    return fight.Date >= work.Now() - RecordsAreKept;
+bool Fights::HasRecord(const Transaction& tx, const Fight& fight) {
+    return fight.Date >= tx.Now() - RecordsAreKept;
 }
 
 // Each general tactic group needs exactly one choice; the other sections have a limit of points.
@@ -343,21 +343,21 @@ Plan Fights::PlanFrom(const ParameterDictionary& tactics) {
 
 namespace {
 
-const PairScore* PairOf(Transaction& work, std::int64_t one, std::int64_t other) {
+const PairScore* PairOf(Transaction& tx, std::int64_t one, std::int64_t other) {
     const auto [first, second] = std::minmax(one, other);
-    const auto held = work.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
+    const auto held = tx.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
     return held.empty() ? nullptr : held.front();
 }
 
 }
 
-bool Fights::HaveMet(Transaction& work, std::int64_t one, std::int64_t other) {
-    return PairOf(work, one, other) != nullptr;
+bool Fights::HaveMet(Transaction& tx, std::int64_t one, std::int64_t other) {
+    return PairOf(tx, one, other) != nullptr;
 }
 
-Record<FightScoreDTO> Fights::ScoreOf(Transaction& work, std::int64_t red, std::int64_t blue) {
+Record<FightScoreDTO> Fights::ScoreOf(Transaction& tx, std::int64_t red, std::int64_t blue) {
     auto score = std::make_shared<FightScoreDTO>();
-    const PairScore* held = PairOf(work, red, blue);
+    const PairScore* held = PairOf(tx, red, blue);
     if (!held) return score;
     const bool isInOrder = red == held->FirstId;
     score->RedScore = isInOrder ? held->FirstWins : held->SecondWins;
@@ -376,25 +376,25 @@ std::vector<const FightListener*>& FightListener::All() {
     return listeners;
 }
 
-void FightListener::Tell(Transaction& work, Fight& fight) {
+void FightListener::Tell(Transaction& tx, Fight& fight) {
     for (const FightListener* listener : All())
-        if (listener->category == fight.Category && listener->moment == fight.State) listener->hear(work, fight);
+        if (listener->category == fight.Category && listener->moment == fight.State) listener->hear(tx, fight);
 }
 
 namespace {
 
 void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& response) {
-    const Fight* fight = player.Work.See<Fight>(request.FightId);
-    response.Fight = Fights::RecordOf(player.Work, request.FightId);
+    const Fight* fight = player.Tx.See<Fight>(request.FightId);
+    response.Fight = Fights::RecordOf(player.Tx, request.FightId);
     if (!fight || !response.Fight) throw Refusal(CustomErrorCode::FightDataFailed);
     response.RankDifference = fight->RedRankDifference;
     response.OpponentRankDifference = fight->BlueRankDifference;
     response.CountableItems.Give();
     if (fight->Category != FightCategory::TeamVsTeam) return;
     const auto teamOf = [&](std::int64_t id) {
-        const Fighter* fighter = player.Work.See<Fighter>(id);
-        const Manager* manager = fighter && fighter->UserId ? player.Work.See<Manager>(*fighter->UserId) : nullptr;
-        return Teams::ShowBriefly(player.Work, manager ? manager->TeamId : 0);
+        const Fighter* fighter = player.Tx.See<Fighter>(id);
+        const Manager* manager = fighter && fighter->UserId ? player.Tx.See<Manager>(*fighter->UserId) : nullptr;
+        return Teams::ShowBriefly(player.Tx, manager ? manager->TeamId : 0);
     };
     response.Fight->RedTeam = teamOf(fight->RedId);
     response.Fight->BlueTeam = teamOf(fight->BlueId);
@@ -402,8 +402,8 @@ void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& 
 
 }
 
-static const Adds<ServerStart, Transaction> planForgetting([](Transaction& work, ServerStart&) {
-    if (!forgetRecords.IsPlanned(work)) forgetRecords.Repeat(work, work.Now() + day, day);
+static const Adds<ServerStart, Transaction> planForgetting([](Transaction& tx, ServerStart&) {
+    if (!forgetRecords.IsPlanned(tx)) forgetRecords.Repeat(tx, tx.Now() + day, day);
 });
 
 static const Handles showRecord(Operations::FightDataOp, ShowRecord);

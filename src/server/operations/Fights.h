@@ -24,28 +24,28 @@ struct Matchup {
 namespace Fights {
 
 // Plans a fight. Until its date, the row can still get the health that earlier fights have left.
-Fight& Agree(Transaction& work, const Matchup& matchup);
+Fight& Agree(Transaction& tx, const Matchup& matchup);
 // Fixes the current game plans of both fighters for this fight.
-void ClosePlans(Transaction& work, Fight& fight);
+void ClosePlans(Transaction& tx, Fight& fight);
 // Runs all three states at once, for a player who asks for a fight. `plan` replaces red's game plan if it isn't empty.
 struct Held {
     const Fight& Row;
     Record<FightDTO> Replay;
 };
-Held HoldNow(Transaction& work, const Matchup& matchup, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {});
+Held HoldNow(Transaction& tx, const Matchup& matchup, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {});
 // Adds a fight to the past. `winner` wins it unless the other fighter is far too strong; 0 for any result.
-const Fight& Remember(Transaction& work, const Matchup& matchup, std::int64_t winner = 0);
+const Fight& Remember(Transaction& tx, const Matchup& matchup, std::int64_t winner = 0);
 // Null before the fight is computed, and after a month, when its record is deleted.
-Record<FightDTO> RecordOf(Transaction& work, std::int64_t fight);
-bool HasRecord(const Transaction& work, const Fight& fight);
+Record<FightDTO> RecordOf(Transaction& tx, std::int64_t fight);
+bool HasRecord(const Transaction& tx, const Fight& fight);
 // Starts a job that removes the names of a deleted account's fighters from all fights and records.
-void ForgetNames(Transaction& work, std::int64_t manager);
+void ForgetNames(Transaction& tx, std::int64_t manager);
 
 // Reads a game plan from a request; missing tactics are 0. Empty if the request has none. Refuses invalid plans.
 OrderedMap<std::uint8_t, std::uint8_t> PlanFrom(const ParameterDictionary& tactics);
-bool HaveMet(Transaction& work, std::int64_t one, std::int64_t other);
+bool HaveMet(Transaction& tx, std::int64_t one, std::int64_t other);
 // The number of wins of each fighter against the other.
-Record<FightScoreDTO> ScoreOf(Transaction& work, std::int64_t red, std::int64_t blue);
+Record<FightScoreDTO> ScoreOf(Transaction& tx, std::int64_t red, std::int64_t blue);
 
 }
 
@@ -55,10 +55,10 @@ Record<FightScoreDTO> ScoreOf(Transaction& work, std::int64_t red, std::int64_t 
 //                                  [](Transaction& work, Fight& fight) { … });
 class FightListener {
 public:
-    using Function = void (*)(Transaction& work, Fight& fight);
+    using Function = void (*)(Transaction& tx, Fight& fight);
 
     FightListener(FightCategory category, FightState moment, Function hear);
-    static void Tell(Transaction& work, Fight& fight);
+    static void Tell(Transaction& tx, Fight& fight);
 
 private:
     static std::vector<const FightListener*>& All();

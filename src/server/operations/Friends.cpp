@@ -17,7 +17,7 @@
 
 namespace tolvex::server {
 
-Record<FriendDTO> Friends::Show(Transaction& work, const Manager& manager) {
+Record<FriendDTO> Friends::Show(Transaction& tx, const Manager& manager) {
     Record<FriendDTO> info(std::make_shared<FriendDTO>());
     info->Id = manager.Id;
     info->ManagerName = manager.ManagerName;
@@ -27,108 +27,108 @@ Record<FriendDTO> Friends::Show(Transaction& work, const Manager& manager) {
     info->Popularity = manager.Points;
     info->ManagerScore = manager.Trophies;
     info->Country = manager.NationalityId;
-    info->LastSeen = Managers::LastSeen(work, manager);
-    info->Fighters = static_cast<std::uint8_t>(Managers::CountFighters(work, manager.Id));
-    Teams::Show(work, manager.TeamId, *info);
-    if (const Team* team = work.See<Team>(manager.TeamId)) info->TeamName = team->Name;
+    info->LastSeen = Managers::LastSeen(tx, manager);
+    info->Fighters = static_cast<std::uint8_t>(Managers::CountFighters(tx, manager.Id));
+    Teams::Show(tx, manager.TeamId, *info);
+    if (const Team* team = tx.See<Team>(manager.TeamId)) info->TeamName = team->Name;
     return info;
 }
 
 namespace {
 
-const Relation* Find(Transaction& work, std::int64_t who, std::int64_t whom) {
-    const auto found = work.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ?", who, whom);
+const Relation* Find(Transaction& tx, std::int64_t who, std::int64_t whom) {
+    const auto found = tx.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ?", who, whom);
     return found.empty() ? nullptr : found.front();
 }
 
-Record<FriendRelationDTO> Show(Transaction& work, const Relation& relation) {
-    const Manager* other = work.See<Manager>(relation.OtherId);
+Record<FriendRelationDTO> Show(Transaction& tx, const Relation& relation) {
+    const Manager* other = tx.See<Manager>(relation.OtherId);
     if (!other) return {};
     Record<FriendRelationDTO> shown(std::make_shared<FriendRelationDTO>());
     shown->UserId = other->Id;
     shown->Name = other->ManagerName;
     shown->Status = relation.Status;
     shown->Changed = relation.Changed;
-    shown->Info = Friends::Show(work, *other);
-    shown->Info->IsAlreadyInvited = TeamLife::IsInvited(work, work.See<Manager>(relation.UserId)->TeamId, other->Id);
+    shown->Info = Friends::Show(tx, *other);
+    shown->Info->IsAlreadyInvited = TeamLife::IsInvited(tx, tx.See<Manager>(relation.UserId)->TeamId, other->Id);
     return shown;
 }
 
 // Sets the relation of one manager to another and tells the client at once.
-void Set(Transaction& work, std::int64_t who, std::int64_t whom, FriendStatusType status) {
-    const Relation* held = Find(work, who, whom);
-    Relation& relation = held ? *work.Change<Relation>(held->Id) : work.Add(Relation{.UserId = who, .OtherId = whom});
+void Set(Transaction& tx, std::int64_t who, std::int64_t whom, FriendStatusType status) {
+    const Relation* held = Find(tx, who, whom);
+    Relation& relation = held ? *tx.Change<Relation>(held->Id) : tx.Add(Relation{.UserId = who, .OtherId = whom});
     relation.Status = status;
-    relation.Changed = work.Now();
-    if (const auto shown = Show(work, relation)) work.Push(who, CustomEventCode::FriendRequest, *shown);
+    relation.Changed = tx.Now();
+    if (const auto shown = Show(tx, relation)) tx.Push(who, CustomEventCode::FriendRequest, *shown);
 }
 
 // Removes the relation on both sides.
-void Part(Transaction& work, std::int64_t one, std::int64_t other) {
+void Part(Transaction& tx, std::int64_t one, std::int64_t other) {
     for (const auto& [who, whom] : {std::pair(one, other), std::pair(other, one)}) {
-        const Relation* held = Find(work, who, whom);
+        const Relation* held = Find(tx, who, whom);
         if (!held) continue;
-        Set(work, who, whom, FriendStatusType::Declined);
-        work.Remove<Relation>(held->Id);
+        Set(tx, who, whom, FriendStatusType::Declined);
+        tx.Remove<Relation>(held->Id);
     }
 }
 
 // If the other manager has already sent a request, this accepts it. Managers who ignore the sender don't see the
 // request.
 void RequestFriend(Player& player, const FriendsRequestRequest& request, FriendsRequestResponse&) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     const std::int64_t who = player.Id();
     const std::int64_t whom = request.UserId;
-    const Manager* other = work.See<Manager>(whom);
+    const Manager* other = tx.See<Manager>(whom);
     if (!other || other->Gym == 0 || whom == who) throw Refusal(CustomErrorCode::FriendsRequestFailed);
-    const Relation* known = Find(work, who, whom);
-    if (known && known->Status == FriendStatusType::RequestTo) return Friends::Accept(work, who, whom);
+    const Relation* known = Find(tx, who, whom);
+    if (known && known->Status == FriendStatusType::RequestTo) return Friends::Accept(tx, who, whom);
     if (known) return;
-    Set(work, who, whom, FriendStatusType::RequestFrom);
-    if (Chat::Ignores(work, whom, who)) return;
-    Set(work, whom, who, FriendStatusType::RequestTo);
-    Voices::BeAsked(work, who, whom);
+    Set(tx, who, whom, FriendStatusType::RequestFrom);
+    if (Chat::Ignores(tx, whom, who)) return;
+    Set(tx, whom, who, FriendStatusType::RequestTo);
+    Voices::BeAsked(tx, who, whom);
 }
 
 void AcceptRequest(Player& player, const FriendsAcceptRequest& request, FriendsAcceptResponse&) {
-    const Relation* asked = Find(player.Work, player.Id(), request.UserId);
+    const Relation* asked = Find(player.Tx, player.Id(), request.UserId);
     if (!asked || asked->Status != FriendStatusType::RequestTo) throw Refusal(CustomErrorCode::FriendsAcceptFailed);
-    Friends::Accept(player.Work, player.Id(), request.UserId);
+    Friends::Accept(player.Tx, player.Id(), request.UserId);
 }
 
 void DeclineRequest(Player& player, const FriendsDeclineRequest& request, FriendsDeclineResponse&) {
-    const Relation* asked = Find(player.Work, player.Id(), request.UserId);
+    const Relation* asked = Find(player.Tx, player.Id(), request.UserId);
     if (!asked || asked->Status != FriendStatusType::RequestTo) throw Refusal(CustomErrorCode::FriendsDeclineFailed);
-    Part(player.Work, player.Id(), request.UserId);
+    Part(player.Tx, player.Id(), request.UserId);
 }
 
 void RemoveFriend(Player& player, const FriendsRemoveRequest& request, FriendsRemoveResponse&) {
-    if (!Find(player.Work, player.Id(), request.UserId)) throw Refusal(CustomErrorCode::FriendsRemoveFailed);
-    Part(player.Work, player.Id(), request.UserId);
+    if (!Find(player.Tx, player.Id(), request.UserId)) throw Refusal(CustomErrorCode::FriendsRemoveFailed);
+    Part(player.Tx, player.Id(), request.UserId);
 }
 
 }
 
-void Friends::Accept(Transaction& work, std::int64_t who, std::int64_t whoAsked) {
-    const Relation* asked = Find(work, who, whoAsked);
+void Friends::Accept(Transaction& tx, std::int64_t who, std::int64_t whoAsked) {
+    const Relation* asked = Find(tx, who, whoAsked);
     if (!asked || asked->Status != FriendStatusType::RequestTo) return;
     for (const auto& [one, other] : {std::pair(who, whoAsked), std::pair(whoAsked, who)}) {
-        Set(work, one, other, FriendStatusType::Accepted);
-        if (!work.See<Manager>(one)->IsMadeUp) Deeds::Did(work.PlayerOf(one), QuestAction::AddFriend);
+        Set(tx, one, other, FriendStatusType::Accepted);
+        if (!tx.See<Manager>(one)->IsMadeUp) Deeds::Did(tx.PlayerOf(one), QuestAction::AddFriend);
     }
 }
 
 static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
-    for (const Relation* relation : player.Work.SeeAll<Relation>("WHERE UserId = ?1 OR OtherId = ?1", player.Id()))
-        player.Work.Remove<Relation>(relation->Id);
+    for (const Relation* relation : player.Tx.SeeAll<Relation>("WHERE UserId = ?1 OR OtherId = ?1", player.Id()))
+        player.Tx.Remove<Relation>(relation->Id);
 });
 
 // Returns only the player's own friends: other lists are private.
 static const Handles friends(Operations::FriendsOp, [](Player& player, const FriendsRequest&,
                                                        FriendsResponse& response) {
     response.List.Give();
-    for (const Relation* relation : player.Work.SeeAll<Relation>("WHERE UserId = ? ORDER BY Changed DESC", player.Id()))
-        if (const auto shown = Show(player.Work, *relation)) response.List.push_back(shown);
+    for (const Relation* relation : player.Tx.SeeAll<Relation>("WHERE UserId = ? ORDER BY Changed DESC", player.Id()))
+        if (const auto shown = Show(player.Tx, *relation)) response.List.push_back(shown);
 });
 
 static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& player,
@@ -136,20 +136,20 @@ static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& pla
                                                                      FriendsFightersResponse& response) {
     response.Fighters.Give();
     for (const std::int64_t id : request.UserIds) {
-        const Manager* owner = player.Work.See<Manager>(id);
+        const Manager* owner = player.Tx.See<Manager>(id);
         if (!owner) continue;
         if (owner->FightersArePrivate && id != player.Id()) {
             response.IsPrivate = true;
             continue;
         }
         for (const Fighter* fighter :
-             player.Work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", id, FighterRole::User))
-            response.Fighters.push_back(Roster::Show(player.Work, *fighter));
+             player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", id, FighterRole::User))
+            response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
     }
 });
 
 static const Adds<RedDotNotificationsDataDTO> requests([](Player& player, RedDotNotificationsDataDTO& data) {
-    auto row = player.Work.Rows().Query("SELECT COUNT(*) FROM relations WHERE UserId = ?1 AND Status = ?2"
+    auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM relations WHERE UserId = ?1 AND Status = ?2"
                                         " AND OtherId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?1)",
                                         player.Id(), FriendStatusType::RequestTo);
     if (row.Next()) data.RedDotNotifications[RedDotType::FriendRequests] = static_cast<std::int32_t>(row.Number(0));

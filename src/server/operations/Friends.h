@@ -10,9 +10,9 @@ struct Manager;
 namespace Friends {
 
 // The data of a manager that friends and chat partners see.
-Record<FriendDTO> Show(Transaction& work, const Manager& manager);
+Record<FriendDTO> Show(Transaction& tx, const Manager& manager);
 // Does nothing if there is no open request.
-void Accept(Transaction& work, std::int64_t who, std::int64_t whoAsked);
+void Accept(Transaction& tx, std::int64_t who, std::int64_t whoAsked);
 
 }
 

@@ -57,9 +57,9 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
     auto& counts = shown->TaskCounts.Give();
     auto& resets = shown->TaskResetTimes.Give();
     const auto parts =
-        player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
+        player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
     const EventParticipant* part = parts.empty() ? nullptr : parts.front();
-    const std::int32_t now = std::clamp(player.Work.Now(), event.Starts, event.Ends);
+    const std::int32_t now = std::clamp(player.Tx.Now(), event.Starts, event.Ends);
     for (const auto& [id, row] : Storage::GetGrid<GameEventTaskGSI>()->Values()) {
         if (row->EventId != event.EventId) continue;
         const std::int32_t length = std::max(SecondsOf(row->Period), 1);
@@ -83,16 +83,16 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
 // Returns events that are running, ended recently or begin soon. The last kind has no instance yet.
 void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEventStatusResponse& response) {
     response.Instances.Give();
-    const std::int32_t now = player.Work.Now();
+    const std::int32_t now = player.Tx.Now();
     if (!request.IncludeInstances.IsMissing()) {
         for (const std::int64_t id : request.IncludeInstances)
-            if (const EventInstance* event = player.Work.See<EventInstance>(id))
+            if (const EventInstance* event = player.Tx.See<EventInstance>(id))
                 response.Instances.push_back(Show(player, *event));
         return;
     }
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
         if (row->IsDisabled) continue;
-        const auto last = player.Work.SeeAll<EventInstance>(
+        const auto last = player.Tx.SeeAll<EventInstance>(
             "WHERE EventId = ? AND Ends >= ? ORDER BY Ends DESC LIMIT 1", id, now - SecondsOf(row->ShowAfterDuration));
         const bool isOn = !last.empty() && !last.front()->IsOver;
         if (!last.empty()) response.Instances.push_back(Show(player, *last.front()));
@@ -109,18 +109,18 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
 }
 
 // Rewards can be claimed as long as the event is listed.
-bool HasRewards(const Transaction& work, const EventInstance& event) {
+bool HasRewards(const Transaction& tx, const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
-    return row && work.Now() <= event.Ends + SecondsOf(row->ShowAfterDuration);
+    return row && tx.Now() <= event.Ends + SecondsOf(row->ShowAfterDuration);
 }
 
 void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& request,
                     ClaimGameEventMilestoneResponse& response) {
     constexpr auto refusal = CustomErrorCode::ClaimGameEventMilestoneFailed;
-    const EventInstance* event = player.Work.See<EventInstance>(request.EventInstanceId);
+    const EventInstance* event = player.Tx.See<EventInstance>(request.EventInstanceId);
     const auto row = Storage::GetGrid<GameEventMilestoneRewardGSI>()->Get(request.Milestone);
     const auto type = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
-    if (!type || !row || row->EventId != event->EventId || !HasRewards(player.Work, *event)) throw Refusal(refusal);
+    if (!type || !row || row->EventId != event->EventId || !HasRewards(player.Tx, *event)) throw Refusal(refusal);
     const EventScore::Standing standing = EventScore::Of(player, *event);
     if (!standing.mayClaim || standing.score < row->Requirement || standing.partition != row->EventPartition ||
         (request.IsPremium && !Features::Has(player, static_cast<std::int32_t>(Unlocks::SeasonalFightPass))))
@@ -141,8 +141,8 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
 
 void ClaimStage(Player& player, const ClaimGameEventStageRewardRequest& request, ClaimGameEventStageRewardResponse&) {
     constexpr auto refusal = CustomErrorCode::ClaimGameEventStageRewardFailed;
-    const EventInstance* event = player.Work.See<EventInstance>(request.InstanceId);
-    if (!event || !HasRewards(player.Work, *event)) throw Refusal(refusal);
+    const EventInstance* event = player.Tx.See<EventInstance>(request.InstanceId);
+    if (!event || !HasRewards(player.Tx, *event)) throw Refusal(refusal);
     auto& waiting = EventScores::PartOf(player, *event).StageRewards;
     const ItemIdCounts* items = waiting.Find(request.Stage);
     if (!items) throw Refusal(refusal);
@@ -157,7 +157,7 @@ void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& 
     constexpr auto refusal = CustomErrorCode::BuyFightClubEventWeightclassTicketFailed;
     constexpr std::array prices{firstWeightclassticketPrice, secondWeightclassticketPrice, thirdWeightclassticketPrice,
                                 maxWeightclassticketPrice};
-    const EventInstance* event = RunningEvent(player.Work, GameEventType::Fightclub);
+    const EventInstance* event = RunningEvent(player.Tx, GameEventType::Fightclub);
     if (!event || request.WeightClass < 1 || request.WeightClass > 8) throw Refusal(refusal);
     auto& tickets = player.Get<EventTicketsState>();
     if (tickets.Event != event->Id) tickets = {.Event = event->Id};
@@ -178,7 +178,7 @@ static const Handles stage(Operations::ClaimGameEventStageRewardOp, ClaimStage);
 static const Handles ticket(Operations::BuyFightClubEventWeightclassTicketOp, BuyTicket);
 
 static const Adds<LoginBatchResponse> tickets([](Player& player, LoginBatchResponse& response) {
-    const EventInstance* event = RunningEvent(player.Work, GameEventType::Fightclub);
+    const EventInstance* event = RunningEvent(player.Tx, GameEventType::Fightclub);
     const auto& bought = player.Get<EventTicketsState>();
     response.PurchasedWeightclassTickets = event && event->Id == bought.Event ? bought.Bought : 0;
 });

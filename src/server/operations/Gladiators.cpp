@@ -41,7 +41,7 @@ namespace {
 constexpr std::int32_t slots = 2; // for cards
 
 bool IsOn(Player& player) {
-    return RunningEvent(player.Work, GameEventType::Gladiator) != nullptr;
+    return RunningEvent(player.Tx, GameEventType::Gladiator) != nullptr;
 }
 
 // Refuses upgrades without a price.
@@ -55,11 +55,11 @@ void PayUpgrade(Player& player, GladiatorUpgradeType type, std::int32_t id, Cust
 
 void ShowStatus(Player& player, const GetGladiatorStatusRequest&, GetGladiatorStatusResponse& response) {
     const auto& own = player.Get<GladiatorState>();
-    const std::int32_t now = player.Work.Now();
+    const std::int32_t now = player.Tx.Now();
     response.Gladiators.Give();
-    if (const Fighter* gladiator = own.Gladiator != 0 ? player.Work.See<Fighter>(own.Gladiator) : nullptr) {
+    if (const Fighter* gladiator = own.Gladiator != 0 ? player.Tx.See<Fighter>(own.Gladiator) : nullptr) {
         auto shown = std::make_shared<GladiatorDTO>();
-        shown->Fighter = Roster::Show(player.Work, *gladiator);
+        shown->Fighter = Roster::Show(player.Tx, *gladiator);
         shown->Fights = own.FightsUntil > now ? own.Fights : 0;
         shown->Wins = shown->Score = own.Wins;
         shown->Rank = Gladiators::RankOf(player);
@@ -73,7 +73,7 @@ void ShowStatus(Player& player, const GetGladiatorStatusRequest&, GetGladiatorSt
 
 // Players can't join or leave during a season.
 void Register(Player& player, const RegisterForGladiatorEventRequest&, RegisterForGladiatorEventResponse&) {
-    const std::int32_t season = GladiatorHelper::GetSeasonStart(player.Work.Now());
+    const std::int32_t season = GladiatorHelper::GetSeasonStart(player.Tx.Now());
     if (IsOn(player) || season == 0) throw Refusal(CustomErrorCode::RegisterForGladiatorEventFailed);
     player.Get<GladiatorState>().RegisteredFor = season;
 }
@@ -99,7 +99,7 @@ void Buy(Player& player, const BuyGladiatorStoreItemRequest& request, BuyGladiat
     constexpr auto problem = CustomErrorCode::BuyGladiatorStoreItemFailed;
     const auto row = Storage::GetGrid<GladiatorStoreItemGSI>()->Get(request.ItemId);
     auto& own = player.Get<GladiatorState>();
-    const std::int32_t cycle = GladiatorHelper::GetStoreCycleEnd(player.Work.Now());
+    const std::int32_t cycle = GladiatorHelper::GetStoreCycleEnd(player.Tx.Now());
     if (own.BoughtUntil != cycle) {
         own.Bought = {};
         own.BoughtUntil = cycle;
@@ -116,7 +116,7 @@ void Buy(Player& player, const BuyGladiatorStoreItemRequest& request, BuyGladiat
 void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGladiatorResponse& response) {
     constexpr auto problem = CustomErrorCode::RecruitGladiatorFailed;
     constexpr std::int32_t firstStats = 10;
-    const EventInstance* season = RunningEvent(player.Work, GameEventType::Gladiator);
+    const EventInstance* season = RunningEvent(player.Tx, GameEventType::Gladiator);
     auto& own = player.Get<GladiatorState>();
     const auto style = static_cast<std::uint8_t>(request.FightStyle.value_or(0));
     if (!season || !Gladiators::IsRegistered(player) || own.Season == season->Id) throw Refusal(problem);
@@ -146,7 +146,7 @@ void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGlad
     for (const std::uint8_t stat : SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()))
         skills[stat] = firstStats;
     Roster::Teach(gladiator, std::move(skills));
-    Fighter& added = player.Work.Add(std::move(gladiator));
+    Fighter& added = player.Tx.Add(std::move(gladiator));
     for (std::int32_t slot = 0; slot < slots; ++slot)
         added.FighterDisciplines.Give().push_back(
             std::make_shared<FighterDisciplineDTO>(FighterDisciplineDTO{.FighterId = added.Id, .SlotId = slot}));
@@ -213,8 +213,8 @@ void AssignDiscipline(Player& player, const AssignGladiatorDisciplineRequest& re
     PayUpgrade(player, GladiatorUpgradeType::Discipline, request.Rarity, problem);
     Card card = Disciplines::Draw(CustomRandom::Random(), static_cast<DisciplineRarity>(request.Rarity), level);
     card.DisciplineId = request.DisciplineId;
-    const Card& learned = Disciplines::Add(player.Work, std::move(card));
-    if ((*slot)->DisciplineId != 0) player.Work.Remove<Card>((*slot)->DisciplineId);
+    const Card& learned = Disciplines::Add(player.Tx, std::move(card));
+    if ((*slot)->DisciplineId != 0) player.Tx.Remove<Card>((*slot)->DisciplineId);
     (*slot)->DisciplineId = learned.Id;
     (*slot)->DisciplineStorageId = learned.DisciplineId;
     (*slot)->Rarity = learned.Rarity;
@@ -231,9 +231,9 @@ struct OwnStat {
 OwnStat FindStat(Player& player, std::int64_t statId, CustomErrorCode problem) {
     const Fighter& gladiator = Gladiators::Find(player, player.Get<GladiatorState>().Gladiator, problem);
     for (const auto& slot : gladiator.FighterDisciplines)
-        if (const Card* seen = player.Work.See<Card>(slot->DisciplineId))
+        if (const Card* seen = player.Tx.See<Card>(slot->DisciplineId))
             if (std::ranges::count(seen->Stats, statId, &DisciplineStatDTO::Id) > 0) {
-                Card& card = *player.Work.Change<Card>(seen->Id);
+                Card& card = *player.Tx.Change<Card>(seen->Id);
                 return {card, **std::ranges::find(card.Stats, statId, &DisciplineStatDTO::Id)};
             }
     throw Refusal(problem);
@@ -241,7 +241,7 @@ OwnStat FindStat(Player& player, std::int64_t statId, CustomErrorCode problem) {
 
 void ShowDiscipline(Player& player, const GetGladiatorDisciplineRequest& request,
                     GetGladiatorDisciplineResponse& response) {
-    const auto card = Disciplines::See(player.Work, request.DisciplineId);
+    const auto card = Disciplines::See(player.Tx, request.DisciplineId);
     if (!card) throw Refusal(CustomErrorCode::GetGladiatorDisciplineFailed);
     response.Discipline = std::make_shared<DisciplineDTO>(*card);
 }
@@ -299,7 +299,7 @@ const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
     if (!begun.IsSeasoned) return;
     constexpr int seasons = 3;
     const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Gladiator);
-    DateTime season = CustomDate::ToDateTime(GladiatorHelper::GetSeasonStart(player.Work.Now()));
+    DateTime season = CustomDate::ToDateTime(GladiatorHelper::GetSeasonStart(player.Tx.Now()));
     for (int past = 1; past <= seasons; ++past) {
         season = season - row->Duration - row->HiddenDuration;
         if (season < row->StartTime) break;

@@ -19,9 +19,9 @@ constexpr std::int64_t MonthInTicks = 30 * TimeSpan::TicksPerDay;
 constexpr std::int32_t LongestPage = 100;
 
 Letter& FindLetter(Player& player, std::int64_t id, CustomErrorCode error) {
-    const Letter* seen = player.Work.See<Letter>(id);
+    const Letter* seen = player.Tx.See<Letter>(id);
     if (!seen || seen->UserId != player.Id() || seen->Expires <= player.Server().Now().Ticks) throw Refusal(error);
-    return *player.Work.Change<Letter>(id);
+    return *player.Tx.Change<Letter>(id);
 }
 
 bool HasRewards(const Letter& letter) {
@@ -30,7 +30,7 @@ bool HasRewards(const Letter& letter) {
 
 void GetInbox(Player& player, const GetInboxRequest& request, GetInboxResponse& response) {
     response.Messages.Give();
-    for (const Letter* letter : player.Work.SeeAll<Letter>(
+    for (const Letter* letter : player.Tx.SeeAll<Letter>(
              "WHERE UserId = ? AND Expires > ? ORDER BY Sent DESC, Id DESC LIMIT ? OFFSET ?", player.Id(),
              player.Server().Now().Ticks, std::clamp(request.Count, 0, LongestPage), std::max(request.Offset, 0)))
         response.Messages.push_back(std::make_shared<InboxMessageDTO>(*letter));
@@ -52,57 +52,57 @@ void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, Ma
 
 // Expired letters can be deleted too, since the player may still see them.
 void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInboxMessageResponse&) {
-    const Letter* letter = player.Work.See<Letter>(request.MessageId);
+    const Letter* letter = player.Tx.See<Letter>(request.MessageId);
     if (!letter || letter->UserId != player.Id()) throw Refusal(CustomErrorCode::DeleteInboxMessageFailed);
-    player.Work.Remove<Letter>(request.MessageId);
+    player.Tx.Remove<Letter>(request.MessageId);
 }
 
 const JobKind forgetLetters(
     "ForgetLetters",
-    [](Transaction& work, Job&) {
-        work.Rows().Run("DELETE FROM letters WHERE Expires <= ?", work.Server().Now().Ticks);
+    [](Transaction& tx, Job&) {
+        tx.Rows().Run("DELETE FROM letters WHERE Expires <= ?", tx.Server().Now().Ticks);
     },
     JobKind::Missed::OnlyTheLast);
 
 }
 
-void Letters::Send(Transaction& work, std::int64_t manager, Letter letter, const ItemIdCounts& rewards) {
-    const Manager* receiver = work.See<Manager>(manager);
+void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const ItemIdCounts& rewards) {
+    const Manager* receiver = tx.See<Manager>(manager);
     if (!receiver || receiver->IsMadeUp) return;
     letter.UserId = manager;
-    if (letter.Sent == 0) letter.Sent = work.Server().Now().Ticks;
+    if (letter.Sent == 0) letter.Sent = tx.Server().Now().Ticks;
     if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;
     letter.Rewards = CountableItemDTO::FromItemIdCountArray(rewards);
-    const Letter& sent = work.Add(std::move(letter));
-    work.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
+    const Letter& sent = tx.Add(std::move(letter));
+    tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
 }
 
-std::vector<const Letter*> Letters::About(Transaction& work, std::int64_t manager, InboxMessageType type,
+std::vector<const Letter*> Letters::About(Transaction& tx, std::int64_t manager, InboxMessageType type,
                                           std::int64_t id) {
-    auto letters = work.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, work.Server().Now().Ticks);
+    auto letters = tx.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, tx.Server().Now().Ticks);
     std::erase_if(letters, [&](const Letter* letter) {
         return letter->MessageTypeId != static_cast<std::int32_t>(type) || letter->AssociatedId != id;
     });
     return letters;
 }
 
-void Letters::End(Transaction& work, std::int64_t manager, InboxMessageType type, std::int64_t id) {
-    for (const Letter* letter : About(work, manager, type, id))
-        work.Change<Letter>(letter->Id)->Expires = work.Server().Now().Ticks;
+void Letters::End(Transaction& tx, std::int64_t manager, InboxMessageType type, std::int64_t id) {
+    for (const Letter* letter : About(tx, manager, type, id))
+        tx.Change<Letter>(letter->Id)->Expires = tx.Server().Now().Ticks;
 }
 
-static const Adds<ServerStart, Transaction> planForgettingLetters([](Transaction& work, ServerStart&) {
-    if (!forgetLetters.IsPlanned(work)) forgetLetters.Repeat(work, work.Now() + day, day);
+static const Adds<ServerStart, Transaction> planForgettingLetters([](Transaction& tx, ServerStart&) {
+    if (!forgetLetters.IsPlanned(tx)) forgetLetters.Repeat(tx, tx.Now() + day, day);
 });
 
 static const Adds<AccountEnd> lettersGo([](Player& player, AccountEnd&) {
-    for (const Letter* letter : player.Work.SeeAll<Letter>("WHERE UserId = ?", player.Id()))
-        player.Work.Remove<Letter>(letter->Id);
+    for (const Letter* letter : player.Tx.SeeAll<Letter>("WHERE UserId = ?", player.Id()))
+        player.Tx.Remove<Letter>(letter->Id);
 });
 
 static const Adds<RedDotNotificationsDataDTO> unseen([](Player& player, RedDotNotificationsDataDTO& data) {
     for (const Letter* letter :
-         player.Work.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", player.Id(), player.Server().Now().Ticks))
+         player.Tx.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", player.Id(), player.Server().Now().Ticks))
         if (HasRewards(*letter) ? !letter->Collected : !letter->Read) ++data.RedDotNotifications[RedDotType::Inbox];
 });
 

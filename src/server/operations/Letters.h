@@ -13,12 +13,12 @@ namespace Letters {
 
 // Sends a letter to a manager's inbox, with rewards that can be collected once. By default it is new and expires after
 // a month. `TitleKey` and `ContentKey` name its texts.
-void Send(Transaction& work, std::int64_t manager, Letter letter, const ItemIdCounts& rewards = {});
+void Send(Transaction& tx, std::int64_t manager, Letter letter, const ItemIdCounts& rewards = {});
 
 // The manager's letters of this type about a team or tournament.
-std::vector<const Letter*> About(Transaction& work, std::int64_t manager, InboxMessageType type, std::int64_t id);
+std::vector<const Letter*> About(Transaction& tx, std::int64_t manager, InboxMessageType type, std::int64_t id);
 // Removes these letters from the inbox, because what they link to is no longer available.
-void End(Transaction& work, std::int64_t manager, InboxMessageType type, std::int64_t id);
+void End(Transaction& tx, std::int64_t manager, InboxMessageType type, std::int64_t id);
 
 }
 

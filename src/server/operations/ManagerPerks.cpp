@@ -35,7 +35,7 @@ bool IsTierOpen(Player& player, std::int32_t tier) {
 
 // Returns the perks of the player, or of the manager they look at.
 void Get(Player& player, const GetManagerPerksRequest& request, GetManagerPerksResponse& response) {
-    Player& manager = request.ManagerId == 0 ? player : player.Work.PlayerOf(request.ManagerId);
+    Player& manager = request.ManagerId == 0 ? player : player.Tx.PlayerOf(request.ManagerId);
     response.ManagerPerks = Records(manager.Get<ManagerPerksState>().Perks);
 }
 

@@ -28,47 +28,47 @@
 
 namespace tolvex::server {
 
-std::int32_t Managers::LastSeen(const Transaction& work, const Manager& manager) {
-    if (work.Server().Online().Has(manager.Id)) return work.Now();
-    return manager.IsMadeUp ? std::max(Career::LastSeen(manager.Seed, work.Now()), manager.LastSeen) : manager.LastSeen;
+std::int32_t Managers::LastSeen(const Transaction& tx, const Manager& manager) {
+    if (tx.Server().Online().Has(manager.Id)) return tx.Now();
+    return manager.IsMadeUp ? std::max(Career::LastSeen(manager.Seed, tx.Now()), manager.LastSeen) : manager.LastSeen;
 }
 
-std::int32_t Managers::VipBadge(Transaction& work, const Manager& manager) {
+std::int32_t Managers::VipBadge(Transaction& tx, const Manager& manager) {
     if (!manager.ShowVipStatus || manager.IsMadeUp) return 0;
     return Storage::GetGrid<VipLevelGSI>()->GetVipLevel(
-        Wallet::Count(work.PlayerOf(manager.Id), CurrencyType::VipPoints));
+        Wallet::Count(tx.PlayerOf(manager.Id), CurrencyType::VipPoints));
 }
 
-int Managers::CountFighters(Transaction& work, std::int64_t manager) {
-    auto row = work.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ? AND Role = ?", manager, FighterRole::User);
+int Managers::CountFighters(Transaction& tx, std::int64_t manager) {
+    auto row = tx.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ? AND Role = ?", manager, FighterRole::User);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
 }
 
-std::int32_t Managers::ChangeTrophies(Transaction& work, std::int64_t manager, std::int32_t change) {
-    if (!work.See<Manager>(manager)->IsMadeUp) return ManagerScore::Tell(work.PlayerOf(manager));
-    Manager& profile = *work.Change<Manager>(manager);
+std::int32_t Managers::ChangeTrophies(Transaction& tx, std::int64_t manager, std::int32_t change) {
+    if (!tx.See<Manager>(manager)->IsMadeUp) return ManagerScore::Tell(tx.PlayerOf(manager));
+    Manager& profile = *tx.Change<Manager>(manager);
     change = std::max(change, -profile.Trophies);
     profile.Trophies += change;
     return change;
 }
 
-bool Managers::AreFriends(Transaction& work, std::int64_t one, std::int64_t other) {
-    return !work.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
+bool Managers::AreFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
+    return !tx.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
                                   FriendStatusType::Accepted)
                 .empty();
 }
 
 namespace {
 
-int CountCommonFriends(Transaction& work, std::int64_t one, std::int64_t other) {
-    auto row = work.Rows().Query("SELECT COUNT(*) FROM relations a JOIN relations b ON a.OtherId = b.OtherId"
+int CountCommonFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
+    auto row = tx.Rows().Query("SELECT COUNT(*) FROM relations a JOIN relations b ON a.OtherId = b.OtherId"
                                  " WHERE a.UserId = ? AND b.UserId = ? AND a.Status = ?3 AND b.Status = ?3",
                                  one, other, FriendStatusType::Accepted);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
 }
 
 Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
-    Transaction& work = asker.Work;
+    Transaction& tx = asker.Tx;
     Record<ManagerProfileInfoDTO> profile(std::make_shared<ManagerProfileInfoDTO>());
     profile->UserId = manager.Id;
     profile->ManagerName = manager.ManagerName;
@@ -78,28 +78,28 @@ Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
     profile->GymType = manager.Gym;
     profile->Prestige = manager.Points;
     profile->Trophies = profile->MaxTrophies = manager.Trophies;
-    profile->Fighters = Managers::CountFighters(work, manager.Id);
-    profile->WorldName = Worlds::NameOf(work.Server().GetStore(), asker.Id());
-    Teams::Show(work, manager.TeamId, *profile);
-    if (manager.Id != asker.Id()) profile->MutualFriends = CountCommonFriends(work, asker.Id(), manager.Id);
+    profile->Fighters = Managers::CountFighters(tx, manager.Id);
+    profile->WorldName = Worlds::NameOf(tx.Server().GetStore(), asker.Id());
+    Teams::Show(tx, manager.TeamId, *profile);
+    if (manager.Id != asker.Id()) profile->MutualFriends = CountCommonFriends(tx, asker.Id(), manager.Id);
     if (manager.IsMadeUp) {
         // some managers save more than others
         profile->Cash = static_cast<std::int32_t>(manager.Points * (20 + manager.Seed % 45));
         return profile;
     }
-    Player& player = work.PlayerOf(manager.Id);
+    Player& player = tx.PlayerOf(manager.Id);
     profile->Cash = Wallet::Count(player, CurrencyType::Cash);
     profile->MaxTrophies = std::max(profile->Trophies, Wallet::Count(player, CurrencyType::MaxTrophies));
-    profile->VipBadgeId = Managers::VipBadge(work, manager);
+    profile->VipBadgeId = Managers::VipBadge(tx, manager);
     return profile;
 }
 
 // Finds managers whose own name or gym name begins with this text.
-std::vector<std::int64_t> FindByName(Transaction& work, const std::string& beginning) {
+std::vector<std::int64_t> FindByName(Transaction& tx, const std::string& beginning) {
     constexpr int most = 50;
     std::vector<std::int64_t> found;
     for (auto rows =
-             work.Rows().Query("SELECT Id FROM managers WHERE ManagerName >= ?1 AND ManagerName < ?1 || ?2"
+             tx.Rows().Query("SELECT Id FROM managers WHERE ManagerName >= ?1 AND ManagerName < ?1 || ?2"
                                " UNION SELECT Id FROM managers WHERE GymName >= ?1 AND GymName < ?1 || ?2 LIMIT ?3",
                                beginning, "\U0010FFFF", most);
          rows.Next();)
@@ -111,12 +111,12 @@ void GetProfiles(Player& player, const ManagerProfileInfoRequest& request, Manag
     RecordList<ManagerProfileInfoDTO> profiles;
     profiles.Give();
     const auto add = [&](std::int64_t id) {
-        const Manager* manager = player.Work.See<Manager>(id);
+        const Manager* manager = player.Tx.See<Manager>(id);
         if (manager && manager->Gym != 0) profiles.push_back(ProfileOf(player, *manager));
     };
     if (request.UserId) add(*request.UserId);
     if (!request.Query.empty())
-        for (const std::int64_t named : FindByName(player.Work, request.Query))
+        for (const std::int64_t named : FindByName(player.Tx, request.Query))
             if (named != request.UserId) add(named);
     response = ManagerProfileInfoResponse::For(std::move(profiles));
 }
@@ -154,19 +154,19 @@ void PutToWork(std::int32_t now, GymInfoResponse& gym) {
 }
 
 void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& response) {
-    const Manager* manager = player.Work.See<Manager>(request.UserId);
+    const Manager* manager = player.Tx.See<Manager>(request.UserId);
     if (!manager || manager->Gym == 0) throw Refusal(CustomErrorCode::GymInfoFailed);
     response.StorageGymTypeId = manager->Gym;
     response.Fighters.Give();
     if (!manager->FightersArePrivate || manager->Id == player.Id())
-        for (const Fighter* fighter : player.Work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
-            response.Fighters.push_back(Roster::Show(player.Work, *fighter));
+        for (const Fighter* fighter : player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
+            response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
     response.GymTrainers.Give();
     response.Trainings.Give();
     response.RestingFighters.Give();
     response.GymItems = Records(Process::Get<Furniture>().Of(manager->Gym));
-    if (manager->IsMadeUp) return PutToWork(player.Work.Now(), response);
-    Player& owner = player.Work.PlayerOf(manager->Id);
+    if (manager->IsMadeUp) return PutToWork(player.Tx.Now(), response);
+    Player& owner = player.Tx.PlayerOf(manager->Id);
     response.GymItems = Records(owner.Get<GymState>().Items);
     response.GymTrainers = Records(owner.Get<GymState>().Trainers);
     response.Trainings = Records(owner.Get<TrainingState>().Trainings);

@@ -34,7 +34,7 @@ const Fighter& FindPeer(Player& player, const Fighter& fighter) {
                                       " AND UserId IS NOT NULL AND UserId <> ? ORDER BY SumSkills " +
                                       (order.starts_with('<') ? "DESC" : "") + " LIMIT ?";
         for (const Fighter* one :
-             player.Work.SeeAll<Fighter>(condition, FighterRole{}, std::int64_t{fighter.WeightClass},
+             player.Tx.SeeAll<Fighter>(condition, FighterRole{}, std::int64_t{fighter.WeightClass},
                                          std::int64_t{fighter.SumSkills}, player.Id(), std::int64_t{onEachSide}))
             found.push_back(one);
     };
@@ -57,14 +57,14 @@ const Fighter& FindOpponent(Player& player, const Fighter& fighter, FightCategor
 // Both responses contain the same data about the opponent, except for the rank.
 template<class Response>
 void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Response& response) {
-    Transaction& work = player.Work;
-    response.FightOpponent = Roster::Show(work, opponent);
+    Transaction& tx = player.Tx;
+    response.FightOpponent = Roster::Show(tx, opponent);
     response.SelfMMR = fighter.Rating;
     response.OpponentMMR = opponent.Rating;
-    response.Score = Fights::ScoreOf(work, fighter.Id, opponent.Id);
+    response.Score = Fights::ScoreOf(tx, fighter.Id, opponent.Id);
     const bool isGladiator = fighter.Role == FighterRole::Gladiator;
     const Ranking ranking =
-        isGladiator ? Ranking::OfGladiators(work.Rows()) : Ranking::OfClass(work.Rows(), fighter.WeightClass);
+        isGladiator ? Ranking::OfGladiators(tx.Rows()) : Ranking::OfClass(tx.Rows(), fighter.WeightClass);
     response.SelfRank = ranking.PlaceOf(fighter.Id);
     response.TotalFighters = ranking.Size();
     if constexpr (requires { response.FighterRank; }) response.FighterRank = ranking.PlaceOf(opponent.Id);
@@ -73,12 +73,12 @@ void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Re
     response.WinRatingChange = ConfigHelper::Get(isAtTheTop ? champion_trophies_gained : prof_league_trophies_gained);
     response.LoseRatingChange = -ConfigHelper::Get(isAtTheTop ? champion_trophies_lost : prof_league_trophies_lost);
     if (isGladiator) {
-        response.SelfMMR = Gladiators::RatingOf(work, fighter.Id);
-        response.OpponentMMR = Gladiators::RatingOf(work, opponent.Id);
+        response.SelfMMR = Gladiators::RatingOf(tx, fighter.Id);
+        response.OpponentMMR = Gladiators::RatingOf(tx, opponent.Id);
         response.WinRatingChange = Gladiators::gain;
         response.LoseRatingChange = -Gladiators::loss;
     }
-    const Manager* manager = opponent.UserId ? work.See<Manager>(*opponent.UserId) : nullptr;
+    const Manager* manager = opponent.UserId ? tx.See<Manager>(*opponent.UserId) : nullptr;
     if (!manager) return;
     response.ManageName = manager->ManagerName;
     response.GymName = manager->GymName;

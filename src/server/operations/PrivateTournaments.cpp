@@ -35,13 +35,13 @@ bool MayPlay(Player& player) {
 }
 
 PrivateTournament& FindOwn(Player& player, CustomErrorCode refusal) {
-    PrivateTournament* cup = PrivateCups::OwnOf(player.Work, player.Id());
+    PrivateTournament* cup = PrivateCups::OwnOf(player.Tx, player.Id());
     if (!cup) throw Refusal(refusal);
     return *cup;
 }
 
 PrivateTournament& FindOpen(Player& player, std::int64_t id, CustomErrorCode refusal) {
-    PrivateTournament* cup = player.Work.Change<PrivateTournament>(id);
+    PrivateTournament* cup = player.Tx.Change<PrivateTournament>(id);
     if (!cup || cup->Status != TournamentState::Recruitment) throw Refusal(refusal);
     return *cup;
 }
@@ -61,7 +61,7 @@ bool IsOffered(const CreatePrivateTournamentRequest& request) {
 void Create(Player& player, const CreatePrivateTournamentRequest& request, CreatePrivateTournamentResponse& response) {
     constexpr auto refusal = CustomErrorCode::CreatePrivateTournamentFailed;
     const std::string& name = request.Name;
-    if (!MayPlay(player) || PrivateCups::OwnOf(player.Work, player.Id()) || !IsOffered(request) ||
+    if (!MayPlay(player) || PrivateCups::OwnOf(player.Tx, player.Id()) || !IsOffered(request) ||
         Text::Length(name) > longestName || !NameCharacters::Make(name, NameCharacters::AllowedTeamNameChars) ||
         NameGuru::TeamNameValidCheck(name) != NameStatus::Valid)
         throw Refusal(refusal);
@@ -78,37 +78,37 @@ void Create(Player& player, const CreatePrivateTournamentRequest& request, Creat
     cup.Reward = request.Reward;
     cup.Stages = request.Stages;
     cup.Duration = request.Duration;
-    response.PrivateTournament = PrivateCups::Show(player.Work, PrivateCups::Create(player.Work, std::move(cup)));
+    response.PrivateTournament = PrivateCups::Show(player.Tx, PrivateCups::Create(player.Tx, std::move(cup)));
 }
 
 void Start(Player& player, const StartPrivateTournamentRequest&, StartPrivateTournamentResponse&) {
     constexpr auto refusal = CustomErrorCode::StartPrivateTournamentFailed;
     PrivateTournament& cup = FindOwn(player, refusal);
-    const auto joined = static_cast<float>(Trees::EntriesOf(player.Work, cup.TournamentId).size());
+    const auto joined = static_cast<float>(Trees::EntriesOf(player.Tx, cup.TournamentId).size());
     const auto places = static_cast<float>(TournamentHelper::GetParticipantCount(cup.Stages));
     if (cup.Status != TournamentState::Recruitment ||
         joined / places < ConfigHelper::Get(ConfigTypes::private_tournament_min_participation_percentage))
         throw Refusal(refusal);
-    PrivateCups::Start(player.Work, cup);
+    PrivateCups::Start(player.Tx, cup);
 }
 
 void Join(Player& player, const JoinPrivateTournamentRequest& request, JoinPrivateTournamentResponse&) {
     constexpr auto refusal = CustomErrorCode::JoinPrivateTournamentFailed;
     const PrivateTournament& cup = FindOpen(player, request.PrivateTournamentId, refusal);
     const Fighter& fighter = Roster::FindFree(player, request.FighterId, FightCategory::PrivateTournament, true);
-    if (PrivateCups::IsFull(player.Work, cup) || fighter.Level != cup.Level ||
+    if (PrivateCups::IsFull(player.Tx, cup) || fighter.Level != cup.Level ||
         (cup.Weightclass != 0 && fighter.WeightClass != cup.Weightclass) ||
         FighterActivityHelper::IsInActivity(fighter.ActivityState, ActivityStateType::PrivateTournament))
         throw Refusal(refusal);
     if (cup.Fee > 0) Wallet::Pay(player, {{CurrencyType::Credits, cup.Fee}});
-    PrivateCups::Join(player.Work, cup, fighter);
+    PrivateCups::Join(player.Tx, cup, fighter);
 }
 
 // Leaving also removes the invitation, so the tournament disappears from the player's list.
 void Leave(Player& player, const LeavePrivateTournamentRequest& request, LeavePrivateTournamentResponse&) {
     PrivateTournament& cup =
         FindOpen(player, request.PrivateTournamentId, CustomErrorCode::LeavePrivateTournamentFailed);
-    PrivateCups::Leave(player.Work, cup, player.Id());
+    PrivateCups::Leave(player.Tx, cup, player.Id());
     std::erase(cup.InvitedUserIds.Give(), player.Id());
 }
 
@@ -116,25 +116,25 @@ void Delete(Player& player, const DeletePrivateTournamentRequest&, DeletePrivate
     constexpr auto refusal = CustomErrorCode::DeletePrivateTournamentFailed;
     PrivateTournament& cup = FindOwn(player, refusal);
     if (cup.Status != TournamentState::Recruitment) throw Refusal(refusal);
-    PrivateCups::Delete(player.Work, cup);
+    PrivateCups::Delete(player.Tx, cup);
 }
 
 void Invite(Player& player, const InviteToPrivateTournamentRequest& request, InviteToPrivateTournamentResponse&) {
     constexpr auto refusal = CustomErrorCode::InviteToPrivateTournamentFailed;
     PrivateTournament& cup = FindOwn(player, refusal);
-    const Manager* guest = player.Work.See<Manager>(request.UserId);
+    const Manager* guest = player.Tx.See<Manager>(request.UserId);
     if (cup.Status != TournamentState::Recruitment || !guest || guest->Id == player.Id() ||
-        (!guest->IsMadeUp && !MayPlay(player.Work.PlayerOf(guest->Id))))
+        (!guest->IsMadeUp && !MayPlay(player.Tx.PlayerOf(guest->Id))))
         throw Refusal(refusal);
-    PrivateCups::Invite(player.Work, cup, guest->Id);
+    PrivateCups::Invite(player.Tx, cup, guest->Id);
 }
 
 // Lists the player's own tournaments, those they take part in, and those they are invited to.
 void List(Player& player, const GetPrivateTournamentsRequest&, GetPrivateTournamentsResponse& response) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     response.PrivateTournaments.Give();
-    for (const PrivateTournament* cup : work.SeeAll<PrivateTournament>("ORDER BY Id")) {
-        const auto entries = Trees::EntriesOf(work, cup->TournamentId);
+    for (const PrivateTournament* cup : tx.SeeAll<PrivateTournament>("ORDER BY Id")) {
+        const auto entries = Trees::EntriesOf(tx, cup->TournamentId);
         const auto own = std::ranges::find(entries, player.Id(), &TournamentEntry::UserId);
         if (cup->UserId != player.Id() && own == entries.end() &&
             std::ranges::count(cup->InvitedUserIds, player.Id()) == 0)
@@ -153,9 +153,9 @@ void List(Player& player, const GetPrivateTournamentsRequest&, GetPrivateTournam
 }
 
 void Get(Player& player, const GetPrivateTournamentRequest& request, GetPrivateTournamentResponse& response) {
-    const PrivateTournament* cup = player.Work.See<PrivateTournament>(request.PrivateTournamentId);
+    const PrivateTournament* cup = player.Tx.See<PrivateTournament>(request.PrivateTournamentId);
     if (!cup) throw Refusal(CustomErrorCode::GetPrivateTournamentFailed);
-    response.PrivateTournament = PrivateCups::Show(player.Work, *cup);
+    response.PrivateTournament = PrivateCups::Show(player.Tx, *cup);
 }
 
 }

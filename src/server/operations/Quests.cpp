@@ -166,7 +166,7 @@ void Advance(Player& player, UserQuestDTO quest, const QuestGRSI& row, std::int3
     quest.Progress = progress;
     if (isDone) {
         quest.QuestStatus = QuestStatus::Complete;
-        quest.CompletedAt = player.Work.Now();
+        quest.CompletedAt = player.Tx.Now();
     }
     Change(player, quest);
     if (!isDone || !IsPartOfChapter(row)) return;
@@ -209,7 +209,7 @@ void CountPossessions(Player& player) {
 
 void Begin(Player& player, const QuestGRSI& row) {
     UserQuestDTO quest{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = IdOf(row)};
-    if (row.Type == QuestType::Daily) quest.ResetsAt = Today::EndOf(player.Work.Now());
+    if (row.Type == QuestType::Daily) quest.ResetsAt = Today::EndOf(player.Tx.Now());
     Change(player, quest);
     if (!row.StartFromZero) CountAnew(player, row);
 }
@@ -223,8 +223,8 @@ const std::vector<std::int16_t>& Before(const QuestGRSI& row) {
 std::optional<std::int32_t> TrialTime(Player& player) {
     const std::int32_t* since =
         player.Get<AccountState>().UnlockedAt.Find(static_cast<std::int32_t>(Unlocks::TrialEvent));
-    if (!since || player.Work.Now() - *since >= QuestHelper::SecondsOfTrialEvent()) return std::nullopt;
-    return player.Work.Now() - *since;
+    if (!since || player.Tx.Now() - *since >= QuestHelper::SecondsOfTrialEvent()) return std::nullopt;
+    return player.Tx.Now() - *since;
 }
 
 bool IsUnlocked(Player& player, Unlocks feature) {
@@ -283,7 +283,7 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
         if (const auto deal = Storage::GetGrid<MJOTPDealsGSI>()->Get(offer))
             Shop::OpenDeal(player, deal->SpecialDealId,
                            response.TempDeals.Give()[deal->SpecialDealId] =
-                               player.Work.Now() + deal->ExpireMinutes * 60);
+                               player.Tx.Now() + deal->ExpireMinutes * 60);
     // Keeps the quests of a series, because later quests depend on them.
     if (IsChapter(*row))
         for (const std::int16_t id : row->QuestIds)
@@ -297,7 +297,7 @@ void Welcome(Player& player) {
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::Reward);
     letter.TitleKey = letter.ContentKey = "welcome_bonus";
     letter.ContentArguments = {player.Profile().ManagerName};
-    Letters::Send(player.Work, player.Id(), letter, {{CurrencyType::Credits, 10}, {CurrencyType::Cash, 2000}});
+    Letters::Send(player.Tx, player.Id(), letter, {{CurrencyType::Credits, 10}, {CurrencyType::Cash, 2000}});
 }
 
 void CompleteOnboarding(Player& player, const CompleteOnboardingRequest&, CompleteOnboardingResponse& response) {

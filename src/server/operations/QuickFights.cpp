@@ -46,10 +46,10 @@ std::uint8_t RowOf(FightCategory category) {
 bool MayAskFor(Player& player, const FightRequest& request, const Fighter& opponent) {
     if (request.FightCategory == FightCategory::QuickFightFriendly) {
         if (opponent.UserId == player.Id()) return true;
-        const Manager* owner = opponent.UserId ? player.Work.See<Manager>(*opponent.UserId) : nullptr;
-        return owner && !owner->FightersArePrivate && Managers::AreFriends(player.Work, player.Id(), owner->Id);
+        const Manager* owner = opponent.UserId ? player.Tx.See<Manager>(*opponent.UserId) : nullptr;
+        return owner && !owner->FightersArePrivate && Managers::AreFriends(player.Tx, player.Id(), owner->Id);
     }
-    return request.IsRematch ? Fights::HaveMet(player.Work, request.FighterId, opponent.Id)
+    return request.IsRematch ? Fights::HaveMet(player.Tx, request.FighterId, opponent.Id)
                              : opponent.Id == player.Get<MatchmakingState>().LastOpponent;
 }
 
@@ -61,7 +61,7 @@ void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& 
     if (!character || character->FighterId != request.OpponentId) throw Refusal(CustomErrorCode::FightFailed);
     const Fighter& own = Roster::FindFree(player, request.FighterId, request.FightCategory, true);
     const auto held = Fights::HoldNow(
-        player.Work,
+        player.Tx,
         {.Red = own.Id, .Blue = request.OpponentId, .Category = request.FightCategory, .Subject = number},
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
@@ -77,7 +77,7 @@ void AskForGladiator(Player& player, const FightRequest& request, FightResponse&
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
     Gladiators::Enter(player, request.FighterId);
     const auto held = Fights::HoldNow(
-        player.Work, {.Red = request.FighterId, .Blue = opponent.Id, .Category = FightCategory::Gladiator},
+        player.Tx, {.Red = request.FighterId, .Blue = opponent.Id, .Category = FightCategory::Gladiator},
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
     response.RankDifference = held.Row.RedRankDifference;
@@ -106,7 +106,7 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     if (request.IsRematch && !isFriendly) Wallet::Pay(player, table->Get(rematch)->Price);
 
     const auto held =
-        Fights::HoldNow(player.Work, {.Red = own.Id, .Blue = opponent.Id, .Category = request.FightCategory},
+        Fights::HoldNow(player.Tx, {.Red = own.Id, .Blue = opponent.Id, .Category = request.FightCategory},
                         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
     response.RankDifference = held.Row.RedRankDifference;

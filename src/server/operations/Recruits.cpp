@@ -115,14 +115,14 @@ void Invite(Player& player) {
     recruits.Candidates.clear();
     for (int i = 0; i < count; ++i)
         recruits.Candidates.push_back(Candidate(player, i % 2 == 1 ? pick(open) : pick(all)));
-    recruits.CameAt = player.Work.Now();
+    recruits.CameAt = player.Tx.Now();
 }
 
 void Refresh(Player& player, const RefreshRecruitsRequest&, RefreshRecruitsResponse& response) {
     auto& recruits = player.Get<RecruitsState>();
     const auto open = OpenClasses(player);
     const auto isOpen = [&](const auto& candidate) { return Holds(open, ClassOf(candidate.Weight)); };
-    if (player.Work.Now() - recruits.CameAt >= stay || std::ranges::none_of(recruits.Candidates, isOpen))
+    if (player.Tx.Now() - recruits.CameAt >= stay || std::ranges::none_of(recruits.Candidates, isOpen))
         Invite(player);
     response.Fighters = Records(recruits.Candidates);
 }
@@ -251,8 +251,8 @@ Fighter& Recruits::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<
     fighter.GamePlans["Default"] = Schooling::PlanOf(style);
     fighter.Records.Give();
     Roster::Teach(fighter, std::move(skills));
-    fighter.StaminaRecalculationDate = player.Work.Now();
-    Fighter& added = player.Work.Add(std::move(fighter));
+    fighter.StaminaRecalculationDate = player.Tx.Now();
+    Fighter& added = player.Tx.Add(std::move(fighter));
     Roster::Changed(player, added);
     return added;
 }

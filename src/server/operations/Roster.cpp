@@ -42,9 +42,9 @@
 namespace tolvex::server {
 
 Fighter& Roster::FindAny(Player& player, std::int64_t fighterId) {
-    const Fighter* seen = player.Work.See<Fighter>(fighterId);
+    const Fighter* seen = player.Tx.See<Fighter>(fighterId);
     if (!seen || seen->UserId != player.Id()) throw Refusal(CustomErrorCode::InvalidFighterParameters);
-    return *player.Work.Change<Fighter>(fighterId);
+    return *player.Tx.Change<Fighter>(fighterId);
 }
 
 Fighter& Roster::Find(Player& player, std::int64_t fighterId) {
@@ -68,16 +68,16 @@ const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCat
 }
 
 std::vector<const Fighter*> Roster::All(Player& player) {
-    return player.Work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", player.Id(), FighterRole::User);
+    return player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", player.Id(), FighterRole::User);
 }
 
 const Fighter& Roster::See(Player& player, std::int64_t fighterId) {
-    if (const Fighter* seen = player.Work.See<Fighter>(fighterId)) return *seen;
+    if (const Fighter* seen = player.Tx.See<Fighter>(fighterId)) return *seen;
     throw Refusal(CustomErrorCode::InvalidFighterParameters);
 }
 
 void Roster::Changed(Player& player, const Fighter& fighter) {
-    Report<FighterSimpleDTO>(player.Changes.ChangedFighters, *Show(player.Work, fighter), &FighterSimpleDTO::Id);
+    Report<FighterSimpleDTO>(player.Changes.ChangedFighters, *Show(player.Tx, fighter), &FighterSimpleDTO::Id);
 }
 
 void Roster::Rise(Player& player, Fighter& fighter) {
@@ -86,12 +86,12 @@ void Roster::Rise(Player& player, Fighter& fighter) {
     fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     if (level == before) return;
-    SpendStamina(player.Work, fighter,
+    SpendStamina(player.Tx, fighter,
                  -static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::Level_up_stamina_reward)));
     if (const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level))
         fighter.MaxStaminaCap = stamina->MaxStamina;
     if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))
-        fighter.FreeFighterResetExpireDate = player.Work.Now() + day;
+        fighter.FreeFighterResetExpireDate = player.Tx.Now() + day;
     // After a level-up, each talent can be changed once for free.
     for (const auto& talent : fighter.FighterTalents.Give())
         if (talent->TalentId != 0) talent->FreeChange = 1;
@@ -100,7 +100,7 @@ void Roster::Rise(Player& player, Fighter& fighter) {
 namespace {
 
 StaminaBonuses StaminaBonusesOf(Player& owner) {
-    const Manager* const manager = owner.Work.See<Manager>(owner.Id());
+    const Manager* const manager = owner.Tx.See<Manager>(owner.Id());
     if (!manager || manager->IsMadeUp) return {};
     StaminaBonuses bonuses = PerksOf(owner).ForStamina();
     const auto& unlocks = owner.Get<AccountState>().Unlocks;
@@ -120,17 +120,17 @@ double Roster::StaminaCap(Player& owner, std::uint8_t level) {
     return row ? row->GetStaminaCap(StaminaBonusesOf(owner)) : 100;
 }
 
-bool Roster::SpendStamina(Transaction& work, Fighter& fighter, std::int32_t cost) {
+bool Roster::SpendStamina(Transaction& tx, Fighter& fighter, std::int32_t cost) {
     const auto row = StaminaAt(FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
     const DateTime since = CustomDate::ToDateTime(fighter.StaminaRecalculationDate);
-    Player* const owner = fighter.UserId ? &work.PlayerOf(*fighter.UserId) : nullptr;
+    Player* const owner = fighter.UserId ? &tx.PlayerOf(*fighter.UserId) : nullptr;
     const StaminaBonuses bonuses = owner ? StaminaBonusesOf(*owner) : StaminaBonuses();
     const Cohorts cohorts = owner ? owner->Get<AccountState>().Cohorts : Cohorts();
     const double stamina =
         row ? row->GetStaminaValue(fighter.LastStaminaValue, since, bonuses, cohorts) : fighter.LastStaminaValue;
     if (stamina < cost) return false;
     fighter.LastStaminaValue = stamina - cost;
-    fighter.StaminaRecalculationDate = work.Now();
+    fighter.StaminaRecalculationDate = tx.Now();
     return true;
 }
 
@@ -143,7 +143,7 @@ Record<RestingFighterDTO> RestOf(const Fighter& fighter) {
 }
 
 void Roster::Rest(Player& player, Fighter& fighter, std::int32_t seconds) {
-    fighter.RestsUntil = player.Work.Now() + seconds;
+    fighter.RestsUntil = player.Tx.Now() + seconds;
     fighter.ActivityState |= static_cast<std::int32_t>(ActivityStateType::Resting);
     player.Changes.AddedRestingFighters.Give().push_back(RestOf(fighter));
 }
@@ -190,18 +190,18 @@ void Roster::OpenTalentSlots(Fighter& fighter) {
     }
 }
 
-Record<FighterSimpleDTO> Roster::Show(Transaction& work, const Fighter& fighter) {
+Record<FighterSimpleDTO> Roster::Show(Transaction& tx, const Fighter& fighter) {
     Fighter copy = fighter;
     OpenTalentSlots(copy);
     Disciplines::OpenSlots(copy);
     Record<FighterSimpleDTO> shown(std::make_shared<FighterSimpleDTO>(std::move(copy)));
-    const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr;
+    const Manager* manager = fighter.UserId ? tx.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return shown;
     shown->Association = manager->GymName;
     if (!manager->IsMadeUp)
         shown->MaxStaminaCap =
-            StaminaCap(work.PlayerOf(*fighter.UserId), FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
-    Teams::Show(work, manager->TeamId, *shown);
+            StaminaCap(tx.PlayerOf(*fighter.UserId), FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
+    Teams::Show(tx, manager->TeamId, *shown);
     return shown;
 }
 
@@ -292,8 +292,8 @@ static const Adds<AccountStart> firstFighters([](Player& player, AccountStart& s
 // The fighters leave the account, but stay in the fight history of others.
 static const Adds<AccountEnd> fightersLeave([](Player& player, AccountEnd&) {
     for (const Fighter* seen : Roster::All(player)) {
-        auto& fighter = *player.Work.Change<Fighter>(seen->Id);
-        ArenaLeague::Leave(player.Work, fighter.Id);
+        auto& fighter = *player.Tx.Change<Fighter>(seen->Id);
+        ArenaLeague::Leave(player.Tx, fighter.Id);
         fighter.UserId.reset();
         fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Deleted);
     }
@@ -303,8 +303,8 @@ static const Adds<LoginBatchResponse> fighters([](Player& player, LoginBatchResp
     response.Fighters.Give();
     response.RestingFighters.Give();
     for (const Fighter* fighter : Roster::All(player)) {
-        response.Fighters.push_back(Roster::Show(player.Work, *fighter));
-        if (fighter->RestsUntil > player.Work.Now()) response.RestingFighters.push_back(RestOf(*fighter));
+        response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
+        if (fighter->RestsUntil > player.Tx.Now()) response.RestingFighters.push_back(RestOf(*fighter));
     }
 });
 

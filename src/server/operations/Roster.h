@@ -35,11 +35,11 @@ void AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won)
 // The stamina limit for this manager's fighters of a level.
 double StaminaCap(Player& owner, std::uint8_t level);
 // False if the fighter has too little stamina; then nothing is spent.
-bool SpendStamina(Transaction& work, Fighter& fighter, std::int32_t cost);
+bool SpendStamina(Transaction& tx, Fighter& fighter, std::int32_t cost);
 // The fighter can't fight for this many seconds.
 void Rest(Player& player, Fighter& fighter, std::int32_t seconds);
 // The public data of a fighter, with their gym and team.
-Record<FighterSimpleDTO> Show(Transaction& work, const Fighter& fighter);
+Record<FighterSimpleDTO> Show(Transaction& tx, const Fighter& fighter);
 
 Fighter& AddFighter(Player& player, std::uint8_t weightClass, int skillPoints);
 void Changed(Player& player, const Fighter& fighter);

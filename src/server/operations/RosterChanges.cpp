@@ -45,8 +45,8 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
     if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)
         player.Changes.DeletedTrainingFighterIds.Give().push_back(fighter.Id);
     Disciplines::TakeAllOff(player, fighter);
-    ArenaLeague::Leave(player.Work, fighter.Id);
-    Rosters::Drop(player.Work, fighter.Id);
+    ArenaLeague::Leave(player.Tx, fighter.Id);
+    Rosters::Drop(player.Tx, fighter.Id);
     // Keep the row, since opponents still find the fighter in their history.
     fighter.UserId.reset();
     fighter.ActivityState = static_cast<std::int32_t>(Deleted);
@@ -69,9 +69,9 @@ FighterSwitchWeightClassStatus StatusOf(Player& player, const Fighter& fighter,
     if (fighter.GcRegistrationStatus == GcFighterRegistrationStatus::Registered) return FighterInGCAndGCIsOngoing;
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTLockIn, TvTActive, TvTPassive))
         return FighterRegisteredInTVTButNotRegistrationPhase;
-    const EventInstance* season = RunningEvent(player.Work, GameEventType::TeamVsTeam);
-    const bool isOffered = season && Rosters::Find(player.Work, fighter.Id);
-    if (isOffered && SeasonClock(*season).PhaseAt(player.Work.Now()) != TeamVsTeamPhase::Registration)
+    const EventInstance* season = RunningEvent(player.Tx, GameEventType::TeamVsTeam);
+    const bool isOffered = season && Rosters::Find(player.Tx, fighter.Id);
+    if (isOffered && SeasonClock(*season).PhaseAt(player.Tx.Now()) != TeamVsTeamPhase::Registration)
         return FighterRegisteredInTVTButNotRegistrationPhase;
     if (!WeightClassHelper::IsMostPopulated(amounts, fighter.WeightClass)) return FighterWeightClassNotMostPopulated;
     return isOffered ? FighterRegisteredInTVTAndInRegistrationPhase : FighterCanSwitchWeightClass;
@@ -102,8 +102,8 @@ void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeigh
     const auto [from, to] =
         WeightClassGSIExt::GetWeightClassRange(*Storage::GetGrid<WeightClassGSI>(), request.Weightclass);
     fighter.Info = std::make_shared<FighterInfoDTO>(*fighter.Info);
-    ArenaLeague::Leave(player.Work, fighter.Id);
-    Rosters::Drop(player.Work, fighter.Id);
+    ArenaLeague::Leave(player.Tx, fighter.Id);
+    Rosters::Drop(player.Tx, fighter.Id);
     fighter.Info->Weight = std::clamp(fighter.Info->Weight, from + 1.F, static_cast<float>(to));
     player.Get<WeightClassState>().Switched.push_back(fighter.Id);
     Roster::Changed(player, fighter);

@@ -39,7 +39,7 @@ void RefuseWhileNeeded(Player& player, const Fighter& fighter, std::uint8_t skil
     };
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, OfficialTournament, PrivateTournament, TvTLockIn) ||
         std::ranges::any_of(player.Get<TrainingState>().Trainings, trainsIt) ||
-        Rosters::KeepsSkills(player.Work, fighter))
+        Rosters::KeepsSkills(player.Tx, fighter))
         throw Refusal(CustomErrorCode::ResetFighterSkillsFailed);
 }
 
@@ -92,7 +92,7 @@ void Reset(Player& player, const ResetFighterSkillsRequest& request, ResetFighte
         Wallet::Pay(player, {{CurrencyType::Credits, row->ResetCost}});
     } else {
         // Resetting all skills is only possible for some time after a level-up, when it is free.
-        if (fighter.FreeFighterResetExpireDate.value_or(0) <= player.Work.Now()) throw Refusal(problem);
+        if (fighter.FreeFighterResetExpireDate.value_or(0) <= player.Tx.Now()) throw Refusal(problem);
         RefuseWhileBusy(fighter, problem);
         fighter.FreeFighterResetExpireDate.reset();
     }

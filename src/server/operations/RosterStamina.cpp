@@ -38,7 +38,7 @@ namespace {
 StaminaState& Today(Player& player) {
     constexpr std::int32_t day = 86400;
     auto& state = player.Get<StaminaState>();
-    const std::int32_t today = player.Work.Now() / day;
+    const std::int32_t today = player.Tx.Now() / day;
     if (state.Day != today) state = {.Day = today, .BeginnersCap = state.BeginnersCap};
     return state;
 }
@@ -47,7 +47,7 @@ void Refill(Player& player, std::int64_t fighterId, std::int32_t amount) {
     const auto& unlocks = player.Get<AccountState>().Unlocks;
     const bool hasEvents = std::ranges::find(unlocks, static_cast<std::int32_t>(Unlocks::GameEvents)) != unlocks.end();
     Fighter& fighter = Roster::Find(player, fighterId);
-    Roster::SpendStamina(player.Work, fighter, -FighterSkillHelper::GetStaminaRefill(amount, hasEvents));
+    Roster::SpendStamina(player.Tx, fighter, -FighterSkillHelper::GetStaminaRefill(amount, hasEvents));
     Roster::Changed(player, fighter);
 }
 

@@ -31,8 +31,8 @@ namespace tolvex::server {
 namespace {
 
 // Daily items are sent to the inbox, so that a player who is away doesn't lose them.
-const JobKind subscriptionDay("SubscriptionDay", [](Transaction& work, Job& job) {
-    const Purchase* bought = work.See<Purchase>(job.Subject);
+const JobKind subscriptionDay("SubscriptionDay", [](Transaction& tx, Job& job) {
+    const Purchase* bought = tx.See<Purchase>(job.Subject);
     const auto subscription =
         bought ? Storage::GetGrid<SubscriptionGSI>()->First(&SubscriptionGRSI::IapId, bought->IapId) : nullptr;
     if (!subscription) return;
@@ -42,9 +42,9 @@ const JobKind subscriptionDay("SubscriptionDay", [](Transaction& work, Job& job)
     letter.ContentKey = "Subscription.rewardContent";
     letter.MessageTypeId = subscriptionMessage;
     letter.Expires = DateTime::MaxTicks;
-    Letters::Send(work, bought->UserId, std::move(letter), subscription->DailyReward);
+    Letters::Send(tx, bought->UserId, std::move(letter), subscription->DailyReward);
     const std::int32_t days = (job.Due - bought->Date) / day;
-    if (days < subscription->Duration) subscriptionDay.Plan(work, job.Due + day, job.Subject);
+    if (days < subscription->Duration) subscriptionDay.Plan(tx, job.Due + day, job.Subject);
 });
 
 // The first pack of a new player includes a bonus fighter.
@@ -71,14 +71,14 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
     if (BringsFighter(player, product)) Bonuses::PromiseFighter(player);
     Shop::EndDeal(player, iapId);
 
-    const std::int32_t now = player.Work.Now();
+    const std::int32_t now = player.Tx.Now();
     const Purchase& bought =
-        player.Work.Add(Purchase{.TransactionId = transactionId, .UserId = player.Id(), .IapId = iapId, .Date = now});
-    if (product.Type == IapType::Subscription) subscriptionDay.Plan(player.Work, now + day, bought.Id);
+        player.Tx.Add(Purchase{.TransactionId = transactionId, .UserId = player.Id(), .IapId = iapId, .Date = now});
+    if (product.Type == IapType::Subscription) subscriptionDay.Plan(player.Tx, now + day, bought.Id);
 }
 
 void CheckUnused(Player& player, const std::string& transactionId) {
-    const auto given = player.Work.SeeAll<Purchase>("WHERE TransactionId = ?", transactionId);
+    const auto given = player.Tx.SeeAll<Purchase>("WHERE TransactionId = ?", transactionId);
     if (given.empty()) return;
     throw Refusal(given.front()->UserId == player.Id() ? CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed
                                                        : CustomErrorCode::PurchaseOperationReceiptBelongsToAnotherUser);
@@ -86,7 +86,7 @@ void CheckUnused(Player& player, const std::string& transactionId) {
 
 // The receipt proves nothing by itself: the payment desk knows which orders are paid.
 void CheckPaid(Player& player, const PurchaseRequest& request) {
-    const Order* const order = PaymentDesk::FindPaid(player.Work, request.TransactionID);
+    const Order* const order = PaymentDesk::FindPaid(player.Tx, request.TransactionID);
     if (!order || order->IapId != request.IapId || request.Receipt.find(order->Number) == std::string::npos)
         throw Refusal(CustomErrorCode::PurchaseOperationReceiptValidationError);
     if (order->UserId != player.Id()) throw Refusal(CustomErrorCode::PurchasePendingForOtherUser);
@@ -128,8 +128,8 @@ const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& 
 
 // Purchases stay recorded, so that they can't be redeemed again.
 const Adds<AccountEnd> purchasesStay([](Player& player, AccountEnd&) {
-    for (const Purchase* purchase : player.Work.SeeAll<Purchase>("WHERE UserId = ?", player.Id()))
-        player.Work.Change<Purchase>(purchase->Id)->UserId = 0;
+    for (const Purchase* purchase : player.Tx.SeeAll<Purchase>("WHERE UserId = ?", player.Id()))
+        player.Tx.Change<Purchase>(purchase->Id)->UserId = 0;
 });
 
 }
@@ -146,7 +146,7 @@ bool Shop::IsInTest(Player& player, std::string_view test) {
 
 std::vector<PurchaseHistoryDTO> Shop::History(Player& player) {
     std::vector<PurchaseHistoryDTO> history;
-    for (const Purchase* purchase : player.Work.SeeAll<Purchase>("WHERE UserId = ? ORDER BY Id", player.Id()))
+    for (const Purchase* purchase : player.Tx.SeeAll<Purchase>("WHERE UserId = ? ORDER BY Id", player.Id()))
         history.push_back({.IapId = purchase->IapId, .PurchaseDate = purchase->Date});
     return history;
 }

@@ -52,7 +52,7 @@ bool HasPaid(Player& player) {
 
 bool IsBack(Player& player) {
     const auto& state = player.Get<CodeState>();
-    return state.CameBack != 0 && player.Work.Now() - state.CameBack < WelcomePeriod;
+    return state.CameBack != 0 && player.Tx.Now() - state.CameBack < WelcomePeriod;
 }
 
 CodeRewardStatus StatusOf(Player& player) {
@@ -64,7 +64,7 @@ CodeRewardStatus StatusOf(Player& player) {
 
 void Register(Player& player, const RegisterCodeRewardRequest& request, RegisterCodeRewardResponse& response) {
     const std::string guesser = "promotion " + std::to_string(player.Id());
-    Tries::Take({guesser}, player.Work.Now());
+    Tries::Take({guesser}, player.Tx.Now());
     const auto row = Storage::GetGrid<PromoCodeGSI>()->First(&PromoCodeGRSI::Code, request.Code);
     if (!row) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
     Tries::Forget({guesser});
@@ -96,7 +96,7 @@ const Handles claimCodeReward(Operations::ClaimCodeRewardOp, &Claim);
 
 const Adds<UserInfoResponse> codes([](Player& player, UserInfoResponse& response) {
     auto& state = player.Get<CodeState>();
-    const std::int32_t now = player.Work.Now();
+    const std::int32_t now = player.Tx.Now();
     const float longAbsence = ConfigHelper::Get(ConfigTypes::redeem_inactive_paying_user_days) * day;
     if (state.LastLogin != 0 && static_cast<float>(now - state.LastLogin) >= longAbsence) state.CameBack = now;
     // Updating once a day is enough and saves a write for most logins.

@@ -35,14 +35,14 @@ constexpr std::int32_t Minute = 60;
 bool HasPassed(Player& player, const OrderedMap<std::int32_t, std::int32_t>& times, std::int32_t row,
                std::int32_t minutes) {
     const std::int32_t* last = times.Find(row);
-    return !last || player.Work.Now() - *last >= minutes * Minute;
+    return !last || player.Tx.Now() - *last >= minutes * Minute;
 }
 
 OrderedMap<std::int32_t, std::int32_t> OpenDeals(Player& player) {
     auto& open = player.Get<DealsState>().Open;
     OrderedMap<std::int32_t, std::int32_t> still;
     for (const auto& [product, until] : open)
-        if (until > player.Work.Now()) still[product] = until;
+        if (until > player.Tx.Now()) still[product] = until;
     if (still.Size() != open.Size()) open = still;
     return still;
 }
@@ -87,7 +87,7 @@ const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
 }
 
 void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
-    const Manager* const manager = player.Work.See<Manager>(player.Id());
+    const Manager* const manager = player.Tx.See<Manager>(player.Id());
     if (!manager || manager->IsMadeUp) return;
     auto& state = player.Get<DealsState>();
     bool isNew = false;
@@ -99,8 +99,8 @@ void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
             continue;
         const std::int32_t product = Draw(player, *deal);
         if (product == 0) continue;
-        state.Offered[row] = player.Work.Now();
-        state.Open[product] = player.Work.Now() + deal->ExpireMinutes * Minute;
+        state.Offered[row] = player.Tx.Now();
+        state.Open[product] = player.Tx.Now() + deal->ExpireMinutes * Minute;
         isNew = true;
     }
     if (!isNew) return;
@@ -108,7 +108,7 @@ void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
     changed.TempDeals.Give();
     for (const auto& [product, until] : OpenDeals(player))
         changed.TempDeals[product] = until;
-    player.Work.Push(player.Id(), CustomEventCode::TempDealsChanged, changed);
+    player.Tx.Push(player.Id(), CustomEventCode::TempDealsChanged, changed);
 }
 
 void Shop::OfferMoreOf(Player& player, CurrencyType item) {
@@ -132,7 +132,7 @@ void Shop::EndDeal(Player& player, std::int32_t iapId) {
     if (!state.Open.Erase(iapId)) return;
     for (const auto& [key, deal] : Storage::GetGrid<TempDealGSI>()->Values())
         if (std::ranges::find(deal->IapIds, iapId) != deal->IapIds.end())
-            state.Taken[static_cast<std::int32_t>(key)] = player.Work.Now();
+            state.Taken[static_cast<std::int32_t>(key)] = player.Tx.Now();
 }
 
 }

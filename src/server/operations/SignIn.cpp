@@ -82,7 +82,7 @@ std::string DeviceOf(const std::string& authdata) {
 void GetEmailOtp(Player& player, const GetEmailOtpRequest& request, GetEmailOtpResponse&) {
     if (!IsAddress(request.Email)) throw Refusal(CustomErrorCode::GetEmailOtpFailed);
     Tries::Take({"mail to " + request.Email, "mail for " + DeviceOf(request.ClientAuthenticationParams)},
-                player.Work.Now());
+                player.Tx.Now());
     auto& codes = Process::Get<SentCodes>().byAddress;
     std::erase_if(codes, [&](const auto& sent) { return sent.second.until <= player.Server().Now(); });
     const auto number = std::stoul(SecureRandom::Hex(4), nullptr, 16) % 1'000'000;
@@ -95,7 +95,7 @@ void GetEmailOtp(Player& player, const GetEmailOtpRequest& request, GetEmailOtpR
 void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request,
                         VerifyEmailWithOtpResponse& response) {
     const std::string device = DeviceOf(request.ClientAuthenticationParams);
-    Tries::Take({"address " + request.Email, device}, player.Work.Now());
+    Tries::Take({"address " + request.Email, device}, player.Tx.Now());
     auto& codes = Process::Get<SentCodes>().byAddress;
     const auto sent = codes.find(request.Email);
     const bool isOpen =
@@ -120,7 +120,7 @@ void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAcc
     const auto account =
         player.Server().GetStore().FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
     if (!account) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
-    Player& other = player.Work.PlayerOf(*account);
+    Player& other = player.Tx.PlayerOf(*account);
     response.UserId = other.Id();
     response.GymName = other.Profile().GymName;
     response.StorageGymTypeId = other.Get<GymState>().Current;
@@ -144,21 +144,21 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
     store.LinkLogin(login.CacheKey(), player.Id());
     if (!before) return;
     for (const std::int64_t lost : Worlds::GiveUp(store, *before, player.Id()))
-        EndAccount(player.Work.PlayerOf(lost));
+        EndAccount(player.Tx.PlayerOf(lost));
 }
 
 // Without another login, a player who loses their device also loses their gym.
-const JobKind remindToLink("RemindToLink", [](Transaction& work, Job& job) {
+const JobKind remindToLink("RemindToLink", [](Transaction& tx, Job& job) {
     const auto dependsOnDevice = [](LoginInfoKind kind) {
         return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest;
     };
-    if (!std::ranges::all_of(work.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice, &KeptLogin::kind))
+    if (!std::ranges::all_of(tx.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice, &KeptLogin::kind))
         return;
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::ConnectReminder);
     letter.TitleKey = "ConnectReminder.Title";
     letter.ContentKey = "ConnectReminder.Content";
-    Letters::Send(work, job.Subject, std::move(letter));
+    Letters::Send(tx, job.Subject, std::move(letter));
 });
 
 // Players can only delete their own account, whatever id the request contains.
@@ -175,7 +175,7 @@ void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGam
 static const Adds<AccountBegun> reminder([](Player& player, AccountBegun& begun) {
     constexpr std::int32_t day = 86400;
     if (!begun.IsSeasoned && Worlds::IsFirst(player.Server().GetStore(), player.Id()))
-        remindToLink.Plan(player.Work, player.Work.Now() + day, player.Id());
+        remindToLink.Plan(player.Tx, player.Tx.Now() + day, player.Id());
 });
 
 static const Handles getEmailOtp(Operations::GetEmailOtpOp, GetEmailOtp);

@@ -27,7 +27,7 @@ void Advance(Player& player, std::int16_t id, const IDayQuest& row, std::int32_t
     const bool isDone = quest.Progress == row.ActionCount;
     if (isDone) {
         quest.QuestStatus = QuestStatus::Rewarded;
-        quest.CompletedAt = player.Work.Now();
+        quest.CompletedAt = player.Tx.Now();
     }
     Quests::Change(player, quest);
     if (isDone)

@@ -52,8 +52,8 @@ DESCRIBE(TeamChallengeState) {
 // A boss of a team during an event.
 class Boss {
 public:
-    Boss(Transaction& work, const TeamBoss& row)
-        : work(work), row(row), fighter(*work.See<Fighter>(Opponents::Boss(row.WeightClass, row.Stage))) {}
+    Boss(Transaction& tx, const TeamBoss& row)
+        : tx(tx), row(row), fighter(*tx.See<Fighter>(Opponents::Boss(row.WeightClass, row.Stage))) {}
 
     const TeamBoss& Row() const { return row; }
     std::int64_t Id() const { return fighter.Id; }
@@ -74,7 +74,7 @@ public:
 
     std::shared_ptr<TeamChallengeFighterDTO> ShowTo(std::int64_t manager, bool mayFight) const {
         auto shown = std::make_shared<TeamChallengeFighterDTO>();
-        static_cast<FighterSimpleDTO&>(*shown) = *Roster::Show(work, fighter);
+        static_cast<FighterSimpleDTO&>(*shown) = *Roster::Show(tx, fighter);
         const auto stage = TeamChallengeHelper::BossOfStage(row.Stage);
         shown->StorageId = stage ? stage->InnerKey() : 0;
         shown->Slot = row.WeightClass;
@@ -84,34 +84,34 @@ public:
     }
 
 private:
-    Transaction& work;
+    Transaction& tx;
     const TeamBoss& row;
     const Fighter& fighter;
 };
 
-Boss Find(Transaction& work, std::int64_t team, std::uint8_t weightClass, const EventInstance& event) {
-    const auto known = work.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
+Boss Find(Transaction& tx, std::int64_t team, std::uint8_t weightClass, const EventInstance& event) {
+    const auto known = tx.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
     if (known.empty())
-        return {work, work.Add(TeamBoss{.TeamId = team, .WeightClass = weightClass, .InstanceId = event.Id})};
-    if (known.front()->InstanceId == event.Id) return {work, *known.front()};
-    const bool isBeaten = Boss(work, *known.front()).IsBeaten();
-    TeamBoss& next = *work.Change<TeamBoss>(known.front()->Id);
+        return {tx, tx.Add(TeamBoss{.TeamId = team, .WeightClass = weightClass, .InstanceId = event.Id})};
+    if (known.front()->InstanceId == event.Id) return {tx, *known.front()};
+    const bool isBeaten = Boss(tx, *known.front()).IsBeaten();
+    TeamBoss& next = *tx.Change<TeamBoss>(known.front()->Id);
     next.InstanceId = event.Id;
     next.Stage = std::min(next.Stage + (isBeaten ? 1 : 0), TeamChallengeHelper::LastStage());
     next.Damage.Clear();
     next.Rewarded.clear();
-    return {work, next};
+    return {tx, next};
 }
 
-std::vector<const Manager*> MembersOf(Transaction& work, std::int64_t team) {
-    return work.SeeAll<Manager>("WHERE TeamId = ? AND TeamId <> 0", team);
+std::vector<const Manager*> MembersOf(Transaction& tx, std::int64_t team) {
+    return tx.SeeAll<Manager>("WHERE TeamId = ? AND TeamId <> 0", team);
 }
 
 TeamChallengeState& PartOf(Player& player, const EventInstance& event) {
     auto& part = player.Get<TeamChallengeState>();
     if (part.InstanceId != event.Id) part = {.InstanceId = event.Id};
-    if (part.Day != player.Work.Now() / day) {
-        part.Day = player.Work.Now() / day;
+    if (part.Day != player.Tx.Now() / day) {
+        part.Day = player.Tx.Now() / day;
         part.Attempts = 0;
     }
     return part;
@@ -123,31 +123,31 @@ bool MayFight(Player& player, const EventInstance& event) {
     return team == 0 || team == player.Profile().TeamId;
 }
 
-void TellTeam(Transaction& work, const Boss& boss, const EventInstance& event) {
-    for (const Manager* member : MembersOf(work, boss.Row().TeamId)) {
+void TellTeam(Transaction& tx, const Boss& boss, const EventInstance& event) {
+    for (const Manager* member : MembersOf(tx, boss.Row().TeamId)) {
         if (member->IsMadeUp) continue;
-        const bool mayFight = MayFight(work.PlayerOf(member->Id), event);
-        work.Push(member->Id, CustomEventCode::TeamChallengeUpdated, *boss.ShowTo(member->Id, mayFight));
+        const bool mayFight = MayFight(tx.PlayerOf(member->Id), event);
+        tx.Push(member->Id, CustomEventCode::TeamChallengeUpdated, *boss.ShowTo(member->Id, mayFight));
     }
 }
 
 // A server-made team member writes in the chat: always when the boss is beaten, otherwise sometimes after their own
 // fight.
-void Talk(Transaction& work, std::int64_t fought, const Boss& boss) {
-    std::vector<const Manager*> mates = MembersOf(work, boss.Row().TeamId);
+void Talk(Transaction& tx, std::int64_t fought, const Boss& boss) {
+    std::vector<const Manager*> mates = MembersOf(tx, boss.Row().TeamId);
     std::erase_if(mates,
                   [&](const Manager* mate) { return !mate->IsMadeUp || (mate->Id == fought) == boss.IsBeaten(); });
-    RandomGenerator random = DiceOf({work.Now(), boss.Row().Id});
+    RandomGenerator random = DiceOf({tx.Now(), boss.Row().Id});
     if (mates.empty() || (!boss.IsBeaten() && random.Below(3) != 0)) return;
     const auto drawn = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(mates.size())));
-    Voices::TellOfBoss(work, mates[drawn]->Id, boss.Name(), boss.IsBeaten() ? fought : 0);
+    Voices::TellOfBoss(tx, mates[drawn]->Id, boss.Name(), boss.IsBeaten() ? fought : 0);
 }
 
 // Runs the fight, for players and server-made managers.
-Fights::Held Meet(Transaction& work, std::int64_t manager, const Fighter& own, const Boss& boss,
+Fights::Held Meet(Transaction& tx, std::int64_t manager, const Fighter& own, const Boss& boss,
                   const EventInstance& event, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {}) {
     const double before = boss.Remaining();
-    const auto held = Fights::HoldNow(work,
+    const auto held = Fights::HoldNow(tx,
                                       {.Red = own.Id,
                                        .Blue = boss.Id(),
                                        .Category = FightCategory::TeamChallenge,
@@ -160,17 +160,17 @@ Fights::Held Meet(Transaction& work, std::int64_t manager, const Fighter& own, c
             for (const auto& stats : step->Stats)
                 if (!stats->IsRed) left = stats->Health;
     const double taken = std::max(0.0, before - left);
-    work.Change<TeamBoss>(boss.Row().Id)->Damage[manager] += taken;
-    TellTeam(work, boss, event);
-    Talk(work, manager, boss);
+    tx.Change<TeamBoss>(boss.Row().Id)->Damage[manager] += taken;
+    TellTeam(tx, boss, event);
+    Talk(tx, manager, boss);
     if (taken >= 1)
-        Deeds::Did(work.PlayerOf(manager), QuestAction::DealXDamageToTeamChallengeBosses,
+        Deeds::Did(tx.PlayerOf(manager), QuestAction::DealXDamageToTeamChallengeBosses,
                    static_cast<std::int32_t>(taken));
     return held;
 }
 
 const EventInstance& EventOf(Player& player, CustomErrorCode refusal) {
-    const EventInstance* event = NewestEvent(player.Work, GameEventType::TeamChallenge);
+    const EventInstance* event = NewestEvent(player.Tx, GameEventType::TeamChallenge);
     if (!event || player.Profile().TeamId == 0) throw Refusal(refusal);
     return *event;
 }
@@ -179,13 +179,13 @@ void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeam
     response.Fighters.Give();
     const std::int64_t team = player.Profile().TeamId;
     if (team == 0) throw Refusal(CustomErrorCode::GetTeamChallengeProgressFailed);
-    const EventInstance* event = NewestEvent(player.Work, GameEventType::TeamChallenge);
+    const EventInstance* event = NewestEvent(player.Tx, GameEventType::TeamChallenge);
     if (!event) return; // no event has started yet
     response.Attempts = PartOf(player, *event).Attempts;
     response.FightAvailable = MayFight(player, *event);
-    const auto members = MembersOf(player.Work, team);
+    const auto members = MembersOf(player.Tx, team);
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
-        const Boss boss = Find(player.Work, team, weightClass, *event);
+        const Boss boss = Find(player.Tx, team, weightClass, *event);
         response.Fighters.push_back(boss.ShowTo(player.Id(), response.FightAvailable));
         for (const auto& [manager, taken] : boss.Row().Damage)
             if (!std::ranges::count(members, manager, &Manager::Id) &&
@@ -199,11 +199,11 @@ void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, Claim
     const EventInstance& event = EventOf(player, refusal);
     if (!MayFight(player, event)) throw Refusal(refusal);
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
-        const Boss boss = Find(player.Work, player.Profile().TeamId, weightClass, event);
+        const Boss boss = Find(player.Tx, player.Profile().TeamId, weightClass, event);
         if (boss.Id() != request.FighterId) continue;
         const ItemIdCounts reward = boss.RewardOf(player, event.IsOver);
         if (reward.empty()) throw Refusal(refusal);
-        player.Work.Change<TeamBoss>(boss.Row().Id)->Rewarded.push_back(player.Id());
+        player.Tx.Change<TeamBoss>(boss.Row().Id)->Rewarded.push_back(player.Id());
         PartOf(player, event).TeamId = player.Profile().TeamId;
         return Wallet::Give(player, reward);
     }
@@ -216,8 +216,8 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
     response.Contributions.Give();
     if (player.Profile().TeamId == 0) return;
     const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // the same for the whole team
-    for (const Manager* member : MembersOf(player.Work, player.Profile().TeamId)) {
-        const auto parts = player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ? AND Score > 0",
+    for (const Manager* member : MembersOf(player.Tx, player.Profile().TeamId)) {
+        const auto parts = player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ? AND Score > 0",
                                                                 request.InstanceId, member->Id);
         if (parts.empty()) continue;
         auto shown = std::make_shared<TeamMemberEventContributionDTO>();
@@ -225,7 +225,7 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
         shown->ManagerName = member->ManagerName;
         shown->GymName = member->GymName;
         shown->AvatarId = member->AvatarId;
-        shown->MemberLevel = Teams::LevelOf(player.Work, member->TeamId, member->Id);
+        shown->MemberLevel = Teams::LevelOf(player.Tx, member->TeamId, member->Id);
         shown->Points = parts.front()->Score;
         shown->WorldName = world;
         response.Contributions.push_back(std::move(shown));
@@ -233,31 +233,31 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
 }
 
 // Lets a server-made team member fight if it is their hour.
-void Come(Transaction& work, const Manager& mate, const EventInstance& event) {
-    if (!TeamChallenge::ComesAt(mate.Seed, event, work.Now())) return;
-    RandomGenerator random = DiceOf({mate.Seed, work.Now() / hour, event.Id});
-    auto fighters = work.SeeAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC", mate.Id);
+void Come(Transaction& tx, const Manager& mate, const EventInstance& event) {
+    if (!TeamChallenge::ComesAt(mate.Seed, event, tx.Now())) return;
+    RandomGenerator random = DiceOf({mate.Seed, tx.Now() / hour, event.Id});
+    auto fighters = tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC", mate.Id);
     for (std::size_t left = fighters.size(); left > 0; --left) {
         const std::size_t one = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(left)));
-        const Boss boss = Find(work, mate.TeamId, fighters[one]->WeightClass, event);
+        const Boss boss = Find(tx, mate.TeamId, fighters[one]->WeightClass, event);
         if (!boss.IsBeaten()) {
-            Meet(work, mate.Id, *fighters[one], boss, event);
-            EventScores::Did(work.PlayerOf(mate.Id), GameEventTaskType::TeamChallengeFight);
+            Meet(tx, mate.Id, *fighters[one], boss, event);
+            EventScores::Did(tx.PlayerOf(mate.Id), GameEventTaskType::TeamChallengeFight);
             return;
         }
         std::swap(fighters[one], fighters[left - 1]);
     }
 }
 
-const JobKind mates("TeamMatesFight", [](Transaction& work, Job& job) {
-    const EventInstance* event = RunningEvent(work, GameEventType::TeamChallenge);
+const JobKind mates("TeamMatesFight", [](Transaction& tx, Job& job) {
+    const EventInstance* event = RunningEvent(tx, GameEventType::TeamChallenge);
     if (!event) return;
     const bool isDone =
-        job.ForEach(work,
+        job.ForEach(tx,
                     "SELECT Id FROM managers WHERE IsMadeUp AND TeamId IN"
                     " (SELECT TeamId FROM managers WHERE NOT IsMadeUp AND TeamId <> 0) AND Id > ? ORDER BY Id",
-                    [&](std::int64_t mate) { Come(work, *work.See<Manager>(mate), *event); });
-    if (isDone) mates.Plan(work, job.Due + hour);
+                    [&](std::int64_t mate) { Come(tx, *tx.See<Manager>(mate), *event); });
+    if (isDone) mates.Plan(tx, job.Due + hour);
 });
 
 }
@@ -274,28 +274,28 @@ void TeamChallenge::HoldFight(Player& player, const FightRequest& request, Fight
     if (event.IsOver || !MayFight(player, event) || part.Attempts >= most) throw Refusal(refusal);
     // Players who pay for another attempt needn't wait.
     const Fighter& own = Roster::FindFree(player, request.FighterId, FightCategory::TeamChallenge, true);
-    const Boss boss = Find(player.Work, player.Profile().TeamId, own.WeightClass, event);
+    const Boss boss = Find(player.Tx, player.Profile().TeamId, own.WeightClass, event);
     if (boss.IsBeaten()) throw Refusal(CustomErrorCode::TeamChallangeBossDead);
     if (boss.Id() != request.OpponentId) throw Refusal(CustomErrorCode::InvalidFighterParameters);
     Wallet::Pay(player, {TeamChallengeHelper::GetFightCost(part.Attempts)});
     ++part.Attempts;
     part.TeamId = player.Profile().TeamId;
-    if (const auto left = player.Work.Server().Pulled().bossHealth; left && *left < boss.Remaining())
-        player.Work.Change<TeamBoss>(boss.Row().Id)->Damage[player.Id()] += boss.Remaining() - *left;
-    response.Fight = Meet(player.Work, player.Id(), own, boss, event, Fights::PlanFrom(request.Tactics)).Replay;
+    if (const auto left = player.Tx.Server().Pulled().bossHealth; left && *left < boss.Remaining())
+        player.Tx.Change<TeamBoss>(boss.Row().Id)->Damage[player.Id()] += boss.Remaining() - *left;
+    response.Fight = Meet(player.Tx, player.Id(), own, boss, event, Fights::PlanFrom(request.Tactics)).Replay;
     response.CountableItems.Give();
     Deeds::Did(player, QuestAction::ParticipateInXTeamChallenges);
 }
 
 static const EventListener begins(GameEventType::TeamChallenge, EventMoment::Begins,
-                                  [](Transaction& work, EventInstance&) { mates.Plan(work, work.Now() + hour); });
+                                  [](Transaction& tx, EventInstance&) { mates.Plan(tx, tx.Now() + hour); });
 
 static const Adds<RedDotNotificationsDataDTO> challengeRedDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t rewards = 0, attempts = 0;
-    const EventInstance* event = NewestEvent(player.Work, GameEventType::TeamChallenge);
+    const EventInstance* event = NewestEvent(player.Tx, GameEventType::TeamChallenge);
     if (event && player.Profile().TeamId != 0 && MayFight(player, *event))
         for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
-            const Boss boss = Find(player.Work, player.Profile().TeamId, weightClass, *event);
+            const Boss boss = Find(player.Tx, player.Profile().TeamId, weightClass, *event);
             if (!boss.RewardOf(player, event->IsOver).empty()) ++rewards;
             if (!event->IsOver && !boss.IsBeaten() && PartOf(player, *event).Attempts == 0) attempts = 1;
         }

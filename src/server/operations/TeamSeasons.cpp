@@ -27,37 +27,37 @@ namespace {
 
 void ChangeStatus(Player& player, const ChangeTeamVsTeamFighterStatusRequest& request,
                   ChangeTeamVsTeamFighterStatusResponse&) {
-    const EventInstance* season = Standings::NewestSeason(player.Work);
+    const EventInstance* season = Standings::NewestSeason(player.Tx);
     if (!season) throw Refusal(CustomErrorCode::ChangeTeamVsTeamFighterStatusFailed);
     Rosters::Decide(player, SeasonClock(*season), request.FighterId, request.Status);
 }
 
 void GetRoster(Player& player, const GetTeamVsTeamRosterRequest&, GetTeamVsTeamRosterResponse& response) {
     response.Fighters.Give();
-    for (const SeasonFighter* row : Rosters::Of(player.Work, player.Profile().TeamId))
-        if (auto shown = Rosters::Show(player.Work, *row)) response.Fighters.push_back(std::move(shown));
+    for (const SeasonFighter* row : Rosters::Of(player.Tx, player.Profile().TeamId))
+        if (auto shown = Rosters::Show(player.Tx, *row)) response.Fighters.push_back(std::move(shown));
 }
 
 void GetCurrent(Player& player, const GetCurrentTeamVsTeamBracketsRequest&,
                 GetCurrentTeamVsTeamBracketsResponse& response) {
-    const EventInstance* season = Standings::NewestSeason(player.Work);
+    const EventInstance* season = Standings::NewestSeason(player.Tx);
     const std::int64_t team = player.Profile().TeamId;
     if (!season || team == 0) return;
-    if (const TeamMatchup* last = Matchups::LastOf(player.Work, season->Id, team)) response.PreviousBracket = last->Id;
-    if (const TeamMatchup* next = Matchups::NextOf(player.Work, season->Id, team)) response.NextBracket = next->Id;
+    if (const TeamMatchup* last = Matchups::LastOf(player.Tx, season->Id, team)) response.PreviousBracket = last->Id;
+    if (const TeamMatchup* next = Matchups::NextOf(player.Tx, season->Id, team)) response.NextBracket = next->Id;
 }
 
 // Without a stage, returns the championship: the client places the matchups by their seeds.
 void GetList(Player& player, const GetTeamVsTeamBracketsRequest& request, GetTeamVsTeamBracketsResponse& response) {
     response.Brackets.Give();
     const std::string wanted = request.Stage == 0 ? "Seed <> 0" : "Stage = " + std::to_string(request.Stage);
-    for (const TeamMatchup* matchup : player.Work.SeeAll<TeamMatchup>(
+    for (const TeamMatchup* matchup : player.Tx.SeeAll<TeamMatchup>(
              "WHERE InstanceId = ? AND " + wanted + " ORDER BY Seed, Id", request.InstanceId))
-        response.Brackets.push_back(Matchups::Show(player.Work, *matchup));
+        response.Brackets.push_back(Matchups::Show(player.Tx, *matchup));
 }
 
 // Until the lineups are revealed, other teams can't see which fighters are chosen.
-void ShowRoster(Transaction& work, const TeamMatchup& matchup, std::int64_t team, bool isHidden,
+void ShowRoster(Transaction& tx, const TeamMatchup& matchup, std::int64_t team, bool isHidden,
                 RecordList<TeamVsTeamFighterDTO>& fighters) {
     using enum TeamVsTeamFighterStatus;
     fighters.Give();
@@ -65,17 +65,17 @@ void ShowRoster(Transaction& work, const TeamMatchup& matchup, std::int64_t team
     const bool isRed = team == matchup.RedId;
     if (matchup.State >= MatchupState::Closed) {
         for (const MatchupFight& fight : matchup.Fights)
-            if (const Fighter* fighter = work.See<Fighter>(isRed ? fight.RedId : fight.BlueId)) {
-                auto shown = Rosters::Show(work, *fighter, Assigned);
+            if (const Fighter* fighter = tx.See<Fighter>(isRed ? fight.RedId : fight.BlueId)) {
+                auto shown = Rosters::Show(tx, *fighter, Assigned);
                 shown->Slot = fight.WeightClass;
                 shown->Hp = isRed ? fight.RedBefore : fight.BlueBefore;
                 fighters.push_back(std::move(shown));
             }
         return;
     }
-    for (const SeasonFighter* row : Rosters::Of(work, team)) {
+    for (const SeasonFighter* row : Rosters::Of(tx, team)) {
         if (row->Status != Accepted && row->Status != Assigned) continue;
-        auto shown = Rosters::Show(work, *row);
+        auto shown = Rosters::Show(tx, *row);
         if (!shown) continue;
         if (isHidden) {
             shown->Status = Accepted;
@@ -85,7 +85,7 @@ void ShowRoster(Transaction& work, const TeamMatchup& matchup, std::int64_t team
     }
 }
 
-void ShowFights(Transaction& work, const TeamMatchup& matchup, RecordList<TeamVsTeamFightDTO>& fights) {
+void ShowFights(Transaction& tx, const TeamMatchup& matchup, RecordList<TeamVsTeamFightDTO>& fights) {
     fights.Give();
     for (const MatchupFight& fight : matchup.Fights) {
         Record<TeamVsTeamFightDTO> shown(std::make_shared<TeamVsTeamFightDTO>());
@@ -97,7 +97,7 @@ void ShowFights(Transaction& work, const TeamMatchup& matchup, RecordList<TeamVs
         if (matchup.State >= MatchupState::Fought) {
             shown->RedPostFightHp = fight.RedAfter;
             shown->BluePostFightHp = fight.BlueAfter;
-            if (fight.FightId != 0) shown->Fight = Fights::RecordOf(work, fight.FightId);
+            if (fight.FightId != 0) shown->Fight = Fights::RecordOf(tx, fight.FightId);
         }
         fights.push_back(std::move(shown));
     }
@@ -126,44 +126,44 @@ void ShowChoices(GetTeamVsTeamBracketResponse& response) {
 }
 
 void GetOne(Player& player, const GetTeamVsTeamBracketRequest& request, GetTeamVsTeamBracketResponse& response) {
-    Transaction& work = player.Work;
-    const TeamMatchup* matchup = work.See<TeamMatchup>(request.BracketId);
+    Transaction& tx = player.Tx;
+    const TeamMatchup* matchup = tx.See<TeamMatchup>(request.BracketId);
     if (!matchup) throw Refusal(CustomErrorCode::GetTeamVsTeamBracketFailed);
     const auto isLost = [](const MatchupFight& fight) {
         return fight.FightId == 0 && fight.RedId != 0 && fight.BlueId != 0;
     };
     if (matchup->State == MatchupState::Over && std::ranges::any_of(matchup->Fights, isLost))
-        SeasonPast::Recall(work, *work.Change<TeamMatchup>(matchup->Id));
+        SeasonPast::Recall(tx, *tx.Change<TeamMatchup>(matchup->Id));
     const std::int64_t own = player.Profile().TeamId;
     const bool isSecret = matchup->State < MatchupState::Named;
-    response.Bracket = Matchups::Show(work, *matchup);
-    ShowRoster(work, *matchup, matchup->RedId, isSecret && own != matchup->RedId, response.RedFighters);
-    ShowRoster(work, *matchup, matchup->BlueId, isSecret && own != matchup->BlueId, response.BlueFighters);
+    response.Bracket = Matchups::Show(tx, *matchup);
+    ShowRoster(tx, *matchup, matchup->RedId, isSecret && own != matchup->RedId, response.RedFighters);
+    ShowRoster(tx, *matchup, matchup->BlueId, isSecret && own != matchup->BlueId, response.BlueFighters);
     if (matchup->State < MatchupState::Closed)
         ShowChoices(response);
     else
-        ShowFights(work, *matchup, response.Fights);
+        ShowFights(tx, *matchup, response.Fights);
     response.ExcludedSlot = matchup->ExcludedClass;
 }
 
-std::shared_ptr<TeamVsTeamHistoryItemDTO> Show(Transaction& work, const SeasonTeam& team) {
-    const EventInstance& season = *work.See<EventInstance>(team.InstanceId);
+std::shared_ptr<TeamVsTeamHistoryItemDTO> Show(Transaction& tx, const SeasonTeam& team) {
+    const EventInstance& season = *tx.See<EventInstance>(team.InstanceId);
     return std::make_shared<TeamVsTeamHistoryItemDTO>(
         TeamVsTeamHistoryItemDTO{.StartDate = season.Starts,
                                  .EndDate = season.Ends,
-                                 .Position = Standings::PositionOf(work, team),
+                                 .Position = Standings::PositionOf(tx, team),
                                  .Division = Standings::DivisionOf(team),
                                  .Season = season.Number + 1,
                                  .InstanceId = season.Id});
 }
 
 void GetHistory(Player& player, const GetTeamVsTeamHistoryRequest& request, GetTeamVsTeamHistoryResponse& response) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     response.History.Give();
-    for (const SeasonTeam* team : work.SeeAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId", request.TeamId)) {
+    for (const SeasonTeam* team : tx.SeeAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId", request.TeamId)) {
         const bool isOver = team->Division != 0;
         if (isOver && !team->TakesPart) continue;
-        auto item = Show(work, *team);
+        auto item = Show(tx, *team);
         const auto& best = response.RecordSeason;
         const auto rank = [](const TeamVsTeamHistoryItemDTO& one) { return std::pair(one.Division, -one.Position); };
         if (isOver && (!best || rank(*item) >= rank(*best))) response.RecordSeason = item;
@@ -173,32 +173,32 @@ void GetHistory(Player& player, const GetTeamVsTeamHistoryRequest& request, GetT
 
 void GetStatus(Player& player, const GetTeamVsTeamDivisionStatusRequest& request,
                GetTeamVsTeamDivisionStatusResponse& response) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     response.DivisionTeamCounts.Give();
-    const EventInstance* newest = Standings::NewestSeason(work);
+    const EventInstance* newest = Standings::NewestSeason(tx);
     const std::int64_t season = request.InstanceId != 0 ? request.InstanceId : newest ? newest->Id : 0;
-    const Standings::Counts counts = Standings::Count(work, season);
+    const Standings::Counts counts = Standings::Count(tx, season);
     response.TotalTeams = counts.all;
     response.DivisionTeamCounts = counts.byDivision;
-    if (const SeasonTeam* team = Standings::Find(work, season, request.TeamId)) {
+    if (const SeasonTeam* team = Standings::Find(tx, season, request.TeamId)) {
         response.Score = team->Score;
-        response.Position = Standings::PositionOf(work, *team);
+        response.Position = Standings::PositionOf(tx, *team);
     }
 }
 
 void GetLeaders(Player& player, const GetTeamVsTeamDivisionLeaderBoardRequest& request,
                 GetTeamVsTeamDivisionLeaderBoardResponse& response) {
     constexpr std::int32_t longestPage = 100;
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     response.TeamsLeaderBoardDto.Give();
-    const EventInstance* season = Standings::NewestSeason(work);
-    const SeasonTeam* own = season ? Standings::Find(work, season->Id, player.Profile().TeamId) : nullptr;
+    const EventInstance* season = Standings::NewestSeason(tx);
+    const SeasonTeam* own = season ? Standings::Find(tx, season->Id, player.Profile().TeamId) : nullptr;
     if (!own) return;
     response.Division = Standings::DivisionOf(*own);
-    response.DivisionRank = Standings::PositionOf(work, *own);
-    for (const SeasonTeam* team : Standings::Page(work, season->Id, response.Division, std::max(request.Skip, 0),
+    response.DivisionRank = Standings::PositionOf(tx, *own);
+    for (const SeasonTeam* team : Standings::Page(tx, season->Id, response.Division, std::max(request.Skip, 0),
                                                   std::clamp(request.Count, 0, longestPage)))
-        if (auto entry = Teams::ShowInList(player, team->TeamId, Standings::PositionOf(work, *team), team->Score))
+        if (auto entry = Teams::ShowInList(player, team->TeamId, Standings::PositionOf(tx, *team), team->Score))
             response.TeamsLeaderBoardDto.push_back(std::move(entry));
 }
 
@@ -215,19 +215,19 @@ static const Handles leaders(Operations::GetTeamVsTeamDivisionLeaderBoardOp, Get
 
 // Members can claim rewards from the first day of qualification, if they joined before it.
 static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, const EventInstance& season) {
-    const SeasonTeam* team = Standings::Find(player.Work, season.Id, player.Profile().TeamId);
-    const bool hasBegun = player.Work.Now() >= SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
+    const SeasonTeam* team = Standings::Find(player.Tx, season.Id, player.Profile().TeamId);
+    const bool hasBegun = player.Tx.Now() >= SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
     return EventScore::Standing{.score = team ? static_cast<double>(team->Score) : 0,
-                                .mayClaim = hasBegun && Standings::HasEarned(player.Work, season, player.Id())};
+                                .mayClaim = hasBegun && Standings::HasEarned(player.Tx, season, player.Id())};
 });
 
 // Both values are times: the last decision about one of the player's fighters, and the team's last fight.
 static const Adds<RedDotNotificationsDataDTO> teamSeasonRedDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t decided = 0;
-    for (const SeasonFighter* row : player.Work.SeeAll<SeasonFighter>("WHERE UserId = ?", player.Id()))
+    for (const SeasonFighter* row : player.Tx.SeeAll<SeasonFighter>("WHERE UserId = ?", player.Id()))
         if (row->Status >= TeamVsTeamFighterStatus::Accepted) decided = std::max(decided, row->Changed);
-    const EventInstance* season = Standings::NewestSeason(player.Work);
-    const TeamMatchup* last = season ? Matchups::LastOf(player.Work, season->Id, player.Profile().TeamId) : nullptr;
+    const EventInstance* season = Standings::NewestSeason(player.Tx);
+    const TeamMatchup* last = season ? Matchups::LastOf(player.Tx, season->Id, player.Profile().TeamId) : nullptr;
     data.RedDotNotifications[RedDotType::TvtFighterStatus] = decided;
     data.RedDotNotifications[RedDotType::TvtFight] = last ? last->Ends() : 0;
 });

@@ -43,19 +43,19 @@ std::int32_t Config(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
 }
 
-TeamMember* FindMember(Transaction& work, std::int64_t team, std::int64_t manager) {
-    const auto found = work.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
-    return found.empty() ? nullptr : work.Change<TeamMember>(found.front()->Id);
+TeamMember* FindMember(Transaction& tx, std::int64_t team, std::int64_t manager) {
+    const auto found = tx.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
+    return found.empty() ? nullptr : tx.Change<TeamMember>(found.front()->Id);
 }
 
-bool IsOfficer(Transaction& work, std::int64_t team, std::int64_t manager) {
-    const auto level = Teams::LevelOf(work, team, manager);
+bool IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager) {
+    const auto level = Teams::LevelOf(tx, team, manager);
     return level == Leader || level == Veteran;
 }
 
-std::vector<std::int64_t> Officers(Transaction& work, std::int64_t team) {
+std::vector<std::int64_t> Officers(Transaction& tx, std::int64_t team) {
     std::vector<std::int64_t> officers;
-    for (const TeamMember* member : Teams::MembersOf(work, team))
+    for (const TeamMember* member : Teams::MembersOf(tx, team))
         if (member->Level != Member) officers.push_back(member->UserId);
     return officers;
 }
@@ -65,9 +65,9 @@ std::vector<std::int64_t> Without(std::vector<std::int64_t> managers, std::int64
     return managers;
 }
 
-std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& work, const TeamMember& member) {
-    const Manager& manager = *work.See<Manager>(member.UserId);
-    const std::int32_t seen = Managers::LastSeen(work, manager);
+std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& tx, const TeamMember& member) {
+    const Manager& manager = *tx.See<Manager>(member.UserId);
+    const std::int32_t seen = Managers::LastSeen(tx, manager);
     return std::make_shared<TeamMemberDTO>(
         TeamMemberDTO{.UserId = member.UserId,
                       .ManagerName = manager.ManagerName,
@@ -76,23 +76,23 @@ std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& work, const TeamMember& mem
                       .ManagerPoints = manager.Trophies,
                       .Prestige = manager.Points,
                       .GymName = manager.GymName,
-                      .IsOnline = work.Now() - seen <= 60 * Config(ConfigTypes::avg_session_length),
+                      .IsOnline = tx.Now() - seen <= 60 * Config(ConfigTypes::avg_session_length),
                       .OnlineSinceDate = seen,
                       .AvatarId = manager.AvatarId});
 }
 
 // Only those who decide about requests see all of them; others only see their own.
-RecordList<TeamMemberDTO> ShowMembers(Transaction& work, std::int64_t team, std::int64_t viewer) {
+RecordList<TeamMemberDTO> ShowMembers(Transaction& tx, std::int64_t team, std::int64_t viewer) {
     RecordList<TeamMemberDTO> shown;
     shown.Give();
-    const bool seesApplicants = IsOfficer(work, team, viewer);
-    for (const TeamMember* member : work.SeeAll<TeamMember>("WHERE TeamId = ? ORDER BY Since, Id", team))
+    const bool seesApplicants = IsOfficer(tx, team, viewer);
+    for (const TeamMember* member : tx.SeeAll<TeamMember>("WHERE TeamId = ? ORDER BY Since, Id", team))
         if (member->Level != Pending || seesApplicants || member->UserId == viewer)
-            shown.push_back(RecordOf(work, *member));
+            shown.push_back(RecordOf(tx, *member));
     return shown;
 }
 
-std::shared_ptr<TeamDTO> BriefRecordOf(Transaction& work, const Team& team) {
+std::shared_ptr<TeamDTO> BriefRecordOf(Transaction& tx, const Team& team) {
     auto shown = std::make_shared<TeamDTO>();
     shown->TeamId = team.Id;
     shown->Name = team.Name;
@@ -101,23 +101,23 @@ std::shared_ptr<TeamDTO> BriefRecordOf(Transaction& work, const Team& team) {
     shown->BadgeIcon = team.BadgeIcon;
     shown->BadgeColor = team.BadgeColor;
     shown->BadgeBackground = team.BadgeBackground;
-    shown->TvtChampion = Standings::ReigningChampion(work) == team.Id;
+    shown->TvtChampion = Standings::ReigningChampion(tx) == team.Id;
     return shown;
 }
 
-std::shared_ptr<TeamDTO> RecordOf(Transaction& work, const Team& team, std::int64_t viewer) {
-    auto shown = BriefRecordOf(work, team);
+std::shared_ptr<TeamDTO> RecordOf(Transaction& tx, const Team& team, std::int64_t viewer) {
+    auto shown = BriefRecordOf(tx, team);
     shown->MinimumGymTier = team.MinimumGymTier;
     shown->MinManagerPoints = team.MinManagerPoints;
     shown->IsPrivate = team.IsPrivate;
-    shown->Members = ShowMembers(work, team.Id, viewer);
+    shown->Members = ShowMembers(tx, team.Id, viewer);
     shown->ChatChannel = Chat::TeamChannel(team.Id);
     shown->Description = team.About;
     shown->LastSharedTeamLink = team.MayCallAgain;
     using enum HighscoreType;
     for (const HighscoreType type :
          {TopTeams, TopTeamFightclub, TopTeamOfficialTournament, TopTeamGranChampion, TopTeamVsTeam}) {
-        const Ranking ranking = Ranking::OfTeams(work.Rows(), type);
+        const Ranking ranking = Ranking::OfTeams(tx.Rows(), type);
         const std::int64_t place = ranking.PlaceOf(team.Id);
         if (place == 0) continue;
         shown->TeamRanks.Give()[static_cast<std::uint8_t>(type)] = place;
@@ -129,55 +129,55 @@ std::shared_ptr<TeamDTO> RecordOf(Transaction& work, const Team& team, std::int6
     return shown;
 }
 
-void Write(Transaction& work, const Team& team, std::int64_t manager, const char* key,
+void Write(Transaction& tx, const Team& team, std::int64_t manager, const char* key,
            InboxMessageType type = InboxMessageType::TeamUpdate) {
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(type);
     letter.TitleKey = letter.ContentKey = key;
     letter.ContentArguments = {team.Name};
     letter.AssociatedId = team.Id;
-    Letters::Send(work, manager, letter);
+    Letters::Send(tx, manager, letter);
 }
 
-std::uint8_t TierOf(Transaction& work, const Manager& manager) {
-    if (!manager.IsMadeUp) return Gyms::HighestTier(work.PlayerOf(manager.Id));
+std::uint8_t TierOf(Transaction& tx, const Manager& manager) {
+    if (!manager.IsMadeUp) return Gyms::HighestTier(tx.PlayerOf(manager.Id));
     const auto gym = Storage::GetGrid<GymTypeGSI>()->Get(manager.Gym);
     return gym ? gym->Tier : std::uint8_t{0};
 }
 
 // Adds the manager to the team and removes their requests to other teams.
-void Enter(Transaction& work, const Team& team, std::int64_t manager, TeamMembershipLevel level) {
-    for (const TeamMember* wish : work.SeeAll<TeamMember>("WHERE UserId = ?", manager)) {
+void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembershipLevel level) {
+    for (const TeamMember* wish : tx.SeeAll<TeamMember>("WHERE UserId = ?", manager)) {
         if (wish->TeamId != team.Id)
-            work.Push(
-                Officers(work, wish->TeamId), CustomEventCode::RemoveInvalidApplicants,
-                RemoveInvalidTeamApplicantsEventDTO{.RemovedApplicants = Records(std::vector{*RecordOf(work, *wish)})});
-        work.Remove<TeamMember>(wish->Id);
+            tx.Push(
+                Officers(tx, wish->TeamId), CustomEventCode::RemoveInvalidApplicants,
+                RemoveInvalidTeamApplicantsEventDTO{.RemovedApplicants = Records(std::vector{*RecordOf(tx, *wish)})});
+        tx.Remove<TeamMember>(wish->Id);
     }
-    TeamLife::EndInvitation(work, team.Id, manager);
-    Manager& profile = *work.Change<Manager>(manager);
+    TeamLife::EndInvitation(tx, team.Id, manager);
+    Manager& profile = *tx.Change<Manager>(manager);
     profile.TeamId = team.Id;
     const TeamMember& member =
-        work.Add(TeamMember{.TeamId = team.Id, .UserId = manager, .Level = level, .Since = work.Now()});
-    work.Write(); // count the new member's trophies for the team
-    work.Push(Without(Teams::IdsOfMembers(work, team.Id), manager), CustomEventCode::TeamJoin,
-              TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(work, member)});
-    if (!profile.IsMadeUp) Deeds::Did(work.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
+        tx.Add(TeamMember{.TeamId = team.Id, .UserId = manager, .Level = level, .Since = tx.Now()});
+    tx.Write(); // count the new member's trophies for the team
+    tx.Push(Without(Teams::IdsOfMembers(tx, team.Id), manager), CustomEventCode::TeamJoin,
+              TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(tx, member)});
+    if (!profile.IsMadeUp) Deeds::Did(tx.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
 }
 
-void Disband(Transaction& work, std::int64_t team) {
-    for (const TeamMember* wish : work.SeeAll<TeamMember>("WHERE TeamId = ?", team)) {
-        work.Push(wish->UserId, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = team});
-        work.Remove<TeamMember>(wish->Id);
+void Disband(Transaction& tx, std::int64_t team) {
+    for (const TeamMember* wish : tx.SeeAll<TeamMember>("WHERE TeamId = ?", team)) {
+        tx.Push(wish->UserId, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = team});
+        tx.Remove<TeamMember>(wish->Id);
     }
     for (const HighscoreType type : Enumeration::Values<HighscoreType>())
-        Ranking::OfTeams(work.Rows(), type).Remove(team);
-    work.Remove<Team>(team);
+        Ranking::OfTeams(tx.Rows(), type).Remove(team);
+    tx.Remove<Team>(team);
 }
 
 // Used for creating a team and for changing it.
 template<class Request>
-void Describe(Transaction& work, const Request& wanted, Team& team) {
+void Describe(Transaction& tx, const Request& wanted, Team& team) {
     const std::string name(Text::Trim(wanted.Name));
     const std::string tag(Text::Trim(wanted.Tag));
     const std::string about(Text::Trim(Text::OnOneLine(wanted.Description)));
@@ -192,9 +192,9 @@ void Describe(Transaction& work, const Request& wanted, Team& team) {
         isLong(tag, ConfigTypes::maxTagName) || NameGuru::TeamDescriptionCheck(about) != NameStatus::Valid ||
         isLong(about, ConfigTypes::maxTeamDescriptionLength))
         throw Refusal(CustomErrorCode::InvalidTeamNameOrTag);
-    if (!work.SeeAll<Team>("WHERE Name = ? AND Id <> ?", name, team.Id).empty())
+    if (!tx.SeeAll<Team>("WHERE Name = ? AND Id <> ?", name, team.Id).empty())
         throw Refusal(CustomErrorCode::TeamNameExist);
-    if (!work.SeeAll<Team>("WHERE Tag = ? AND Id <> ?", tag, team.Id).empty())
+    if (!tx.SeeAll<Team>("WHERE Tag = ? AND Id <> ?", tag, team.Id).empty())
         throw Refusal(CustomErrorCode::TeamTagExist);
     const auto country = Storage::GetGrid<NationalityGSI>()->Get(static_cast<std::uint8_t>(wanted.Flag));
     team.Name = name;
@@ -213,40 +213,40 @@ void Create(Player& player, const CreateTeamRequest& request, CreateTeamResponse
     if (!Teams::AreOpenTo(player)) throw Refusal(CustomErrorCode::CreateTeamFailed);
     if (player.Profile().TeamId != 0) throw Refusal(CustomErrorCode::MemberAlreadyExists);
     Team founded;
-    Describe(player.Work, request, founded);
-    const Team& team = player.Work.Add(std::move(founded));
-    Enter(player.Work, team, player.Id(), Leader);
-    TeamLife::Advertise(player.Work, team.Id);
-    response.TeamDto = RecordOf(player.Work, team, player.Id());
+    Describe(player.Tx, request, founded);
+    const Team& team = player.Tx.Add(std::move(founded));
+    Enter(player.Tx, team, player.Id(), Leader);
+    TeamLife::Advertise(player.Tx, team.Id);
+    response.TeamDto = RecordOf(player.Tx, team, player.Id());
 }
 
 void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& response) {
-    Transaction& work = player.Work;
-    if (Teams::LevelOf(work, request.TeamId, player.Id()) != Leader) throw Refusal(CustomErrorCode::EditTeamFailed);
-    Team& team = *work.Change<Team>(request.TeamId);
+    Transaction& tx = player.Tx;
+    if (Teams::LevelOf(tx, request.TeamId, player.Id()) != Leader) throw Refusal(CustomErrorCode::EditTeamFailed);
+    Team& team = *tx.Change<Team>(request.TeamId);
     const std::string before = team.Name;
     const bool wasPrivate = team.IsPrivate;
-    Describe(work, request, team);
+    Describe(tx, request, team);
     if (team.Name != before)
         Wallet::Pay(player, {{static_cast<std::int16_t>(Config(ConfigTypes::team_name_change_currency)),
                               Config(ConfigTypes::team_name_change_cost)}});
     // A team that becomes open accepts all pending requests.
     if (wasPrivate && !team.IsPrivate)
         for (const TeamMember* wish :
-             work.SeeAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
-            if (!Teams::IsFull(work, team.Id)) Teams::Decide(work, team.Id, wish->UserId, true);
-    work.Write(); // other queries need the new name
-    for (const std::int64_t member : Without(Teams::IdsOfMembers(work, team.Id), player.Id()))
-        if (work.Server().Online().Has(member))
-            work.Push(member, CustomEventCode::TeamAcceptMember,
-                      AcceptTeamMemberRequestEventDTO{.Team = RecordOf(work, team, member)});
-    response.TeamDto = RecordOf(work, team, player.Id());
+             tx.SeeAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
+            if (!Teams::IsFull(tx, team.Id)) Teams::Decide(tx, team.Id, wish->UserId, true);
+    tx.Write(); // other queries need the new name
+    for (const std::int64_t member : Without(Teams::IdsOfMembers(tx, team.Id), player.Id()))
+        if (tx.Server().Online().Has(member))
+            tx.Push(member, CustomEventCode::TeamAcceptMember,
+                      AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, member)});
+    response.TeamDto = RecordOf(tx, team, player.Id());
 }
 
 void Get(Player& player, const GetTeamRequest& request, GetTeamResponse& response) {
-    const Team* team = player.Work.See<Team>(request.TeamId);
+    const Team* team = player.Tx.See<Team>(request.TeamId);
     if (!team) throw Refusal(CustomErrorCode::GetTeamFailed);
-    response.TeamDto = RecordOf(player.Work, *team, player.Id());
+    response.TeamDto = RecordOf(player.Tx, *team, player.Id());
 }
 
 void List(Player& player, const GetTeamsListRequest& request, GetTeamsListResponse& response) {
@@ -258,16 +258,16 @@ void List(Player& player, const GetTeamsListRequest& request, GetTeamsListRespon
     const std::string all = "JOIN (SELECT TeamId, COUNT(*) AS Members FROM teamMembers WHERE Level <> " +
                             std::to_string(static_cast<int>(Pending)) + " GROUP BY TeamId) ON TeamId = Id ";
     response.TeamListDto.Give();
-    for (const Team* team : player.Work.SeeAll<Team>(
+    for (const Team* team : player.Tx.SeeAll<Team>(
              all + wanted, Text::Trim(request.Name), request.ShowOnlyOpenTeams, request.ShowMeetsRequirmentTeams,
              player.Profile().Trophies, Gyms::HighestTier(player), Config(ConfigTypes::max_team_members),
              std::clamp(request.Count, 0, longestPage), std::max(request.Skip, 0)))
-        response.TeamListDto.push_back(RecordOf(player.Work, *team, player.Id()));
+        response.TeamListDto.push_back(RecordOf(player.Tx, *team, player.Id()));
 }
 
 void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, GetTeamsLeaderboardResponse& response) {
-    Transaction& work = player.Work;
-    const Ranking ranking = Ranking::OfTeams(work.Rows(), request.Type);
+    Transaction& tx = player.Tx;
+    const Ranking ranking = Ranking::OfTeams(tx.Rows(), request.Type);
     std::int32_t rank = std::max(request.Skip, 0);
     response.TeamsLeaderboardDto.Give();
     for (const std::int64_t id : ranking.Page(rank, std::clamp(request.Count, 0, 100)))
@@ -277,64 +277,64 @@ void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, G
 
 void Join(Player& player, const JoinTeamRequest& request, JoinTeamResponse& response) {
     if (!Teams::AreOpenTo(player)) throw Refusal(CustomErrorCode::JoinTeamFailed);
-    Teams::Join(player.Work, request.TeamId, player.Id());
-    response.TeamDto = RecordOf(player.Work, *player.Work.See<Team>(request.TeamId), player.Id());
+    Teams::Join(player.Tx, request.TeamId, player.Id());
+    response.TeamDto = RecordOf(player.Tx, *player.Tx.See<Team>(request.TeamId), player.Id());
 }
 
 void Leave(Player& player, const LeaveTeamRequest& request, LeaveTeamResponse& response) {
     const std::int64_t team = player.Profile().TeamId;
     if (team == 0 || team != request.TeamId) throw Refusal(CustomErrorCode::LeaveTeamFailed);
-    if (Teams::LevelOf(player.Work, team, player.Id()) == Leader && Teams::MembersOf(player.Work, team).size() > 1)
+    if (Teams::LevelOf(player.Tx, team, player.Id()) == Leader && Teams::MembersOf(player.Tx, team).size() > 1)
         throw Refusal(CustomErrorCode::LeaderLeaveError);
-    if (Rosters::IsNeeded(player.Work, player.Id())) throw Refusal(CustomErrorCode::LeaveTeamFailed);
-    Teams::Leave(player.Work, player.Id());
-    response.MembersListDto = ShowMembers(player.Work, team, player.Id());
+    if (Rosters::IsNeeded(player.Tx, player.Id())) throw Refusal(CustomErrorCode::LeaveTeamFailed);
+    Teams::Leave(player.Tx, player.Id());
+    response.MembersListDto = ShowMembers(player.Tx, team, player.Id());
 }
 
 void Remove(Player& player, const RemoveTeamMemberRequest& request, RemoveTeamMemberResponse& response) {
-    Transaction& work = player.Work;
-    const auto asker = Teams::LevelOf(work, request.TeamId, player.Id());
-    const auto other = Teams::LevelOf(work, request.TeamId, request.MemberId);
+    Transaction& tx = player.Tx;
+    const auto asker = Teams::LevelOf(tx, request.TeamId, player.Id());
+    const auto other = Teams::LevelOf(tx, request.TeamId, request.MemberId);
     const bool mayGo =
         (other == Member && (asker == Veteran || asker == Leader)) || (other == Veteran && asker == Leader);
-    if (!mayGo || Rosters::IsNeeded(work, request.MemberId)) throw Refusal(CustomErrorCode::RemoveTeamMemberFailed);
-    Write(work, *work.See<Team>(request.TeamId), request.MemberId, "TeamKickedPlayer");
-    Teams::Leave(work, request.MemberId);
-    response.MembersListDto = ShowMembers(work, request.TeamId, player.Id());
+    if (!mayGo || Rosters::IsNeeded(tx, request.MemberId)) throw Refusal(CustomErrorCode::RemoveTeamMemberFailed);
+    Write(tx, *tx.See<Team>(request.TeamId), request.MemberId, "TeamKickedPlayer");
+    Teams::Leave(tx, request.MemberId);
+    response.MembersListDto = ShowMembers(tx, request.TeamId, player.Id());
 }
 
 void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTeamMemberResponse& response) {
-    Transaction& work = player.Work;
-    TeamMember* member = FindMember(work, request.TeamId, request.UserId);
-    if (Teams::LevelOf(work, request.TeamId, player.Id()) != Leader || !member || request.UserId == player.Id())
+    Transaction& tx = player.Tx;
+    TeamMember* member = FindMember(tx, request.TeamId, request.UserId);
+    if (Teams::LevelOf(tx, request.TeamId, player.Id()) != Leader || !member || request.UserId == player.Id())
         throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
     response.MembersListDto.Give();
-    const Team& team = *work.See<Team>(request.TeamId);
+    const Team& team = *tx.See<Team>(request.TeamId);
     if (request.Rank == Leader && member->Level == Veteran) {
-        Teams::HandOver(work, team.Id, request.UserId);
-        response.MembersListDto.push_back(RecordOf(work, *FindMember(work, team.Id, player.Id())));
+        Teams::HandOver(tx, team.Id, request.UserId);
+        response.MembersListDto.push_back(RecordOf(tx, *FindMember(tx, team.Id, player.Id())));
     } else if ((request.Rank == Veteran && member->Level == Member) ||
                (request.Rank == Member && member->Level == Veteran)) {
-        const auto veterans = std::ranges::count(Teams::MembersOf(work, team.Id), Veteran, &TeamMember::Level);
+        const auto veterans = std::ranges::count(Teams::MembersOf(tx, team.Id), Veteran, &TeamMember::Level);
         if (request.Rank == Veteran && veterans >= Config(ConfigTypes::max_team_veterans))
             throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
         member->Level = request.Rank;
-        Write(work, team, request.UserId, request.Rank == Veteran ? "TeamPromotedPlayerVeteran" : "TeamVeteranDemote");
-        work.Push(Without(Teams::IdsOfMembers(work, team.Id), player.Id()), CustomEventCode::TeamPromoteMember,
-                  PromoteTeamMemberEventDTO{team.Id, Records(std::vector{*RecordOf(work, *member)})});
+        Write(tx, team, request.UserId, request.Rank == Veteran ? "TeamPromotedPlayerVeteran" : "TeamVeteranDemote");
+        tx.Push(Without(Teams::IdsOfMembers(tx, team.Id), player.Id()), CustomEventCode::TeamPromoteMember,
+                  PromoteTeamMemberEventDTO{team.Id, Records(std::vector{*RecordOf(tx, *member)})});
     } else {
         throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
     }
-    response.MembersListDto.push_back(RecordOf(work, *member));
+    response.MembersListDto.push_back(RecordOf(tx, *member));
 }
 
 void Respond(Player& player, const RespondToTeamJoinRequestRequest& request,
              RespondToTeamJoinRequestResponse& response) {
-    if (!IsOfficer(player.Work, request.TeamId, player.Id()) ||
-        Teams::LevelOf(player.Work, request.TeamId, request.UserId) != Pending)
+    if (!IsOfficer(player.Tx, request.TeamId, player.Id()) ||
+        Teams::LevelOf(player.Tx, request.TeamId, request.UserId) != Pending)
         throw Refusal(CustomErrorCode::RespondToTeamJoinRequestFailed);
-    Teams::Decide(player.Work, request.TeamId, request.UserId, request.accepted);
-    response.MembersListDto = ShowMembers(player.Work, request.TeamId, player.Id());
+    Teams::Decide(player.Tx, request.TeamId, request.UserId, request.accepted);
+    response.MembersListDto = ShowMembers(player.Tx, request.TeamId, player.Id());
 }
 
 // Joins the fields with bars; a bar inside a field is replaced.
@@ -348,33 +348,33 @@ std::string WithBars(std::initializer_list<std::string> fields) {
 }
 
 // The team data in a recruitment message, with the requirements for joining.
-std::string CardOf(Transaction& work, const Team& team) {
-    return WithBars({team.Name, team.Tag, std::to_string(Teams::MembersOf(work, team.Id).size()),
+std::string CardOf(Transaction& tx, const Team& team) {
+    return WithBars({team.Name, team.Tag, std::to_string(Teams::MembersOf(tx, team.Id).size()),
                      std::to_string(team.MinManagerPoints), std::to_string(team.MinimumGymTier),
                      std::to_string(team.BadgeBackground), std::to_string(team.BadgeColor),
                      std::to_string(team.BadgeIcon), std::to_string(team.Id)});
 }
 
 void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTeamLinkResponse& response) {
-    Transaction& work = player.Work;
-    Team* team = IsOfficer(work, request.TeamId, player.Id()) ? work.Change<Team>(request.TeamId) : nullptr;
-    if (!team || team->MayCallAgain.value_or(0) > work.Now() || Teams::IsFull(work, team->Id))
+    Transaction& tx = player.Tx;
+    Team* team = IsOfficer(tx, request.TeamId, player.Id()) ? tx.Change<Team>(request.TeamId) : nullptr;
+    if (!team || team->MayCallAgain.value_or(0) > tx.Now() || Teams::IsFull(tx, team->Id))
         throw Refusal(CustomErrorCode::ShareTeamLinkFailed);
-    Teams::CallForMembers(work, *team, player.Id(), work.Now());
+    Teams::CallForMembers(tx, *team, player.Id(), tx.Now());
     response.sent = team->MayCallAgain;
-    work.Push(Without(Teams::IdsOfMembers(work, team->Id), player.Id()), CustomEventCode::NewTeamShareLink,
+    tx.Push(Without(Teams::IdsOfMembers(tx, team->Id), player.Id()), CustomEventCode::NewTeamShareLink,
               ShareTeamLinkEventDTO{team->MayCallAgain});
 }
 
 void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrientToTeamResponse&) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     const std::int64_t id = player.Profile().TeamId;
-    if (!IsOfficer(work, id, player.Id()) || Teams::IsFull(work, id) ||
-        !Managers::AreFriends(work, player.Id(), request.ToUserId) ||
-        work.See<Manager>(request.ToUserId)->TeamId == id || TeamLife::IsInvited(work, id, request.ToUserId))
+    if (!IsOfficer(tx, id, player.Id()) || Teams::IsFull(tx, id) ||
+        !Managers::AreFriends(tx, player.Id(), request.ToUserId) ||
+        tx.See<Manager>(request.ToUserId)->TeamId == id || TeamLife::IsInvited(tx, id, request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
-    Teams::Invite(work, *work.See<Team>(id), player.Id(), request.ToUserId);
-    TeamLife::Invite(work, id, request.ToUserId);
+    Teams::Invite(tx, *tx.See<Team>(id), player.Id(), request.ToUserId);
+    TeamLife::Invite(tx, id, request.ToUserId);
 }
 
 const Handles create(Operations::CreateTeamOp, &Create);
@@ -396,30 +396,30 @@ const Adds<LoginBatchResponse> ownTeam([](Player& player, LoginBatchResponse& re
 
 const Adds<AccountEnd> goodbye([](Player& player, AccountEnd&) {
     for (const TeamMember* wish :
-         player.Work.SeeAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
-        player.Work.Remove<TeamMember>(wish->Id);
-    if (player.Profile().TeamId != 0) Teams::Leave(player.Work, player.Id());
+         player.Tx.SeeAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
+        player.Tx.Remove<TeamMember>(wish->Id);
+    if (player.Profile().TeamId != 0) Teams::Leave(player.Tx, player.Id());
 });
 
 }
 
-std::vector<Badges> Teams::BadgesOf(Transaction& work, std::int64_t team) {
-    if (Standings::ReigningChampion(work) != team) return {};
+std::vector<Badges> Teams::BadgesOf(Transaction& tx, std::int64_t team) {
+    if (Standings::ReigningChampion(tx) != team) return {};
     return {Badges::TvtChampion};
 }
 
-Record<TeamDTO> Teams::ShowBriefly(Transaction& work, std::int64_t id) {
-    const Team* team = id != 0 ? work.See<Team>(id) : nullptr;
-    return team ? Record<TeamDTO>(BriefRecordOf(work, *team)) : Record<TeamDTO>();
+Record<TeamDTO> Teams::ShowBriefly(Transaction& tx, std::int64_t id) {
+    const Team* team = id != 0 ? tx.See<Team>(id) : nullptr;
+    return team ? Record<TeamDTO>(BriefRecordOf(tx, *team)) : Record<TeamDTO>();
 }
 
 Record<TeamHighscoreDTO> Teams::ShowInList(Player& player, std::int64_t id, std::int32_t rank, std::int32_t score) {
-    const Team* team = player.Work.See<Team>(id);
+    const Team* team = player.Tx.See<Team>(id);
     if (!team) return {};
     Record<TeamHighscoreDTO> entry(std::make_shared<TeamHighscoreDTO>());
     entry->Id = id;
     entry->Name = entry->TeamName = team->Name;
-    Show(player.Work, id, *entry);
+    Show(player.Tx, id, *entry);
     entry->Rank = rank;
     entry->Score = score;
     entry->World = Worlds::NameOf(player.Server().GetStore(), player.Id());
@@ -427,122 +427,122 @@ Record<TeamHighscoreDTO> Teams::ShowInList(Player& player, std::int64_t id, std:
     entry->TeamBadgeIcon = team->BadgeIcon;
     entry->TeamBadgeColor = team->BadgeColor;
     entry->TeamBadgeBackground = team->BadgeBackground;
-    entry->TvtChampion = Standings::ReigningChampion(player.Work) == id;
+    entry->TvtChampion = Standings::ReigningChampion(player.Tx) == id;
     return entry;
 }
 
-TeamMembershipLevel Teams::LevelOf(Transaction& work, std::int64_t team, std::int64_t manager) {
-    const auto found = work.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
+TeamMembershipLevel Teams::LevelOf(Transaction& tx, std::int64_t team, std::int64_t manager) {
+    const auto found = tx.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
     return found.empty() ? None : found.front()->Level;
 }
 
-bool Teams::IsOnAny(Transaction& work, std::int64_t manager) {
-    const Manager* profile = work.See<Manager>(manager);
+bool Teams::IsOnAny(Transaction& tx, std::int64_t manager) {
+    const Manager* profile = tx.See<Manager>(manager);
     return profile && profile->TeamId != 0;
 }
 
-std::vector<const TeamMember*> Teams::MembersOf(Transaction& work, std::int64_t team) {
-    return work.SeeAll<TeamMember>("WHERE TeamId = ? AND Level <> ? ORDER BY Level = ? DESC, Since, Id", team, Pending,
+std::vector<const TeamMember*> Teams::MembersOf(Transaction& tx, std::int64_t team) {
+    return tx.SeeAll<TeamMember>("WHERE TeamId = ? AND Level <> ? ORDER BY Level = ? DESC, Since, Id", team, Pending,
                                    Leader);
 }
 
-std::vector<std::int64_t> Teams::IdsOfMembers(Transaction& work, std::int64_t team) {
+std::vector<std::int64_t> Teams::IdsOfMembers(Transaction& tx, std::int64_t team) {
     std::vector<std::int64_t> ids;
-    for (const TeamMember* member : MembersOf(work, team))
+    for (const TeamMember* member : MembersOf(tx, team))
         ids.push_back(member->UserId);
     return ids;
 }
 
-bool Teams::IsFull(Transaction& work, std::int64_t team) {
-    return std::ssize(MembersOf(work, team)) >= Config(ConfigTypes::max_team_members);
+bool Teams::IsFull(Transaction& tx, std::int64_t team) {
+    return std::ssize(MembersOf(tx, team)) >= Config(ConfigTypes::max_team_members);
 }
 
-void Teams::Won(Transaction& work, std::int64_t manager, HighscoreType what) {
-    if (!IsOnAny(work, manager)) return;
-    const std::int64_t team = work.See<Manager>(manager)->TeamId;
-    Ranking ranking = Ranking::OfTeams(work.Rows(), what);
+void Teams::Won(Transaction& tx, std::int64_t manager, HighscoreType what) {
+    if (!IsOnAny(tx, manager)) return;
+    const std::int64_t team = tx.See<Manager>(manager)->TeamId;
+    Ranking ranking = Ranking::OfTeams(tx.Rows(), what);
     ranking.Put(team, ranking.PointsOf(team) + 1);
 }
 
-void Teams::Join(Transaction& work, std::int64_t teamId, std::int64_t manager) {
-    const Team* team = work.See<Team>(teamId);
-    const Manager& profile = *work.See<Manager>(manager);
+void Teams::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
+    const Team* team = tx.See<Team>(teamId);
+    const Manager& profile = *tx.See<Manager>(manager);
     if (!team) throw Refusal(CustomErrorCode::JoinTeamFailed);
-    if (profile.TeamId != 0 || FindMember(work, teamId, manager)) throw Refusal(CustomErrorCode::MemberAlreadyExists);
-    if (IsFull(work, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
-    if (profile.Trophies < team->MinManagerPoints || TierOf(work, profile) < team->MinimumGymTier)
+    if (profile.TeamId != 0 || FindMember(tx, teamId, manager)) throw Refusal(CustomErrorCode::MemberAlreadyExists);
+    if (IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
+    if (profile.Trophies < team->MinManagerPoints || TierOf(tx, profile) < team->MinimumGymTier)
         throw Refusal(CustomErrorCode::MemberNotMeetReq);
-    if (!team->IsPrivate) return Enter(work, *team, manager, Member);
+    if (!team->IsPrivate) return Enter(tx, *team, manager, Member);
     const TeamMember& wish =
-        work.Add(TeamMember{.TeamId = teamId, .UserId = manager, .Level = Pending, .Since = work.Now()});
-    work.Push(Officers(work, teamId), CustomEventCode::TeamRequestJoin,
-              SendTeamMemberRequestEventDTO{.TeamId = teamId, .Applicant = RecordOf(work, wish)});
-    TeamLife::ThinkAbout(work, wish);
+        tx.Add(TeamMember{.TeamId = teamId, .UserId = manager, .Level = Pending, .Since = tx.Now()});
+    tx.Push(Officers(tx, teamId), CustomEventCode::TeamRequestJoin,
+              SendTeamMemberRequestEventDTO{.TeamId = teamId, .Applicant = RecordOf(tx, wish)});
+    TeamLife::ThinkAbout(tx, wish);
 }
 
 bool Teams::AreOpenTo(Player& player) {
     return std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(Unlocks::Teams)) > 0;
 }
 
-void Teams::CallForMembers(Transaction& work, Team& team, std::int64_t caller, std::int32_t when) {
+void Teams::CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std::int32_t when) {
     team.MayCallAgain = when + 60 * Config(ConfigTypes::TeamShareLinkCoolDown);
-    Chat::Say(work, caller, Chat::RecruitmentChannel(), team.About, CardOf(work, team), when);
+    Chat::Say(tx, caller, Chat::RecruitmentChannel(), team.About, CardOf(tx, team), when);
 }
 
-void Teams::Invite(Transaction& work, const Team& team, std::int64_t from, std::int64_t to) {
-    Chat::Write(work, from, to, team.About, CardOf(work, team));
-    Write(work, team, to, "TeamInvitation", InboxMessageType::ShareTeamLink);
+void Teams::Invite(Transaction& tx, const Team& team, std::int64_t from, std::int64_t to) {
+    Chat::Write(tx, from, to, team.About, CardOf(tx, team));
+    Write(tx, team, to, "TeamInvitation", InboxMessageType::ShareTeamLink);
 }
 
-void Teams::Decide(Transaction& work, std::int64_t teamId, std::int64_t applicant, bool isAccepted) {
-    const Team& team = *work.See<Team>(teamId);
+void Teams::Decide(Transaction& tx, std::int64_t teamId, std::int64_t applicant, bool isAccepted) {
+    const Team& team = *tx.See<Team>(teamId);
     if (isAccepted) {
-        if (IsFull(work, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
-        Enter(work, team, applicant, Member);
-        work.Push(applicant, CustomEventCode::TeamAcceptMember,
-                  AcceptTeamMemberRequestEventDTO{.Team = RecordOf(work, team, applicant)});
-        return Write(work, team, applicant, "TeamJoinRequestAccepted");
+        if (IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
+        Enter(tx, team, applicant, Member);
+        tx.Push(applicant, CustomEventCode::TeamAcceptMember,
+                  AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, applicant)});
+        return Write(tx, team, applicant, "TeamJoinRequestAccepted");
     }
-    work.Remove<TeamMember>(FindMember(work, teamId, applicant)->Id);
-    work.Push(applicant, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = teamId});
-    Write(work, team, applicant, "TeamJoinRequestDenied");
+    tx.Remove<TeamMember>(FindMember(tx, teamId, applicant)->Id);
+    tx.Push(applicant, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = teamId});
+    Write(tx, team, applicant, "TeamJoinRequestDenied");
 }
 
-void Teams::Leave(Transaction& work, std::int64_t manager) {
-    Manager& profile = *work.Change<Manager>(manager);
+void Teams::Leave(Transaction& tx, std::int64_t manager) {
+    Manager& profile = *tx.Change<Manager>(manager);
     const std::int64_t team = std::exchange(profile.TeamId, 0);
-    TeamMember* const member = FindMember(work, team, manager);
+    TeamMember* const member = FindMember(tx, team, manager);
     if (!member) return;
-    for (const SeasonFighter* offered : work.SeeAll<SeasonFighter>("WHERE UserId = ?", manager))
-        Rosters::Drop(work, offered->FighterId);
-    work.Push(IdsOfMembers(work, team), CustomEventCode::TeamRemoveMember,
+    for (const SeasonFighter* offered : tx.SeeAll<SeasonFighter>("WHERE UserId = ?", manager))
+        Rosters::Drop(tx, offered->FighterId);
+    tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamRemoveMember,
               TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
     const bool wasLeader = member->Level == Leader;
-    work.Remove<TeamMember>(member->Id);
-    const auto left = MembersOf(work, team);
-    if (left.empty()) return Disband(work, team);
-    if (wasLeader) HandOver(work, team, TeamLife::HeirOf(work, team).value_or(left.front()->UserId));
-    work.Write(); // update the team's sum without this member
-    Team::Rank(work.Rows(), team);
+    tx.Remove<TeamMember>(member->Id);
+    const auto left = MembersOf(tx, team);
+    if (left.empty()) return Disband(tx, team);
+    if (wasLeader) HandOver(tx, team, TeamLife::HeirOf(tx, team).value_or(left.front()->UserId));
+    tx.Write(); // update the team's sum without this member
+    Team::Rank(tx.Rows(), team);
 }
 
-void Teams::HandOver(Transaction& work, std::int64_t team, std::int64_t manager) {
+void Teams::HandOver(Transaction& tx, std::int64_t team, std::int64_t manager) {
     std::vector<TeamMemberDTO> changed;
-    for (const TeamMember* member : MembersOf(work, team)) {
+    for (const TeamMember* member : MembersOf(tx, team)) {
         if (member->Level != Leader && member->UserId != manager) continue;
-        TeamMember& one = *work.Change<TeamMember>(member->Id);
+        TeamMember& one = *tx.Change<TeamMember>(member->Id);
         one.Level = one.UserId == manager ? Leader : Veteran;
-        changed.push_back(*RecordOf(work, one));
+        changed.push_back(*RecordOf(tx, one));
     }
-    work.Push(IdsOfMembers(work, team), CustomEventCode::TeamPromoteMember,
+    tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamPromoteMember,
               PromoteTeamMemberEventDTO{team, Records(changed)});
-    Write(work, *work.See<Team>(team), manager, "TeamPromotedPlayer");
-    TeamLife::Advertise(work, team);
+    Write(tx, *tx.See<Team>(team), manager, "TeamPromotedPlayer");
+    TeamLife::Advertise(tx, team);
 }
 
-void Teams::Place(Transaction& work, std::int64_t team, std::int64_t manager, std::int32_t since, std::size_t others) {
+void Teams::Place(Transaction& tx, std::int64_t team, std::int64_t manager, std::int32_t since, std::size_t others) {
     constexpr std::size_t firstVeterans = 2;
-    work.Add(TeamMember{.TeamId = team,
+    tx.Add(TeamMember{.TeamId = team,
                         .UserId = manager,
                         .Level = others == 0               ? Leader
                                  : others <= firstVeterans ? Veteran

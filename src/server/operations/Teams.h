@@ -18,51 +18,51 @@ namespace tolvex::server {
 namespace Teams {
 
 // The badges that members show beside their names.
-std::vector<Badges> BadgesOf(Transaction& work, std::int64_t team);
+std::vector<Badges> BadgesOf(Transaction& tx, std::int64_t team);
 
 // Fills in the team's name and tag; records of managers also get their badges.
 template<class Shown>
-void Show(Transaction& work, std::int64_t teamId, Shown& shown) {
-    const Team* team = teamId != 0 ? work.See<Team>(teamId) : nullptr;
+void Show(Transaction& tx, std::int64_t teamId, Shown& shown) {
+    const Team* team = teamId != 0 ? tx.See<Team>(teamId) : nullptr;
     if (!team) return;
     shown.TeamId = teamId;
     shown.TeamTag = team->Tag;
-    if constexpr (requires { shown.BadgeIds; }) shown.BadgeIds = BadgesOf(work, teamId);
+    if constexpr (requires { shown.BadgeIds; }) shown.BadgeIds = BadgesOf(tx, teamId);
 }
 
 // A team without its members; null if there is none.
-Record<TeamDTO> ShowBriefly(Transaction& work, std::int64_t team);
+Record<TeamDTO> ShowBriefly(Transaction& tx, std::int64_t team);
 // A team as a leaderboard entry.
 Record<TeamHighscoreDTO> ShowInList(Player& player, std::int64_t team, std::int32_t rank, std::int32_t score);
 
 // `None` for managers outside the team.
-TeamMembershipLevel LevelOf(Transaction& work, std::int64_t team, std::int64_t manager);
-bool IsOnAny(Transaction& work, std::int64_t manager);
+TeamMembershipLevel LevelOf(Transaction& tx, std::int64_t team, std::int64_t manager);
+bool IsOnAny(Transaction& tx, std::int64_t manager);
 // All members except applicants: the leader first, the others by the time they joined.
-std::vector<const TeamMember*> MembersOf(Transaction& work, std::int64_t team);
-std::vector<std::int64_t> IdsOfMembers(Transaction& work, std::int64_t team);
-bool IsFull(Transaction& work, std::int64_t team);
+std::vector<const TeamMember*> MembersOf(Transaction& tx, std::int64_t team);
+std::vector<std::int64_t> IdsOfMembers(Transaction& tx, std::int64_t team);
+bool IsFull(Transaction& tx, std::int64_t team);
 
 // Whether the player has unlocked teams.
 bool AreOpenTo(Player& player);
 // Posts in the public recruitment channel. The team then has to wait before it can post again.
-void CallForMembers(Transaction& work, Team& team, std::int64_t caller, std::int32_t when);
+void CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std::int32_t when);
 // Sends a chat message and a letter.
-void Invite(Transaction& work, const Team& team, std::int64_t from, std::int64_t to);
+void Invite(Transaction& tx, const Team& team, std::int64_t from, std::int64_t to);
 
 // Adds one point to the manager's team in this leaderboard.
-void Won(Transaction& work, std::int64_t manager, HighscoreType what);
+void Won(Transaction& tx, std::int64_t manager, HighscoreType what);
 
 // Handles a manager's request to join: open teams accept at once, private ones decide. Refused if the requirements
 // aren't met.
-void Join(Transaction& work, std::int64_t team, std::int64_t manager);
-void Decide(Transaction& work, std::int64_t team, std::int64_t applicant, bool isAccepted);
-void Leave(Transaction& work, std::int64_t manager);
+void Join(Transaction& tx, std::int64_t team, std::int64_t manager);
+void Decide(Transaction& tx, std::int64_t team, std::int64_t applicant, bool isAccepted);
+void Leave(Transaction& tx, std::int64_t manager);
 // The former leader becomes a veteran.
-void HandOver(Transaction& work, std::int64_t team, std::int64_t manager);
+void HandOver(Transaction& tx, std::int64_t team, std::int64_t manager);
 
 // Adds a member without any checks. `others` is the number of earlier members and determines the rank.
-void Place(Transaction& work, std::int64_t team, std::int64_t manager, std::int32_t since, std::size_t others);
+void Place(Transaction& tx, std::int64_t team, std::int64_t manager, std::int32_t since, std::size_t others);
 
 }
 

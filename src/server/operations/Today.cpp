@@ -45,7 +45,7 @@ namespace {
 
 // True on the player's first visit of the day. There are no daily tasks before the end of the tutorial.
 bool IsNewDay(Player& player) {
-    return player.Get<TodayState>().Day != player.Work.Now() / Today::Length &&
+    return player.Get<TodayState>().Day != player.Tx.Now() / Today::Length &&
            player.Get<AccountState>().OnboardingCompletedTicks != 0;
 }
 
@@ -54,7 +54,7 @@ bool IsNewDay(Player& player) {
 TodayState& Today::Of(Player& player) {
     auto& state = player.Get<TodayState>();
     if (!IsNewDay(player)) return state;
-    const std::int32_t today = player.Work.Now() / Today::Length;
+    const std::int32_t today = player.Tx.Now() / Today::Length;
     const std::int32_t away = state.Day == 0 ? 0 : today - state.Day;
     const std::int32_t points = Wallet::Count(player, CurrencyType::DailyObjectivePoints);
     state = {.Day = today, .HasLeagueReward = true};
@@ -80,7 +80,7 @@ void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request
     if (std::ranges::count(opened, request.MilestoneId)) return; // the first response got lost
     opened.push_back(request.MilestoneId);
     ItemIdCounts reward = chest->GetScaledResources(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
-    if (RunningEvent(player.Work, GameEventType::TeamFightclub)) // its fights cost tickets
+    if (RunningEvent(player.Tx, GameEventType::TeamFightclub)) // its fights cost tickets
         ItemIdCountArrayExt::AddTo(reward, ItemIdCounts{{CurrencyType::TournamentTicket, 1}});
     Wallet::Give(player, Gladiators::RewardFor(player, reward));
     response.BonusRewards = Wallet::Reward(player, Perks::LuckWith(player, reward, CustomRandom::Random()));
@@ -124,7 +124,7 @@ void GiveTickets(Player& player, std::int64_t fighterId, std::int32_t count) {
 }
 
 void ShowLeagueRewards(Player& player, const GetDailyRankingRewardsRequest&, GetDailyRankingRewardsResponse& response) {
-    response.ResetTime = Today::EndOf(player.Work.Now());
+    response.ResetTime = Today::EndOf(player.Tx.Now());
     response.RankingRewards.Give();
     for (const LeaguePay& pay : LeagueRewards(player)) {
         auto told = std::make_shared<DailyRankingRewardDTO>();
@@ -137,7 +137,7 @@ void ShowLeagueRewards(Player& player, const GetDailyRankingRewardsRequest&, Get
 
 void CollectLeagueRewards(Player& player, const CollectDailyRankingRewardRequest&,
                           CollectDailyRankingRewardResponse& response) {
-    response.ResetTime = Today::EndOf(player.Work.Now());
+    response.ResetTime = Today::EndOf(player.Tx.Now());
     ItemIdCounts sum;
     for (const LeaguePay& pay : LeagueRewards(player))
         for (const ItemIdCount& item : pay.reward)
@@ -153,28 +153,28 @@ const Handles openChest(Operations::CollectDailyMilestoneRewardOp, &OpenChest);
 const Handles showLeagueRewards(Operations::GetDailyRankingRewardsOp, &ShowLeagueRewards);
 const Handles collectLeagueRewards(Operations::CollectDailyRankingRewardOp, &CollectLeagueRewards);
 
-void CallPlayers(Transaction& work) {
-    Push::Plan(work, PushMessage::NewDailyRankingReward, work.Now());
-    Push::Plan(work, PushMessage::DailyVipRewardReminder, work.Now());
-    Push::Plan(work, PushMessage::DailyRankingRewardReminder, Today::EndOf(work.Now()));
+void CallPlayers(Transaction& tx) {
+    Push::Plan(tx, PushMessage::NewDailyRankingReward, tx.Now());
+    Push::Plan(tx, PushMessage::DailyVipRewardReminder, tx.Now());
+    Push::Plan(tx, PushMessage::DailyRankingRewardReminder, Today::EndOf(tx.Now()));
 }
 
 // Starts the new day for players who are online at midnight.
 const JobKind midnight(
     "Midnight",
-    [](Transaction& work, Job& job) {
-        const bool isDone = job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
+    [](Transaction& tx, Job& job) {
+        const bool isDone = job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
                                         [&](std::int64_t manager) {
-                                            if (work.Server().Online().Has(manager)) Today::Of(work.PlayerOf(manager));
+                                            if (tx.Server().Online().Has(manager)) Today::Of(tx.PlayerOf(manager));
                                         });
-        if (isDone) CallPlayers(work);
+        if (isDone) CallPlayers(tx);
     },
     JobKind::Missed::OnlyTheLast);
 
-const Adds<ServerStart, Transaction> firstMidnight([](Transaction& work, ServerStart&) {
-    if (midnight.IsPlanned(work)) return;
-    midnight.Repeat(work, Today::EndOf(work.Now()), Today::Length);
-    Push::Plan(work, PushMessage::DailyRankingRewardReminder, Today::EndOf(work.Now()));
+const Adds<ServerStart, Transaction> firstMidnight([](Transaction& tx, ServerStart&) {
+    if (midnight.IsPlanned(tx)) return;
+    midnight.Repeat(tx, Today::EndOf(tx.Now()), Today::Length);
+    Push::Plan(tx, PushMessage::DailyRankingRewardReminder, Today::EndOf(tx.Now()));
 });
 
 const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& response) {

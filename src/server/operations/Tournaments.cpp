@@ -13,7 +13,7 @@ namespace tolvex::server {
 namespace {
 
 const Tournament& FindTournament(Player& player, std::int64_t id, CustomErrorCode refusal) {
-    const Tournament* tournament = player.Work.See<Tournament>(id);
+    const Tournament* tournament = player.Tx.See<Tournament>(id);
     if (!tournament) throw Refusal(refusal);
     return *tournament;
 }
@@ -42,9 +42,9 @@ void ListTeams(Player& player, const ListTournamentTeamsRequest& request, ListTo
     for (const Fighter* fighter : Roster::All(player))
         for (const TournamentKind::Ways& kind : TournamentKind::All()) {
             if (request.FightCategory && request.FightCategory != kind.Category) continue;
-            const TournamentEntry* entry = Trees::EntryOf(player.Work, fighter->Id, kind.Category);
+            const TournamentEntry* entry = Trees::EntryOf(player.Tx, fighter->Id, kind.Category);
             if (!entry) continue;
-            const Tournament& tournament = *player.Work.See<Tournament>(entry->TournamentId);
+            const Tournament& tournament = *player.Tx.See<Tournament>(entry->TournamentId);
             if (!request.TournamentState || request.TournamentState == tournament.State)
                 response.TournamentTeams.push_back(Trees::Show(tournament, *entry));
         }
@@ -55,15 +55,15 @@ void ListBrackets(Player& player, const ListTournamentBracketsRequest& request,
     constexpr auto refusal = CustomErrorCode::ListTournamentBracketsFailed;
     response.TournamentBrackets.Give();
     if (request.BracketId) {
-        const TournamentBracket* bracket = player.Work.See<TournamentBracket>(*request.BracketId);
+        const TournamentBracket* bracket = player.Tx.See<TournamentBracket>(*request.BracketId);
         if (!bracket) throw Refusal(refusal);
         response.TournamentBrackets.push_back(
-            Trees::Show(player.Work, FindTournament(player, bracket->TournamentId, refusal), *bracket));
+            Trees::Show(player.Tx, FindTournament(player, bracket->TournamentId, refusal), *bracket));
         return;
     }
     const Tournament& tournament = FindTournament(player, request.TournamentId.value_or(0), refusal);
-    for (const TournamentBracket* bracket : Trees::BracketsOf(player.Work, tournament.Id))
-        response.TournamentBrackets.push_back(Trees::Show(player.Work, tournament, *bracket));
+    for (const TournamentBracket* bracket : Trees::BracketsOf(player.Tx, tournament.Id))
+        response.TournamentBrackets.push_back(Trees::Show(player.Tx, tournament, *bracket));
 }
 
 }

@@ -113,7 +113,7 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
     const bool isLocked =
         IsBaseStat(request.SkillId) && !Features::Has(player, static_cast<std::int32_t>(Unlocks::BaseSkills));
-    const bool isKept = !IsBaseStat(request.SkillId) && Rosters::KeepsSkills(player.Work, fighter);
+    const bool isKept = !IsBaseStat(request.SkillId) && Rosters::KeepsSkills(player.Tx, fighter);
     if (isTaken || !isHired || !points || isLocked || isKept || multiplier > LongestPlan(player) ||
         !IsReady(player, request.GymItemId, request.SkillId))
         throw Refusal(CustomErrorCode::StartTrainingFailed);
@@ -127,7 +127,7 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     const auto type = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(request.SkillId);
     const Cohorts& cohorts = player.Get<AccountState>().Cohorts;
     const std::int32_t strength = Storage::GetGrid<TrainingCostGSI>()->GetCost(*points, cohorts) * multiplier;
-    if (!Roster::SpendStamina(player.Work, fighter, strength)) throw Refusal(CustomErrorCode::StartTrainingFailed);
+    if (!Roster::SpendStamina(player.Tx, fighter, strength)) throw Refusal(CustomErrorCode::StartTrainingFailed);
 
     TrainingDTO& training = trainings.emplace_back();
     training.Created = when;
@@ -262,7 +262,7 @@ void Shorten(Player& player, std::int64_t fighterId) {
     TrainingDTO& training = *std::ranges::find(trainings, fighterId, &TrainingDTO::FighterId);
     const auto row = Storage::GetGrid<AdV2RewardGSI>()->First(&AdV2RewardGRSI::AdType, VideoAd::SpeedupTraining);
     const auto saved = static_cast<std::int32_t>(TimeSpanHelper::Parse(row->RewardString).TotalSeconds());
-    training.FinishesAt = std::max(training.FinishesAt - saved, std::min(training.FinishesAt, player.Work.Now()));
+    training.FinishesAt = std::max(training.FinishesAt - saved, std::min(training.FinishesAt, player.Tx.Now()));
     player.Changes.ChangedTrainings.Give().push_back(std::make_shared<TrainingDTO>(training));
 }
 

@@ -63,7 +63,7 @@ void Claim(Player& player, const ClaimVipRewardRequest& request, ClaimVipRewardR
 void SendChest(Player& player) {
     constexpr std::int32_t day = 86400;
     auto& last = player.Get<VipState>().LastChest;
-    const std::int32_t now = player.Work.Now();
+    const std::int32_t now = player.Tx.Now();
     if (last / day == now / day) return;
     for (const auto& reward : Storage::GetGrid<VipLevelRewardGSI>()->GetAllRewards(LevelOf(player))) {
         if (reward->RewardType != VipRewardType::DailyVipReward) continue;
@@ -71,7 +71,7 @@ void SendChest(Player& player) {
         Letter letter;
         letter.TitleKey = "VipChest.dailyTitle";
         letter.ContentKey = "VipChest.dailyContent";
-        return Letters::Send(player.Work, player.Id(), std::move(letter),
+        return Letters::Send(player.Tx, player.Id(), std::move(letter),
                              reward->GetValueAsItems(VipRewardType::DailyVipReward));
     }
 }

@@ -48,10 +48,10 @@ void Add(Player& player, std::int16_t id, std::int32_t count) {
 void Tell(Player& player, AnalyticsEvent what, const ItemIdCounts& items) {
     if (items.empty() || !player.Server().Online().Has(player.Id())) return;
     UserAnalyticsDTO told{
-        .Created = player.Work.Now(), .AnalyticsEventType = what, .AnalyticsActionSource = Process::Get<Purpose>().name};
+        .Created = player.Tx.Now(), .AnalyticsEventType = what, .AnalyticsActionSource = Process::Get<Purpose>().name};
     for (const ItemIdCount& item : items)
         told.CurrencyChangeData[item.ItemId] += item.Count;
-    player.Work.Push(player.Id(), CustomEventCode::AnalyticsEvent, told);
+    player.Tx.Push(player.Id(), CustomEventCode::AnalyticsEvent, told);
 }
 
 }

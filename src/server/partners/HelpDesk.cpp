@@ -72,61 +72,61 @@ std::string AnswerTo(const Ticket& ticket) {
 }
 
 // Answers a ticket with a standard text. The operator can read the reports in the folder `reports`.
-const JobKind answer("HelpDeskAnswers", [](Transaction& work, Job& job) {
-    Ticket* const ticket = work.Change<Ticket>(job.Subject);
+const JobKind answer("HelpDeskAnswers", [](Transaction& tx, Job& job) {
+    Ticket* const ticket = tx.Change<Ticket>(job.Subject);
     if (!ticket || ticket->IsAnswered()) return;
-    ticket->Entries.push_back({.IsAnswer = true, .Time = work.Now(), .Text = AnswerTo(*ticket)});
+    ticket->Entries.push_back({.IsAnswer = true, .Time = tx.Now(), .Text = AnswerTo(*ticket)});
     ticket->HasNews = true;
-    for (const HelpSeeker* seeker : work.SeeAll<HelpSeeker>("WHERE Token = ?", ticket->Token))
-        work.Push(seeker->Id, CustomEventCode::ZenDeskTicketReplay, TicketReplyEventDTO{ticket->Id});
+    for (const HelpSeeker* seeker : tx.SeeAll<HelpSeeker>("WHERE Token = ?", ticket->Token))
+        tx.Push(seeker->Id, CustomEventCode::ZenDeskTicketReplay, TicketReplyEventDTO{ticket->Id});
 });
 
 std::filesystem::path ReportOf(std::int64_t ticket) {
     return PartnerEnd::Files() / "reports" / ("ticket-" + std::to_string(ticket) + ".log");
 }
 
-Ticket& FindOwn(Transaction& work, const HelpDeskRequest& request) {
-    Ticket* const ticket = work.Change<Ticket>(request.Ticket);
+Ticket& FindOwn(Transaction& tx, const HelpDeskRequest& request) {
+    Ticket* const ticket = tx.Change<Ticket>(request.Ticket);
     if (!ticket || request.Token.empty() || ticket->Token != request.Token)
         throw FormatError("There is no such ticket.");
     return *ticket;
 }
 
-void Forget(Transaction& work, const Ticket& ticket) {
+void Forget(Transaction& tx, const Ticket& ticket) {
     std::error_code isMissing;
     std::filesystem::remove(ReportOf(ticket.Id), isMissing);
-    work.Remove<Ticket>(ticket.Id);
+    tx.Remove<Ticket>(ticket.Id);
 }
 
-Ticket& Open(Transaction& work, const HelpDeskRequest& request, const std::string& token) {
-    const auto own = work.SeeAll<Ticket>("WHERE Token = ? ORDER BY Id", token);
-    if (own.size() >= mostTickets) Forget(work, *own.front());
+Ticket& Open(Transaction& tx, const HelpDeskRequest& request, const std::string& token) {
+    const auto own = tx.SeeAll<Ticket>("WHERE Token = ? ORDER BY Id", token);
+    if (own.size() >= mostTickets) Forget(tx, *own.front());
     Ticket ticket;
     ticket.Token = token;
     ticket.Subject = request.Subject.substr(0, longestText);
     ticket.Tags = request.Tags;
-    Ticket& opened = work.Add(std::move(ticket));
+    Ticket& opened = tx.Add(std::move(ticket));
     std::error_code isMissing;
     std::filesystem::remove(ReportOf(opened.Id - mostTicketReports), isMissing);
-    if (const Ticket* oldest = work.See<Ticket>(opened.Id - mostOfAll)) Forget(work, *oldest);
+    if (const Ticket* oldest = tx.See<Ticket>(opened.Id - mostOfAll)) Forget(tx, *oldest);
     return opened;
 }
 
-std::string Write(Transaction& work, const HelpDeskRequest& request) {
+std::string Write(Transaction& tx, const HelpDeskRequest& request) {
     const auto isLong = [](const std::string& word) { return word.size() > longestWord; };
     if (Text::IsBlank(request.Text) || request.Text.size() > longestText || request.Report.size() > largestReport ||
         request.Tags.size() > 20 || std::ranges::any_of(request.Tags, isLong) || isLong(request.Name) ||
         isLong(request.Language) || isLong(request.Token))
         throw FormatError("Nobody can read that.");
     const std::string token = request.Token.empty() ? SecureRandom::Hex(16) : request.Token;
-    Ticket& ticket = request.Ticket == 0 ? Open(work, request, token) : FindOwn(work, request);
+    Ticket& ticket = request.Ticket == 0 ? Open(tx, request, token) : FindOwn(tx, request);
     if (ticket.Entries.size() >= mostEntries) throw FormatError("All has been said.");
     ticket.Language = request.Language;
     ticket.Name = request.Name;
     ticket.HasNews = false;
-    ticket.Entries.push_back({.IsAnswer = false, .Time = work.Now(), .Text = request.Text});
+    ticket.Entries.push_back({.IsAnswer = false, .Time = tx.Now(), .Text = request.Text});
     if (!request.Report.empty()) Files::Write(ReportOf(ticket.Id), request.Report, Files::Readers::OnlyTheUser);
-    answer.Plan(work, work.Now() + minutesUntilAnswer * 60, ticket.Id);
+    answer.Plan(tx, tx.Now() + minutesUntilAnswer * 60, ticket.Id);
     return token;
 }
 
@@ -138,26 +138,26 @@ std::vector<HelpArticle> ListArticles(const std::string& language) {
     return listed;
 }
 
-std::vector<HelpTicket> ListTickets(Transaction& work, const std::string& token) {
+std::vector<HelpTicket> ListTickets(Transaction& tx, const std::string& token) {
     std::vector<HelpTicket> listed;
     if (!token.empty())
-        for (const Ticket* ticket : work.SeeAll<Ticket>("WHERE Token = ? ORDER BY Id DESC", token))
+        for (const Ticket* ticket : tx.SeeAll<Ticket>("WHERE Token = ? ORDER BY Id DESC", token))
             listed.push_back(*ticket);
     return listed;
 }
 
-const PartnerEnd desk("HelpDesk", [](Transaction& work, std::string_view step, const Json& asked) {
+const PartnerEnd desk("HelpDesk", [](Transaction& tx, std::string_view step, const Json& asked) {
     const auto request = FromJson<HelpDeskRequest>(asked);
     HelpDeskAnswer told{.Token = request.Token, .Articles = {}, .Tickets = {}};
     if (step == "Articles")
         told.Articles = ListArticles(request.Language);
     else if (step == "Write")
-        told.Token = Write(work, request);
+        told.Token = Write(tx, request);
     else if (step == "Read")
-        FindOwn(work, request).HasNews = false;
+        FindOwn(tx, request).HasNews = false;
     else if (step != "Tickets")
         throw FormatError("The help desk does not know this step.");
-    told.Tickets = ListTickets(work, told.Token);
+    told.Tickets = ListTickets(tx, told.Token);
     return ToJson(told);
 });
 
@@ -170,27 +170,27 @@ const Handles keepToken(Operations::ZenDeskAccessTokenOp, [](Player& player, con
         if (std::max({request.ZenDeskAccessToken.size(), request.ZenDeskSupportStorage.size(),
                       request.ZenDeskUserId.size()}) > longest)
             throw Refusal(CustomErrorCode::ZenDeskAccessTokenFailed);
-        HelpSeeker& seeker = *player.Work.Change<HelpSeeker>(player.Id());
+        HelpSeeker& seeker = *player.Tx.Change<HelpSeeker>(player.Id());
         seeker.Token = request.ZenDeskAccessToken;
         seeker.SupportStorage = request.ZenDeskSupportStorage;
         seeker.UserId = request.ZenDeskUserId;
     }
-    const HelpSeeker& seeker = *player.Work.See<HelpSeeker>(player.Id());
+    const HelpSeeker& seeker = *player.Tx.See<HelpSeeker>(player.Id());
     response.ZenDeskAccessToken = seeker.Token;
     response.ZenDeskSupportStorage = seeker.SupportStorage;
     response.ZenDeskUserId = seeker.UserId;
 });
 
 const Adds<LoginBatchResponse> tellToken([](Player& player, LoginBatchResponse& response) {
-    response.ZenDeskAccessToken = player.Work.See<HelpSeeker>(player.Id())->Token;
+    response.ZenDeskAccessToken = player.Tx.See<HelpSeeker>(player.Id())->Token;
 });
 
 const Adds<AccountEnd> forget([](Player& player, AccountEnd&) {
-    const std::string token = player.Work.See<HelpSeeker>(player.Id())->Token;
+    const std::string token = player.Tx.See<HelpSeeker>(player.Id())->Token;
     if (!token.empty())
-        for (const Ticket* ticket : player.Work.SeeAll<Ticket>("WHERE Token = ?", token))
-            Forget(player.Work, *ticket);
-    player.Work.Remove<HelpSeeker>(player.Id());
+        for (const Ticket* ticket : player.Tx.SeeAll<Ticket>("WHERE Token = ?", token))
+            Forget(player.Tx, *ticket);
+    player.Tx.Remove<HelpSeeker>(player.Id());
 });
 
 }

@@ -28,8 +28,8 @@ public:
         std::string device; // a hash of the device's ID
         std::int64_t manager = 0;
     };
-    using Function = Json (*)(Transaction& work, std::string_view step, const Json& asked);
-    using PlayerFunction = Json (*)(Transaction& work, const Visitor& visitor, std::string_view step,
+    using Function = Json (*)(Transaction& tx, std::string_view step, const Json& asked);
+    using PlayerFunction = Json (*)(Transaction& tx, const Visitor& visitor, std::string_view step,
                                     const Json& asked);
     static constexpr std::string_view Folder = "/Partners/";
 
@@ -45,8 +45,8 @@ public:
     // The folder for files that the operator can read or write.
     static std::filesystem::path& Files();
     bool KnowsPlayers() const { return answerPlayer != nullptr; }
-    Json Answer(Transaction& work, const Visitor& visitor, std::string_view step, const Json& asked) const {
-        return answerPlayer ? answerPlayer(work, visitor, step, asked) : answer(work, step, asked);
+    Json Answer(Transaction& tx, const Visitor& visitor, std::string_view step, const Json& asked) const {
+        return answerPlayer ? answerPlayer(tx, visitor, step, asked) : answer(tx, step, asked);
     }
 
 private:

@@ -85,7 +85,7 @@ const Handles keepDevice(Operations::UserDeviceOp, [](Player& player, const User
 // `data` tells the client what to open when the player clicks on the message.
 void Send(Player& player, const std::string& term, const Json& data) {
     auto& boxes = Process::Get<Boxes>().byToken;
-    const std::string language = Voices::LanguageOf(player.Work, player.Id());
+    const std::string language = Voices::LanguageOf(player.Tx, player.Id());
     const std::string& text = Process::Get<Phrases>().Get(language, "PushMessages/" + term);
     for (const auto& [device, token] : player.Get<DevicesState>().TokenOfDevice)
         if (const auto box = boxes.find(token); box != boxes.end() && !text.empty() && box->second.size() < mostMessages)
@@ -134,47 +134,47 @@ bool Concerns(Player& player, PushMessage message, const PushMessagesGRSI& row) 
     case PushMessage::DailyRankingRewardReminder:
         return Waits(player, RedDotType::DailyRankingRewards);
     case PushMessage::TeamVsTeamLockin: {
-        const EventInstance* season = Standings::NewestSeason(player.Work);
-        return season && Matchups::NextOf(player.Work, season->Id, player.Profile().TeamId);
+        const EventInstance* season = Standings::NewestSeason(player.Tx);
+        return season && Matchups::NextOf(player.Tx, season->Id, player.Profile().TeamId);
     }
     default:
         return true;
     }
 }
 
-const JobKind deliver("PushMessage", [](Transaction& work, Job& job) {
+const JobKind deliver("PushMessage", [](Transaction& tx, Job& job) {
     const auto message = static_cast<PushMessage>(job.Subject);
     const auto row = Storage::GetGrid<PushMessagesGSI>()->Get(message);
     if (!row || Process::Get<Boxes>().byToken.empty()) return;
     const Json data = Json::Parse(job.Argument);
-    job.ForEach(work, "SELECT account FROM parts WHERE name = 'DevicesState' AND account > ? ORDER BY account",
+    job.ForEach(tx, "SELECT account FROM parts WHERE name = 'DevicesState' AND account > ? ORDER BY account",
                 [&](std::int64_t id) {
-                    if (Player& player = work.PlayerOf(id); Concerns(player, message, *row))
+                    if (Player& player = tx.PlayerOf(id); Concerns(player, message, *row))
                         Send(player, row->LocKey, data);
                 });
 });
 
 // The event's row contains the names of its messages.
-void TellOfEvent(Transaction& work, const EventInstance& event, std::string GameEventGRSI::* name) {
+void TellOfEvent(Transaction& tx, const EventInstance& event, std::string GameEventGRSI::* name) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     const auto message = row ? Enumeration::Parse<PushMessage>((*row).*name) : std::nullopt;
     const char* const kind = row && row->Type == GameEventType::OfficialTournament ? "TournamentId" : "EventId";
-    if (message) Push::Plan(work, *message, work.Now(), {{kind, std::to_string(event.Id)}});
+    if (message) Push::Plan(tx, *message, tx.Now(), {{kind, std::to_string(event.Id)}});
 }
-const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
-    TellOfEvent(work, event, &GameEventGRSI::StartPushNotifications);
+const EventListener begins(EventMoment::Begins, [](Transaction& tx, EventInstance& event) {
+    TellOfEvent(tx, event, &GameEventGRSI::StartPushNotifications);
 });
-const EventListener ends(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
-    TellOfEvent(work, event, &GameEventGRSI::EndPushNotifications);
+const EventListener ends(EventMoment::Ends, [](Transaction& tx, EventInstance& event) {
+    TellOfEvent(tx, event, &GameEventGRSI::EndPushNotifications);
 });
 
 }
 
-void Push::Plan(Transaction& work, PushMessage message, std::int32_t moment, const Json::Object& data) {
+void Push::Plan(Transaction& tx, PushMessage message, std::int32_t moment, const Json::Object& data) {
     const auto row = Storage::GetGrid<PushMessagesGSI>()->Get(message);
-    if (!row || !row->IsEnabled || moment < work.Now()) return;
+    if (!row || !row->IsEnabled || moment < tx.Now()) return;
     const auto offset = static_cast<std::int32_t>(row->Offset.TotalSeconds());
-    deliver.Plan(work, std::max(moment + offset, work.Now()), static_cast<std::int64_t>(message), Json(data).Dump());
+    deliver.Plan(tx, std::max(moment + offset, tx.Now()), static_cast<std::int64_t>(message), Json(data).Dump());
 }
 
 }

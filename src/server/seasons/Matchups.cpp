@@ -33,40 +33,40 @@ std::int32_t Config(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
 }
 
-const JobKind end("TeamMatchupEnds", [](Transaction& work, Job& job) {
-    if (TeamMatchup* matchup = work.Change<TeamMatchup>(job.Subject)) Matchups::Settle(work, *matchup);
+const JobKind end("TeamMatchupEnds", [](Transaction& tx, Job& job) {
+    if (TeamMatchup* matchup = tx.Change<TeamMatchup>(job.Subject)) Matchups::Settle(tx, *matchup);
 });
 
-const SeasonFighter* ChosenOf(Transaction& work, std::int64_t team, std::uint8_t weightClass) {
+const SeasonFighter* ChosenOf(Transaction& tx, std::int64_t team, std::uint8_t weightClass) {
     const auto found =
-        work.SeeAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 AND WeightClass = ? AND Status = ? AND Rests = 0",
+        tx.SeeAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 AND WeightClass = ? AND Status = ? AND Rests = 0",
                                    team, weightClass, TeamVsTeamFighterStatus::Assigned);
-    return found.empty() || !work.See<Fighter>(found.front()->FighterId) ? nullptr : found.front();
+    return found.empty() || !tx.See<Fighter>(found.front()->FighterId) ? nullptr : found.front();
 }
 
 std::int32_t HealthOf(const Fighter& fighter, double part) {
     return static_cast<std::int32_t>(std::lround(fighter.MaxHealth * part));
 }
 
-void Agree(Transaction& work, const TeamMatchup& matchup, MatchupFight& meeting) {
-    Fight& fight = Fights::Agree(work, {.Red = meeting.RedId,
+void Agree(Transaction& tx, const TeamMatchup& matchup, MatchupFight& meeting) {
+    Fight& fight = Fights::Agree(tx, {.Red = meeting.RedId,
                                         .Blue = meeting.BlueId,
                                         .Category = category,
                                         .Subject = matchup.Id,
                                         .Date = matchup.Date});
     const auto partOf = [&](std::int64_t fighter, std::int32_t health) {
-        return static_cast<double>(health) / std::max(work.See<Fighter>(fighter)->MaxHealth, 1);
+        return static_cast<double>(health) / std::max(tx.See<Fighter>(fighter)->MaxHealth, 1);
     };
     fight.RedHealth = partOf(meeting.RedId, meeting.RedBefore);
     fight.BlueHealth = partOf(meeting.BlueId, meeting.BlueBefore);
-    Fights::ClosePlans(work, fight);
+    Fights::ClosePlans(tx, fight);
     meeting.FightId = fight.Id;
     meeting.IsOpen = true;
 }
 
 // Starts the next fight after this one and a short break.
-void HearOfFight(Transaction& work, Fight& fight) {
-    TeamMatchup* matchup = work.Change<TeamMatchup>(fight.Subject);
+void HearOfFight(Transaction& tx, Fight& fight) {
+    TeamMatchup* matchup = tx.Change<TeamMatchup>(fight.Subject);
     if (!matchup || matchup->State != MatchupState::Closed) return;
     const auto fought = std::ranges::find(matchup->Fights, fight.Id, &MatchupFight::FightId);
     if (fought == matchup->Fights.end()) return;
@@ -74,10 +74,10 @@ void HearOfFight(Transaction& work, Fight& fight) {
     if (fight.FightResult != FightResult::Tie)
         fought->WinnerId = fight.FightResult == FightResult::RedWinner ? fight.RedId : fight.BlueId;
     fought->BySubmission = fight.WinTypeId == FightResultTypesEnum::Submission;
-    Matchups::KeepWounds(work, fight, *fought);
+    Matchups::KeepWounds(tx, fight, *fought);
     const auto next = std::ranges::find(matchup->Fights, true, &MatchupFight::IsOpen);
-    if (next == matchup->Fights.end()) return Matchups::Publish(work, *matchup);
-    if (Fight* follows = work.Change<Fight>(next->FightId))
+    if (next == matchup->Fights.end()) return Matchups::Publish(tx, *matchup);
+    if (Fight* follows = tx.Change<Fight>(next->FightId))
         follows->Date = fight.Date + static_cast<std::int32_t>(std::ceil(fight.FightTime)) +
                         Config(ConfigTypes::tvt_delay_between_fights);
 }
@@ -109,24 +109,24 @@ std::int32_t PointsOf(const TeamMatchup& matchup, std::int64_t team) {
 
 // Fighters who lost by submission leave the lineup and rest for some matchups. This matchup counts as rest for the
 // others.
-void Nurse(Transaction& work, const TeamMatchup& matchup, std::int64_t team) {
-    for (const SeasonFighter* seen : Rosters::Of(work, team)) {
+void Nurse(Transaction& tx, const TeamMatchup& matchup, std::int64_t team) {
+    for (const SeasonFighter* seen : Rosters::Of(tx, team)) {
         const auto fight = std::ranges::find_if(matchup.Fights, [&](const MatchupFight& one) {
             return one.RedId == seen->FighterId || one.BlueId == seen->FighterId;
         });
         if (fight == matchup.Fights.end()) {
-            if (seen->Rests > 0) --work.Change<SeasonFighter>(seen->Id)->Rests;
+            if (seen->Rests > 0) --tx.Change<SeasonFighter>(seen->Id)->Rests;
             continue;
         }
-        SeasonFighter& row = *work.Change<SeasonFighter>(seen->Id);
+        SeasonFighter& row = *tx.Change<SeasonFighter>(seen->Id);
         const bool isRed = fight->RedId == row.FighterId;
         const std::int32_t before = isRed ? fight->RedBefore : fight->BlueBefore;
         if (before > 0) row.Health *= static_cast<double>(isRed ? fight->RedAfter : fight->BlueAfter) / before;
         if (fight->BySubmission && fight->WinnerId != row.FighterId) {
             row.Rests = Config(ConfigTypes::tvt_submission_penalty);
-            Rosters::Change(work, row, TeamVsTeamFighterStatus::Accepted);
+            Rosters::Change(tx, row, TeamVsTeamFighterStatus::Accepted);
         } else {
-            Rosters::Mark(work, row);
+            Rosters::Mark(tx, row);
         }
     }
 }
@@ -155,17 +155,17 @@ Matchups::Pairs Matchups::PairUp(std::vector<std::int64_t> teams,
     return pairs;
 }
 
-void Matchups::Draw(Transaction& work, const SeasonClock& clock, std::int32_t stage) {
+void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stage) {
     const std::int64_t season = clock.Event().Id;
-    work.Write();
+    tx.Write();
     // Include the points of today's fights, which are still being watched.
     std::map<std::int64_t, std::int32_t> scores;
     std::set<std::pair<std::int64_t, std::int64_t>> met;
     for (auto rows =
-             work.Rows().Query("SELECT TeamId, Score FROM seasonTeams WHERE InstanceId = ? AND TakesPart", season);
+             tx.Rows().Query("SELECT TeamId, Score FROM seasonTeams WHERE InstanceId = ? AND TakesPart", season);
          rows.Next();)
         scores[rows.Number(0)] = static_cast<std::int32_t>(rows.Number(1));
-    for (auto rows = work.Rows().Query("SELECT RedId, BlueId, RedPoints, BluePoints, State FROM teamMatchups"
+    for (auto rows = tx.Rows().Query("SELECT RedId, BlueId, RedPoints, BluePoints, State FROM teamMatchups"
                                        " WHERE InstanceId = ?",
                                        season);
          rows.Next();) {
@@ -176,7 +176,7 @@ void Matchups::Draw(Transaction& work, const SeasonClock& clock, std::int32_t st
     }
     scores.erase(0);
     std::set<std::int64_t> played;
-    for (auto rows = work.Rows().Query("SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp"); rows.Next();)
+    for (auto rows = tx.Rows().Query("SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp"); rows.Next();)
         played.insert(rows.Number(0));
     std::vector<std::int64_t> teams;
     for (const auto& [team, score] : scores)
@@ -187,7 +187,7 @@ void Matchups::Draw(Transaction& work, const SeasonClock& clock, std::int32_t st
     std::ranges::stable_partition(
         pairs, [&](const auto& pair) { return played.contains(pair.first) || played.contains(pair.second); });
     for (const auto& [red, blue] : pairs)
-        work.Add(TeamMatchup{.InstanceId = season,
+        tx.Add(TeamMatchup{.InstanceId = season,
                              .Stage = stage,
                              .RedId = red,
                              .BlueId = blue,
@@ -195,56 +195,56 @@ void Matchups::Draw(Transaction& work, const SeasonClock& clock, std::int32_t st
                              .Date = clock.FightsBegin(stage)});
 }
 
-const TeamMatchup* Matchups::LastOf(Transaction& work, std::int64_t season, std::int64_t team) {
-    const auto found = work.SeeAll<TeamMatchup>(
+const TeamMatchup* Matchups::LastOf(Transaction& tx, std::int64_t season, std::int64_t team) {
+    const auto found = tx.SeeAll<TeamMatchup>(
         "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State = ?3 ORDER BY Date DESC LIMIT 1", season, team,
         MatchupState::Over);
     return found.empty() ? nullptr : found.front();
 }
 
-const TeamMatchup* Matchups::NextOf(Transaction& work, std::int64_t season, std::int64_t team) {
-    const auto found = work.SeeAll<TeamMatchup>(
+const TeamMatchup* Matchups::NextOf(Transaction& tx, std::int64_t season, std::int64_t team) {
+    const auto found = tx.SeeAll<TeamMatchup>(
         "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State <> ?3 ORDER BY Date LIMIT 1", season, team,
         MatchupState::Over);
     return found.empty() ? nullptr : found.front();
 }
 
-bool Matchups::MayChoose(Transaction& work, const SeasonClock& clock, std::int64_t team) {
-    const TeamMatchup* next = NextOf(work, clock.Event().Id, team);
-    return next && next->State <= MatchupState::Drawn && work.Now() < clock.NamesClose(next->Stage);
+bool Matchups::MayChoose(Transaction& tx, const SeasonClock& clock, std::int64_t team) {
+    const TeamMatchup* next = NextOf(tx, clock.Event().Id, team);
+    return next && next->State <= MatchupState::Drawn && tx.Now() < clock.NamesClose(next->Stage);
 }
 
-void Matchups::Name(Transaction& work, TeamMatchup& matchup) {
+void Matchups::Name(Transaction& tx, TeamMatchup& matchup) {
     for (const std::int64_t team : {matchup.RedId, matchup.BlueId})
-        if (team != 0) Rosters::Choose(work, team);
+        if (team != 0) Rosters::Choose(tx, team);
     matchup.State = MatchupState::Named;
-    Tell(work, matchup);
+    Tell(tx, matchup);
 }
 
-MatchupFight Matchups::Meet(Transaction& work, const TeamMatchup& matchup, std::uint8_t weightClass) {
+MatchupFight Matchups::Meet(Transaction& tx, const TeamMatchup& matchup, std::uint8_t weightClass) {
     MatchupFight meeting{.WeightClass = weightClass};
-    if (const SeasonFighter* red = ChosenOf(work, matchup.RedId, weightClass)) {
+    if (const SeasonFighter* red = ChosenOf(tx, matchup.RedId, weightClass)) {
         meeting.RedId = red->FighterId;
         meeting.RedBefore = meeting.RedAfter =
-            HealthOf(*work.See<Fighter>(red->FighterId), std::max(red->Health, worn));
-        Rosters::Mark(work, *red, true);
+            HealthOf(*tx.See<Fighter>(red->FighterId), std::max(red->Health, worn));
+        Rosters::Mark(tx, *red, true);
     }
-    const SeasonFighter* blue = ChosenOf(work, matchup.BlueId, weightClass);
-    if (blue && work.Server().Pulled().absent != weightClass) {
+    const SeasonFighter* blue = ChosenOf(tx, matchup.BlueId, weightClass);
+    if (blue && tx.Server().Pulled().absent != weightClass) {
         meeting.BlueId = blue->FighterId;
         meeting.BlueBefore = meeting.BlueAfter =
-            HealthOf(*work.See<Fighter>(blue->FighterId), std::max(blue->Health, worn));
-        Rosters::Mark(work, *blue, true);
+            HealthOf(*tx.See<Fighter>(blue->FighterId), std::max(blue->Health, worn));
+        Rosters::Mark(tx, *blue, true);
     }
     if (meeting.RedId == 0 || meeting.BlueId == 0) meeting.WinnerId = meeting.RedId + meeting.BlueId;
     return meeting;
 }
 
-void Matchups::KeepWounds(Transaction& work, const Fight& fight, MatchupFight& fought) {
-    const auto record = Fights::RecordOf(work, fight.Id);
+void Matchups::KeepWounds(Transaction& tx, const Fight& fight, MatchupFight& fought) {
+    const auto record = Fights::RecordOf(tx, fight.Id);
     if (!record || record->Rounds.empty() || record->Rounds.back()->FightSteps.empty()) return;
     const auto after = [&](std::int64_t fighter, float health, float maxHealth) {
-        return HealthOf(*work.See<Fighter>(fighter), maxHealth > 0 ? std::clamp<double>(health / maxHealth, 0, 1) : 0);
+        return HealthOf(*tx.See<Fighter>(fighter), maxHealth > 0 ? std::clamp<double>(health / maxHealth, 0, 1) : 0);
     };
     for (const auto& stats : record->Rounds.back()->FightSteps.back()->Stats)
         if (stats->IsRed)
@@ -253,26 +253,26 @@ void Matchups::KeepWounds(Transaction& work, const Fight& fight, MatchupFight& f
             fought.BlueAfter = after(fight.BlueId, stats->Health, record->BlueMaxHp);
 }
 
-void Matchups::Close(Transaction& work, TeamMatchup& matchup) {
+void Matchups::Close(Transaction& tx, TeamMatchup& matchup) {
     // If a team no longer exists, the other one has no opponent.
     for (std::int64_t* team : {&matchup.RedId, &matchup.BlueId})
-        if (!work.See<Team>(*team)) *team = 0;
+        if (!tx.See<Team>(*team)) *team = 0;
     if (matchup.RedId != 0 && matchup.BlueId != 0)
         for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
             MatchupFight meeting =
-                weightClass == matchup.ExcludedClass ? MatchupFight() : Meet(work, matchup, weightClass);
-            if (meeting.RedId != 0 && meeting.BlueId != 0) Agree(work, matchup, meeting);
+                weightClass == matchup.ExcludedClass ? MatchupFight() : Meet(tx, matchup, weightClass);
+            if (meeting.RedId != 0 && meeting.BlueId != 0) Agree(tx, matchup, meeting);
             if (meeting.RedId != 0 || meeting.BlueId != 0) matchup.Fights.push_back(meeting);
         }
     matchup.State = MatchupState::Closed;
 }
 
-void Matchups::Publish(Transaction& work, TeamMatchup& matchup) {
+void Matchups::Publish(Transaction& tx, TeamMatchup& matchup) {
     if (matchup.State != MatchupState::Closed) return;
     std::int32_t over = std::max(matchup.Ends(), matchup.Date + 1);
     for (MatchupFight& fight : matchup.Fights) {
         fight.IsOpen = false;
-        if (const Fight* held = fight.FightId != 0 ? work.See<Fight>(fight.FightId) : nullptr)
+        if (const Fight* held = fight.FightId != 0 ? tx.See<Fight>(fight.FightId) : nullptr)
             over = std::max(over, held->Date + static_cast<std::int32_t>(std::ceil(held->FightTime)));
     }
     matchup.Duration = over - matchup.Date;
@@ -280,44 +280,44 @@ void Matchups::Publish(Transaction& work, TeamMatchup& matchup) {
     matchup.RedPoints = PointsOf(matchup, matchup.RedId);
     matchup.BluePoints = PointsOf(matchup, matchup.BlueId);
     matchup.State = MatchupState::Fought;
-    end.Plan(work, over, matchup.Id);
-    Tell(work, matchup);
+    end.Plan(tx, over, matchup.Id);
+    Tell(tx, matchup);
 }
 
-void Matchups::Settle(Transaction& work, TeamMatchup& matchup) {
-    const EventInstance* season = work.See<EventInstance>(matchup.InstanceId);
+void Matchups::Settle(Transaction& tx, TeamMatchup& matchup) {
+    const EventInstance* season = tx.See<EventInstance>(matchup.InstanceId);
     if (!season || matchup.State != MatchupState::Fought) return;
     matchup.State = MatchupState::Over;
     for (const std::int64_t team : {matchup.RedId, matchup.BlueId}) {
         if (team == 0) continue;
-        Standings::GivePoints(work, *season, team, team == matchup.RedId ? matchup.RedPoints : matchup.BluePoints);
-        Nurse(work, matchup, team);
+        Standings::GivePoints(tx, *season, team, team == matchup.RedId ? matchup.RedPoints : matchup.BluePoints);
+        Nurse(tx, matchup, team);
     }
-    if (matchup.Seed != 0) TitleTree::Advance(work, matchup);
+    if (matchup.Seed != 0) TitleTree::Advance(tx, matchup);
     for (const std::int64_t team : {matchup.RedId, matchup.BlueId})
-        if (matchup.Seed != 0 && !NextOf(work, season->Id, team)) Rosters::Release(work, team);
-    Tell(work, matchup);
+        if (matchup.Seed != 0 && !NextOf(tx, season->Id, team)) Rosters::Release(tx, team);
+    Tell(tx, matchup);
 }
 
-void Matchups::Tell(Transaction& work, const TeamMatchup& matchup) {
+void Matchups::Tell(Transaction& tx, const TeamMatchup& matchup) {
     const TeamVsTeamBrackedUpdatedDTO changed{matchup.Id};
     // All players can watch the championship.
-    if (matchup.Seed != 0) return work.PushToAll(CustomEventCode::TeamVsTeamBrackedUpdated, changed);
-    auto players = Rosters::PlayersOf(work, matchup.RedId);
-    const auto others = Rosters::PlayersOf(work, matchup.BlueId);
+    if (matchup.Seed != 0) return tx.PushToAll(CustomEventCode::TeamVsTeamBrackedUpdated, changed);
+    auto players = Rosters::PlayersOf(tx, matchup.RedId);
+    const auto others = Rosters::PlayersOf(tx, matchup.BlueId);
     players.insert(players.end(), others.begin(), others.end());
-    if (!players.empty()) work.Push(players, CustomEventCode::TeamVsTeamBrackedUpdated, changed);
+    if (!players.empty()) tx.Push(players, CustomEventCode::TeamVsTeamBrackedUpdated, changed);
 }
 
-Record<TeamVsTeamBracketDTO> Matchups::Show(Transaction& work, const TeamMatchup& matchup) {
+Record<TeamVsTeamBracketDTO> Matchups::Show(Transaction& tx, const TeamMatchup& matchup) {
     Record<TeamVsTeamBracketDTO> shown(std::make_shared<TeamVsTeamBracketDTO>());
     shown->Id = matchup.Id;
     shown->FightDate = matchup.Date;
     shown->Seed = matchup.Seed;
     shown->IsWaiting = matchup.State == MatchupState::Waiting;
     if (!shown->IsWaiting) {
-        shown->RedTeam = Teams::ShowBriefly(work, matchup.RedId);
-        shown->BlueTeam = Teams::ShowBriefly(work, matchup.BlueId);
+        shown->RedTeam = Teams::ShowBriefly(tx, matchup.RedId);
+        shown->BlueTeam = Teams::ShowBriefly(tx, matchup.BlueId);
     }
     if (matchup.State >= MatchupState::Fought) shown->BracketDuration = matchup.Duration;
     if (matchup.State != MatchupState::Over) return shown;

@@ -23,29 +23,29 @@ using Pairs = std::vector<std::pair<std::int64_t, std::int64_t>>;
 Pairs PairUp(std::vector<std::int64_t> teams, const std::set<std::pair<std::int64_t, std::int64_t>>& met);
 
 // Creates the matchups of a qualification day. Yesterday's fights may still be running.
-void Draw(Transaction& work, const SeasonClock& clock, std::int32_t stage);
+void Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stage);
 
-const TeamMatchup* LastOf(Transaction& work, std::int64_t season, std::int64_t team);
-const TeamMatchup* NextOf(Transaction& work, std::int64_t season, std::int64_t team);
+const TeamMatchup* LastOf(Transaction& tx, std::int64_t season, std::int64_t team);
+const TeamMatchup* NextOf(Transaction& tx, std::int64_t season, std::int64_t team);
 // True while the team can choose its fighters for the next matchup.
-bool MayChoose(Transaction& work, const SeasonClock& clock, std::int64_t team);
+bool MayChoose(Transaction& tx, const SeasonClock& clock, std::int64_t team);
 
 // Fixes the lineups and reveals them to both teams.
-void Name(Transaction& work, TeamMatchup& matchup);
+void Name(Transaction& tx, TeamMatchup& matchup);
 // The chosen fighters of a weight class with their health. A fighter without an opponent wins.
-MatchupFight Meet(Transaction& work, const TeamMatchup& matchup, std::uint8_t weightClass);
+MatchupFight Meet(Transaction& tx, const TeamMatchup& matchup, std::uint8_t weightClass);
 // Saves the health that both fighters have left.
-void KeepWounds(Transaction& work, const Fight& fight, MatchupFight& fought);
+void KeepWounds(Transaction& tx, const Fight& fight, MatchupFight& fought);
 // Creates the fights.
-void Close(Transaction& work, TeamMatchup& matchup);
+void Close(Transaction& tx, TeamMatchup& matchup);
 // Call this when all fights are computed. Fights that couldn't take place have no winner.
-void Publish(Transaction& work, TeamMatchup& matchup);
+void Publish(Transaction& tx, TeamMatchup& matchup);
 // Call this after the last fight: updates points, health and the next round of the championship.
-void Settle(Transaction& work, TeamMatchup& matchup);
+void Settle(Transaction& tx, TeamMatchup& matchup);
 
 // Tells all clients that can see the matchup to load it again.
-void Tell(Transaction& work, const TeamMatchup& matchup);
-Record<TeamVsTeamBracketDTO> Show(Transaction& work, const TeamMatchup& matchup);
+void Tell(Transaction& tx, const TeamMatchup& matchup);
+Record<TeamVsTeamBracketDTO> Show(Transaction& tx, const TeamMatchup& matchup);
 
 }
 

@@ -41,26 +41,26 @@ bool IsAccepted(const SeasonFighter* row) {
     return row->Status == Accepted || row->Status == Assigned;
 }
 
-std::vector<const SeasonFighter*> InClass(Transaction& work, std::int64_t team, std::uint8_t weightClass) {
-    return work.SeeAll<SeasonFighter>("WHERE TeamId = ? AND WeightClass = ? ORDER BY Id", team, weightClass);
+std::vector<const SeasonFighter*> InClass(Transaction& tx, std::int64_t team, std::uint8_t weightClass) {
+    return tx.SeeAll<SeasonFighter>("WHERE TeamId = ? AND WeightClass = ? ORDER BY Id", team, weightClass);
 }
 
-bool IsOfficer(Transaction& work, std::int64_t team, std::int64_t manager) {
-    const auto level = Teams::LevelOf(work, team, manager);
+bool IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager) {
+    const auto level = Teams::LevelOf(tx, team, manager);
     return level == TeamMembershipLevel::Leader || level == TeamMembershipLevel::Veteran;
 }
 
-bool HasMadeUpOfficer(Transaction& work, std::int64_t team) {
-    return std::ranges::any_of(Teams::MembersOf(work, team), [&](const TeamMember* member) {
-        return member->Level != TeamMembershipLevel::Member && work.See<Manager>(member->UserId)->IsMadeUp;
+bool HasMadeUpOfficer(Transaction& tx, std::int64_t team) {
+    return std::ranges::any_of(Teams::MembersOf(tx, team), [&](const TeamMember* member) {
+        return member->Level != TeamMembershipLevel::Member && tx.See<Manager>(member->UserId)->IsMadeUp;
     });
 }
 
 // Reads only the strengths, since loading whole fighters would be slow.
-std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& work, std::int64_t team) {
-    work.Write();
+std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& tx, std::int64_t team) {
+    tx.Write();
     std::map<std::int64_t, std::int32_t> strengths;
-    for (auto rows = work.Rows().Query("SELECT Id, SumSkills FROM fighters WHERE Id IN"
+    for (auto rows = tx.Rows().Query("SELECT Id, SumSkills FROM fighters WHERE Id IN"
                                        " (SELECT FighterId FROM seasonFighters WHERE TeamId = ?)",
                                        team);
          rows.Next();)
@@ -68,64 +68,64 @@ std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& work, std::int64_t
     return strengths;
 }
 
-void Tell(Transaction& work, const SeasonFighter& row, TeamVsTeamFighterStatus status) {
-    const auto players = Rosters::PlayersOf(work, row.TeamId);
+void Tell(Transaction& tx, const SeasonFighter& row, TeamVsTeamFighterStatus status) {
+    const auto players = Rosters::PlayersOf(tx, row.TeamId);
     if (players.empty()) return;
-    auto shown = Rosters::Show(work, row);
+    auto shown = Rosters::Show(tx, row);
     if (!shown) return;
     shown->Status = status;
-    work.Push(players, CustomEventCode::TeamVsTeamRosterChanged, TeamVsTeamRosterChangedDTO{row.FighterId, shown});
+    tx.Push(players, CustomEventCode::TeamVsTeamRosterChanged, TeamVsTeamRosterChangedDTO{row.FighterId, shown});
 }
 
-void Offer(Transaction& work, const Fighter& fighter, std::int64_t team) {
-    const SeasonFighter& row = work.Add(SeasonFighter{.FighterId = fighter.Id,
+void Offer(Transaction& tx, const Fighter& fighter, std::int64_t team) {
+    const SeasonFighter& row = tx.Add(SeasonFighter{.FighterId = fighter.Id,
                                                       .TeamId = team,
                                                       .UserId = fighter.UserId.value_or(0),
                                                       .WeightClass = fighter.WeightClass,
-                                                      .Changed = work.Now()});
-    Tell(work, row, Available);
+                                                      .Changed = tx.Now()});
+    Tell(tx, row, Available);
 }
 
 void DecideAsOwner(Player& player, std::int64_t fighterId, TeamVsTeamFighterStatus status) {
     constexpr auto refusal = CustomErrorCode::ChangeTeamVsTeamFighterStatusFailed;
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     const Fighter& fighter = Roster::Find(player, fighterId);
     const std::int64_t team = player.Profile().TeamId;
-    const SeasonFighter* row = Rosters::Find(work, fighterId);
+    const SeasonFighter* row = Rosters::Find(tx, fighterId);
     if (status == Unavailable) {
         if (!row) throw Refusal(refusal);
-        Tell(work, *row, Unavailable);
-        return work.Remove<SeasonFighter>(row->Id);
+        Tell(tx, *row, Unavailable);
+        return tx.Remove<SeasonFighter>(row->Id);
     }
-    const auto rivals = InClass(work, team, fighter.WeightClass);
+    const auto rivals = InClass(tx, team, fighter.WeightClass);
     if (status != Available || team == 0 || row || fighter.Level < LowestLevel() ||
         std::ranges::count(rivals, player.Id(), &SeasonFighter::UserId) > 0)
         throw Refusal(refusal);
-    Offer(work, fighter, team);
+    Offer(tx, fighter, team);
 }
 
 // Server-made managers offer their fighters at different times, but at once if the team has none in the weight class.
-void OfferTheirs(Transaction& work, std::int64_t team, std::int32_t visit) {
+void OfferTheirs(Transaction& tx, std::int64_t team, std::int32_t visit) {
     const std::int32_t visits = visitsOfAStage * TeamVsTeamHelper::GetStagesInPhase(TeamVsTeamPhase::Registration);
-    for (const TeamMember* member : Teams::MembersOf(work, team)) {
-        if (!work.See<Manager>(member->UserId)->IsMadeUp) continue;
+    for (const TeamMember* member : Teams::MembersOf(tx, team)) {
+        if (!tx.See<Manager>(member->UserId)->IsMadeUp) continue;
         std::uint8_t before = 0;
         for (const Fighter* fighter :
-             work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? AND Level >= ? ORDER BY WeightClass, SumSkills DESC",
+             tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? AND Level >= ? ORDER BY WeightClass, SumSkills DESC",
                                   member->UserId, FighterRole::User, LowestLevel())) {
             if (std::exchange(before, fighter->WeightClass) == fighter->WeightClass) continue;
-            const auto offered = InClass(work, team, fighter->WeightClass);
+            const auto offered = InClass(tx, team, fighter->WeightClass);
             if (std::ranges::count(offered, member->UserId, &SeasonFighter::UserId) > 0) continue;
-            if (offered.empty() || DiceOf({fighter->Id}).Below(visits) <= visit) Offer(work, *fighter, team);
+            if (offered.empty() || DiceOf({fighter->Id}).Below(visits) <= visit) Offer(tx, *fighter, team);
         }
     }
 }
 
 // Accepts up to `count` fighters in each class, the strongest first.
-void Accept(Transaction& work, std::int64_t team, std::int32_t count) {
-    const auto strengths = StrengthsOf(work, team);
+void Accept(Transaction& tx, std::int64_t team, std::int32_t count) {
+    const auto strengths = StrengthsOf(tx, team);
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
-        auto offered = InClass(work, team, weightClass);
+        auto offered = InClass(tx, team, weightClass);
         std::ranges::stable_sort(offered, std::greater(), [&](const SeasonFighter* row) {
             const auto strength = strengths.find(row->FighterId);
             return strength == strengths.end() ? 0 : strength->second;
@@ -133,40 +133,40 @@ void Accept(Transaction& work, std::int64_t team, std::int32_t count) {
         auto accepted = std::ranges::count_if(offered, IsAccepted);
         for (const SeasonFighter* row : offered)
             if (row->Status == Available && accepted < count) {
-                Rosters::Change(work, *work.Change<SeasonFighter>(row->Id), Accepted);
+                Rosters::Change(tx, *tx.Change<SeasonFighter>(row->Id), Accepted);
                 ++accepted;
             }
     }
 }
 
 // For teams without players: nobody sees the single decisions, only the result.
-void AcceptAtOnce(Transaction& work, std::int64_t team) {
+void AcceptAtOnce(Transaction& tx, std::int64_t team) {
     constexpr auto best =
         "INSERT OR IGNORE INTO seasonFighters (FighterId, TeamId, UserId, WeightClass, Status, Health, Rests, Changed, Rest)"
         " SELECT Id, ?1, UserId, WeightClass, ?2, 1, 0, ?3, '{}' FROM (SELECT f.Id, f.UserId, f.WeightClass,"
         " ROW_NUMBER() OVER (PARTITION BY f.WeightClass ORDER BY f.SumSkills DESC, f.Id) AS Place"
         " FROM teamMembers t CROSS JOIN fighters f ON f.UserId = t.UserId WHERE t.TeamId = ?1 AND t.Level <> ?4 AND +f.Role = ?5"
         " AND f.Level >= ?6) WHERE Place <= ?7";
-    work.Write();
-    work.Rows().Run(best, team, Accepted, work.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
+    tx.Write();
+    tx.Rows().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
                     MostAccepted());
 }
 
 }
 
-std::vector<const SeasonFighter*> Rosters::Of(Transaction& work, std::int64_t team) {
-    return work.SeeAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 ORDER BY WeightClass, Id", team);
+std::vector<const SeasonFighter*> Rosters::Of(Transaction& tx, std::int64_t team) {
+    return tx.SeeAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 ORDER BY WeightClass, Id", team);
 }
 
-const SeasonFighter* Rosters::Find(Transaction& work, std::int64_t fighter) {
-    const auto found = work.SeeAll<SeasonFighter>("WHERE FighterId = ?", fighter);
+const SeasonFighter* Rosters::Find(Transaction& tx, std::int64_t fighter) {
+    const auto found = tx.SeeAll<SeasonFighter>("WHERE FighterId = ?", fighter);
     return found.empty() ? nullptr : found.front();
 }
 
-std::vector<std::int64_t> Rosters::PlayersOf(Transaction& work, std::int64_t team) {
+std::vector<std::int64_t> Rosters::PlayersOf(Transaction& tx, std::int64_t team) {
     std::vector<std::int64_t> players;
     for (auto rows =
-             work.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
+             tx.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
          rows.Next();)
         players.push_back(rows.Number(0));
     return players;
@@ -174,166 +174,166 @@ std::vector<std::int64_t> Rosters::PlayersOf(Transaction& work, std::int64_t tea
 
 void Rosters::Decide(Player& player, const SeasonClock& clock, std::int64_t fighter, TeamVsTeamFighterStatus status) {
     constexpr auto refusal = CustomErrorCode::ChangeTeamVsTeamFighterStatusFailed;
-    Transaction& work = player.Work;
-    const TeamVsTeamPhase phase = clock.PhaseAt(work.Now());
+    Transaction& tx = player.Tx;
+    const TeamVsTeamPhase phase = clock.PhaseAt(tx.Now());
     if (phase == TeamVsTeamPhase::Registration) return DecideAsOwner(player, fighter, status);
-    const SeasonFighter* found = Find(work, fighter);
+    const SeasonFighter* found = Find(tx, fighter);
     if (phase == TeamVsTeamPhase::None || !found || found->TeamId != player.Profile().TeamId ||
-        !IsOfficer(work, found->TeamId, player.Id()))
+        !IsOfficer(tx, found->TeamId, player.Id()))
         throw Refusal(refusal);
-    SeasonFighter& row = *work.Change<SeasonFighter>(found->Id);
+    SeasonFighter& row = *tx.Change<SeasonFighter>(found->Id);
     const TeamVsTeamFighterStatus before = row.Status;
     if (phase == TeamVsTeamPhase::Approval) {
         const bool isRoom =
-            std::ranges::count_if(InClass(work, row.TeamId, row.WeightClass), IsAccepted) < MostAccepted();
+            std::ranges::count_if(InClass(tx, row.TeamId, row.WeightClass), IsAccepted) < MostAccepted();
         if (!(before == Available && status == Accepted && isRoom) && !(before == Accepted && status == Available))
             throw Refusal(refusal);
-        return Change(work, row, status);
+        return Change(tx, row, status);
     }
-    if (!Matchups::MayChoose(work, clock, row.TeamId)) throw Refusal(refusal);
-    if (before == Accepted && status == Assigned && row.Rests == 0) return Assign(work, row);
+    if (!Matchups::MayChoose(tx, clock, row.TeamId)) throw Refusal(refusal);
+    if (before == Accepted && status == Assigned && row.Rests == 0) return Assign(tx, row);
     if (before != Assigned || status != Accepted) throw Refusal(refusal);
-    Change(work, row, status);
+    Change(tx, row, status);
 }
 
-void Rosters::Visit(Transaction& work, std::int64_t team, const SeasonClock& clock, std::int32_t stage,
+void Rosters::Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock, std::int32_t stage,
                     std::int32_t visit) {
     const TeamVsTeamPhase phase = TeamVsTeamHelper::GetPhase(stage);
-    if (phase == TeamVsTeamPhase::Registration) return OfferTheirs(work, team, stage * visitsOfAStage + visit);
+    if (phase == TeamVsTeamPhase::Registration) return OfferTheirs(tx, team, stage * visitsOfAStage + visit);
     // The team had no players during registration, so its offers are made now.
-    if (phase == TeamVsTeamPhase::Approval && Of(work, team).empty()) OfferTheirs(work, team, stage * visitsOfAStage);
+    if (phase == TeamVsTeamPhase::Approval && Of(tx, team).empty()) OfferTheirs(tx, team, stage * visitsOfAStage);
     if (phase == TeamVsTeamPhase::Approval) {
-        if (HasMadeUpOfficer(work, team)) Accept(work, team, std::min(visit, MostAccepted()));
+        if (HasMadeUpOfficer(tx, team)) Accept(tx, team, std::min(visit, MostAccepted()));
         return;
     }
     // Leaves the choice to the players until the last visit of the stage.
-    if (visit + 1 == visitsOfAStage && Matchups::MayChoose(work, clock, team)) Choose(work, team);
+    if (visit + 1 == visitsOfAStage && Matchups::MayChoose(tx, clock, team)) Choose(tx, team);
 }
 
-bool Rosters::Complete(Transaction& work, std::int64_t team) {
-    if (PlayersOf(work, team).empty() || Of(work, team).empty())
-        AcceptAtOnce(work, team);
+bool Rosters::Complete(Transaction& tx, std::int64_t team) {
+    if (PlayersOf(tx, team).empty() || Of(tx, team).empty())
+        AcceptAtOnce(tx, team);
     else
-        Accept(work, team, 1);
+        Accept(tx, team, 1);
     std::set<std::uint8_t> classes;
-    for (const SeasonFighter* row : Of(work, team))
+    for (const SeasonFighter* row : Of(tx, team))
         if (IsAccepted(row)) classes.insert(row->WeightClass);
     return std::ssize(classes) == Storage::GetGrid<WeightClassGSI>()->Count();
 }
 
-void Rosters::Choose(Transaction& work, std::int64_t team) {
-    const bool isPlayed = !PlayersOf(work, team).empty();
-    if (isPlayed && !HasMadeUpOfficer(work, team)) return;
-    const auto strengths = StrengthsOf(work, team);
+void Rosters::Choose(Transaction& tx, std::int64_t team) {
+    const bool isPlayed = !PlayersOf(tx, team).empty();
+    if (isPlayed && !HasMadeUpOfficer(tx, team)) return;
+    const auto strengths = StrengthsOf(tx, team);
     const auto worth = [&](const SeasonFighter* row) {
         const auto strength = strengths.find(row->FighterId);
         return strength == strengths.end() ? 0 : strength->second * (0.5 + 0.5 * row->Health);
     };
     std::map<std::uint8_t, const SeasonFighter*> chosen;
-    const auto rows = Of(work, team);
+    const auto rows = Of(tx, team);
     for (const SeasonFighter* row : rows) {
         const SeasonFighter*& best = chosen[row->WeightClass];
         if (!IsAccepted(row) || row->Rests > 0 || (isPlayed && best && best->Status == Assigned)) continue;
         if (!best || worth(row) > worth(best) || (isPlayed && row->Status == Assigned)) best = row;
     }
     for (const auto& [weightClass, best] : chosen)
-        if (best && best->Status != Assigned) Assign(work, *work.Change<SeasonFighter>(best->Id));
+        if (best && best->Status != Assigned) Assign(tx, *tx.Change<SeasonFighter>(best->Id));
 }
 
-void Rosters::Change(Transaction& work, SeasonFighter& row, TeamVsTeamFighterStatus status) {
+void Rosters::Change(Transaction& tx, SeasonFighter& row, TeamVsTeamFighterStatus status) {
     row.Status = status;
-    row.Changed = work.Now();
-    Mark(work, row);
-    Tell(work, row, status);
+    row.Changed = tx.Now();
+    Mark(tx, row);
+    Tell(tx, row, status);
 }
 
-void Rosters::Assign(Transaction& work, SeasonFighter& row) {
-    for (const SeasonFighter* other : InClass(work, row.TeamId, row.WeightClass))
+void Rosters::Assign(Transaction& tx, SeasonFighter& row) {
+    for (const SeasonFighter* other : InClass(tx, row.TeamId, row.WeightClass))
         if (other->Status == Assigned && other->Id != row.Id)
-            Change(work, *work.Change<SeasonFighter>(other->Id), Accepted);
-    Change(work, row, Assigned);
+            Change(tx, *tx.Change<SeasonFighter>(other->Id), Accepted);
+    Change(tx, row, Assigned);
 }
 
-void Rosters::Mark(Transaction& work, const SeasonFighter& row, bool isLocked) {
+void Rosters::Mark(Transaction& tx, const SeasonFighter& row, bool isLocked) {
     using enum ActivityStateType;
-    const Manager* owner = work.See<Manager>(row.UserId);
+    const Manager* owner = tx.See<Manager>(row.UserId);
     if (!owner || owner->IsMadeUp) return;
-    const Fighter* seen = work.See<Fighter>(row.FighterId);
+    const Fighter* seen = tx.See<Fighter>(row.FighterId);
     if (!seen || seen->UserId != row.UserId) return;
     std::int32_t busy = seen->ActivityState & ~FighterActivityHelper::Flags(TvTLockIn, TvTActive, TvTPassive);
     if (row.Status == Accepted) busy |= FighterActivityHelper::Flags(TvTPassive);
     if (row.Status == Assigned) busy |= FighterActivityHelper::Flags(TvTActive);
     if (isLocked) busy |= FighterActivityHelper::Flags(TvTLockIn);
     if (busy == seen->ActivityState) return;
-    Fighter& fighter = *work.Change<Fighter>(row.FighterId);
+    Fighter& fighter = *tx.Change<Fighter>(row.FighterId);
     fighter.ActivityState = busy;
-    Roster::Changed(work.PlayerOf(row.UserId), fighter);
+    Roster::Changed(tx.PlayerOf(row.UserId), fighter);
 }
 
-void Rosters::Drop(Transaction& work, std::int64_t fighter) {
-    const SeasonFighter* found = Find(work, fighter);
+void Rosters::Drop(Transaction& tx, std::int64_t fighter) {
+    const SeasonFighter* found = Find(tx, fighter);
     if (!found) return;
     SeasonFighter row = *found;
-    work.Remove<SeasonFighter>(row.Id);
+    tx.Remove<SeasonFighter>(row.Id);
     row.Status = Unavailable;
-    Mark(work, row);
-    const auto players = PlayersOf(work, row.TeamId);
+    Mark(tx, row);
+    const auto players = PlayersOf(tx, row.TeamId);
     if (!players.empty())
-        work.Push(players, CustomEventCode::TeamVsTeamRosterFighterRemoved,
+        tx.Push(players, CustomEventCode::TeamVsTeamRosterFighterRemoved,
                   TeamVsTeamRosterChangedDTO{row.FighterId, {}});
-    const EventInstance* season = RunningEvent(work, GameEventType::TeamVsTeam);
-    const TeamMatchup* next = season ? Matchups::NextOf(work, season->Id, row.TeamId) : nullptr;
-    if (next) Matchups::Tell(work, *next);
+    const EventInstance* season = RunningEvent(tx, GameEventType::TeamVsTeam);
+    const TeamMatchup* next = season ? Matchups::NextOf(tx, season->Id, row.TeamId) : nullptr;
+    if (next) Matchups::Tell(tx, *next);
 }
 
-void Rosters::Clear(Transaction& work, std::int64_t team) {
-    for (const SeasonFighter* seen : Of(work, team)) {
+void Rosters::Clear(Transaction& tx, std::int64_t team) {
+    for (const SeasonFighter* seen : Of(tx, team)) {
         SeasonFighter row = *seen;
         row.Status = Unavailable;
-        Mark(work, row);
-        work.Remove<SeasonFighter>(row.Id);
+        Mark(tx, row);
+        tx.Remove<SeasonFighter>(row.Id);
     }
 }
 
-void Rosters::Release(Transaction& work, std::int64_t team) {
-    if (PlayersOf(work, team).empty()) return;
-    for (const SeasonFighter* seen : Of(work, team)) {
-        SeasonFighter& row = *work.Change<SeasonFighter>(seen->Id);
-        if (row.Status == Assigned) Change(work, row, Accepted);
+void Rosters::Release(Transaction& tx, std::int64_t team) {
+    if (PlayersOf(tx, team).empty()) return;
+    for (const SeasonFighter* seen : Of(tx, team)) {
+        SeasonFighter& row = *tx.Change<SeasonFighter>(seen->Id);
+        if (row.Status == Assigned) Change(tx, row, Accepted);
         SeasonFighter free = row;
         free.Status = Unavailable;
-        Mark(work, free);
+        Mark(tx, free);
     }
 }
 
-bool Rosters::IsNeeded(Transaction& work, std::int64_t manager) {
-    return !work.SeeAll<SeasonFighter>("WHERE UserId = ? AND Status = ?", manager, Assigned).empty();
+bool Rosters::IsNeeded(Transaction& tx, std::int64_t manager) {
+    return !tx.SeeAll<SeasonFighter>("WHERE UserId = ? AND Status = ?", manager, Assigned).empty();
 }
 
-bool Rosters::KeepsSkills(Transaction& work, const Fighter& fighter) {
+bool Rosters::KeepsSkills(Transaction& tx, const Fighter& fighter) {
     using enum ActivityStateType;
     if (!FighterSkillHelper::IsMaxLevel(fighter.MaxSumSkills)) return false;
     if (FighterActivityHelper::IsLockedInTvTFight(fighter.ActivityState)) return true;
-    const EventInstance* season = RunningEvent(work, GameEventType::TeamVsTeam);
-    return season && SeasonClock(*season).PhaseAt(work.Now()) == TeamVsTeamPhase::Championship &&
+    const EventInstance* season = RunningEvent(tx, GameEventType::TeamVsTeam);
+    return season && SeasonClock(*season).PhaseAt(tx.Now()) == TeamVsTeamPhase::Championship &&
            FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTActive, TvTPassive);
 }
 
-Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& work, const Fighter& fighter, TeamVsTeamFighterStatus status) {
+Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& tx, const Fighter& fighter, TeamVsTeamFighterStatus status) {
     Record<TeamVsTeamFighterDTO> shown(std::make_shared<TeamVsTeamFighterDTO>());
-    shown->Fighter = Roster::Show(work, fighter);
+    shown->Fighter = Roster::Show(tx, fighter);
     shown->Slot = fighter.WeightClass;
     shown->Status = status;
     shown->Hp = fighter.MaxHealth;
-    if (const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr)
+    if (const Manager* manager = fighter.UserId ? tx.See<Manager>(*fighter.UserId) : nullptr)
         shown->ManagerName = manager->ManagerName;
     return shown;
 }
 
-Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& work, const SeasonFighter& row) {
-    const Fighter* fighter = work.See<Fighter>(row.FighterId);
+Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& tx, const SeasonFighter& row) {
+    const Fighter* fighter = tx.See<Fighter>(row.FighterId);
     if (!fighter) return {};
-    auto shown = Show(work, *fighter, row.Status);
+    auto shown = Show(tx, *fighter, row.Status);
     shown->Hp = static_cast<std::int32_t>(std::lround(fighter->MaxHealth * row.Health));
     shown->Cooldown = row.Rests;
     shown->LastSignificantUpdate = row.Changed;

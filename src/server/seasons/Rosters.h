@@ -15,40 +15,40 @@ class SeasonClock;
 // for every matchup.
 namespace Rosters {
 
-std::vector<const SeasonFighter*> Of(Transaction& work, std::int64_t team);
-const SeasonFighter* Find(Transaction& work, std::int64_t fighter);
+std::vector<const SeasonFighter*> Of(Transaction& tx, std::int64_t team);
+const SeasonFighter* Find(Transaction& tx, std::int64_t fighter);
 // The real players among the members.
-std::vector<std::int64_t> PlayersOf(Transaction& work, std::int64_t team);
+std::vector<std::int64_t> PlayersOf(Transaction& tx, std::int64_t team);
 
 // Handles a player's decision; refused if they don't have the right or it is the wrong phase.
 void Decide(Player& player, const SeasonClock& clock, std::int64_t fighter, TeamVsTeamFighterStatus status);
 // Server-made managers make the same decisions during the day; `visit` counts from 0 in each stage.
-void Visit(Transaction& work, std::int64_t team, const SeasonClock& clock, std::int32_t stage, std::int32_t visit);
+void Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock, std::int32_t stage, std::int32_t visit);
 // Ends the approval phase. False if the team has no fighter in one of the weight classes.
-bool Complete(Transaction& work, std::int64_t team);
+bool Complete(Transaction& tx, std::int64_t team);
 // Chooses the best fighter in each class without a choice; for teams without players, in every class. Does nothing if
 // all officers are players.
-void Choose(Transaction& work, std::int64_t team);
+void Choose(Transaction& tx, std::int64_t team);
 
-void Change(Transaction& work, SeasonFighter& row, TeamVsTeamFighterStatus status);
+void Change(Transaction& tx, SeasonFighter& row, TeamVsTeamFighterStatus status);
 // Chooses a fighter for the next matchup. The one chosen before goes back to the roster.
-void Assign(Transaction& work, SeasonFighter& row);
+void Assign(Transaction& tx, SeasonFighter& row);
 // Removes a fighter from the roster and tells the team.
-void Drop(Transaction& work, std::int64_t fighter);
-void Clear(Transaction& work, std::int64_t team);
+void Drop(Transaction& tx, std::int64_t fighter);
+void Clear(Transaction& tx, std::int64_t team);
 // Ends the season for a team: its fighters and managers are free again.
-void Release(Transaction& work, std::int64_t team);
+void Release(Transaction& tx, std::int64_t team);
 // Managers can't leave the team while one of their fighters is chosen for a matchup.
-bool IsNeeded(Transaction& work, std::int64_t manager);
+bool IsNeeded(Transaction& tx, std::int64_t manager);
 // Fighters of the highest level can't lose or train fight skills between the deadline for game plans and their fight,
 // nor during the whole championship.
-bool KeepsSkills(Transaction& work, const Fighter& fighter);
+bool KeepsSkills(Transaction& tx, const Fighter& fighter);
 // Updates the fighter's activity for their manager. `isLocked` is set from the deadline for game plans until the fight
 // is over.
-void Mark(Transaction& work, const SeasonFighter& row, bool isLocked = false);
+void Mark(Transaction& tx, const SeasonFighter& row, bool isLocked = false);
 
-Record<TeamVsTeamFighterDTO> Show(Transaction& work, const Fighter& fighter, TeamVsTeamFighterStatus status);
-Record<TeamVsTeamFighterDTO> Show(Transaction& work, const SeasonFighter& row);
+Record<TeamVsTeamFighterDTO> Show(Transaction& tx, const Fighter& fighter, TeamVsTeamFighterStatus status);
+Record<TeamVsTeamFighterDTO> Show(Transaction& tx, const SeasonFighter& row);
 
 }
 

@@ -56,10 +56,10 @@ struct Contestant {
 };
 
 // Returns one team, or all teams with a fighter in every weight class.
-std::vector<Contestant> FindContestants(Transaction& work, std::int64_t team = 0) {
+std::vector<Contestant> FindContestants(Transaction& tx, std::int64_t team = 0) {
     std::vector<Contestant> teams;
     const std::string which = team == 0 ? "t.TeamId > ?2" : "t.TeamId = ?2";
-    for (auto rows = work.Rows().Query("SELECT t.TeamId, f.WeightClass, f.Id, max(f.SumSkills) FROM teamMembers t"
+    for (auto rows = tx.Rows().Query("SELECT t.TeamId, f.WeightClass, f.Id, max(f.SumSkills) FROM teamMembers t"
                                        " CROSS JOIN fighters f ON f.UserId = t.UserId WHERE " +
                                            which +
                                            " AND t.Level <> ?1 AND +f.Role = 0 AND f.Level >= 5"
@@ -108,11 +108,11 @@ void PlayQualification(RandomGenerator& random, std::vector<Contestant>& teams) 
     }
 }
 
-const EventInstance& Instance(Transaction& work, std::int32_t eventId, const GameEventGRSI& row, DateTime start) {
+const EventInstance& Instance(Transaction& tx, std::int32_t eventId, const GameEventGRSI& row, DateTime start) {
     const std::int32_t starts = CustomDate::ToCustomDate(start);
-    for (const EventInstance* known : work.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Id", eventId))
+    for (const EventInstance* known : tx.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Id", eventId))
         if (known->Starts == starts) return *known;
-    return work.Add(EventInstance{.EventId = eventId,
+    return tx.Add(EventInstance{.EventId = eventId,
                                   .Number = row.GetPastEventsCount(start),
                                   .Starts = starts,
                                   .Ends = CustomDate::ToCustomDate(start + row.Duration),
@@ -120,64 +120,64 @@ const EventInstance& Instance(Transaction& work, std::int32_t eventId, const Gam
 }
 
 // Plays the whole championship at once.
-void PlayChampionship(Transaction& work, const SeasonClock& clock) {
-    TitleTree::Plant(work, clock);
-    for (const TeamMatchup* one : work.SeeAll<TeamMatchup>("WHERE InstanceId = ? ORDER BY Seed", clock.Event().Id)) {
-        TeamMatchup& matchup = *work.Change<TeamMatchup>(one->Id);
-        SeasonPast::Invent(work, matchup);
-        Matchups::Settle(work, matchup);
+void PlayChampionship(Transaction& tx, const SeasonClock& clock) {
+    TitleTree::Plant(tx, clock);
+    for (const TeamMatchup* one : tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? ORDER BY Seed", clock.Event().Id)) {
+        TeamMatchup& matchup = *tx.Change<TeamMatchup>(one->Id);
+        SeasonPast::Invent(tx, matchup);
+        Matchups::Settle(tx, matchup);
     }
 }
 
-void ClosePast(Transaction& work, const EventInstance& season) {
-    for (const SeasonTeam* seen : work.SeeAll<SeasonTeam>("WHERE InstanceId = ?", season.Id)) {
-        SeasonTeam& team = *work.Change<SeasonTeam>(seen->Id);
-        const std::int32_t position = Standings::PositionOf(work, team);
+void ClosePast(Transaction& tx, const EventInstance& season) {
+    for (const SeasonTeam* seen : tx.SeeAll<SeasonTeam>("WHERE InstanceId = ?", season.Id)) {
+        SeasonTeam& team = *tx.Change<SeasonTeam>(seen->Id);
+        const std::int32_t position = Standings::PositionOf(tx, team);
         team.Division = Standings::DivisionOf(team);
         team.Position = position;
-        if (team.Place == 1) Standings::Crown(work, team.TeamId);
-        Ranking::OfTeams(work.Rows(), HighscoreType::TopTeamVsTeam).Put(team.TeamId, team.Score);
+        if (team.Place == 1) Standings::Crown(tx, team.TeamId);
+        Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team.TeamId, team.Score);
     }
 }
 
 }
 
-void SeasonPast::Remember(Transaction& work) {
-    work.World().Get<SeasonPastState>().Until = work.Now();
+void SeasonPast::Remember(Transaction& tx) {
+    tx.World().Get<SeasonPastState>().Until = tx.Now();
     const auto row = Storage::GetGrid<GameEventGSI>()->First(
         [](const GameEventGRSI& one) { return one.Type == GameEventType::TeamVsTeam; });
     if (!row || row->IsDisabled || !row->IsRepeating) return;
-    const DateTime now = CustomDate::ToDateTime(work.Now());
+    const DateTime now = CustomDate::ToDateTime(tx.Now());
     const TimeSpan period = row->Duration + row->HiddenDuration;
     DateTime newest = row->GetMostRecentInstance(now); // the last season that is over
     if (row->IsOngoing(now)) newest = newest - period;
 
-    auto teams = FindContestants(work);
+    auto teams = FindContestants(tx);
     RandomGenerator random = DiceOf({seasons, told});
     for (int back = seasons - 1; back >= 0; --back) {
         const DateTime start = newest - TimeSpan{period.Ticks * back};
         if (start < row->StartTime) continue;
         PlayQualification(random, teams);
         if (back >= told) continue;
-        const EventInstance& season = Instance(work, static_cast<std::int32_t>(row->InnerKey()), *row, start);
+        const EventInstance& season = Instance(tx, static_cast<std::int32_t>(row->InnerKey()), *row, start);
         for (const Contestant& one : teams)
-            work.Add(SeasonTeam{.InstanceId = season.Id, .TeamId = one.team, .Score = one.score, .TakesPart = true});
-        PlayChampionship(work, SeasonClock(season));
-        ClosePast(work, season);
+            tx.Add(SeasonTeam{.InstanceId = season.Id, .TeamId = one.team, .Score = one.score, .TakesPart = true});
+        PlayChampionship(tx, SeasonClock(season));
+        ClosePast(tx, season);
     }
 }
 
-bool SeasonPast::IsRemembered(Transaction& work) {
-    return work.World().Get<SeasonPastState>().Until != 0;
+bool SeasonPast::IsRemembered(Transaction& tx) {
+    return tx.World().Get<SeasonPastState>().Until != 0;
 }
 
-bool SeasonPast::IsBefore(Transaction& work, std::int32_t date) {
-    return date < work.World().Get<SeasonPastState>().Until;
+bool SeasonPast::IsBefore(Transaction& tx, std::int32_t date) {
+    return date < tx.World().Get<SeasonPastState>().Until;
 }
 
-void SeasonPast::Invent(Transaction& work, TeamMatchup& matchup) {
+void SeasonPast::Invent(Transaction& tx, TeamMatchup& matchup) {
     RandomGenerator random = DiceOf({matchup.InstanceId, matchup.Id});
-    const auto red = FindContestants(work, matchup.RedId), blue = FindContestants(work, matchup.BlueId);
+    const auto red = FindContestants(tx, matchup.RedId), blue = FindContestants(tx, matchup.BlueId);
     if (matchup.RedId != 0 && matchup.BlueId != 0 && !red.empty() && !blue.empty())
         for (const Best& one : red.front().best) {
             const auto other = std::ranges::find(blue.front().best, one.weightClass, &Best::weightClass);
@@ -189,15 +189,15 @@ void SeasonPast::Invent(Transaction& work, TeamMatchup& matchup) {
                                       .WinnerId = isRed ? one.fighter : other->fighter});
         }
     matchup.State = MatchupState::Closed;
-    Matchups::Publish(work, matchup);
+    Matchups::Publish(tx, matchup);
 }
 
-void SeasonPast::Recall(Transaction& work, TeamMatchup& matchup) {
+void SeasonPast::Recall(Transaction& tx, TeamMatchup& matchup) {
     std::int32_t date = matchup.Date;
     for (MatchupFight& one : matchup.Fights) {
         if (one.FightId != 0 || one.RedId == 0 || one.BlueId == 0) continue;
-        if (!work.See<Fighter>(one.RedId) || !work.See<Fighter>(one.BlueId)) continue;
-        const Fight& fight = Fights::Remember(work,
+        if (!tx.See<Fighter>(one.RedId) || !tx.See<Fighter>(one.BlueId)) continue;
+        const Fight& fight = Fights::Remember(tx,
                                               {.Red = one.RedId,
                                                .Blue = one.BlueId,
                                                .Category = FightCategory::TeamVsTeam,
@@ -205,9 +205,9 @@ void SeasonPast::Recall(Transaction& work, TeamMatchup& matchup) {
                                                .Date = date},
                                               one.WinnerId);
         one.FightId = fight.Id;
-        one.RedBefore = work.See<Fighter>(one.RedId)->MaxHealth;
-        one.BlueBefore = work.See<Fighter>(one.BlueId)->MaxHealth;
-        Matchups::KeepWounds(work, fight, one);
+        one.RedBefore = tx.See<Fighter>(one.RedId)->MaxHealth;
+        one.BlueBefore = tx.See<Fighter>(one.BlueId)->MaxHealth;
+        Matchups::KeepWounds(tx, fight, one);
         if (fight.FightResult != FightResult::Tie)
             one.WinnerId = fight.FightResult == FightResult::RedWinner ? fight.RedId : fight.BlueId;
         date += static_cast<std::int32_t>(std::ceil(fight.FightTime));

@@ -10,15 +10,15 @@ namespace tolvex::server {
 namespace SeasonPast {
 
 // Creates the past seasons.
-void Remember(Transaction& work);
-bool IsRemembered(Transaction& work);
+void Remember(Transaction& tx);
+bool IsRemembered(Transaction& tx);
 // True if nobody could have watched the fights of this date.
-bool IsBefore(Transaction& work, std::int32_t date);
+bool IsBefore(Transaction& tx, std::int32_t date);
 
 // Sets the results of a matchup without computing its fights.
-void Invent(Transaction& work, TeamMatchup& matchup);
+void Invent(Transaction& tx, TeamMatchup& matchup);
 // Computes the fights of such a matchup, so that players can watch them.
-void Recall(Transaction& work, TeamMatchup& matchup);
+void Recall(Transaction& tx, TeamMatchup& matchup);
 
 }
 

@@ -43,47 +43,47 @@ std::string MatchupsOf(const EventInstance& season, std::int32_t stage, MatchupS
 
 // Each of these returns true when it is complete.
 
-bool Begin(Transaction& work, Job& job, const EventInstance& season) {
-    return job.ForEach(work, allTeams, [&](std::int64_t team) {
-        Standings::Begin(work, season, team);
-        if (ConfigHelper::GetBool(ConfigTypes::tvt_clear_on_start)) Rosters::Clear(work, team);
+bool Begin(Transaction& tx, Job& job, const EventInstance& season) {
+    return job.ForEach(tx, allTeams, [&](std::int64_t team) {
+        Standings::Begin(tx, season, team);
+        if (ConfigHelper::GetBool(ConfigTypes::tvt_clear_on_start)) Rosters::Clear(tx, team);
     });
 }
 
 // The end of the approval phase: teams with a fighter in every weight class take part.
-bool Qualify(Transaction& work, Job& job, const SeasonClock& clock) {
-    const bool isDone = job.ForEach(work, allTeams, [&](std::int64_t team) {
-        Standings::Begin(work, clock.Event(), team); // the team may be new
-        if (!Rosters::Complete(work, team)) return Rosters::Release(work, team);
-        work.Change<SeasonTeam>(Standings::Find(work, clock.Event().Id, team)->Id)->TakesPart = true;
+bool Qualify(Transaction& tx, Job& job, const SeasonClock& clock) {
+    const bool isDone = job.ForEach(tx, allTeams, [&](std::int64_t team) {
+        Standings::Begin(tx, clock.Event(), team); // the team may be new
+        if (!Rosters::Complete(tx, team)) return Rosters::Release(tx, team);
+        tx.Change<SeasonTeam>(Standings::Find(tx, clock.Event().Id, team)->Id)->TakesPart = true;
     });
-    if (isDone) Matchups::Draw(work, clock, TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Qualification));
+    if (isDone) Matchups::Draw(tx, clock, TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Qualification));
     return isDone;
 }
 
 // The end of the qualification phase.
-bool Promote(Transaction& work, Job& job, const SeasonClock& clock) {
+bool Promote(Transaction& tx, Job& job, const SeasonClock& clock) {
     const EventInstance& season = clock.Event();
-    if (!job.ForEach(work, PlayersOf(season),
-                     [&](std::int64_t player) { Standings::PayDivision(work, season, player); }))
+    if (!job.ForEach(tx, PlayersOf(season),
+                     [&](std::int64_t player) { Standings::PayDivision(tx, season, player); }))
         return false;
-    TitleTree::Plant(work, clock);
-    for (const SeasonTeam* out : work.SeeAll<SeasonTeam>(
+    TitleTree::Plant(tx, clock);
+    for (const SeasonTeam* out : tx.SeeAll<SeasonTeam>(
              "WHERE InstanceId = ? AND Place = 0 AND TeamId IN (SELECT TeamId FROM managers WHERE NOT IsMadeUp)",
              season.Id))
-        Rosters::Release(work, out->TeamId);
+        Rosters::Release(tx, out->TeamId);
     return true;
 }
 
 // Fighters regain a part of their missing health each day.
-void Recover(Transaction& work) {
+void Recover(Transaction& tx) {
     const double part = std::clamp(static_cast<double>(ConfigHelper::Get(ConfigTypes::tvt_health_regen)), 0.0, 1.0);
-    work.Rows().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
+    tx.Rows().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
 }
 
 // Sends a letter to the players of all teams that took part.
-void TellOfChampion(Transaction& work, const EventInstance& season, std::int64_t champion) {
-    const Team* team = work.See<Team>(champion);
+void TellOfChampion(Transaction& tx, const EventInstance& season, std::int64_t champion) {
+    const Team* team = tx.See<Team>(champion);
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TeamUpdate);
     letter.TitleKey = "teamVsTeam.SummaryTitle";
@@ -91,66 +91,66 @@ void TellOfChampion(Transaction& work, const EventInstance& season, std::int64_t
     letter.ContentArguments = {std::to_string(season.Number + 1), team ? team->Name : "-"};
     letter.AssociatedId = champion;
     for (const Manager* player :
-         work.SeeAll<Manager>("WHERE NOT IsMadeUp AND TeamId IN"
+         tx.SeeAll<Manager>("WHERE NOT IsMadeUp AND TeamId IN"
                               " (SELECT TeamId FROM seasonTeams WHERE TakesPart AND InstanceId = ?)",
                               season.Id))
-        Letters::Send(work, player->Id, letter);
+        Letters::Send(tx, player->Id, letter);
 }
 
-bool End(Transaction& work, Job& job, const EventInstance& season) {
-    const bool isDone = job.ForEach(work, TeamsOf(season), [&](std::int64_t id) {
-        SeasonTeam& team = *work.Change<SeasonTeam>(id);
-        const std::int32_t position = Standings::PositionOf(work, team);
+bool End(Transaction& tx, Job& job, const EventInstance& season) {
+    const bool isDone = job.ForEach(tx, TeamsOf(season), [&](std::int64_t id) {
+        SeasonTeam& team = *tx.Change<SeasonTeam>(id);
+        const std::int32_t position = Standings::PositionOf(tx, team);
         team.Division = Standings::DivisionOf(team);
         team.Position = position;
     });
     if (!isDone) return false;
     std::int64_t champion = 0;
-    for (const SeasonTeam* team : work.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
+    for (const SeasonTeam* team : tx.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
         if (team->Place == 1) champion = team->TeamId;
-        for (const std::int64_t player : Rosters::PlayersOf(work, team->TeamId))
-            Standings::PayChampionship(work, season, player);
+        for (const std::int64_t player : Rosters::PlayersOf(tx, team->TeamId))
+            Standings::PayChampionship(tx, season, player);
     }
-    Standings::Crown(work, champion);
-    TellOfChampion(work, season, champion);
+    Standings::Crown(tx, champion);
+    TellOfChampion(tx, season, champion);
     return true;
 }
 
-bool Turn(Transaction& work, Job& job, const SeasonClock& clock, std::int32_t stage) {
+bool Turn(Transaction& tx, Job& job, const SeasonClock& clock, std::int32_t stage) {
     using enum TeamVsTeamPhase;
-    if (stage == 0) return Begin(work, job, clock.Event());
-    if (stage == TeamVsTeamHelper::GetTotalStages()) return End(work, job, clock.Event());
-    if (stage == TeamVsTeamHelper::GetPhaseStartStage(Qualification)) return Qualify(work, job, clock);
-    if (job.Progress == 0) Recover(work);
-    return stage != TeamVsTeamHelper::GetPhaseStartStage(Championship) || Promote(work, job, clock);
+    if (stage == 0) return Begin(tx, job, clock.Event());
+    if (stage == TeamVsTeamHelper::GetTotalStages()) return End(tx, job, clock.Event());
+    if (stage == TeamVsTeamHelper::GetPhaseStartStage(Qualification)) return Qualify(tx, job, clock);
+    if (job.Progress == 0) Recover(tx);
+    return stage != TeamVsTeamHelper::GetPhaseStartStage(Championship) || Promote(tx, job, clock);
 }
 
 // Without a player in a team nobody can watch the fights, so they needn't be computed.
-bool IsWatched(Transaction& work, std::int32_t evening) {
-    return !SeasonPast::IsBefore(work, evening) &&
-           work.Rows().Query("SELECT 1 FROM managers WHERE NOT IsMadeUp AND TeamId <> 0 LIMIT 1").Next();
+bool IsWatched(Transaction& tx, std::int32_t evening) {
+    return !SeasonPast::IsBefore(tx, evening) &&
+           tx.Rows().Query("SELECT 1 FROM managers WHERE NOT IsMadeUp AND TeamId <> 0 LIMIT 1").Next();
 }
 
 // Also for matchups without lineups, in case the first player has only just joined a team.
-void Close(Transaction& work, TeamMatchup& matchup) {
-    if (matchup.State == MatchupState::Drawn) Matchups::Name(work, matchup);
-    Matchups::Close(work, matchup);
+void Close(Transaction& tx, TeamMatchup& matchup) {
+    if (matchup.State == MatchupState::Drawn) Matchups::Name(tx, matchup);
+    Matchups::Close(tx, matchup);
 }
 
-bool Do(Transaction& work, Job& job, const SeasonClock& clock, const SeasonClock::Moment& moment) {
+bool Do(Transaction& tx, Job& job, const SeasonClock& clock, const SeasonClock::Moment& moment) {
     using enum MatchupState;
     const bool isFought = TeamVsTeamHelper::GetPhase(moment.stage) >= TeamVsTeamPhase::Qualification;
     const auto forEachMatchup = [&](MatchupState from, MatchupState to, void (*act)(Transaction&, TeamMatchup&)) {
-        return job.ForEach(work, MatchupsOf(clock.Event(), moment.stage, from, to),
-                           [&](std::int64_t id) { act(work, *work.Change<TeamMatchup>(id)); });
+        return job.ForEach(tx, MatchupsOf(clock.Event(), moment.stage, from, to),
+                           [&](std::int64_t id) { act(tx, *tx.Change<TeamMatchup>(id)); });
     };
-    const auto isWatched = [&] { return IsWatched(work, clock.FightsBegin(moment.stage)); };
+    const auto isWatched = [&] { return IsWatched(tx, clock.FightsBegin(moment.stage)); };
     switch (moment.act) {
     case Act::Turn:
         if (isFought)
-            Push::Plan(work, PushMessage::TeamVsTeamLockin, clock.NamesClose(moment.stage),
+            Push::Plan(tx, PushMessage::TeamVsTeamLockin, clock.NamesClose(moment.stage),
                        {{"EventId", std::to_string(clock.Event().Id)}});
-        return Turn(work, job, clock, moment.stage);
+        return Turn(tx, job, clock, moment.stage);
     case Act::Name:
         return !isWatched() || forEachMatchup(Drawn, Drawn, Matchups::Name);
     case Act::Close:
@@ -159,13 +159,13 @@ bool Do(Transaction& work, Job& job, const SeasonClock& clock, const SeasonClock
         // All possible fights are computed by now.
         const bool isDone = forEachMatchup(Closed, Closed, Matchups::Publish);
         if (isDone && TeamVsTeamHelper::GetPhase(moment.stage + 1) == TeamVsTeamPhase::Qualification)
-            Matchups::Draw(work, clock, moment.stage + 1);
+            Matchups::Draw(tx, clock, moment.stage + 1);
         return isDone;
     }
     default: {
         const std::int32_t visit = static_cast<std::int32_t>(moment.act) - static_cast<std::int32_t>(Act::Visit);
-        return job.ForEach(work, playedTeams,
-                           [&](std::int64_t team) { Rosters::Visit(work, team, clock, moment.stage, visit); });
+        return job.ForEach(tx, playedTeams,
+                           [&](std::int64_t team) { Rosters::Visit(tx, team, clock, moment.stage, visit); });
     }
     }
 }
@@ -176,38 +176,38 @@ std::string NameOf(const SeasonClock::Moment& moment) {
 }
 
 // Runs the whole season, one action at a time. After a downtime, missed actions run in order.
-const JobKind course("TeamSeason", [](Transaction& work, Job& job) {
-    const EventInstance* season = work.See<EventInstance>(job.Subject);
+const JobKind course("TeamSeason", [](Transaction& tx, Job& job) {
+    const EventInstance* season = tx.See<EventInstance>(job.Subject);
     if (!season) return;
     const SeasonClock clock(*season);
     const auto moments = clock.Moments();
     const auto now = std::ranges::find(moments, job.Argument, NameOf);
     if (now == moments.end()) return;
-    if (!Do(work, job, clock, *now)) return;
+    if (!Do(tx, job, clock, *now)) return;
     job.IsUnfinished = false;
     if (const auto next = std::next(now); next != moments.end())
-        course.Plan(work, next->due, season->Id, NameOf(*next));
+        course.Plan(tx, next->due, season->Id, NameOf(*next));
 });
 
-void Plan(Transaction& work, const EventInstance& season) {
+void Plan(Transaction& tx, const EventInstance& season) {
     const auto first = SeasonClock(season).Moments().front();
-    course.Plan(work, first.due, season.Id, NameOf(first));
+    course.Plan(tx, first.due, season.Id, NameOf(first));
 }
 
-const JobKind found("TeamSeasonsBegin", [](Transaction& work, Job&) {
-    SeasonPast::Remember(work);
-    const EventInstance* season = RunningEvent(work, GameEventType::TeamVsTeam);
-    if (season && !course.IsPlanned(work, season->Id)) Plan(work, *season);
+const JobKind found("TeamSeasonsBegin", [](Transaction& tx, Job&) {
+    SeasonPast::Remember(tx);
+    const EventInstance* season = RunningEvent(tx, GameEventType::TeamVsTeam);
+    if (season && !course.IsPlanned(tx, season->Id)) Plan(tx, *season);
 });
 
-const Adds<ServerStart, Transaction> start([](Transaction& work, ServerStart&) {
-    if (!SeasonPast::IsRemembered(work)) found.Plan(work, work.Now());
+const Adds<ServerStart, Transaction> start([](Transaction& tx, ServerStart&) {
+    if (!SeasonPast::IsRemembered(tx)) found.Plan(tx, tx.Now());
 });
 
 // A new world creates its past seasons first.
 const EventListener begins(GameEventType::TeamVsTeam, EventMoment::Begins,
-                           [](Transaction& work, EventInstance& season) {
-                               if (SeasonPast::IsRemembered(work)) Plan(work, season);
+                           [](Transaction& tx, EventInstance& season) {
+                               if (SeasonPast::IsRemembered(tx)) Plan(tx, season);
                            });
 
 }

@@ -45,44 +45,44 @@ Scores ScoresOf(std::int32_t division) {
 
 constexpr auto inDivision = "WHERE InstanceId = ?1 AND TakesPart AND Score >= ?2 AND Score < ?3 ";
 
-void Wait(Transaction& work, const EventInstance& season, std::int64_t manager, std::int32_t stage,
+void Wait(Transaction& tx, const EventInstance& season, std::int64_t manager, std::int32_t stage,
           const ItemIdCounts& items) {
-    EventParticipant& part = EventScores::PartOf(work.PlayerOf(manager), season);
+    EventParticipant& part = EventScores::PartOf(tx.PlayerOf(manager), season);
     part.StageRewards[stage] = items;
     GameEventRewardsUpdatedDTO told{.Id = season.Id, .GameEventId = season.EventId, .Instance = season.Number};
     for (const auto& [waiting, rewards] : part.StageRewards)
         told.StageRewards.Give()[waiting] = CountableItemDTO::FromItemIdCountArray(rewards);
-    work.Push(manager, CustomEventCode::GameEventRewardsUpdated, told);
+    tx.Push(manager, CustomEventCode::GameEventRewardsUpdated, told);
 }
 
 }
 
-const EventInstance* Standings::NewestSeason(Transaction& work) {
-    return NewestEvent(work, GameEventType::TeamVsTeam);
+const EventInstance* Standings::NewestSeason(Transaction& tx) {
+    return NewestEvent(tx, GameEventType::TeamVsTeam);
 }
 
-const SeasonTeam* Standings::Find(Transaction& work, std::int64_t season, std::int64_t team) {
-    const auto found = work.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND TeamId = ?", season, team);
+const SeasonTeam* Standings::Find(Transaction& tx, std::int64_t season, std::int64_t team) {
+    const auto found = tx.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND TeamId = ?", season, team);
     return found.empty() ? nullptr : found.front();
 }
 
-void Standings::Begin(Transaction& work, const EventInstance& season, std::int64_t team) {
-    const auto last = work.SeeAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId DESC LIMIT 1", team);
+void Standings::Begin(Transaction& tx, const EventInstance& season, std::int64_t team) {
+    const auto last = tx.SeeAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId DESC LIMIT 1", team);
     if (!last.empty() && last.front()->InstanceId == season.Id) return;
     const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(last.empty() ? 0 : DivisionOf(*last.front()));
     const std::int32_t score = division ? division->Jumpstart : 0;
-    work.Add(SeasonTeam{.InstanceId = season.Id, .TeamId = team, .Score = score});
-    Ranking::OfTeams(work.Rows(), HighscoreType::TopTeamVsTeam).Put(team, score);
+    tx.Add(SeasonTeam{.InstanceId = season.Id, .TeamId = team, .Score = score});
+    Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team, score);
 }
 
-void Standings::GivePoints(Transaction& work, const EventInstance& season, std::int64_t team, std::int32_t points) {
-    const SeasonTeam* found = Find(work, season.Id, team);
+void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::int64_t team, std::int32_t points) {
+    const SeasonTeam* found = Find(tx, season.Id, team);
     if (!found || points == 0) return;
-    SeasonTeam& row = *work.Change<SeasonTeam>(found->Id);
+    SeasonTeam& row = *tx.Change<SeasonTeam>(found->Id);
     row.Score += points;
-    Ranking::OfTeams(work.Rows(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
-    for (const Manager* member : work.SeeAll<Manager>("WHERE TeamId = ? AND NOT IsMadeUp", team))
-        work.PlayerOf(member->Id).Changes.EventScoreUpdated.Give()[season.Id] = row.Score;
+    Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
+    for (const Manager* member : tx.SeeAll<Manager>("WHERE TeamId = ? AND NOT IsMadeUp", team))
+        tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Give()[season.Id] = row.Score;
 }
 
 std::int32_t Standings::DivisionOf(const SeasonTeam& team) {
@@ -90,20 +90,20 @@ std::int32_t Standings::DivisionOf(const SeasonTeam& team) {
     return Storage::GetGrid<TeamVsTeamDivisionGSI>()->GetDivisionId(team.Score);
 }
 
-std::int32_t Standings::PositionOf(Transaction& work, const SeasonTeam& team) {
+std::int32_t Standings::PositionOf(Transaction& tx, const SeasonTeam& team) {
     if (team.Place != 0) return team.Place;
     if (team.Position != 0) return team.Position;
     const Scores scores = ScoresOf(DivisionOf(team));
-    auto ahead = work.Rows().Query("SELECT count(*) FROM seasonTeams " + std::string(inDivision) +
+    auto ahead = tx.Rows().Query("SELECT count(*) FROM seasonTeams " + std::string(inDivision) +
                                        "AND (Place <> 0 OR Score > ?4)",
                                    team.InstanceId, scores.from, scores.below, team.Score);
     return ahead.Next() ? static_cast<std::int32_t>(ahead.Number(0)) + 1 : 1;
 }
 
-Standings::Counts Standings::Count(Transaction& work, std::int64_t season) {
+Standings::Counts Standings::Count(Transaction& tx, std::int64_t season) {
     Counts counts;
     const auto divisions = Storage::GetGrid<TeamVsTeamDivisionGSI>();
-    for (auto rows = work.Rows().Query("SELECT Score, count(*) FROM seasonTeams WHERE InstanceId = ?1 AND (TakesPart OR"
+    for (auto rows = tx.Rows().Query("SELECT Score, count(*) FROM seasonTeams WHERE InstanceId = ?1 AND (TakesPart OR"
                                        " NOT EXISTS (SELECT 1 FROM seasonTeams WHERE InstanceId = ?1 AND TakesPart))"
                                        " GROUP BY Score",
                                        season);
@@ -115,44 +115,44 @@ Standings::Counts Standings::Count(Transaction& work, std::int64_t season) {
     return counts;
 }
 
-std::vector<const SeasonTeam*> Standings::Page(Transaction& work, std::int64_t season, std::int32_t division,
+std::vector<const SeasonTeam*> Standings::Page(Transaction& tx, std::int64_t season, std::int32_t division,
                                                std::int32_t from, std::int32_t count) {
     const Scores scores = ScoresOf(division);
-    return work.SeeAll<SeasonTeam>(std::string(inDivision) +
+    return tx.SeeAll<SeasonTeam>(std::string(inDivision) +
                                        "ORDER BY Place = 0, Place, Score DESC, Id LIMIT ?4 OFFSET ?5",
                                    season, scores.from, scores.below, count, from);
 }
 
-bool Standings::HasEarned(Transaction& work, const EventInstance& season, std::int64_t manager) {
-    const Manager* profile = work.See<Manager>(manager);
+bool Standings::HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manager) {
+    const Manager* profile = tx.See<Manager>(manager);
     if (!profile || profile->TeamId == 0) return false;
-    const auto part = work.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", profile->TeamId, manager);
+    const auto part = tx.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", profile->TeamId, manager);
     return !part.empty() && part.front()->Level != TeamMembershipLevel::Pending &&
            part.front()->Since < SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
 }
 
-void Standings::PayDivision(Transaction& work, const EventInstance& season, std::int64_t manager) {
-    const SeasonTeam* team = Find(work, season.Id, work.See<Manager>(manager)->TeamId);
-    if (!team || !team->TakesPart || !HasEarned(work, season, manager)) return;
+void Standings::PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager) {
+    const SeasonTeam* team = Find(tx, season.Id, tx.See<Manager>(manager)->TeamId);
+    if (!team || !team->TakesPart || !HasEarned(tx, season, manager)) return;
     if (const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(DivisionOf(*team)))
-        Wait(work, season, manager, TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Championship) - 1,
+        Wait(tx, season, manager, TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Championship) - 1,
              division->Rewards);
 }
 
-void Standings::PayChampionship(Transaction& work, const EventInstance& season, std::int64_t manager) {
-    const SeasonTeam* team = Find(work, season.Id, work.See<Manager>(manager)->TeamId);
-    if (!team || team->Place == 0 || !HasEarned(work, season, manager)) return;
+void Standings::PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager) {
+    const SeasonTeam* team = Find(tx, season.Id, tx.See<Manager>(manager)->TeamId);
+    if (!team || team->Place == 0 || !HasEarned(tx, season, manager)) return;
     if (const auto place = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
             [&](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == team->Place; }))
-        Wait(work, season, manager, TeamVsTeamHelper::GetTotalStages() - 1, place->Rewards);
+        Wait(tx, season, manager, TeamVsTeamHelper::GetTotalStages() - 1, place->Rewards);
 }
 
-std::int64_t Standings::ReigningChampion(Transaction& work) {
-    return work.World().Get<ReigningChampionState>().Team;
+std::int64_t Standings::ReigningChampion(Transaction& tx) {
+    return tx.World().Get<ReigningChampionState>().Team;
 }
 
-void Standings::Crown(Transaction& work, std::int64_t team) {
-    work.World().Get<ReigningChampionState>().Team = team;
+void Standings::Crown(Transaction& tx, std::int64_t team) {
+    tx.World().Get<ReigningChampionState>().Team = team;
 }
 
 }

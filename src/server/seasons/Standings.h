@@ -12,38 +12,38 @@ namespace tolvex::server {
 namespace Standings {
 
 // The newest season that has begun, even if it is over; null before the first one.
-const EventInstance* NewestSeason(Transaction& work);
+const EventInstance* NewestSeason(Transaction& tx);
 
 // Null if the team didn't exist in that season.
-const SeasonTeam* Find(Transaction& work, std::int64_t season, std::int64_t team);
+const SeasonTeam* Find(Transaction& tx, std::int64_t season, std::int64_t team);
 // Adds the team to the season. Its starting points depend on its last division.
-void Begin(Transaction& work, const EventInstance& season, std::int64_t team);
+void Begin(Transaction& tx, const EventInstance& season, std::int64_t team);
 // Also tells the team's players.
-void GivePoints(Transaction& work, const EventInstance& season, std::int64_t team, std::int32_t points);
+void GivePoints(Transaction& tx, const EventInstance& season, std::int64_t team, std::int32_t points);
 
 std::int32_t DivisionOf(const SeasonTeam& team);
 // The position within the division, from 1. In the championship it is the round that the team has reached, which
 // several teams share.
-std::int32_t PositionOf(Transaction& work, const SeasonTeam& team);
+std::int32_t PositionOf(Transaction& tx, const SeasonTeam& team);
 // Counts the teams that take part, or all teams before that is known.
 struct Counts {
     std::int32_t all = 0;
     OrderedMap<std::int32_t, std::int32_t> byDivision;
 };
-Counts Count(Transaction& work, std::int64_t season);
+Counts Count(Transaction& tx, std::int64_t season);
 // A page of a division's teams, the best first.
-std::vector<const SeasonTeam*> Page(Transaction& work, std::int64_t season, std::int32_t division, std::int32_t from,
+std::vector<const SeasonTeam*> Page(Transaction& tx, std::int64_t season, std::int32_t division, std::int32_t from,
                                     std::int32_t count);
 
 // Members only get rewards if they joined the team before the qualification phase.
-bool HasEarned(Transaction& work, const EventInstance& season, std::int64_t manager);
+bool HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manager);
 // The division reward can be claimed under the last day of qualification, the championship reward under the last day of
 // the season.
-void PayDivision(Transaction& work, const EventInstance& season, std::int64_t manager);
-void PayChampionship(Transaction& work, const EventInstance& season, std::int64_t manager);
+void PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager);
+void PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager);
 
-std::int64_t ReigningChampion(Transaction& work); // 0 without one
-void Crown(Transaction& work, std::int64_t team);
+std::int64_t ReigningChampion(Transaction& tx); // 0 without one
+void Crown(Transaction& tx, std::int64_t team);
 
 }
 

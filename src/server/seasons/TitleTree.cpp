@@ -30,9 +30,9 @@ std::int32_t RoundOf(const TeamMatchup& matchup) {
     return matchup.Stage - TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Championship);
 }
 
-TeamMatchup* At(Transaction& work, std::int64_t season, std::int32_t seed) {
-    const auto found = work.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND Seed = ?", season, seed);
-    return found.empty() ? nullptr : work.Change<TeamMatchup>(found.front()->Id);
+TeamMatchup* At(Transaction& tx, std::int64_t season, std::int32_t seed) {
+    const auto found = tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND Seed = ?", season, seed);
+    return found.empty() ? nullptr : tx.Change<TeamMatchup>(found.front()->Id);
 }
 
 // The order of the teams in the first round: the best two can only meet in the final.
@@ -51,7 +51,7 @@ std::vector<std::size_t> Corners() {
 
 }
 
-void TitleTree::Plant(Transaction& work, const SeasonClock& clock) {
+void TitleTree::Plant(Transaction& tx, const SeasonClock& clock) {
     const std::int64_t season = clock.Event().Id;
     const auto corners = Corners();
     const auto most = std::min<std::int32_t>(
@@ -59,9 +59,9 @@ void TitleTree::Plant(Transaction& work, const SeasonClock& clock) {
         static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::tvt_max_number_of_qualified_teams_for_championship)));
     const std::int32_t highest = std::ranges::max(Storage::GetGrid<TeamVsTeamDivisionGSI>()->Keys());
     std::vector<std::int64_t> teams;
-    for (const SeasonTeam* team : Standings::Page(work, season, highest, 0, most)) {
+    for (const SeasonTeam* team : Standings::Page(tx, season, highest, 0, most)) {
         teams.push_back(team->TeamId);
-        work.Change<SeasonTeam>(team->Id)->Place = Rounds() + 1;
+        tx.Change<SeasonTeam>(team->Id)->Place = Rounds() + 1;
     }
     const auto teamIn = [&](std::size_t corner) { return corners[corner] < teams.size() ? teams[corners[corner]] : 0; };
     const std::int32_t stage = TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Championship);
@@ -75,7 +75,7 @@ void TitleTree::Plant(Transaction& work, const SeasonClock& clock) {
             if (coming == 0) continue; // no team can reach it
             const std::int32_t seed = FirstSeed(round) + static_cast<std::int32_t>(place);
             const bool isFirst = round == 0;
-            work.Add(
+            tx.Add(
                 TeamMatchup{.InstanceId = season,
                             .Stage = stage + round,
                             .Seed = seed,
@@ -88,19 +88,19 @@ void TitleTree::Plant(Transaction& work, const SeasonClock& clock) {
     }
 }
 
-void TitleTree::Advance(Transaction& work, const TeamMatchup& matchup) {
+void TitleTree::Advance(Transaction& tx, const TeamMatchup& matchup) {
     const std::int32_t round = RoundOf(matchup);
-    if (const SeasonTeam* winner = Standings::Find(work, matchup.InstanceId, matchup.WinnerId))
-        work.Change<SeasonTeam>(winner->Id)->Place = Rounds() - round;
+    if (const SeasonTeam* winner = Standings::Find(tx, matchup.InstanceId, matchup.WinnerId))
+        tx.Change<SeasonTeam>(winner->Id)->Place = Rounds() - round;
     if (matchup.Seed == final) return;
     const std::int32_t place = matchup.Seed - FirstSeed(round);
-    TeamMatchup* next = At(work, matchup.InstanceId, FirstSeed(round + 1) + place / 2);
+    TeamMatchup* next = At(tx, matchup.InstanceId, FirstSeed(round + 1) + place / 2);
     if (!next) return;
     (place % 2 == 0 ? next->RedId : next->BlueId) = matchup.WinnerId;
-    const TeamMatchup* beside = At(work, matchup.InstanceId, FirstSeed(round) + (place ^ 1));
+    const TeamMatchup* beside = At(tx, matchup.InstanceId, FirstSeed(round) + (place ^ 1));
     if (beside && beside->State != MatchupState::Over) return;
     next->State = MatchupState::Drawn;
-    Matchups::Tell(work, *next);
+    Matchups::Tell(tx, *next);
 }
 
 }

@@ -11,9 +11,9 @@ class SeasonClock;
 namespace TitleTree {
 
 // Creates the matchups with the best teams of the highest division. The strongest are in different halves.
-void Plant(Transaction& work, const SeasonClock& clock);
+void Plant(Transaction& tx, const SeasonClock& clock);
 // Moves the winner to the next round. The new opponent is shown when the neighbouring matchup is over too.
-void Advance(Transaction& work, const TeamMatchup& matchup);
+void Advance(Transaction& tx, const TeamMatchup& matchup);
 
 }
 

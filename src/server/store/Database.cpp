@@ -111,14 +111,14 @@ Database::Statement& Database::Prepare(std::string_view text) {
     return *prepared.emplace_back(std::move(made));
 }
 
-void Database::InTransaction(const std::function<void()>& work) {
+void Database::InTransaction(const std::function<void()>& action) {
     Run("BEGIN IMMEDIATE");
     std::string changes;
     try {
         const std::int64_t before = ChangedRows();
         std::optional<Recording> recording;
         if (follower.hear) recording.emplace(connection);
-        work();
+        action();
         if (follower.seal && ChangedRows() != before) follower.seal();
         if (recording && ChangedRows() != before) changes = recording->Changes();
         recording.reset();

@@ -51,8 +51,8 @@ public:
     template<class... Values>
     void Run(std::string_view text, const Values&... values);
 
-    // Runs `work` in a transaction, which is rolled back if it throws.
-    void InTransaction(const std::function<void()>& work);
+    // Runs `action` in a transaction, which is rolled back if it throws.
+    void InTransaction(const std::function<void()>& action);
     // Whether the next commits wait until they are written to the disk, so that they survive a power cut.
     void WaitForDisk(bool waits);
     std::int64_t LastId() const;

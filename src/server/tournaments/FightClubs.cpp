@@ -35,61 +35,61 @@ const TournamentPresetsGRSI& Preset() {
                                                             static_cast<std::int32_t>(category));
 }
 
-void TakeCorner(Transaction& work, Tournament& club, TournamentEntry& entry) {
-    Trees::PutInCorner(work, club, entry, static_cast<std::int32_t>(Trees::EntriesOf(work, club.Id).size()) - 1);
+void TakeCorner(Transaction& tx, Tournament& club, TournamentEntry& entry) {
+    Trees::PutInCorner(tx, club, entry, static_cast<std::int32_t>(Trees::EntriesOf(tx, club.Id).size()) - 1);
 }
 
-void BeginWhenFull(Transaction& work, Tournament& club) {
-    if (std::ssize(Trees::EntriesOf(work, club.Id)) == club.Participants)
-        Trees::Begin(work, club, work.Now() + Config(ConfigTypes::fightclub_start_delay));
+void BeginWhenFull(Transaction& tx, Tournament& club) {
+    if (std::ssize(Trees::EntriesOf(tx, club.Id)) == club.Participants)
+        Trees::Begin(tx, club, tx.Now() + Config(ConfigTypes::fightclub_start_delay));
 }
 
-std::int32_t NextArrival(Transaction& work, const Tournament& club) {
-    return work.Now() + Config(ConfigTypes::fightclub_fill_delay) / club.Participants;
+std::int32_t NextArrival(Transaction& tx, const Tournament& club) {
+    return tx.Now() + Config(ConfigTypes::fightclub_fill_delay) / club.Participants;
 }
 
 // The other fighters join one by one.
-const JobKind nextComes("NextComesToClub", [](Transaction& work, Job& job) {
-    Tournament* club = work.Change<Tournament>(job.Subject);
+const JobKind nextComes("NextComesToClub", [](Transaction& tx, Job& job) {
+    Tournament* club = tx.Change<Tournament>(job.Subject);
     if (!club || club->State != TournamentState::Recruitment) return;
-    if (Trees::FillUp(work, *club, 1))
-        TakeCorner(work, *club, *work.Change<TournamentEntry>(Trees::EntriesOf(work, club->Id).back()->Id));
-    BeginWhenFull(work, *club);
-    if (club->State == TournamentState::Recruitment) nextComes.Plan(work, NextArrival(work, *club), club->Id);
+    if (Trees::FillUp(tx, *club, 1))
+        TakeCorner(tx, *club, *tx.Change<TournamentEntry>(Trees::EntriesOf(tx, club->Id).back()->Id));
+    BeginWhenFull(tx, *club);
+    if (club->State == TournamentState::Recruitment) nextComes.Plan(tx, NextArrival(tx, *club), club->Id);
 });
 
 Tournament& FindClub(Player& player, const Fighter& fighter, bool forEvent) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     for (const Tournament* club :
-         work.SeeAll<Tournament>("WHERE Category = ? AND State = ? AND WeightClass = ? ORDER BY Id", category,
+         tx.SeeAll<Tournament>("WHERE Category = ? AND State = ? AND WeightClass = ? ORDER BY Id", category,
                                  TournamentState::Recruitment, std::int64_t{fighter.WeightClass}))
         if (club->IsGameEvent == forEvent && std::abs(club->FighterLevel - fighter.Level) <= likeLevels &&
-            std::ranges::count(Trees::EntriesOf(work, club->Id), player.Id(), &TournamentEntry::UserId) == 0)
-            return *work.Change<Tournament>(club->Id);
-    Tournament& club = Trees::Plant(work, {.Category = category,
+            std::ranges::count(Trees::EntriesOf(tx, club->Id), player.Id(), &TournamentEntry::UserId) == 0)
+            return *tx.Change<Tournament>(club->Id);
+    Tournament& club = Trees::Plant(tx, {.Category = category,
                                            .Participants = Preset().Participants,
                                            .WeightClass = fighter.WeightClass,
                                            .FighterLevel = fighter.Level,
                                            .Strength = fighter.SumSkills,
                                            .IsGameEvent = forEvent});
-    nextComes.Plan(work, NextArrival(work, club), club.Id);
+    nextComes.Plan(tx, NextArrival(tx, club), club.Id);
     return club;
 }
 
 // A fight club is kept until all its players have joined another one. Unclaimed prizes are paid now.
 void LeaveTheLast(Player& player, const Fighter& fighter) {
-    Transaction& work = player.Work;
-    const TournamentEntry* last = Trees::EntryOf(work, fighter.Id, category);
+    Transaction& tx = player.Tx;
+    const TournamentEntry* last = Trees::EntryOf(tx, fighter.Id, category);
     if (!last) return;
     const std::int64_t club = last->TournamentId;
     if (last->HasReward) TournamentRewards::Claim(player, club);
-    work.Remove<TournamentEntry>(last->Id);
-    if (std::ranges::none_of(Trees::EntriesOf(work, club), &TournamentEntry::IsPlayed)) Trees::Fell(work, club);
+    tx.Remove<TournamentEntry>(last->Id);
+    if (std::ranges::none_of(Trees::EntriesOf(tx, club), &TournamentEntry::IsPlayed)) Trees::Fell(tx, club);
 }
 
 // During the team event, each fighter counts for the team a limited number of times per level.
-void JoinForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
-    if (!Teams::IsOnAny(work, fighter.UserId.value_or(0)) || !RunningEvent(work, GameEventType::TeamFightclub) ||
+void JoinForTeam(Transaction& tx, TournamentEntry& entry, Fighter& fighter) {
+    if (!Teams::IsOnAny(tx, fighter.UserId.value_or(0)) || !RunningEvent(tx, GameEventType::TeamFightclub) ||
         fighter.TeamFightClubJoins >= Config(ConfigTypes::fighter_team_fightclub_joins_limit))
         return;
     ++fighter.TeamFightClubJoins;
@@ -97,7 +97,7 @@ void JoinForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
 }
 
 void Ends(Player& owner, const Tournament& club, TournamentEntry& entry, Fighter& fighter) {
-    fighter.LastFightclubDate = owner.Work.Now();
+    fighter.LastFightclubDate = owner.Tx.Now();
     if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::EventFightClubResult, 1, entry.Place);
     if (club.IsGameEvent)
         EventScores::Did(owner, GameEventTaskType::FightClubResult, 1, entry.Place);
@@ -123,11 +123,11 @@ const TournamentKind
 }
 
 const Tournament& FightClubs::Join(Player& player, const Fighter& fighter, bool forEvent) {
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     if (fighter.Level < Preset().MinimumSkillLevel) throw Refusal(CustomErrorCode::InvalidFighterParameters);
-    if (work.Now() < fighter.LastFightclubDate + Config(ConfigTypes::fightclub_cooldown) * 60)
+    if (tx.Now() < fighter.LastFightclubDate + Config(ConfigTypes::fightclub_cooldown) * 60)
         throw Refusal(CustomErrorCode::FightClubCooldown);
-    if (forEvent && !RunningEvent(work, GameEventType::Fightclub)) throw Refusal(CustomErrorCode::JoinTournamentFailed);
+    if (forEvent && !RunningEvent(tx, GameEventType::Fightclub)) throw Refusal(CustomErrorCode::JoinTournamentFailed);
     ItemIdCounts fee = Preset().Fee;
     if (forEvent)
         for (ItemIdCount& ticket : fee)
@@ -136,10 +136,10 @@ const Tournament& FightClubs::Join(Player& player, const Fighter& fighter, bool 
     LeaveTheLast(player, fighter);
 
     Tournament& club = FindClub(player, fighter, forEvent);
-    TournamentEntry& entry = Trees::Enter(work, club, fighter);
-    if (!forEvent) JoinForTeam(work, entry, *work.Change<Fighter>(fighter.Id));
-    TakeCorner(work, club, entry);
-    BeginWhenFull(work, club);
+    TournamentEntry& entry = Trees::Enter(tx, club, fighter);
+    if (!forEvent) JoinForTeam(tx, entry, *tx.Change<Fighter>(fighter.Id));
+    TakeCorner(tx, club, entry);
+    BeginWhenFull(tx, club);
     Deeds::Did(player, QuestAction::JoinFightClub);
     EventScores::Did(player, GameEventTaskType::FightClubJoin, 1, 1,
                      forEvent ? GameEventType() : GameEventType::Fightclub);

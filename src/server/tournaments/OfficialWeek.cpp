@@ -50,54 +50,54 @@ std::int32_t StageStart(std::int32_t now, std::int32_t stage) {
 }
 
 // Fighters can be replaced until registration ends.
-const JobKind closeTree("CloseOfficialTournament", [](Transaction& work, Job& job) {
-    if (Tournament* tree = work.Change<Tournament>(job.Subject)) Trees::Begin(work, *tree, tree->Begins);
+const JobKind closeTree("CloseOfficialTournament", [](Transaction& tx, Job& job) {
+    if (Tournament* tree = tx.Change<Tournament>(job.Subject)) Trees::Begin(tx, *tree, tree->Begins);
 });
 
 // Finds one of this week's tournaments without another fighter of this player. A new one is filled with server-made
 // managers' fighters at once.
 Tournament& FindTree(Player& player, const Fighter& fighter) {
-    Transaction& work = player.Work;
-    for (const Tournament* tree : work.SeeAll<Tournament>(
+    Transaction& tx = player.Tx;
+    for (const Tournament* tree : tx.SeeAll<Tournament>(
              "WHERE Category = ? AND WeightClass = ? AND FighterLevel = ? AND Created >= ?", officialFight,
-             std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, StageStart(work.Now(), 0)))
-        if (std::ranges::count(Trees::EntriesOf(work, tree->Id), player.Id(), &TournamentEntry::UserId) == 0)
-            return *work.Change<Tournament>(tree->Id);
-    Tournament& tree = Trees::Plant(work, {.Category = officialFight,
+             std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, StageStart(tx.Now(), 0)))
+        if (std::ranges::count(Trees::EntriesOf(tx, tree->Id), player.Id(), &TournamentEntry::UserId) == 0)
+            return *tx.Change<Tournament>(tree->Id);
+    Tournament& tree = Trees::Plant(tx, {.Category = officialFight,
                                            .Participants = OfficialPreset().Participants,
                                            .WeightClass = fighter.WeightClass,
                                            .FighterLevel = fighter.Level,
                                            .Strength = fighter.SumSkills,
-                                           .Begins = NoonOf(work.Now(), 1)});
-    if (!Trees::FillUp(work, tree, tree.Participants)) throw Refusal(CustomErrorCode::JoinTournamentFailed);
-    Trees::Draw(work, tree);
-    closeTree.Plan(work, StageStart(work.Now(), 1), tree.Id);
+                                           .Begins = NoonOf(tx.Now(), 1)});
+    if (!Trees::FillUp(tx, tree, tree.Participants)) throw Refusal(CustomErrorCode::JoinTournamentFailed);
+    Trees::Draw(tx, tree);
+    closeTree.Plan(tx, StageStart(tx.Now(), 1), tree.Id);
     return tree;
 }
 
 // Replaces the fighter with the most similar strength.
-TournamentEntry& TakeOver(Transaction& work, Tournament& tree, const Fighter& fighter) {
+TournamentEntry& TakeOver(Transaction& tx, Tournament& tree, const Fighter& fighter) {
     const TournamentEntry* nearest = nullptr;
     std::int32_t distance = 0;
-    for (const TournamentEntry* entry : Trees::EntriesOf(work, tree.Id)) {
-        const std::int32_t apart = std::abs(work.See<Fighter>(entry->FighterId)->SumSkills - fighter.SumSkills);
+    for (const TournamentEntry* entry : Trees::EntriesOf(tx, tree.Id)) {
+        const std::int32_t apart = std::abs(tx.See<Fighter>(entry->FighterId)->SumSkills - fighter.SumSkills);
         if (entry->IsPlayed || (nearest && apart >= distance)) continue;
         nearest = entry;
         distance = apart;
     }
     if (!nearest) throw Refusal(CustomErrorCode::JoinTournamentFailed);
-    const TournamentBracket& bracket = *work.See<TournamentBracket>(nearest->BracketId);
+    const TournamentBracket& bracket = *tx.See<TournamentBracket>(nearest->BracketId);
     const std::int32_t corner = 2 * (bracket.Seed - 1) + (bracket.SecondFighterId == nearest->FighterId ? 1 : 0);
-    Trees::Leave(work, *nearest);
-    TournamentEntry& entry = Trees::Enter(work, tree, fighter);
-    Trees::PutInCorner(work, tree, entry, corner);
+    Trees::Leave(tx, *nearest);
+    TournamentEntry& entry = Trees::Enter(tx, tree, fighter);
+    Trees::PutInCorner(tx, tree, entry, corner);
     return entry;
 }
 
-void JoinOfficialForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
+void JoinOfficialForTeam(Transaction& tx, TournamentEntry& entry, Fighter& fighter) {
     const auto limit = ConfigHelper::Get(ConfigTypes::fighter_team_official_tournament_joins_limit);
-    if (!Teams::IsOnAny(work, fighter.UserId.value_or(0)) ||
-        !RunningEvent(work, GameEventType::TeamOfficialTournament) || fighter.TeamOfficialTournamentJoins >= limit)
+    if (!Teams::IsOnAny(tx, fighter.UserId.value_or(0)) ||
+        !RunningEvent(tx, GameEventType::TeamOfficialTournament) || fighter.TeamOfficialTournamentJoins >= limit)
         return;
     ++fighter.TeamOfficialTournamentJoins;
     entry.CountsForTeam = true;
@@ -111,7 +111,7 @@ void EndsForOwner(Player& owner, const Tournament& tree, TournamentEntry& entry,
     fighter.LatestFighterTournamentWins.Give().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
         LatestFighterTournamentWinDTO{.TournamentId = tree.Id,
                                       .TournamentTier = TournamentTierType::Big,
-                                      .FinishedAt = owner.Work.Now(),
+                                      .FinishedAt = owner.Tx.Now(),
                                       .FightCategory = officialFight}));
     Deeds::Did(owner, QuestAction::WinOfficialTournament);
 }
@@ -140,40 +140,40 @@ void TellOfTickets(Player& player) {
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TournmentTicket);
     letter.TitleKey = letter.ContentKey = "WeeklyTournamentTickets";
-    letter.Expires = CustomDate::ToDateTime(StageStart(player.Work.Now(), 1)).Ticks;
-    Letters::Send(player.Work, player.Id(), std::move(letter));
+    letter.Expires = CustomDate::ToDateTime(StageStart(player.Tx.Now(), 1)).Ticks;
+    Letters::Send(player.Tx, player.Id(), std::move(letter));
 }
 
-const JobKind fillTickets("FillTournamentTickets", [](Transaction& work, Job& job) {
-    job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id", [&](std::int64_t id) {
-        FillTickets(work.PlayerOf(id));
-        TellOfTickets(work.PlayerOf(id));
+const JobKind fillTickets("FillTournamentTickets", [](Transaction& tx, Job& job) {
+    job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id", [&](std::int64_t id) {
+        FillTickets(tx.PlayerOf(id));
+        TellOfTickets(tx.PlayerOf(id));
     });
 });
 
 constexpr std::int32_t stages = 7;
 
-void CallPlayers(Transaction& work) {
+void CallPlayers(Transaction& tx) {
     const Json::Object toTournaments{{"TournamentId", "0"}};
-    Push::Plan(work, PushMessage::OfficialTournamentRegistrationEnd, StageStart(work.Now(), 1), toTournaments);
-    Push::Plan(work, PushMessage::OfficialTournamentRewardExpire, StageStart(work.Now(), stages), toTournaments);
+    Push::Plan(tx, PushMessage::OfficialTournamentRegistrationEnd, StageStart(tx.Now(), 1), toTournaments);
+    Push::Plan(tx, PushMessage::OfficialTournamentRewardExpire, StageStart(tx.Now(), stages), toTournaments);
 }
 
 // Deletes last week's tournaments, including unclaimed prizes.
-const JobKind newWeek("NewTournamentWeek", [](Transaction& work, Job& job) {
+const JobKind newWeek("NewTournamentWeek", [](Transaction& tx, Job& job) {
     const std::string old =
         "SELECT Id FROM tournaments WHERE Category = " + std::to_string(static_cast<int>(officialFight)) +
-        " AND Created < " + std::to_string(work.Now()) + " AND Id > ? ORDER BY Id";
-    if (!job.ForEach(work, old, [&](std::int64_t id) { Trees::Fell(work, id); })) return;
-    fillTickets.Plan(work, work.Now());
-    CallPlayers(work);
+        " AND Created < " + std::to_string(tx.Now()) + " AND Id > ? ORDER BY Id";
+    if (!job.ForEach(tx, old, [&](std::int64_t id) { Trees::Fell(tx, id); })) return;
+    fillTickets.Plan(tx, tx.Now());
+    CallPlayers(tx);
 });
 
-const Adds<ServerStart, Transaction> planWeeks([](Transaction& work, ServerStart&) {
-    const std::int32_t now = work.Now();
-    if (newWeek.IsPlanned(work)) return;
-    newWeek.Repeat(work, StageStart(now, stages), StageStart(now, stages) - StageStart(now, 0));
-    CallPlayers(work);
+const Adds<ServerStart, Transaction> planWeeks([](Transaction& tx, ServerStart&) {
+    const std::int32_t now = tx.Now();
+    if (newWeek.IsPlanned(tx)) return;
+    newWeek.Repeat(tx, StageStart(now, stages), StageStart(now, stages) - StageStart(now, 0));
+    CallPlayers(tx);
 });
 
 const Adds<AccountBegun> firstTickets([](Player& player, AccountBegun&) { FillTickets(player); });
@@ -181,8 +181,8 @@ const Adds<AccountBegun> firstTickets([](Player& player, AccountBegun&) { FillTi
 }
 
 const Tournament& OfficialWeek::Join(Player& player, const Fighter& fighter) {
-    Transaction& work = player.Work;
-    if (TournamentHelper::GetCurrentOfficialTournamentStage(CustomDate::ToDateTime(work.Now())) != 0)
+    Transaction& tx = player.Tx;
+    if (TournamentHelper::GetCurrentOfficialTournamentStage(CustomDate::ToDateTime(tx.Now())) != 0)
         throw Refusal(CustomErrorCode::OfficialTournamentClosed);
     if (fighter.Level < std::lround(ConfigHelper::Get(ConfigTypes::min_fighter_level_to_join_official_tournament)))
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
@@ -190,7 +190,7 @@ const Tournament& OfficialWeek::Join(Player& player, const Fighter& fighter) {
         throw Refusal(CustomErrorCode::AlreadyInTournament);
     Wallet::Pay(player, OfficialPreset().Fee);
     Tournament& tree = FindTree(player, fighter);
-    JoinOfficialForTeam(work, TakeOver(work, tree, fighter), *work.Change<Fighter>(fighter.Id));
+    JoinOfficialForTeam(tx, TakeOver(tx, tree, fighter), *tx.Change<Fighter>(fighter.Id));
     Deeds::Did(player, QuestAction::JoinOfficialTournament);
     return tree;
 }

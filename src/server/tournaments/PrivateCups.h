@@ -12,20 +12,20 @@ struct Fighter;
 // Tournaments that managers create, with their own rules, prize and guests.
 namespace PrivateCups {
 
-PrivateTournament& Create(Transaction& work, PrivateTournament wanted);
+PrivateTournament& Create(Transaction& tx, PrivateTournament wanted);
 // The manager's own tournament that isn't over; null without one.
-PrivateTournament* OwnOf(Transaction& work, std::int64_t manager);
-bool IsFull(Transaction& work, const PrivateTournament& cup);
+PrivateTournament* OwnOf(Transaction& tx, std::int64_t manager);
+bool IsFull(Transaction& tx, const PrivateTournament& cup);
 
-void Join(Transaction& work, const PrivateTournament& cup, const Fighter& fighter);
-void Leave(Transaction& work, const PrivateTournament& cup, std::int64_t manager);
-void Invite(Transaction& work, PrivateTournament& cup, std::int64_t manager);
+void Join(Transaction& tx, const PrivateTournament& cup, const Fighter& fighter);
+void Leave(Transaction& tx, const PrivateTournament& cup, std::int64_t manager);
+void Invite(Transaction& tx, PrivateTournament& cup, std::int64_t manager);
 // Fills the remaining places with server-made managers.
-void Start(Transaction& work, PrivateTournament& cup);
+void Start(Transaction& tx, PrivateTournament& cup);
 // Returns all payments if the tournament hasn't begun.
-void Delete(Transaction& work, PrivateTournament& cup);
+void Delete(Transaction& tx, PrivateTournament& cup);
 
-Record<PrivateTournamentDTO> Show(Transaction& work, const PrivateTournament& cup);
+Record<PrivateTournamentDTO> Show(Transaction& tx, const PrivateTournament& cup);
 
 }
 

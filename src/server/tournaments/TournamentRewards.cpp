@@ -17,7 +17,7 @@ namespace tolvex::server {
 
 TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournament& tournament,
                                                  const TournamentEntry& entry) {
-    const Fighter* fighter = player.Work.See<Fighter>(entry.FighterId);
+    const Fighter* fighter = player.Tx.See<Fighter>(entry.FighterId);
     if (!fighter || entry.Place == 0) return {};
     const Cohorts& cohorts = player.Get<AccountState>().Cohorts;
     const bool hasWon = entry.Place == 1;
@@ -26,7 +26,7 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
                                                             entry.Stage, tournament.Stages(), hasWon);
         return {GladiatorHelper::WithoutOldSerum(
             Perks::OnFightReward(player, ManagerPerks::perk_fight_club_veteran, row->GetScaledRewards(cohorts)),
-            fighter->LastFightclubDate, player.Work.Now())};
+            fighter->LastFightclubDate, player.Tx.Now())};
     }
     if (tournament.Category != FightCategory::OfficialTournament) return {};
     const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<OfficialTournamentRewardsGSI>(),
@@ -37,13 +37,13 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
 }
 
 RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64_t id) {
-    Transaction& work = player.Work;
-    const Tournament* tournament = work.See<Tournament>(id);
+    Transaction& tx = player.Tx;
+    const Tournament* tournament = tx.See<Tournament>(id);
     const auto own =
-        work.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
+        tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
     if (!tournament || own.empty() || !own.front()->HasReward)
         throw Refusal(CustomErrorCode::ClaimTournamentRewardsFailed);
-    TournamentEntry& entry = *work.Change<TournamentEntry>(own.front()->Id);
+    TournamentEntry& entry = *tx.Change<TournamentEntry>(own.front()->Id);
     const Reward reward = For(player, *tournament, entry);
     entry.HasReward = false;
     if (reward.skillPoints > 0) {
@@ -51,14 +51,14 @@ RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64
         fighter.UnassignedFighterSkillPoints = fighter.UnassignedFighterSkillPoints.value_or(0) + reward.skillPoints;
         Roster::Changed(player, fighter);
     }
-    Trees::Tell(work, *tournament, entry);
+    Trees::Tell(tx, *tournament, entry);
     return Wallet::Reward(player, Gladiators::RewardFor(player, reward.items));
 }
 
 static const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {
     for (const TournamentEntry* entry :
-         player.Work.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed AND IsOver", player.Id())) {
-        const Tournament* tournament = entry->HasReward ? player.Work.See<Tournament>(entry->TournamentId) : nullptr;
+         player.Tx.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed AND IsOver", player.Id())) {
+        const Tournament* tournament = entry->HasReward ? player.Tx.See<Tournament>(entry->TournamentId) : nullptr;
         if (tournament && tournament->Category == FightCategory::FightClub)
             ++data.RedDotNotifications[RedDotType::FightClubRewards];
         if (tournament && tournament->Category == FightCategory::OfficialTournament)

@@ -37,39 +37,39 @@ namespace {
 
 constexpr double worn = 0.05; // the minimum share of health at the start of a fight
 
-std::vector<std::int64_t> ListenersTo(Transaction& work, const Tournament& tournament) {
-    if (const auto listeners = TournamentKind::Of(tournament.Category).Listeners) return listeners(work, tournament);
+std::vector<std::int64_t> ListenersTo(Transaction& tx, const Tournament& tournament) {
+    if (const auto listeners = TournamentKind::Of(tournament.Category).Listeners) return listeners(tx, tournament);
     std::set<std::int64_t> players;
     for (const TournamentEntry* entry :
-         work.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND IsPlayed", tournament.Id))
+         tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND IsPlayed", tournament.Id))
         players.insert(entry->UserId);
     return {players.begin(), players.end()};
 }
 
 // Each change gets a unique number, even within one second.
-void Mark(Transaction& work, Tournament& tournament, TournamentBracket& bracket) {
-    tournament.Changed = bracket.Changed = std::max(work.Now(), tournament.Changed + 1);
-    const auto listeners = ListenersTo(work, tournament);
+void Mark(Transaction& tx, Tournament& tournament, TournamentBracket& bracket) {
+    tournament.Changed = bracket.Changed = std::max(tx.Now(), tournament.Changed + 1);
+    const auto listeners = ListenersTo(tx, tournament);
     if (!listeners.empty())
-        work.Push(listeners, CustomEventCode::TournamentEvent, *Trees::Show(work, tournament, bracket));
+        tx.Push(listeners, CustomEventCode::TournamentEvent, *Trees::Show(tx, tournament, bracket));
 }
 
-void TellAll(Transaction& work, const Tournament& tournament) {
-    const auto listeners = ListenersTo(work, tournament);
-    if (!listeners.empty()) work.Push(listeners, CustomEventCode::TournamentUpdated, *Trees::Show(tournament));
+void TellAll(Transaction& tx, const Tournament& tournament) {
+    const auto listeners = ListenersTo(tx, tournament);
+    if (!listeners.empty()) tx.Push(listeners, CustomEventCode::TournamentUpdated, *Trees::Show(tournament));
 }
 
-TournamentEntry* EntryIn(Transaction& work, std::int64_t tournament, std::int64_t fighter) {
-    const auto found = work.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND FighterId = ?", tournament, fighter);
-    return found.empty() ? nullptr : work.Change<TournamentEntry>(found.front()->Id);
+TournamentEntry* EntryIn(Transaction& tx, std::int64_t tournament, std::int64_t fighter) {
+    const auto found = tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND FighterId = ?", tournament, fighter);
+    return found.empty() ? nullptr : tx.Change<TournamentEntry>(found.front()->Id);
 }
 
-TournamentBracket& BracketAt(Transaction& work, const Tournament& tournament, std::int16_t stage, std::int32_t seed) {
+TournamentBracket& BracketAt(Transaction& tx, const Tournament& tournament, std::int16_t stage, std::int32_t seed) {
     const auto found =
-        work.SeeAll<TournamentBracket>("WHERE TournamentId = ? AND Seed = ?", tournament.Id, std::int64_t{seed});
-    if (!found.empty()) return *work.Change<TournamentBracket>(found.front()->Id);
-    return work.Add(
-        TournamentBracket{.TournamentId = tournament.Id, .Seed = seed, .Stage = stage, .Created = work.Now()});
+        tx.SeeAll<TournamentBracket>("WHERE TournamentId = ? AND Seed = ?", tournament.Id, std::int64_t{seed});
+    if (!found.empty()) return *tx.Change<TournamentBracket>(found.front()->Id);
+    return tx.Add(
+        TournamentBracket{.TournamentId = tournament.Id, .Seed = seed, .Stage = stage, .Created = tx.Now()});
 }
 
 // Places in a stage count from 0.
@@ -77,118 +77,118 @@ std::int32_t FirstSeed(const Tournament& tournament, std::int16_t stage) {
     return TournamentHelper::GetBracketBaseSeedForRoundAndType(stage, tournament.Participants) + 1;
 }
 
-void Stand(Transaction& work, Tournament& tournament, TournamentEntry& entry, std::int16_t stage, std::int32_t corner) {
-    TournamentBracket& bracket = BracketAt(work, tournament, stage, FirstSeed(tournament, stage) + corner / 2);
+void Stand(Transaction& tx, Tournament& tournament, TournamentEntry& entry, std::int16_t stage, std::int32_t corner) {
+    TournamentBracket& bracket = BracketAt(tx, tournament, stage, FirstSeed(tournament, stage) + corner / 2);
     (corner % 2 == 0 ? bracket.FirstFighterId : bracket.SecondFighterId) = entry.FighterId;
     if (stage == 1 && tournament.Begins != 0) bracket.NextRound = tournament.Begins;
     entry.BracketId = bracket.Id;
     entry.Stage = stage;
-    Mark(work, tournament, bracket);
+    Mark(tx, tournament, bracket);
 }
 
 template<class Event>
-void Show(Transaction& work, const TournamentEntry& entry, Event event) {
+void Show(Transaction& tx, const TournamentEntry& entry, Event event) {
     if (!entry.IsPlayed) return;
-    event.Created = work.Now();
+    event.Created = tx.Now();
     event.FighterId = entry.FighterId;
-    work.Push(entry.UserId, CustomEventCode::FeedEvent, event);
+    tx.Push(entry.UserId, CustomEventCode::FeedEvent, event);
 }
 
-const JobKind closePlans("CloseTournamentPlans", [](Transaction& work, Job& job) {
-    if (Fight* fight = work.Change<Fight>(job.Subject); fight && fight->State == FightState::Agreed)
-        Fights::ClosePlans(work, *fight);
+const JobKind closePlans("CloseTournamentPlans", [](Transaction& tx, Job& job) {
+    if (Fight* fight = tx.Change<Fight>(job.Subject); fight && fight->State == FightState::Agreed)
+        Fights::ClosePlans(tx, *fight);
 });
 
-void Agree(Transaction& work, Tournament& tournament, TournamentBracket& bracket, std::int32_t date) {
+void Agree(Transaction& tx, Tournament& tournament, TournamentBracket& bracket, std::int32_t date) {
     const auto& ways = TournamentKind::Of(tournament.Category);
-    Fight& fight = Fights::Agree(work, {.Red = bracket.FirstFighterId,
+    Fight& fight = Fights::Agree(tx, {.Red = bracket.FirstFighterId,
                                         .Blue = bracket.SecondFighterId,
                                         .Category = tournament.Category,
                                         .Subject = bracket.Id,
                                         .Date = date});
     if (ways.KeepsWounds) {
-        fight.RedHealth = EntryIn(work, tournament.Id, fight.RedId)->Health;
-        fight.BlueHealth = EntryIn(work, tournament.Id, fight.BlueId)->Health;
+        fight.RedHealth = EntryIn(tx, tournament.Id, fight.RedId)->Health;
+        fight.BlueHealth = EntryIn(tx, tournament.Id, fight.BlueId)->Health;
     }
     if (ways.LockIn) {
         const auto lockIn = static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(*ways.LockIn).TotalSeconds());
-        closePlans.Plan(work, std::max(date - lockIn, work.Now()), fight.Id);
+        closePlans.Plan(tx, std::max(date - lockIn, tx.Now()), fight.Id);
     }
     bracket.NextRound = date;
-    Mark(work, tournament, bracket);
+    Mark(tx, tournament, bracket);
 }
 
-void End(Transaction& work, const Tournament& tournament, TournamentEntry& entry, bool hasWon) {
+void End(Transaction& tx, const Tournament& tournament, TournamentEntry& entry, bool hasWon) {
     entry.IsOver = true;
     entry.Place = static_cast<std::int16_t>(TournamentHelper::GetPlacement(entry.Stage, tournament.Stages(), hasWon));
     if (!entry.IsPlayed) return;
     const auto& ways = TournamentKind::Of(tournament.Category);
-    Fighter* fighter = work.Change<Fighter>(entry.FighterId);
+    Fighter* fighter = tx.Change<Fighter>(entry.FighterId);
     if (fighter && fighter->UserId == entry.UserId) {
         fighter->ActivityState &= ~ways.Busy;
-        if (ways.Ends) ways.Ends(work.PlayerOf(entry.UserId), tournament, entry, *fighter);
+        if (ways.Ends) ways.Ends(tx.PlayerOf(entry.UserId), tournament, entry, *fighter);
     }
-    Trees::Tell(work, tournament, entry);
+    Trees::Tell(tx, tournament, entry);
     TournamentResultFeedEventDTO event;
     event.FightCategory = tournament.Category;
     event.TournamentTier = ways.Tier;
     event.PlacementStage = entry.Stage;
     event.TotalStages = tournament.Stages();
     event.IsWinner = hasWon;
-    Show(work, entry, event);
-    if (!hasWon) Shop::OfferDeal(work.PlayerOf(entry.UserId), TempDealTriggerEvent::EliminatedFromTournament);
+    Show(tx, entry, event);
+    if (!hasWon) Shop::OfferDeal(tx.PlayerOf(entry.UserId), TempDealTriggerEvent::EliminatedFromTournament);
 }
 
-void Finish(Transaction& work, Tournament& tournament, TournamentEntry& winner) {
+void Finish(Transaction& tx, Tournament& tournament, TournamentEntry& winner) {
     tournament.Winner = winner.UserId;
     tournament.State = TournamentState::Finished;
     if (tournament.Category == FightCategory::FightClub)
-        Teams::Won(work, winner.UserId, HighscoreType::TopTeamFightclub);
+        Teams::Won(tx, winner.UserId, HighscoreType::TopTeamFightclub);
     if (tournament.Category == FightCategory::OfficialTournament)
-        Teams::Won(work, winner.UserId, HighscoreType::TopTeamOfficialTournament);
-    End(work, tournament, winner, true);
-    if (const auto won = TournamentKind::Of(tournament.Category).Won) won(work, tournament, winner);
-    TellAll(work, tournament);
+        Teams::Won(tx, winner.UserId, HighscoreType::TopTeamOfficialTournament);
+    End(tx, tournament, winner, true);
+    if (const auto won = TournamentKind::Of(tournament.Category).Won) won(tx, tournament, winner);
+    TellAll(tx, tournament);
 }
 
-void FightStage(Transaction& work, Tournament& tournament, std::int32_t date);
+void FightStage(Transaction& tx, Tournament& tournament, std::int32_t date);
 
 // The winner moves to the next stage, the loser is out.
-void Decide(Transaction& work, Tournament& tournament, TournamentBracket& bracket, std::int64_t winnerId) {
+void Decide(Transaction& tx, Tournament& tournament, TournamentBracket& bracket, std::int64_t winnerId) {
     bracket.WinnerFighterId = winnerId;
-    bracket.Finished = work.Now();
-    Mark(work, tournament, bracket);
+    bracket.Finished = tx.Now();
+    Mark(tx, tournament, bracket);
     const std::int64_t loserId = winnerId == bracket.FirstFighterId ? bracket.SecondFighterId : bracket.FirstFighterId;
-    if (TournamentEntry* loser = EntryIn(work, tournament.Id, loserId)) End(work, tournament, *loser, false);
-    TournamentEntry& winner = *EntryIn(work, tournament.Id, winnerId);
-    if (bracket.Stage == tournament.Stages()) return Finish(work, tournament, winner);
+    if (TournamentEntry* loser = EntryIn(tx, tournament.Id, loserId)) End(tx, tournament, *loser, false);
+    TournamentEntry& winner = *EntryIn(tx, tournament.Id, winnerId);
+    if (bracket.Stage == tournament.Stages()) return Finish(tx, tournament, winner);
 
-    Stand(work, tournament, winner, static_cast<std::int16_t>(bracket.Stage + 1),
+    Stand(tx, tournament, winner, static_cast<std::int16_t>(bracket.Stage + 1),
           bracket.Seed - FirstSeed(tournament, bracket.Stage));
-    Trees::Tell(work, tournament, winner);
-    if (std::ranges::any_of(Trees::BracketsOf(work, tournament.Id), [&](const TournamentBracket* other) {
+    Trees::Tell(tx, tournament, winner);
+    if (std::ranges::any_of(Trees::BracketsOf(tx, tournament.Id), [&](const TournamentBracket* other) {
             return other->Stage == tournament.Stage && other->WinnerFighterId == 0;
         }))
         return;
     ++tournament.Stage;
-    FightStage(work, tournament, TournamentKind::Of(tournament.Category).NextFights(tournament, work.Now()));
+    FightStage(tx, tournament, TournamentKind::Of(tournament.Category).NextFights(tournament, tx.Now()));
 }
 
-void FightStage(Transaction& work, Tournament& tournament, std::int32_t date) {
-    TellAll(work, tournament);
-    for (const TournamentBracket* one : Trees::BracketsOf(work, tournament.Id)) {
+void FightStage(Transaction& tx, Tournament& tournament, std::int32_t date) {
+    TellAll(tx, tournament);
+    for (const TournamentBracket* one : Trees::BracketsOf(tx, tournament.Id)) {
         if (one->Stage != tournament.Stage) continue;
-        TournamentBracket& bracket = *work.Change<TournamentBracket>(one->Id);
-        Agree(work, tournament, bracket, date);
+        TournamentBracket& bracket = *tx.Change<TournamentBracket>(one->Id);
+        Agree(tx, tournament, bracket, date);
         for (const std::int64_t fighter : {bracket.FirstFighterId, bracket.SecondFighterId}) {
-            const TournamentEntry& entry = *EntryIn(work, tournament.Id, fighter);
+            const TournamentEntry& entry = *EntryIn(tx, tournament.Id, fighter);
             if (tournament.Stage == 1) {
                 TournamentNextMatchupFeedEventDTO event;
                 event.FightCategory = tournament.Category;
                 event.TournamentTier = TournamentKind::Of(tournament.Category).Tier;
                 event.TournamentId = tournament.Id;
                 event.MatchupStart = date;
-                Show(work, entry, event);
+                Show(tx, entry, event);
             } else {
                 TournamentAdvancingBracketFeedEventDTO event;
                 event.FightCategory = tournament.Category;
@@ -196,7 +196,7 @@ void FightStage(Transaction& work, Tournament& tournament, std::int32_t date) {
                 event.MatchupStart = date;
                 event.Round = tournament.Stage;
                 event.TotalStages = tournament.Stages();
-                Show(work, entry, event);
+                Show(tx, entry, event);
             }
         }
     }
@@ -206,9 +206,9 @@ struct Left {
     double red = 0;
     double blue = 0;
 };
-Left HealthAfter(Transaction& work, const Fight& fight) {
+Left HealthAfter(Transaction& tx, const Fight& fight) {
     Left left{fight.RedHealth, fight.BlueHealth};
-    const auto record = Fights::RecordOf(work, fight.Id);
+    const auto record = Fights::RecordOf(tx, fight.Id);
     if (!record) return left;
     for (const auto& round : record->Rounds)
         for (const auto& step : round->FightSteps)
@@ -218,95 +218,95 @@ Left HealthAfter(Transaction& work, const Fight& fight) {
     return left;
 }
 
-void HearOfBeginning(Transaction& work, Fight& fight) {
-    TournamentBracket* bracket = work.Change<TournamentBracket>(fight.Subject);
-    Tournament* tournament = bracket ? work.Change<Tournament>(bracket->TournamentId) : nullptr;
+void HearOfBeginning(Transaction& tx, Fight& fight) {
+    TournamentBracket* bracket = tx.Change<TournamentBracket>(fight.Subject);
+    Tournament* tournament = bracket ? tx.Change<Tournament>(bracket->TournamentId) : nullptr;
     if (!tournament) return;
-    Mark(work, *tournament, *bracket);
+    Mark(tx, *tournament, *bracket);
     const auto tell = TournamentKind::Of(tournament->Category).Fights;
     for (const std::int64_t fighter : {fight.RedId, fight.BlueId})
-        if (const TournamentEntry* entry = EntryIn(work, tournament->Id, fighter); tell && entry && entry->IsPlayed)
-            tell(work.PlayerOf(entry->UserId), *tournament, *entry);
+        if (const TournamentEntry* entry = EntryIn(tx, tournament->Id, fighter); tell && entry && entry->IsPlayed)
+            tell(tx.PlayerOf(entry->UserId), *tournament, *entry);
 }
 
 // A draw is repeated once; after a second one, the fighter with more health left wins.
-void HearOfEnd(Transaction& work, Fight& fight) {
-    TournamentBracket* bracket = work.Change<TournamentBracket>(fight.Subject);
-    Tournament* tournament = bracket ? work.Change<Tournament>(bracket->TournamentId) : nullptr;
+void HearOfEnd(Transaction& tx, Fight& fight) {
+    TournamentBracket* bracket = tx.Change<TournamentBracket>(fight.Subject);
+    Tournament* tournament = bracket ? tx.Change<Tournament>(bracket->TournamentId) : nullptr;
     if (!tournament || bracket->WinnerFighterId != 0) return;
     const auto& ways = TournamentKind::Of(tournament->Category);
     const bool isDraw = fight.FightResult == FightResult::Tie;
-    const Left left = isDraw || ways.KeepsWounds ? HealthAfter(work, fight) : Left();
+    const Left left = isDraw || ways.KeepsWounds ? HealthAfter(tx, fight) : Left();
     if (ways.KeepsWounds) {
-        EntryIn(work, tournament->Id, fight.RedId)->Health = left.red;
-        EntryIn(work, tournament->Id, fight.BlueId)->Health = left.blue;
+        EntryIn(tx, tournament->Id, fight.RedId)->Health = left.red;
+        EntryIn(tx, tournament->Id, fight.BlueId)->Health = left.blue;
     }
     if (isDraw && !bracket->WasDrawn) {
         bracket->WasDrawn = true;
-        return Agree(work, *tournament, *bracket, work.Now() + ways.Again);
+        return Agree(tx, *tournament, *bracket, tx.Now() + ways.Again);
     }
     const bool redWins = isDraw ? left.red >= left.blue : fight.FightResult == FightResult::RedWinner;
-    Decide(work, *tournament, *bracket, redWins ? fight.RedId : fight.BlueId);
+    Decide(tx, *tournament, *bracket, redWins ? fight.RedId : fight.BlueId);
 }
 
 }
 
-Tournament& Trees::Plant(Transaction& work, Tournament blank) {
-    blank.Created = blank.Changed = work.Now();
-    return work.Add(std::move(blank));
+Tournament& Trees::Plant(Transaction& tx, Tournament blank) {
+    blank.Created = blank.Changed = tx.Now();
+    return tx.Add(std::move(blank));
 }
 
-TournamentEntry& Trees::Enter(Transaction& work, const Tournament& tournament, const Fighter& fighter) {
+TournamentEntry& Trees::Enter(Transaction& tx, const Tournament& tournament, const Fighter& fighter) {
     const std::int64_t owner = fighter.UserId.value_or(0);
-    for (const TournamentEntry* other : EntriesOf(work, tournament.Id))
+    for (const TournamentEntry* other : EntriesOf(tx, tournament.Id))
         if (other->UserId == owner) throw Refusal(CustomErrorCode::AlreadyInTournament);
-    const Manager* manager = work.See<Manager>(owner);
-    TournamentEntry& entry = work.Add(TournamentEntry{.TournamentId = tournament.Id,
+    const Manager* manager = tx.See<Manager>(owner);
+    TournamentEntry& entry = tx.Add(TournamentEntry{.TournamentId = tournament.Id,
                                                       .FighterId = fighter.Id,
                                                       .UserId = owner,
                                                       .IsPlayed = manager && !manager->IsMadeUp});
     if (entry.IsPlayed) {
-        Fighter& busy = *work.Change<Fighter>(fighter.Id);
+        Fighter& busy = *tx.Change<Fighter>(fighter.Id);
         busy.ActivityState |= TournamentKind::Of(tournament.Category).Busy;
-        Roster::Changed(work.PlayerOf(owner), busy);
+        Roster::Changed(tx.PlayerOf(owner), busy);
     }
     return entry;
 }
 
-void Trees::Leave(Transaction& work, const TournamentEntry& entry) {
+void Trees::Leave(Transaction& tx, const TournamentEntry& entry) {
     if (entry.IsPlayed && !entry.IsOver) {
-        const Tournament& tournament = *work.See<Tournament>(entry.TournamentId);
-        if (Fighter* fighter = work.Change<Fighter>(entry.FighterId); fighter && fighter->UserId == entry.UserId) {
+        const Tournament& tournament = *tx.See<Tournament>(entry.TournamentId);
+        if (Fighter* fighter = tx.Change<Fighter>(entry.FighterId); fighter && fighter->UserId == entry.UserId) {
             fighter->ActivityState &= ~TournamentKind::Of(tournament.Category).Busy;
-            Roster::Changed(work.PlayerOf(entry.UserId), *fighter);
+            Roster::Changed(tx.PlayerOf(entry.UserId), *fighter);
         }
     }
-    work.Remove<TournamentEntry>(entry.Id);
+    tx.Remove<TournamentEntry>(entry.Id);
 }
 
-bool Trees::FillUp(Transaction& work, const Tournament& tournament, std::int32_t count) {
+bool Trees::FillUp(Transaction& tx, const Tournament& tournament, std::int32_t count) {
     std::set<std::int64_t> owners;
-    for (const TournamentEntry* entry : EntriesOf(work, tournament.Id))
+    for (const TournamentEntry* entry : EntriesOf(tx, tournament.Id))
         owners.insert(entry->UserId);
     for (const Fighter* rival :
-         RivalsNear(work, tournament.WeightClass, tournament.Strength,
+         RivalsNear(tx, tournament.WeightClass, tournament.Strength,
                     "SELECT FighterId FROM tournamentEntries WHERE IsOver = 0", count + std::ssize(owners) + 8)) {
         if (count <= 0) break;
         if (!owners.insert(*rival->UserId).second) continue;
-        Enter(work, tournament, *rival);
+        Enter(tx, tournament, *rival);
         --count;
     }
     return count <= 0;
 }
 
-void Trees::PutInCorner(Transaction& work, Tournament& tournament, TournamentEntry& entry, std::int32_t corner) {
-    Stand(work, tournament, entry, 1, corner);
+void Trees::PutInCorner(Transaction& tx, Tournament& tournament, TournamentEntry& entry, std::int32_t corner) {
+    Stand(tx, tournament, entry, 1, corner);
 }
 
-void Trees::Draw(Transaction& work, Tournament& tournament) {
+void Trees::Draw(Transaction& tx, Tournament& tournament) {
     std::vector<const Fighter*> fighters;
-    for (const TournamentEntry* entry : EntriesOf(work, tournament.Id))
-        fighters.push_back(work.See<Fighter>(entry->FighterId));
+    for (const TournamentEntry* entry : EntriesOf(tx, tournament.Id))
+        fighters.push_back(tx.See<Fighter>(entry->FighterId));
     std::ranges::stable_sort(fighters, std::greater(), &Fighter::SumSkills);
     std::vector<std::int64_t> ids;
     for (const Fighter* fighter : fighters)
@@ -314,39 +314,39 @@ void Trees::Draw(Transaction& work, Tournament& tournament) {
     for (const auto& bracket : TournamentHelper::GenerateBrackets(ids, tournament.Participants)) {
         if (bracket->Round != 1) continue;
         const std::int32_t corner = 2 * (bracket->Seed - 1);
-        PutInCorner(work, tournament, *EntryIn(work, tournament.Id, bracket->Red), corner);
-        PutInCorner(work, tournament, *EntryIn(work, tournament.Id, bracket->Blue), corner + 1);
+        PutInCorner(tx, tournament, *EntryIn(tx, tournament.Id, bracket->Red), corner);
+        PutInCorner(tx, tournament, *EntryIn(tx, tournament.Id, bracket->Blue), corner + 1);
     }
 }
 
-void Trees::Begin(Transaction& work, Tournament& tournament, std::int32_t firstFights) {
+void Trees::Begin(Transaction& tx, Tournament& tournament, std::int32_t firstFights) {
     tournament.State = TournamentState::Ongoing;
     tournament.Begins = firstFights;
-    FightStage(work, tournament, firstFights);
-    for (const TournamentEntry* entry : EntriesOf(work, tournament.Id))
-        Tell(work, tournament, *entry);
+    FightStage(tx, tournament, firstFights);
+    for (const TournamentEntry* entry : EntriesOf(tx, tournament.Id))
+        Tell(tx, tournament, *entry);
 }
 
-void Trees::Fell(Transaction& work, std::int64_t tournament) {
-    for (const TournamentEntry* entry : EntriesOf(work, tournament))
-        Leave(work, *entry);
-    for (const TournamentBracket* bracket : BracketsOf(work, tournament))
-        work.Remove<TournamentBracket>(bracket->Id);
-    work.Remove<Tournament>(tournament);
+void Trees::Fell(Transaction& tx, std::int64_t tournament) {
+    for (const TournamentEntry* entry : EntriesOf(tx, tournament))
+        Leave(tx, *entry);
+    for (const TournamentBracket* bracket : BracketsOf(tx, tournament))
+        tx.Remove<TournamentBracket>(bracket->Id);
+    tx.Remove<Tournament>(tournament);
 }
 
-std::vector<const TournamentEntry*> Trees::EntriesOf(Transaction& work, std::int64_t tournament) {
-    return work.SeeAll<TournamentEntry>("WHERE TournamentId = ? ORDER BY Id", tournament);
+std::vector<const TournamentEntry*> Trees::EntriesOf(Transaction& tx, std::int64_t tournament) {
+    return tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? ORDER BY Id", tournament);
 }
 
-std::vector<const TournamentBracket*> Trees::BracketsOf(Transaction& work, std::int64_t tournament) {
-    return work.SeeAll<TournamentBracket>("WHERE TournamentId = ? ORDER BY Seed", tournament);
+std::vector<const TournamentBracket*> Trees::BracketsOf(Transaction& tx, std::int64_t tournament) {
+    return tx.SeeAll<TournamentBracket>("WHERE TournamentId = ? ORDER BY Seed", tournament);
 }
 
-const TournamentEntry* Trees::EntryOf(Transaction& work, std::int64_t fighter, FightCategory category) {
+const TournamentEntry* Trees::EntryOf(Transaction& tx, std::int64_t fighter, FightCategory category) {
     for (const TournamentEntry* entry :
-         work.SeeAll<TournamentEntry>("WHERE FighterId = ? AND IsPlayed ORDER BY Id DESC", fighter))
-        if (work.See<Tournament>(entry->TournamentId)->Category == category) return entry;
+         tx.SeeAll<TournamentEntry>("WHERE FighterId = ? AND IsPlayed ORDER BY Id DESC", fighter))
+        if (tx.See<Tournament>(entry->TournamentId)->Category == category) return entry;
     return nullptr;
 }
 
@@ -379,7 +379,7 @@ Record<TournamentTeamDTO> Trees::Show(const Tournament& tournament, const Tourna
     return shown;
 }
 
-Record<TournamentBracketDTO> Trees::Show(Transaction& work, const Tournament& tournament,
+Record<TournamentBracketDTO> Trees::Show(Transaction& tx, const Tournament& tournament,
                                          const TournamentBracket& bracket) {
     auto shown = std::make_shared<TournamentBracketDTO>();
     shown->BracketId = bracket.Id;
@@ -387,13 +387,13 @@ Record<TournamentBracketDTO> Trees::Show(Transaction& work, const Tournament& to
     const auto stand = [&](std::int64_t id, std::optional<std::int64_t>& fighterId, Record<FighterInfoDTO>& info,
                            std::optional<std::int64_t>& managerId, Nullable<std::string>& gym, float& health,
                            float& most) {
-        const Fighter* fighter = id != 0 ? work.See<Fighter>(id) : nullptr;
-        const TournamentEntry* entry = fighter ? EntryIn(work, tournament.Id, id) : nullptr;
+        const Fighter* fighter = id != 0 ? tx.See<Fighter>(id) : nullptr;
+        const TournamentEntry* entry = fighter ? EntryIn(tx, tournament.Id, id) : nullptr;
         if (!entry) return;
         fighterId = id;
         info = fighter->Info;
         managerId = entry->UserId;
-        if (const Manager* manager = work.See<Manager>(entry->UserId)) gym.Give() = manager->GymName;
+        if (const Manager* manager = tx.See<Manager>(entry->UserId)) gym.Give() = manager->GymName;
         most = static_cast<float>(fighter->MaxHealth);
         health = static_cast<float>(entry->Health * fighter->MaxHealth);
         if (id == bracket.WinnerFighterId) shown->WinnerManagerId = entry->UserId;
@@ -406,7 +406,7 @@ Record<TournamentBracketDTO> Trees::Show(Transaction& work, const Tournament& to
     shown->TournamentStage = bracket.Stage;
     shown->TotalRounds = 1;
     for (const Fight* fight :
-         work.SeeAll<Fight>("WHERE Category = ? AND Subject = ? ORDER BY Date", tournament.Category, bracket.Id)) {
+         tx.SeeAll<Fight>("WHERE Category = ? AND Subject = ? ORDER BY Date", tournament.Category, bracket.Id)) {
         if (fight->State == FightState::Agreed) continue;
         auto round = std::make_shared<FightSimpleDTO>(*fight);
         if (fight->State == FightState::Computed) {
@@ -427,11 +427,11 @@ Record<TournamentBracketDTO> Trees::Show(Transaction& work, const Tournament& to
     return shown;
 }
 
-void Trees::Tell(Transaction& work, const Tournament& tournament, const TournamentEntry& entry) {
+void Trees::Tell(Transaction& tx, const Tournament& tournament, const TournamentEntry& entry) {
     if (!entry.IsPlayed) return;
-    work.Push(entry.UserId, CustomEventCode::TournamentTeamUpdateEvent, *Show(tournament, entry));
-    if (const Fighter* fighter = work.See<Fighter>(entry.FighterId); fighter && fighter->UserId == entry.UserId)
-        work.Push(entry.UserId, CustomEventCode::FighterStatusUpdateEvent, *Roster::Show(work, *fighter));
+    tx.Push(entry.UserId, CustomEventCode::TournamentTeamUpdateEvent, *Show(tournament, entry));
+    if (const Fighter* fighter = tx.See<Fighter>(entry.FighterId); fighter && fighter->UserId == entry.UserId)
+        tx.Push(entry.UserId, CustomEventCode::FighterStatusUpdateEvent, *Roster::Show(tx, *fighter));
 }
 
 namespace {
@@ -442,8 +442,8 @@ constexpr FightCategory categories[] = {FightCategory::FightClub, FightCategory:
 // The fighters of a deleted account continue, but nobody is notified.
 const Adds<AccountEnd> nobodyIsLeft([](Player& player, AccountEnd&) {
     for (const TournamentEntry* entry :
-         player.Work.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed", player.Id()))
-        player.Work.Change<TournamentEntry>(entry->Id)->IsPlayed = false;
+         player.Tx.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed", player.Id()))
+        player.Tx.Change<TournamentEntry>(entry->Id)->IsPlayed = false;
 });
 
 const FightListener clubBegins(categories[0], FightState::Computed, HearOfBeginning);

@@ -27,7 +27,7 @@ public:
         std::int32_t Again = 60;                // seconds until a draw is repeated
         std::optional<ConfigTypes> LockIn = {}; // time before a fight at which its game plans are fixed
         // Returns the managers to notify of each change. By default, those with a fighter in the tournament.
-        std::vector<std::int64_t> (*Listeners)(Transaction& work, const Tournament& tournament) = nullptr;
+        std::vector<std::int64_t> (*Listeners)(Transaction& tx, const Tournament& tournament) = nullptr;
         // The start of the next stage's fights. Called when the fights of the current stage have ended.
         std::int32_t (*NextFights)(const Tournament& tournament, std::int32_t now) = nullptr;
         // Called when a player's fight begins.
@@ -35,7 +35,7 @@ public:
         // Called when a player's fighter is out; the place is known.
         void (*Ends)(Player& owner, const Tournament& tournament, TournamentEntry& entry, Fighter& fighter) = nullptr;
         // Called when there is a winner, who may be server-made.
-        void (*Won)(Transaction& work, const Tournament& tournament, const TournamentEntry& winner) = nullptr;
+        void (*Won)(Transaction& tx, const Tournament& tournament, const TournamentEntry& winner) = nullptr;
     };
 
     explicit TournamentKind(const Ways& ways);
@@ -50,32 +50,32 @@ private:
 // winner is only announced when the replay is over.
 namespace Trees {
 
-Tournament& Plant(Transaction& work, Tournament blank);
+Tournament& Plant(Transaction& tx, Tournament blank);
 // Adds a fighter and sets their activity. Throws a Refusal if the manager already has a fighter in it.
-TournamentEntry& Enter(Transaction& work, const Tournament& tournament, const Fighter& fighter);
+TournamentEntry& Enter(Transaction& tx, const Tournament& tournament, const Fighter& fighter);
 // Only before the first fight.
-void Leave(Transaction& work, const TournamentEntry& entry);
+void Leave(Transaction& tx, const TournamentEntry& entry);
 // Adds up to `count` fighters of server-made managers, those with the most similar strength. False if there are too
 // few.
-bool FillUp(Transaction& work, const Tournament& tournament, std::int32_t count);
+bool FillUp(Transaction& tx, const Tournament& tournament, std::int32_t count);
 // Places in the first stage count from 0.
-void PutInCorner(Transaction& work, Tournament& tournament, TournamentEntry& entry, std::int32_t corner);
+void PutInCorner(Transaction& tx, Tournament& tournament, TournamentEntry& entry, std::int32_t corner);
 // Gives every fighter a place; the strongest meet late.
-void Draw(Transaction& work, Tournament& tournament);
-void Begin(Transaction& work, Tournament& tournament, std::int32_t firstFights);
+void Draw(Transaction& tx, Tournament& tournament);
+void Begin(Transaction& tx, Tournament& tournament, std::int32_t firstFights);
 // Deletes the tournament.
-void Fell(Transaction& work, std::int64_t tournament);
+void Fell(Transaction& tx, std::int64_t tournament);
 
-std::vector<const TournamentEntry*> EntriesOf(Transaction& work, std::int64_t tournament);
-std::vector<const TournamentBracket*> BracketsOf(Transaction& work, std::int64_t tournament);
+std::vector<const TournamentEntry*> EntriesOf(Transaction& tx, std::int64_t tournament);
+std::vector<const TournamentBracket*> BracketsOf(Transaction& tx, std::int64_t tournament);
 // The latest entry of a player's fighter in this kind of tournament; null without one.
-const TournamentEntry* EntryOf(Transaction& work, std::int64_t fighter, FightCategory category);
+const TournamentEntry* EntryOf(Transaction& tx, std::int64_t fighter, FightCategory category);
 
 Record<TournamentDTO> Show(const Tournament& tournament);
 Record<TournamentTeamDTO> Show(const Tournament& tournament, const TournamentEntry& entry);
-Record<TournamentBracketDTO> Show(Transaction& work, const Tournament& tournament, const TournamentBracket& bracket);
+Record<TournamentBracketDTO> Show(Transaction& tx, const Tournament& tournament, const TournamentBracket& bracket);
 // Tells the fighter's manager their place and activity.
-void Tell(Transaction& work, const Tournament& tournament, const TournamentEntry& entry);
+void Tell(Transaction& tx, const Tournament& tournament, const TournamentEntry& entry);
 
 }
 

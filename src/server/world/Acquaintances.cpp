@@ -12,15 +12,15 @@ static const Adds<AccountStart> oldFriends([](Player& player, AccountStart& star
     constexpr std::int32_t trophies = 1600; // about the trophies of a seasoned player
     constexpr std::int32_t day = 86400;
     if (!start.IsSeasoned) return;
-    Transaction& work = player.Work;
+    Transaction& tx = player.Tx;
     const auto near =
-        work.SeeAll<Manager>("WHERE IsMadeUp ORDER BY ABS(Trophies - ?) LIMIT ?", trophies, friends + requests);
+        tx.SeeAll<Manager>("WHERE IsMadeUp ORDER BY ABS(Trophies - ?) LIMIT ?", trophies, friends + requests);
     const auto relate = [&](std::int64_t from, std::int64_t to, FriendStatusType status, std::int32_t changed) {
-        work.Add(Relation{.UserId = from, .OtherId = to, .Status = status, .Changed = changed});
+        tx.Add(Relation{.UserId = from, .OtherId = to, .Status = status, .Changed = changed});
     };
     for (int i = 0; i < std::ssize(near); ++i) {
         const std::int64_t other = near[static_cast<std::size_t>(i)]->Id;
-        const std::int32_t since = work.Now() - i * 6 * day;
+        const std::int32_t since = tx.Now() - i * 6 * day;
         const bool isFriend = i >= requests;
         relate(player.Id(), other, isFriend ? FriendStatusType::Accepted : FriendStatusType::RequestTo, since);
         relate(other, player.Id(), isFriend ? FriendStatusType::Accepted : FriendStatusType::RequestFrom, since);

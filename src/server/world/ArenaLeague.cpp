@@ -71,14 +71,14 @@ void Place(Fighter& fighter, std::int32_t division, std::int32_t points) {
 }
 
 // Fighters of this division come first, sorted by how similar their strength is.
-std::vector<const Fighter*> RivalsFor(Transaction& work, const ArenaGroup& group, std::int32_t strength) {
-    auto found = RivalsNear(work, group.WeightClass, strength, "SELECT FighterId FROM arenaMembers");
+std::vector<const Fighter*> RivalsFor(Transaction& tx, const ArenaGroup& group, std::int32_t strength) {
+    auto found = RivalsNear(tx, group.WeightClass, strength, "SELECT FighterId FROM arenaMembers");
     std::ranges::stable_sort(found, {}, [&](const Fighter* one) { return std::abs(one->Division - group.Division); });
     return found;
 }
 
-ArenaMember& Join(Transaction& work, const ArenaGroup& group, const Fighter& fighter, std::int32_t place) {
-    return work.Add(ArenaMember{
+ArenaMember& Join(Transaction& tx, const ArenaGroup& group, const Fighter& fighter, std::int32_t place) {
+    return tx.Add(ArenaMember{
         .GroupId = group.Id, .FighterId = fighter.Id, .UserId = fighter.UserId.value_or(0), .Place = place});
 }
 
@@ -87,72 +87,72 @@ bool IsAmong(const std::vector<const ArenaMember*>& members, const Fighter& figh
 }
 
 // Fills the free places with server-made fighters, at most one of each manager.
-void FillUp(Transaction& work, const ArenaGroup& group) {
-    auto members = ArenaLeague::MembersOf(work, group.Id);
+void FillUp(Transaction& tx, const ArenaGroup& group) {
+    auto members = ArenaLeague::MembersOf(tx, group.Id);
     std::int32_t strength = 0;
     for (const ArenaMember* member : members)
-        if (const Fighter* fighter = work.See<Fighter>(member->FighterId))
+        if (const Fighter* fighter = tx.See<Fighter>(member->FighterId))
             strength += fighter->SumSkills / static_cast<std::int32_t>(members.size());
-    for (const Fighter* rival : RivalsFor(work, group, strength)) {
+    for (const Fighter* rival : RivalsFor(tx, group, strength)) {
         if (std::ssize(members) == places) break;
         if (IsAmong(members, *rival)) continue;
-        members.push_back(&Join(work, group, *rival, static_cast<std::int32_t>(members.size())));
-        Place(*work.Change<Fighter>(rival->Id), group.Division, 0);
+        members.push_back(&Join(tx, group, *rival, static_cast<std::int32_t>(members.size())));
+        Place(*tx.Change<Fighter>(rival->Id), group.Division, 0);
     }
 }
 
-void Tell(Transaction& work, const Fight& fight) {
+void Tell(Transaction& tx, const Fight& fight) {
     for (const auto& [user, fighter] : {std::pair(fight.RedUserId, fight.RedId), {fight.BlueUserId, fight.BlueId}})
-        if (user) work.Push<ArenaMatchupChangedDTO>(*user, CustomEventCode::ArenaMatchupChanged, {fighter});
+        if (user) tx.Push<ArenaMatchupChangedDTO>(*user, CustomEventCode::ArenaMatchupChanged, {fighter});
 }
 
 // Fixes the game plans for the round that begins soon.
-const JobKind nextRound("ArenaRound", [](Transaction& work, Job& job) {
-    ArenaGroup* group = work.Change<ArenaGroup>(job.Subject);
+const JobKind nextRound("ArenaRound", [](Transaction& tx, Job& job) {
+    ArenaGroup* group = tx.Change<ArenaGroup>(job.Subject);
     if (!group || group->Round >= rounds) return;
-    const auto members = ArenaLeague::MembersOf(work, group->Id);
+    const auto members = ArenaLeague::MembersOf(tx, group->Id);
     for (const ArenaMember* red : members) {
         const auto blue = std::ranges::find(members, RivalOf(red->Place, group->Round), &ArenaMember::Place);
         if (blue == members.end() || (*blue)->Place < red->Place) continue;
-        Fights::ClosePlans(work, Fights::Agree(work, {.Red = red->FighterId,
+        Fights::ClosePlans(tx, Fights::Agree(tx, {.Red = red->FighterId,
                                                       .Blue = (*blue)->FighterId,
                                                       .Category = category,
                                                       .Subject = group->Id,
                                                       .Date = group->DateOf(group->Round)}));
     }
-    if (++group->Round < rounds) nextRound.Plan(work, group->DateOf(group->Round) - LockIn(), group->Id);
+    if (++group->Round < rounds) nextRound.Plan(tx, group->DateOf(group->Round) - LockIn(), group->Id);
 });
 
-void Begin(Transaction& work, ArenaGroup& group, std::int32_t firstFight) {
-    FillUp(work, group);
+void Begin(Transaction& tx, ArenaGroup& group, std::int32_t firstFight) {
+    FillUp(tx, group);
     group.FirstFight = firstFight;
     group.Pause = (group.Season - hour - firstFight) / (rounds - 1);
-    nextRound.Plan(work, firstFight - LockIn(), group.Id);
+    nextRound.Plan(tx, firstFight - LockIn(), group.Id);
 }
 
 // Finds an open group of the fighter's division, or creates one.
-ArenaGroup& GroupFor(Transaction& work, const Fighter& fighter, std::int32_t season) {
+ArenaGroup& GroupFor(Transaction& tx, const Fighter& fighter, std::int32_t season) {
     for (const ArenaGroup* group :
-         work.SeeAll<ArenaGroup>("WHERE FirstFight = 0 AND Division = ? AND WeightClass = ? ORDER BY Id",
+         tx.SeeAll<ArenaGroup>("WHERE FirstFight = 0 AND Division = ? AND WeightClass = ? ORDER BY Id",
                                  std::int64_t{fighter.Division}, std::int64_t{fighter.WeightClass})) {
-        const auto members = ArenaLeague::MembersOf(work, group->Id);
-        if (std::ssize(members) < places && !IsAmong(members, fighter)) return *work.Change<ArenaGroup>(group->Id);
+        const auto members = ArenaLeague::MembersOf(tx, group->Id);
+        if (std::ssize(members) < places && !IsAmong(members, fighter)) return *tx.Change<ArenaGroup>(group->Id);
     }
-    return work.Add(ArenaGroup{.Season = season, .Division = fighter.Division, .WeightClass = fighter.WeightClass});
+    return tx.Add(ArenaGroup{.Season = season, .Division = fighter.Division, .WeightClass = fighter.WeightClass});
 }
 
-bool IsPlayed(Transaction& work, const ArenaMember& member) {
-    const Manager* manager = work.See<Manager>(member.UserId);
+bool IsPlayed(Transaction& tx, const ArenaMember& member) {
+    const Manager* manager = tx.See<Manager>(member.UserId);
     return manager && !manager->IsMadeUp;
 }
 
 // Fighters with equal points share the better place.
-void CloseGroup(Transaction& work, const ArenaGroup& group, std::int32_t newSeason) {
-    const auto members = ArenaLeague::MembersOf(work, group.Id);
+void CloseGroup(Transaction& tx, const ArenaGroup& group, std::int32_t newSeason) {
+    const auto members = ArenaLeague::MembersOf(tx, group.Id);
     std::vector<Fighter*> players;
     for (const ArenaMember* member : members) {
-        Fighter* fighter = work.Change<Fighter>(member->FighterId);
-        const bool isPlayed = IsPlayed(work, *member);
+        Fighter* fighter = tx.Change<Fighter>(member->FighterId);
+        const bool isPlayed = IsPlayed(tx, *member);
         if (fighter) {
             const auto place = 1 + std::ranges::count_if(members, [&](const ArenaMember* other) {
                                    return other->Points > member->Points;
@@ -164,37 +164,37 @@ void CloseGroup(Transaction& work, const ArenaGroup& group, std::int32_t newSeas
         }
     }
     for (const ArenaMember* member : members)
-        work.Remove<ArenaMember>(member->Id);
-    work.Remove<ArenaGroup>(group.Id);
+        tx.Remove<ArenaMember>(member->Id);
+    tx.Remove<ArenaGroup>(group.Id);
     for (Fighter* fighter : players) {
-        Roster::Changed(work.PlayerOf(*fighter->UserId), *fighter);
+        Roster::Changed(tx.PlayerOf(*fighter->UserId), *fighter);
         if (!ArenaLeague::Plays(*fighter)) continue;
-        const ArenaGroup& next = GroupFor(work, *fighter, newSeason);
-        Join(work, next, *fighter, static_cast<std::int32_t>(ArenaLeague::MembersOf(work, next.Id).size()));
+        const ArenaGroup& next = GroupFor(tx, *fighter, newSeason);
+        Join(tx, next, *fighter, static_cast<std::int32_t>(ArenaLeague::MembersOf(tx, next.Id).size()));
     }
 }
 
 // Completes the new groups. They fight at different hours, so that there are fights all day.
-const JobKind beginSeason("BeginArenaSeason", [](Transaction& work, Job& job) {
+const JobKind beginSeason("BeginArenaSeason", [](Transaction& tx, Job& job) {
     constexpr auto waiting = "SELECT Id FROM arenaGroups WHERE FirstFight = 0 AND Id > ? ORDER BY Id";
-    const bool isDone = job.ForEach(work, waiting, [&](std::int64_t id) {
-        Begin(work, *work.Change<ArenaGroup>(id), work.Now() + static_cast<std::int32_t>(2 + id * 7 % 20) * hour);
+    const bool isDone = job.ForEach(tx, waiting, [&](std::int64_t id) {
+        Begin(tx, *tx.Change<ArenaGroup>(id), tx.Now() + static_cast<std::int32_t>(2 + id * 7 % 20) * hour);
     });
     if (isDone)
-        work.PushToAll<ArenaSeasonEndedDTO>(CustomEventCode::ArenaSeasonEnded, {ArenaLeague::SeasonEnd(work.Now())});
+        tx.PushToAll<ArenaSeasonEndedDTO>(CustomEventCode::ArenaSeasonEnded, {ArenaLeague::SeasonEnd(tx.Now())});
 });
 
-const JobKind endSeason("EndArenaSeason", [](Transaction& work, Job& job) {
+const JobKind endSeason("EndArenaSeason", [](Transaction& tx, Job& job) {
     const std::string old =
-        "SELECT Id FROM arenaGroups WHERE Season <= " + std::to_string(work.Now()) + " AND Id > ? ORDER BY Id";
-    const bool isDone = job.ForEach(work, old, [&](std::int64_t id) {
-        CloseGroup(work, *work.See<ArenaGroup>(id), ArenaLeague::SeasonEnd(work.Now()));
+        "SELECT Id FROM arenaGroups WHERE Season <= " + std::to_string(tx.Now()) + " AND Id > ? ORDER BY Id";
+    const bool isDone = job.ForEach(tx, old, [&](std::int64_t id) {
+        CloseGroup(tx, *tx.See<ArenaGroup>(id), ArenaLeague::SeasonEnd(tx.Now()));
     });
-    if (isDone) beginSeason.Plan(work, work.Now());
+    if (isDone) beginSeason.Plan(tx, tx.Now());
 });
 
-const ArenaMember* MemberOf(Transaction& work, std::int64_t fighter) {
-    const auto found = work.SeeAll<ArenaMember>("WHERE FighterId = ?", fighter);
+const ArenaMember* MemberOf(Transaction& tx, std::int64_t fighter) {
+    const auto found = tx.SeeAll<ArenaMember>("WHERE FighterId = ?", fighter);
     return found.empty() ? nullptr : found.front();
 }
 
@@ -207,32 +207,32 @@ DESCRIBE(UnheardFights) {
     d.Field("Since", &UnheardFights::Since);
 }
 
-StartFightFeedEventDTO StartOf(Transaction& work, const Fight& fight, bool ofRed) {
+StartFightFeedEventDTO StartOf(Transaction& tx, const Fight& fight, bool ofRed) {
     StartFightFeedEventDTO event;
     event.Created = fight.Date;
     event.FighterId = ofRed ? fight.RedId : fight.BlueId;
     event.OpponentName = ofRed ? fight.BlueName : fight.RedName;
     event.MatchType = category;
     const auto& rival = ofRed ? fight.BlueUserId : fight.RedUserId;
-    if (const Manager* manager = rival ? work.See<Manager>(*rival) : nullptr) {
+    if (const Manager* manager = rival ? tx.See<Manager>(*rival) : nullptr) {
         event.ManagerName = manager->ManagerName;
         event.GymName = manager->GymName;
     }
     return event;
 }
 
-void TellOfStart(Transaction& work, Fight& fight) {
+void TellOfStart(Transaction& tx, Fight& fight) {
     if (fight.Subject == 0) return;
-    Tell(work, fight);
+    Tell(tx, fight);
     for (const bool ofRed : {true, false}) {
         const auto& user = ofRed ? fight.RedUserId : fight.BlueUserId;
-        const Manager* manager = user ? work.See<Manager>(*user) : nullptr;
+        const Manager* manager = user ? tx.See<Manager>(*user) : nullptr;
         if (!manager || manager->IsMadeUp) continue;
-        if (work.Server().Online().Has(*user)) {
-            work.Push(*user, CustomEventCode::FeedEvent, StartOf(work, fight, ofRed));
+        if (tx.Server().Online().Has(*user)) {
+            tx.Push(*user, CustomEventCode::FeedEvent, StartOf(tx, fight, ofRed));
             continue;
         }
-        auto& unheard = work.PlayerOf(*user).Get<UnheardFights>();
+        auto& unheard = tx.PlayerOf(*user).Get<UnheardFights>();
         if (unheard.Since == 0) unheard.Since = fight.Date;
     }
 }
@@ -241,26 +241,26 @@ void TellWhatWasMissed(Player& player, LoginBatchResponse& response) {
     auto& unheard = player.Get<UnheardFights>();
     if (unheard.Since == 0) return;
     constexpr std::int64_t most = 100;
-    for (const Fight* fight : player.Work.SeeAll<Fight>(
+    for (const Fight* fight : player.Tx.SeeAll<Fight>(
              "WHERE (RedUserId = ?1 OR BlueUserId = ?1) AND Category = ?2 AND Subject <> 0 AND Date BETWEEN ?3 AND ?4"
              " ORDER BY Date DESC LIMIT ?5",
-             player.Id(), category, std::int64_t{unheard.Since}, std::int64_t{player.Work.Now()}, most))
+             player.Id(), category, std::int64_t{unheard.Since}, std::int64_t{player.Tx.Now()}, most))
         response.FeedEvents.push_back(
-            ServerOperationMapper::ToDictionary(StartOf(player.Work, *fight, fight->RedUserId == player.Id())));
+            ServerOperationMapper::ToDictionary(StartOf(player.Tx, *fight, fight->RedUserId == player.Id())));
     unheard.Since = 0;
 }
 
 // Gives points to the winner, and a small reward if it is a player's fighter.
-void CountFight(Transaction& work, Fight& fight) {
+void CountFight(Transaction& tx, Fight& fight) {
     if (fight.Subject == 0) return;
     const auto count = [&](bool isRed, double& rise, std::int32_t& trophies) {
         const std::int64_t id = isRed ? fight.RedId : fight.BlueId;
-        const ArenaMember* member = MemberOf(work, id);
-        Fighter* fighter = work.Change<Fighter>(id);
+        const ArenaMember* member = MemberOf(tx, id);
+        Fighter* fighter = tx.Change<Fighter>(id);
         if (!member || member->GroupId != fight.Subject || !fighter) return;
         const bool hasWon = fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
         if (hasWon) {
-            const std::int32_t points = work.Change<ArenaMember>(member->Id)->Points +=
+            const std::int32_t points = tx.Change<ArenaMember>(member->Id)->Points +=
                 static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::arena_win_points));
             rise = -fighter->Rating;
             Place(*fighter, fighter->Division, points);
@@ -268,11 +268,11 @@ void CountFight(Transaction& work, Fight& fight) {
         }
         if (fight.FightResult != FightResult::Tie)
             trophies = Managers::ChangeTrophies(
-                work, member->UserId,
+                tx, member->UserId,
                 static_cast<std::int32_t>(hasWon ? ConfigHelper::Get(ConfigTypes::prof_league_trophies_gained)
                                                  : -ConfigHelper::Get(ConfigTypes::prof_league_trophies_lost)));
-        if (!IsPlayed(work, *member)) return;
-        Player& owner = work.PlayerOf(member->UserId);
+        if (!IsPlayed(tx, *member)) return;
+        Player& owner = tx.PlayerOf(member->UserId);
         Roster::Changed(owner, *fighter);
         Deeds::Did(owner, QuestAction::FightAmateurRankedFight);
         if (!hasWon) return;
@@ -283,7 +283,7 @@ void CountFight(Transaction& work, Fight& fight) {
     };
     count(true, fight.RedRankDifference, fight.RedTrophies);
     count(false, fight.BlueRankDifference, fight.BlueTrophies);
-    Tell(work, fight);
+    Tell(tx, fight);
 }
 
 }
@@ -300,41 +300,41 @@ bool ArenaLeague::Plays(const Fighter& fighter) {
            (!gate || fighter.Level >= gate->MinFighterLevel);
 }
 
-const ArenaMember* ArenaLeague::Enter(Transaction& work, const Fighter& fighter) {
-    if (const ArenaMember* member = MemberOf(work, fighter.Id)) return member;
-    const std::int32_t end = SeasonEnd(work.Now());
-    if (!Plays(fighter) || end - work.Now() < tooLate) return nullptr;
+const ArenaMember* ArenaLeague::Enter(Transaction& tx, const Fighter& fighter) {
+    if (const ArenaMember* member = MemberOf(tx, fighter.Id)) return member;
+    const std::int32_t end = SeasonEnd(tx.Now());
+    if (!Plays(fighter) || end - tx.Now() < tooLate) return nullptr;
     ArenaGroup& group =
-        work.Add(ArenaGroup{.Season = end, .Division = fighter.Division, .WeightClass = fighter.WeightClass});
-    const ArenaMember& member = Join(work, group, fighter, 0);
-    Begin(work, group, work.Now() + 45 * minute);
+        tx.Add(ArenaGroup{.Season = end, .Division = fighter.Division, .WeightClass = fighter.WeightClass});
+    const ArenaMember& member = Join(tx, group, fighter, 0);
+    Begin(tx, group, tx.Now() + 45 * minute);
     return &member;
 }
 
-std::vector<const ArenaMember*> ArenaLeague::MembersOf(Transaction& work, std::int64_t group) {
-    return work.SeeAll<ArenaMember>("WHERE GroupId = ? ORDER BY Id", group);
+std::vector<const ArenaMember*> ArenaLeague::MembersOf(Transaction& tx, std::int64_t group) {
+    return tx.SeeAll<ArenaMember>("WHERE GroupId = ? ORDER BY Id", group);
 }
 
-void ArenaLeague::Leave(Transaction& work, std::int64_t fighter) {
-    const ArenaMember* leaving = MemberOf(work, fighter);
+void ArenaLeague::Leave(Transaction& tx, std::int64_t fighter) {
+    const ArenaMember* leaving = MemberOf(tx, fighter);
     if (!leaving) return;
     const ArenaMember left = *leaving;
-    work.Remove<ArenaMember>(left.Id);
-    const ArenaGroup* group = work.See<ArenaGroup>(left.GroupId);
+    tx.Remove<ArenaMember>(left.Id);
+    const ArenaGroup* group = tx.See<ArenaGroup>(left.GroupId);
     if (!group || group->FirstFight == 0) return;
-    FillUp(work, *group);
-    const auto members = MembersOf(work, group->Id);
+    FillUp(tx, *group);
+    const auto members = MembersOf(tx, group->Id);
     if (members.empty() || members.back()->Id < left.Id) return;
-    ArenaMember& heir = *work.Change<ArenaMember>(members.back()->Id);
+    ArenaMember& heir = *tx.Change<ArenaMember>(members.back()->Id);
     heir.Place = left.Place;
     heir.Points = left.Points;
 }
 
-std::vector<ArenaLeague::Meeting> ArenaLeague::MeetingsOf(Transaction& work, const ArenaMember& member) {
-    const ArenaGroup* group = work.See<ArenaGroup>(member.GroupId);
+std::vector<ArenaLeague::Meeting> ArenaLeague::MeetingsOf(Transaction& tx, const ArenaMember& member) {
+    const ArenaGroup* group = tx.See<ArenaGroup>(member.GroupId);
     if (!group || group->FirstFight == 0) return {};
-    const auto members = MembersOf(work, group->Id);
-    const auto fights = work.SeeAll<Fight>("WHERE Category = ? AND Subject = ?", category, group->Id);
+    const auto members = MembersOf(tx, group->Id);
+    const auto fights = tx.SeeAll<Fight>("WHERE Category = ? AND Subject = ?", category, group->Id);
     std::vector<Meeting> meetings;
     for (std::int32_t round = 0; round < rounds; ++round) {
         const auto rival = std::ranges::find(members, RivalOf(member.Place, round), &ArenaMember::Place);
@@ -352,8 +352,8 @@ static const FightListener fightBegins(category, FightState::Computed, TellOfSta
 static const FightListener fightIsOver(category, FightState::Seen, CountFight);
 static const Adds<LoginBatchResponse> whileHeWasAway(TellWhatWasMissed);
 
-static const Adds<ServerStart, Transaction> planSeasons([](Transaction& work, ServerStart&) {
-    if (!endSeason.IsPlanned(work)) endSeason.Repeat(work, ArenaLeague::SeasonEnd(work.Now()), SeasonLength());
+static const Adds<ServerStart, Transaction> planSeasons([](Transaction& tx, ServerStart&) {
+    if (!endSeason.IsPlanned(tx)) endSeason.Repeat(tx, ArenaLeague::SeasonEnd(tx.Now()), SeasonLength());
 });
 
 }

@@ -20,10 +20,10 @@ bool Plays(const Fighter& fighter);
 
 // The fighter's place in a group. Fighters without one join others of similar strength; null if the season is nearly
 // over.
-const ArenaMember* Enter(Transaction& work, const Fighter& fighter);
-std::vector<const ArenaMember*> MembersOf(Transaction& work, std::int64_t group);
+const ArenaMember* Enter(Transaction& tx, const Fighter& fighter);
+std::vector<const ArenaMember*> MembersOf(Transaction& tx, std::int64_t group);
 // Another fighter takes over the place and the points.
-void Leave(Transaction& work, std::int64_t fighter);
+void Leave(Transaction& tx, std::int64_t fighter);
 
 // A member's opponents in order. Skips rounds without one.
 struct Meeting {
@@ -31,7 +31,7 @@ struct Meeting {
     std::int32_t date = 0;
     const Fight* fight = nullptr; // set when the game plans are fixed
 };
-std::vector<Meeting> MeetingsOf(Transaction& work, const ArenaMember& member);
+std::vector<Meeting> MeetingsOf(Transaction& tx, const ArenaMember& member);
 
 }
 

@@ -78,30 +78,30 @@ void CountTickets(Player& player) {
 }
 
 // The players' fighters in the highest division; 0 for all weight classes.
-std::vector<std::int64_t> PlayersAtTheTop(Transaction& work, std::uint8_t weightClass = 0) {
+std::vector<std::int64_t> PlayersAtTheTop(Transaction& tx, std::uint8_t weightClass = 0) {
     std::vector<std::int64_t> ids;
     for (const Fighter* fighter :
-         work.SeeAll<Fighter>("WHERE Role = ? AND Division = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
+         tx.SeeAll<Fighter>("WHERE Role = ? AND Division = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
                               FighterRole::User, std::int64_t{Top()}))
         if (weightClass == 0 || fighter->WeightClass == weightClass) ids.push_back(fighter->Id);
     return ids;
 }
 
 // Server-made fighters always take part.
-void StartAll(Transaction& work, const EventInstance&) {
-    for (const std::int64_t id : PlayersAtTheTop(work)) {
-        Fighter& fighter = *work.Change<Fighter>(id);
+void StartAll(Transaction& tx, const EventInstance&) {
+    for (const std::int64_t id : PlayersAtTheTop(tx)) {
+        Fighter& fighter = *tx.Change<Fighter>(id);
         if (fighter.GcRegistrationStatus != Registered) continue;
         fighter.Rating = RatingOf(Config(ConfigTypes::champion_trophies_start));
         fighter.GrandChampionTickets = Config(ConfigTypes::champion_tickets_start);
         fighter.TimesLeftToBuyGrandChampionTickets = Config(ConfigTypes::champion_ticket_purchases);
-        Player& owner = work.PlayerOf(*fighter.UserId);
+        Player& owner = tx.PlayerOf(*fighter.UserId);
         Roster::Changed(owner, fighter);
         CountTickets(owner);
     }
 }
 
-GcWinnerDTO Portray(Transaction& work, const Fighter& fighter) {
+GcWinnerDTO Portray(Transaction& tx, const Fighter& fighter) {
     GcWinnerDTO winner;
     winner.Id = fighter.Id;
     winner.Userid = fighter.UserId.value_or(0);
@@ -119,9 +119,9 @@ GcWinnerDTO Portray(Transaction& work, const Fighter& fighter) {
     }
     winner.BeltCount = static_cast<std::int32_t>(std::ranges::count_if(
         fighter.LatestFighterTournamentWins, [](const auto& win) { return win->FightCategory == championsFight; }));
-    if (const Manager* manager = work.See<Manager>(winner.Userid)) {
+    if (const Manager* manager = tx.See<Manager>(winner.Userid)) {
         winner.ManagerName = manager->ManagerName;
-        Teams::Show(work, manager->TeamId, winner);
+        Teams::Show(tx, manager->TeamId, winner);
     }
     return winner;
 }
@@ -140,95 +140,95 @@ std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_
 }
 
 // The best of all fighters; null if the class is empty.
-const Fighter* BestOf(Transaction& work, std::uint8_t weightClass, const EventInstance& event) {
+const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInstance& event) {
     const Fighter* best = nullptr;
-    for (const std::int64_t id : PlayersAtTheTop(work, weightClass))
-        if (const Fighter* one = work.See<Fighter>(id); TakesPart(*one) && (!best || one->Rating > best->Rating))
+    for (const std::int64_t id : PlayersAtTheTop(tx, weightClass))
+        if (const Fighter* one = tx.See<Fighter>(id); TakesPart(*one) && (!best || one->Rating > best->Rating))
             best = one;
     std::vector<std::pair<std::int32_t, std::int64_t>> others;
     // The division of a server-made fighter is only updated when the row is read. This keeps the champions the same
     // after a downtime.
     const auto strong = Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top() + 1);
-    for (auto rows = work.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
+    for (auto rows = tx.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
                                        " AND SumSkills >= ? AND Seed <> 0",
                                        std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
          rows.Next();)
-        others.emplace_back(-PointsOf(rows.Number(1), event, work.Now()), rows.Number(0));
+        others.emplace_back(-PointsOf(rows.Number(1), event, tx.Now()), rows.Number(0));
     std::ranges::sort(others);
     for (const auto& [points, id] : others) {
         if (best && best->Rating >= RatingOf(-points)) break;
-        if (const Fighter* one = work.See<Fighter>(id); one && TakesPart(*one)) return one;
+        if (const Fighter* one = tx.See<Fighter>(id); one && TakesPart(*one)) return one;
     }
     return best;
 }
 
 // Gives a belt to the best fighter of each class.
-void Crown(Transaction& work, const EventInstance& event) {
-    auto& champions = work.World().Get<ChampionsState>();
+void Crown(Transaction& tx, const EventInstance& event) {
+    auto& champions = tx.World().Get<ChampionsState>();
     champions = {.Season = event.Number + 1};
     for (const auto& [weightClass, row] : Storage::GetGrid<WeightClassGSI>()->Values()) {
-        const Fighter* best = BestOf(work, weightClass, event);
+        const Fighter* best = BestOf(tx, weightClass, event);
         if (!best) continue;
-        Fighter& champion = *work.Change<Fighter>(best->Id);
+        Fighter& champion = *tx.Change<Fighter>(best->Id);
         champion.LatestFighterTournamentWins.Give().push_back(
             std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
-                .TournamentId = event.Id, .FinishedAt = work.Now(), .FightCategory = championsFight}));
-        champions.Winners.push_back(Portray(work, champion));
-        Teams::Won(work, champion.UserId.value_or(0), HighscoreType::TopTeamGranChampion);
+                .TournamentId = event.Id, .FinishedAt = tx.Now(), .FightCategory = championsFight}));
+        champions.Winners.push_back(Portray(tx, champion));
+        Teams::Won(tx, champion.UserId.value_or(0), HighscoreType::TopTeamGranChampion);
     }
 }
 
-void PayPlaces(Transaction& work, const EventInstance& event) {
+void PayPlaces(Transaction& tx, const EventInstance& event) {
     std::set<std::int64_t> owners;
-    for (const std::int64_t id : PlayersAtTheTop(work))
-        owners.insert(*work.See<Fighter>(id)->UserId);
+    for (const std::int64_t id : PlayersAtTheTop(tx))
+        owners.insert(*tx.See<Fighter>(id)->UserId);
     for (const std::int64_t owner : owners) {
-        const Fighter* best = Championship::BestOf(work.PlayerOf(owner));
+        const Fighter* best = Championship::BestOf(tx.PlayerOf(owner));
         if (!best) continue;
-        EventScores::Pay(work, event,
+        EventScores::Pay(tx, event,
                          {.manager = owner,
-                          .place = Championship::PlaceOf(work, *best),
+                          .place = Championship::PlaceOf(tx, *best),
                           .letter = "championshipdivision",
-                          .fighter = Portray(work, *best).Name});
+                          .fighter = Portray(tx, *best).Name});
     }
 }
 
-void EndAll(Transaction& work, const EventInstance& event) {
-    PayPlaces(work, event);
-    Crown(work, event);
-    for (const std::int64_t id : PlayersAtTheTop(work)) {
-        Fighter& fighter = *work.Change<Fighter>(id);
+void EndAll(Transaction& tx, const EventInstance& event) {
+    PayPlaces(tx, event);
+    Crown(tx, event);
+    for (const std::int64_t id : PlayersAtTheTop(tx)) {
+        Fighter& fighter = *tx.Change<Fighter>(id);
         if (fighter.GcRegistrationStatus == Registered) fighter.GcRegistrationStatus = PreviouslyRegistered;
         fighter.GrandChampionTickets = fighter.TimesLeftToBuyGrandChampionTickets = 0;
-        Player& owner = work.PlayerOf(*fighter.UserId);
+        Player& owner = tx.PlayerOf(*fighter.UserId);
         Roster::Changed(owner, fighter);
         CountTickets(owner);
     }
 }
 
 // Tells all players who have unlocked the championship about the new champions.
-const JobKind tellOfChampions("TellOfChampions", [](Transaction& work, Job& job) {
-    job.ForEach(work, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
-        if (!Features::Has(work.PlayerOf(id), static_cast<std::int32_t>(Unlocks::ProfessionalLeague))) return;
+const JobKind tellOfChampions("TellOfChampions", [](Transaction& tx, Job& job) {
+    job.ForEach(tx, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
+        if (!Features::Has(tx.PlayerOf(id), static_cast<std::int32_t>(Unlocks::ProfessionalLeague))) return;
         Letter letter;
         letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::GrandChampionUpdate);
         letter.TitleKey = "championshipdivision.SummaryTitle";
         letter.ContentKey = "championshipdivision.SummaryContent";
-        letter.ContentArguments = {std::to_string(work.World().Get<ChampionsState>().Season)};
-        Letters::Send(work, id, letter);
+        letter.ContentArguments = {std::to_string(tx.World().Get<ChampionsState>().Season)};
+        Letters::Send(tx, id, letter);
     });
 });
 
 // Updates the leaderboard places of server-made fighters during the championship.
-const JobKind othersFight("ChampionsFight", [](Transaction& work, Job& job) {
+const JobKind othersFight("ChampionsFight", [](Transaction& tx, Job& job) {
     const std::string madeUp =
         "SELECT Id FROM fighters WHERE Seed <> 0 AND Division = " + std::to_string(Top()) + " AND Id > ? ORDER BY Id";
-    job.ForEach(work, madeUp, [&](std::int64_t id) {
-        auto row = work.Rows().Query("SELECT Seed, WeightClass FROM fighters WHERE Id = ?", id);
+    job.ForEach(tx, madeUp, [&](std::int64_t id) {
+        auto row = tx.Rows().Query("SELECT Seed, WeightClass FROM fighters WHERE Id = ?", id);
         if (!row.Next()) return;
-        const double rating = Championship::RatingOfOthers(work, row.Number(0));
-        work.Rows().Run("UPDATE fighters SET Rating = ? WHERE Id = ?", rating, id);
-        Ranking::OfClass(work.Rows(), static_cast<std::uint8_t>(row.Number(1)))
+        const double rating = Championship::RatingOfOthers(tx, row.Number(0));
+        tx.Rows().Run("UPDATE fighters SET Rating = ? WHERE Id = ?", rating, id);
+        Ranking::OfClass(tx.Rows(), static_cast<std::uint8_t>(row.Number(1)))
             .Put(id, static_cast<std::int32_t>(rating));
     });
 });
@@ -246,7 +246,7 @@ void ChangeRegistration(Player& player, const ChangeGcRegistrationRequest& reque
     const GcFighterRegistrationStatus before = fighter.GcRegistrationStatus;
     const bool isOut = before == NotRegistered || before == NeverRegistered;
     if (request.IsRegistered ? before == Registered : isOut) return;
-    const bool isOn = Championship::IsOn(player.Work);
+    const bool isOn = Championship::IsOn(player.Tx);
     if (isOn && before != NeverRegistered) throw Refusal(refusal);
     const auto taken = std::ranges::count_if(Roster::All(player), [&](const Fighter* other) {
         return other->GcRegistrationStatus == Registered && other->WeightClass == fighter.WeightClass;
@@ -266,7 +266,7 @@ void BuyTicket(Player& player, const BuyChampionshipTicketRequest& request, BuyC
     constexpr auto refusal = CustomErrorCode::BuyChampionshipTicketFailed;
     Fighter& fighter = FindChampion(player, request.FighterId, refusal);
     const auto package = Storage::GetGrid<GrandChampionPackagesGSI>()->GetTypeData(CurrencyType::ChampionshipTicket);
-    if (!package || !Championship::IsOn(player.Work) || fighter.GcRegistrationStatus != Registered ||
+    if (!package || !Championship::IsOn(player.Tx) || fighter.GcRegistrationStatus != Registered ||
         fighter.TimesLeftToBuyGrandChampionTickets <= 0 ||
         fighter.GrandChampionTickets + package->Value > Config(ConfigTypes::champion_tickets_limit))
         throw Refusal(refusal);
@@ -278,10 +278,10 @@ void BuyTicket(Player& player, const BuyChampionshipTicketRequest& request, BuyC
 }
 
 // Applies exactly the points that were announced before the fight.
-void ChangePoints(Transaction& work, Fight& fight) {
+void ChangePoints(Transaction& tx, Fight& fight) {
     if (fight.Subject != 0 || fight.FightResult == FightResult::Tie) return;
     const auto change = [&](bool isRed, double& difference, std::int32_t& trophies) {
-        Fighter* fighter = work.Change<Fighter>(isRed ? fight.RedId : fight.BlueId);
+        Fighter* fighter = tx.Change<Fighter>(isRed ? fight.RedId : fight.BlueId);
         const auto points = fighter ? Championship::PointsOf(*fighter) : std::nullopt;
         if (!points) return;
         const bool hasWon = fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
@@ -289,7 +289,7 @@ void ChangePoints(Transaction& work, Fight& fight) {
                             : std::max<double>(-Config(ConfigTypes::champion_trophies_lost), -*points);
         fighter->Rating += difference;
         if (fighter->UserId)
-            trophies = Managers::ChangeTrophies(work, *fighter->UserId, static_cast<std::int32_t>(difference));
+            trophies = Managers::ChangeTrophies(tx, *fighter->UserId, static_cast<std::int32_t>(difference));
     };
     change(true, fight.RedRankDifference, fight.RedTrophies);
     change(false, fight.BlueRankDifference, fight.BlueTrophies);
@@ -297,16 +297,16 @@ void ChangePoints(Transaction& work, Fight& fight) {
 
 }
 
-bool Championship::IsOn(Transaction& work) {
-    return RunningEvent(work, GameEventType::ChampionshipDivision) != nullptr;
+bool Championship::IsOn(Transaction& tx) {
+    return RunningEvent(tx, GameEventType::ChampionshipDivision) != nullptr;
 }
 
-double Championship::RatingOfOthers(Transaction& work, std::int64_t seed) {
+double Championship::RatingOfOthers(Transaction& tx, std::int64_t seed) {
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values())
         if (row->Type == GameEventType::ChampionshipDivision)
-            if (const auto last = work.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", id);
+            if (const auto last = tx.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", id);
                 !last.empty())
-                return RatingOf(::tolvex::server::PointsOf(seed, *last.front(), work.Now()));
+                return RatingOf(::tolvex::server::PointsOf(seed, *last.front(), tx.Now()));
     return RatingOf(0);
 }
 
@@ -317,12 +317,12 @@ std::optional<double> Championship::PointsOf(const Fighter& fighter) {
 
 const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter) {
     const std::int64_t near = Config(ConfigTypes::champion_elo_matching_fighter_amount);
-    const Ranking ranking = Ranking::OfClass(player.Work.Rows(), fighter.WeightClass);
+    const Ranking ranking = Ranking::OfClass(player.Tx.Rows(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
     std::vector<const Fighter*> found;
     const std::int64_t from = std::max<std::int64_t>(place - 1 - 4 * near, 0);
     for (const std::int64_t id : ranking.Page(from, 8 * near))
-        if (const Fighter* other = player.Work.See<Fighter>(id);
+        if (const Fighter* other = player.Tx.See<Fighter>(id);
             other && other->UserId != player.Id() && TakesPart(*other))
             found.push_back(other);
     std::ranges::stable_sort(found, {}, [&](const Fighter* other) { return std::abs(other->Rating - fighter.Rating); });
@@ -331,13 +331,13 @@ const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter
     return *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
 }
 
-std::vector<const Fighter*> Championship::Leaders(Transaction& work, std::uint8_t weightClass, std::int64_t count) {
+std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t weightClass, std::int64_t count) {
     std::vector<const Fighter*> leaders;
-    const Ranking ranking = Ranking::OfClass(work.Rows(), weightClass);
+    const Ranking ranking = Ranking::OfClass(tx.Rows(), weightClass);
     std::int64_t from = 0;
     for (auto page = ranking.Page(from, count); !page.empty(); page = ranking.Page(from += count, count))
         for (const std::int64_t id : page) {
-            const Fighter* fighter = work.See<Fighter>(id);
+            const Fighter* fighter = tx.See<Fighter>(id);
             // Fighters below the highest division always have fewer points.
             if (!fighter || fighter->Division != Top() || std::ssize(leaders) == count) return leaders;
             if (TakesPart(*fighter)) leaders.push_back(fighter);
@@ -345,12 +345,12 @@ std::vector<const Fighter*> Championship::Leaders(Transaction& work, std::uint8_
     return leaders;
 }
 
-std::int32_t Championship::PlaceOf(Transaction& work, const Fighter& fighter) {
-    const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
+std::int32_t Championship::PlaceOf(Transaction& tx, const Fighter& fighter) {
+    const Ranking ranking = Ranking::OfClass(tx.Rows(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
     // Subtracts fighters ahead who don't take part. Only players' fighters can be among them, so the list is short.
-    const auto watching = std::ranges::count_if(PlayersAtTheTop(work, fighter.WeightClass), [&](std::int64_t id) {
-        return !TakesPart(*work.See<Fighter>(id)) && ranking.PlaceOf(id) < place;
+    const auto watching = std::ranges::count_if(PlayersAtTheTop(tx, fighter.WeightClass), [&](std::int64_t id) {
+        return !TakesPart(*tx.See<Fighter>(id)) && ranking.PlaceOf(id) < place;
     });
     return static_cast<std::int32_t>(place - watching);
 }
@@ -373,7 +373,7 @@ std::uint8_t Championship::ClassOf(Player& player) {
 
 void Championship::Enter(Player& player, std::int64_t id) {
     Fighter& fighter = Roster::Find(player, id);
-    if (!IsOn(player.Work) || fighter.Division != Top() || fighter.GcRegistrationStatus != Registered)
+    if (!IsOn(player.Tx) || fighter.Division != Top() || fighter.GcRegistrationStatus != Registered)
         throw Refusal(CustomErrorCode::FightFailed);
     if (fighter.GrandChampionTickets <= 0) throw Refusal(CustomErrorCode::InsufficientFunds);
     --fighter.GrandChampionTickets;
@@ -381,8 +381,8 @@ void Championship::Enter(Player& player, std::int64_t id) {
 }
 
 // Creates the champions of the last season for a new world.
-const JobKind firstChampions("FirstChampions", [](Transaction& work, Job&) {
-    const DateTime now = CustomDate::ToDateTime(work.Now());
+const JobKind firstChampions("FirstChampions", [](Transaction& tx, Job&) {
+    const DateTime now = CustomDate::ToDateTime(tx.Now());
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
         if (row->Type != GameEventType::ChampionshipDivision || now < row->StartTime) continue;
         const bool isOn = row->IsOngoing(now);
@@ -390,13 +390,13 @@ const JobKind firstChampions("FirstChampions", [](Transaction& work, Job&) {
         if (number < 0) continue;
         const DateTime start = isOn ? row->GetPrevInstance(now) : row->GetMostRecentInstance(now);
         const EventInstance& last =
-            work.Add(EventInstance{.EventId = id,
+            tx.Add(EventInstance{.EventId = id,
                                    .Number = number,
                                    .Starts = CustomDate::ToCustomDate(start),
                                    .Ends = CustomDate::ToCustomDate(row->GetMostRecentInstanceEnd(start)),
                                    .IsOver = true});
-        Crown(work, last);
-        if (!isOn) othersFight.Plan(work, work.Now()); // sets the final standings
+        Crown(tx, last);
+        if (!isOn) othersFight.Plan(tx, tx.Now()); // sets the final standings
     }
 });
 
@@ -407,7 +407,7 @@ static const Adds<AccountBegun> seasoned([](Player& player, AccountBegun& begun)
     std::ranges::stable_sort(fighters, std::greater(), &Fighter::SumSkills);
     constexpr std::size_t atTheTop = 3;
     for (std::size_t i = 0; i < fighters.size(); ++i) {
-        Fighter& fighter = *player.Work.Change<Fighter>(fighters[i]->Id);
+        Fighter& fighter = *player.Tx.Change<Fighter>(fighters[i]->Id);
         const Growth::Standing standing = Growth::StandingOf(fighter.SumSkills);
         fighter.Division = fighter.PreviousDivision = i < atTheTop ? Top() : standing.division;
         fighter.Rating = i < atTheTop ? RatingOf(0) : standing.rating;
@@ -415,21 +415,21 @@ static const Adds<AccountBegun> seasoned([](Player& player, AccountBegun& begun)
         Roster::Changed(player, fighter);
     }
 });
-static const Adds<ServerStart, Transaction> newWorld([](Transaction& work, ServerStart& start) {
-    if (start.IsNewWorld) firstChampions.Plan(work, work.Now() + 1);
+static const Adds<ServerStart, Transaction> newWorld([](Transaction& tx, ServerStart& start) {
+    if (start.IsNewWorld) firstChampions.Plan(tx, tx.Now() + 1);
 });
 
 static const EventListener
-    begins(GameEventType::ChampionshipDivision, EventMoment::Begins, [](Transaction& work, EventInstance& event) {
-        StartAll(work, event);
-        othersFight.Repeat(work, work.Now(), 6 * hour);
-        Push::Plan(work, PushMessage::GrandChampionTicketsExpire, event.Ends, {{"EventId", std::to_string(event.Id)}});
+    begins(GameEventType::ChampionshipDivision, EventMoment::Begins, [](Transaction& tx, EventInstance& event) {
+        StartAll(tx, event);
+        othersFight.Repeat(tx, tx.Now(), 6 * hour);
+        Push::Plan(tx, PushMessage::GrandChampionTicketsExpire, event.Ends, {{"EventId", std::to_string(event.Id)}});
     });
 static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
-                                [](Transaction& work, EventInstance& event) {
-                                    EndAll(work, event);
-                                    tellOfChampions.Plan(work, work.Now());
-                                    othersFight.Plan(work, work.Now()); // sets the final standings
+                                [](Transaction& tx, EventInstance& event) {
+                                    EndAll(tx, event);
+                                    tellOfChampions.Plan(tx, tx.Now());
+                                    othersFight.Plan(tx, tx.Now()); // sets the final standings
                                 });
 static const EventScore standing(GameEventType::ChampionshipDivision,
                                  [](Player& player, const EventInstance&) -> EventScore::Standing {
@@ -447,7 +447,7 @@ static const Adds<AccountEnd> championsAreRenamed([](Player& player, AccountEnd&
     for (GcWinnerDTO& winner : player.World<ChampionsState>().Winners) {
         if (winner.Userid != player.Id()) continue;
         winner.ManagerName = player.Profile().ManagerName;
-        if (const Fighter* fighter = player.Work.See<Fighter>(winner.Id)) winner.Name = fighter->FullName();
+        if (const Fighter* fighter = player.Tx.See<Fighter>(winner.Id)) winner.Name = fighter->FullName();
     }
 });
 

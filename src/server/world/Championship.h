@@ -13,21 +13,21 @@ class Transaction;
 // at its end the best of each weight class gets a belt.
 namespace Championship {
 
-bool IsOn(Transaction& work);
+bool IsOn(Transaction& tx);
 // The points that a fighter has above the minimum of the highest division, and can lose; empty for lower divisions.
 // Players see Fighter::Rating everywhere, so that all divisions share one scale.
 std::optional<double> PointsOf(const Fighter& fighter);
 
 // The participants of a weight class, the best first.
-std::vector<const Fighter*> Leaders(Transaction& work, std::uint8_t weightClass, std::int64_t count);
-std::int32_t PlaceOf(Transaction& work, const Fighter& fighter);
+std::vector<const Fighter*> Leaders(Transaction& tx, std::uint8_t weightClass, std::int64_t count);
+std::int32_t PlaceOf(Transaction& tx, const Fighter& fighter);
 // The player's best participant; null if none takes part.
 const Fighter* BestOf(Player& player);
 // The weight class of the player's best participant or, without one, of their strongest fighter.
 std::uint8_t ClassOf(Player& player);
 
 // The current rating of a server-made fighter, who must be in the highest division.
-double RatingOfOthers(Transaction& work, std::int64_t seed);
+double RatingOfOthers(Transaction& tx, std::int64_t seed);
 
 // A random fighter with a similar rating.
 const Fighter& FindOpponent(Player& player, const Fighter& fighter);

@@ -45,8 +45,8 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
 }
 
 // Managers in a player's team really fight the bosses; for all others only the number of fights is calculated.
-double FightsWithBosses(Transaction& work, const Manager& rival, const EventInstance& event, std::int32_t now) {
-    if (work.Rows().Query("SELECT 1 FROM managers WHERE TeamId = ? AND NOT IsMadeUp", rival.TeamId).Next()) return 0;
+double FightsWithBosses(Transaction& tx, const Manager& rival, const EventInstance& event, std::int32_t now) {
+    if (tx.Rows().Query("SELECT 1 FROM managers WHERE TeamId = ? AND NOT IsMadeUp", rival.TeamId).Next()) return 0;
     double fights = 0;
     for (std::int32_t time = event.Starts + hour; time <= now; time += hour)
         fights += TeamChallenge::ComesAt(rival.Seed, event, time) ? 1 : 0;
@@ -54,23 +54,23 @@ double FightsWithBosses(Transaction& work, const Manager& rival, const EventInst
 }
 
 // Deletes the manager's entries in earlier runs of the event, which nobody can see any more.
-void Join(Transaction& work, const EventInstance& event, const Manager& rival, const std::string& partition,
+void Join(Transaction& tx, const EventInstance& event, const Manager& rival, const std::string& partition,
           double score) {
     constexpr std::int32_t forPlayers = 10;
-    Database& rows = work.Rows();
+    Database& rows = tx.Rows();
     rows.Run("DELETE FROM eventParticipants WHERE UserId = ? AND InstanceId IN (SELECT Id FROM eventInstances WHERE"
              " EventId = ? AND Id <> ?)",
              rival.Id, event.EventId, event.Id);
     const std::int64_t board =
-        EventScores::IsForTeams(event) ? rival.TeamId : EventScores::BoardFor(work, event, partition, forPlayers);
+        EventScores::IsForTeams(event) ? rival.TeamId : EventScores::BoardFor(tx, event, partition, forPlayers);
     rows.Run("INSERT INTO eventParticipants (InstanceId, UserId, Score, Partition, Board, Rest)"
              " VALUES (?, ?, ?, ?, ?, '{}')",
              event.Id, rival.Id, score, partition, board);
 }
 
-void Play(Transaction& work, const EventInstance& event, const Manager& rival) {
+void Play(Transaction& tx, const EventInstance& event, const Manager& rival) {
     const Career career(rival.Seed);
-    const std::int32_t now = std::min(work.Now(), event.Ends);
+    const std::int32_t now = std::min(tx.Now(), event.Ends);
     constexpr double share = 0.1; // one member's share of the team's points
     const bool isForTeams = EventScores::IsForTeams(event);
     if (isForTeams && rival.TeamId == 0) return;
@@ -78,25 +78,25 @@ void Play(Transaction& work, const EventInstance& event, const Manager& rival) {
         isForTeams ? "" : "gymtier_" + std::to_string(career.Tier(event.Starts - rival.Created));
     const double highest = HighestMilestone(event.EventId, partition) * (isForTeams ? share : 1);
     const double score = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->Type == GameEventType::TeamChallenge
-                             ? FightsWithBosses(work, rival, event, now)
+                             ? FightsWithBosses(tx, rival, event, now)
                              : ScoreOf(rival, career, event, highest, now);
     if (score <= 0) return;
-    auto part = work.Rows().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?",
+    auto part = tx.Rows().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?",
                                   event.Id, rival.Id);
     if (!part.Next())
-        Join(work, event, rival, partition, score);
+        Join(tx, event, rival, partition, score);
     else if (part.Fraction(1) < score)
-        work.Rows().Run("UPDATE eventParticipants SET Score = ? WHERE Id = ?", score, part.Number(0));
+        tx.Rows().Run("UPDATE eventParticipants SET Score = ? WHERE Id = ?", score, part.Number(0));
 }
 
 // After a downtime, one run is enough.
 const JobKind play(
     "EventRivalsPlay",
-    [](Transaction& work, Job& job) {
-        const EventInstance* event = work.See<EventInstance>(job.Subject);
+    [](Transaction& tx, Job& job) {
+        const EventInstance* event = tx.See<EventInstance>(job.Subject);
         if (!event) return;
-        job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id",
-                    [&](std::int64_t id) { Play(work, *event, *work.See<Manager>(id)); });
+        job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id",
+                    [&](std::int64_t id) { Play(tx, *event, *tx.See<Manager>(id)); });
     },
     JobKind::Missed::OnlyTheLast);
 
@@ -108,12 +108,12 @@ bool HasRivals(const EventInstance& event) {
             (row->Scope == GameEventScope::User && row->MaxParticipantsPerPartition > 0));
 }
 
-const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
-    if (HasRivals(event)) play.Repeat(work, work.Now() + hour, hour, event.Id);
+const EventListener begins(EventMoment::Begins, [](Transaction& tx, EventInstance& event) {
+    if (HasRivals(event)) play.Repeat(tx, tx.Now() + hour, hour, event.Id);
 });
 // Runs once more for the final scores.
-const EventListener ends(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
-    if (HasRivals(event)) play.Plan(work, work.Now(), event.Id);
+const EventListener ends(EventMoment::Ends, [](Transaction& tx, EventInstance& event) {
+    if (HasRivals(event)) play.Plan(tx, tx.Now(), event.Id);
 });
 
 }

@@ -26,8 +26,8 @@ namespace tolvex::server {
 
 namespace {
 
-const EventParticipant* Find(Transaction& work, std::int64_t event, std::int64_t user) {
-    const auto found = work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event, user);
+const EventParticipant* Find(Transaction& tx, std::int64_t event, std::int64_t user) {
+    const auto found = tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event, user);
     return found.empty() ? nullptr : found.front();
 }
 
@@ -48,23 +48,23 @@ double PointsFor(std::int32_t task, std::int32_t result) {
 }
 
 std::int64_t TeamOf(Player& player) {
-    return player.Work.See<Manager>(player.Id())->TeamId;
+    return player.Tx.See<Manager>(player.Id())->TeamId;
 }
 
 // Includes the unwritten changes of this transaction.
-double ScoreOfTeam(Transaction& work, const EventInstance& event, std::int64_t team) {
+double ScoreOfTeam(Transaction& tx, const EventInstance& event, std::int64_t team) {
     double sum = 0;
     for (const EventParticipant* part :
-         work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND Partition = '' AND Board = ?", event.Id, team))
+         tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND Partition = '' AND Board = ?", event.Id, team))
         sum += part->Score;
     return sum;
 }
 
-void TellTeam(Transaction& work, const EventInstance& event, std::int64_t team) {
-    const double score = ScoreOfTeam(work, event, team);
-    for (const std::int64_t member : Teams::IdsOfMembers(work, team))
-        if (work.Server().Online().Has(member))
-            work.PlayerOf(member).Changes.EventScoreUpdated.Give()[event.Id] = score;
+void TellTeam(Transaction& tx, const EventInstance& event, std::int64_t team) {
+    const double score = ScoreOfTeam(tx, event, team);
+    for (const std::int64_t member : Teams::IdsOfMembers(tx, team))
+        if (tx.Server().Online().Has(member))
+            tx.PlayerOf(member).Changes.EventScoreUpdated.Give()[event.Id] = score;
 }
 
 void Count(Player& player, const EventInstance& event, std::int32_t task, std::int32_t count, std::int32_t result) {
@@ -72,11 +72,11 @@ void Count(Player& player, const EventInstance& event, std::int32_t task, std::i
     if (isForTeams && (TeamOf(player) == 0 || EventScores::HasChangedTeam(player, event))) return;
     const GameEventTaskGRSI& row = *Storage::GetGrid<GameEventTaskGSI>()->Get(task);
     EventParticipant& part = EventScores::PartOf(player, event);
-    std::int32_t& before = EventScores::CountOf(part, event, task, player.Work.Now());
+    std::int32_t& before = EventScores::CountOf(part, event, task, player.Tx.Now());
     const std::int32_t counted = std::clamp(row.Limit - before, 0, count);
     before += counted;
     part.Score += counted * row.ScoreMultiplier * PointsFor(task, result);
-    if (isForTeams) return TellTeam(player.Work, event, part.Board);
+    if (isForTeams) return TellTeam(player.Tx, event, part.Board);
     player.Changes.EventScoreUpdated.Give()[event.Id] = part.Score;
 }
 
@@ -101,23 +101,23 @@ void Hear(Player& player, const Deed& deed) {
 }
 
 // Sends the rewards for the places on an event's leaderboard to the inbox.
-const JobKind payPlaces("PayEventPlaces", [](Transaction& work, Job& job) {
-    const EventInstance* event = work.See<EventInstance>(job.Subject);
+const JobKind payPlaces("PayEventPlaces", [](Transaction& tx, Job& job) {
+    const EventInstance* event = tx.See<EventInstance>(job.Subject);
     const auto row = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
     if (!row) return;
     const std::string parts = "SELECT Id FROM eventParticipants WHERE InstanceId = " + std::to_string(event->Id) +
                               " AND UserId IN (SELECT Id FROM managers WHERE NOT IsMadeUp) AND Id > ? ORDER BY Id";
     const bool isForTeams = EventScores::IsForTeams(*event);
-    const auto teams = isForTeams ? EventScores::ScoresOfTeams(work, *event) : std::vector<EventScores::TeamScore>();
-    job.ForEach(work, parts, [&](std::int64_t id) {
-        const EventParticipant& part = *work.See<EventParticipant>(id);
+    const auto teams = isForTeams ? EventScores::ScoresOfTeams(tx, *event) : std::vector<EventScores::TeamScore>();
+    job.ForEach(tx, parts, [&](std::int64_t id) {
+        const EventParticipant& part = *tx.See<EventParticipant>(id);
         if (part.Score <= 0) return;
         const auto team = std::ranges::find(teams, part.Board, &EventScores::TeamScore::team);
         const std::int32_t place =
-            isForTeams ? static_cast<std::int32_t>(team - teams.begin()) + 1 : EventScores::PlaceOf(work, part);
+            isForTeams ? static_cast<std::int32_t>(team - teams.begin()) + 1 : EventScores::PlaceOf(tx, part);
         std::string name = Enumeration::Name(row->Type);
         name.front() = static_cast<char>(std::tolower(name.front()));
-        EventScores::Pay(work, *event,
+        EventScores::Pay(tx, *event,
                          {.manager = part.UserId, .place = place, .letter = name, .partition = part.Partition});
     });
 });
@@ -129,7 +129,7 @@ void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count
     if (count <= 0) return;
     const auto tasks = Storage::GetGrid<GameEventTaskGSI>();
     const auto types = Storage::GetGrid<GameEventGSI>();
-    for (const EventInstance* event : player.Work.SeeAll<EventInstance>("WHERE NOT IsOver"))
+    for (const EventInstance* event : player.Tx.SeeAll<EventInstance>("WHERE NOT IsOver"))
         if (except == GameEventType{} || types->Get(event->EventId)->Type != except)
             for (const auto& [id, row] : tasks->Values())
                 if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);
@@ -142,13 +142,13 @@ bool EventScores::IsForTeams(const EventInstance& event) {
 }
 
 bool EventScores::HasChangedTeam(Player& player, const EventInstance& event) {
-    const EventParticipant* part = IsForTeams(event) ? Find(player.Work, event.Id, player.Id()) : nullptr;
+    const EventParticipant* part = IsForTeams(event) ? Find(player.Tx, event.Id, player.Id()) : nullptr;
     return part && part->Board != 0 && part->Board != TeamOf(player);
 }
 
-std::vector<EventScores::TeamScore> EventScores::ScoresOfTeams(Transaction& work, const EventInstance& event) {
+std::vector<EventScores::TeamScore> EventScores::ScoresOfTeams(Transaction& tx, const EventInstance& event) {
     std::vector<TeamScore> teams;
-    for (auto rows = work.Rows().Query("SELECT Board, sum(Score) AS Sum FROM eventParticipants WHERE InstanceId = ?"
+    for (auto rows = tx.Rows().Query("SELECT Board, sum(Score) AS Sum FROM eventParticipants WHERE InstanceId = ?"
                                        " AND Partition = '' GROUP BY Board HAVING Sum > 0 ORDER BY Sum DESC, Board",
                                        event.Id);
          rows.Next();)
@@ -169,25 +169,25 @@ std::int32_t& EventScores::CountOf(EventParticipant& part, const EventInstance& 
 }
 
 EventParticipant& EventScores::PartOf(Player& player, const EventInstance& event) {
-    if (const EventParticipant* part = Find(player.Work, event.Id, player.Id())) {
-        EventParticipant& held = *player.Work.Change<EventParticipant>(part->Id);
+    if (const EventParticipant* part = Find(player.Tx, event.Id, player.Id())) {
+        EventParticipant& held = *player.Tx.Change<EventParticipant>(part->Id);
         // An entry from before teams were saved counts for the current team.
         if (held.Board == 0 && IsForTeams(event)) held.Board = static_cast<std::int32_t>(TeamOf(player));
         return held;
     }
     const std::string partition = PartitionOf(player, event.EventId);
     const std::int32_t board =
-        IsForTeams(event) ? static_cast<std::int32_t>(TeamOf(player)) : BoardFor(player.Work, event, partition);
-    return player.Work.Add(
+        IsForTeams(event) ? static_cast<std::int32_t>(TeamOf(player)) : BoardFor(player.Tx, event, partition);
+    return player.Tx.Add(
         EventParticipant{.InstanceId = event.Id, .UserId = player.Id(), .Partition = partition, .Board = board});
 }
 
-std::int32_t EventScores::BoardFor(Transaction& work, const EventInstance& event, const std::string& partition,
+std::int32_t EventScores::BoardFor(Transaction& tx, const EventInstance& event, const std::string& partition,
                                    std::int32_t free) {
     const std::int32_t most = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->MaxParticipantsPerPartition;
     if (most <= 0) return 0;
     std::int32_t board = 0;
-    for (auto rows = work.Rows().Query("SELECT Board, count(*) FROM eventParticipants WHERE InstanceId = ? AND"
+    for (auto rows = tx.Rows().Query("SELECT Board, count(*) FROM eventParticipants WHERE InstanceId = ? AND"
                                        " Partition = ? GROUP BY Board ORDER BY Board",
                                        event.Id, partition);
          rows.Next() && rows.Number(0) == board && rows.Number(1) >= most - free;)
@@ -195,25 +195,25 @@ std::int32_t EventScores::BoardFor(Transaction& work, const EventInstance& event
     return board;
 }
 
-std::int32_t EventScores::PlaceOf(Transaction& work, const EventParticipant& part) {
-    auto row = work.Rows().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?"
+std::int32_t EventScores::PlaceOf(Transaction& tx, const EventParticipant& part) {
+    auto row = tx.Rows().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?"
                                  " AND Board = ? AND Score > ?",
                                  part.InstanceId, part.Partition, std::int64_t{part.Board}, part.Score);
     return row.Next() ? static_cast<std::int32_t>(row.Number(0)) + 1 : 1;
 }
 
-void EventScores::Pay(Transaction& work, const EventInstance& event, const FinalPlace& reached) {
+void EventScores::Pay(Transaction& tx, const EventInstance& event, const FinalPlace& reached) {
     const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(
         event.EventId, reached.partition, reached.place);
     if (!reward) return;
-    Bonuses::SendAssets(work.PlayerOf(reached.manager), reward->AssetContents);
+    Bonuses::SendAssets(tx.PlayerOf(reached.manager), reward->AssetContents);
     if (reward->ItemContents.empty()) return;
     Letter letter;
     letter.TitleKey = reached.letter + ".rewardTitle";
     letter.ContentKey = reached.letter + ".rewardContent";
     if (!reached.fighter.empty()) letter.ContentArguments.push_back(reached.fighter);
     letter.ContentArguments.push_back(std::to_string(reached.place));
-    Letters::Send(work, reached.manager, letter, reward->ItemContents);
+    Letters::Send(tx, reached.manager, letter, reward->ItemContents);
 }
 
 EventScore::EventScore(GameEventType type, Function find) : type(type), find(find) {
@@ -231,17 +231,17 @@ EventScore::Standing EventScore::Of(Player& player, const EventInstance& event) 
         if (row && kind->type == row->Type) return kind->find(player, event);
     if (EventScores::IsForTeams(event)) {
         const std::int64_t team = TeamOf(player);
-        return {.score = team == 0 ? 0 : ScoreOfTeam(player.Work, event, team),
+        return {.score = team == 0 ? 0 : ScoreOfTeam(player.Tx, event, team),
                 .mayClaim = !EventScores::HasChangedTeam(player, event)};
     }
-    if (const EventParticipant* part = Find(player.Work, event.Id, player.Id())) return {part->Score, part->Partition};
+    if (const EventParticipant* part = Find(player.Tx, event.Id, player.Id())) return {part->Score, part->Partition};
     return {0, PartitionOf(player, event.EventId)};
 }
 
 static const DeedListener deeds(Hear);
 // One second later, so that the last scores are included.
-static const EventListener anyEnds(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
-    payPlaces.Plan(work, work.Now() + 1, event.Id);
+static const EventListener anyEnds(EventMoment::Ends, [](Transaction& tx, EventInstance& event) {
+    payPlaces.Plan(tx, tx.Now() + 1, event.Id);
 });
 
 }

@@ -27,7 +27,7 @@ struct TeamScore {
     double score = 0;
 };
 // Sorted, the best first.
-std::vector<TeamScore> ScoresOfTeams(Transaction& work, const EventInstance& event);
+std::vector<TeamScore> ScoresOfTeams(Transaction& tx, const EventInstance& event);
 
 // How often the manager has done a task in the current period, up to the limit.
 std::int32_t& CountOf(EventParticipant& part, const EventInstance& event, std::int32_t task, std::int32_t now);
@@ -35,10 +35,10 @@ std::int32_t& CountOf(EventParticipant& part, const EventInstance& event, std::i
 // A manager's entry in an event; created on the first call.
 EventParticipant& PartOf(Player& player, const EventInstance& event);
 // The first leaderboard with room for another manager while `free` places stay empty.
-std::int32_t BoardFor(Transaction& work, const EventInstance& event, const std::string& partition,
+std::int32_t BoardFor(Transaction& tx, const EventInstance& event, const std::string& partition,
                       std::int32_t free = 0);
 // From 1, on the manager's own leaderboard.
-std::int32_t PlaceOf(Transaction& work, const EventParticipant& part);
+std::int32_t PlaceOf(Transaction& tx, const EventParticipant& part);
 
 // A place on a final leaderboard.
 struct FinalPlace {
@@ -49,7 +49,7 @@ struct FinalPlace {
     std::string fighter{}; // the ranked fighter, if the event ranks fighters
 };
 // Gives the reward for a place: clothes are unlocked at once, everything else is sent to the inbox.
-void Pay(Transaction& work, const EventInstance& event, const FinalPlace& reached);
+void Pay(Transaction& tx, const EventInstance& event, const FinalPlace& reached);
 }
 
 // An event with another kind of score, such as a fighter's rating or the work of a team.

@@ -47,11 +47,11 @@ std::string TagOf(const std::string& name, std::set<std::string>& taken) {
 }
 
 // Server-made managers refer to these teams by their numbers.
-static const Adds<ServerStart, Transaction> firstTeams([](Transaction& work, ServerStart&) {
-    if (!work.SeeAll<Team>("LIMIT 1").empty()) {
+static const Adds<ServerStart, Transaction> firstTeams([](Transaction& tx, ServerStart&) {
+    if (!tx.SeeAll<Team>("LIMIT 1").empty()) {
         // Teams of older worlds have no description yet.
-        for (const Team* team : work.SeeAll<Team>("WHERE Id <= ?", Career::teams))
-            if (team->About.empty()) TeamLife::Invent(*work.Change<Team>(team->Id));
+        for (const Team* team : tx.SeeAll<Team>("WHERE Id <= ?", Career::teams))
+            if (team->About.empty()) TeamLife::Invent(*tx.Change<Team>(team->Id));
         return;
     }
     constexpr std::array<std::uint32_t, 8> colors{0xFFC0392B, 0xFF2471A3, 0xFF1E8449, 0xFFD4AC0D,
@@ -69,7 +69,7 @@ static const Adds<ServerStart, Transaction> firstTeams([](Transaction& work, Ser
         team.BadgeIcon = random.Between(1, teamBadgeIcons + 1);
         team.BadgeBackground = random.Between(1, teamBadgeFrames + 1);
         team.BadgeColor = static_cast<std::int32_t>(colors[static_cast<std::size_t>(random.Below(colors.size()))]);
-        TeamLife::Invent(work.Add(std::move(team)));
+        TeamLife::Invent(tx.Add(std::move(team)));
     }
 });
 

@@ -19,66 +19,66 @@ std::vector<const EventListener*>& EventListener::All() {
     return listeners;
 }
 
-void EventListener::Tell(Transaction& work, GameEventType type, EventMoment moment, EventInstance& event) {
+void EventListener::Tell(Transaction& tx, GameEventType type, EventMoment moment, EventInstance& event) {
     for (const EventListener* listener : All())
         if ((listener->type == type || listener->type == GameEventType{}) && listener->moment == moment)
-            listener->hear(work, event);
+            listener->hear(tx, event);
 }
 
-const EventInstance* RunningEvent(Transaction& work, GameEventType type) {
-    for (const EventInstance* event : work.SeeAll<EventInstance>("WHERE NOT IsOver"))
+const EventInstance* RunningEvent(Transaction& tx, GameEventType type) {
+    for (const EventInstance* event : tx.SeeAll<EventInstance>("WHERE NOT IsOver"))
         if (const auto row = Storage::GetGrid<GameEventGSI>()->Get(event->EventId); row && row->Type == type)
             return event;
     return nullptr;
 }
 
-const EventInstance* NewestEvent(Transaction& work, GameEventType type) {
+const EventInstance* NewestEvent(Transaction& tx, GameEventType type) {
     const auto row =
         Storage::GetGrid<GameEventGSI>()->First([&](const GameEventGRSI& one) { return one.Type == type; });
     if (!row) return nullptr;
-    const auto found = work.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", row->InnerKey());
+    const auto found = tx.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", row->InnerKey());
     return found.empty() ? nullptr : found.front();
 }
 
 namespace {
 
-void End(Transaction& work, const GameEventGRSI& row, std::int32_t id) {
-    for (const EventInstance* running : work.SeeAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id)) {
-        auto& event = *work.Change<EventInstance>(running->Id);
+void End(Transaction& tx, const GameEventGRSI& row, std::int32_t id) {
+    for (const EventInstance* running : tx.SeeAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id)) {
+        auto& event = *tx.Change<EventInstance>(running->Id);
         event.IsOver = true;
-        EventListener::Tell(work, row.Type, EventMoment::Ends, event);
-        work.PushToAll<GameEventEndDTO>(CustomEventCode::GameEventEnd, {id, event.Id});
+        EventListener::Tell(tx, row.Type, EventMoment::Ends, event);
+        tx.PushToAll<GameEventEndDTO>(CustomEventCode::GameEventEnd, {id, event.Id});
     }
 }
 
-void Begin(Transaction& work, const GameEventGRSI& row, std::int32_t id, DateTime now) {
-    EventInstance& event = work.Add(EventInstance{.EventId = id,
+void Begin(Transaction& tx, const GameEventGRSI& row, std::int32_t id, DateTime now) {
+    EventInstance& event = tx.Add(EventInstance{.EventId = id,
                                                   .Number = row.IsRepeating ? row.GetPastEventsCount(now) : 0,
                                                   .Starts = CustomDate::ToCustomDate(row.GetMostRecentInstance(now)),
                                                   .Ends = CustomDate::ToCustomDate(row.GetMostRecentInstanceEnd(now))});
-    EventListener::Tell(work, row.Type, EventMoment::Begins, event);
-    work.PushToAll<GameEventStartDTO>(CustomEventCode::GameEventStart, {id, event.Id});
+    EventListener::Tell(tx, row.Type, EventMoment::Begins, event);
+    tx.PushToAll<GameEventStartDTO>(CustomEventCode::GameEventStart, {id, event.Id});
 }
 
 // Runs whenever an event begins or ends.
-const JobKind turn("GameEventTurn", [](Transaction& work, Job& job) {
+const JobKind turn("GameEventTurn", [](Transaction& tx, Job& job) {
     const auto id = static_cast<std::int32_t>(job.Subject);
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(id);
     if (!row) return;
-    End(work, *row, id);
+    End(tx, *row, id);
     if (row->IsDisabled) return;
     const DateTime now = CustomDate::ToDateTime(job.Due);
     const bool isOn = row->IsOngoing(now);
-    if (isOn) Begin(work, *row, id, now);
+    if (isOn) Begin(tx, *row, id, now);
     const DateTime next = isOn ? row->GetMostRecentInstanceEnd(now) : row->GetNextInstance(now);
-    if (next > now && next <= row->EndTime) turn.Plan(work, CustomDate::ToCustomDate(next), id);
+    if (next > now && next <= row->EndTime) turn.Plan(tx, CustomDate::ToCustomDate(next), id);
 });
 
 }
 
-static const Adds<ServerStart, Transaction> planEvents([](Transaction& work, ServerStart&) {
+static const Adds<ServerStart, Transaction> planEvents([](Transaction& tx, ServerStart&) {
     for (const std::int32_t id : Storage::GetGrid<GameEventGSI>()->Keys())
-        if (!turn.IsPlanned(work, id)) turn.Plan(work, work.Now(), id);
+        if (!turn.IsPlanned(tx, id)) turn.Plan(tx, tx.Now(), id);
 });
 
 }

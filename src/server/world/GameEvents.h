@@ -16,11 +16,11 @@ enum class EventMoment : bool { Begins, Ends };
 
 class EventListener {
 public:
-    using Function = void (*)(Transaction& work, EventInstance& event);
+    using Function = void (*)(Transaction& tx, EventInstance& event);
 
     EventListener(GameEventType type, EventMoment moment, Function hear);
     EventListener(EventMoment moment, Function hear) : EventListener(GameEventType{}, moment, hear) {} // for all types
-    static void Tell(Transaction& work, GameEventType type, EventMoment moment, EventInstance& event);
+    static void Tell(Transaction& tx, GameEventType type, EventMoment moment, EventInstance& event);
 
 private:
     static std::vector<const EventListener*>& All();
@@ -31,8 +31,8 @@ private:
 };
 
 // The running event of this type; null without one.
-const EventInstance* RunningEvent(Transaction& work, GameEventType type);
+const EventInstance* RunningEvent(Transaction& tx, GameEventType type);
 // The newest event that has begun, even if it is over: some rewards can be claimed until the next one.
-const EventInstance* NewestEvent(Transaction& work, GameEventType type);
+const EventInstance* NewestEvent(Transaction& tx, GameEventType type);
 
 }

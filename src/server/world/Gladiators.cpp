@@ -90,42 +90,42 @@ std::int32_t RatingOfOthers(std::int64_t madeUpId, const EventInstance& event, s
     return firstRating + static_cast<std::int32_t>(std::max(fights * (won * gain - (1 - won) * loss), 0.0));
 }
 
-void Put(Transaction& work, std::int64_t fighter, std::uint8_t weightClass, std::int32_t rating) {
-    Ranking::OfGladiators(work.Rows()).Put(fighter, rating);
-    Ranking::OfGladiators(work.Rows(), weightClass).Put(fighter, rating);
+void Put(Transaction& tx, std::int64_t fighter, std::uint8_t weightClass, std::int32_t rating) {
+    Ranking::OfGladiators(tx.Rows()).Put(fighter, rating);
+    Ranking::OfGladiators(tx.Rows(), weightClass).Put(fighter, rating);
 }
 
-const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& work, Job& job) {
-    const EventInstance* event = work.See<EventInstance>(job.Subject);
+const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& tx, Job& job) {
+    const EventInstance* event = tx.See<EventInstance>(job.Subject);
     if (!event) return;
-    job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t manager) {
+    job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t manager) {
         const std::int64_t id = MadeUpOf(event->Number, manager);
-        Put(work, id, ClassOf(id), RatingOfOthers(id, *event, work.Now()));
+        Put(tx, id, ClassOf(id), RatingOfOthers(id, *event, tx.Now()));
     });
 });
 
 // The players' gladiators.
-std::vector<const Fighter*> Players(Transaction& work) {
-    return work.SeeAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
+std::vector<const Fighter*> Players(Transaction& tx) {
+    return tx.SeeAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
                                 FighterRole::Gladiator);
 }
 
 // Retires all gladiators of the last season and clears the leaderboard.
-void Begin(Transaction& work, EventInstance& event) {
-    for (const Fighter* gladiator : Players(work))
-        Gladiators::Retire(work.PlayerOf(*gladiator->UserId));
-    for (const Fighter* gladiator : work.SeeAll<Fighter>("WHERE Role = ? AND Seed <> 0", FighterRole::Gladiator))
-        work.Remove<Fighter>(gladiator->Id);
-    Ranking::OfGladiators(work.Rows()).Clear();
+void Begin(Transaction& tx, EventInstance& event) {
+    for (const Fighter* gladiator : Players(tx))
+        Gladiators::Retire(tx.PlayerOf(*gladiator->UserId));
+    for (const Fighter* gladiator : tx.SeeAll<Fighter>("WHERE Role = ? AND Seed <> 0", FighterRole::Gladiator))
+        tx.Remove<Fighter>(gladiator->Id);
+    Ranking::OfGladiators(tx.Rows()).Clear();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
-        Ranking::OfGladiators(work.Rows(), weightClass).Clear();
-    otherGladiatorsFight.Repeat(work, work.Now(), 6 * hour, event.Id);
+        Ranking::OfGladiators(tx.Rows(), weightClass).Clear();
+    otherGladiatorsFight.Repeat(tx, tx.Now(), 6 * hour, event.Id);
 }
 
-void End(Transaction& work, EventInstance& event) {
-    otherGladiatorsFight.Plan(work, work.Now(), event.Id); // sets the final standings
-    for (const Fighter* gladiator : Players(work)) {
-        Player& player = work.PlayerOf(*gladiator->UserId);
+void End(Transaction& tx, EventInstance& event) {
+    otherGladiatorsFight.Plan(tx, tx.Now(), event.Id); // sets the final standings
+    for (const Fighter* gladiator : Players(tx)) {
+        Player& player = tx.PlayerOf(*gladiator->UserId);
         auto& own = player.Get<GladiatorState>();
         if (own.Season != event.Id || own.Gladiator != gladiator->Id) continue;
         own.Rank = Gladiators::RankOf(player);
@@ -139,15 +139,15 @@ void End(Transaction& work, EventInstance& event) {
         entry.CreatedAt = event.Ends;
         own.History.push_back(entry);
         if (own.Rank == Gladiators::unranked) continue;
-        EventScores::Pay(work, event,
+        EventScores::Pay(tx, event,
                          {.manager = player.Id(), .place = own.Rank, .letter = "gladiator", .fighter = entry.Name});
     }
 }
 
 // Only the player who asked for the fight gains or loses points.
-void CountGladiatorFight(Transaction& work, Fight& fight) {
+void CountGladiatorFight(Transaction& tx, Fight& fight) {
     if (!fight.RedUserId) return;
-    auto& own = work.PlayerOf(*fight.RedUserId).Get<GladiatorState>();
+    auto& own = tx.PlayerOf(*fight.RedUserId).Get<GladiatorState>();
     if (own.Gladiator != fight.RedId) return;
     const std::int32_t before = own.Rating;
     if (fight.FightResult == FightResult::Tie) {
@@ -160,50 +160,50 @@ void CountGladiatorFight(Transaction& work, Fight& fight) {
         own.Rating = std::max(own.Rating - loss, firstRating);
     }
     fight.RedRankDifference = own.Rating - before;
-    Put(work, fight.RedId, fight.WeightClass, own.Rating);
+    Put(tx, fight.RedId, fight.WeightClass, own.Rating);
 }
 
 }
 
 bool Gladiators::IsRegistered(Player& player) {
-    const std::int32_t season = GladiatorHelper::GetSeasonStart(player.Work.Now());
+    const std::int32_t season = GladiatorHelper::GetSeasonStart(player.Tx.Now());
     return season != 0 && player.Get<GladiatorState>().RegisteredFor == season;
 }
 
 Fighter& Gladiators::Find(Player& player, std::int64_t fighterId, CustomErrorCode problem) {
     const auto& own = player.Get<GladiatorState>();
-    const EventInstance* season = RunningEvent(player.Work, GameEventType::Gladiator);
+    const EventInstance* season = RunningEvent(player.Tx, GameEventType::Gladiator);
     if (!season || own.Season != season->Id || own.Gladiator == 0 || own.Gladiator != fighterId) throw Refusal(problem);
-    return *player.Work.Change<Fighter>(fighterId);
+    return *player.Tx.Change<Fighter>(fighterId);
 }
 
 std::int32_t Gladiators::RankOf(Player& player) {
     const auto& own = player.Get<GladiatorState>();
     if (own.Rank != 0) return own.Rank;
-    const std::int64_t place = Ranking::OfGladiators(player.Work.Rows()).PlaceOf(own.Gladiator);
+    const std::int64_t place = Ranking::OfGladiators(player.Tx.Rows()).PlaceOf(own.Gladiator);
     return place == 0 ? unranked : static_cast<std::int32_t>(place);
 }
 
-std::vector<std::int64_t> Gladiators::Best(Transaction& work, std::int64_t count) {
-    return Ranking::OfGladiators(work.Rows()).Page(0, count);
+std::vector<std::int64_t> Gladiators::Best(Transaction& tx, std::int64_t count) {
+    return Ranking::OfGladiators(tx.Rows()).Page(0, count);
 }
 
-std::int32_t Gladiators::RatingOf(Transaction& work, std::int64_t gladiator) {
-    return Ranking::OfGladiators(work.Rows()).PointsOf(gladiator);
+std::int32_t Gladiators::RatingOf(Transaction& tx, std::int64_t gladiator) {
+    return Ranking::OfGladiators(tx.Rows()).PointsOf(gladiator);
 }
 
-Gladiators::Identity Gladiators::IdentityOf(Transaction& work, std::int64_t gladiator) {
+Gladiators::Identity Gladiators::IdentityOf(Transaction& tx, std::int64_t gladiator) {
     if (gladiator > madeUp) return {gladiator % ofASeason, Invent(gladiator).info};
-    const Fighter* own = work.See<Fighter>(gladiator);
+    const Fighter* own = tx.See<Fighter>(gladiator);
     return own ? Identity{own->UserId.value_or(0), own->Info} : Identity();
 }
 
 void Gladiators::Retire(Player& player) {
     auto& own = player.Get<GladiatorState>();
-    Fighter* gladiator = player.Work.Change<Fighter>(std::exchange(own.Gladiator, 0));
+    Fighter* gladiator = player.Tx.Change<Fighter>(std::exchange(own.Gladiator, 0));
     if (!gladiator) return;
     for (const auto& slot : gladiator->FighterDisciplines)
-        if (slot->DisciplineId != 0) player.Work.Remove<Card>(slot->DisciplineId);
+        if (slot->DisciplineId != 0) player.Tx.Remove<Card>(slot->DisciplineId);
     // Keep the row, since opponents still find the gladiator in their history.
     gladiator->FighterDisciplines = {};
     gladiator->UserId.reset();
@@ -216,12 +216,12 @@ void Gladiators::Retire(Player& player) {
 const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator) {
     constexpr std::int64_t beside = 12;
     constexpr std::size_t choices = 4;
-    const Ranking ranking = Ranking::OfGladiators(player.Work.Rows(), gladiator.WeightClass);
+    const Ranking ranking = Ranking::OfGladiators(player.Tx.Rows(), gladiator.WeightClass);
     const std::int64_t place = ranking.PlaceOf(gladiator.Id);
     const std::int64_t from = (place == 0 ? ranking.Size() : place) - beside;
     std::vector<const Fighter*> found;
     for (const std::int64_t id : ranking.Page(std::max<std::int64_t>(from, 0), 2 * beside))
-        if (const Fighter* other = player.Work.See<Fighter>(id); other && other->UserId != player.Id())
+        if (const Fighter* other = player.Tx.See<Fighter>(id); other && other->UserId != player.Id())
             found.push_back(other);
     const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
     if (found.size() > 1) std::erase_if(found, [&](const Fighter* other) { return other->Id == last; });
@@ -235,7 +235,7 @@ const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator
 void Gladiators::Enter(Player& player, std::int64_t fighterId) {
     Find(player, fighterId, CustomErrorCode::FightFailed);
     auto& own = player.Get<GladiatorState>();
-    const std::int32_t now = player.Work.Now();
+    const std::int32_t now = player.Tx.Now();
     if (own.FightsUntil <= now) {
         own.Fights = 0;
         own.FightsUntil = GladiatorHelper::GetNextFightsReset(now);
@@ -245,7 +245,7 @@ void Gladiators::Enter(Player& player, std::int64_t fighterId) {
 }
 
 ItemIdCounts Gladiators::RewardFor(Player& player, ItemIdCounts items) {
-    const bool takesPart = RunningEvent(player.Work, GameEventType::Gladiator) && IsRegistered(player);
+    const bool takesPart = RunningEvent(player.Tx, GameEventType::Gladiator) && IsRegistered(player);
     return takesPart ? items : GladiatorHelper::WithoutSerum(std::move(items));
 }
 

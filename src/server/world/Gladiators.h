@@ -51,15 +51,15 @@ Fighter& Find(Player& player, std::int64_t fighterId, CustomErrorCode problem);
 // The place of the player's gladiator; `unranked` before the first fight.
 std::int32_t RankOf(Player& player);
 // The best gladiators in order.
-std::vector<std::int64_t> Best(Transaction& work, std::int64_t count);
-std::int32_t RatingOf(Transaction& work, std::int64_t gladiator);
+std::vector<std::int64_t> Best(Transaction& tx, std::int64_t count);
+std::int32_t RatingOf(Transaction& tx, std::int64_t gladiator);
 // The manager and the fighter's name and looks. Lists need no more, and loading a hundred whole gladiators would be
 // slow.
 struct Identity {
     std::int64_t manager = 0;
     Record<FighterInfoDTO> info;
 };
-Identity IdentityOf(Transaction& work, std::int64_t gladiator);
+Identity IdentityOf(Transaction& tx, std::int64_t gladiator);
 // The gladiator leaves the manager, but stays in their history.
 void Retire(Player& player);
 

@@ -15,10 +15,10 @@ constexpr int days = 60;
 constexpr int rivals = 3; // each met one of the player's fighters five times and leads 3 to 2
 
 // Server-made fighters with the same weight class and level, always in the same order.
-std::vector<std::int64_t> PeersOf(Transaction& work, const Fighter& fighter) {
+std::vector<std::int64_t> PeersOf(Transaction& tx, const Fighter& fighter) {
     constexpr int most = 8;
     std::vector<std::int64_t> peers;
-    for (auto rows = work.Rows().Query("SELECT Id FROM fighters WHERE Role = 0 AND WeightClass = ? AND Level = ?"
+    for (auto rows = tx.Rows().Query("SELECT Id FROM fighters WHERE Role = 0 AND WeightClass = ? AND Level = ?"
                                        " AND Seed <> 0 ORDER BY Id LIMIT ?",
                                        std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, most);
          rows.Next();)
@@ -27,25 +27,25 @@ std::vector<std::int64_t> PeersOf(Transaction& work, const Fighter& fighter) {
 }
 
 // Creates a fight on each of the last sixty days for a seasoned player, one in each turn.
-const JobKind past("SeasonedPast", [](Transaction& work, Job& job) {
-    const auto roster = Roster::All(work.PlayerOf(job.Subject));
+const JobKind past("SeasonedPast", [](Transaction& tx, Job& job) {
+    const auto roster = Roster::All(tx.PlayerOf(job.Subject));
     if (roster.empty()) return;
     const auto number = static_cast<int>(job.Progress);
     const int meeting = number / 4;
     const bool isRival = number % 4 == 3;
     const int who = isRival ? meeting % rivals : number;
     const Fighter& own = *roster[static_cast<std::size_t>(who) % roster.size()];
-    const auto peers = PeersOf(work, own);
+    const auto peers = PeersOf(tx, own);
     if (peers.size() < 2) return;
     // The first one is the rival.
     const std::int64_t other = peers[isRival ? 0 : 1 + static_cast<std::size_t>(number) % (peers.size() - 1)];
     const bool isLost = meeting / rivals % 2 == 0;
     const std::int32_t evening = (number * 37 % 180) * 60;
-    Fights::Remember(work,
+    Fights::Remember(tx,
                      {.Red = own.Id,
                       .Blue = other,
                       .Category = FightCategory::QuickFightUnranked,
-                      .Date = work.Now() - (days - number) * day + evening},
+                      .Date = tx.Now() - (days - number) * day + evening},
                      !isRival ? 0
                      : isLost ? other
                               : own.Id);
@@ -55,7 +55,7 @@ const JobKind past("SeasonedPast", [](Transaction& work, Job& job) {
 }
 
 static const Adds<AccountStart> seasonedAccount([](Player& player, AccountStart& start) {
-    if (start.IsSeasoned) past.Plan(player.Work, player.Work.Now(), player.Id());
+    if (start.IsSeasoned) past.Plan(player.Tx, player.Tx.Now(), player.Id());
 });
 
 namespace {
@@ -86,7 +86,7 @@ void Write(Player& player) {
         letter.ContentArguments = old.arguments;
         letter.Sent = player.Server().Now().Ticks - old.age * TimeSpan::TicksPerDay;
         letter.Read = letter.Collected = old.isDone;
-        Letters::Send(player.Work, player.Id(), letter, old.gifts);
+        Letters::Send(player.Tx, player.Id(), letter, old.gifts);
     }
 }
 

@@ -51,10 +51,10 @@ struct Columns {
 };
 
 // `members` caches the number of members of each team.
-void Add(Transaction& work, std::int64_t seed, std::map<std::int64_t, std::size_t>& members) {
+void Add(Transaction& tx, std::int64_t seed, std::map<std::int64_t, std::size_t>& members) {
     const Career career(seed);
     RandomGenerator random = DiceOf({seed});
-    Manager manager{.Created = work.Now() - career.Before(),
+    Manager manager{.Created = tx.Now() - career.Before(),
                     .ManagerName = career.ManagerName(),
                     .GymName = career.GymName(),
                     .NationalityId = career.Nationality(),
@@ -62,28 +62,28 @@ void Add(Transaction& work, std::int64_t seed, std::map<std::int64_t, std::size_
                     .TeamId = career.Team(),
                     .IsMadeUp = true,
                     .Seed = seed};
-    Growth::Bring(manager, career, work.Now());
-    const std::int64_t owner = work.Add(std::move(manager)).Id;
+    Growth::Bring(manager, career, tx.Now());
+    const std::int64_t owner = tx.Add(std::move(manager)).Id;
     if (const std::int64_t team = career.Team(); team != 0) {
         const auto [known, isNew] = members.try_emplace(team);
-        if (isNew) known->second = Teams::MembersOf(work, team).size();
-        Teams::Place(work, team, owner, work.Now() - career.Before(), known->second++);
+        if (isNew) known->second = Teams::MembersOf(tx, team).size();
+        Teams::Place(tx, team, owner, tx.Now() - career.Before(), known->second++);
     }
-    const std::string rest = "{\"Since\": " + std::to_string(work.Now() - career.Before()) + "}";
+    const std::string rest = "{\"Since\": " + std::to_string(tx.Now() - career.Before()) + "}";
     for (const Career::Fighter& fighter : career.Fighters()) {
         const Columns columns(career, fighter, career.Before());
-        work.Rows().Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating,"
+        tx.Rows().Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating,"
                         " Division, Seed, Rest) VALUES (?, 0, ?, ?, ?, 1, ?, ?, ?, ?)",
                         owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
                         columns.standing.division, fighter.seed, rest);
-        Ranking::OfClass(work.Rows(), fighter.weightClass)
-            .Put(work.Rows().LastId(), static_cast<std::int32_t>(columns.standing.rating));
+        Ranking::OfClass(tx.Rows(), fighter.weightClass)
+            .Put(tx.Rows().LastId(), static_cast<std::int32_t>(columns.standing.rating));
     }
 }
 
 // Keeps the changes from real fights.
-void Update(Transaction& work, std::int64_t owner, std::int64_t seed, const Columns& columns) {
-    auto row = work.Rows().Query(
+void Update(Transaction& tx, std::int64_t owner, std::int64_t seed, const Columns& columns) {
+    auto row = tx.Rows().Query(
         "SELECT Id, SumSkills, Rating, WeightClass, Division FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
     if (!row.Next()) return;
     const Growth::Standing before = Growth::StandingOf(static_cast<std::int32_t>(row.Number(1)));
@@ -92,65 +92,65 @@ void Update(Transaction& work, std::int64_t owner, std::int64_t seed, const Colu
         divisions->StepsUp(static_cast<std::int32_t>(row.Number(4)), before.division - columns.standing.division);
     const bool isAtTheTop = division == divisions->Highest();
     if (row.Number(1) == columns.points && !isAtTheTop) return;
-    const double rating = isAtTheTop ? Championship::RatingOfOthers(work, seed)
+    const double rating = isAtTheTop ? Championship::RatingOfOthers(tx, seed)
                                      : row.Fraction(2) + columns.standing.rating - before.rating;
-    work.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = ? WHERE Id = ?",
+    tx.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = ? WHERE Id = ?",
                     columns.level, columns.points, rating, division, row.Number(0));
-    Ranking::OfClass(work.Rows(), static_cast<std::uint8_t>(row.Number(3)))
+    Ranking::OfClass(tx.Rows(), static_cast<std::uint8_t>(row.Number(3)))
         .Put(row.Number(0), static_cast<std::int32_t>(rating));
 }
 
 // Removes a manager's gym; the name stays for those who have met them.
-void Retire(Transaction& work, std::int64_t id) {
-    auto& manager = *work.Change<Manager>(id);
+void Retire(Transaction& tx, std::int64_t id) {
+    auto& manager = *tx.Change<Manager>(id);
     manager.IsMadeUp = false;
     manager.Gym = 0;
-    Teams::Leave(work, id);
-    for (const Fighter* fighter : work.SeeAll<Fighter>("WHERE UserId = ?", id)) {
-        ArenaLeague::Leave(work, fighter->Id);
-        Ranking::OfClass(work.Rows(), fighter->WeightClass).Remove(fighter->Id);
-        work.Remove<Fighter>(fighter->Id);
+    Teams::Leave(tx, id);
+    for (const Fighter* fighter : tx.SeeAll<Fighter>("WHERE UserId = ?", id)) {
+        ArenaLeague::Leave(tx, fighter->Id);
+        Ranking::OfClass(tx.Rows(), fighter->WeightClass).Remove(fighter->Id);
+        tx.Remove<Fighter>(fighter->Id);
     }
 }
 
 }
 
-static const Adds<Population, Transaction> population([](Transaction& work, Population& wanted) {
-    auto& made = work.World().Get<PopulationState>().Managers;
+static const Adds<Population, Transaction> population([](Transaction& tx, Population& wanted) {
+    auto& made = tx.World().Get<PopulationState>().Managers;
     std::map<std::int64_t, std::size_t> members;
     while (made < wanted.Managers)
-        Add(work, ++made, members);
+        Add(tx, ++made, members);
     std::vector<std::int64_t> tooMany;
-    for (auto rows = work.Rows().Query("SELECT Id FROM managers WHERE IsMadeUp ORDER BY Id DESC LIMIT ?",
+    for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE IsMadeUp ORDER BY Id DESC LIMIT ?",
                                        made - wanted.Managers);
          rows.Next();)
         tooMany.push_back(rows.Number(0));
     for (const std::int64_t id : tooMany)
-        Retire(work, id);
+        Retire(tx, id);
     made = wanted.Managers;
 });
 
 // Updates the server-made managers once a day. After a downtime, one run is enough.
 static const JobKind growth(
     "WorldGrows",
-    [](Transaction& work, Job& job) {
+    [](Transaction& tx, Job& job) {
         // Few managers in each turn, since their new places are all written at its end.
         constexpr auto next = "SELECT Id FROM (SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id LIMIT 25)";
-        job.ForEach(work, next, [&](std::int64_t id) {
-            auto& manager = *work.Change<Manager>(id);
+        job.ForEach(tx, next, [&](std::int64_t id) {
+            auto& manager = *tx.Change<Manager>(id);
             const Career career(manager.Seed);
-            Growth::Bring(manager, career, work.Now());
+            Growth::Bring(manager, career, tx.Now());
             for (const Career::Fighter& fighter : career.Fighters())
-                Update(work, id, fighter.seed, Columns(career, fighter, work.Now() - manager.Created));
+                Update(tx, id, fighter.seed, Columns(career, fighter, tx.Now() - manager.Created));
         });
     },
     JobKind::Missed::OnlyTheLast);
 
-static const Adds<ServerStart, Transaction> newPopulation([](Transaction& work, ServerStart&) {
-    if (growth.IsPlanned(work)) return;
+static const Adds<ServerStart, Transaction> newPopulation([](Transaction& tx, ServerStart&) {
+    if (growth.IsPlanned(tx)) return;
     Population wanted{firstManagers};
-    Adds<Population, Transaction>::To(work, wanted);
-    growth.Repeat(work, work.Now() + day, day);
+    Adds<Population, Transaction>::To(tx, wanted);
+    growth.Repeat(tx, tx.Now() + day, day);
 });
 
 }

@@ -10,7 +10,7 @@
 
 namespace tolvex::server {
 
-std::vector<const Fighter*> RivalsNear(Transaction& work, std::uint8_t weightClass, std::int32_t strength,
+std::vector<const Fighter*> RivalsNear(Transaction& tx, std::uint8_t weightClass, std::int32_t strength,
                                        std::string_view busy, std::int64_t onEachSide) {
     const auto classes = Storage::GetGrid<WeightClassGSI>()->Keys();
     const std::int64_t each = weightClass == 0 ? onEachSide / std::ssize(classes) + 1 : onEachSide;
@@ -19,7 +19,7 @@ std::vector<const Fighter*> RivalsNear(Transaction& work, std::uint8_t weightCla
         if (weightClass != 0 && one != weightClass) continue;
         for (const auto* order : {">= ?3 ORDER BY SumSkills", "< ?3 ORDER BY SumSkills DESC"})
             for (const Fighter* rival :
-                 work.SeeAll<Fighter>("WHERE Role = ?1 AND WeightClass = ?2 AND Seed <> 0 AND Id NOT IN (" +
+                 tx.SeeAll<Fighter>("WHERE Role = ?1 AND WeightClass = ?2 AND Seed <> 0 AND Id NOT IN (" +
                                           std::string(busy) + ") AND SumSkills " + order + " LIMIT ?4",
                                       FighterRole::User, std::int64_t{one}, std::int64_t{strength}, each))
                 found.push_back(rival);

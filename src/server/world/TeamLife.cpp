@@ -37,30 +37,30 @@ std::int32_t Between(std::initializer_list<std::int64_t> thing, std::int32_t fro
     return DiceOf(thing).Between(from, to);
 }
 
-const TeamMember* LeaderOf(Transaction& work, std::int64_t team) {
-    const auto members = Teams::MembersOf(work, team);
+const TeamMember* LeaderOf(Transaction& tx, std::int64_t team) {
+    const auto members = Teams::MembersOf(tx, team);
     return members.empty() ? nullptr : members.front();
 }
 
-bool IsLedByPlayer(Transaction& work, std::int64_t team) {
-    const TeamMember* leader = LeaderOf(work, team);
-    return leader && !work.See<Manager>(leader->UserId)->IsMadeUp;
+bool IsLedByPlayer(Transaction& tx, std::int64_t team) {
+    const TeamMember* leader = LeaderOf(tx, team);
+    return leader && !tx.See<Manager>(leader->UserId)->IsMadeUp;
 }
 
-bool IsAway(Transaction& work, std::int64_t manager) {
+bool IsAway(Transaction& tx, std::int64_t manager) {
     const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::remove_inactive_leaders_minutes));
-    return work.Now() - Managers::LastSeen(work, *work.See<Manager>(manager)) > most * minute;
+    return tx.Now() - Managers::LastSeen(tx, *tx.See<Manager>(manager)) > most * minute;
 }
 
 // Finds a manager without a team who has a fighter in a weight class that the team lacks.
-std::optional<std::int64_t> FindCandidate(Transaction& work, const Team& team) {
-    auto found = work.Rows().Query(
+std::optional<std::int64_t> FindCandidate(Transaction& tx, const Team& team) {
+    auto found = tx.Rows().Query(
         "SELECT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id"
         " WHERE m.IsMadeUp AND m.TeamId = 0 AND m.Trophies >= ?2"
         " AND f.WeightClass NOT IN (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId"
         "                           WHERE t.TeamId = ?1)"
         " ORDER BY (m.Id * 7919 + ?3) % 1009 LIMIT 1",
-        team.Id, team.MinManagerPoints, work.Now());
+        team.Id, team.MinManagerPoints, tx.Now());
     return found.Next() ? std::optional(found.Number(0)) : std::nullopt;
 }
 
@@ -71,8 +71,8 @@ struct Caller {
 
 // Finds a team with a server-made leader that has room and meets the condition.
 template<class... Values>
-std::optional<Caller> FindCaller(Transaction& work, std::int32_t when, const std::string& condition, Values... values) {
-    auto found = work.Rows().Query(
+std::optional<Caller> FindCaller(Transaction& tx, std::int32_t when, const std::string& condition, Values... values) {
+    auto found = tx.Rows().Query(
         "SELECT t.Id, m.Id FROM teams t JOIN teamMembers l ON l.TeamId = t.Id AND l.Level = ?1"
         " JOIN managers m ON m.Id = l.UserId WHERE m.IsMadeUp"
         " AND (SELECT COUNT(*) FROM teamMembers o WHERE o.TeamId = t.Id AND o.Level <> ?2) < ?3 AND " +
@@ -81,74 +81,74 @@ std::optional<Caller> FindCaller(Transaction& work, std::int32_t when, const std
     return found.Next() ? std::optional(Caller{found.Number(0), found.Number(1)}) : std::nullopt;
 }
 
-void TryToJoin(Transaction& work, std::int64_t team, std::int64_t manager) {
+void TryToJoin(Transaction& tx, std::int64_t team, std::int64_t manager) {
     try {
-        Teams::Join(work, team, manager);
+        Teams::Join(tx, team, manager);
     } catch (const Refusal&) {
         // The team is full, or the manager doesn't meet its requirements.
     }
 }
 
-const JobKind seek("TeamSeeksMembers", [](Transaction& work, Job& job) {
-    const Team* team = work.See<Team>(job.Subject);
-    if (!team || !IsLedByPlayer(work, team->Id)) return;
-    if (const auto manager = FindCandidate(work, *team)) TryToJoin(work, team->Id, *manager);
-    seek.Plan(work, work.Now() + Between({team->Id, work.Now()}, 2 * hour, 9 * hour), team->Id);
+const JobKind seek("TeamSeeksMembers", [](Transaction& tx, Job& job) {
+    const Team* team = tx.See<Team>(job.Subject);
+    if (!team || !IsLedByPlayer(tx, team->Id)) return;
+    if (const auto manager = FindCandidate(tx, *team)) TryToJoin(tx, team->Id, *manager);
+    seek.Plan(tx, tx.Now() + Between({team->Id, tx.Now()}, 2 * hour, 9 * hour), team->Id);
 });
 
-const JobKind answer("TeamAnswers", [](Transaction& work, Job& job) {
-    const TeamMember* wish = work.See<TeamMember>(job.Subject);
-    if (!wish || wish->Level != Pending || IsLedByPlayer(work, wish->TeamId)) return;
-    Teams::Decide(work, wish->TeamId, wish->UserId, !Teams::IsFull(work, wish->TeamId));
+const JobKind answer("TeamAnswers", [](Transaction& tx, Job& job) {
+    const TeamMember* wish = tx.See<TeamMember>(job.Subject);
+    if (!wish || wish->Level != Pending || IsLedByPlayer(tx, wish->TeamId)) return;
+    Teams::Decide(tx, wish->TeamId, wish->UserId, !Teams::IsFull(tx, wish->TeamId));
 });
 
-const JobKind follow("InvitedManagerJoins", [](Transaction& work, Job& job) {
-    const Manager* manager = work.See<Manager>(job.Subject);
-    if (manager && manager->TeamId == 0) TryToJoin(work, std::stoll(job.Argument), job.Subject);
+const JobKind follow("InvitedManagerJoins", [](Transaction& tx, Job& job) {
+    const Manager* manager = tx.See<Manager>(job.Subject);
+    if (manager && manager->TeamId == 0) TryToJoin(tx, std::stoll(job.Argument), job.Subject);
 });
 
 // Invites players without a team now and then.
 const JobKind inviteTeamless(
     "TeamsInvitePlayers",
-    [](Transaction& work, Job&) {
+    [](Transaction& tx, Job&) {
         constexpr std::int32_t pause = 3 * 24 * hour;
         std::vector<std::int64_t> teamless;
-        for (auto rows = work.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp AND TeamId = 0"); rows.Next();)
+        for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp AND TeamId = 0"); rows.Next();)
             teamless.push_back(rows.Number(0));
         for (const std::int64_t id : teamless) {
-            const Manager& manager = *work.See<Manager>(id);
-            Player& player = work.PlayerOf(id);
-            const bool isAsked = !work.SeeAll<TeamMember>("WHERE UserId = ?", id).empty();
-            if (work.Now() - Managers::LastSeen(work, manager) > hour || isAsked || !Teams::AreOpenTo(player) ||
-                work.Now() - player.Get<InvitationsState>().Last < pause)
+            const Manager& manager = *tx.See<Manager>(id);
+            Player& player = tx.PlayerOf(id);
+            const bool isAsked = !tx.SeeAll<TeamMember>("WHERE UserId = ?", id).empty();
+            if (tx.Now() - Managers::LastSeen(tx, manager) > hour || isAsked || !Teams::AreOpenTo(player) ||
+                tx.Now() - player.Get<InvitationsState>().Last < pause)
                 continue;
-            const auto caller = FindCaller(work, work.Now(), "t.MinManagerPoints <= ?5 AND t.MinimumGymTier <= ?6",
+            const auto caller = FindCaller(tx, tx.Now(), "t.MinManagerPoints <= ?5 AND t.MinimumGymTier <= ?6",
                                            manager.Trophies, Gyms::HighestTier(player));
             if (!caller) continue;
-            player.Get<InvitationsState>().Last = work.Now();
-            Teams::Invite(work, *work.See<Team>(caller->team), caller->leader, id);
+            player.Get<InvitationsState>().Last = tx.Now();
+            Teams::Invite(tx, *tx.See<Team>(caller->team), caller->leader, id);
         }
     },
     JobKind::Missed::OnlyTheLast);
 
 const JobKind watch(
     "LeadersHandOver",
-    [](Transaction& work, Job&) {
+    [](Transaction& tx, Job&) {
         std::vector<std::int64_t> alone;
-        for (auto rows = work.Rows().Query("SELECT t.TeamId FROM teamMembers t JOIN managers m ON m.Id = t.UserId"
+        for (auto rows = tx.Rows().Query("SELECT t.TeamId FROM teamMembers t JOIN managers m ON m.Id = t.UserId"
                                            " WHERE t.Level = ? AND NOT m.IsMadeUp",
                                            Leader);
              rows.Next();)
             alone.push_back(rows.Number(0));
         for (const std::int64_t team : alone)
-            if (IsAway(work, LeaderOf(work, team)->UserId))
-                if (const auto heir = TeamLife::HeirOf(work, team)) Teams::HandOver(work, team, *heir);
+            if (IsAway(tx, LeaderOf(tx, team)->UserId))
+                if (const auto heir = TeamLife::HeirOf(tx, team)) Teams::HandOver(tx, team, *heir);
     },
     JobKind::Missed::OnlyTheLast);
 
-const Adds<ServerStart, Transaction> begin([](Transaction& work, ServerStart&) {
-    if (!watch.IsPlanned(work)) watch.Repeat(work, work.Now() + hour, hour);
-    if (!inviteTeamless.IsPlanned(work)) inviteTeamless.Repeat(work, work.Now() + hour / 2, hour / 2);
+const Adds<ServerStart, Transaction> begin([](Transaction& tx, ServerStart&) {
+    if (!watch.IsPlanned(tx)) watch.Repeat(tx, tx.Now() + hour, hour);
+    if (!inviteTeamless.IsPlanned(tx)) inviteTeamless.Repeat(tx, tx.Now() + hour / 2, hour / 2);
 });
 
 }
@@ -180,40 +180,40 @@ void TeamLife::Invent(Team& team) {
     team.IsPrivate = random.Below(3) == 0;
 }
 
-void TeamLife::Advertise(Transaction& work, std::int64_t team) {
-    if (IsLedByPlayer(work, team) && !seek.IsPlanned(work, team))
-        seek.Plan(work, work.Now() + Between({team, work.Now()}, 5 * minute, 40 * minute), team);
+void TeamLife::Advertise(Transaction& tx, std::int64_t team) {
+    if (IsLedByPlayer(tx, team) && !seek.IsPlanned(tx, team))
+        seek.Plan(tx, tx.Now() + Between({team, tx.Now()}, 5 * minute, 40 * minute), team);
 }
 
-void TeamLife::CallForMembers(Transaction& work, std::int32_t when) {
-    const auto caller = FindCaller(work, when, "IFNULL(json_extract(t.Rest, '$.MayCallAgain'), 0) <= ?4");
-    if (caller) Teams::CallForMembers(work, *work.Change<Team>(caller->team), caller->leader, when);
+void TeamLife::CallForMembers(Transaction& tx, std::int32_t when) {
+    const auto caller = FindCaller(tx, when, "IFNULL(json_extract(t.Rest, '$.MayCallAgain'), 0) <= ?4");
+    if (caller) Teams::CallForMembers(tx, *tx.Change<Team>(caller->team), caller->leader, when);
 }
 
-void TeamLife::Invite(Transaction& work, std::int64_t team, std::int64_t manager) {
-    if (work.See<Manager>(manager)->IsMadeUp && !follow.IsPlanned(work, manager)) // the first invitation counts
-        follow.Plan(work, work.Now() + Between({manager, work.Now()}, minute, 2 * hour), manager, std::to_string(team));
+void TeamLife::Invite(Transaction& tx, std::int64_t team, std::int64_t manager) {
+    if (tx.See<Manager>(manager)->IsMadeUp && !follow.IsPlanned(tx, manager)) // the first invitation counts
+        follow.Plan(tx, tx.Now() + Between({manager, tx.Now()}, minute, 2 * hour), manager, std::to_string(team));
 }
 
-bool TeamLife::IsInvited(Transaction& work, std::int64_t team, std::int64_t manager) {
-    return follow.IsPlanned(work, manager, std::to_string(team)) ||
-           !Letters::About(work, manager, InboxMessageType::ShareTeamLink, team).empty();
+bool TeamLife::IsInvited(Transaction& tx, std::int64_t team, std::int64_t manager) {
+    return follow.IsPlanned(tx, manager, std::to_string(team)) ||
+           !Letters::About(tx, manager, InboxMessageType::ShareTeamLink, team).empty();
 }
 
-void TeamLife::EndInvitation(Transaction& work, std::int64_t team, std::int64_t manager) {
-    Letters::End(work, manager, InboxMessageType::ShareTeamLink, team);
+void TeamLife::EndInvitation(Transaction& tx, std::int64_t team, std::int64_t manager) {
+    Letters::End(tx, manager, InboxMessageType::ShareTeamLink, team);
 }
 
-void TeamLife::ThinkAbout(Transaction& work, const TeamMember& wish) {
-    if (!IsLedByPlayer(work, wish.TeamId))
-        answer.Plan(work, work.Now() + Between({wish.UserId, work.Now()}, minute, 15 * minute), wish.Id);
+void TeamLife::ThinkAbout(Transaction& tx, const TeamMember& wish) {
+    if (!IsLedByPlayer(tx, wish.TeamId))
+        answer.Plan(tx, tx.Now() + Between({wish.UserId, tx.Now()}, minute, 15 * minute), wish.Id);
 }
 
-std::optional<std::int64_t> TeamLife::HeirOf(Transaction& work, std::int64_t team) {
-    auto members = Teams::MembersOf(work, team);
+std::optional<std::int64_t> TeamLife::HeirOf(Transaction& tx, std::int64_t team) {
+    auto members = Teams::MembersOf(tx, team);
     std::ranges::stable_partition(members, [](const TeamMember* member) { return member->Level == Veteran; });
     for (const TeamMember* member : members)
-        if (member->Level != Leader && !IsAway(work, member->UserId)) return member->UserId;
+        if (member->Level != Leader && !IsAway(tx, member->UserId)) return member->UserId;
     return std::nullopt;
 }
 

@@ -17,20 +17,20 @@ namespace TeamLife {
 void Invent(Team& team);
 
 // After a while, a manager asks to join.
-void Advertise(Transaction& work, std::int64_t team);
+void Advertise(Transaction& tx, std::int64_t team);
 // Lets a team with a server-made leader post in the recruitment channel.
-void CallForMembers(Transaction& work, std::int32_t when);
+void CallForMembers(Transaction& tx, std::int32_t when);
 // Invites a server-made manager, who joins if they have no team.
-void Invite(Transaction& work, std::int64_t team, std::int64_t manager);
+void Invite(Transaction& tx, std::int64_t team, std::int64_t manager);
 // True while the manager is deciding or has an unanswered letter.
-bool IsInvited(Transaction& work, std::int64_t team, std::int64_t manager);
+bool IsInvited(Transaction& tx, std::int64_t team, std::int64_t manager);
 // Call this when the manager has joined, so that they can be invited again after leaving.
-void EndInvitation(Transaction& work, std::int64_t team, std::int64_t manager);
+void EndInvitation(Transaction& tx, std::int64_t team, std::int64_t manager);
 // Server-made leaders answer after some minutes; players decide themselves.
-void ThinkAbout(Transaction& work, const TeamMember& wish);
+void ThinkAbout(Transaction& tx, const TeamMember& wish);
 
 // The next leader: an active veteran or else the active member who joined first.
-std::optional<std::int64_t> HeirOf(Transaction& work, std::int64_t team);
+std::optional<std::int64_t> HeirOf(Transaction& tx, std::int64_t team);
 
 }
 

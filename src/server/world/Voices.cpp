@@ -46,8 +46,8 @@ DESCRIBE(LanguageState) {
     d.Field("Language", &LanguageState::Language);
 }
 
-std::string Voices::LanguageOf(Transaction& work, std::int64_t player) {
-    const std::string& chosen = work.PlayerOf(player).Get<LanguageState>().Language;
+std::string Voices::LanguageOf(Transaction& tx, std::int64_t player) {
+    const std::string& chosen = tx.PlayerOf(player).Get<LanguageState>().Language;
     return chosen.empty() ? "en" : chosen;
 }
 
@@ -65,9 +65,9 @@ RandomGenerator DiceAt(std::int32_t time, const std::string& channel) {
 }
 
 // Public messages use the language of the player who was online last.
-std::string CommonLanguage(Transaction& work) {
-    auto row = work.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp ORDER BY LastSeen DESC LIMIT 1");
-    return row.Next() ? LanguageOf(work, row.Number(0)) : "en";
+std::string CommonLanguage(Transaction& tx) {
+    auto row = tx.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp ORDER BY LastSeen DESC LIMIT 1");
+    return row.Next() ? LanguageOf(tx, row.Number(0)) : "en";
 }
 
 std::string ResultOf(RandomGenerator& random) {
@@ -76,23 +76,23 @@ std::string ResultOf(RandomGenerator& random) {
 }
 
 // The text key of a running event; empty without one.
-std::string EventNow(Transaction& work) {
+std::string EventNow(Transaction& tx) {
     for (const EventInstance* event :
-         work.SeeAll<EventInstance>("WHERE NOT IsOver AND Ends > ? ORDER BY Ends", work.Now())) {
+         tx.SeeAll<EventInstance>("WHERE NOT IsOver AND Ends > ? ORDER BY Ends", tx.Now())) {
         const auto row = Storage::GetGrid<GameEventGSI>()->Get(event->EventId);
-        if (row && event->Starts <= work.Now() && row->IsShownInEventCenter)
+        if (row && event->Starts <= tx.Now() && row->IsShownInEventCenter)
             return "Storage/GameEvents/Name/" + row->LocKey;
     }
     return {};
 }
 
 // Chooses a line for a topic that wasn't used lately. `other` is the manager whom the speaker addresses or mentions.
-std::string Phrase(Transaction& work, RandomGenerator& random, const Manager& speaker, const std::string& subject,
+std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& subject,
                    const std::string& language, const std::string& other, const std::string& boss = {}) {
     const std::string kind =
         "Managers/" + subject + "/" + ways[static_cast<std::size_t>(speaker.Seed) % ways.size()] + "/";
     auto& phrases = Process::Get<Phrases>();
-    auto& said = work.World().Get<SaidState>().Lines;
+    auto& said = tx.World().Get<SaidState>().Lines;
     std::vector<std::string> lines;
     for (int number = 1; number <= linesOfEach; ++number)
         if (const std::string term = kind + std::to_string(number); !phrases.Get("en", term).empty())
@@ -107,11 +107,11 @@ std::string Phrase(Transaction& work, RandomGenerator& random, const Manager& sp
     said.push_back(line);
     if (said.size() > remembered) said.erase(said.begin());
 
-    const auto fighters = work.SeeAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
+    const auto fighters = tx.SeeAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
     if (fighters.empty()) return {};
     const Fighter& fighter =
         *fighters[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(fighters.size())))];
-    const std::string event = subject == "Event" ? phrases.Get(language, EventNow(work)) : "";
+    const std::string event = subject == "Event" ? phrases.Get(language, EventNow(tx)) : "";
     return Format(phrases.Get(language, line), other, phrases.Get(language, ResultOf(random)), fighter.Info->FirstName,
                   static_cast<int>(fighter.Level), event, boss);
 }
@@ -167,9 +167,9 @@ std::string AnswerTo(const std::string& topic, const Manager& speaker) {
     return topic == "Hello" ? "Answer" : topic;
 }
 
-std::string LastWordsOf(Transaction& work, std::int64_t player, const std::string& channel) {
+std::string LastWordsOf(Transaction& tx, std::int64_t player, const std::string& channel) {
     const auto said =
-        work.SeeAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
+        tx.SeeAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
     return said.empty() ? std::string() : said.front()->Text;
 }
 
@@ -195,10 +195,10 @@ std::optional<Members> MembersOf(const std::string& channel) {
     return std::nullopt;
 }
 
-std::vector<std::int64_t> SpeakersOf(Transaction& work, const std::string& channel) {
+std::vector<std::int64_t> SpeakersOf(Transaction& tx, const std::string& channel) {
     std::vector<std::int64_t> speakers;
     const auto add = [&](const Members& members) {
-        for (auto rows = work.Rows().Query(
+        for (auto rows = tx.Rows().Query(
                  "SELECT Id FROM managers WHERE IsMadeUp AND " + std::string(members.condition), members.value);
              rows.Next();)
             speakers.push_back(rows.Number(0));
@@ -214,22 +214,22 @@ std::vector<std::int64_t> SpeakersOf(Transaction& work, const std::string& chann
     return speakers;
 }
 
-std::string SubjectOf(Transaction& work, RandomGenerator& random, const Manager& speaker, const std::string& channel,
+std::string SubjectOf(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& channel,
                       std::int32_t when) {
     const std::int32_t hourOfDay = when / hour % 24;
     if ((hourOfDay >= 22 || hourOfDay < 2) && random.Below(4) == 0) return "GoodNight";
-    if (random.Below(8) == 0 && !EventNow(work).empty()) return "Event";
+    if (random.Below(8) == 0 && !EventNow(tx).empty()) return "Event";
     if (speaker.TeamId == 0 && channel == Chat::Everybody && random.Below(3) == 0) return "LooksForTeam";
     constexpr std::array<const char*, 9> subjects{"Won",      "Won",  "Lost", "LevelUp",  "Recruited",
                                                   "Greeting", "Joke", "Joke", "TrashTalk"};
     return subjects[static_cast<std::size_t>(random.Below(subjects.size()))];
 }
 
-void BeSeen(Transaction& work, std::int64_t manager, std::int32_t when) {
-    work.Rows().Run("UPDATE managers SET LastSeen = MAX(LastSeen, ?) WHERE Id = ?", when, manager);
+void BeSeen(Transaction& tx, std::int64_t manager, std::int32_t when) {
+    tx.Rows().Run("UPDATE managers SET LastSeen = MAX(LastSeen, ?) WHERE Id = ?", when, manager);
 }
 
-void SpeakUp(Transaction& work, const std::string& channel, const std::vector<std::int64_t>& speakers,
+void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std::int64_t>& speakers,
              std::int64_t before, std::int32_t when) {
     RandomGenerator random = DiceAt(when, channel);
     const auto draw = [&] {
@@ -238,12 +238,12 @@ void SpeakUp(Transaction& work, const std::string& channel, const std::vector<st
     const std::int64_t id = draw();
     const std::int64_t other = before != 0 && before != id && random.Below(2) == 0 ? before : draw();
     if (id == other) return;
-    const Manager& speaker = *work.See<Manager>(id);
-    const std::string text = Phrase(work, random, speaker, SubjectOf(work, random, speaker, channel, when),
-                                    CommonLanguage(work), work.See<Manager>(other)->ManagerName);
+    const Manager& speaker = *tx.See<Manager>(id);
+    const std::string text = Phrase(tx, random, speaker, SubjectOf(tx, random, speaker, channel, when),
+                                    CommonLanguage(tx), tx.See<Manager>(other)->ManagerName);
     if (text.empty()) return;
-    BeSeen(work, id, when);
-    Chat::Say(work, id, channel, text, {}, when);
+    BeSeen(tx, id, when);
+    Chat::Say(tx, id, channel, text, {}, when);
 }
 
 // Combines both ids of a private chat into one number.
@@ -253,77 +253,77 @@ constexpr std::int64_t most = 1'000'000'000;
 
 // Answers a private message. If the topic is unknown, the manager talks about themselves; after some messages they say
 // goodbye.
-static const JobKind managerAnswer("ManagerAnswers", [](Transaction& work, Job& job) {
+static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& job) {
     const std::int64_t player = job.Subject / most;
-    const Manager* speaker = work.See<Manager>(job.Subject % most);
-    const Manager* other = work.See<Manager>(player);
+    const Manager* speaker = tx.See<Manager>(job.Subject % most);
+    const Manager* other = tx.See<Manager>(player);
     if (!speaker || !speaker->IsMadeUp || !other || other->Gym == 0) return;
     constexpr std::int32_t oneTalk = 6 * hour;
-    auto row = work.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
-                                 speaker->Id, player, work.Now() - oneTalk);
+    auto row = tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
+                                 speaker->Id, player, tx.Now() - oneTalk);
     const std::int64_t said = row.Next() ? row.Number(0) : 0;
-    RandomGenerator random = DiceOf({work.Now(), speaker->Id});
+    RandomGenerator random = DiceOf({tx.Now(), speaker->Id});
     constexpr std::array<const char*, 5> topics{"Won", "LevelUp", "Joke", "TrashTalk", "Recruited"};
     constexpr std::int64_t longestTalk = 10;
     const std::string channel = UserHelper::GenerateUserChannelId(player, speaker->Id);
-    std::string subject = AnswerTo(TopicOf(LastWordsOf(work, player, channel), LanguageOf(work, player)), *speaker);
+    std::string subject = AnswerTo(TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player)), *speaker);
     const bool isPatient = said < (subject.empty() ? 3 : longestTalk);
     if (!isPatient && said != 3 && said != longestTalk) return;
     if (!isPatient)
         subject = "Busy";
     else if (subject.empty())
         subject = said == 0 ? "Answer" : topics[static_cast<std::size_t>(random.Below(topics.size()))];
-    const std::string text = Phrase(work, random, *speaker, subject, LanguageOf(work, player), other->ManagerName);
+    const std::string text = Phrase(tx, random, *speaker, subject, LanguageOf(tx, player), other->ManagerName);
     if (text.empty()) return;
-    BeSeen(work, speaker->Id, work.Now());
-    Chat::Write(work, speaker->Id, player, text);
+    BeSeen(tx, speaker->Id, tx.Now());
+    Chat::Write(tx, speaker->Id, player, text);
 });
 
 // A manager in the channel answers a player's message, or at least greets them.
-static const JobKind greeting("ManagerGreets", [](Transaction& work, Job& job) {
+static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
     const std::string& channel = job.Argument;
-    const Manager* player = work.See<Manager>(job.Subject);
-    const auto speakers = SpeakersOf(work, channel);
+    const Manager* player = tx.See<Manager>(job.Subject);
+    const auto speakers = SpeakersOf(tx, channel);
     if (!player || speakers.empty()) return;
-    RandomGenerator random = DiceAt(work.Now(), channel);
-    const Manager& speaker = *work.See<Manager>(
+    RandomGenerator random = DiceAt(tx.Now(), channel);
+    const Manager& speaker = *tx.See<Manager>(
         speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
-    const std::string topic = TopicOf(LastWordsOf(work, player->Id, channel), LanguageOf(work, player->Id));
+    const std::string topic = TopicOf(LastWordsOf(tx, player->Id, channel), LanguageOf(tx, player->Id));
     const std::string subject = topic.empty() || topic == "Hello" ? "Greeting" : AnswerTo(topic, speaker);
-    const std::string text = Phrase(work, random, speaker, subject, LanguageOf(work, player->Id), player->ManagerName);
+    const std::string text = Phrase(tx, random, speaker, subject, LanguageOf(tx, player->Id), player->ManagerName);
     if (text.empty()) return;
-    BeSeen(work, speaker.Id, work.Now());
-    Chat::Say(work, speaker.Id, channel, text);
+    BeSeen(tx, speaker.Id, tx.Now());
+    Chat::Say(tx, speaker.Id, channel, text);
 });
 
 // "<id of the winner, or 0> <the boss>"
-static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& work, Job& job) {
-    const Manager* speaker = work.See<Manager>(job.Subject);
+static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& tx, Job& job) {
+    const Manager* speaker = tx.See<Manager>(job.Subject);
     if (!speaker || speaker->TeamId == 0) return;
     const std::size_t gap = job.Argument.find(' ');
-    const Manager* winner = work.See<Manager>(std::stoll(job.Argument.substr(0, gap)));
-    RandomGenerator random = DiceOf({work.Now(), speaker->Id});
-    const std::string text = Phrase(work, random, *speaker, winner ? "BossBeaten" : "Boss", CommonLanguage(work),
+    const Manager* winner = tx.See<Manager>(std::stoll(job.Argument.substr(0, gap)));
+    RandomGenerator random = DiceOf({tx.Now(), speaker->Id});
+    const std::string text = Phrase(tx, random, *speaker, winner ? "BossBeaten" : "Boss", CommonLanguage(tx),
                                     winner ? winner->ManagerName : "", job.Argument.substr(gap + 1));
     if (text.empty()) return;
-    BeSeen(work, speaker->Id, work.Now());
-    Chat::Say(work, speaker->Id, Chat::TeamChannel(speaker->TeamId), text);
+    BeSeen(tx, speaker->Id, tx.Now());
+    Chat::Say(tx, speaker->Id, Chat::TeamChannel(speaker->TeamId), text);
 });
 
-static const JobKind friendship("ManagerAccepts", [](Transaction& work, Job& job) {
+static const JobKind friendship("ManagerAccepts", [](Transaction& tx, Job& job) {
     const std::int64_t player = job.Subject / most;
     const std::int64_t manager = job.Subject % most;
-    const Manager* asked = work.See<Manager>(manager);
+    const Manager* asked = tx.See<Manager>(manager);
     if (!asked || !asked->IsMadeUp) return;
-    BeSeen(work, manager, work.Now());
-    Friends::Accept(work, manager, player);
+    BeSeen(tx, manager, tx.Now());
+    Friends::Accept(tx, manager, player);
 });
 
 static const JobKind chatter(
     "ManagersTalk",
-    [](Transaction& work, Job&) {
-        for (const std::string& channel : Chat::ChannelsInUse(work))
-            Voices::GoOn(work, channel);
+    [](Transaction& tx, Job&) {
+        for (const std::string& channel : Chat::ChannelsInUse(tx))
+            Voices::GoOn(tx, channel);
     },
     JobKind::Missed::OnlyTheLast);
 
@@ -332,57 +332,57 @@ void Voices::Understand(Player& player, const std::string& language) {
     if (!language.empty() && language.size() <= longest) player.Get<LanguageState>().Language = language;
 }
 
-void Voices::GoOn(Transaction& work, const std::string& channel) {
+void Voices::GoOn(Transaction& tx, const std::string& channel) {
     constexpr std::int32_t longestGap = 5 * hour; // nobody scrolls further back
-    std::int32_t last = work.Now() - longestGap;
+    std::int32_t last = tx.Now() - longestGap;
     std::int64_t speaker = 0;
-    for (const Message* newest : work.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT 1", channel)) {
+    for (const Message* newest : tx.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT 1", channel)) {
         last = std::max(last, newest->Created);
         speaker = newest->UserId;
     }
     std::vector<std::int64_t> speakers;
-    for (std::int32_t next = last + PauseAfter(last, channel); next <= work.Now(); next += PauseAfter(next, channel)) {
+    for (std::int32_t next = last + PauseAfter(last, channel); next <= tx.Now(); next += PauseAfter(next, channel)) {
         if (channel == Chat::RecruitmentChannel()) {
-            TeamLife::CallForMembers(work, next);
+            TeamLife::CallForMembers(tx, next);
             continue;
         }
-        if (speakers.empty()) speakers = SpeakersOf(work, channel);
+        if (speakers.empty()) speakers = SpeakersOf(tx, channel);
         if (speakers.size() < 2) return;
-        SpeakUp(work, channel, speakers, speaker, next);
+        SpeakUp(tx, channel, speakers, speaker, next);
         speaker = 0;
     }
 }
 
-void Voices::TellOfBoss(Transaction& work, std::int64_t manager, const std::string& boss, std::int64_t winner) {
-    bossTalk.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(8, 90), manager,
+void Voices::TellOfBoss(Transaction& tx, std::int64_t manager, const std::string& boss, std::int64_t winner) {
+    bossTalk.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(8, 90), manager,
                   std::to_string(winner) + " " + boss);
 }
 
-void Voices::HearAll(Transaction& work, std::int64_t player, const std::string& channel) {
-    if (greeting.IsPlanned(work, player)) return;
+void Voices::HearAll(Transaction& tx, std::int64_t player, const std::string& channel) {
+    if (greeting.IsPlanned(tx, player)) return;
     constexpr std::int32_t known = 30 * minute; // players who wrote here recently aren't greeted again
-    auto row = work.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
-                                 channel, player, work.Now() - known);
+    auto row = tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
+                                 channel, player, tx.Now() - known);
     const bool isKnown = row.Next() && row.Number(0) > 1;
-    const std::string topic = TopicOf(LastWordsOf(work, player, channel), LanguageOf(work, player));
+    const std::string topic = TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player));
     if (isKnown && (topic.empty() || topic == "Hello")) return;
-    greeting.Plan(work, work.Now() + DiceAt(work.Now(), channel).Between(8, 90), player, channel);
+    greeting.Plan(tx, tx.Now() + DiceAt(tx.Now(), channel).Between(8, 90), player, channel);
 }
 
-void Voices::Hear(Transaction& work, std::int64_t player, std::int64_t manager) {
-    const Manager* listener = work.See<Manager>(manager);
+void Voices::Hear(Transaction& tx, std::int64_t player, std::int64_t manager) {
+    const Manager* listener = tx.See<Manager>(manager);
     const std::int64_t talk = player * most + manager;
-    if (!listener->IsMadeUp || managerAnswer.IsPlanned(work, talk)) return; // one answer for all recent messages
-    managerAnswer.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(6, 4 * minute), talk);
+    if (!listener->IsMadeUp || managerAnswer.IsPlanned(tx, talk)) return; // one answer for all recent messages
+    managerAnswer.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(6, 4 * minute), talk);
 }
 
-void Voices::BeAsked(Transaction& work, std::int64_t player, std::int64_t manager) {
-    if (!work.See<Manager>(manager)->IsMadeUp) return;
-    friendship.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(10, 20 * minute), player * most + manager);
+void Voices::BeAsked(Transaction& tx, std::int64_t player, std::int64_t manager) {
+    if (!tx.See<Manager>(manager)->IsMadeUp) return;
+    friendship.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(10, 20 * minute), player * most + manager);
 }
 
-static const Adds<ServerStart, Transaction> planTalk([](Transaction& work, ServerStart&) {
-    if (!chatter.IsPlanned(work)) chatter.Repeat(work, work.Now() + minute, minute);
+static const Adds<ServerStart, Transaction> planTalk([](Transaction& tx, ServerStart&) {
+    if (!chatter.IsPlanned(tx)) chatter.Repeat(tx, tx.Now() + minute, minute);
 });
 
 }

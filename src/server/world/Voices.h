@@ -12,18 +12,18 @@ namespace Voices {
 
 // Sets the player's language, by the name of its texts.
 void Understand(Player& player, const std::string& language);
-std::string LanguageOf(Transaction& work, std::int64_t player);
+std::string LanguageOf(Transaction& tx, std::int64_t player);
 
 // Adds the messages that were written in a channel since the last one.
-void GoOn(Transaction& work, const std::string& channel);
+void GoOn(Transaction& tx, const std::string& channel);
 
 // A message about a fight against a team boss. `winner` is the manager who beat the boss; 0 if it isn't beaten.
-void TellOfBoss(Transaction& work, std::int64_t manager, const std::string& boss, std::int64_t winner = 0);
+void TellOfBoss(Transaction& tx, std::int64_t manager, const std::string& boss, std::int64_t winner = 0);
 
 // Call these when a player writes to a channel or to a manager, or sends a friend request. The answer comes later.
-void HearAll(Transaction& work, std::int64_t player, const std::string& channel);
-void Hear(Transaction& work, std::int64_t player, std::int64_t manager);
-void BeAsked(Transaction& work, std::int64_t player, std::int64_t manager);
+void HearAll(Transaction& tx, std::int64_t player, const std::string& channel);
+void Hear(Transaction& tx, std::int64_t player, std::int64_t manager);
+void BeAsked(Transaction& tx, std::int64_t player, std::int64_t manager);
 
 }
 

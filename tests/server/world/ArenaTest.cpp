@@ -41,7 +41,7 @@ struct ArenaTest : StoredWorld {
     // Adds a fighter who is strong enough for the arena.
     std::int64_t Strong(std::int64_t owner, std::int32_t points = 120) {
         std::int64_t id = 0;
-        Do([&](Transaction& work) { id = Roster::AddFighter(work.PlayerOf(owner), 4, points).Id; });
+        Transact([&](Transaction& tx) { id = Roster::AddFighter(tx.PlayerOf(owner), 4, points).Id; });
         return id;
     }
     void Pass(TimeSpan time) {
@@ -51,17 +51,17 @@ struct ArenaTest : StoredWorld {
     GetArenaSeasonMatchupsResponse Group(std::int64_t of = 0) {
         const std::int64_t id = of == 0 ? fighter : of;
         std::int64_t owner = 0;
-        Do([&](Transaction& work) { owner = work.See<Fighter>(id)->UserId.value(); });
+        Transact([&](Transaction& tx) { owner = tx.See<Fighter>(id)->UserId.value(); });
         return Ask(owner, Operations::GetArenaSeasonMatchupsOp, {.FighterId = id});
     }
-    Fighter Of(std::int64_t id) {
+    Fighter FighterOf(std::int64_t id) {
         Fighter copy;
-        Do([&](Transaction& work) { copy = *work.See<Fighter>(id); });
+        Transact([&](Transaction& tx) { copy = *tx.See<Fighter>(id); });
         return copy;
     }
-    int Of(std::int64_t owner, CurrencyType item) {
+    int AmountOf(std::int64_t owner, CurrencyType item) {
         int count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(owner), item); });
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(owner), item); });
         return count;
     }
     std::int32_t Now() { return server->CustomNow(); }
@@ -84,7 +84,7 @@ TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
     std::set<std::int64_t> owners;
     std::set<std::int32_t> hours;
     for (const auto& [id, points] : group.Score) {
-        const Fighter one = Of(id);
+        const Fighter one = FighterOf(id);
         owners.insert(one.UserId.value());
         EXPECT_EQ(one.WeightClass, 4);
         EXPECT_EQ(points, 0);
@@ -109,8 +109,8 @@ TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
     const auto after = Group();
     EXPECT_NE(after.NextFighter->Id, first);
     EXPECT_FALSE(after.LastFightId);
-    Do([&](Transaction& work) {
-        const Fight& fight = *work.See<Fight>(*during.LastFightId);
+    Transact([&](Transaction& tx) {
+        const Fight& fight = *tx.See<Fight>(*during.LastFightId);
         const bool hasWon =
             fight.FightResult == (fight.RedId == fighter ? FightResult::RedWinner : FightResult::BlueWinner);
         EXPECT_EQ(after.Score.At(fighter), hasWon ? 1 : 0);
@@ -130,14 +130,14 @@ TEST_F(ArenaTest, TheGamePlanIsLockedBeforeTheFight) {
     const auto group = Group();
     const std::int32_t date = group.Dates.At(group.NextFighter->Id);
     const auto change = [&](std::uint8_t points) {
-        Do([&](Transaction& work) { work.Change<Fighter>(fighter)->GamePlans["Arena"] = {{7, points}}; });
+        Transact([&](Transaction& tx) { tx.Change<Fighter>(fighter)->GamePlans["Arena"] = {{7, points}}; });
     };
     change(3);
     Pass(TimeSpan::FromSeconds(date - 600 - Now()));
     change(9);
-    Do([&](Transaction& work) {
+    Transact([&](Transaction& tx) {
         const auto fights =
-            work.SeeAll<Fight>("WHERE Subject = ? AND (RedId = ? OR BlueId = ?)", group.Group, fighter, fighter);
+            tx.SeeAll<Fight>("WHERE Subject = ? AND (RedId = ? OR BlueId = ?)", group.Group, fighter, fighter);
         ASSERT_EQ(fights.size(), 1U);
         const auto& plan = fights[0]->RedId == fighter ? fights[0]->RedPlan : fights[0]->BluePlan;
         EXPECT_EQ(plan.At(7), 3);
@@ -152,10 +152,10 @@ TEST_F(ArenaTest, OnMondayTheFirstRiseTheLastFallAndMatchingPlayersShareAGroup) 
     // Both fighters were the best of their groups.
     Pass(TimeSpan::FromSeconds(monday - Now() - 600));
     std::vector<std::pair<std::int64_t, int>> expected;
-    Do([&](Transaction& work) {
+    Transact([&](Transaction& tx) {
         for (const std::int64_t id : {fighter, other})
-            work.Change<ArenaMember>(work.SeeAll<ArenaMember>("WHERE FighterId = ?", id)[0]->Id)->Points = 7;
-        const auto members = ArenaLeague::MembersOf(work, before);
+            tx.Change<ArenaMember>(tx.SeeAll<ArenaMember>("WHERE FighterId = ?", id)[0]->Id)->Points = 7;
+        const auto members = ArenaLeague::MembersOf(tx, before);
         for (const ArenaMember* member : members) {
             const auto place =
                 1 + std::ranges::count_if(members, [&](const auto* one) { return one->Points > member->Points; });
@@ -165,8 +165,8 @@ TEST_F(ArenaTest, OnMondayTheFirstRiseTheLastFallAndMatchingPlayersShareAGroup) 
     Pass(TimeSpan::FromMinutes(20));
     EXPECT_EQ(Now() / 86400 * 86400, monday);
     for (const auto& [id, division] : expected) {
-        EXPECT_EQ(Of(id).Division, division) << id;
-        EXPECT_EQ(Of(id).PreviousDivision, 10) << id;
+        EXPECT_EQ(FighterOf(id).Division, division) << id;
+        EXPECT_EQ(FighterOf(id).PreviousDivision, 10) << id;
     }
     const auto group = Group();
     EXPECT_NE(group.Group, before);
@@ -181,9 +181,9 @@ TEST_F(ArenaTest, AFighterWhoLeavesIsReplacedAndTheSeasonContinues) {
     const std::int32_t date = group.Dates.At(group.NextFighter->Id);
     Pass(TimeSpan::FromSeconds(date - 300 - Now())); // the first fight is scheduled
     const std::int64_t rival = group.NextFighter->Id;
-    Do([&](Transaction& work) {
-        ArenaLeague::Leave(work, rival);
-        work.Remove<Fighter>(rival);
+    Transact([&](Transaction& tx) {
+        ArenaLeague::Leave(tx, rival);
+        tx.Remove<Fighter>(rival);
     });
     const auto after = Group();
     EXPECT_EQ(after.Score.Size(), 8U);
@@ -201,7 +201,7 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     std::vector<std::int64_t> champions;
     for (int i = 0; i < 3; ++i) {
         champions.push_back(Strong(manager, 7000));
-        Do([&](Transaction& work) { work.Change<Fighter>(champions.back())->Division = 1; });
+        Transact([&](Transaction& tx) { tx.Change<Fighter>(champions.back())->Division = 1; });
     }
     const auto enter = [&](std::int64_t id, bool isIn) {
         Ask(manager, Operations::ChangeGcRegistrationOp, {.FighterId = id, .IsRegistered = isIn});
@@ -222,7 +222,7 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_THROW(fight(), Refusal) << "not begun yet";
 
     wait(row->GetNextInstance(CustomDate::ToDateTime(Now())));
-    const auto tickets = [&] { return Of(manager, CurrencyType::ChampionshipTicket); };
+    const auto tickets = [&] { return AmountOf(manager, CurrencyType::ChampionshipTicket); };
     EXPECT_EQ(tickets(), 10);
     EXPECT_THROW(enter(champions[1], false), Refusal) << "fighters can't leave now";
     double points = 1000;
@@ -234,27 +234,27 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
         int score = 0;
         for (const auto& [factor, brought] : Ask(manager, Operations::GetManagerScoreOp, {}).factors)
             score += brought;
-        EXPECT_EQ(Of(manager, CurrencyType::Trophies), score) << "the manager gets the fighter's trophies";
+        EXPECT_EQ(AmountOf(manager, CurrencyType::Trophies), score) << "the manager gets the fighter's trophies";
         points += held.RankDifference;
-        EXPECT_EQ(Championship::PointsOf(Of(champions[0])), points);
+        EXPECT_EQ(Championship::PointsOf(FighterOf(champions[0])), points);
     }
     EXPECT_EQ(tickets(), 5);
     EXPECT_THROW(fight(), Refusal) << "no tickets are left";
-    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 1000}}); });
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 1000}}); });
     for (int i = 0; i < 5; ++i)
         Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]});
     EXPECT_THROW(Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]}), Refusal);
     EXPECT_EQ(tickets(), 10);
 
-    Do([&](Transaction& work) { work.Change<Fighter>(champions[0])->Rating += 20'000; });
+    Transact([&](Transaction& tx) { tx.Change<Fighter>(champions[0])->Rating += 20'000; });
     GetGameEventToplistRequest toplist;
-    Do([&](Transaction& work) {
-        toplist.GameEventInstanceId = RunningEvent(work, GameEventType::ChampionshipDivision)->Id;
+    Transact([&](Transaction& tx) {
+        toplist.GameEventInstanceId = RunningEvent(tx, GameEventType::ChampionshipDivision)->Id;
     });
     const auto leader = *Ask(manager, Operations::GetGameEventToplistOp, toplist).List.front();
     EXPECT_EQ(leader.Id, champions[0]);
     // Every response shows the same rating.
-    const auto rating = static_cast<std::int32_t>(Of(champions[0]).Rating);
+    const auto rating = static_cast<std::int32_t>(FighterOf(champions[0]).Rating);
     EXPECT_EQ(leader.Score, rating);
     EXPECT_EQ(Ask(manager, Operations::FighterProfileInfoOp, {.FighterId = champions[0]}).WeightRating, rating);
     EXPECT_EQ(Ask(manager, Operations::ListRankings, {.FighterIds = std::vector{champions[0]}})
@@ -263,8 +263,8 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
               rating);
     const GetHighscoresRequest best{.TakeCount = 1, .Type = HighscoreType::TopFighters, .WeightClass = 4};
     EXPECT_EQ(Ask(manager, Operations::GetHighscoresOp, best).List.front()->Score, rating);
-    Do([&](Transaction& work) {
-        Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
+    Transact([&](Transaction& tx) {
+        Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
     });
     wait(row->GetMostRecentInstanceEnd(CustomDate::ToDateTime(Now())));
     const auto winners = Ask(manager, Operations::GetGcWinnersOp, {});
@@ -275,15 +275,15 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_EQ(std::ranges::count(letters, "championshipdivision.SummaryTitle", &InboxMessageDTO::TitleKey), 1);
     EXPECT_EQ(std::ranges::count(letters, "championshipdivision.rewardTitle", &InboxMessageDTO::TitleKey), 1);
     EXPECT_EQ(std::ranges::count(letters, "wonClothes.rewardTitle", &InboxMessageDTO::TitleKey), 1);
-    Do([&](Transaction& work) {
-        const auto& clothes = work.PlayerOf(manager).Get<BonusState>().UnlockedAssets;
+    Transact([&](Transaction& tx) {
+        const auto& clothes = tx.PlayerOf(manager).Get<BonusState>().UnlockedAssets;
         for (const std::int32_t ofChampions : {5025, 5026, 5027})
             EXPECT_EQ(std::ranges::count(clothes, ofChampions), 1);
     });
     EXPECT_EQ(tickets(), 0);
-    EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
+    EXPECT_EQ(FighterOf(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
     enter(champions[0], false);
-    EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered)
+    EXPECT_EQ(FighterOf(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered)
         << "no longer suggested";
 }
 
@@ -304,15 +304,15 @@ TEST_F(ArenaTest, AnExperiencedPlayersBestFightersMatchTheOtherChampions) {
     const std::int64_t veteran = AddManager("veteranGuest");
     CatchUp();
     int wins = 0, fights = 0;
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(veteran);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(veteran);
         for (const Fighter* own : Roster::All(player)) {
             if (!Championship::PointsOf(*own)) continue;
             for (const Fighter* other :
-                 work.SeeAll<Fighter>("WHERE Division = 1 AND Seed <> 0 AND WeightClass = ? ORDER BY Id LIMIT 8",
+                 tx.SeeAll<Fighter>("WHERE Division = 1 AND Seed <> 0 AND WeightClass = ? ORDER BY Id LIMIT 8",
                                       std::int64_t{own->WeightClass})) {
                 const auto held = Fights::HoldNow(
-                    work, {.Red = own->Id, .Blue = other->Id, .Category = FightCategory::QuickFightUnranked});
+                    tx, {.Red = own->Id, .Blue = other->Id, .Category = FightCategory::QuickFightUnranked});
                 wins += held.Row.FightResult == FightResult::RedWinner;
                 ++fights;
             }

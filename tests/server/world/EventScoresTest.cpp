@@ -34,9 +34,9 @@ struct EventScoresTest : StoredWorld {
     }
     // Leaves only the players in the world.
     void EmptyWorld() {
-        Do([](Transaction& work) {
+        Transact([](Transaction& tx) {
             Population nobody{0};
-            Adds<Population, Transaction>::To(work, nobody);
+            Adds<Population, Transaction>::To(tx, nobody);
         });
     }
 
@@ -50,12 +50,12 @@ struct EventScoresTest : StoredWorld {
         const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
         Pass(row->GetNextInstance(Now()) - Now() + TimeSpan::FromMinutes(1));
         std::int64_t id = 0;
-        Do([&](Transaction& work) { id = RunningEvent(work, type)->Id; });
+        Transact([&](Transaction& tx) { id = RunningEvent(tx, type)->Id; });
         return id;
     }
     void Train(int points, std::int64_t who = 0) {
-        Do([&](Transaction& work) {
-            EventScores::Did(work.PlayerOf(who == 0 ? manager : who), GameEventTaskType::SkillPointTrained, points);
+        Transact([&](Transaction& tx) {
+            EventScores::Did(tx.PlayerOf(who == 0 ? manager : who), GameEventTaskType::SkillPointTrained, points);
         });
     }
     Record<GameEventInstanceDTO> Shown(std::int64_t id) {
@@ -102,8 +102,8 @@ TEST_F(EventScoresTest, TheFinalRanksArePaidOnce) {
     const std::int64_t rival = AddManager("rivalGuest");
     const std::int64_t event = WaitFor(GameEventType::Fightclub);
     const auto fight = [&](std::int64_t who, int place) {
-        Do([&](Transaction& work) {
-            EventScores::Did(work.PlayerOf(who), GameEventTaskType::FightClubResult, 1, place);
+        Transact([&](Transaction& tx) {
+            EventScores::Did(tx.PlayerOf(who), GameEventTaskType::FightClubResult, 1, place);
         });
     };
     fight(manager, 2);
@@ -128,18 +128,18 @@ TEST_F(EventScoresTest, ATeamIsRankedByTheActionsOfAllMembers) {
     EmptyWorld();
     const std::int64_t mate = AddManager("mateGuest"), rival = AddManager("rivalGuest");
     std::int64_t own = 0, other = 0;
-    Do([&](Transaction& work) {
-        own = work.Add(Team{.Name = "Anvils", .Tag = "ANV"}).Id;
-        other = work.Add(Team{.Name = "Hammers", .Tag = "HAM"}).Id;
+    Transact([&](Transaction& tx) {
+        own = tx.Add(Team{.Name = "Anvils", .Tag = "ANV"}).Id;
+        other = tx.Add(Team{.Name = "Hammers", .Tag = "HAM"}).Id;
         for (const auto& [who, team] : {std::pair(manager, own), {mate, own}, {rival, other}}) {
-            work.Change<Manager>(who)->TeamId = team;
-            work.Add(TeamMember{.TeamId = team, .UserId = who, .Level = TeamMembershipLevel::Member});
+            tx.Change<Manager>(who)->TeamId = team;
+            tx.Add(TeamMember{.TeamId = team, .UserId = who, .Level = TeamMembershipLevel::Member});
         }
     });
     const std::int64_t event = WaitFor(GameEventType::TeamFightclub);
     for (const auto& [who, place] : {std::pair(manager, 1), {mate, 3}, {rival, 1}})
-        Do([&](Transaction& work) {
-            EventScores::Did(work.PlayerOf(who), GameEventTaskType::EventFightClubResult, 1, place);
+        Transact([&](Transaction& tx) {
+            EventScores::Did(tx.PlayerOf(who), GameEventTaskType::EventFightClubResult, 1, place);
         });
     const auto list = Ask(rival, Operations::GetGameEventToplistOp, {.GameEventInstanceId = event}).TeamsList;
     ASSERT_EQ(list.size(), 2U);
@@ -148,7 +148,7 @@ TEST_F(EventScoresTest, ATeamIsRankedByTheActionsOfAllMembers) {
     EXPECT_EQ(list[0]->Score, 75);
     EXPECT_EQ(list[1]->Score, 60);
 
-    Do([&](Transaction& work) { work.Change<Manager>(mate)->TeamId = other; });
+    Transact([&](Transaction& tx) { tx.Change<Manager>(mate)->TeamId = other; });
     const auto left = Ask(mate, Operations::GetGameEventStatusOp, {.IncludeInstances = std::vector{event}}).Instances;
     EXPECT_TRUE(left.front()->TeamChanged);
     Pass(TimeSpan::FromDays(3));
@@ -200,10 +200,10 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
     constexpr auto pass = static_cast<std::int32_t>(Unlocks::SeasonalFightPass);
     const auto hasPass = [&] {
         bool has = false;
-        Do([&](Transaction& work) { has = Features::Has(work.PlayerOf(manager), pass); });
+        Transact([&](Transaction& tx) { has = Features::Has(tx.PlayerOf(manager), pass); });
         return has;
     };
-    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 2150}}); });
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 2150}}); });
     for (int i = 0; i < 20; ++i)
         buy();
     EXPECT_THROW(buy(), Refusal) << "the weekly limit is reached";
@@ -214,7 +214,7 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
     constexpr std::int32_t first = 269, second = 270; // the milestones at 15 and 31 points
     EXPECT_FALSE(claim(first, false).CountableItems.empty());
     EXPECT_THROW(claim(first, true), Refusal);
-    Do([&](Transaction& work) { Features::Unlock(work.PlayerOf(manager), pass); });
+    Transact([&](Transaction& tx) { Features::Unlock(tx.PlayerOf(manager), pass); });
     EXPECT_EQ(claim(first, true).AssetContents, std::vector{5024});
     EXPECT_THROW(claim(first, true), Refusal);
     claim(second, true);
@@ -229,13 +229,13 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
 TEST_F(EventScoresTest, EachFightClubTicketCostsMoreUntilNoneIsLeft) {
     const auto buy = [&] {
         int paid = 0;
-        Do([&](Transaction& work) { paid = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        Transact([&](Transaction& tx) { paid = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
         Ask(manager, Operations::BuyFightClubEventWeightclassTicketOp, {.WeightClass = 4});
-        Do([&](Transaction& work) { paid -= Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        Transact([&](Transaction& tx) { paid -= Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
         return paid;
     };
-    Do([&](Transaction& work) {
-        Player& player = work.PlayerOf(manager);
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
         Wallet::Give(player, {{CurrencyType::Credits, 5000}});
         Wallet::Pay(player, {{CurrencyType::Credits, 300}}); // completes the quest for spending credits, which pays some
     });

@@ -14,8 +14,8 @@ namespace {
 constexpr std::int32_t payday = 7; // one day every two weeks
 std::vector<std::string> heard;
 
-void Hear(Transaction& work, EventInstance& event) {
-    const bool isOnTime = work.Now() == (event.IsOver ? event.Ends : event.Starts);
+void Hear(Transaction& tx, EventInstance& event) {
+    const bool isOnTime = tx.Now() == (event.IsOver ? event.Ends : event.Starts);
     heard.push_back(std::to_string(event.Number) + (event.IsOver ? " ends" : " begins") + (isOnTime ? "" : " late"));
 }
 const EventListener begins(GameEventType::GymCashBoost, EventMoment::Begins, Hear);
@@ -46,12 +46,12 @@ TEST_F(GameEventsTest, EventsFollowTheirSchedule) {
     Open();
     EXPECT_EQ(heard, (std::vector<std::string>{"61 begins", "61 ends", "62 begins", "62 ends", "63 begins"}));
 
-    Do([&](Transaction& work) {
+    Transact([&](Transaction& tx) {
         for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
-            const auto running = work.SeeAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id);
+            const auto running = tx.SeeAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id);
             EXPECT_EQ(running.size(), row->IsOngoing() ? 1U : 0U) << row->LocKey;
             for (const EventInstance* event : running)
-                EXPECT_GT(event->Ends, work.Now()) << row->LocKey;
+                EXPECT_GT(event->Ends, tx.Now()) << row->LocKey;
         }
     });
 }

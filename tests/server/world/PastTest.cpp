@@ -13,19 +13,19 @@ TEST_F(PastTest, AnExperiencedPlayerHasSixtyDaysOfFightsAndLeadingRivals) {
     Open();
     const std::int64_t veteran = AddManager("veteranGuest");
     CatchUp();
-    Do([&](Transaction& work) {
-        const auto fights = work.SeeAll<Fight>("WHERE RedUserId = ? ORDER BY Date", veteran);
+    Transact([&](Transaction& tx) {
+        const auto fights = tx.SeeAll<Fight>("WHERE RedUserId = ? ORDER BY Date", veteran);
         ASSERT_EQ(fights.size(), 60U);
-        EXPECT_LT(fights.front()->Date, work.Now() - 58 * 86400);
+        EXPECT_LT(fights.front()->Date, tx.Now() - 58 * 86400);
         EXPECT_TRUE(std::ranges::is_sorted(fights, {}, &Fight::Id));
         int replays = 0;
         for (const Fight* fight : fights)
-            replays += Fights::RecordOf(work, fight->Id) != nullptr;
+            replays += Fights::RecordOf(tx, fight->Id) != nullptr;
         EXPECT_NEAR(replays, 30, 1) << "records are kept for a month";
 
         int rivals = 0;
-        for (const PairScore* score : work.SeeAll<PairScore>("")) {
-            const bool isFirst = work.See<Fighter>(score->FirstId)->UserId == veteran;
+        for (const PairScore* score : tx.SeeAll<PairScore>("")) {
+            const bool isFirst = tx.See<Fighter>(score->FirstId)->UserId == veteran;
             const int own = isFirst ? score->FirstWins : score->SecondWins;
             const int others = isFirst ? score->SecondWins : score->FirstWins;
             rivals += own == 2 && others == 3;
@@ -33,10 +33,10 @@ TEST_F(PastTest, AnExperiencedPlayerHasSixtyDaysOfFightsAndLeadingRivals) {
         EXPECT_GE(rivals, 3);
 
         int counted = 0;
-        for (const Fighter* fighter : Roster::All(work.PlayerOf(veteran))) {
+        for (const Fighter* fighter : Roster::All(tx.PlayerOf(veteran))) {
             const auto [wins, draws, losses] = fighter->GetWDLCount();
             counted += wins + draws + losses;
-            EXPECT_LE(fighter->RestsUntil, work.Now());
+            EXPECT_LE(fighter->RestsUntil, tx.Now());
             if (!FighterActivityHelper::IsInTraining(fighter->ActivityState))
                 EXPECT_EQ(fighter->LastStaminaValue, fighter->MaxStaminaCap) << "the last fight was long ago";
         }

@@ -74,16 +74,16 @@ TEST_F(WorldTest, AFighterIsAlwaysTheSamePerson) {
         return counts.Wins + counts.Losses;
     };
     constexpr std::int64_t somebody = 1'000'100;
-    server->Work(INT32_MAX, [&](Transaction& work) {
-        Fighter& fighter = *work.Change<Fighter>(somebody);
+    server->Transact(INT32_MAX, [&](Transaction& tx) {
+        Fighter& fighter = *tx.Change<Fighter>(somebody);
         name = fighter.Info->LastName;
         fights = count(fighter);
         EXPECT_GT(fighter.SumSkills, 0);
         EXPECT_GT(fighter.MaxHealth, 0);
         ++fighter.MaxEnergy; // as a fight may do
     });
-    server->Work(INT32_MAX, [&](Transaction& work) {
-        const Fighter& fighter = *work.See<Fighter>(somebody);
+    server->Transact(INT32_MAX, [&](Transaction& tx) {
+        const Fighter& fighter = *tx.See<Fighter>(somebody);
         EXPECT_EQ(fighter.Info->LastName, name);
         EXPECT_EQ(count(fighter), fights);
     });
@@ -91,22 +91,22 @@ TEST_F(WorldTest, AFighterIsAlwaysTheSamePerson) {
 
 TEST_F(WorldTest, OpponentsExistWithoutARow) {
     const auto server = Open("world");
-    server->Work(INT32_MAX, [&](Transaction& work) {
+    server->Transact(INT32_MAX, [&](Transaction& tx) {
         for (const auto& [key, character] : Storage::GetGrid<CharactersGSI>()->Values())
             if (character->FighterId != 0) {
-                const Fighter* fighter = work.See<Fighter>(character->FighterId);
+                const Fighter* fighter = tx.See<Fighter>(character->FighterId);
                 ASSERT_TRUE(fighter) << character->LocKey;
                 EXPECT_EQ(fighter->Info->Gender == 2, character->Gender == "Female") << character->LocKey;
             }
-        EXPECT_FALSE(work.See<Fighter>(900'000));
-        EXPECT_FALSE(work.See<Fighter>(Opponents::OnLadder(3, Opponents::stages + 1)));
-        EXPECT_FALSE(work.See<Fighter>(Opponents::OnLadder(9, 1)));
+        EXPECT_FALSE(tx.See<Fighter>(900'000));
+        EXPECT_FALSE(tx.See<Fighter>(Opponents::OnLadder(3, Opponents::stages + 1)));
+        EXPECT_FALSE(tx.See<Fighter>(Opponents::OnLadder(9, 1)));
         for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass) {
-            EXPECT_TRUE(work.See<Fighter>(Opponents::Boss(weightClass, 20)));
+            EXPECT_TRUE(tx.See<Fighter>(Opponents::Boss(weightClass, 20)));
             // Bosses are stronger; the other opponents get harder with every stage.
             std::int32_t last = -1;
             for (int stage = 1; stage <= Opponents::stages; ++stage) {
-                const Fighter* fighter = work.See<Fighter>(Opponents::OnLadder(weightClass, stage));
+                const Fighter* fighter = tx.See<Fighter>(Opponents::OnLadder(weightClass, stage));
                 ASSERT_TRUE(fighter);
                 if (stage % 10 == 0) continue;
                 EXPECT_GE(fighter->SumSkills, last) << stage;
