@@ -50,9 +50,7 @@ void LookAtScreen(benchmark::State& state, VekScreen_Type screen) {
 }
 BENCHMARK_CAPTURE(LookAtScreen, Hub, Screens::Main.type)->Unit(benchmark::kSecond)->Iterations(1);
 BENCHMARK_CAPTURE(LookAtScreen, Roster, Screens::Roster_Index.type)->Unit(benchmark::kSecond)->Iterations(1);
-BENCHMARK_CAPTURE(LookAtScreen, Campaign, Screens::Fight_Campaign_Index.type)
-    ->Unit(benchmark::kSecond)
-    ->Iterations(1);
+BENCHMARK_CAPTURE(LookAtScreen, Campaign, Screens::Fight_Campaign_Index.type)->Unit(benchmark::kSecond)->Iterations(1);
 BENCHMARK_CAPTURE(LookAtScreen, Shop, Screens::Shop_IndexFirst.type)->Unit(benchmark::kSecond)->Iterations(1);
 BENCHMARK_CAPTURE(LookAtScreen, Settings, Screens::Settings_Settings.type)->Unit(benchmark::kSecond)->Iterations(1);
 

@@ -148,9 +148,8 @@ struct WorldInEvent : FullWorld {
         Ask(Operations::ChangeGcRegistrationOp, {.FighterId = fighter, .IsRegistered = true});
     }
     void Train() {
-        Transact([&](Transaction& tx) {
-            EventScores::Did(tx.PlayerOf(player), GameEventTaskType::SkillPointTrained, 5);
-        });
+        Transact(
+            [&](Transaction& tx) { EventScores::Did(tx.PlayerOf(player), GameEventTaskType::SkillPointTrained, 5); });
     }
     std::int64_t event = 0;
 };
@@ -258,10 +257,10 @@ void NoonOfTheWeek(benchmark::State& state) {
     for (std::int32_t i = 0; i < state.range(0); ++i)
         world.Transact([&](Transaction& tx) {
             Tournament& tree = Trees::Plant(tx, {.Category = FightCategory::OfficialTournament,
-                                                   .Participants = 32,
-                                                   .WeightClass = static_cast<std::uint8_t>(1 + i % 8),
-                                                   .FighterLevel = 10,
-                                                   .Strength = 500 + 10 * i});
+                                                 .Participants = 32,
+                                                 .WeightClass = static_cast<std::uint8_t>(1 + i % 8),
+                                                 .FighterLevel = 10,
+                                                 .Strength = 500 + 10 * i});
             Trees::FillUp(tx, tree, tree.Participants);
             Trees::Draw(tx, tree);
             Trees::Begin(tx, tree, noon);

@@ -46,8 +46,8 @@ constexpr std::string_view OperationFolder = "/GameRequest/";
 constexpr std::int32_t AtOnce = 1;
 constexpr std::chrono::seconds LongestStart{10}; // players see nothing until the server has started
 constexpr std::size_t LongestOperation = std::size_t{64} << 10;
-constexpr int FreeRequests = 200;                // for accounts and codes; then the address has to wait
-constexpr std::int32_t ShortestAbsence = 60;     // in seconds; a manager's LastSeen is saved at most this often
+constexpr int FreeRequests = 200;            // for accounts and codes; then the address has to wait
+constexpr std::int32_t ShortestAbsence = 60; // in seconds; a manager's LastSeen is saved at most this often
 
 template<class Code>
 constexpr std::uint8_t Key(Code code) {
@@ -100,7 +100,8 @@ std::string SecretIn(const std::filesystem::path& folder) {
     if (kept.size() == 2 * bytes) return kept;
     const std::string made = SecureRandom::Hex(bytes);
     // On a full disk the secret isn't saved: it is valid until the server ends, and nobody knows it.
-    Guarded("keeping the administrators' secret", [&] { Files::Write(file, made + "\n", Files::Readers::OnlyTheUser); });
+    Guarded("keeping the administrators' secret",
+            [&] { Files::Write(file, made + "\n", Files::Readers::OnlyTheUser); });
     return made;
 }
 
@@ -220,7 +221,7 @@ void GameServer::Run() {
 
 std::string GameServer::Greeting() const {
     const std::string& address = options.address;
-    const std::string host = address == HttpServer::ThisMachine             ? "localhost"
+    const std::string host = address == HttpServer::ThisMachine       ? "localhost"
                              : address.find(':') == std::string::npos ? address
                                                                       : "[" + address + "]";
     std::string greeting = "Ready on https://" + host + ":" + std::to_string(Port());
@@ -470,15 +471,18 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     else
         try {
             Transact(jobs.NextDue().value_or(INT32_MAX),
-                 [&](Transaction& tx) {
-                     answer = ToText(WireBinaryByteProtocolV16::Serialize(
-                         forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
-                                    : CarryOut(tx, login, request.client, *code, message->Parameters)));
-                 },
-                 {.manager = manager, .keepAnswer = [&] {
-                      if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
-                  },
-                  .isPayment = *code == ExtendedOperationCode::Purchase});
+                     [&](Transaction& tx) {
+                         answer = ToText(WireBinaryByteProtocolV16::Serialize(
+                             forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
+                                        : CarryOut(tx, login, request.client, *code, message->Parameters)));
+                     },
+                     {.manager = manager,
+                      .keepAnswer =
+                          [&] {
+                              if (!request.requestId.empty())
+                                  store.KeepAnswer(login.CacheKey(), request.requestId, answer);
+                          },
+                      .isPayment = *code == ExtendedOperationCode::Purchase});
             WakeForNextJob();
         } catch (const Refusal& refusal) {
             answer = ToText(WireBinaryByteProtocolV16::Serialize(
@@ -513,8 +517,8 @@ Answer GameServer::AskPartner(const Request& request) {
         Process::Get<Purpose>().name = request.path.substr(PartnerEnd::Folder.size());
         Json answer;
         Transact(jobs.NextDue().value_or(INT32_MAX),
-             [&](Transaction& tx) { answer = call.partner->Answer(tx, visitor, call.step, asked); },
-             {.isPayment = call.partner->KnowsPlayers()});
+                 [&](Transaction& tx) { answer = call.partner->Answer(tx, visitor, call.step, asked); },
+                 {.isPayment = call.partner->KnowsPlayers()});
         WakeForNextJob();
         const bool isUntold = call.step == "Pay" && levers.payment == Levers::Payment::Untold;
         return {

@@ -73,7 +73,7 @@ void JobKind::Cancel(Transaction& tx, std::int64_t subject) const {
 
 bool JobKind::IsPlanned(Transaction& tx, std::int64_t subject, std::optional<std::string_view> argument) const {
     auto planned = tx.Rows().Query("SELECT Argument FROM jobs WHERE Kind = ? AND Subject = ? AND Failures < ?", name,
-                                     subject, MostFailures);
+                                   subject, MostFailures);
     return planned.Next() && (!argument || planned.Text(0) == *argument);
 }
 

@@ -30,8 +30,7 @@ std::vector<PaymentProduct> ListProducts(Player& player) {
     std::vector<PaymentProduct> products;
     std::set<std::string> listed;
     for (const auto& [id, row] : Shop::Products(player)->Values())
-        if (row->CostsMoney() && listed.insert(row->ProductId).second)
-            products.push_back(Describe(*row));
+        if (row->CostsMoney() && listed.insert(row->ProductId).second) products.push_back(Describe(*row));
     return products;
 }
 
@@ -39,7 +38,7 @@ std::vector<PaymentProduct> ListProducts(Player& player) {
 std::vector<PaymentOrder> ListOrders(Transaction& tx, const std::string& customer) {
     std::vector<PaymentOrder> orders;
     for (const Order* seen : tx.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?) ORDER BY Id", customer,
-                                                PaymentState::Paid, PaymentState::Deferred)) {
+                                              PaymentState::Paid, PaymentState::Deferred)) {
         const Order* order = seen;
         if (order->State == PaymentState::Deferred && order->Decided <= tx.Now()) {
             Order& decided = *tx.Change<Order>(order->Id);
@@ -64,15 +63,14 @@ PaymentAnswer Refuse(PaymentRefusal refusal) {
 PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const PaymentRequest& request) {
     Player& player = tx.PlayerOf(customer.manager);
     const auto row = Shop::Products(player)->Get(request.IapId);
-    if (!row || row->ProductId != request.ProductId || !row->CostsMoney())
-        return Refuse(PaymentRefusal::NotOnSale);
+    if (!row || row->ProductId != request.ProductId || !row->CostsMoney()) return Refuse(PaymentRefusal::NotOnSale);
     try {
         Shop::CheckSale(player, request.IapId);
     } catch (const Refusal&) {
         return Refuse(PaymentRefusal::NotOnSale);
     }
     for (const Order* order : tx.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?)", customer.device,
-                                                 PaymentState::Paid, PaymentState::Deferred))
+                                               PaymentState::Paid, PaymentState::Deferred))
         if (order->IapId == request.IapId && order->UserId == customer.manager)
             return Refuse(PaymentRefusal::AlreadyOrdered);
     Order order;
@@ -87,7 +85,9 @@ PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const P
 void BePaid(Transaction& tx, Order& order) {
     using enum Levers::Payment;
     const Levers::Payment wish = tx.Server().Pulled().payment;
-    order.State = wish == Declined ? PaymentState::Declined : wish == Deferred ? PaymentState::Deferred : PaymentState::Paid;
+    order.State = wish == Declined   ? PaymentState::Declined
+                  : wish == Deferred ? PaymentState::Deferred
+                                     : PaymentState::Paid;
     order.Decided = tx.Now() + Hour;
 }
 
@@ -105,7 +105,8 @@ PaymentAnswer Move(Transaction& tx, const PartnerEnd::Visitor& customer, std::st
 
 PaymentAnswer PaymentDesk::Serve(Transaction& tx, const PartnerEnd::Visitor& customer, std::string_view step,
                                  const PaymentRequest& request) {
-    if (step == "Products") return {.Refusal = {}, .Products = ListProducts(tx.PlayerOf(customer.manager)), .Orders = {}};
+    if (step == "Products")
+        return {.Refusal = {}, .Products = ListProducts(tx.PlayerOf(customer.manager)), .Orders = {}};
     if (step == "Orders") return {.Refusal = {}, .Products = {}, .Orders = ListOrders(tx, customer.device)};
     if (step == "Order") return Take(tx, customer, request);
     if (step == "Pay" || step == "Cancel" || step == "Confirm") return Move(tx, customer, step, request);
@@ -113,8 +114,8 @@ PaymentAnswer PaymentDesk::Serve(Transaction& tx, const PartnerEnd::Visitor& cus
 }
 
 const Order* PaymentDesk::FindPaid(Transaction& tx, std::string_view number) {
-    const auto found = tx.SeeAll<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid,
-                                          PaymentState::Confirmed);
+    const auto found =
+        tx.SeeAll<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid, PaymentState::Confirmed);
     return found.empty() ? nullptr : found.front();
 }
 

@@ -63,8 +63,7 @@ TEST_F(AdvertisingTest, AVideoRefillsStaminaUnlessThePlayerLeavesEarly) {
     WaitForAds();
     Pull(R"({"path": "Advertisements/Begin", "times": 1, "status": 500})");
     ClickWithin("RefillStaminaPopup", "watch");
-    ASSERT_TRUE(StepUntil([&] { return Reads("No video is ready"); }, 20))
-        << "a failed start is not an early exit";
+    ASSERT_TRUE(StepUntil([&] { return Reads("No video is ready"); }, 20)) << "a failed start is not an early exit";
     PopupSystem::Instance().HideMessagePopup();
 
     WaitForAds();

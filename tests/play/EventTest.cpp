@@ -55,7 +55,8 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     ASSERT_TRUE(StepUntil([&] { return Reads("Starts in"); }));
     ASSERT_TRUE(StepUntil([&] { return HavePostersCome(); }));
     const auto& posters = world->FindComponents<ui::ListView>().front()->Rows();
-    EXPECT_TRUE(posters.front()->Object().Find("dot")->ActiveSelf()) << "a running event is new until the player leaves";
+    EXPECT_TRUE(posters.front()->Object().Find("dot")->ActiveSelf())
+        << "a running event is new until the player leaves";
     EXPECT_FALSE(posters.back()->Object().Find("dot")->ActiveSelf()) << "an event that is over isn't new";
     Photograph("events");
     EXPECT_FALSE(Running(GameEventType::BuyDiscipline));

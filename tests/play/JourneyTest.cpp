@@ -248,7 +248,8 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
         EXPECT_EQ(Owned(CurrencyType::Credits), before + earned) << "chapter " << chapter;
     }
     EXPECT_FALSE(ManagerJourneyController::CurrentChapter()) << "no chapter is left";
-    for (const Unlocks feature : {Unlocks::Teams, Unlocks::Disciplines, Unlocks::Tournaments, Unlocks::PrivateTournament, Unlocks::Gladiator})
+    for (const Unlocks feature :
+         {Unlocks::Teams, Unlocks::Disciplines, Unlocks::Tournaments, Unlocks::PrivateTournament, Unlocks::Gladiator})
         EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(feature)) << Enumeration::Name(feature);
     world->Run(1);
     Photograph("journey-over");
@@ -259,13 +260,13 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
 
     // With everything unlocked, each quest's button leads to a screen.
-    constexpr std::array inHub{QuestAction::CollectGymIncomeXTimes, QuestAction::HaveXTXEquipment, QuestAction::VisitTrialEvent};
+    constexpr std::array inHub{QuestAction::CollectGymIncomeXTimes, QuestAction::HaveXTXEquipment,
+                               QuestAction::VisitTrialEvent};
     std::set<QuestAction> seen;
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         const UserQuest quest({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row);
         if (row->Type != QuestType::Story || !NavigationQuestsGuideHelper::KnowsWay(quest) ||
-            quest.ActionCode() == QuestAction::DefeatCustomFighterX ||
-            !seen.insert(quest.ActionCode()).second)
+            quest.ActionCode() == QuestAction::DefeatCustomFighterX || !seen.insert(quest.ActionCode()).second)
             continue;
         SCOPED_TRACE(Enumeration::Name(quest.ActionCode()));
         NavigationQuestsGuideHelper::Go(quest);

@@ -69,8 +69,8 @@ TEST_F(PlayedProfileTest, OpensAProfileFromTheRanking) {
     Click("addFriendButton");
     close(ScriptLocalization::Screens_Popup::friends_requestSent);
     for (const ui::Button* button : world->FindComponents<ui::Button>())
-        if (button->Object().Name() == "addFriendButton") EXPECT_FALSE(button->Interactable())
-            << "one request is enough";
+        if (button->Object().Name() == "addFriendButton")
+            EXPECT_FALSE(button->Interactable()) << "one request is enough";
 
     // Writes to the manager, blocks them and unblocks them.
     Click("messageButton");

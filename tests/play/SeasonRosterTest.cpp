@@ -199,7 +199,8 @@ TEST_F(SeasonRosterTest, DISABLED_Ben) {
         if (order.starts_with("join")) {
             EnterAs("veteran-ben");
             TeamsController::Instance().JoinTeam(std::stoll(order.substr(5)), {});
-            EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup() || UserController::UserTeam().IsOnTeam(); }));
+            EXPECT_TRUE(StepUntil(
+                [&] { return PopupSystem::Instance().IsShowingPopup() || UserController::UserTeam().IsOnTeam(); }));
             PopupSystem::Instance().HideMessagePopup();
             return std::to_string(UserController::CurrentOrLastUserID());
         }

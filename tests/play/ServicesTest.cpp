@@ -55,9 +55,7 @@ struct ServicesTest : PlayedGame {
         const SceneObject* const dot = button ? button->FindDeepChild("RedDot") : nullptr;
         return dot && dot->ActiveSelf();
     }
-    std::string ReportOnTheServer() const {
-        return Files::Read(server.Folder() / "reports/ticket-1.log").value_or("");
-    }
+    std::string ReportOnTheServer() const { return Files::Read(server.Folder() / "reports/ticket-1.log").value_or(""); }
     std::string CrashOnTheServer() const {
         std::error_code ignored;
         for (const auto& entry : std::filesystem::directory_iterator(server.Folder() / "reports", ignored))
@@ -201,7 +199,8 @@ TEST_F(ServicesTest, AnalyticsRecordTheWholeSession) {
     const std::string secret = LocalUserData::deviceID();
     const std::string told = Evening();
     std::size_t at = 0;
-    for (const char* moment : {"AnalyticsStarted", "start_game_loading", "loading_gyms", "loading_done", "BuyGymItem"}) {
+    for (const char* moment :
+         {"AnalyticsStarted", "start_game_loading", "loading_gyms", "loading_done", "BuyGymItem"}) {
         at = told.find(moment, at);
         ASSERT_NE(at, std::string::npos) << moment << " is missing, or came too early:\n" << told;
     }

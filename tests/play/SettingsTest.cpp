@@ -54,7 +54,8 @@ struct SettingsTest : PlayedGame {
         return "";
     }
     void PressRow(int index) {
-        for (ui::ListRow* row : PopupSystem::Instance().CurrentShowingPopup()->Object().GetComponentsInChildren<ui::ListRow>())
+        for (ui::ListRow* row :
+             PopupSystem::Instance().CurrentShowingPopup()->Object().GetComponentsInChildren<ui::ListRow>())
             if (row->Index() == index) return row->Press();
         ADD_FAILURE() << "there is no row " << index;
     }
@@ -71,7 +72,8 @@ struct SettingsTest : PlayedGame {
         world->Run(0.4);
         TypeInto("emailInput", address);
         Click("send");
-        ASSERT_TRUE(StepUntil([&] { return !MailedCode().empty() && !PopupSystem::Instance().IsBlockingPopupActive(); }));
+        ASSERT_TRUE(
+            StepUntil([&] { return !MailedCode().empty() && !PopupSystem::Instance().IsBlockingPopupActive(); }));
         TypeInto("codeVerificationInput", MailedCode());
         Click("confirm");
     }

@@ -194,7 +194,8 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
         std::int32_t iap;
         const char* popup;
     };
-    for (const auto& [iap, popup] : {Kind{441, "MJDealPopup"}, Kind{420, "SpecialDealPopup"}, Kind{460, "SpecialDealPopup"}}) {
+    for (const auto& [iap, popup] :
+         {Kind{441, "MJDealPopup"}, Kind{420, "SpecialDealPopup"}, Kind{460, "SpecialDealPopup"}}) {
         SpecialOffersController::Open(iap);
         EXPECT_TRUE(StepUntil([&] { return IsShown(popup); })) << iap;
         world->Run(0.5);

@@ -75,8 +75,8 @@ TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
             tx.Change<Fighter>(own->Id)->Info = info;
         }
         fighter = Roster::All(player).front()->Id;
-        fight = Fights::HoldNow(tx, {fighter, Roster::All(tx.PlayerOf(friendly)).front()->Id,
-                                       FightCategory::QuickFightFriendly})
+        fight = Fights::HoldNow(
+                    tx, {fighter, Roster::All(tx.PlayerOf(friendly)).front()->Id, FightCategory::QuickFightFriendly})
                     .Row.Id;
         Letter letter;
         letter.ContentKey = "privateTournament.WinnerContent";

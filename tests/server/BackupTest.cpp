@@ -98,9 +98,9 @@ TEST_F(BackupTest, WhateverIsDamagedTheWorldComesBackAsItWas) {
             EXPECT_TRUE(TablesOf(store.Rows()) == world);
         }
         Open();
-        EXPECT_THROW(Ask(manager, Operations::BankPurchaseOp,
-                         {.Receipt = number, .TransactionID = number, .IapId = creditPack}),
-                     Refusal);
+        EXPECT_THROW(
+            Ask(manager, Operations::BankPurchaseOp, {.Receipt = number, .TransactionID = number, .IapId = creditPack}),
+            Refusal);
     }
 }
 

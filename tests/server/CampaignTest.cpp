@@ -44,7 +44,6 @@ struct CampaignTest : StoredWorld {
         });
     }
 
-
     CampaignFightResponse Fight(int stage) {
         DeviceClock::Advance(TimeSpan::FromMinutes(2)); // the fighter has rested
         return Ask(manager, Operations::CampaignFightOp,
@@ -137,7 +136,8 @@ TEST_F(CampaignTest, EveryChapterEndsWithSomebodyAsStrongAsTheLadderIsThere) {
             int asked = 0;
             for (const std::int16_t id : chapter->QuestIds) {
                 const auto quest = quests->Get(id);
-                if (quest->Action == QuestAction::WinCampaignFight || quest->Action == QuestAction::FightXCampaignFights)
+                if (quest->Action == QuestAction::WinCampaignFight ||
+                    quest->Action == QuestAction::FightXCampaignFights)
                     asked += quest->ActionCount;
                 if (quest->Action != QuestAction::DefeatCustomFighterX) continue;
                 const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(quest->ActionValue);

@@ -2,11 +2,11 @@
 
 #include "server/Adds.h"
 #include "server/operations/Friends.h"
-#include "server/world/Phrases.h"
-#include "server/world/Voices.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Team.h"
 #include "server/tables/TeamMember.h"
+#include "server/world/Phrases.h"
+#include "server/world/Voices.h"
 #include "shared/messages/Chat.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
@@ -183,9 +183,9 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
         const char* said;
         std::string answered; // the topic of the expected answer
     };
-    const Case cases[]{{"en", "Hey, what's up?", "Well"},       {"DE", "Vielen Dank!!", "Welcome"},
+    const Case cases[]{{"en", "Hey, what's up?", "Well"},           {"DE", "Vielen Dank!!", "Welcome"},
                        {"TR", "Bir dövüşe ne dersin", "TrashTalk"}, {"ja", "またね。", "Bye"},
-                       {"ar-EG", "هل تربح؟", "Question"},          {"en", "This knowledge is free", "Answer"}};
+                       {"ar-EG", "هل تربح؟", "Question"},           {"en", "This knowledge is free", "Answer"}};
     std::vector<std::int64_t> managers;
     Transact([&](Transaction& tx) {
         for (const Manager* manager : tx.SeeAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT 6"))
@@ -203,11 +203,15 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
         for (const char* const way : {"Friendly", "Proud", "Dry", "Shy"})
             for (const char* const number : {"/1", "/2", "/3", "/4"})
                 lines.push_back(Process::Get<Phrases>().Get(language, "Managers/" + answered + "/" + way + number));
-        EXPECT_TRUE(std::ranges::any_of(lines, [&](const std::string& line) {
-            const std::size_t names = std::min(line.find('{'), line.size());
-            const std::size_t after = line.find_last_of('}') + 1; // 0 without placeholders
-            return !line.empty() && talk.back().starts_with(line.substr(0, names)) && talk.back().ends_with(line.substr(after));
-        })) << said << " - " << talk.back();
+        EXPECT_TRUE(std::ranges::any_of(lines,
+                                        [&](const std::string& line) {
+                                            const std::size_t names = std::min(line.find('{'), line.size());
+                                            const std::size_t after =
+                                                line.find_last_of('}') + 1; // 0 without placeholders
+                                            return !line.empty() && talk.back().starts_with(line.substr(0, names)) &&
+                                                   talk.back().ends_with(line.substr(after));
+                                        }))
+            << said << " - " << talk.back();
     }
 }
 
@@ -220,8 +224,7 @@ TEST_F(ChatTest, ATeamsRecruitingMessageHasAllDataOfItsRow) {
     std::int64_t team = 0;
     Transact([&](Transaction& tx) {
         team =
-            tx.Add(
-                    Team{.Name = "Harbour|Crew", .Tag = "HAC", .BadgeIcon = 12, .BadgeColor = -5, .BadgeBackground = 3})
+            tx.Add(Team{.Name = "Harbour|Crew", .Tag = "HAC", .BadgeIcon = 12, .BadgeColor = -5, .BadgeBackground = 3})
                 .Id;
         tx.Add(TeamMember{.TeamId = team, .UserId = anna, .Level = TeamMembershipLevel::Leader});
         tx.Change<Manager>(anna)->TeamId = team;

@@ -111,10 +111,7 @@ TEST_F(DisciplinesTest, ADrawCostsScrollsAndGivesWholeCards) {
             EXPECT_TRUE(stat->Value >= row->Min(rarity) && stat->Value <= row->Max(rarity)) << row->LocKey;
             types.insert(stat->DisciplineStatId);
         }
-        EXPECT_EQ(types.size(), rarity == Common ? 3U
-                                : rarity == Epic ? 4U
-                                                 : 5U)
-            << "each level has a different stat";
+        EXPECT_EQ(types.size(), rarity == Common ? 3U : rarity == Epic ? 4U : 5U) << "each level has a different stat";
     }
 }
 

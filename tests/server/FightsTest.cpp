@@ -122,7 +122,7 @@ TEST_F(FightsTest, AMonthAtOnceEqualsThirtyDays) {
     const auto plan = [&](Transaction& tx) {
         for (int i = 0; i < 60; ++i)
             Fights::Agree(tx, {i % 3 ? red : blue, i % 3 ? blue : red, FightCategory::PrivateTournament, i,
-                                 tx.Now() + i * 11 * hour});
+                               tx.Now() + i * 11 * hour});
     };
     const auto all = [&] {
         std::string text;

@@ -69,10 +69,9 @@ struct GladiatorsTest : StoredWorld {
         const auto found = Ask(manager, Operations::GetFighterOpponentOp,
                                {.FightCategory = FightCategory::Gladiator, .FighterId = gladiator});
         EXPECT_EQ(found.FightOpponent->Role, FighterRole::Gladiator);
-        return Ask(manager, Operations::FightOp,
-                   {.FightCategory = FightCategory::Gladiator,
-                    .FighterId = gladiator,
-                    .OpponentId = found.FightOpponent->Id});
+        return Ask(
+            manager, Operations::FightOp,
+            {.FightCategory = FightCategory::Gladiator, .FighterId = gladiator, .OpponentId = found.FightOpponent->Id});
     }
 };
 

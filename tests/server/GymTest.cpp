@@ -100,8 +100,8 @@ TEST_F(GymTest, ThingsStandOnFreeCellsAlone) {
         GymItemDTO twin = Gyms::AddItem(player, bag.StorageItemId);
         return twin;
     });
-    EXPECT_EQ(Refused(Operations::PutGymItemOp, {.Items = {at({.Id = same.Id, .Rotation = bag.Rotation},
-                                                              *bag.PositionX, *bag.PositionY)}}),
+    EXPECT_EQ(Refused(Operations::PutGymItemOp,
+                      {.Items = {at({.Id = same.Id, .Rotation = bag.Rotation}, *bag.PositionX, *bag.PositionY)}}),
               CustomErrorCode::PutGymItemFailed);
     Ask(manager, Operations::PutGymItemOp,
         {.Items = {at({.Id = same.Id, .Rotation = bag.Rotation}, *bag.PositionX, *bag.PositionY), at(bag, 9, 4)}});
@@ -186,9 +186,8 @@ TEST_F(GymTest, MovingToABiggerGymFinishesUpgradesAndTrainings) {
 }
 
 TEST_F(GymTest, RingsAreSoldToBiggerGyms) {
-    const auto ring = Storage::GetGrid<ItemGSI>()->First([](const ItemGRSI& item) {
-        return item.DisplayInShop && item.ItemCategory() == ItemCategory::Rings;
-    });
+    const auto ring = Storage::GetGrid<ItemGSI>()->First(
+        [](const ItemGRSI& item) { return item.DisplayInShop && item.ItemCategory() == ItemCategory::Rings; });
     const BuyGymItemRequest request{.StorageGymItemId = static_cast<std::int16_t>(ring->InnerKey())};
     EXPECT_EQ(Refused(Operations::BuyGymItemOp, request), CustomErrorCode::Ok);
     manager = AddManager("beginner");

@@ -40,7 +40,8 @@ struct ManagerPerksTest : StoredWorld {
     }
     std::int32_t Coins() {
         std::int32_t coins = 0;
-        Transact([&](Transaction& tx) { coins = Wallet::Count(tx.PlayerOf(manager), CurrencyType::TeamChallengeCoin); });
+        Transact(
+            [&](Transaction& tx) { coins = Wallet::Count(tx.PlayerOf(manager), CurrencyType::TeamChallengeCoin); });
         return coins;
     }
     std::int32_t Upgrade(std::int32_t perk) {

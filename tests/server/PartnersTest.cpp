@@ -17,9 +17,7 @@ namespace tolvex::server {
 namespace {
 
 struct PartnersTest : StoredWorld {
-    PartnersTest() {
-        Open();
-    }
+    PartnersTest() { Open(); }
 
     Json Ask(const std::string& path, const Json& question) {
         Json answer;
@@ -88,7 +86,8 @@ TEST_F(PartnersTest, TheHelpDeskKnowsALanguageByAllItsNames) {
 TEST_F(PartnersTest, AnEventNotifiesOnlyThePlayersItConcerns) {
     const std::int64_t member = AddPlayer("member");
     const std::int64_t loner = AddPlayer("loner");
-    Transact([&](Transaction& tx) { Features::Unlock(tx.PlayerOf(member), static_cast<std::int32_t>(Unlocks::Teams)); });
+    Transact(
+        [&](Transaction& tx) { Features::Unlock(tx.PlayerOf(member), static_cast<std::int32_t>(Unlocks::Teams)); });
     StoredWorld::Ask(member, Operations::CreateTeamOp,
                      {.Name = "Night Shift", .Tag = "NSH", .Description = "At night."});
     DeviceClock::Advance(TimeSpan::FromDays(7));

@@ -216,8 +216,9 @@ TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
             const auto opponent = Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId);
             int wins = 0;
             for (int i = 0; i < fights; ++i)
-                wins += Fights::HoldNow(tx, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
-                            .Row.FightResult == FightResult::RedWinner;
+                wins +=
+                    Fights::HoldNow(tx, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
+                        .Row.FightResult == FightResult::RedWinner;
             EXPECT_GE(100 * wins / fights, chapter == 0 ? 80 : chapter == 1 ? 50 : 30) << "chapter " << chapter + 1;
         }
     });

@@ -34,8 +34,8 @@ struct RankingsTest : StoredWorld {
         std::vector<std::int64_t> ids;
         Transact([&](Transaction& tx) {
             for (auto rows = tx.Rows().Query("SELECT Id, UserId FROM fighters WHERE Role = 0 AND UserId IS NOT NULL"
-                                               " AND WeightClass = ? ORDER BY CAST(Rating AS INTEGER) DESC, Id",
-                                               std::int64_t{weightClass});
+                                             " AND WeightClass = ? ORDER BY CAST(Rating AS INTEGER) DESC, Id",
+                                             std::int64_t{weightClass});
                  rows.Next();)
                 if (belongs(*tx.See<Manager>(rows.Number(1)))) ids.push_back(rows.Number(0));
         });
@@ -54,7 +54,8 @@ struct RankingsTest : StoredWorld {
 TEST_F(RankingsTest, FightersAreRankedWorldwideByRegionByCountryAndAmongFriends) {
     std::set<std::int64_t> friends{player};
     Transact([&](Transaction& tx) {
-        for (const Relation* one : tx.SeeAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
+        for (const Relation* one :
+             tx.SeeAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
             friends.insert(one->OtherId);
     });
     ASSERT_GT(friends.size(), 1U);

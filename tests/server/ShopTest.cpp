@@ -113,7 +113,8 @@ TEST_F(ShopTest, TakesNoMoneyForUnavailableGoods) {
 
     std::int32_t deal = 0;
     for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
-        if (row->DisplayLocation == IapDisplayLocation::Daily && row->CostsMoney() && row->IsOngoing(server->Now())) deal = id;
+        if (row->DisplayLocation == IapDisplayLocation::Daily && row->CostsMoney() && row->IsOngoing(server->Now()))
+            deal = id;
     const std::string paid = Pay(deal);
     ASSERT_NE(paid, "");
     DeviceClock::Advance(TimeSpan::FromDays(2));
@@ -300,12 +301,17 @@ TEST_F(ShopTest, NoShelfIsEverEmpty) {
     for (int day = 0; day < 730; ++day) {
         const DateTime now = DateTime::Utc(2026, 1, 1, 12) + TimeSpan::FromDays(day);
         for (const auto place : {IapDisplayLocation::Daily, IapDisplayLocation::Weekly, IapDisplayLocation::Monthly})
-            EXPECT_GE(count(now, [&](const IapGRSI& row) {
-                          return row.DisplayLocation == place && row.AssetContents.empty() && !row.IsFree();
-                      }), 3) << Enumeration::Name(place) << " on " << now.ToText();
-        EXPECT_GE(count(now, [](const IapGRSI& row) {
-                      return row.Type == IapType::SpecialDeal && !row.AssetContents.empty();
-                  }), 3) << "clothes on " << now.ToText();
+            EXPECT_GE(count(now,
+                            [&](const IapGRSI& row) {
+                                return row.DisplayLocation == place && row.AssetContents.empty() && !row.IsFree();
+                            }),
+                      3)
+                << Enumeration::Name(place) << " on " << now.ToText();
+        EXPECT_GE(
+            count(now,
+                  [](const IapGRSI& row) { return row.Type == IapType::SpecialDeal && !row.AssetContents.empty(); }),
+            3)
+            << "clothes on " << now.ToText();
         for (const IapType type : {IapType::Credit, IapType::Subscription, IapType::GrowthFund, IapType::OTP})
             EXPECT_GE(count(now, [&](const IapGRSI& row) { return row.Type == type; }), 1) << Enumeration::Name(type);
         if (events->IsOngoing(GameEventType::Holiday, now))
@@ -320,7 +326,9 @@ TEST_F(ShopTest, NoShelfIsEverEmpty) {
 TEST_F(ShopTest, AProductOfTheStoreHasOnePrice) {
     std::map<std::string, Decimal> prices;
     for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
-        if (row->CostsMoney()) EXPECT_EQ(prices.try_emplace(row->ProductId, row->ReferencePriceUSD).first->second, row->ReferencePriceUSD) << id;
+        if (row->CostsMoney())
+            EXPECT_EQ(prices.try_emplace(row->ProductId, row->ReferencePriceUSD).first->second, row->ReferencePriceUSD)
+                << id;
 }
 
 }

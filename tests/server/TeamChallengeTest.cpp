@@ -1,3 +1,4 @@
+#include "shared/messages/TeamChallenge.h"
 #include "server/operations/Chat.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -8,7 +9,6 @@
 #include "shared/messages/Fights.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Operations.h"
-#include "shared/messages/TeamChallenge.h"
 #include "shared/rules/TeamChallengeHelper.h"
 #include "support/StoredWorld.h"
 
@@ -63,7 +63,8 @@ struct TeamChallengeTest : StoredWorld {
     void Leave(double health) {
         const auto boss = Boss(anna);
         Transact([&](Transaction& tx) {
-            const auto row = tx.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
+            const auto row =
+                tx.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
             auto& damage = tx.Change<TeamBoss>(row.front()->Id)->Damage;
             damage[anna] += boss->MaxHealth - TeamChallengeHelper::Sum(damage) - health;
         });

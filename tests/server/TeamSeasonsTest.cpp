@@ -83,8 +83,7 @@ struct TeamSeasonsTest : StoredWorld {
         const std::int64_t id = AddManager(login);
         Transact([&](Transaction& tx) {
             tx.Change<Manager>(id)->TeamId = team;
-            tx.Add(
-                TeamMember{.TeamId = team, .UserId = id, .Level = TeamMembershipLevel::Member, .Since = tx.Now()});
+            tx.Add(TeamMember{.TeamId = team, .UserId = id, .Level = TeamMembershipLevel::Member, .Since = tx.Now()});
         });
         return id;
     }

@@ -33,14 +33,18 @@ struct TeamsTest : StoredWorld {
 
     std::int64_t AddPlayer(const std::string& login) {
         const std::int64_t id = AddManager(login);
-        Transact([&](Transaction& tx) {
-            Features::Unlock(tx.PlayerOf(id), static_cast<std::int32_t>(Unlocks::Teams));
-        });
+        Transact(
+            [&](Transaction& tx) { Features::Unlock(tx.PlayerOf(id), static_cast<std::int32_t>(Unlocks::Teams)); });
         return id;
     }
     static CreateTeamRequest Draft(const std::string& name, const std::string& tag, bool isPrivate) {
-        return {.Name = name, .Tag = tag, .Description = "We train at night.", .BadgeIcon = 3, .BadgeColor = 0x2471A3,
-                .BadgeBackground = 2, .IsPrivate = isPrivate};
+        return {.Name = name,
+                .Tag = tag,
+                .Description = "We train at night.",
+                .BadgeIcon = 3,
+                .BadgeColor = 0x2471A3,
+                .BadgeBackground = 2,
+                .IsPrivate = isPrivate};
     }
     std::int64_t Found(bool isPrivate) {
         return Ask(anna, Operations::CreateTeamOp, Draft("Night Shift", "NSH", isPrivate)).TeamDto->TeamId;
@@ -80,7 +84,8 @@ TEST_F(TeamsTest, APrivateTeamDecidesWhoJoinsAndItsRanksCount) {
         << "the application is private";
 
     const RespondToTeamJoinRequestRequest yes{.TeamId = team, .UserId = ben, .accepted = true};
-    EXPECT_EQ(Refused(ben, Operations::RespondToTeamJoinRequestOp, yes), CustomErrorCode::RespondToTeamJoinRequestFailed);
+    EXPECT_EQ(Refused(ben, Operations::RespondToTeamJoinRequestOp, yes),
+              CustomErrorCode::RespondToTeamJoinRequestFailed);
     Ask(anna, Operations::RespondToTeamJoinRequestOp, yes);
     Ask(anna, Operations::PromoteTeamMemberOp, {.UserId = ben, .Rank = Veteran, .TeamId = team});
     EXPECT_EQ(LevelOf(ben, team), Veteran);
@@ -150,7 +155,8 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndRenamingCosts) {
 
     edit.Name = "Ночная Смена";
     Ask(anna, Operations::EditTeamOp, edit);
-    EXPECT_EQ(Refused(ben, Operations::CreateTeamOp, Draft("ночная смена", "NCH", false)), CustomErrorCode::TeamNameExist);
+    EXPECT_EQ(Refused(ben, Operations::CreateTeamOp, Draft("ночная смена", "NCH", false)),
+              CustomErrorCode::TeamNameExist);
     EXPECT_EQ(Ask(ben, Operations::GetTeamsListOp, {.Name = "смен", .Count = 20}).TeamListDto.size(), 1U);
 }
 
@@ -192,7 +198,8 @@ TEST_F(TeamsTest, ATeamIsRankedByItsMembersTrophies) {
 
 TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     std::int64_t theirs = 0;
-    for (const auto& team : Ask(ben, Operations::GetTeamsListOp, {.Count = 50, .ShowMeetsRequirmentTeams = true}).TeamListDto)
+    for (const auto& team :
+         Ask(ben, Operations::GetTeamsListOp, {.Count = 50, .ShowMeetsRequirmentTeams = true}).TeamListDto)
         if (team->IsPrivate) theirs = team->TeamId;
     ASSERT_NE(theirs, 0);
     Ask(ben, Operations::JoinTeamOp, {.TeamId = theirs});

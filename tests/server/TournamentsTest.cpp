@@ -215,9 +215,8 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
 }
 
 TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
-    Transact([](Transaction& tx) {
-        tx.Rows().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign);
-    });
+    Transact(
+        [](Transaction& tx) { tx.Rows().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign); });
     EXPECT_THROW(
         Ask(manager, Operations::JoinTournamentOp,
             JoinTournamentRequest::For({fighter}, FightCategory::OfficialTournament, TournamentTierType::Big, false)),
@@ -257,7 +256,8 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     EXPECT_THROW(Ask(manager, Operations::StartPrivateTournamentOp, {}), Refusal) << "too few fighters";
     Pass(TimeSpan::FromHours(49));
     EXPECT_EQ(Have(CurrencyType::Credits), before);
-    EXPECT_FALSE(FighterActivityHelper::IsInActivity(FighterOf(fighter).ActivityState, ActivityStateType::PrivateTournament));
+    EXPECT_FALSE(
+        FighterActivityHelper::IsInActivity(FighterOf(fighter).ActivityState, ActivityStateType::PrivateTournament));
 
     cup = create();
     Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});

@@ -66,8 +66,8 @@ TEST_F(TrustTest, ListensOnlyWhereItIsTold) {
     EXPECT_FALSE(Connects("::1", port));
 
     server.reset();
-    server.emplace(GameServer::Options{
-        .dataFolder = folder.Path(), .shareFolder = InBuild("share"), .address = "127.0.0.2"});
+    server.emplace(
+        GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share"), .address = "127.0.0.2"});
     EXPECT_TRUE(Connects("127.0.0.2", server->Port()));
     EXPECT_FALSE(Connects("127.0.0.1", server->Port()));
     server.reset();
@@ -80,8 +80,8 @@ TEST_F(TrustTest, ListensOnlyWhereItIsTold) {
 TEST_F(TrustTest, AdministratorsNeedTheSecretOfTheServer) {
     Open();
     server.reset();
-    server.emplace(GameServer::Options{
-        .dataFolder = folder.Path(), .shareFolder = InBuild("share"), .administrators = {"admin"}});
+    server.emplace(
+        GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share"), .administrators = {"admin"}});
     const std::string secret(Text::Trim(Files::Read(folder / "administrators.secret").value()));
     EXPECT_FALSE(server->IsGenuine({.LoginId = "admin", .AccessToken = "admin"}));
     EXPECT_TRUE(server->IsGenuine({.LoginId = "admin", .AccessToken = secret}));
@@ -124,9 +124,10 @@ TEST_F(TrustTest, WhoGuessesCodesWaitsLongerEachTime) {
 
 TEST(ServerProgramTest, TellsHowToUseItInPlaceOfMakingAWorld) {
     const TempFolder folder;
-    for (const auto& [options, result] : {std::pair("--help", 0), {"--nonsense", 2}, {"--nonsense 1", 2}, {"--port", 2}}) {
-        const std::string command = "cd " + folder.Path().string() + " && timeout 30 " + InBuild("bin/gameserver") + " " +
-                                    options + " > said 2>&1";
+    for (const auto& [options, result] :
+         {std::pair("--help", 0), {"--nonsense", 2}, {"--nonsense 1", 2}, {"--port", 2}}) {
+        const std::string command = "cd " + folder.Path().string() + " && timeout 30 " + InBuild("bin/gameserver") +
+                                    " " + options + " > said 2>&1";
         EXPECT_EQ(WEXITSTATUS(std::system(command.c_str())), result) << options;
         EXPECT_NE(Files::Read(folder / "said").value_or("").find("--data"), std::string::npos) << options;
         EXPECT_FALSE(std::filesystem::exists(folder / "server")) << options;

@@ -13,9 +13,8 @@ Answer AtPartner(StoredWorld& world, std::int64_t manager, std::string_view path
     const std::string whole = std::string(PartnerEnd::Folder) + std::string(path);
     const PartnerEnd::Call call = PartnerEnd::Find(whole);
     Json answer;
-    world.Transact([&](Transaction& tx) {
-        answer = call.partner->Answer(tx, {"phone", manager}, call.step, ToJson(request));
-    });
+    world.Transact(
+        [&](Transaction& tx) { answer = call.partner->Answer(tx, {"phone", manager}, call.step, ToJson(request)); });
     return FromJson<Answer>(answer);
 }
 

@@ -125,8 +125,8 @@ ItemIdCounts CustomizationSession::GetPriceForCategory(AssetEntryType type) cons
 
 ItemIdCounts CustomizationSession::GetPriceForBasicInfo() const {
     const CustomizationWrapper& before = start.who;
-    ItemIdCounts price = ChangePrice(CustomizationCategory::Name, (before.FirstName != current.FirstName) +
-                                                                      (before.LastName != current.LastName));
+    ItemIdCounts price = ChangePrice(CustomizationCategory::Name,
+                                     (before.FirstName != current.FirstName) + (before.LastName != current.LastName));
     Add(price, ChangePrice(CustomizationCategory::Country, before.NationalityId != current.NationalityId));
     Add(price, ChangePrice(CustomizationCategory::City, before.CityId != current.CityId));
     return price;

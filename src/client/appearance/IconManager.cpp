@@ -23,7 +23,7 @@ constexpr int StandSize = 800;
 constexpr std::size_t MostFiles = 100; // per type
 constexpr float LowQualityShare = 0.75F;
 constexpr double SecondsHalfDressed = 60; // until missing clothes are requested again
-constexpr float EyesOfPictures = 1.655F; // eye height in the studio for portraits
+constexpr float EyesOfPictures = 1.655F;  // eye height in the studio for portraits
 
 // Each fighter has their own pose and glance, which never change.
 SceneObject* InviteSitter(const AppearanceData& look, IconType type) {

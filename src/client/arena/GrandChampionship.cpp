@@ -225,14 +225,14 @@ void GrandChampionship::FindOpponent(const FighterPointer& fighter) {
 
 void GrandChampionship::FightOn(const FighterPointer& fighter) {
     if (!fighter->HasGCTickets()) return void(TryToStartGrandChampionFight(fighter, {}));
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        Screens_Breakdown::JoinAnotherGrandChampion,
-        {this,
-         [fighter] {
-             if (FightManager::IsReady(fighter)) FindOpponent(fighter);
-         }},
-        {},
-        ItemIdCounts{{CurrencyType::ChampionshipTicket, 1}}, false, false);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Breakdown::JoinAnotherGrandChampion,
+                                                          {this,
+                                                           [fighter] {
+                                                               if (FightManager::IsReady(fighter))
+                                                                   FindOpponent(fighter);
+                                                           }},
+                                                          {}, ItemIdCounts{{CurrencyType::ChampionshipTicket, 1}},
+                                                          false, false);
 }
 
 void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose) {

@@ -52,7 +52,7 @@ private:
     void Merge(const RecordList<CampaignFighter2SimpleDTO>& fighters);
 
     std::map<std::uint8_t, std::map<std::int32_t, Record<CampaignFighter2SimpleDTO>>> ladder; // by class and stage
-    OrderedMap<std::uint8_t, std::int32_t> progress; // highest defeated stage
+    OrderedMap<std::uint8_t, std::int32_t> progress;                                          // highest defeated stage
     OrderedMap<std::uint8_t, std::vector<std::uint8_t>> claimable;
     bool hasLoadedFullData = false;
 };

@@ -230,7 +230,8 @@ void DisciplinesController::RecycleDisciplines(const std::vector<std::int64_t>& 
     request.DisciplineIds = cardIds;
     CardOrder(Operations::DisciplineRecycleOp, request, done, [cardIds](const DisciplineRecycleResponse& response) {
         for (const std::int64_t id : cardIds)
-            if (const auto card = Collection().GetDiscipline(id)) VekAnalytics::SendDisciplineEvent("Recycle", card->Rarity);
+            if (const auto card = Collection().GetDiscipline(id))
+                VekAnalytics::SendDisciplineEvent("Recycle", card->Rarity);
         Collection().RemoveDisciplines(cardIds);
         PopupSystem::Instance().Show(
             Popups::GenericRewardPopup,

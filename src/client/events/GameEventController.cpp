@@ -117,9 +117,8 @@ void GameEventController::HandleStatus(const GetGameEventStatusResponse& respons
 
 void GameEventController::RefreshNotifications() {
     using enum NotificationTypes;
-    for (const auto type :
-         {GameNewEvents, UncalmiedGameEventMileStone, NewFightPassSeason, UnclaimedFightPassSeasonMilestones,
-          OfficialTournamentEventHasNewStuff})
+    for (const auto type : {GameNewEvents, UncalmiedGameEventMileStone, NewFightPassSeason,
+                            UnclaimedFightPassSeasonMilestones, OfficialTournamentEventHasNewStuff})
         NotificationManager::Instance().RequestRefreshNotification(type);
 }
 
@@ -330,8 +329,9 @@ int GameEventController::GetAmountOfUnClaimedMileStones(bool forEventInsideEvent
 
 int GameEventController::GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const {
     return static_cast<int>(
-        std::ranges::count_if(Counted(forEventInsideEventCenterBuilding),
-                              [&](const Pointer& event) { return event->IsOngoing() && !WasEventSeen(event->InstanceID()); }));
+        std::ranges::count_if(Counted(forEventInsideEventCenterBuilding), [&](const Pointer& event) {
+            return event->IsOngoing() && !WasEventSeen(event->InstanceID());
+        }));
 }
 
 bool GameEventController::WasEventSeen(std::int64_t eventInstanceID) const {
@@ -339,8 +339,7 @@ bool GameEventController::WasEventSeen(std::int64_t eventInstanceID) const {
 }
 
 bool GameEventController::IsNew(const GameEventData& event) const {
-    return event.IsOngoing() &&
-           (event.IsStartedInSession || event.IsNewInSession || !WasEventSeen(event.InstanceID()));
+    return event.IsOngoing() && (event.IsStartedInSession || event.IsNewInSession || !WasEventSeen(event.InstanceID()));
 }
 
 // Removes events that no longer exist.

@@ -24,7 +24,7 @@ public:
 
     // Requirements and rewards
     static std::int32_t TotalStages();
-    static std::int32_t NewJoinCooldown();                              // in seconds
+    static std::int32_t NewJoinCooldown(); // in seconds
     static std::int32_t GetFightClubParticipantsCount();
     static std::int32_t GetRequiredLevelToJoinFightClub();
     static std::int32_t GetFightClubJoinCost();

@@ -76,7 +76,7 @@ void FighterInfo::SetFighterSimpleDTO(Record<FighterSimpleDTO> record) {
 
     if (Stamina() != staminaBefore) OnStaminaUpdated(*this);
     if (!wasHighest && IsHighestDivision()) OnGCPromoted(*this);
-    const auto remember = [&](std::optional<std::int32_t>& last, std::int32_t FighterSimpleDTO::*points) {
+    const auto remember = [&](std::optional<std::int32_t>& last, std::int32_t FighterSimpleDTO::* points) {
         if (!last)
             last = *simple.*points;
         else if (before && *before.*points != *simple.*points)

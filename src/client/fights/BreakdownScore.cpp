@@ -14,7 +14,7 @@ namespace tolvex {
 namespace {
 
 void CalculateFraction(OrderedMap<std::uint8_t, ScoreGroup>& groups, std::span<const std::uint8_t> ids,
-                       float ScoreGroup::*fraction) {
+                       float ScoreGroup::* fraction) {
     std::int32_t total = 0;
     for (const auto& [id, group] : groups)
         if (std::ranges::count(ids, id)) total += group.Attempts;

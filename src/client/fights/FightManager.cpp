@@ -166,10 +166,9 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
         return OperationErrorHandler::SimpleMessageShowPopup(
             errorCode, {this, [this] { LeaveArenaFor(Screens::Teams_TeamChallenge_TeamChallengeScreen); }});
     OperationErrorHandler::OnlyWriteLogs(errorCode);
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_errorRetry,
-                                                  {this, [this, pairing] { StartFight(pairing); }},
-                                                  {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain},
-                                                  IsOnboardingRunning());
+    PopupSystem::Instance().ShowConfirmationPopup(
+        Screens_Popup::game_errorRetry, {this, [this, pairing] { StartFight(pairing); }},
+        {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain}, IsOnboardingRunning());
 }
 
 void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
@@ -264,13 +263,14 @@ void FightManager::ReportFight() const {
     const bool isQuick = Util::IsQuickFight(latest->FightCategory); // other fights have no divisions
     const std::int32_t division = isQuick ? latest->LeftFighter->fighterSimpleDTO()->Division : 0;
     if (analytics)
-        VekAnalytics::SendEvent(analytics->GetFightCategoryAnalyticsName(latest->FightCategory),
-                                {{"challenger", latest->LeftFighter->ID()},
-                                 {"opponent", latest->RightFighter->ID()},
-                                 {"fightCategory", Enumeration::Name(latest->FightCategory)},
-                                 {"division", std::to_string(division)},
-                                 {"isProLeague", isQuick && latest->LeftFighter->IsHighestDivision() ? "True" : "False"},
-                                 {"result", result}});
+        VekAnalytics::SendEvent(
+            analytics->GetFightCategoryAnalyticsName(latest->FightCategory),
+            {{"challenger", latest->LeftFighter->ID()},
+             {"opponent", latest->RightFighter->ID()},
+             {"fightCategory", Enumeration::Name(latest->FightCategory)},
+             {"division", std::to_string(division)},
+             {"isProLeague", isQuick && latest->LeftFighter->IsHighestDivision() ? "True" : "False"},
+             {"result", result}});
     GameReviewRequest::PutOnPendingStoreReviewAfterFightResult(record.FightResult);
 }
 

@@ -47,8 +47,7 @@ void Register(const Row& row) {
 }
 
 void Disable(std::string_view serviceInterface) {
-    if (const auto* offer = FindServing(serviceInterface))
-        Service::DisableService(*offer->serviceInterface);
+    if (const auto* offer = FindServing(serviceInterface)) Service::DisableService(*offer->serviceInterface);
 }
 
 }

@@ -318,7 +318,8 @@ void GladiatorController::GetGladiatorHistory(const Delegate<const RecordList<Gl
 
 void GladiatorController::StartFight(const FighterPointer& fighter) {
     const auto found = [fighter](const GetFighterOpponentResponse& response) {
-        if (!response.FightOpponent) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CouldntFindOpponents);
+        if (!response.FightOpponent)
+            return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CouldntFindOpponents);
         FightManager& fights = FightManager::Instance();
         fights.SetLatestRankedOpponent(fighter->ID(), OpponentFoundWrapper(response, fighter->Division()));
         fights.PrepareFight({.Fighter = fighter,
@@ -339,12 +340,10 @@ ItemIdCounts GladiatorController::FilterGladiatorSerumFromRewards(const ItemIdCo
 FILL_HOOK(IsGladiatorFighter, [](std::int64_t fighterId) {
     return GladiatorController::Instance().GetGladiatorFighter(fighterId) != nullptr;
 });
-FILL_HOOK(UpdateGladiator, [](const Record<FighterSimpleDTO>& record) {
-    GladiatorController::Instance().UpdateFighterData(record);
-});
-FILL_HOOK(UpdateGladiatorSkill, [](const FighterSkillFullDTO& skill) {
-    GladiatorController::Instance().UpdateFighterSkills(skill);
-});
+FILL_HOOK(UpdateGladiator,
+          [](const Record<FighterSimpleDTO>& record) { GladiatorController::Instance().UpdateFighterData(record); });
+FILL_HOOK(UpdateGladiatorSkill,
+          [](const FighterSkillFullDTO& skill) { GladiatorController::Instance().UpdateFighterSkills(skill); });
 FILL_HOOK(WithoutGladiatorSerum, [](const ItemIdCounts& rewards) {
     return GladiatorController::Instance().FilterGladiatorSerumFromRewards(rewards);
 });

@@ -24,7 +24,7 @@ public:
     bool IsDecoration() const; // not used for training
 
     bool IsOnGym() const { return Spot().has_value(); }
-    std::optional<GymSpot> Spot() const;                                           // nothing if the item is in storage
+    std::optional<GymSpot> Spot() const; // nothing if the item is in storage
     // fighters can't reach it from the entrance
     bool IsBlocked() const { return IsOnGym() && !record->HasEntranceConnection; }
 

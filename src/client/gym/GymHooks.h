@@ -23,7 +23,7 @@ HOOK(ChapterToUnlockGym, quests, std::int32_t(std::int32_t tier));
 // Opens another manager's gym from any screen.
 HOOK(VisitGym, gym, void(std::int64_t managerId));
 HOOK(VisitGymByLink, gym, void(std::int64_t managerId)); // returns to the hub afterwards
-HOOK(VisitedManager, gym, std::int64_t()); // owner of the visible gym; 0 for the player
+HOOK(VisitedManager, gym, std::int64_t());               // owner of the visible gym; 0 for the player
 
 // Callbacks of the 3D gym. Pressing an item may open its panel.
 struct GymItemActions {
@@ -33,7 +33,7 @@ struct GymItemActions {
 HOOK(ShowGymWorld, gym, void(bool shown, const GymItemActions&));
 HOOK(SetUpSpawnedGym, gym, void(const GymItemActions&, bool slideCameraIn));
 HOOK(SlideGymCamera, gym, void(bool inwards, float speed)); // moves away from the gym and back
-HOOK(RefreshGymIndicators, gym, void()); // signs of trainings and upgrades
+HOOK(RefreshGymIndicators, gym, void());                    // signs of trainings and upgrades
 HOOK(LookAroundGym, gym, void(bool touches));
 HOOK(ShowGymItemPanel, gym, void(std::int64_t boughtItemId));
 HOOK(GymItemObject, gym, SceneObject*(std::int64_t boughtItemId)); // null if it isn't placed

@@ -64,12 +64,11 @@ void GymUnlocks::Follow() {
 void GymUnlocks::QueueGymUnlockProgressPopUp(std::int64_t popularityBefore) {
     const auto before = static_cast<std::int32_t>(popularityBefore);
     const Delegate<> show{this, [this, before] { ShowProgress(before); }};
-    OverlayHandler::QueueOverlay(
-        OverlayType::PrestigeProgressionTowardsGym, show,
-        {this, &GymUnlocks::Interrupt}, show, {this, [this, before](bool) {
-                                                   const auto* const popup = ProgressPopup();
-                                                   if (popup && popup->IsActive()) ShowProgress(before);
-                                               }});
+    OverlayHandler::QueueOverlay(OverlayType::PrestigeProgressionTowardsGym, show, {this, &GymUnlocks::Interrupt}, show,
+                                 {this, [this, before](bool) {
+                                      const auto* const popup = ProgressPopup();
+                                      if (popup && popup->IsActive()) ShowProgress(before);
+                                  }});
 }
 
 // Reports unlocked gyms only after the overlay resumes.

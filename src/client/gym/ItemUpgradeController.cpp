@@ -71,7 +71,8 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
     }
     const auto end = std::make_shared<Delegate<>>(done);
     Ask(Operations::UpgradeGymItemOp, {.GymItemId = item.BoughtID()},
-        {.answered = {end, [id = item.ID()](const UpgradeGymItemResponse&) { VekAnalytics::SendUpgradeGymItemEvent(id); }},
+        {.answered = {end,
+                      [id = item.ID()](const UpgradeGymItemResponse&) { VekAnalytics::SendUpgradeGymItemEvent(id); }},
          .settled = {end, [end] { (*end)(); }},
          .failed = {end, [end](std::int16_t) { (*end)(); }},
          .during = PopupSystem::Instance().CoverWithLoading()});

@@ -14,7 +14,7 @@ struct GymItemAnimationData {
     OrderedMap<std::uint8_t, std::vector<std::string>> TrainingTypeVariations; // animator states of fighter and machine
     // names of the item's points where the fighter stands
     OrderedMap<std::uint8_t, std::string> Points;
-    bool IsFightType = false;                                                  // two fighters train together
+    bool IsFightType = false; // two fighters train together
     bool IsDisabled = false;
 
     DESCRIBED(GymItemAnimationData)

@@ -128,7 +128,7 @@ private:
     std::atomic<float> loadingStorageProgress{0};
     std::atomic<std::uint64_t> lastTurn{0}; // numbers the exchanges in the order of their start
 
-    std::atomic<int> connectionErrorsCount{0};            // in a row
+    std::atomic<int> connectionErrorsCount{0}; // in a row
 
     mutable std::mutex durationsLock;
     std::deque<std::int64_t> timeOperationResponseDurations{0};

@@ -73,7 +73,7 @@ public:
 protected:
     struct OperationCall {
         ExtendedOperationCode code;
-        std::function<ParameterDictionary()> writeRequest;                             // on a thread of the pool
+        std::function<ParameterDictionary()> writeRequest; // on a thread of the pool
         // returns the call of the handler
         std::function<std::function<void()>(const ParameterDictionary&)> readResponse;
         FailCallback onFail;

@@ -23,8 +23,7 @@ HOOK(DeleteGymItems, gym, void(const DeletedIds&));
 HOOK(UpdateGymItems, gym, void(const ChangedRecords<GymItemDTO>&));
 HOOK(UpdateGymTrainers, gym, void(const ChangedRecords<GymTrainerDTO>&));
 HOOK(UpdateTrainings, training, void(const ChangedRecords<TrainingDTO>&));
-HOOK(DeleteTrainings, training,
-     void(const DeletedIds& fighterIds));
+HOOK(DeleteTrainings, training, void(const DeletedIds& fighterIds));
 HOOK(UpdateFighters, gym, void(const ChangedRecords<FighterSimpleDTO>&));
 HOOK(DeleteFighters, gym, void(const DeletedIds&));
 HOOK(UpdateFighterTactics, gym, void(const OrderedMap<std::string, ChangedRecords<FighterTacticDTO>>& byGameplan));

@@ -18,7 +18,7 @@ struct DeploymentSettings {
     std::string test = "https://test.hollowgrip.example";
     std::string localHost = "https://localhost";
     std::string operationPath = "GameRequest";
-    std::string trusted; // certificates (PEM) to trust instead of the system's authorities
+    std::string trusted;             // certificates (PEM) to trust instead of the system's authorities
     std::string administratorSecret; // the server requires it from administrators; only developers have one
     // Shortest timeout of any request in seconds, for servers that are slower than those of a release.
     double patience = 0;

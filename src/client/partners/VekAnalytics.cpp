@@ -71,9 +71,8 @@ void VekAnalytics::SendLoadingStep(const std::string& step, float timeSeconds, b
               {{"loading_step", step}, {"loading_time", timeSeconds}, {"tutorial_passed", tutorialPassed}});
 }
 
-void VekAnalytics::SendConnectionStuck(const std::string& loadingStep, const std::string& loadingState,
-                                       int timeSeconds, std::int64_t lastOperationMilliseconds,
-                                       std::int64_t averagePingMilliseconds) {
+void VekAnalytics::SendConnectionStuck(const std::string& loadingStep, const std::string& loadingState, int timeSeconds,
+                                       std::int64_t lastOperationMilliseconds, std::int64_t averagePingMilliseconds) {
     const auto known = [](const std::string& text) { return text.empty() ? "Unknown" : text; };
     AnalyticsParameters parameters{{"LoadingStep", known(loadingStep)},
                                    {"LoadingState", known(loadingState)},
@@ -190,7 +189,8 @@ void VekAnalytics::SetTotalFighterTrophiesProperty(std::int32_t total) {
 
 void VekAnalytics::SendCampaignLevelCompleted(std::int32_t stage, std::uint8_t weightClass, std::int32_t highestStage) {
     if (stage < 1) return;
-    SendEvent(Names::CampaignLevelCompleted, {{"Stage", stage}, {"WeightClass", static_cast<std::int32_t>(weightClass)}});
+    SendEvent(Names::CampaignLevelCompleted,
+              {{"Stage", stage}, {"WeightClass", static_cast<std::int32_t>(weightClass)}});
     SetProperty(Properties::HighestCampaignStage, highestStage);
 }
 
@@ -217,15 +217,14 @@ void VekAnalytics::SendUIShopEvent(const std::string& place) {
 }
 
 void VekAnalytics::SendIAPResolveFailure(const std::string& transactionId, const std::string& productId) {
-    SendOncePerTransaction(Names::IAPResolveFailure, transactionId,
-                           {{"Transaction", transactionId},
-                            {"Product", productId},
-                            {"Platform", Constant::Platform().currentPlatform}});
+    SendOncePerTransaction(
+        Names::IAPResolveFailure, transactionId,
+        {{"Transaction", transactionId}, {"Product", productId}, {"Platform", Constant::Platform().currentPlatform}});
 }
 
 void VekAnalytics::SendPurchaseValidationError(std::int64_t errorCode, const std::string& reason,
-                                               const std::string& transactionId,
-                                               std::optional<std::int32_t> iapDataId, const std::string& productId) {
+                                               const std::string& transactionId, std::optional<std::int32_t> iapDataId,
+                                               const std::string& productId) {
     SendOncePerTransaction(
         Names::IAPValidationFailure, transactionId,
         {{"ErrorCode", std::to_string(errorCode)},

@@ -124,7 +124,9 @@ void TeamData::RemoveMember(std::int64_t userID) {
 }
 
 void TeamData::RemoveMemberFromMemberList(const Members& staying) {
-    const auto leaves = [&](const MemberPointer& member) { return std::ranges::none_of(staying, ById(member->UserId())); };
+    const auto leaves = [&](const MemberPointer& member) {
+        return std::ranges::none_of(staying, ById(member->UserId()));
+    };
     if (std::erase_if(members, leaves) > 0) OnUpdated(*this, TeamDataUpdateType::RemoveMember);
 }
 

@@ -13,7 +13,7 @@ class UserDisciplines {
 public:
     using Cards = std::vector<DisciplinePointer>;
 
-    Event<> OnDisciplinesUpdated;                           // by the server
+    Event<> OnDisciplinesUpdated; // by the server
     // the old and the new id; raised before OnDisciplinesUpdated
     Event<std::int64_t, std::int64_t> OnDisciplineReplaced;
 

@@ -101,9 +101,8 @@ bool UserEconomy::CheckIfCanBuyWithPopup(const CurrencyData& price) const {
 bool UserEconomy::CanBuyCheckWithPopupSuggestingShopScreen(const ItemIdCounts& price) const {
     using namespace ScriptLocalization;
     if (CanBuy(price)) return true;
-    if (std::ranges::any_of(price, [](const ItemIdCount& part) {
-            return part.CurrencyType() == CurrencyType::GladiatorSerum;
-        })) {
+    if (std::ranges::any_of(
+            price, [](const ItemIdCount& part) { return part.CurrencyType() == CurrencyType::GladiatorSerum; })) {
         ShowWaysToGladiatorSerum();
         return false;
     }

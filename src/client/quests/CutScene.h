@@ -30,9 +30,9 @@ struct CutScene {
     CutSceneType type = CutSceneType::Chapter;
     std::string narration; // shown before the first line
     std::vector<Line> lines;
-    std::int32_t picture = 0;   // only for chapters
-    std::int32_t arena = 0;     // only for fights
-    std::int16_t opponent = 0;  // only for fights; shown as a 3D model
+    std::int32_t picture = 0;  // only for chapters
+    std::int32_t arena = 0;    // only for fights
+    std::int16_t opponent = 0; // only for fights; shown as a 3D model
 };
 
 }

@@ -61,8 +61,7 @@ bool DailyMilestones::IsClaimable(const MilestoneData& chest) {
     return !IsOpened(chest) && Points() >= chest.RequiredTreshold;
 }
 
-void DailyMilestones::ClaimDailyMilestoneRewards(std::int32_t chest,
-                                                 const Delegate<bool, const ItemIdCounts&>& done) {
+void DailyMilestones::ClaimDailyMilestoneRewards(std::int32_t chest, const Delegate<bool, const ItemIdCounts&>& done) {
     const auto bonus = std::make_shared<ItemIdCounts>();
     const auto answered = [bonus](const CollectDailyMilestoneRewardResponse& response) {
         *bonus = CountableItemDTO::ToItemIdCountArray(response.BonusRewards);

@@ -40,7 +40,8 @@ bool IsFight(const UserQuestPointer& quest) {
 RowPointer<ManagerJourneyFightsGRSI> NextFight() {
     std::int32_t next = 0;
     for (const UserQuestPointer& quest : OpenQuests())
-        if (const std::int32_t number = quest->StorageData()->ActionValue; IsFight(quest) && (next == 0 || number < next))
+        if (const std::int32_t number = quest->StorageData()->ActionValue;
+            IsFight(quest) && (next == 0 || number < next))
             next = number;
     return Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(next);
 }

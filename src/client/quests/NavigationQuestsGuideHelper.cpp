@@ -261,7 +261,7 @@ struct Way {
     QuestAction action;
     void (*open)(const UserQuest&);
     bool staysInHub = false;
-    bool leadsBack = true; // to the chapter page
+    bool leadsBack = true;                       // to the chapter page
     bool (*mayStay)(const UserQuest&) = nullptr; // whether the quest can be done in the hub now; null means always
 };
 

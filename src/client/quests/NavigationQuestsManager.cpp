@@ -67,8 +67,9 @@ constexpr double RefreshEvery = 0.2; // lists and buttons may change at any time
 // Fights and profile setup have their own flow, without navigation.
 bool IsOwnWay(VekScreen_Type screen) {
     using namespace Screens;
-    return screen == LoadingScene || screen == Settings_ChooseManagerName || screen == Settings_Welcome || screen == Fight_Arena_Versus || screen == Fight_Arena_Fight ||
-           screen == Fight_Arena_Breakdown || screen == Fight_Arena_Result;
+    return screen == LoadingScene || screen == Settings_ChooseManagerName || screen == Settings_Welcome ||
+           screen == Fight_Arena_Versus || screen == Fight_Arena_Fight || screen == Fight_Arena_Breakdown ||
+           screen == Fight_Arena_Result;
 }
 
 void ReportStep(std::int32_t questID, std::int32_t messageID) {
@@ -194,7 +195,8 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
     if (type == Screens::Main && UserController::User()->ManagerName.empty()) return; // entering the name
     const bool isOnWay = IsNavigatingOnScreen();
     if (!isOnWay && !IsOwnWay(type)) return screen.HideNavigations(true);
-    if (isOnWay && std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
+    if (isOnWay &&
+        std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
         ShowMessages(way->storageQuestID, NavigationDialogueTrigger::ScreenOpen, type);
     if (type == Screens::Main && way->navAction == QuestAction::TrainFighter && LeadIntoGym(screen)) return;
     screen.SetupNavigation({.nextScreen = isOnWay ? way->GetNextScreenType(type) : Screens::NotDefined,

@@ -126,9 +126,7 @@ void OnboardingQuests::SendCompletionIfDue() {
             std::to_string(UserController::User()->Id), std::to_string(code)));
     };
     Ask(Operations::CompleteOnboardingOp, {},
-        {.answered = {&state, completed},
-         .failed = {&state, failed},
-         .failure = Failure::IsSilent});
+        {.answered = {&state, completed}, .failed = {&state, failed}, .failure = Failure::IsSilent});
 }
 
 void OnboardingQuests::HandleCompleted(const CompleteOnboardingResponse& response) {

@@ -19,7 +19,7 @@ public:
     std::int32_t StartingSkillPoints = 0;
     bool IsBonusFighter = false;
     bool IsCustomFighter = false;
-    bool IsGladiator = false; // for one season
+    bool IsGladiator = false;                                  // for one season
     std::optional<FighterRecruitBackground> FighterBackground; // nothing if the player assigns the points manually
     SkillPoints Skills;
 

@@ -15,7 +15,7 @@ class VekScreen;
 
 // Functions that features provide to screens, bars and popups.
 HOOK(HandlePendingLink, startup, void()); // opens a link that waited for a screen
-HOOK(ShowAdminPanel, devtools, void()); // only for authorized players
+HOOK(ShowAdminPanel, devtools, void());   // only for authorized players
 HOOK(PopupFirstOpened, partners, void(const std::string& popupName));
 
 HOOK(OpenShopScreen, shop, VekScreen*(VekScreen_Type)); // together with its neighbouring screens
@@ -25,7 +25,7 @@ HOOK(IsSplashVisible, startup, bool());
 HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
 
-HOOK(GymCamera, gym, Camera*()); // null without a gym
+HOOK(GymCamera, gym, Camera*());         // null without a gym
 HOOK(IsGymAt, gym, bool(Vector2 pixel)); // and nothing covers the gym there
 
 // Whether the open fighter pages belong to an upcoming fight.

@@ -9,8 +9,10 @@ namespace tolvex {
 
 SeasonStanding::SeasonStanding(const GetTeamVsTeamDivisionStatusResponse& status)
     : score(static_cast<std::int32_t>(status.Score)),
-      division(Storage::GetGrid<TeamVsTeamDivisionGSI>()->GetDivisionId(status.Score)), position(status.Position),
-      totalTeams(status.TotalTeams), teams(status.DivisionTeamCounts) {}
+      division(Storage::GetGrid<TeamVsTeamDivisionGSI>()->GetDivisionId(status.Score)),
+      position(status.Position),
+      totalTeams(status.TotalTeams),
+      teams(status.DivisionTeamCounts) {}
 
 bool SeasonStanding::IsInHighestDivision() const {
     return TeamVsTeamController::IsHighestDivision(division);

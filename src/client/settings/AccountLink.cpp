@@ -107,12 +107,11 @@ void AccountLink::Login(LoginInfoKind kind, const Delegate<bool>& result) {
             OperationErrorHandler::SimpleMessageShowPopup(code, {GetReceiver(), [result] { result(false); }});
         };
         const auto cover = PopupSystem::Instance().CoverWithLoading();
-        CredentialsManager::GetAccountInfo(*CredentialsManager::GetCredentialKind(kind),
-                                           {GetReceiver(),
-                                            [kind, result, cover](const GetAccountInfoResponse* account) {
-                                                HandleAccount(kind, result, account);
-                                            }},
-                                           {GetReceiver(), failed});
+        CredentialsManager::GetAccountInfo(
+            *CredentialsManager::GetCredentialKind(kind),
+            {GetReceiver(),
+             [kind, result, cover](const GetAccountInfoResponse* account) { HandleAccount(kind, result, account); }},
+            {GetReceiver(), failed});
     };
     CredentialsManager::Login(kind, {GetReceiver(), signedIn}, false);
 }

@@ -41,14 +41,14 @@ void EngineIAPService::SetupStore(const std::vector<ExpectedProduct>& productsDa
     expectedProducts = productsData;
     iapQueueHandler = std::make_unique<QueueHandler>(
         std::move(handler),
-        Delegate<const Purchase&>(this, [this](const Purchase& purchase) { engineIAPStore->ConfirmPurchase(purchase); }),
+        Delegate<const Purchase&>(this,
+                                  [this](const Purchase& purchase) { engineIAPStore->ConfirmPurchase(purchase); }),
         Delegate<const Purchase&, std::optional<std::int16_t>>(this, &EngineIAPService::HandleValidationFailed));
 }
 
 void EngineIAPService::StartStore() {
     if (IsReady()) return;
-    if (!Util::IAPSAllowed())
-        return void(Log::w("Store not enabled in storage settings, not starting", LogGroup::Iap));
+    if (!Util::IAPSAllowed()) return void(Log::w("Store not enabled in storage settings, not starting", LogGroup::Iap));
     if (!iapQueueHandler) return void(Log::e("Cannot start the store please call SetupStore", LogGroup::Iap));
     Log::i("Starting store", LogGroup::Iap);
     engineIAPStore->Initialize(expectedProducts);

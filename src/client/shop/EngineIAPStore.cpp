@@ -63,11 +63,11 @@ EngineIAPStore::EngineIAPStore() {
     store.purchaseDeferred += {this, &EngineIAPStore::HandlePurchaseDeferred};
     store.purchaseFailed += {this, &EngineIAPStore::HandlePurchaseFailed};
     store.purchaseConfirmed += {this, &EngineIAPStore::HandlePurchaseConfirmed};
-    store.confirmationFailed += {this, [](const FailedStoreOrder& order) {
-                                     Log::e(Format("Purchase confirmation failed. Reason: {0} Details: {1}",
-                                                   order.reason, order.details),
-                                            LogGroup::Iap);
-                                 }};
+    store.confirmationFailed +=
+        {this, [](const FailedStoreOrder& order) {
+             Log::e(Format("Purchase confirmation failed. Reason: {0} Details: {1}", order.reason, order.details),
+                    LogGroup::Iap);
+         }};
 }
 
 void EngineIAPStore::Initialize(const std::vector<ExpectedProduct>& expected) {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "client/shop/IIAPService.h"
 #include "client/shop/StoreController.h"
 #include "client/shop/StoreProducts.h"
-#include "client/shop/IIAPService.h"
 
 #include <map>
 

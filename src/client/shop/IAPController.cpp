@@ -99,7 +99,8 @@ void IAPController::UpdateUserProducts() {
     if (!UserController::HasUserData() || allIAPs.empty()) return;
     const auto& history = UserController::UserPurchases().PurchaseHistory();
     for (const IapStatus& status : Storage::GetGrid<IapGSI>()->GetIaps(history))
-        if (const IAPPointer iap = GetIAPById(status.Id)) iap->UpdatePurchaseData(status.CountRemaining, status.NextReset);
+        if (const IAPPointer iap = GetIAPById(status.Id))
+            iap->UpdatePurchaseData(status.CountRemaining, status.NextReset);
     // Most limits reset daily, a subscription when it runs out.
     DateTime next = ServerDateTime::UtcBeginOfNextDay().DateTime;
     for (const IAPPointer& iap : allIAPs)
@@ -126,7 +127,8 @@ IAPPointer IAPController::GetIAPById(std::int32_t id) const {
 
 IAPPointer IAPController::GetIAPByProduct(const TolvexProduct& product) const {
     if (const auto id = ProductExtension::GetIAPID(product)) return GetIAPById(*id);
-    const List sharing = Select(allIAPs, [&](const IAPPointer& iap) { return iap->StoreProductID() == product.productId; });
+    const List sharing =
+        Select(allIAPs, [&](const IAPPointer& iap) { return iap->StoreProductID() == product.productId; });
     if (sharing.size() == 1) return sharing.front();
     Log::e(Format("Can't resolve iap id for product {0}: {1} products are sold with it", product.productId,
                   sharing.size()));

@@ -80,8 +80,8 @@ std::string BoolText(bool value) {
 }
 
 std::string PurchaseNotification::Serialize() const {
-    return std::to_string(IapID) + "|" + BoolText(Successful) + "|" + BoolText(CurrentPurchaseStatus.has_value()) + "|" +
-           (CurrentPurchaseStatus ? Enumeration::Name(*CurrentPurchaseStatus) : "") + "|" +
+    return std::to_string(IapID) + "|" + BoolText(Successful) + "|" + BoolText(CurrentPurchaseStatus.has_value()) +
+           "|" + (CurrentPurchaseStatus ? Enumeration::Name(*CurrentPurchaseStatus) : "") + "|" +
            BoolText(PurchaseFailureReason.has_value()) + "|" +
            (PurchaseFailureReason ? Enumeration::Name(*PurchaseFailureReason) : "");
 }
@@ -94,7 +94,8 @@ std::optional<PurchaseNotification> PurchaseNotification::Deserialize(std::strin
         return std::nullopt;
     }
     const auto isTrue = [&](std::size_t field) { return Text::EqualsIgnoringCase(fields[field], "true"); };
-    PurchaseNotification notification{.IapID = *id, .Successful = isTrue(1), .CurrentPurchaseStatus = {}, .PurchaseFailureReason = {}};
+    PurchaseNotification notification{
+        .IapID = *id, .Successful = isTrue(1), .CurrentPurchaseStatus = {}, .PurchaseFailureReason = {}};
     if (isTrue(2)) notification.CurrentPurchaseStatus = Enumeration::Parse<PurchaseState>(fields[3]);
     if (isTrue(4)) notification.PurchaseFailureReason = Enumeration::Parse<VekPurchaseFailureReason>(fields[5]);
     return notification;
@@ -103,14 +104,20 @@ std::optional<PurchaseNotification> PurchaseNotification::Deserialize(std::strin
 void IAPPurchaseNotifications::Begin() {
     IAPController& shop = IAPController::Get();
     shop.OnPurchaseStatusChanged += [](const IAPPointer& iap) {
-        AddNotification({.IapID = iap->ID, .Successful = false, .CurrentPurchaseStatus = iap->CurrentPurchaseState, .PurchaseFailureReason = {}});
+        AddNotification({.IapID = iap->ID,
+                         .Successful = false,
+                         .CurrentPurchaseStatus = iap->CurrentPurchaseState,
+                         .PurchaseFailureReason = {}});
     };
     shop.OnPurchased += [](const IAPPointer& iap) {
-        AddNotification({.IapID = iap->ID, .Successful = true, .CurrentPurchaseStatus = {}, .PurchaseFailureReason = {}});
+        AddNotification(
+            {.IapID = iap->ID, .Successful = true, .CurrentPurchaseStatus = {}, .PurchaseFailureReason = {}});
         if (iap->Type() == IapType::StarterPack) WhenSeen(&MeetFighter);
     };
     shop.OnPurchaseFailed += [](const IAPPointer& iap, VekPurchaseFailureReason reason) {
-        if (iap) AddNotification({.IapID = iap->ID, .Successful = false, .CurrentPurchaseStatus = {}, .PurchaseFailureReason = reason});
+        if (iap)
+            AddNotification(
+                {.IapID = iap->ID, .Successful = false, .CurrentPurchaseStatus = {}, .PurchaseFailureReason = reason});
     };
     ScreensManager::Instance().currentScreenChanged += [](VekScreen_Type) { DisplayNotification(); };
 }

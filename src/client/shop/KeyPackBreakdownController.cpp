@@ -134,7 +134,8 @@ NodeState KeyPackBreakdownController::GetNodeState(std::int32_t pathId, std::int
 void KeyPackBreakdownController::RefreshStatus(bool force) {
     if (!IsFeatureActive() || isRefreshing) return;
     const DateTime now = CustomDate::ServerNow();
-    if (!force && lastSuccessfulRefreshUtc && (now - *lastSuccessfulRefreshUtc).TotalSeconds() < SessionCacheSeconds) return;
+    if (!force && lastSuccessfulRefreshUtc && (now - *lastSuccessfulRefreshUtc).TotalSeconds() < SessionCacheSeconds)
+        return;
     isRefreshing = true;
     const auto answered = [this](const GetPurchasePathStatusResponse& response) {
         isRefreshing = false;
@@ -154,7 +155,8 @@ void KeyPackBreakdownController::RefreshStatus(bool force) {
 void KeyPackBreakdownController::ClaimNode(std::int32_t pathId, std::int32_t nodeId, const Claim& onComplete) {
     const NodeState state = GetNodeState(pathId, nodeId);
     const bool canBeClaimed = state == NodeState::Claimable || state == NodeState::RequiresAd;
-    if (!canBeClaimed) Log::w(Format("KeyPackBreakdown: ClaimNode blocked. path={0}, node={1}, state={2}", pathId, nodeId, state));
+    if (!canBeClaimed)
+        Log::w(Format("KeyPackBreakdown: ClaimNode blocked. path={0}, node={1}, state={2}", pathId, nodeId, state));
     if (!IsFeatureActive() || isClaiming || !canBeClaimed) return onComplete(false, nullptr);
     isClaiming = true;
     const auto answered = [=, this](const ClaimPurchasePathNodeResponse& response) {
@@ -196,10 +198,11 @@ bool KeyPackBreakdownController::TryShowPopupForIap(const IAPPointer& iap) const
 bool KeyPackBreakdownController::HasStepWithoutPurchase(const IAPPointer& iap) const {
     const auto path = PathThatIsShown(iap);
     if (!path) return true;
-    return lastSuccessfulRefreshUtc && std::ranges::any_of(GetNodesForPath(*path), [&](const PurchasePathNodeEntry& node) {
-        const NodeState state = GetNodeState(*path, node.NodeId);
-        return state == NodeState::Claimable || state == NodeState::RequiresAd;
-    });
+    return lastSuccessfulRefreshUtc &&
+           std::ranges::any_of(GetNodesForPath(*path), [&](const PurchasePathNodeEntry& node) {
+               const NodeState state = GetNodeState(*path, node.NodeId);
+               return state == NodeState::Claimable || state == NodeState::RequiresAd;
+           });
 }
 
 std::optional<ItemIdCounts> KeyPackBreakdownController::TryGetPurchaseNodeReward(const IAPPointer& iap) {

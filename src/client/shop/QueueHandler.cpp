@@ -14,8 +14,8 @@ namespace {
 bool IsUnanswered(std::int16_t errorCode) {
     using enum CustomErrorCode;
     const auto error = static_cast<CustomErrorCode>(errorCode);
-    return error == ClientParsingResponseError || error == ClientResponseException || error == ClientRetriesOutOfLimit ||
-           error == ClientOperationCancelled;
+    return error == ClientParsingResponseError || error == ClientResponseException ||
+           error == ClientRetriesOutOfLimit || error == ClientOperationCancelled;
 }
 
 }

@@ -200,7 +200,8 @@ DateTime ShopBundlesHelper::TimerReset(ShowingSpecialDealType type) {
     const DateTime today = tomorrow - TimeSpan::FromDays(1);
     if (type == ShowingSpecialDealType::Weekly)
         return tomorrow + TimeSpan::FromDays((7 - today.DayOfWeek()) % 7); // Sunday is 0
-    if (type == ShowingSpecialDealType::Monthly) return today.AddMonths(1) - TimeSpan::FromDays(today.AddMonths(1).Day() - 1);
+    if (type == ShowingSpecialDealType::Monthly)
+        return today.AddMonths(1) - TimeSpan::FromDays(today.AddMonths(1).Day() - 1);
     return tomorrow;
 }
 

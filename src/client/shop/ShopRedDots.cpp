@@ -26,13 +26,12 @@ static const RedDotRule weeklyGift(ClaimableFreeWeeklyDeal, [] { return AnyGift(
 static const RedDotRule monthlyGift(ClaimableFreeMonthlyDeal, [] { return AnyGift(IapDisplayLocation::Monthly); });
 
 static const RedDotRule holiday(HolidayEvent, [] {
-    return ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::HolidayPackages) &&
-           !ShopBundlesHelper::HasSeenHoliday() && IAPController::Get().HasAvailablePurchaseIAPS(IapType::Holiday);
+    return ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::HolidayPackages) && !ShopBundlesHelper::HasSeenHoliday() &&
+           IAPController::Get().HasAvailablePurchaseIAPS(IapType::Holiday);
 });
 
 static const RedDotRule keyChest(OTPBoxAvailableToClaim, [] {
-    return ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase) &&
-           ShopBundlesHelper::CanOpenKeyChest();
+    return ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase) && ShopBundlesHelper::CanOpenKeyChest();
 });
 
 }

@@ -59,7 +59,8 @@ void StoreController::HandleLogin() {
 }
 
 const StoreProduct* StoreController::Find(const std::string& id) const {
-    const auto found = std::ranges::find(products, id, [](const StoreProduct& product) { return product.definition.id; });
+    const auto found =
+        std::ranges::find(products, id, [](const StoreProduct& product) { return product.definition.id; });
     return found == products.end() ? nullptr : &*found;
 }
 

@@ -43,7 +43,8 @@ bool TryExtractGoogleReceiptFields(const std::string& receipt, const std::string
         const auto milliseconds = ReadText<std::int64_t>(purchase["purchaseTime"].ToText());
         if (milliseconds && *milliseconds >= 0 && *milliseconds <= LatestMilliseconds)
             fields.purchaseTimeTicks = DateTime::UnixEpochTicks + *milliseconds * TicksPerMillisecond;
-        if (const auto state = ReadText<std::uint8_t>(purchase["purchaseState"].ToText())) fields.purchaseState = *state;
+        if (const auto state = ReadText<std::uint8_t>(purchase["purchaseState"].ToText()))
+            fields.purchaseState = *state;
         fields.acknowledged = IsTrue(purchase["acknowledged"]);
     } catch (const std::exception&) {
         return false;

@@ -68,7 +68,8 @@ bool ValidationHandler::ValidatePurchase(const Purchase& purchase, Delegate<cons
         const VekPurchaseFailureReason reason = ReasonOf(code);
         Log::e(Format("Server purchase failed. Reason: {0} Error Code: {1} Purchase:{2}", reason, code,
                       purchase.ToString()));
-        VekAnalytics::SendPurchaseValidationError(code, Enumeration::Name(reason), purchase.transactionId, *iapID, product);
+        VekAnalytics::SendPurchaseValidationError(code, Enumeration::Name(reason), purchase.transactionId, *iapID,
+                                                  product);
         onFail(purchase.transactionId, code);
     };
     const auto answered = [=](const PurchaseResponse& response) {
@@ -109,8 +110,7 @@ void ValidationHandler::ReloadPurchases(const Delegate<>& onLoaded, const Delega
         onLoaded();
     };
     Ask(Operations::UserCountableItemsOp, {}, {.answered = {this, balances}, .failure = Failure::IsSilent});
-    Ask(Operations::LoginBatchOp, {},
-        {.answered = {this, purchases}, .failed = onFail, .failure = Failure::IsSilent});
+    Ask(Operations::LoginBatchOp, {}, {.answered = {this, purchases}, .failed = onFail, .failure = Failure::IsSilent});
 }
 
 void ValidationHandler::ValidateFreeProduct(std::int32_t iapID, const Delegate<>& onSuccess,
@@ -122,7 +122,10 @@ void ValidationHandler::ValidateFreeProduct(std::int32_t iapID, const Delegate<>
         onFail(code);
     };
     Ask(Operations::BankPurchaseOp, RequestFor(iapID, transactionId),
-        {.answered = &PostProcessResponse, .settled = onSuccess, .failed = {this, failed}, .failure = Failure::IsSilent});
+        {.answered = &PostProcessResponse,
+         .settled = onSuccess,
+         .failed = {this, failed},
+         .failure = Failure::IsSilent});
 }
 
 }

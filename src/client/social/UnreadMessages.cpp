@@ -84,8 +84,7 @@ void UnreadMessages::Ask() {
     };
     for (const auto& channel : chat->GetChannelIdsToJoin())
         // this channel gets new team adverts all the time
-        if (channel.id != ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel))
-            add(channel.id);
+        if (channel.id != ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel)) add(channel.id);
     for (const auto& [channel, newest] : NewestPrivateMessages())
         add(channel);
     for (const auto& channel : chat->GetLoadedPrivateChannels())

@@ -151,19 +151,18 @@ void ChainSteps::AskClientData() {
 void ChainSteps::AskUserInfo() {
     Splash::ChangeStatusText(Screens_Splash::loading_gamedata, 1, false);
     const bool sendCohorts = UserController::UserCohort().CurrentCohortSource() == CohortSource::localOverride;
-    Network().SendOperationRequest(Operations::UserInfoOp, UserOperations::GetUserRequest(sendCohorts),
-                                   {this,
-                                    [this](const UserInfoResponse& response) {
-                                        Service::Get<IGameNotificationService>().Publish(
-                                            UserInformationReceivedGM(&loading, response));
-                                    }},
-                                   Failure(ChainName::UserInfoOp),
-                                   {this, [succeeded = Success(ChainName::UserInfoOp)] {
-                                        succeeded();
-                                        if (auto* const remote = dynamic_cast<IServiceScope*>(
-                                                Service::TryGet<IRemoteConfigurationService>()))
-                                            remote->Enable();
-                                    }});
+    Network().SendOperationRequest(
+        Operations::UserInfoOp, UserOperations::GetUserRequest(sendCohorts),
+        {this,
+         [this](const UserInfoResponse& response) {
+             Service::Get<IGameNotificationService>().Publish(UserInformationReceivedGM(&loading, response));
+         }},
+        Failure(ChainName::UserInfoOp),
+        {this, [succeeded = Success(ChainName::UserInfoOp)] {
+             succeeded();
+             if (auto* const remote = dynamic_cast<IServiceScope*>(Service::TryGet<IRemoteConfigurationService>()))
+                 remote->Enable();
+         }});
 }
 
 // On the web platform, the player can enter a code to link a gym from another platform.
@@ -203,7 +202,8 @@ void ChainSteps::GiveLinkCode(const std::string& linkCodeId, const Delegate<>& d
         return popups.ShowMessagePopup(Screens_ZazeAccountConnect::AlreadyLinked, done);
     Service::Get<IZazeConnectService>().GetZazeLinkCodeFromLinkCodeId(
         linkCodeId,
-        {this, [done, &popups](const std::string& code) {
+        {this,
+         [done, &popups](const std::string& code) {
              popups.ShowMessagePopup(Screens_ZazeAccountConnect::GoBack(code), done);
          }},
         {this, [done, &popups](CustomErrorCode error) {

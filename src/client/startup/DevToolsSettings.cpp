@@ -47,7 +47,8 @@ void DevToolsSettings::Apply() {
     ApplyToAccount(settings);
     AssetsDatabase::SetShowAllAssets(settings.showAllAssets);
     if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(settings.showNotchBounds);
-    if (auto* const console = Service::TryGet<IEngineLoggerService>()) console->SetEnabled(settings.deviceLoggingEnabled);
+    if (auto* const console = Service::TryGet<IEngineLoggerService>())
+        console->SetEnabled(settings.deviceLoggingEnabled);
     // At the start of the game, the network service doesn't exist yet.
     if (auto* const link = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>()))
         link->SetServer(EngineVekClient::ChosenServer());

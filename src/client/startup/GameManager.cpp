@@ -50,7 +50,6 @@ constexpr float SecondsBetweenToggles = 0.5F;
 
 }
 
-
 void GameManager::Started() {
     ui::VekInput::Initialize();
     ui::VekInput::OnBackPressed() += {this, &GameManager::ProceedBackButton};

@@ -1,8 +1,8 @@
 #include "client/device/diagnostics/ReportHooks.h"
 #include "client/foundation/Secrets.h"
-#include "client/link/VekServerSetupFactory.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
+#include "client/link/VekServerSetupFactory.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LocalUserData.h"
 

@@ -55,7 +55,8 @@ std::vector<FighterPointer> FightersWhoCanLearn() {
 
 // The player can assign the points first, unless the fighter is busy.
 bool HasPointsLeft(const FighterPointer& fighter) {
-    if (!fighter || !fighter->HasUnassignedSkillpoints() || !FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter))
+    if (!fighter || !fighter->HasUnassignedSkillpoints() ||
+        !FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter))
         return false;
     PopupHelper::ShowUnassignedSkillpointsPopupForTraining(fighter);
     return true;

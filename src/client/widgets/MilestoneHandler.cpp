@@ -66,11 +66,10 @@ void MilestoneHandler::RefreshBar(float progress) {
 void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
     if (IsClickingChestLocked) return;
     currentMilestoneChest = &chest;
-    PopupSystem::Instance().Show(
-        "MilestoneContentsDisplay",
-        MilestoneContents{.chest = &chest,
-                          .claim = {this, &MilestoneHandler::OnTryToClaimMilestone},
-                          .hasBonusChance = hasBonusChance});
+    PopupSystem::Instance().Show("MilestoneContentsDisplay",
+                                 MilestoneContents{.chest = &chest,
+                                                   .claim = {this, &MilestoneHandler::OnTryToClaimMilestone},
+                                                   .hasBonusChance = hasBonusChance});
 }
 
 // Tickets above the limit would be lost, so warn the player first.

@@ -18,7 +18,7 @@ public:
 
 private:
     Ref<ui::ScrollView> scrollview;
-    Ref<ui::Area> content; // without effects that extend beyond it
+    Ref<ui::Area> content;         // without effects that extend beyond it
     Ref<SceneObject> minIndicator; // at the left or top end
     Ref<SceneObject> maxIndicator;
     float treshold = 30; // units that may be out of view without an indicator

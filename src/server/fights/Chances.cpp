@@ -8,11 +8,11 @@ using enum ConfigTypes;
 
 namespace {
 
-constexpr double farAbove = 4;         // levels of lead at which its effect is halved
-constexpr double readable = 0.6;       // factor for the odds of a fighter who repeats the same moves
+constexpr double farAbove = 4;        // levels of lead at which its effect is halved
+constexpr double readable = 0.6;      // factor for the odds of a fighter who repeats the same moves
 constexpr double damageShare = 0.035; // of an equal opponent's health, for each second of average strikes
-constexpr double energyShare = 5.5;    // energy cost of an average move
-constexpr double fromAbove = 1.15;     // a fighter on top hits harder
+constexpr double energyShare = 5.5;   // energy cost of an average move
+constexpr double fromAbove = 1.15;    // a fighter on top hits harder
 constexpr double criticalDamage = 1.9;
 constexpr double damageWhenDazed = 1.4;
 

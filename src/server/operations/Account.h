@@ -13,8 +13,8 @@ namespace tolvex::server {
 struct AccountState {
     std::vector<std::uint8_t> ClientData; // the client's own data: the step of the tutorial
     std::int64_t OnboardingCompletedTicks = 0;
-    std::vector<std::string> GivenCohorts; // the player's test groups, as chosen by the server
-    std::vector<std::string> Cohorts;      // the same, but with the groups that the player's device chose
+    std::vector<std::string> GivenCohorts;             // the player's test groups, as chosen by the server
+    std::vector<std::string> Cohorts;                  // the same, but with the groups that the player's device chose
     std::vector<std::int32_t> Unlocks;                 // features
     OrderedMap<std::int32_t, std::int32_t> UnlockedAt; // for features that the player didn't start with
     DESCRIBED(AccountState)

@@ -1,3 +1,4 @@
+#include "shared/messages/Arena.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/operations/Deeds.h"
@@ -6,7 +7,6 @@
 #include "server/operations/Roster.h"
 #include "server/world/ArenaLeague.h"
 #include "server/world/Ranking.h"
-#include "shared/messages/Arena.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"

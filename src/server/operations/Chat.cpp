@@ -100,15 +100,15 @@ RecordList<ChatMessageDTO> ShowAll(Transaction& tx, const std::vector<const Mess
 
 std::vector<const Message*> Talk(Transaction& tx, std::int64_t reader, std::int64_t other, int most) {
     return tx.SeeAll<Message>("WHERE Channel = ? AND (UserId = ? OR NOT IsUnheard) ORDER BY Id DESC LIMIT ?",
-                                UserHelper::GenerateUserChannelId(reader, other), reader, most);
+                              UserHelper::GenerateUserChannelId(reader, other), reader, most);
 }
 
 // All managers with whom this one has exchanged messages.
 std::vector<std::int64_t> PartnersOf(Transaction& tx, std::int64_t manager) {
     std::vector<std::int64_t> partners;
     for (auto rows = tx.Rows().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
-                                       " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND NOT IsUnheard",
-                                       manager);
+                                     " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND NOT IsUnheard",
+                                     manager);
          rows.Next();)
         partners.push_back(rows.Number(0));
     return partners;
@@ -121,7 +121,7 @@ std::string Checked(Player& player, const std::string& text, CustomErrorCode fai
     if (said.empty() || Text::Length(said) > Chat::LongestMessage) throw Refusal(failed);
     constexpr std::int32_t minute = 60;
     auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?", player.Id(),
-                                        player.Tx.Now() - minute);
+                                      player.Tx.Now() - minute);
     if (row.Next() && row.Number(0) >= mostInAMinute) throw Refusal(CustomErrorCode::UserIsChatMuted);
     return said;
 }
@@ -185,9 +185,8 @@ void ListPrivate(Player& player, const GetPrivateChannelsRequest&, GetPrivateCha
     response.PrivateChatChannels.Give();
     for (const std::int64_t id : PartnersOf(player.Tx, player.Id()))
         if (const Manager* other = player.Tx.See<Manager>(id))
-            response.PrivateChatChannels.push_back(
-                ShowTalk(player.Tx, player.Id(), *other,
-                         ShowAll(player.Tx, Talk(player.Tx, player.Id(), id, privateHistory))));
+            response.PrivateChatChannels.push_back(ShowTalk(
+                player.Tx, player.Id(), *other, ShowAll(player.Tx, Talk(player.Tx, player.Id(), id, privateHistory))));
 }
 
 void GetTalk(Player& player, const GetPrivateChannelFullChatRequest& request,
@@ -226,9 +225,9 @@ void CountUnread(Player& player, const GetUnreadMessageCountsRequest& request,
     for (const auto& [channel, read] : request.ChannelReadDates) {
         if (!UserHelper::IsPrivateChannelByName(channel) && !MayHear(player.Profile(), channel)) continue;
         auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
-                                            " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
-                                            " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",
-                                            channel, player.Id(), read);
+                                          " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
+                                          " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",
+                                          channel, player.Id(), read);
         response.ChannelMessageCounts[channel] = row.Next() ? static_cast<std::int32_t>(row.Number(0)) : 0;
     }
 }
@@ -246,14 +245,14 @@ std::string Chat::TeamChannel(std::int64_t team) {
 void Chat::Say(Transaction& tx, std::int64_t manager, const std::string& channel, std::string text, std::string args,
                std::int32_t when) {
     const Message& said = tx.Add(Message{.Channel = channel,
-                                           .UserId = manager,
-                                           .Created = when != 0 ? when : tx.Now(),
-                                           .Text = std::move(text),
-                                           .Args = std::move(args)});
+                                         .UserId = manager,
+                                         .Created = when != 0 ? when : tx.Now(),
+                                         .Text = std::move(text),
+                                         .Args = std::move(args)});
     tx.Push(ListenersOf(tx, channel), CustomEventCode::ChatMessage, *Show(tx, said));
     tx.Rows().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
-                    " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
-                    channel, PublicHistory());
+                  " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
+                  channel, PublicHistory());
 }
 
 // The first message that reaches the recipient opens a private chat.
@@ -261,19 +260,18 @@ void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::strin
     const bool isHeard = !Ignores(tx, to, from);
     const bool isFirst = isHeard && Talk(tx, to, from, 1).empty();
     const Message& written = tx.Add(Message{.Channel = UserHelper::GenerateUserChannelId(from, to),
-                                              .UserId = from,
-                                              .OtherId = to,
-                                              .Created = tx.Now(),
-                                              .IsUnheard = !isHeard,
-                                              .Text = std::move(text),
-                                              .Args = std::move(args)});
+                                            .UserId = from,
+                                            .OtherId = to,
+                                            .Created = tx.Now(),
+                                            .IsUnheard = !isHeard,
+                                            .Text = std::move(text),
+                                            .Args = std::move(args)});
     const auto shown = Show(tx, written);
     tx.Push(from, CustomEventCode::ChatMessage, *shown);
     if (isFirst) {
         RecordList<ChatMessageDTO> history;
         history.Give().push_back(shown);
-        tx.Push(to, CustomEventCode::NewPrivateChannel,
-                  *ShowTalk(tx, to, *tx.See<Manager>(from), std::move(history)));
+        tx.Push(to, CustomEventCode::NewPrivateChannel, *ShowTalk(tx, to, *tx.See<Manager>(from), std::move(history)));
     } else if (isHeard)
         tx.Push(to, CustomEventCode::ChatMessage, *shown);
 }
@@ -302,7 +300,7 @@ static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, Red
     const std::int64_t team = tx.See<Manager>(player.Id())->TeamId;
     if (team != 0) {
         auto row = tx.Rows().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
-                                     Chat::TeamChannel(team), player.Id());
+                                   Chat::TeamChannel(team), player.Id());
         if (row.Next() && !row.IsNull(0))
             data.RedDotNotifications[RedDotType::TeamsChannels] = static_cast<std::int32_t>(row.Number(0));
     }
@@ -311,8 +309,8 @@ static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, Red
     for (const std::int64_t other : PartnersOf(tx, player.Id())) {
         const std::string channel = UserHelper::GenerateUserChannelId(player.Id(), other);
         for (auto row = tx.Rows().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"
-                                          " FROM messages WHERE Channel = ?1 AND (UserId <> ?2 OR NOT IsUnheard)",
-                                          channel, other);
+                                        " FROM messages WHERE Channel = ?1 AND (UserId <> ?2 OR NOT IsUnheard)",
+                                        channel, other);
              row.Next();) {
             data.RecentAllPrivateMessagesDates[channel] = static_cast<std::int32_t>(row.Number(0));
             if (row.IsNull(1)) continue;

@@ -27,8 +27,8 @@ std::vector<const Fight*> FightsOf(Transaction& tx, const Side& side, const Figh
     const std::string page = "WHERE Id IN (SELECT Id FROM (" + in("Red") + " UNION " + in("Blue") +
                              ") ORDER BY Date DESC, Id DESC LIMIT ?4 OFFSET ?5) ORDER BY Date DESC, Id DESC";
     return tx.SeeAll<Fight>(page, side.id, FightState::Seen, request.FightCategory.value_or(FightCategory::None),
-                              std::int64_t{request.TakeCount},
-                              std::int64_t{std::max<std::int16_t>(request.SkipIndex, 0)});
+                            std::int64_t{request.TakeCount},
+                            std::int64_t{std::max<std::int16_t>(request.SkipIndex, 0)});
 }
 
 }

@@ -92,8 +92,7 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
         static_cast<std::int32_t>(Ranking::OfClass(player.Tx.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));
     if (fighter.Role == FighterRole::Gladiator) {
         response.WeightRating = Gladiators::RatingOf(player.Tx, fighter.Id);
-        response.WeightRanking =
-            static_cast<std::int32_t>(Ranking::OfGladiators(player.Tx.Rows()).PlaceOf(fighter.Id));
+        response.WeightRanking = static_cast<std::int32_t>(Ranking::OfGladiators(player.Tx.Rows()).PlaceOf(fighter.Id));
     }
     const Manager* manager = fighter.UserId ? player.Tx.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return;

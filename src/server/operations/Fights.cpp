@@ -187,8 +187,7 @@ std::string Compute(Transaction& tx, Fight& fight, const Plan& redPlan, const Wi
     fight.State = FightState::Computed;
     std::string packed = PackRecord(record);
     if (Fights::HasRecord(tx, fight))
-        tx.Rows().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date,
-                        Blob{packed});
+        tx.Rows().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date, Blob{packed});
     FightListener::Tell(tx, fight);
     return packed;
 }
@@ -219,7 +218,7 @@ const JobKind forgetRecords(
         constexpr std::int64_t atOnce = 500;
         const std::int64_t before = tx.Rows().ChangedRows();
         tx.Rows().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
-                        tx.Now() - RecordsAreKept, atOnce);
+                      tx.Now() - RecordsAreKept, atOnce);
         job.IsUnfinished = tx.Rows().ChangedRows() - before == atOnce;
     },
     JobKind::Missed::OnlyTheLast);

@@ -56,8 +56,7 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
     shown->EventPartition = standing.partition;
     auto& counts = shown->TaskCounts.Give();
     auto& resets = shown->TaskResetTimes.Give();
-    const auto parts =
-        player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
+    const auto parts = player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
     const EventParticipant* part = parts.empty() ? nullptr : parts.front();
     const std::int32_t now = std::clamp(player.Tx.Now(), event.Starts, event.Ends);
     for (const auto& [id, row] : Storage::GetGrid<GameEventTaskGSI>()->Values()) {
@@ -92,8 +91,8 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
     }
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
         if (row->IsDisabled) continue;
-        const auto last = player.Tx.SeeAll<EventInstance>(
-            "WHERE EventId = ? AND Ends >= ? ORDER BY Ends DESC LIMIT 1", id, now - SecondsOf(row->ShowAfterDuration));
+        const auto last = player.Tx.SeeAll<EventInstance>("WHERE EventId = ? AND Ends >= ? ORDER BY Ends DESC LIMIT 1",
+                                                          id, now - SecondsOf(row->ShowAfterDuration));
         const bool isOn = !last.empty() && !last.front()->IsOver;
         if (!last.empty()) response.Instances.push_back(Show(player, *last.front()));
         const std::int32_t next = CustomDate::ToCustomDate(row->GetNextInstance(CustomDate::ToDateTime(now)));

@@ -59,9 +59,7 @@ void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInbo
 
 const JobKind forgetLetters(
     "ForgetLetters",
-    [](Transaction& tx, Job&) {
-        tx.Rows().Run("DELETE FROM letters WHERE Expires <= ?", tx.Server().Now().Ticks);
-    },
+    [](Transaction& tx, Job&) { tx.Rows().Run("DELETE FROM letters WHERE Expires <= ?", tx.Server().Now().Ticks); },
     JobKind::Missed::OnlyTheLast);
 
 }

@@ -40,7 +40,8 @@ std::int32_t Managers::VipBadge(Transaction& tx, const Manager& manager) {
 }
 
 int Managers::CountFighters(Transaction& tx, std::int64_t manager) {
-    auto row = tx.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ? AND Role = ?", manager, FighterRole::User);
+    auto row =
+        tx.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ? AND Role = ?", manager, FighterRole::User);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
 }
 
@@ -54,7 +55,7 @@ std::int32_t Managers::ChangeTrophies(Transaction& tx, std::int64_t manager, std
 
 bool Managers::AreFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
     return !tx.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
-                                  FriendStatusType::Accepted)
+                                FriendStatusType::Accepted)
                 .empty();
 }
 
@@ -62,8 +63,8 @@ namespace {
 
 int CountCommonFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
     auto row = tx.Rows().Query("SELECT COUNT(*) FROM relations a JOIN relations b ON a.OtherId = b.OtherId"
-                                 " WHERE a.UserId = ? AND b.UserId = ? AND a.Status = ?3 AND b.Status = ?3",
-                                 one, other, FriendStatusType::Accepted);
+                               " WHERE a.UserId = ? AND b.UserId = ? AND a.Status = ?3 AND b.Status = ?3",
+                               one, other, FriendStatusType::Accepted);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
 }
 
@@ -100,8 +101,8 @@ std::vector<std::int64_t> FindByName(Transaction& tx, const std::string& beginni
     std::vector<std::int64_t> found;
     for (auto rows =
              tx.Rows().Query("SELECT Id FROM managers WHERE ManagerName >= ?1 AND ManagerName < ?1 || ?2"
-                               " UNION SELECT Id FROM managers WHERE GymName >= ?1 AND GymName < ?1 || ?2 LIMIT ?3",
-                               beginning, "\U0010FFFF", most);
+                             " UNION SELECT Id FROM managers WHERE GymName >= ?1 AND GymName < ?1 || ?2 LIMIT ?3",
+                             beginning, "\U0010FFFF", most);
          rows.Next();)
         found.push_back(rows.Number(0));
     return found;
@@ -159,7 +160,8 @@ void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& 
     response.StorageGymTypeId = manager->Gym;
     response.Fighters.Give();
     if (!manager->FightersArePrivate || manager->Id == player.Id())
-        for (const Fighter* fighter : player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
+        for (const Fighter* fighter :
+             player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
     response.GymTrainers.Give();
     response.Trainings.Give();

@@ -35,7 +35,7 @@ const Fighter& FindPeer(Player& player, const Fighter& fighter) {
                                       (order.starts_with('<') ? "DESC" : "") + " LIMIT ?";
         for (const Fighter* one :
              player.Tx.SeeAll<Fighter>(condition, FighterRole{}, std::int64_t{fighter.WeightClass},
-                                         std::int64_t{fighter.SumSkills}, player.Id(), std::int64_t{onEachSide}))
+                                       std::int64_t{fighter.SumSkills}, player.Id(), std::int64_t{onEachSide}))
             found.push_back(one);
     };
     look(">= ?");
@@ -47,9 +47,10 @@ const Fighter& FindPeer(Player& player, const Fighter& fighter) {
 
 // Ranked fights belong to the championship; gladiators only meet other gladiators.
 const Fighter& FindOpponent(Player& player, const Fighter& fighter, FightCategory category) {
-    const Fighter& opponent = fighter.Role == FighterRole::Gladiator      ? Gladiators::FindOpponent(player, fighter)
-                              : category == FightCategory::QuickFightRanked ? Championship::FindOpponent(player, fighter)
-                                                                            : FindPeer(player, fighter);
+    const Fighter& opponent = fighter.Role == FighterRole::Gladiator ? Gladiators::FindOpponent(player, fighter)
+                              : category == FightCategory::QuickFightRanked
+                                  ? Championship::FindOpponent(player, fighter)
+                                  : FindPeer(player, fighter);
     player.Get<MatchmakingState>().LastOpponent = opponent.Id;
     return opponent;
 }

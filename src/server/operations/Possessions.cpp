@@ -23,11 +23,10 @@ namespace {
 template<class Test>
 std::int32_t CountItems(Player& player, const Test& test) {
     const auto rows = Storage::GetGrid<ItemGSI>();
-    return static_cast<std::int32_t>(
-        std::ranges::count_if(player.Get<GymState>().Items, [&](const GymItemDTO& item) {
-            const auto row = rows->Get(item.StorageItemId);
-            return row && test(item, *row);
-        }));
+    return static_cast<std::int32_t>(std::ranges::count_if(player.Get<GymState>().Items, [&](const GymItemDTO& item) {
+        const auto row = rows->Get(item.StorageItemId);
+        return row && test(item, *row);
+    }));
 }
 
 std::int32_t CountEquipment(Player& player, std::int32_t tier) {
@@ -36,8 +35,8 @@ std::int32_t CountEquipment(Player& player, std::int32_t tier) {
 }
 
 std::int32_t CountPlacedDecorations(Player& player, std::int32_t) {
-    return CountItems(
-        player, [](const GymItemDTO& item, const ItemGRSI& row) { return row.IsDecoration && item.PositionX; });
+    return CountItems(player,
+                      [](const GymItemDTO& item, const ItemGRSI& row) { return row.IsDecoration && item.PositionX; });
 }
 
 std::int32_t PrestigePerHour(Player& player, std::int32_t) {
@@ -91,9 +90,8 @@ std::int32_t HasItem(Player& player, std::int32_t id) {
     return std::ranges::count(player.Get<GymState>().Items, id, &GymItemDTO::StorageItemId) != 0;
 }
 std::int32_t HasPlacedItem(Player& player, std::int32_t id) {
-    return std::ranges::any_of(player.Get<GymState>().Items, [id](const GymItemDTO& item) {
-        return item.StorageItemId == id && item.PositionX;
-    });
+    return std::ranges::any_of(player.Get<GymState>().Items,
+                               [id](const GymItemDTO& item) { return item.StorageItemId == id && item.PositionX; });
 }
 
 const Possession possessions[]{

@@ -282,8 +282,7 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
     for (const std::int32_t offer : row->OTPs)
         if (const auto deal = Storage::GetGrid<MJOTPDealsGSI>()->Get(offer))
             Shop::OpenDeal(player, deal->SpecialDealId,
-                           response.TempDeals.Give()[deal->SpecialDealId] =
-                               player.Tx.Now() + deal->ExpireMinutes * 60);
+                           response.TempDeals.Give()[deal->SpecialDealId] = player.Tx.Now() + deal->ExpireMinutes * 60);
     // Keeps the quests of a series, because later quests depend on them.
     if (IsChapter(*row))
         for (const std::int16_t id : row->QuestIds)

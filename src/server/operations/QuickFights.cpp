@@ -61,12 +61,12 @@ void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& 
     if (!character || character->FighterId != request.OpponentId) throw Refusal(CustomErrorCode::FightFailed);
     const Fighter& own = Roster::FindFree(player, request.FighterId, request.FightCategory, true);
     const auto held = Fights::HoldNow(
-        player.Tx,
-        {.Red = own.Id, .Blue = request.OpponentId, .Category = request.FightCategory, .Subject = number},
+        player.Tx, {.Red = own.Id, .Blue = request.OpponentId, .Category = request.FightCategory, .Subject = number},
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
     response.CountableItems.Give();
-    if (held.Row.FightResult == FightResult::RedWinner) Deeds::Did(player, QuestAction::DefeatCustomFighterX, 1, number);
+    if (held.Row.FightResult == FightResult::RedWinner)
+        Deeds::Did(player, QuestAction::DefeatCustomFighterX, 1, number);
 }
 
 // Wins count for the gladiator's season, which gives its reward at the end.

@@ -60,7 +60,7 @@ std::vector<Place> FightersIn(Player& player, const GetHighscoresRequest& reques
     std::vector<Place> own;
     for (const Fighter* fighter : Roster::All(player)) {
         const auto within = part ? std::ranges::find(*part, fighter->Id) : std::vector<std::int64_t>::iterator();
-        const std::int64_t rank = !part                  ? ranking.PlaceOf(fighter->Id)
+        const std::int64_t rank = !part                   ? ranking.PlaceOf(fighter->Id)
                                   : within == part->end() ? 0
                                                           : within - part->begin() + 1;
         if (rank != 0) own.push_back({fighter->Id, rank});
@@ -96,7 +96,8 @@ static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, 
     if (!isOfFighters && request.Type != Type::TopManagers && request.Type != Type::TopGyms) return;
     const std::string& world = Worlds::NameOf(player.Server().GetStore(), player.Id());
     const std::int32_t from = std::max(request.SkipIndex, 0);
-    for (const auto& [id, rank] : isOfFighters ? FightersIn(player, request, from) : ManagersIn(player, request, from)) {
+    for (const auto& [id, rank] :
+         isOfFighters ? FightersIn(player, request, from) : ManagersIn(player, request, from)) {
         const Fighter* fighter = isOfFighters ? player.Tx.See<Fighter>(id) : nullptr;
         const Manager* manager = player.Tx.See<Manager>(fighter ? fighter->UserId.value_or(0) : id);
         if (!manager || (isOfFighters && (!fighter || !fighter->Info))) continue;

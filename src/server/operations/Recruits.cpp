@@ -122,8 +122,7 @@ void Refresh(Player& player, const RefreshRecruitsRequest&, RefreshRecruitsRespo
     auto& recruits = player.Get<RecruitsState>();
     const auto open = OpenClasses(player);
     const auto isOpen = [&](const auto& candidate) { return Holds(open, ClassOf(candidate.Weight)); };
-    if (player.Tx.Now() - recruits.CameAt >= stay || std::ranges::none_of(recruits.Candidates, isOpen))
-        Invite(player);
+    if (player.Tx.Now() - recruits.CameAt >= stay || std::ranges::none_of(recruits.Candidates, isOpen)) Invite(player);
     response.Fighters = Records(recruits.Candidates);
 }
 

@@ -152,8 +152,7 @@ const JobKind remindToLink("RemindToLink", [](Transaction& tx, Job& job) {
     const auto dependsOnDevice = [](LoginInfoKind kind) {
         return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest;
     };
-    if (!std::ranges::all_of(tx.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice, &KeptLogin::kind))
-        return;
+    if (!std::ranges::all_of(tx.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice, &KeptLogin::kind)) return;
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::ConnectReminder);
     letter.TitleKey = "ConnectReminder.Title";

@@ -218,7 +218,7 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
     const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // the same for the whole team
     for (const Manager* member : MembersOf(player.Tx, player.Profile().TeamId)) {
         const auto parts = player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ? AND Score > 0",
-                                                                request.InstanceId, member->Id);
+                                                              request.InstanceId, member->Id);
         if (parts.empty()) continue;
         auto shown = std::make_shared<TeamMemberEventContributionDTO>();
         shown->UserId = member->Id;

@@ -51,8 +51,8 @@ void GetCurrent(Player& player, const GetCurrentTeamVsTeamBracketsRequest&,
 void GetList(Player& player, const GetTeamVsTeamBracketsRequest& request, GetTeamVsTeamBracketsResponse& response) {
     response.Brackets.Give();
     const std::string wanted = request.Stage == 0 ? "Seed <> 0" : "Stage = " + std::to_string(request.Stage);
-    for (const TeamMatchup* matchup : player.Tx.SeeAll<TeamMatchup>(
-             "WHERE InstanceId = ? AND " + wanted + " ORDER BY Seed, Id", request.InstanceId))
+    for (const TeamMatchup* matchup :
+         player.Tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND " + wanted + " ORDER BY Seed, Id", request.InstanceId))
         response.Brackets.push_back(Matchups::Show(player.Tx, *matchup));
 }
 

@@ -161,7 +161,7 @@ void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembersh
         tx.Add(TeamMember{.TeamId = team.Id, .UserId = manager, .Level = level, .Since = tx.Now()});
     tx.Write(); // count the new member's trophies for the team
     tx.Push(Without(Teams::IdsOfMembers(tx, team.Id), manager), CustomEventCode::TeamJoin,
-              TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(tx, member)});
+            TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(tx, member)});
     if (!profile.IsMadeUp) Deeds::Did(tx.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
 }
 
@@ -239,7 +239,7 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
     for (const std::int64_t member : Without(Teams::IdsOfMembers(tx, team.Id), player.Id()))
         if (tx.Server().Online().Has(member))
             tx.Push(member, CustomEventCode::TeamAcceptMember,
-                      AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, member)});
+                    AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, member)});
     response.TeamDto = RecordOf(tx, team, player.Id());
 }
 
@@ -321,7 +321,7 @@ void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTea
         member->Level = request.Rank;
         Write(tx, team, request.UserId, request.Rank == Veteran ? "TeamPromotedPlayerVeteran" : "TeamVeteranDemote");
         tx.Push(Without(Teams::IdsOfMembers(tx, team.Id), player.Id()), CustomEventCode::TeamPromoteMember,
-                  PromoteTeamMemberEventDTO{team.Id, Records(std::vector{*RecordOf(tx, *member)})});
+                PromoteTeamMemberEventDTO{team.Id, Records(std::vector{*RecordOf(tx, *member)})});
     } else {
         throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
     }
@@ -363,15 +363,15 @@ void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTe
     Teams::CallForMembers(tx, *team, player.Id(), tx.Now());
     response.sent = team->MayCallAgain;
     tx.Push(Without(Teams::IdsOfMembers(tx, team->Id), player.Id()), CustomEventCode::NewTeamShareLink,
-              ShareTeamLinkEventDTO{team->MayCallAgain});
+            ShareTeamLinkEventDTO{team->MayCallAgain});
 }
 
 void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrientToTeamResponse&) {
     Transaction& tx = player.Tx;
     const std::int64_t id = player.Profile().TeamId;
     if (!IsOfficer(tx, id, player.Id()) || Teams::IsFull(tx, id) ||
-        !Managers::AreFriends(tx, player.Id(), request.ToUserId) ||
-        tx.See<Manager>(request.ToUserId)->TeamId == id || TeamLife::IsInvited(tx, id, request.ToUserId))
+        !Managers::AreFriends(tx, player.Id(), request.ToUserId) || tx.See<Manager>(request.ToUserId)->TeamId == id ||
+        TeamLife::IsInvited(tx, id, request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
     Teams::Invite(tx, *tx.See<Team>(id), player.Id(), request.ToUserId);
     TeamLife::Invite(tx, id, request.ToUserId);
@@ -395,8 +395,7 @@ const Adds<LoginBatchResponse> ownTeam([](Player& player, LoginBatchResponse& re
 });
 
 const Adds<AccountEnd> goodbye([](Player& player, AccountEnd&) {
-    for (const TeamMember* wish :
-         player.Tx.SeeAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
+    for (const TeamMember* wish : player.Tx.SeeAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
         player.Tx.Remove<TeamMember>(wish->Id);
     if (player.Profile().TeamId != 0) Teams::Leave(player.Tx, player.Id());
 });
@@ -443,7 +442,7 @@ bool Teams::IsOnAny(Transaction& tx, std::int64_t manager) {
 
 std::vector<const TeamMember*> Teams::MembersOf(Transaction& tx, std::int64_t team) {
     return tx.SeeAll<TeamMember>("WHERE TeamId = ? AND Level <> ? ORDER BY Level = ? DESC, Since, Id", team, Pending,
-                                   Leader);
+                                 Leader);
 }
 
 std::vector<std::int64_t> Teams::IdsOfMembers(Transaction& tx, std::int64_t team) {
@@ -476,7 +475,7 @@ void Teams::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
     const TeamMember& wish =
         tx.Add(TeamMember{.TeamId = teamId, .UserId = manager, .Level = Pending, .Since = tx.Now()});
     tx.Push(Officers(tx, teamId), CustomEventCode::TeamRequestJoin,
-              SendTeamMemberRequestEventDTO{.TeamId = teamId, .Applicant = RecordOf(tx, wish)});
+            SendTeamMemberRequestEventDTO{.TeamId = teamId, .Applicant = RecordOf(tx, wish)});
     TeamLife::ThinkAbout(tx, wish);
 }
 
@@ -500,7 +499,7 @@ void Teams::Decide(Transaction& tx, std::int64_t teamId, std::int64_t applicant,
         if (IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
         Enter(tx, team, applicant, Member);
         tx.Push(applicant, CustomEventCode::TeamAcceptMember,
-                  AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, applicant)});
+                AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, applicant)});
         return Write(tx, team, applicant, "TeamJoinRequestAccepted");
     }
     tx.Remove<TeamMember>(FindMember(tx, teamId, applicant)->Id);
@@ -516,7 +515,7 @@ void Teams::Leave(Transaction& tx, std::int64_t manager) {
     for (const SeasonFighter* offered : tx.SeeAll<SeasonFighter>("WHERE UserId = ?", manager))
         Rosters::Drop(tx, offered->FighterId);
     tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamRemoveMember,
-              TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
+            TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
     const bool wasLeader = member->Level == Leader;
     tx.Remove<TeamMember>(member->Id);
     const auto left = MembersOf(tx, team);
@@ -535,7 +534,7 @@ void Teams::HandOver(Transaction& tx, std::int64_t team, std::int64_t manager) {
         changed.push_back(*RecordOf(tx, one));
     }
     tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamPromoteMember,
-              PromoteTeamMemberEventDTO{team, Records(changed)});
+            PromoteTeamMemberEventDTO{team, Records(changed)});
     Write(tx, *tx.See<Team>(team), manager, "TeamPromotedPlayer");
     TeamLife::Advertise(tx, team);
 }
@@ -543,11 +542,11 @@ void Teams::HandOver(Transaction& tx, std::int64_t team, std::int64_t manager) {
 void Teams::Place(Transaction& tx, std::int64_t team, std::int64_t manager, std::int32_t since, std::size_t others) {
     constexpr std::size_t firstVeterans = 2;
     tx.Add(TeamMember{.TeamId = team,
-                        .UserId = manager,
-                        .Level = others == 0               ? Leader
-                                 : others <= firstVeterans ? Veteran
-                                                           : Member,
-                        .Since = since});
+                      .UserId = manager,
+                      .Level = others == 0               ? Leader
+                               : others <= firstVeterans ? Veteran
+                                                         : Member,
+                      .Since = since});
 }
 
 }

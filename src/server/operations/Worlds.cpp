@@ -97,26 +97,25 @@ void Worlds::Leave(Store& store, std::int64_t account) {
     store.Rows().Run("DELETE FROM worlds WHERE Account = ?", account);
 }
 
-static const Handles getWorlds(Operations::GetWorldsOp,
-                               [](Player& player, const GetWorldsRequest&, GetWorldsResponse& response) {
-                                   const auto accounts = AccountsOf(player.Server().GetStore(), player.Id());
-                                   response.Worlds.Give();
-                                   for (const World& world : worlds) {
-                                       auto shown = std::make_shared<WorldDTO>();
-                                       shown->WorldId = world.id;
-                                       shown->WorldGroup =
-                                           Storage::GetGrid<WorldGroupGSI>()->WorldToWorldGroup(world.id);
-                                       shown->Name = world.name;
-                                       shown->Recommended = &world == &worlds.front();
-                                       const auto own = accounts.find(world.id);
-                                       if (own != accounts.end()) {
-                                           const Manager& manager = *player.Tx.See<Manager>(own->second);
-                                           shown->UserId = manager.Id;
-                                           shown->ManagerName = manager.ManagerName;
-                                           shown->ManagerScore = manager.Trophies;
-                                       }
-                                       response.Worlds.push_back(std::move(shown));
-                                   }
-                               });
+static const Handles getWorlds(Operations::GetWorldsOp, [](Player& player, const GetWorldsRequest&,
+                                                           GetWorldsResponse& response) {
+    const auto accounts = AccountsOf(player.Server().GetStore(), player.Id());
+    response.Worlds.Give();
+    for (const World& world : worlds) {
+        auto shown = std::make_shared<WorldDTO>();
+        shown->WorldId = world.id;
+        shown->WorldGroup = Storage::GetGrid<WorldGroupGSI>()->WorldToWorldGroup(world.id);
+        shown->Name = world.name;
+        shown->Recommended = &world == &worlds.front();
+        const auto own = accounts.find(world.id);
+        if (own != accounts.end()) {
+            const Manager& manager = *player.Tx.See<Manager>(own->second);
+            shown->UserId = manager.Id;
+            shown->ManagerName = manager.ManagerName;
+            shown->ManagerScore = manager.Trophies;
+        }
+        response.Worlds.push_back(std::move(shown));
+    }
+});
 
 }

@@ -29,8 +29,7 @@ public:
         std::int64_t manager = 0;
     };
     using Function = Json (*)(Transaction& tx, std::string_view step, const Json& asked);
-    using PlayerFunction = Json (*)(Transaction& tx, const Visitor& visitor, std::string_view step,
-                                    const Json& asked);
+    using PlayerFunction = Json (*)(Transaction& tx, const Visitor& visitor, std::string_view step, const Json& asked);
     static constexpr std::string_view Folder = "/Partners/";
 
     PartnerEnd(std::string name, Function answer);

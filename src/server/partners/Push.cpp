@@ -88,7 +88,8 @@ void Send(Player& player, const std::string& term, const Json& data) {
     const std::string language = Voices::LanguageOf(player.Tx, player.Id());
     const std::string& text = Process::Get<Phrases>().Get(language, "PushMessages/" + term);
     for (const auto& [device, token] : player.Get<DevicesState>().TokenOfDevice)
-        if (const auto box = boxes.find(token); box != boxes.end() && !text.empty() && box->second.size() < mostMessages)
+        if (const auto box = boxes.find(token);
+            box != boxes.end() && !text.empty() && box->second.size() < mostMessages)
             box->second.push_back(Json(Json::Object{{"Title", "Hollowgrip"}, {"Body", text}, {"Data", data}}));
 }
 

@@ -17,9 +17,9 @@ constexpr std::int32_t longAgo = 60 * 86400;
 // Prefers a team that reached the final of this season but didn't win it.
 std::int64_t FindTeam(Transaction& tx, const EventInstance& season) {
     auto found = tx.Rows().Query("SELECT TeamId FROM seasonTeams WHERE InstanceId = ? AND TeamId NOT IN"
-                                   " (SELECT TeamId FROM managers WHERE NOT IsMadeUp)"
-                                   " ORDER BY TakesPart DESC, Place = 0, abs(Place - 2), Score DESC LIMIT 1",
-                                   season.Id);
+                                 " (SELECT TeamId FROM managers WHERE NOT IsMadeUp)"
+                                 " ORDER BY TakesPart DESC, Place = 0, abs(Place - 2), Score DESC LIMIT 1",
+                                 season.Id);
     return found.Next() ? found.Number(0) : 0;
 }
 
@@ -47,10 +47,10 @@ void Enter(Player& player, const SeasonClock& clock, std::int64_t team) {
         const bool isNext = entered == 0 && Matchups::MayChoose(tx, clock, team);
         if (mates.size() > 2 && !isOpen) Rosters::Drop(tx, mates.back()->FighterId);
         const SeasonFighter& row = tx.Add(SeasonFighter{.FighterId = fighter->Id,
-                                                          .TeamId = team,
-                                                          .UserId = player.Id(),
-                                                          .WeightClass = fighter->WeightClass,
-                                                          .Changed = tx.Now()});
+                                                        .TeamId = team,
+                                                        .UserId = player.Id(),
+                                                        .WeightClass = fighter->WeightClass,
+                                                        .Changed = tx.Now()});
         if (!isOpen) Rosters::Change(tx, *tx.Change<SeasonFighter>(row.Id), Accepted);
         if (isNext) Rosters::Assign(tx, *tx.Change<SeasonFighter>(row.Id));
         ++entered;

@@ -40,7 +40,7 @@ const JobKind end("TeamMatchupEnds", [](Transaction& tx, Job& job) {
 const SeasonFighter* ChosenOf(Transaction& tx, std::int64_t team, std::uint8_t weightClass) {
     const auto found =
         tx.SeeAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 AND WeightClass = ? AND Status = ? AND Rests = 0",
-                                   team, weightClass, TeamVsTeamFighterStatus::Assigned);
+                                 team, weightClass, TeamVsTeamFighterStatus::Assigned);
     return found.empty() || !tx.See<Fighter>(found.front()->FighterId) ? nullptr : found.front();
 }
 
@@ -50,10 +50,10 @@ std::int32_t HealthOf(const Fighter& fighter, double part) {
 
 void Agree(Transaction& tx, const TeamMatchup& matchup, MatchupFight& meeting) {
     Fight& fight = Fights::Agree(tx, {.Red = meeting.RedId,
-                                        .Blue = meeting.BlueId,
-                                        .Category = category,
-                                        .Subject = matchup.Id,
-                                        .Date = matchup.Date});
+                                      .Blue = meeting.BlueId,
+                                      .Category = category,
+                                      .Subject = matchup.Id,
+                                      .Date = matchup.Date});
     const auto partOf = [&](std::int64_t fighter, std::int32_t health) {
         return static_cast<double>(health) / std::max(tx.See<Fighter>(fighter)->MaxHealth, 1);
     };
@@ -166,8 +166,8 @@ void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stag
          rows.Next();)
         scores[rows.Number(0)] = static_cast<std::int32_t>(rows.Number(1));
     for (auto rows = tx.Rows().Query("SELECT RedId, BlueId, RedPoints, BluePoints, State FROM teamMatchups"
-                                       " WHERE InstanceId = ?",
-                                       season);
+                                     " WHERE InstanceId = ?",
+                                     season);
          rows.Next();) {
         met.insert(std::minmax(rows.Number(0), rows.Number(1)));
         if (rows.Number(4) == static_cast<std::int64_t>(MatchupState::Over)) continue;
@@ -188,11 +188,11 @@ void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stag
         pairs, [&](const auto& pair) { return played.contains(pair.first) || played.contains(pair.second); });
     for (const auto& [red, blue] : pairs)
         tx.Add(TeamMatchup{.InstanceId = season,
-                             .Stage = stage,
-                             .RedId = red,
-                             .BlueId = blue,
-                             .State = MatchupState::Drawn,
-                             .Date = clock.FightsBegin(stage)});
+                           .Stage = stage,
+                           .RedId = red,
+                           .BlueId = blue,
+                           .State = MatchupState::Drawn,
+                           .Date = clock.FightsBegin(stage)});
 }
 
 const TeamMatchup* Matchups::LastOf(Transaction& tx, std::int64_t season, std::int64_t team) {
@@ -225,8 +225,7 @@ MatchupFight Matchups::Meet(Transaction& tx, const TeamMatchup& matchup, std::ui
     MatchupFight meeting{.WeightClass = weightClass};
     if (const SeasonFighter* red = ChosenOf(tx, matchup.RedId, weightClass)) {
         meeting.RedId = red->FighterId;
-        meeting.RedBefore = meeting.RedAfter =
-            HealthOf(*tx.See<Fighter>(red->FighterId), std::max(red->Health, worn));
+        meeting.RedBefore = meeting.RedAfter = HealthOf(*tx.See<Fighter>(red->FighterId), std::max(red->Health, worn));
         Rosters::Mark(tx, *red, true);
     }
     const SeasonFighter* blue = ChosenOf(tx, matchup.BlueId, weightClass);

@@ -61,8 +61,8 @@ std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& tx, std::int64_t t
     tx.Write();
     std::map<std::int64_t, std::int32_t> strengths;
     for (auto rows = tx.Rows().Query("SELECT Id, SumSkills FROM fighters WHERE Id IN"
-                                       " (SELECT FighterId FROM seasonFighters WHERE TeamId = ?)",
-                                       team);
+                                     " (SELECT FighterId FROM seasonFighters WHERE TeamId = ?)",
+                                     team);
          rows.Next();)
         strengths[rows.Number(0)] = static_cast<std::int32_t>(rows.Number(1));
     return strengths;
@@ -79,10 +79,10 @@ void Tell(Transaction& tx, const SeasonFighter& row, TeamVsTeamFighterStatus sta
 
 void Offer(Transaction& tx, const Fighter& fighter, std::int64_t team) {
     const SeasonFighter& row = tx.Add(SeasonFighter{.FighterId = fighter.Id,
-                                                      .TeamId = team,
-                                                      .UserId = fighter.UserId.value_or(0),
-                                                      .WeightClass = fighter.WeightClass,
-                                                      .Changed = tx.Now()});
+                                                    .TeamId = team,
+                                                    .UserId = fighter.UserId.value_or(0),
+                                                    .WeightClass = fighter.WeightClass,
+                                                    .Changed = tx.Now()});
     Tell(tx, row, Available);
 }
 
@@ -112,7 +112,7 @@ void OfferTheirs(Transaction& tx, std::int64_t team, std::int32_t visit) {
         std::uint8_t before = 0;
         for (const Fighter* fighter :
              tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? AND Level >= ? ORDER BY WeightClass, SumSkills DESC",
-                                  member->UserId, FighterRole::User, LowestLevel())) {
+                                member->UserId, FighterRole::User, LowestLevel())) {
             if (std::exchange(before, fighter->WeightClass) == fighter->WeightClass) continue;
             const auto offered = InClass(tx, team, fighter->WeightClass);
             if (std::ranges::count(offered, member->UserId, &SeasonFighter::UserId) > 0) continue;
@@ -149,7 +149,7 @@ void AcceptAtOnce(Transaction& tx, std::int64_t team) {
         " AND f.Level >= ?6) WHERE Place <= ?7";
     tx.Write();
     tx.Rows().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
-                    MostAccepted());
+                  MostAccepted());
 }
 
 }
@@ -165,8 +165,7 @@ const SeasonFighter* Rosters::Find(Transaction& tx, std::int64_t fighter) {
 
 std::vector<std::int64_t> Rosters::PlayersOf(Transaction& tx, std::int64_t team) {
     std::vector<std::int64_t> players;
-    for (auto rows =
-             tx.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
+    for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
          rows.Next();)
         players.push_back(rows.Number(0));
     return players;
@@ -280,7 +279,7 @@ void Rosters::Drop(Transaction& tx, std::int64_t fighter) {
     const auto players = PlayersOf(tx, row.TeamId);
     if (!players.empty())
         tx.Push(players, CustomEventCode::TeamVsTeamRosterFighterRemoved,
-                  TeamVsTeamRosterChangedDTO{row.FighterId, {}});
+                TeamVsTeamRosterChangedDTO{row.FighterId, {}});
     const EventInstance* season = RunningEvent(tx, GameEventType::TeamVsTeam);
     const TeamMatchup* next = season ? Matchups::NextOf(tx, season->Id, row.TeamId) : nullptr;
     if (next) Matchups::Tell(tx, *next);

@@ -60,11 +60,11 @@ std::vector<Contestant> FindContestants(Transaction& tx, std::int64_t team = 0) 
     std::vector<Contestant> teams;
     const std::string which = team == 0 ? "t.TeamId > ?2" : "t.TeamId = ?2";
     for (auto rows = tx.Rows().Query("SELECT t.TeamId, f.WeightClass, f.Id, max(f.SumSkills) FROM teamMembers t"
-                                       " CROSS JOIN fighters f ON f.UserId = t.UserId WHERE " +
-                                           which +
-                                           " AND t.Level <> ?1 AND +f.Role = 0 AND f.Level >= 5"
-                                           " GROUP BY t.TeamId, f.WeightClass ORDER BY t.TeamId, f.WeightClass",
-                                       TeamMembershipLevel::Pending, team);
+                                     " CROSS JOIN fighters f ON f.UserId = t.UserId WHERE " +
+                                         which +
+                                         " AND t.Level <> ?1 AND +f.Role = 0 AND f.Level >= 5"
+                                         " GROUP BY t.TeamId, f.WeightClass ORDER BY t.TeamId, f.WeightClass",
+                                     TeamMembershipLevel::Pending, team);
          rows.Next();) {
         if (teams.empty() || teams.back().team != rows.Number(0)) teams.push_back({.team = rows.Number(0)});
         teams.back().best.push_back({.weightClass = static_cast<std::uint8_t>(rows.Number(1)),
@@ -113,10 +113,10 @@ const EventInstance& Instance(Transaction& tx, std::int32_t eventId, const GameE
     for (const EventInstance* known : tx.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Id", eventId))
         if (known->Starts == starts) return *known;
     return tx.Add(EventInstance{.EventId = eventId,
-                                  .Number = row.GetPastEventsCount(start),
-                                  .Starts = starts,
-                                  .Ends = CustomDate::ToCustomDate(start + row.Duration),
-                                  .IsOver = true});
+                                .Number = row.GetPastEventsCount(start),
+                                .Starts = starts,
+                                .Ends = CustomDate::ToCustomDate(start + row.Duration),
+                                .IsOver = true});
 }
 
 // Plays the whole championship at once.

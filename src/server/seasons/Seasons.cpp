@@ -64,8 +64,7 @@ bool Qualify(Transaction& tx, Job& job, const SeasonClock& clock) {
 // The end of the qualification phase.
 bool Promote(Transaction& tx, Job& job, const SeasonClock& clock) {
     const EventInstance& season = clock.Event();
-    if (!job.ForEach(tx, PlayersOf(season),
-                     [&](std::int64_t player) { Standings::PayDivision(tx, season, player); }))
+    if (!job.ForEach(tx, PlayersOf(season), [&](std::int64_t player) { Standings::PayDivision(tx, season, player); }))
         return false;
     TitleTree::Plant(tx, clock);
     for (const SeasonTeam* out : tx.SeeAll<SeasonTeam>(
@@ -92,8 +91,8 @@ void TellOfChampion(Transaction& tx, const EventInstance& season, std::int64_t c
     letter.AssociatedId = champion;
     for (const Manager* player :
          tx.SeeAll<Manager>("WHERE NOT IsMadeUp AND TeamId IN"
-                              " (SELECT TeamId FROM seasonTeams WHERE TakesPart AND InstanceId = ?)",
-                              season.Id))
+                            " (SELECT TeamId FROM seasonTeams WHERE TakesPart AND InstanceId = ?)",
+                            season.Id))
         Letters::Send(tx, player->Id, letter);
 }
 
@@ -185,8 +184,7 @@ const JobKind course("TeamSeason", [](Transaction& tx, Job& job) {
     if (now == moments.end()) return;
     if (!Do(tx, job, clock, *now)) return;
     job.IsUnfinished = false;
-    if (const auto next = std::next(now); next != moments.end())
-        course.Plan(tx, next->due, season->Id, NameOf(*next));
+    if (const auto next = std::next(now); next != moments.end()) course.Plan(tx, next->due, season->Id, NameOf(*next));
 });
 
 void Plan(Transaction& tx, const EventInstance& season) {
@@ -205,10 +203,9 @@ const Adds<ServerStart, Transaction> start([](Transaction& tx, ServerStart&) {
 });
 
 // A new world creates its past seasons first.
-const EventListener begins(GameEventType::TeamVsTeam, EventMoment::Begins,
-                           [](Transaction& tx, EventInstance& season) {
-                               if (SeasonPast::IsRemembered(tx)) Plan(tx, season);
-                           });
+const EventListener begins(GameEventType::TeamVsTeam, EventMoment::Begins, [](Transaction& tx, EventInstance& season) {
+    if (SeasonPast::IsRemembered(tx)) Plan(tx, season);
+});
 
 }
 

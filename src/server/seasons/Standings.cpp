@@ -95,8 +95,8 @@ std::int32_t Standings::PositionOf(Transaction& tx, const SeasonTeam& team) {
     if (team.Position != 0) return team.Position;
     const Scores scores = ScoresOf(DivisionOf(team));
     auto ahead = tx.Rows().Query("SELECT count(*) FROM seasonTeams " + std::string(inDivision) +
-                                       "AND (Place <> 0 OR Score > ?4)",
-                                   team.InstanceId, scores.from, scores.below, team.Score);
+                                     "AND (Place <> 0 OR Score > ?4)",
+                                 team.InstanceId, scores.from, scores.below, team.Score);
     return ahead.Next() ? static_cast<std::int32_t>(ahead.Number(0)) + 1 : 1;
 }
 
@@ -104,9 +104,9 @@ Standings::Counts Standings::Count(Transaction& tx, std::int64_t season) {
     Counts counts;
     const auto divisions = Storage::GetGrid<TeamVsTeamDivisionGSI>();
     for (auto rows = tx.Rows().Query("SELECT Score, count(*) FROM seasonTeams WHERE InstanceId = ?1 AND (TakesPart OR"
-                                       " NOT EXISTS (SELECT 1 FROM seasonTeams WHERE InstanceId = ?1 AND TakesPart))"
-                                       " GROUP BY Score",
-                                       season);
+                                     " NOT EXISTS (SELECT 1 FROM seasonTeams WHERE InstanceId = ?1 AND TakesPart))"
+                                     " GROUP BY Score",
+                                     season);
          rows.Next();) {
         const auto teams = static_cast<std::int32_t>(rows.Number(1));
         counts.all += teams;
@@ -119,8 +119,8 @@ std::vector<const SeasonTeam*> Standings::Page(Transaction& tx, std::int64_t sea
                                                std::int32_t from, std::int32_t count) {
     const Scores scores = ScoresOf(division);
     return tx.SeeAll<SeasonTeam>(std::string(inDivision) +
-                                       "ORDER BY Place = 0, Place, Score DESC, Id LIMIT ?4 OFFSET ?5",
-                                   season, scores.from, scores.below, count, from);
+                                     "ORDER BY Place = 0, Place, Score DESC, Id LIMIT ?4 OFFSET ?5",
+                                 season, scores.from, scores.below, count, from);
 }
 
 bool Standings::HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manager) {

@@ -75,15 +75,14 @@ void TitleTree::Plant(Transaction& tx, const SeasonClock& clock) {
             if (coming == 0) continue; // no team can reach it
             const std::int32_t seed = FirstSeed(round) + static_cast<std::int32_t>(place);
             const bool isFirst = round == 0;
-            tx.Add(
-                TeamMatchup{.InstanceId = season,
-                            .Stage = stage + round,
-                            .Seed = seed,
-                            .RedId = isFirst ? teamIn(2 * place) : 0,
-                            .BlueId = isFirst ? teamIn(2 * place + 1) : 0,
-                            .State = isFirst ? MatchupState::Drawn : MatchupState::Waiting,
-                            .Date = clock.FightsBegin(stage + round),
-                            .ExcludedClass = static_cast<std::uint8_t>(1 + DiceOf({season, seed}).Below(classes))});
+            tx.Add(TeamMatchup{.InstanceId = season,
+                               .Stage = stage + round,
+                               .Seed = seed,
+                               .RedId = isFirst ? teamIn(2 * place) : 0,
+                               .BlueId = isFirst ? teamIn(2 * place + 1) : 0,
+                               .State = isFirst ? MatchupState::Drawn : MatchupState::Waiting,
+                               .Date = clock.FightsBegin(stage + round),
+                               .ExcludedClass = static_cast<std::uint8_t>(1 + DiceOf({season, seed}).Below(classes))});
         }
     }
 }

@@ -52,7 +52,7 @@ private:
     int changes = -1;        // the open file for the changes; -1 while they are not recorded
     std::uintmax_t size = 0; // of that file
     bool hasGap = false;
-    bool hasBegun = false;   // this server has started a copy
+    bool hasBegun = false; // this server has started a copy
     std::atomic<bool> isCopying = false;
     std::jthread copier;
 };

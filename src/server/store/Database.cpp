@@ -67,7 +67,8 @@ Database::Database(const std::filesystem::path& file) {
     sqlite3_extended_result_codes(connection, 1);
     sqlite3_busy_timeout(connection, LongestLock);
     sqlite3_create_collation(connection, "NOCASE", SQLITE_UTF8, nullptr, &CompareIgnoringCase);
-    sqlite3_create_function(connection, "lower", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, &Lower, nullptr, nullptr);
+    sqlite3_create_function(connection, "lower", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, &Lower, nullptr,
+                            nullptr);
 }
 
 Database::~Database() {

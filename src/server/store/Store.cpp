@@ -179,14 +179,14 @@ void Store::DeleteParts(std::int64_t account) {
 }
 
 std::optional<std::string> Store::FindAnswer(std::string_view login, std::string_view requestId) {
-    auto row = database->Query("SELECT answer FROM answers WHERE login = ? AND request = ?",
-                               KeptLogin::DigestOf(login), requestId);
+    auto row = database->Query("SELECT answer FROM answers WHERE login = ? AND request = ?", KeptLogin::DigestOf(login),
+                               requestId);
     return row.Next() ? std::optional(row.Text(0)) : std::nullopt;
 }
 
 void Store::KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer) {
-    database->Run("INSERT INTO answers (login, request, answer) VALUES (?, ?, ?)", KeptLogin::DigestOf(login), requestId,
-                  Blob{answer});
+    database->Run("INSERT INTO answers (login, request, answer) VALUES (?, ?, ?)", KeptLogin::DigestOf(login),
+                  requestId, Blob{answer});
     // Clients only repeat a request within a minute.
     database->Run("DELETE FROM answers WHERE number <= ?", database->LastId() - 5000);
 }

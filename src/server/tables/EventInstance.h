@@ -31,9 +31,8 @@ struct EventParticipant {
     std::int64_t InstanceId = 0;
     std::int64_t UserId = 0;
     double Score = 0;
-    std::string Partition; // the manager's set of milestones; fixed at their first points
-    std::int32_t Board =
-        0; // the manager's leaderboard, whose size the event limits; or their team
+    std::string Partition;  // the manager's set of milestones; fixed at their first points
+    std::int32_t Board = 0; // the manager's leaderboard, whose size the event limits; or their team
     std::vector<std::int32_t> Claimed;
     std::vector<std::int32_t> ClaimedPremium;
     // By task: the count in the current period, and the start of that period.

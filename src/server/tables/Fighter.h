@@ -22,7 +22,7 @@ struct Fighter : FighterSimpleDTO {
     std::int32_t GrownUntil = 0;
     OrderedMap<std::uint8_t, std::int32_t> Skills;                             // points by skill
     OrderedMap<std::int32_t, std::int32_t> Abilities;                          // levels by mental ability
-    std::int32_t SavedOnAbilities = 0; // by event discounts
+    std::int32_t SavedOnAbilities = 0;                                         // by event discounts
     OrderedMap<std::string, OrderedMap<std::uint8_t, std::uint8_t>> GamePlans; // by name: tactics and their points
     std::vector<FighterMoveStatisticDTO> MoveStatistics;
     std::vector<FighterTournamentTierStatisticDTO> TournamentStatistics;

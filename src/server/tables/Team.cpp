@@ -28,7 +28,8 @@ const Table& Team::Rows() {
 
 void Team::Rank(Database& database, std::int64_t team) {
     auto row = database.Query("SELECT SUM(Trophies) FROM managers WHERE TeamId = ? AND TeamId <> 0", team);
-    if (row.Next()) Ranking::OfTeams(database, HighscoreType::TopTeams).Put(team, static_cast<std::int32_t>(row.Number(0)));
+    if (row.Next())
+        Ranking::OfTeams(database, HighscoreType::TopTeams).Put(team, static_cast<std::int32_t>(row.Number(0)));
 }
 
 }

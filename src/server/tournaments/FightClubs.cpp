@@ -62,16 +62,16 @@ Tournament& FindClub(Player& player, const Fighter& fighter, bool forEvent) {
     Transaction& tx = player.Tx;
     for (const Tournament* club :
          tx.SeeAll<Tournament>("WHERE Category = ? AND State = ? AND WeightClass = ? ORDER BY Id", category,
-                                 TournamentState::Recruitment, std::int64_t{fighter.WeightClass}))
+                               TournamentState::Recruitment, std::int64_t{fighter.WeightClass}))
         if (club->IsGameEvent == forEvent && std::abs(club->FighterLevel - fighter.Level) <= likeLevels &&
             std::ranges::count(Trees::EntriesOf(tx, club->Id), player.Id(), &TournamentEntry::UserId) == 0)
             return *tx.Change<Tournament>(club->Id);
     Tournament& club = Trees::Plant(tx, {.Category = category,
-                                           .Participants = Preset().Participants,
-                                           .WeightClass = fighter.WeightClass,
-                                           .FighterLevel = fighter.Level,
-                                           .Strength = fighter.SumSkills,
-                                           .IsGameEvent = forEvent});
+                                         .Participants = Preset().Participants,
+                                         .WeightClass = fighter.WeightClass,
+                                         .FighterLevel = fighter.Level,
+                                         .Strength = fighter.SumSkills,
+                                         .IsGameEvent = forEvent});
     nextComes.Plan(tx, NextArrival(tx, club), club.Id);
     return club;
 }

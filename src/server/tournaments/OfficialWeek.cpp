@@ -64,11 +64,11 @@ Tournament& FindTree(Player& player, const Fighter& fighter) {
         if (std::ranges::count(Trees::EntriesOf(tx, tree->Id), player.Id(), &TournamentEntry::UserId) == 0)
             return *tx.Change<Tournament>(tree->Id);
     Tournament& tree = Trees::Plant(tx, {.Category = officialFight,
-                                           .Participants = OfficialPreset().Participants,
-                                           .WeightClass = fighter.WeightClass,
-                                           .FighterLevel = fighter.Level,
-                                           .Strength = fighter.SumSkills,
-                                           .Begins = NoonOf(tx.Now(), 1)});
+                                         .Participants = OfficialPreset().Participants,
+                                         .WeightClass = fighter.WeightClass,
+                                         .FighterLevel = fighter.Level,
+                                         .Strength = fighter.SumSkills,
+                                         .Begins = NoonOf(tx.Now(), 1)});
     if (!Trees::FillUp(tx, tree, tree.Participants)) throw Refusal(CustomErrorCode::JoinTournamentFailed);
     Trees::Draw(tx, tree);
     closeTree.Plan(tx, StageStart(tx.Now(), 1), tree.Id);
@@ -96,8 +96,8 @@ TournamentEntry& TakeOver(Transaction& tx, Tournament& tree, const Fighter& figh
 
 void JoinOfficialForTeam(Transaction& tx, TournamentEntry& entry, Fighter& fighter) {
     const auto limit = ConfigHelper::Get(ConfigTypes::fighter_team_official_tournament_joins_limit);
-    if (!Teams::IsOnAny(tx, fighter.UserId.value_or(0)) ||
-        !RunningEvent(tx, GameEventType::TeamOfficialTournament) || fighter.TeamOfficialTournamentJoins >= limit)
+    if (!Teams::IsOnAny(tx, fighter.UserId.value_or(0)) || !RunningEvent(tx, GameEventType::TeamOfficialTournament) ||
+        fighter.TeamOfficialTournamentJoins >= limit)
         return;
     ++fighter.TeamOfficialTournamentJoins;
     entry.CountsForTeam = true;

@@ -43,8 +43,7 @@ bool IsMadeUp(Transaction& tx, std::int64_t manager) {
 }
 
 void Pay(Transaction& tx, std::int64_t manager, std::int32_t credits) {
-    if (credits > 0 && !IsMadeUp(tx, manager))
-        Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, credits}});
+    if (credits > 0 && !IsMadeUp(tx, manager)) Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, credits}});
 }
 
 // The creator, the invited managers and the participants.
@@ -68,8 +67,8 @@ void EndInvitations(Transaction& tx, const PrivateTournament& cup) {
         Letters::End(tx, manager, InboxMessageType::PrivateTournamentInvite, cup.Id);
 }
 
-void Tell(Transaction& tx, const PrivateTournament& cup, CustomEventCode code,
-          std::optional<std::int64_t> fighter = {}, std::optional<std::int64_t> user = {}) {
+void Tell(Transaction& tx, const PrivateTournament& cup, CustomEventCode code, std::optional<std::int64_t> fighter = {},
+          std::optional<std::int64_t> user = {}) {
     tx.Push<PrivateTournamentEventDTO>(Concerned(tx, cup), code, {cup.Id, fighter, user});
 }
 
@@ -96,8 +95,8 @@ void Answer(Transaction& tx, const PrivateTournament& cup, std::int64_t guest) {
         std::ranges::count(Trees::EntriesOf(tx, cup.TournamentId), guest, &TournamentEntry::UserId) > 0)
         return;
     for (const Fighter* fighter : tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? AND Id NOT IN (SELECT FighterId"
-                                                       " FROM tournamentEntries WHERE IsOver = 0) ORDER BY Id",
-                                                       guest, FighterRole::User))
+                                                     " FROM tournamentEntries WHERE IsOver = 0) ORDER BY Id",
+                                                     guest, FighterRole::User))
         if (fighter->Level == cup.Level && (cup.Weightclass == 0 || cup.Weightclass == fighter->WeightClass))
             return PrivateCups::Join(tx, cup, *fighter);
 }
@@ -162,11 +161,11 @@ std::int32_t StrengthOf(std::int32_t level) {
 
 PrivateTournament& PrivateCups::Create(Transaction& tx, PrivateTournament wanted) {
     const Tournament& tree = Trees::Plant(tx, {.Category = privateFight,
-                                                 .Participants = TournamentHelper::GetParticipantCount(wanted.Stages),
-                                                 .WeightClass = wanted.Weightclass,
-                                                 .FighterLevel = wanted.Level,
-                                                 .Strength = StrengthOf(wanted.Level),
-                                                 .Pause = wanted.Duration});
+                                               .Participants = TournamentHelper::GetParticipantCount(wanted.Stages),
+                                               .WeightClass = wanted.Weightclass,
+                                               .FighterLevel = wanted.Level,
+                                               .Strength = StrengthOf(wanted.Level),
+                                               .Pause = wanted.Duration});
     wanted.TournamentId = tree.Id;
     wanted.Created = tx.Now();
     wanted.Status = TournamentState::Recruitment;
@@ -183,7 +182,7 @@ PrivateTournament& PrivateCups::Create(Transaction& tx, PrivateTournament wanted
 
 PrivateTournament* PrivateCups::OwnOf(Transaction& tx, std::int64_t manager) {
     const auto found = tx.SeeAll<PrivateTournament>("WHERE UserId = ? AND Status <> ? ORDER BY Id DESC LIMIT 1",
-                                                      manager, TournamentState::Finished);
+                                                    manager, TournamentState::Finished);
     return found.empty() ? nullptr : tx.Change<PrivateTournament>(found.front()->Id);
 }
 
@@ -221,8 +220,7 @@ void PrivateCups::Invite(Transaction& tx, PrivateTournament& cup, std::int64_t m
     invited.push_back(manager);
     // Server-made managers have no credits for a fee.
     if (IsMadeUp(tx, manager)) {
-        if (!cup.SplitReward && !guestAnswers.IsPlanned(tx, cup.Id))
-            guestAnswers.Plan(tx, tx.Now() + toAnswer, cup.Id);
+        if (!cup.SplitReward && !guestAnswers.IsPlanned(tx, cup.Id)) guestAnswers.Plan(tx, tx.Now() + toAnswer, cup.Id);
         return;
     }
     Letter letter;
@@ -318,8 +316,7 @@ void InviteSomewhere(Transaction& tx, std::int64_t guest) {
     const auto from = static_cast<std::int32_t>(known.Number(0)), to = static_cast<std::int32_t>(known.Number(1));
     const Manager* host = tx.See<Manager>(dice.Between(from, to + 1));
     if (!host || !host->IsMadeUp || PrivateCups::OwnOf(tx, host->Id)) return;
-    Host(tx, host->Id, guest,
-         *fighters[static_cast<std::size_t>(dice.Between(0, static_cast<int>(fighters.size())))]);
+    Host(tx, host->Id, guest, *fighters[static_cast<std::size_t>(dice.Between(0, static_cast<int>(fighters.size())))]);
 }
 
 // Once a day, invites every recently active player to a tournament that suits one of their fighters.

@@ -39,8 +39,7 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
 RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64_t id) {
     Transaction& tx = player.Tx;
     const Tournament* tournament = tx.See<Tournament>(id);
-    const auto own =
-        tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
+    const auto own = tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
     if (!tournament || own.empty() || !own.front()->HasReward)
         throw Refusal(CustomErrorCode::ClaimTournamentRewardsFailed);
     TournamentEntry& entry = *tx.Change<TournamentEntry>(own.front()->Id);

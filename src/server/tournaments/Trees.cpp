@@ -50,8 +50,7 @@ std::vector<std::int64_t> ListenersTo(Transaction& tx, const Tournament& tournam
 void Mark(Transaction& tx, Tournament& tournament, TournamentBracket& bracket) {
     tournament.Changed = bracket.Changed = std::max(tx.Now(), tournament.Changed + 1);
     const auto listeners = ListenersTo(tx, tournament);
-    if (!listeners.empty())
-        tx.Push(listeners, CustomEventCode::TournamentEvent, *Trees::Show(tx, tournament, bracket));
+    if (!listeners.empty()) tx.Push(listeners, CustomEventCode::TournamentEvent, *Trees::Show(tx, tournament, bracket));
 }
 
 void TellAll(Transaction& tx, const Tournament& tournament) {
@@ -68,8 +67,7 @@ TournamentBracket& BracketAt(Transaction& tx, const Tournament& tournament, std:
     const auto found =
         tx.SeeAll<TournamentBracket>("WHERE TournamentId = ? AND Seed = ?", tournament.Id, std::int64_t{seed});
     if (!found.empty()) return *tx.Change<TournamentBracket>(found.front()->Id);
-    return tx.Add(
-        TournamentBracket{.TournamentId = tournament.Id, .Seed = seed, .Stage = stage, .Created = tx.Now()});
+    return tx.Add(TournamentBracket{.TournamentId = tournament.Id, .Seed = seed, .Stage = stage, .Created = tx.Now()});
 }
 
 // Places in a stage count from 0.
@@ -102,10 +100,10 @@ const JobKind closePlans("CloseTournamentPlans", [](Transaction& tx, Job& job) {
 void Agree(Transaction& tx, Tournament& tournament, TournamentBracket& bracket, std::int32_t date) {
     const auto& ways = TournamentKind::Of(tournament.Category);
     Fight& fight = Fights::Agree(tx, {.Red = bracket.FirstFighterId,
-                                        .Blue = bracket.SecondFighterId,
-                                        .Category = tournament.Category,
-                                        .Subject = bracket.Id,
-                                        .Date = date});
+                                      .Blue = bracket.SecondFighterId,
+                                      .Category = tournament.Category,
+                                      .Subject = bracket.Id,
+                                      .Date = date});
     if (ways.KeepsWounds) {
         fight.RedHealth = EntryIn(tx, tournament.Id, fight.RedId)->Health;
         fight.BlueHealth = EntryIn(tx, tournament.Id, fight.BlueId)->Health;
@@ -142,8 +140,7 @@ void End(Transaction& tx, const Tournament& tournament, TournamentEntry& entry, 
 void Finish(Transaction& tx, Tournament& tournament, TournamentEntry& winner) {
     tournament.Winner = winner.UserId;
     tournament.State = TournamentState::Finished;
-    if (tournament.Category == FightCategory::FightClub)
-        Teams::Won(tx, winner.UserId, HighscoreType::TopTeamFightclub);
+    if (tournament.Category == FightCategory::FightClub) Teams::Won(tx, winner.UserId, HighscoreType::TopTeamFightclub);
     if (tournament.Category == FightCategory::OfficialTournament)
         Teams::Won(tx, winner.UserId, HighscoreType::TopTeamOfficialTournament);
     End(tx, tournament, winner, true);
@@ -262,9 +259,9 @@ TournamentEntry& Trees::Enter(Transaction& tx, const Tournament& tournament, con
         if (other->UserId == owner) throw Refusal(CustomErrorCode::AlreadyInTournament);
     const Manager* manager = tx.See<Manager>(owner);
     TournamentEntry& entry = tx.Add(TournamentEntry{.TournamentId = tournament.Id,
-                                                      .FighterId = fighter.Id,
-                                                      .UserId = owner,
-                                                      .IsPlayed = manager && !manager->IsMadeUp});
+                                                    .FighterId = fighter.Id,
+                                                    .UserId = owner,
+                                                    .IsPlayed = manager && !manager->IsMadeUp});
     if (entry.IsPlayed) {
         Fighter& busy = *tx.Change<Fighter>(fighter.Id);
         busy.ActivityState |= TournamentKind::Of(tournament.Category).Busy;
@@ -441,8 +438,7 @@ constexpr FightCategory categories[] = {FightCategory::FightClub, FightCategory:
 
 // The fighters of a deleted account continue, but nobody is notified.
 const Adds<AccountEnd> nobodyIsLeft([](Player& player, AccountEnd&) {
-    for (const TournamentEntry* entry :
-         player.Tx.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed", player.Id()))
+    for (const TournamentEntry* entry : player.Tx.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed", player.Id()))
         player.Tx.Change<TournamentEntry>(entry->Id)->IsPlayed = false;
 });
 

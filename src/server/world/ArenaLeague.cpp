@@ -115,10 +115,10 @@ const JobKind nextRound("ArenaRound", [](Transaction& tx, Job& job) {
         const auto blue = std::ranges::find(members, RivalOf(red->Place, group->Round), &ArenaMember::Place);
         if (blue == members.end() || (*blue)->Place < red->Place) continue;
         Fights::ClosePlans(tx, Fights::Agree(tx, {.Red = red->FighterId,
-                                                      .Blue = (*blue)->FighterId,
-                                                      .Category = category,
-                                                      .Subject = group->Id,
-                                                      .Date = group->DateOf(group->Round)}));
+                                                  .Blue = (*blue)->FighterId,
+                                                  .Category = category,
+                                                  .Subject = group->Id,
+                                                  .Date = group->DateOf(group->Round)}));
     }
     if (++group->Round < rounds) nextRound.Plan(tx, group->DateOf(group->Round) - LockIn(), group->Id);
 });
@@ -134,7 +134,7 @@ void Begin(Transaction& tx, ArenaGroup& group, std::int32_t firstFight) {
 ArenaGroup& GroupFor(Transaction& tx, const Fighter& fighter, std::int32_t season) {
     for (const ArenaGroup* group :
          tx.SeeAll<ArenaGroup>("WHERE FirstFight = 0 AND Division = ? AND WeightClass = ? ORDER BY Id",
-                                 std::int64_t{fighter.Division}, std::int64_t{fighter.WeightClass})) {
+                               std::int64_t{fighter.Division}, std::int64_t{fighter.WeightClass})) {
         const auto members = ArenaLeague::MembersOf(tx, group->Id);
         if (std::ssize(members) < places && !IsAmong(members, fighter)) return *tx.Change<ArenaGroup>(group->Id);
     }
@@ -187,9 +187,8 @@ const JobKind beginSeason("BeginArenaSeason", [](Transaction& tx, Job& job) {
 const JobKind endSeason("EndArenaSeason", [](Transaction& tx, Job& job) {
     const std::string old =
         "SELECT Id FROM arenaGroups WHERE Season <= " + std::to_string(tx.Now()) + " AND Id > ? ORDER BY Id";
-    const bool isDone = job.ForEach(tx, old, [&](std::int64_t id) {
-        CloseGroup(tx, *tx.See<ArenaGroup>(id), ArenaLeague::SeasonEnd(tx.Now()));
-    });
+    const bool isDone = job.ForEach(
+        tx, old, [&](std::int64_t id) { CloseGroup(tx, *tx.See<ArenaGroup>(id), ArenaLeague::SeasonEnd(tx.Now())); });
     if (isDone) beginSeason.Plan(tx, tx.Now());
 });
 

@@ -82,7 +82,7 @@ std::vector<std::int64_t> PlayersAtTheTop(Transaction& tx, std::uint8_t weightCl
     std::vector<std::int64_t> ids;
     for (const Fighter* fighter :
          tx.SeeAll<Fighter>("WHERE Role = ? AND Division = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
-                              FighterRole::User, std::int64_t{Top()}))
+                            FighterRole::User, std::int64_t{Top()}))
         if (weightClass == 0 || fighter->WeightClass == weightClass) ids.push_back(fighter->Id);
     return ids;
 }
@@ -150,8 +150,8 @@ const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInst
     // after a downtime.
     const auto strong = Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top() + 1);
     for (auto rows = tx.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
-                                       " AND SumSkills >= ? AND Seed <> 0",
-                                       std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
+                                     " AND SumSkills >= ? AND Seed <> 0",
+                                     std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
          rows.Next();)
         others.emplace_back(-PointsOf(rows.Number(1), event, tx.Now()), rows.Number(0));
     std::ranges::sort(others);
@@ -391,10 +391,10 @@ const JobKind firstChampions("FirstChampions", [](Transaction& tx, Job&) {
         const DateTime start = isOn ? row->GetPrevInstance(now) : row->GetMostRecentInstance(now);
         const EventInstance& last =
             tx.Add(EventInstance{.EventId = id,
-                                   .Number = number,
-                                   .Starts = CustomDate::ToCustomDate(start),
-                                   .Ends = CustomDate::ToCustomDate(row->GetMostRecentInstanceEnd(start)),
-                                   .IsOver = true});
+                                 .Number = number,
+                                 .Starts = CustomDate::ToCustomDate(start),
+                                 .Ends = CustomDate::ToCustomDate(row->GetMostRecentInstanceEnd(start)),
+                                 .IsOver = true});
         Crown(tx, last);
         if (!isOn) othersFight.Plan(tx, tx.Now()); // sets the final standings
     }

@@ -81,8 +81,8 @@ void Play(Transaction& tx, const EventInstance& event, const Manager& rival) {
                              ? FightsWithBosses(tx, rival, event, now)
                              : ScoreOf(rival, career, event, highest, now);
     if (score <= 0) return;
-    auto part = tx.Rows().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?",
-                                  event.Id, rival.Id);
+    auto part = tx.Rows().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?", event.Id,
+                                rival.Id);
     if (!part.Next())
         Join(tx, event, rival, partition, score);
     else if (part.Fraction(1) < score)

@@ -63,8 +63,7 @@ double ScoreOfTeam(Transaction& tx, const EventInstance& event, std::int64_t tea
 void TellTeam(Transaction& tx, const EventInstance& event, std::int64_t team) {
     const double score = ScoreOfTeam(tx, event, team);
     for (const std::int64_t member : Teams::IdsOfMembers(tx, team))
-        if (tx.Server().Online().Has(member))
-            tx.PlayerOf(member).Changes.EventScoreUpdated.Give()[event.Id] = score;
+        if (tx.Server().Online().Has(member)) tx.PlayerOf(member).Changes.EventScoreUpdated.Give()[event.Id] = score;
 }
 
 void Count(Player& player, const EventInstance& event, std::int32_t task, std::int32_t count, std::int32_t result) {
@@ -149,8 +148,8 @@ bool EventScores::HasChangedTeam(Player& player, const EventInstance& event) {
 std::vector<EventScores::TeamScore> EventScores::ScoresOfTeams(Transaction& tx, const EventInstance& event) {
     std::vector<TeamScore> teams;
     for (auto rows = tx.Rows().Query("SELECT Board, sum(Score) AS Sum FROM eventParticipants WHERE InstanceId = ?"
-                                       " AND Partition = '' GROUP BY Board HAVING Sum > 0 ORDER BY Sum DESC, Board",
-                                       event.Id);
+                                     " AND Partition = '' GROUP BY Board HAVING Sum > 0 ORDER BY Sum DESC, Board",
+                                     event.Id);
          rows.Next();)
         teams.push_back({rows.Number(0), rows.Fraction(1)});
     return teams;
@@ -188,8 +187,8 @@ std::int32_t EventScores::BoardFor(Transaction& tx, const EventInstance& event, 
     if (most <= 0) return 0;
     std::int32_t board = 0;
     for (auto rows = tx.Rows().Query("SELECT Board, count(*) FROM eventParticipants WHERE InstanceId = ? AND"
-                                       " Partition = ? GROUP BY Board ORDER BY Board",
-                                       event.Id, partition);
+                                     " Partition = ? GROUP BY Board ORDER BY Board",
+                                     event.Id, partition);
          rows.Next() && rows.Number(0) == board && rows.Number(1) >= most - free;)
         ++board;
     return board;
@@ -197,8 +196,8 @@ std::int32_t EventScores::BoardFor(Transaction& tx, const EventInstance& event, 
 
 std::int32_t EventScores::PlaceOf(Transaction& tx, const EventParticipant& part) {
     auto row = tx.Rows().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?"
-                                 " AND Board = ? AND Score > ?",
-                                 part.InstanceId, part.Partition, std::int64_t{part.Board}, part.Score);
+                               " AND Board = ? AND Score > ?",
+                               part.InstanceId, part.Partition, std::int64_t{part.Board}, part.Score);
     return row.Next() ? static_cast<std::int32_t>(row.Number(0)) + 1 : 1;
 }
 

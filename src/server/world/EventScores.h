@@ -35,8 +35,7 @@ std::int32_t& CountOf(EventParticipant& part, const EventInstance& event, std::i
 // A manager's entry in an event; created on the first call.
 EventParticipant& PartOf(Player& player, const EventInstance& event);
 // The first leaderboard with room for another manager while `free` places stay empty.
-std::int32_t BoardFor(Transaction& tx, const EventInstance& event, const std::string& partition,
-                      std::int32_t free = 0);
+std::int32_t BoardFor(Transaction& tx, const EventInstance& event, const std::string& partition, std::int32_t free = 0);
 // From 1, on the manager's own leaderboard.
 std::int32_t PlaceOf(Transaction& tx, const EventParticipant& part);
 

@@ -26,7 +26,8 @@ GymFloor Floors::Of(std::uint8_t gym) const {
 GridArea Floors::AreaOf(std::int16_t storageItemId, GymSpot spot) const {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(storageItemId);
     const auto found = row ? things.find(row->LocKey) : things.end();
-    return found == things.end() ? GridArea{spot.corner} : GridArea::At(spot, found->second.width, found->second.height);
+    return found == things.end() ? GridArea{spot.corner}
+                                 : GridArea::At(spot, found->second.width, found->second.height);
 }
 
 }

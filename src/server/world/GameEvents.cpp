@@ -53,9 +53,9 @@ void End(Transaction& tx, const GameEventGRSI& row, std::int32_t id) {
 
 void Begin(Transaction& tx, const GameEventGRSI& row, std::int32_t id, DateTime now) {
     EventInstance& event = tx.Add(EventInstance{.EventId = id,
-                                                  .Number = row.IsRepeating ? row.GetPastEventsCount(now) : 0,
-                                                  .Starts = CustomDate::ToCustomDate(row.GetMostRecentInstance(now)),
-                                                  .Ends = CustomDate::ToCustomDate(row.GetMostRecentInstanceEnd(now))});
+                                                .Number = row.IsRepeating ? row.GetPastEventsCount(now) : 0,
+                                                .Starts = CustomDate::ToCustomDate(row.GetMostRecentInstance(now)),
+                                                .Ends = CustomDate::ToCustomDate(row.GetMostRecentInstanceEnd(now))});
     EventListener::Tell(tx, row.Type, EventMoment::Begins, event);
     tx.PushToAll<GameEventStartDTO>(CustomEventCode::GameEventStart, {id, event.Id});
 }

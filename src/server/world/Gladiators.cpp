@@ -106,8 +106,7 @@ const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& tx, Job& j
 
 // The players' gladiators.
 std::vector<const Fighter*> Players(Transaction& tx) {
-    return tx.SeeAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
-                                FighterRole::Gladiator);
+    return tx.SeeAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id", FighterRole::Gladiator);
 }
 
 // Retires all gladiators of the last season and clears the leaderboard.

@@ -64,7 +64,8 @@ ManagerScore::ManagerScore() {
 
 void ManagerScore::Count(ManagerScoreFactors factor, double reached) {
     const auto key = static_cast<std::uint8_t>(factor);
-    if (const auto row = Storage::GetGrid<ManagerScoreFactorsGSI>()->Get(key)) points[key] += static_cast<std::int32_t>(row->Points * reached);
+    if (const auto row = Storage::GetGrid<ManagerScoreFactorsGSI>()->Get(key))
+        points[key] += static_cast<std::int32_t>(row->Points * reached);
 }
 
 std::int32_t ManagerScore::Sum() const {

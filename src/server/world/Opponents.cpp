@@ -38,8 +38,8 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
     const double level = std::min(0.35 * (stage - beginners), 1 + 0.17 * stage) + (isBoss ? 1 : 0);
     // Weak opponents have no clear style yet.
     const double bent = isBoss ? 0.7 : std::min(0.4, 0.1 + 0.05 * level);
-    Fighter fighter =
-        Opponents::Invent(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}), style, level, bent);
+    Fighter fighter = Opponents::Invent(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}),
+                                        style, level, bent);
     if (stage <= beginners) {
         auto least = fighter.Skills;
         for (auto& [skill, points] : least)
@@ -89,7 +89,8 @@ Fighter Character(const OpponentGRSI& row) {
 
 }
 
-Fighter Opponents::Invent(FighterRole role, Record<FighterInfoDTO> info, std::uint8_t style, double level, double bent) {
+Fighter Opponents::Invent(FighterRole role, Record<FighterInfoDTO> info, std::uint8_t style, double level,
+                          double bent) {
     Fighter fighter;
     fighter.Role = role;
     fighter.Info = std::move(info);

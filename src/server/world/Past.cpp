@@ -19,8 +19,8 @@ std::vector<std::int64_t> PeersOf(Transaction& tx, const Fighter& fighter) {
     constexpr int most = 8;
     std::vector<std::int64_t> peers;
     for (auto rows = tx.Rows().Query("SELECT Id FROM fighters WHERE Role = 0 AND WeightClass = ? AND Level = ?"
-                                       " AND Seed <> 0 ORDER BY Id LIMIT ?",
-                                       std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, most);
+                                     " AND Seed <> 0 ORDER BY Id LIMIT ?",
+                                     std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, most);
          rows.Next();)
         peers.push_back(rows.Number(0));
     return peers;

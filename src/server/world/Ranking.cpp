@@ -105,9 +105,8 @@ std::vector<std::int64_t> Ranking::OfOwners(const std::string& owners, std::int6
                                               " CROSS JOIN rankings r ON r.Board = ?1 AND r.Who = f.Id"
                                             : " CROSS JOIN rankings r ON r.Board = ?1 AND r.Who = Owner";
     std::vector<std::int64_t> all;
-    for (auto rows = database.Query("SELECT r.Who FROM (" + owners + ")" + ranked +
-                                        " ORDER BY r.Band DESC, r.Points DESC, r.Who",
-                                    board, key);
+    for (auto rows = database.Query(
+             "SELECT r.Who FROM (" + owners + ")" + ranked + " ORDER BY r.Band DESC, r.Points DESC, r.Who", board, key);
          rows.Next();)
         all.push_back(rows.Number(0));
     return all;

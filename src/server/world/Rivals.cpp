@@ -20,8 +20,8 @@ std::vector<const Fighter*> RivalsNear(Transaction& tx, std::uint8_t weightClass
         for (const auto* order : {">= ?3 ORDER BY SumSkills", "< ?3 ORDER BY SumSkills DESC"})
             for (const Fighter* rival :
                  tx.SeeAll<Fighter>("WHERE Role = ?1 AND WeightClass = ?2 AND Seed <> 0 AND Id NOT IN (" +
-                                          std::string(busy) + ") AND SumSkills " + order + " LIMIT ?4",
-                                      FighterRole::User, std::int64_t{one}, std::int64_t{strength}, each))
+                                        std::string(busy) + ") AND SumSkills " + order + " LIMIT ?4",
+                                    FighterRole::User, std::int64_t{one}, std::int64_t{strength}, each))
                 found.push_back(rival);
     }
     std::ranges::stable_sort(found, {}, [&](const Fighter* rival) { return std::abs(rival->SumSkills - strength); });

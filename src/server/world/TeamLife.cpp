@@ -72,12 +72,12 @@ struct Caller {
 // Finds a team with a server-made leader that has room and meets the condition.
 template<class... Values>
 std::optional<Caller> FindCaller(Transaction& tx, std::int32_t when, const std::string& condition, Values... values) {
-    auto found = tx.Rows().Query(
-        "SELECT t.Id, m.Id FROM teams t JOIN teamMembers l ON l.TeamId = t.Id AND l.Level = ?1"
-        " JOIN managers m ON m.Id = l.UserId WHERE m.IsMadeUp"
-        " AND (SELECT COUNT(*) FROM teamMembers o WHERE o.TeamId = t.Id AND o.Level <> ?2) < ?3 AND " +
-            condition + " ORDER BY (t.Id * 7919 + ?4) % 1009 LIMIT 1",
-        Leader, Pending, ConfigHelper::Get(ConfigTypes::max_team_members), when, values...);
+    auto found =
+        tx.Rows().Query("SELECT t.Id, m.Id FROM teams t JOIN teamMembers l ON l.TeamId = t.Id AND l.Level = ?1"
+                        " JOIN managers m ON m.Id = l.UserId WHERE m.IsMadeUp"
+                        " AND (SELECT COUNT(*) FROM teamMembers o WHERE o.TeamId = t.Id AND o.Level <> ?2) < ?3 AND " +
+                            condition + " ORDER BY (t.Id * 7919 + ?4) % 1009 LIMIT 1",
+                        Leader, Pending, ConfigHelper::Get(ConfigTypes::max_team_members), when, values...);
     return found.Next() ? std::optional(Caller{found.Number(0), found.Number(1)}) : std::nullopt;
 }
 
@@ -136,8 +136,8 @@ const JobKind watch(
     [](Transaction& tx, Job&) {
         std::vector<std::int64_t> alone;
         for (auto rows = tx.Rows().Query("SELECT t.TeamId FROM teamMembers t JOIN managers m ON m.Id = t.UserId"
-                                           " WHERE t.Level = ? AND NOT m.IsMadeUp",
-                                           Leader);
+                                         " WHERE t.Level = ? AND NOT m.IsMadeUp",
+                                         Leader);
              rows.Next();)
             alone.push_back(rows.Number(0));
         for (const std::int64_t team : alone)

@@ -168,8 +168,7 @@ std::string AnswerTo(const std::string& topic, const Manager& speaker) {
 }
 
 std::string LastWordsOf(Transaction& tx, std::int64_t player, const std::string& channel) {
-    const auto said =
-        tx.SeeAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
+    const auto said = tx.SeeAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
     return said.empty() ? std::string() : said.front()->Text;
 }
 
@@ -198,8 +197,8 @@ std::optional<Members> MembersOf(const std::string& channel) {
 std::vector<std::int64_t> SpeakersOf(Transaction& tx, const std::string& channel) {
     std::vector<std::int64_t> speakers;
     const auto add = [&](const Members& members) {
-        for (auto rows = tx.Rows().Query(
-                 "SELECT Id FROM managers WHERE IsMadeUp AND " + std::string(members.condition), members.value);
+        for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE IsMadeUp AND " + std::string(members.condition),
+                                         members.value);
              rows.Next();)
             speakers.push_back(rows.Number(0));
     };
@@ -260,7 +259,7 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
     if (!speaker || !speaker->IsMadeUp || !other || other->Gym == 0) return;
     constexpr std::int32_t oneTalk = 6 * hour;
     auto row = tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
-                                 speaker->Id, player, tx.Now() - oneTalk);
+                               speaker->Id, player, tx.Now() - oneTalk);
     const std::int64_t said = row.Next() ? row.Number(0) : 0;
     RandomGenerator random = DiceOf({tx.Now(), speaker->Id});
     constexpr std::array<const char*, 5> topics{"Won", "LevelUp", "Joke", "TrashTalk", "Recruited"};
@@ -286,8 +285,8 @@ static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
     const auto speakers = SpeakersOf(tx, channel);
     if (!player || speakers.empty()) return;
     RandomGenerator random = DiceAt(tx.Now(), channel);
-    const Manager& speaker = *tx.See<Manager>(
-        speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
+    const Manager& speaker =
+        *tx.See<Manager>(speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
     const std::string topic = TopicOf(LastWordsOf(tx, player->Id, channel), LanguageOf(tx, player->Id));
     const std::string subject = topic.empty() || topic == "Hello" ? "Greeting" : AnswerTo(topic, speaker);
     const std::string text = Phrase(tx, random, speaker, subject, LanguageOf(tx, player->Id), player->ManagerName);
@@ -362,7 +361,7 @@ void Voices::HearAll(Transaction& tx, std::int64_t player, const std::string& ch
     if (greeting.IsPlanned(tx, player)) return;
     constexpr std::int32_t known = 30 * minute; // players who wrote here recently aren't greeted again
     auto row = tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
-                                 channel, player, tx.Now() - known);
+                               channel, player, tx.Now() - known);
     const bool isKnown = row.Next() && row.Number(0) > 1;
     const std::string topic = TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player));
     if (isKnown && (topic.empty() || topic == "Hello")) return;

@@ -71,11 +71,10 @@ ItemIdCounts PlayerPerks::OfFight(const ItemIdCounts& reward, ManagerPerks perk)
     const float event = perk == ManagerPerks::perk_fight_club_veteran
                             ? GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent)
                             : 1;
-    return ItemIdCountArrayExt::MultiplyBy(ItemIdCountArrayExt::MultiplyBy(reward, more(perk) * event,
-                                                                           CurrencyType::Cash),
-                                           more(ManagerPerks::perk_opportunistic_fighter) *
-                                               GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor),
-                                           CurrencyType::Prestige);
+    return ItemIdCountArrayExt::MultiplyBy(
+        ItemIdCountArrayExt::MultiplyBy(reward, more(perk) * event, CurrencyType::Cash),
+        more(ManagerPerks::perk_opportunistic_fighter) * GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor),
+        CurrencyType::Prestige);
 }
 
 double PlayerPerks::MoreTeamCoins() const {

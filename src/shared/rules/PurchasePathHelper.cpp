@@ -100,8 +100,8 @@ PurchasePathHelper::Nodes PurchasePathHelper::GetNodes(std::int32_t pathId, std:
     Nodes nodes;
     for (const auto& row : SelectPathRows(pathId, productId)) {
         const auto place = static_cast<std::int32_t>(nodes.size()) + 1;
-        Node& node = nodes.emplace_back(
-            Node{.NodeId = place, .Index = row->Index > 0 ? row->Index : place, .Type = row->Type});
+        Node& node =
+            nodes.emplace_back(Node{.NodeId = place, .Index = row->Index > 0 ? row->Index : place, .Type = row->Type});
         if (node.IsPurchase()) continue;
         node.Currency = row->RewardsCurrency();
         node.Share = NormalizeImportedShare(row->RewardsPercentage);
@@ -113,8 +113,7 @@ PurchasePathHelper::Nodes PurchasePathHelper::GetNodes(std::int32_t pathId, std:
 ItemIdCounts PurchasePathHelper::BuildReward(const Node& node, const ItemIdCounts& contents, const Nodes& path) {
     if (node.IsPurchase()) return BuildPurchaseRemainderRewards(contents, path);
     if (contents.empty()) return {};
-    if (node.Currency != CurrencyType::None && node.Share > 0)
-        return {PercentOf(contents, node.Currency, node.Share)};
+    if (node.Currency != CurrencyType::None && node.Share > 0) return {PercentOf(contents, node.Currency, node.Share)};
     return FallbackFreeReward(contents);
 }
 

@@ -68,7 +68,7 @@ Pixels PaintTeeth(int size) {
             const float count = 5.2F * (across + 0.22F * across * across);
             const float within = std::abs(count - std::floor(count) - 0.5F) * 2;
             const float dark = Ramp(across, 0.45F, 1);
-            const float end = 0.72F - 0.05F * (std::fmod(std::floor(count), 2.F)) - 0.12F * across * across;
+            const float end = 0.72F - 0.05F * (std::fmod(std::floor(count), 2.F))-0.12F * across * across;
             const float rounded = end - 0.1F * std::pow(within, 4.F);
             Color tooth = Lerp(Color(0.9F, 0.86F, 0.78F), Color(0.72F, 0.64F, 0.55F), Ramp(within, 0.8F, 1));
             tooth = tooth * Lerp(Color(0.62F, 0.5F, 0.46F), Color(), Ramp(down, 0, 0.3F)); // shadow of the lip

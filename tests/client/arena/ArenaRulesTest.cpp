@@ -34,9 +34,9 @@ TEST(DivisionRankChangeTest, TheTitleDescribesTheRankChange) {
         bool reachesNext;
         State state;
     };
-    for (const Case& one : {Case{12, 9, false, State::RankUp}, Case{9, 12, false, State::RankDown},
-                            Case{5, 5, true, State::NoChange}, Case{1, 1, true, State::RankPromotion},
-                            Case{1, 3, false, State::RankUp}, Case{3, 2, true, State::RankUp}})
+    for (const Case& one :
+         {Case{12, 9, false, State::RankUp}, Case{9, 12, false, State::RankDown}, Case{5, 5, true, State::NoChange},
+          Case{1, 1, true, State::RankPromotion}, Case{1, 3, false, State::RankUp}, Case{3, 2, true, State::RankUp}})
         EXPECT_EQ(DivisionRankChange::StateOf(one.from, one.to, one.reachesNext), one.state) << one.from << one.to;
 }
 

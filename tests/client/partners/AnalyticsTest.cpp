@@ -33,7 +33,8 @@ struct AnalyticsTest : testing::Test {
         std::string told;
         std::error_code ignored;
         for (const auto& file : std::filesystem::directory_iterator(folder.Path() / "reports", ignored))
-            if (file.path().filename().string().starts_with(partner + "-")) told += Files::Read(file.path()).value_or("");
+            if (file.path().filename().string().starts_with(partner + "-"))
+                told += Files::Read(file.path()).value_or("");
         return told;
     }
 };

@@ -1,5 +1,5 @@
-#include "base/engine/World.h"
 #include "client/partners/ads/ZazeAds.h"
+#include "base/engine/World.h"
 
 #include <gmock/gmock.h>
 
@@ -27,10 +27,10 @@ TEST(ZazeAds, ReportsTheResultBeforeClosing) {
         std::vector<std::string> heard;
     };
     const World world;
-    for (const auto& [answers, heard] : {Case{{}, {"opened", "watched", "closed"}},
-                                         Case{{.shown = ZazeResult::Cancelled}, {"opened", "not watched", "closed"}},
-                                         Case{{.hasOne = false}, {"not watched"}},
-                                         Case{{.asked = ZazeResult::Error}, {"not watched"}}}) {
+    for (const auto& [answers, heard] :
+         {Case{{}, {"opened", "watched", "closed"}},
+          Case{{.shown = ZazeResult::Cancelled}, {"opened", "not watched", "closed"}},
+          Case{{.hasOne = false}, {"not watched"}}, Case{{.asked = ZazeResult::Error}, {"not watched"}}}) {
         ZazeAds ads(std::make_shared<Platform>(answers));
         std::vector<std::string> told;
         ads.OnVideoAdOpened += {&ads, [&] { told.emplace_back("opened"); }};

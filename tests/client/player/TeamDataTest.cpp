@@ -44,9 +44,9 @@ struct TeamDataTest : TableTest, Trackable {
 };
 
 TEST_F(TeamDataTest, SortsMembersAndApplicants) {
-    const auto team = Team({Person(1, Member, 120, 900), Person(2, Member, 5), Person(3, Member), Person(4, Pending, 9),
-                            Person(5, Veteran, 500), Person(6, Leader, 800), Person(7, Member, 5, 40),
-                            Person(8, Pending, 300)});
+    const auto team =
+        Team({Person(1, Member, 120, 900), Person(2, Member, 5), Person(3, Member), Person(4, Pending, 9),
+              Person(5, Veteran, 500), Person(6, Leader, 800), Person(7, Member, 5, 40), Person(8, Pending, 300)});
     EXPECT_EQ(Ids(team->GetSortedMembers()), (std::vector<std::int64_t>{6, 5, 3, 7, 2, 1}));
     EXPECT_EQ(Ids(team->GetSortedTeamApplicants()), (std::vector<std::int64_t>{8, 4}))
         << "the longest wait comes first";
@@ -57,7 +57,11 @@ TEST_F(TeamDataTest, PermissionsFollowTheLevel) {
     const struct {
         std::int64_t who;
         bool isMember, isOfficer, seesOwnChoices;
-    } cases[] = {{1, true, true, true}, {2, true, true, true}, {3, true, false, true}, {4, false, false, false}, {9, false, false, false}};
+    } cases[] = {{1, true, true, true},
+                 {2, true, true, true},
+                 {3, true, false, true},
+                 {4, false, false, false},
+                 {9, false, false, false}};
     for (const auto& [who, isMember, isOfficer, seesOwnChoices] : cases) {
         EXPECT_EQ(team->IsTeamMember(who), isMember) << who;
         EXPECT_EQ(team->HasOfficerPrivileges(who), isOfficer) << who;

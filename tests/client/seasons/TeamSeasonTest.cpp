@@ -126,8 +126,9 @@ TEST_F(TeamMatchTest, HidesAResultUntilTheFightIsOver) {
                      Fight(4, In(-0.5), FightResult::BlueWinner), Fight(5, In(2), FightResult::BlueWinner)};
     const auto match = Match(-5, 30);
     using enum TVTFightState;
-    const TVTFightState states[] = {Revealed,             Revealed,           Revealed, OngoingFight,
-                                    WaitingForOtherFight, WaitingForOtherFight, Unknown,  ExcludedWeightclass};
+    const TVTFightState states[] = {
+        Revealed, Revealed,           Revealed, OngoingFight, WaitingForOtherFight, WaitingForOtherFight,
+        Unknown,  ExcludedWeightclass};
     for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass)
         EXPECT_EQ(match->GetTVTFight(weightClass)->FightState(), states[weightClass - 1]) << int(weightClass);
     EXPECT_EQ(std::pair(match->RedScore(), match->BlueScore()), std::pair(2, 0));

@@ -13,12 +13,9 @@ struct DealsTest : TableTest {};
 
 TEST_F(DealsTest, EachShelfListsItsOwnDealsInOrder) {
     Add<IapGSI>("key | Type | DisplayLocation | AssetContents | ReferencePriceUSD | AllowedPurchaseCount | SortOrder",
-                "1 | SpecialDeal | Daily | | 1.99 | 0 | 1",
-                "2 | SpecialDeal | Daily | | 0.99 | 1 | 3",
-                "3 | SpecialDeal | Daily | | 0.99 | 1 | 2",
-                "4 | SpecialDeal | Daily | 5001 | 0 | 1 | 1",
-                "5 | SpecialDeal | Daily | 5002 | 3.99 | 1 | 2",
-                "6 | SpecialDeal | Monthly | 5003 | 9.99 | 1 | 4",
+                "1 | SpecialDeal | Daily | | 1.99 | 0 | 1", "2 | SpecialDeal | Daily | | 0.99 | 1 | 3",
+                "3 | SpecialDeal | Daily | | 0.99 | 1 | 2", "4 | SpecialDeal | Daily | 5001 | 0 | 1 | 1",
+                "5 | SpecialDeal | Daily | 5002 | 3.99 | 1 | 2", "6 | SpecialDeal | Monthly | 5003 | 9.99 | 1 | 4",
                 "7 | SpecialDeal | Weekly | 5004 | 5.99 | 1 | 9");
     Load();
     IAPController::List onSale;

@@ -57,7 +57,8 @@ TEST_F(OffersTest, AreShownInTurnOnceADayEvenAfterARestart) {
     }
     Shelf shelf;
     DeviceClock::Advance(TimeSpan::FromMinutes(5));
-    while (shelf.ShowNext() && shelf.shown.size() < 5) {}
+    while (shelf.ShowNext() && shelf.shown.size() < 5) {
+    }
     EXPECT_THAT(shelf.shown, testing::ElementsAre(12, 13));
     EXPECT_EQ(shelf.GetNextOfferToShow(), nullptr);
     shelf.SetReadyToShowOfferNow();

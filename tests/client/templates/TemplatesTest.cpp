@@ -76,7 +76,8 @@ TEST_P(TemplatesTest, IsValidAndReadableEverywhere) {
 TEST(WorldTemplatesTest, EveryWorldTemplateIsValid) {
     const World world;
     int count = 0;
-    for (const char* folder : {"Animators", "AnimatedItems", "Fighters", "Gear", "Gyms", "Items", "Rooms", "Scenes", "Studio"})
+    for (const char* folder :
+         {"Animators", "AnimatedItems", "Fighters", "Gear", "Gyms", "Items", "Rooms", "Scenes", "Studio"})
         for (const std::string& path : Resources::Get().PathsBelow(folder)) {
             if (Resources::Get().Find(path, AnimatorController::FileEndings))
                 EXPECT_TRUE(AnimatorController::Get(path)) << path;

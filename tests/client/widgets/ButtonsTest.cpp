@@ -1,7 +1,7 @@
 #include "base/ui/Tween.h"
+#include "client/partners/CRMDisabledService.h"
 #include "client/widgets/AdvancedButton.h"
 #include "client/widgets/ReportButton.h"
-#include "client/partners/CRMDisabledService.h"
 #include "client/widgets/WidgetsFixture.h"
 
 namespace tolvex {

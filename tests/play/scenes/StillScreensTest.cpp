@@ -55,8 +55,8 @@ TEST_F(StillScreensTest, NoScreenShowsAnOldPicture) {
     EnterGymAs("veteran");
     using namespace Screens;
     for (const VekScreen_Type screen : std::initializer_list<VekScreen_Type>{
-          Roster_Index, Recruit_Recruit, Fight_Campaign_Index, Shop_Bank, Manager_HighScore_Index, Social_Chat,
-          Settings_Settings, Disciplines_DisciplinesCollectionScreen, FightPass_FightPassScreen})
+             Roster_Index, Recruit_Recruit, Fight_Campaign_Index, Shop_Bank, Manager_HighScore_Index, Social_Chat,
+             Settings_Settings, Disciplines_DisciplinesCollectionScreen, FightPass_FightPassScreen})
         Visit(screen);
 }
 

@@ -1,8 +1,8 @@
 #include "play/PlayedGame.h"
 
+#include "base/ui/TextInput.h"
 #include "client/devtools/bugreports/ScreenRecorder.h"
 #include "client/devtools/bugreports/views/FavroBugReport.h"
-#include "base/ui/TextInput.h"
 #include "server/HttpServer.h"
 
 #include <mutex>
@@ -24,11 +24,12 @@ public:
 
     explicit SmallBoard(const std::filesystem::path& serverFolder)
         : server(0, serverFolder / "certificate.pem", serverFolder / "certificate.key",
-                 {.request = [this](const server::Request& request, const server::Responder& respond) {
-                     const std::lock_guard guard(lock);
-                     sent.push_back({request.path, request.query, request.body});
-                     respond({.status = status, .contentType = "application/json", .body = Answer(request)});
-                 }}),
+                 {.request =
+                      [this](const server::Request& request, const server::Responder& respond) {
+                          const std::lock_guard guard(lock);
+                          sent.push_back({request.path, request.query, request.body});
+                          respond({.status = status, .contentType = "application/json", .body = Answer(request)});
+                      }}),
           thread([this] { server.Run(); }) {}
     ~SmallBoard() {
         server.Stop();
@@ -45,8 +46,9 @@ private:
     std::string Answer(const server::Request& request) const {
         if (request.method != "GET") return body;
         const bool isSecond = request.query.find("page=1") != std::string::npos;
-        return isSecond ? R"({"page": 1, "pages": 2, "entities": [{"cardId": "c9", "sequentialId": 9, "name": "Bell"}]})"
-                        : R"({"page": 0, "pages": 2, "requestId": "r", "entities":
+        return isSecond
+                   ? R"({"page": 1, "pages": 2, "entities": [{"cardId": "c9", "sequentialId": 9, "name": "Bell"}]})"
+                   : R"({"page": 0, "pages": 2, "requestId": "r", "entities":
                              [{"cardId": "c100", "sequentialId": "100", "name": "Referee"}]})";
     }
 

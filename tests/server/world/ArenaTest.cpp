@@ -310,7 +310,7 @@ TEST_F(ArenaTest, AnExperiencedPlayersBestFightersMatchTheOtherChampions) {
             if (!Championship::PointsOf(*own)) continue;
             for (const Fighter* other :
                  tx.SeeAll<Fighter>("WHERE Division = 1 AND Seed <> 0 AND WeightClass = ? ORDER BY Id LIMIT 8",
-                                      std::int64_t{own->WeightClass})) {
+                                    std::int64_t{own->WeightClass})) {
                 const auto held = Fights::HoldNow(
                     tx, {.Red = own->Id, .Blue = other->Id, .Category = FightCategory::QuickFightUnranked});
                 wins += held.Row.FightResult == FightResult::RedWinner;

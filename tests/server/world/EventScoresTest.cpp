@@ -102,9 +102,8 @@ TEST_F(EventScoresTest, TheFinalRanksArePaidOnce) {
     const std::int64_t rival = AddManager("rivalGuest");
     const std::int64_t event = WaitFor(GameEventType::Fightclub);
     const auto fight = [&](std::int64_t who, int place) {
-        Transact([&](Transaction& tx) {
-            EventScores::Did(tx.PlayerOf(who), GameEventTaskType::FightClubResult, 1, place);
-        });
+        Transact(
+            [&](Transaction& tx) { EventScores::Did(tx.PlayerOf(who), GameEventTaskType::FightClubResult, 1, place); });
     };
     fight(manager, 2);
     fight(rival, 1);
@@ -237,7 +236,8 @@ TEST_F(EventScoresTest, EachFightClubTicketCostsMoreUntilNoneIsLeft) {
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);
         Wallet::Give(player, {{CurrencyType::Credits, 5000}});
-        Wallet::Pay(player, {{CurrencyType::Credits, 300}}); // completes the quest for spending credits, which pays some
+        Wallet::Pay(player,
+                    {{CurrencyType::Credits, 300}}); // completes the quest for spending credits, which pays some
     });
     EXPECT_THROW(buy(), Refusal);
     WaitFor(GameEventType::Fightclub);

@@ -24,8 +24,8 @@ TEST_F(NameGuruTest, ReportsTheWorstProblemOfBothFighterNames) {
         const char* first;
         const char* last;
         NameStatus status;
-    } cases[] = {{"Ada", "Lund", Duplicate}, {"A", "B", Duplicate},  {"A", " ", Empty},
-                 {"A", "Idiot", Cursewords}, {"Ada", "L", TooShort}, {"Ada", "lund", Valid},
+    } cases[] = {{"Ada", "Lund", Duplicate},       {"A", "B", Duplicate},  {"A", " ", Empty},
+                 {"A", "Idiot", Cursewords},       {"Ada", "L", TooShort}, {"Ada", "lund", Valid},
                  {"Ada", "Lund\nLund", Cursewords}};
     for (const auto& [first, last, status] : cases)
         EXPECT_EQ(NameGuru::ValidFighterNameCheck(first, last, taken), status) << first << ' ' << last;
@@ -38,8 +38,9 @@ TEST_F(NameGuruTest, NamesHoldOnlyWhatEverybodyCanRead) {
         EXPECT_EQ(NameGuru::FullValidCheck(name, {}), Valid) << name;
         EXPECT_EQ(NameGuru::ValidFighterNameCheck("Ada", name, {}), Valid) << name;
     }
-    for (const std::string& name : {"Ada\nLund"s, "Ada\tLund"s, "Ada\0Lund"s, "Ada\u202ELund"s, "Ada\u200BLund"s,
-                                    "Ada\u00A0Lund"s, "Ada  Lund"s, " Ada"s, "[b]Ada"s, "Ada\xFF"s, std::string(30'000, 'a')}) {
+    for (const std::string& name :
+         {"Ada\nLund"s, "Ada\tLund"s, "Ada\0Lund"s, "Ada\u202ELund"s, "Ada\u200BLund"s, "Ada\u00A0Lund"s, "Ada  Lund"s,
+          " Ada"s, "[b]Ada"s, "Ada\xFF"s, std::string(30'000, 'a')}) {
         EXPECT_EQ(NameGuru::FullValidCheck(name, {}), Cursewords) << name.substr(0, 20);
         EXPECT_EQ(NameGuru::ValidFighterNameCheck("Ada", name, {}), Cursewords) << name.substr(0, 20);
     }

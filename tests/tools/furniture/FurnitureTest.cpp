@@ -14,8 +14,9 @@ using testing::HasSubstr;
 class FurnitureTest : public testing::Test {
 protected:
     FurnitureTest() {
-        Files::Write(folder / "finishes.yaml", "frame: [paint own 1, paint own, paint own, paint own, paint own, paint own, "
-                                               "metal own, metal FFC554]\n");
+        Files::Write(folder / "finishes.yaml",
+                     "frame: [paint own 1, paint own, paint own, paint own, paint own, paint own, "
+                     "metal own, metal FFC554]\n");
         Files::Write(folder / "parts.yaml", "leg: [{ box: 0.1 0.8 0.1, at: 0 0.4 0 }]\n");
         Files::Write(folder / "prints.yaml", "name: 0 0 512 96\n");
     }
@@ -30,7 +31,8 @@ protected:
 };
 
 TEST_F(FurnitureTest, GivesEachTierItsOwnShapes) {
-    const ToolRun run = Make("shapes: [{ use: leg, at: 0.3 0 0, mirror: x }, { box: 1 0.05 0.6, at: 0 0.8 0, tiers: 5-8 }]");
+    const ToolRun run =
+        Make("shapes: [{ use: leg, at: 0.3 0 0, mirror: x }, { box: 1 0.05 0.6, at: 0 0.8 0, tiers: 5-8 }]");
     ASSERT_TRUE(run.succeeded) << run.said;
     EXPECT_LT(Read("Items/Table1.mesh").size(), Read("Items/Table5.mesh").size());
     EXPECT_EQ(Read("Items/Table5.mesh").size(), Read("Items/Table8.mesh").size());

@@ -127,8 +127,9 @@ DesktopNotices::DesktopNotices() : bus(std::make_shared<Bus>()) {}
 DesktopNotices::~DesktopNotices() = default;
 
 void DesktopNotices::Ask(const Delegate<bool>& done) {
-    thread.Run<bool>([bus = bus](const std::stop_token&) { return bus->Connect() && bus->Call(CallOf("GetServerInformation")); },
-                     done, {});
+    thread.Run<bool>(
+        [bus = bus](const std::stop_token&) { return bus->Connect() && bus->Call(CallOf("GetServerInformation")); },
+        done, {});
 }
 
 void DesktopNotices::Show(const std::string& title, const std::string& text, const Delegate<>& clicked) {

@@ -23,9 +23,9 @@ struct TextColor {
 
 // Position and style of a line.
 struct TextPlacement {
-    UiFrame frame;     // starts at the left end of the baseline
-    float size = 0;    // font size in the label's units
-    float outline = 0; // outline thickness in the label's units; 0 draws the letters themselves
+    UiFrame frame;                     // starts at the left end of the baseline
+    float size = 0;                    // font size in the label's units
+    float outline = 0;                 // outline thickness in the label's units; 0 draws the letters themselves
     std::span<const TextColor> colors; // sorted by `begin`; the first starts at 0
 };
 

@@ -46,8 +46,7 @@ void AudioSource::Stop() {
 }
 
 bool AudioSource::IsPlaying() const {
-    return std::ranges::any_of(Audio::Get().Voices(),
-                               [this](const auto& voice) { return voice->source == this; });
+    return std::ranges::any_of(Audio::Get().Voices(), [this](const auto& voice) { return voice->source == this; });
 }
 
 float AudioSource::PlayTime() const {

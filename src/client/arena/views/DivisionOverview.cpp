@@ -108,7 +108,9 @@ void DivisionOverview::Init() {
 void DivisionOverview::ShowBonuses(const LeagueDivisionsGRSI& own) {
     const std::array values{own.Damage, own.Hp, own.DamageMitigation, own.Initiative};
     for (std::size_t i = 0; i < bonuses.size() && i < values.size(); ++i)
-        bonuses[i]->GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(Game_Common::PercentIncrease(values[i]));
+        bonuses[i]
+            ->GetComponentInChildren<ui::Label>(Inactive::Include)
+            ->SetText(Game_Common::PercentIncrease(values[i]));
 }
 
 Routine DivisionOverview::FillWay(int place) {

@@ -25,8 +25,8 @@ DESCRIBE(MemoryReporting) {
 
 namespace {
 
-constexpr int checkPingUpdates = 10;        // frames between two checks
-constexpr float fullMemoryMB = 1850;        // above this, the analytics get a warning
+constexpr int checkPingUpdates = 10; // frames between two checks
+constexpr float fullMemoryMB = 1850; // above this, the analytics get a warning
 constexpr float samePart = 1e-6F;
 
 // The page counts from the system: total, in memory, shared, code, unused, data and stack.
@@ -76,14 +76,15 @@ void MemoryReporting::Check(float allocated, float reserved) {
     const auto step = static_cast<float>(memoryNotifySensitivityMB);
     const bool hasNewStep = now.AllocatedMemoryRounded() != last.AllocatedMemoryRounded() ||
                             now.ReservedMemoryRounded() != last.ReservedMemoryRounded();
-    const bool hasMoved = std::abs(last.AllocatedMemory - allocated) >= step ||
-                          std::abs(last.ReservedMemory - reserved) >= step;
+    const bool hasMoved =
+        std::abs(last.AllocatedMemory - allocated) >= step || std::abs(last.ReservedMemory - reserved) >= step;
     if (!hasNewStep || !hasMoved) return;
     Log::i(Format("Memory updated: Allocated: {0} Reserved: {1}", allocated, reserved));
     last = now;
     VekAnalytics::SetProperty(Constant::AnalyticsUserProperty::AllocatedMemory, Format("{0:F2} MB", allocated));
     VekAnalytics::SetProperty(Constant::AnalyticsUserProperty::ReservedMemory, Format("{0:F2} MB", reserved));
-    if (std::max(allocated, reserved) > fullMemoryMB) VekAnalytics::SendMemoryWarning(now.AllocatedMemoryRounded(), now.ReservedMemoryRounded(), now.StepMB);
+    if (std::max(allocated, reserved) > fullMemoryMB)
+        VekAnalytics::SendMemoryWarning(now.AllocatedMemoryRounded(), now.ReservedMemoryRounded(), now.StepMB);
     OnMemoryUpdated.RaiseEach(now);
 }
 

@@ -33,7 +33,7 @@ private:
     SceneType scene = SceneType::Unknown;
     std::set<SceneType> fastScenes;
     std::map<QualitySettingLevels, int> falls; // how often each level was too slow
-    double normalizedSum = 0; // of frame rates, relative to the target
+    double normalizedSum = 0;                  // of frame rates, relative to the target
     int frames = 0;
     bool isMeasuring = false;
     CountDownTimer measuringStartTimer;

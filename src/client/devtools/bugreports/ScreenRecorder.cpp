@@ -90,8 +90,8 @@ void ScreenRecorder::LateFrame() {
         nextFrame = SecondsBetweenPictures;
         const Pixels picture = Screenshot::Get().take();
         // All frames have the height of the first, even if the window's size changes.
-        const int height = myScreenshots.empty() ? std::max(Width * picture.height / picture.width, 1)
-                                                 : myScreenshots.front().height;
+        const int height =
+            myScreenshots.empty() ? std::max(Width * picture.height / picture.width, 1) : myScreenshots.front().height;
         myScreenshots.push_back(Shrunk(picture, Width, height));
     }
     if (stopRecordingTimer >= LongestRecording) StopRecording();

@@ -37,7 +37,7 @@ private:
     Ref<ui::Label> cardName;
     std::vector<Ref<ui::Label>> stats; // those unlocked by the card's level
     Ref<SceneObject> lock;
-    Ref<SceneObject> worn; // by the screen's fighter
+    Ref<SceneObject> worn;     // by the screen's fighter
     Ref<RealtimeTimer> usedBy; // or the remaining cooldown
     Ref<ProgressBarTweener> rest;
     DisciplineLesson lesson;

@@ -10,8 +10,8 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserOperations.h"
 #include "client/screens/PopupSystem.h"
-#include "shared/rules/GladiatorHelper.h"
 #include "shared/rules/DisciplineHelper.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "texts/Disciplines.h"
 #include "texts/Popups.h"
 

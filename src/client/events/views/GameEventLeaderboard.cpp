@@ -64,7 +64,8 @@ void GameEventLeaderboard::ToggleRewardsView() {
 
 void GameEventLeaderboard::Load(ui::Page page) {
     Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = Subject()->InstanceID()},
-        {.answered = {this, [this, page](const GetGameEventToplistResponse& response) { ShowRanking(response, page); }}});
+        {.answered = {this,
+                      [this, page](const GetGameEventToplistResponse& response) { ShowRanking(response, page); }}});
 }
 
 // The response contains the whole list; scrolls to the player's own entry.

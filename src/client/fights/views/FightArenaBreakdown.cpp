@@ -104,8 +104,8 @@ void FightArenaBreakdown::ShowTexts() {
     const bool isSummary = currentBreakdownViewingMode == BreakdownViewingMode::FightSummary;
     const std::string ofFight = Screens_Breakdown::FightSummary;
     viewModeLabel->SetText(isSummary ? ofFight : Game_Fight::round(round, Subject()->MaxRounds()));
-    viewModeButton->GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(isSummary ? Screens_Breakdown::RoundStatistics(round)
-                                                                           : ofFight);
+    viewModeButton->GetComponentInChildren<ui::Label>(Inactive::Include)
+        ->SetText(isSummary ? Screens_Breakdown::RoundStatistics(round) : ofFight);
     ShowPoints();
 }
 

@@ -94,9 +94,8 @@ void FightResultNavigationsPanel::OfferTryAgain() {
     const FightManager& fights = FightManager::Instance();
     const bool isBossFight = fights.CurrentFightType() == FightCategory::TeamChallenge && !fights.ShowingAReplay();
     const auto offer =
-        isBossFight
-            ? UserTeamChallengeData::Instance().NextTryAgainst(fights.LatestFightWrapper()->RightFighter->ID())
-            : std::nullopt;
+        isBossFight ? UserTeamChallengeData::Instance().NextTryAgainst(fights.LatestFightWrapper()->RightFighter->ID())
+                    : std::nullopt;
     const bool isOpen = offer && offer->left > 0;
     tryAgainButton->SetActive(isOpen);
     attemptsLeftLabel->Object().SetActive(offer.has_value());

@@ -40,8 +40,8 @@ void FighterInFightUI::Init(const ParticipantData& participant, const Record<Tea
     fighterID = participant.ID();
     if (participant.MaxHp < 1)
         Log::e(Format("Max HP started at or below 0. Inital value: {0}", participant.MaxHp), LogGroup::Fights);
-    face->GetComponentInChildren<FighterPortrait>(Inactive::Include)->Show(
-        AppearanceData(*participant.FighterInfo->fighterSimpleDTO()->Info));
+    face->GetComponentInChildren<FighterPortrait>(Inactive::Include)
+        ->Show(AppearanceData(*participant.FighterInfo->fighterSimpleDTO()->Info));
     nameLabel->SetText(ui::Markup::Escape(participant.FullName() + (team ? " [" + team->Tag + "]" : "")));
     teamBadge->Object().SetActive(team != nullptr);
     if (team) teamBadge->Init(TeamData(team));

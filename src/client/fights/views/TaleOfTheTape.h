@@ -18,7 +18,7 @@ public:
 
 private:
     Ref<ui::Label> occasion, leftName, rightName, leftGym, rightGym, leftBody, rightBody;
-    Ref<SceneObject> leftBelt, rightBelt;                                // for current champions
+    Ref<SceneObject> leftBelt, rightBelt;                                       // for current champions
     Ref<SceneObject> level, skill, strength, knockouts, submissions, decisions; // each a `GUI/Kit/Compare`
 };
 

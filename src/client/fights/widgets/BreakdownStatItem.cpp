@@ -41,7 +41,8 @@ void BreakdownStatItem::Show(const ScoreGroup& left, const ScoreGroup& right) {
 
 void BreakdownStatItem::Show(const Side& side, const ScoreGroup& score) {
     constexpr float seconds = 0.35F;
-    const float worked = score.Attempts == 0 ? 0 : static_cast<float>(score.Successes) / static_cast<float>(score.Attempts);
+    const float worked =
+        score.Attempts == 0 ? 0 : static_cast<float>(score.Successes) / static_cast<float>(score.Attempts);
     side.attempts->SetText(GlobalizationServiceFormatter::NumberToString(score.Attempts));
     side.success->SetText(GlobalizationServiceFormatter::PercentToString(worked));
     side.bar->TweenToValue(score.FractionFromTotalAttempts, seconds);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/fights/BreakdownScore.h"
 #include "base/engine/Component.h"
+#include "client/fights/BreakdownScore.h"
 
 namespace tolvex {
 

@@ -130,7 +130,8 @@ void GladiatorFighterSkills::ShowSkills() {
 
 void GladiatorFighterSkills::ShowChosen() {
     const auto skill = static_cast<std::uint8_t>(chosen);
-    const SkillData data(static_cast<AllSkillsEnum>(skill), Fighter()->GetSkillValue(static_cast<AllSkillsEnum>(skill)));
+    const SkillData data(static_cast<AllSkillsEnum>(skill),
+                         Fighter()->GetSkillValue(static_cast<AllSkillsEnum>(skill)));
     const std::int32_t cap = GladiatorHelper::GetSkillCap(skill);
     const std::int32_t step = GladiatorHelper::GetUpgradePoints(GladiatorUpgradeType::Skill, skill);
     const bool canRise = data.Value < cap;
@@ -142,7 +143,7 @@ void GladiatorFighterSkills::ShowChosen() {
     price->Init(PriceOf(chosen));
     price->ValidateAmountAgainstUserCurrencies();
     buttonLabel->SetText(UserController::UserEconomy().CanBuy(PriceOf(chosen)) ? Screens_MentalTraining::Upgrade
-                                                                              : Screens_MentalTraining::GetResources);
+                                                                               : Screens_MentalTraining::GetResources);
 }
 
 void GladiatorFighterSkills::TrainGladiatorSkill() {
@@ -159,8 +160,8 @@ void GladiatorFighterSkills::TrainGladiatorSkill() {
 // The gladiator can no longer be changed.
 void GladiatorFighterSkills::LeaveWhenSeasonEnds() {
     const auto leave = [] { ScreensManager::Instance().OpenOrReturn(Screens::Gladiator_GladiatorScreen); };
-    PopupSystem::Instance().ShowMessagePopup(
-        Screens_Popups::GameEventEndedMessage(FeatureInformation_Gladiator::Name), {this, leave});
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popups::GameEventEndedMessage(FeatureInformation_Gladiator::Name),
+                                             {this, leave});
 }
 
 }

@@ -138,7 +138,8 @@ void GladiatorLandingScreen::ShowGladiator(const GladiatorFighter& gladiator) {
     fightBtn->SetInteractable(left > 0);
     resetFightsTimer->StartupNewCountdownWithCustomPrefixFormat(
         GladiatorController::ResetFightsDate(),
-        {this, [](const std::string& time) { return std::string(Screens_GladiatorLandingScreen::FightsResetIn(time)); }},
+        {this,
+         [](const std::string& time) { return std::string(Screens_GladiatorLandingScreen::FightsResetIn(time)); }},
         {{0, {this, &GladiatorLandingScreen::UpdateScreen}}});
 }
 
@@ -164,8 +165,8 @@ void GladiatorLandingScreen::ShowSeason() {
                                        : Screens_GladiatorLandingScreen::NoSeason);
     disclaimer->Object().SetActive(!Gladiator() || GladiatorController::IsBetaTestSeason());
     disclaimer->SetText(GladiatorController::IsBetaTestSeason() ? Screens_GladiatorLandingScreen::BetaDisclaimer
-                        : isKnown && isOn && !isRegistered ? Screens_GladiatorLandingScreen::RegisterInNextEvent
-                                                : FeatureInformation_Gladiator::Description);
+                        : isKnown && isOn && !isRegistered      ? Screens_GladiatorLandingScreen::RegisterInNextEvent
+                                                                : FeatureInformation_Gladiator::Description);
     if (!turn) return timer->ClearAndHide();
     timer->StartupNewCountdown(*turn + GladiatorController::AfterTurn,
                                isOn ? Screens_GladiatorLandingScreen::EventEndIn

@@ -48,10 +48,9 @@ DESCRIBE(RetiringGladiatorsAnimationPopup) {
 namespace {
 
 std::string RankOf(const GladiatorFighter& gladiator) {
-    return gladiator.IsUnranked()
-               ? std::string(Screens_GladiatorHistoryScreen::Unranked)
-               : std::string(Game_GladiatorEvent::RankingFormatting(
-                     GlobalizationServiceFormatter::NumberToString(gladiator.Rank)));
+    return gladiator.IsUnranked() ? std::string(Screens_GladiatorHistoryScreen::Unranked)
+                                  : std::string(Game_GladiatorEvent::RankingFormatting(
+                                        GlobalizationServiceFormatter::NumberToString(gladiator.Rank)));
 }
 
 std::string RecordOf(const GladiatorFighter& gladiator) {

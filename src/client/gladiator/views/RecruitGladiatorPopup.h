@@ -30,7 +30,7 @@ private:
 
     AppearanceData appearance;
     std::vector<RowPointer<WeightClassGRSI>> viableWeightclassesForGender;
-    bool isReady = false; // false while the code sets the sliders
+    bool isReady = false;                    // false while the code sets the sliders
     std::vector<Ref<ui::Toggle>> genderTabs; // man, woman
     Ref<FighterFigure> figure;
     Ref<ui::Slider> skintypeSlider, weightclassSlider;

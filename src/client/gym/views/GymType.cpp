@@ -213,7 +213,8 @@ void GymType::Spawn(const GymItemPointer& item, GymSpot spot, const Delegate<Gym
 void GymType::Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee,
                     const Delegate<GymItem*>& spawned) {
     Standing& place = standing[item->BoughtID()];
-    if (place.trainee && place.item) members->RememberPlace(place.trainee->fighter, GymGrid::MiddleOf(place.item->Area()));
+    if (place.trainee && place.item)
+        members->RememberPlace(place.trainee->fighter, GymGrid::MiddleOf(place.item->Area()));
     place.row = item->ID();
     place.trainee = trainee;
     place.order = ++orders;

@@ -18,7 +18,9 @@ GymTemplateType SceneOf(std::uint8_t gym) {
 }
 
 GymVisitScreenInfo::GymVisitScreenInfo(const Record<tolvex::ManagerProfileInfoDTO>& profile, const GymInfoResponse& gym)
-    : ManagerID(profile->UserId), ManagerProfileInfoDTO(profile), GymType(SceneOf(gym.StorageGymTypeId)),
+    : ManagerID(profile->UserId),
+      ManagerProfileInfoDTO(profile),
+      GymType(SceneOf(gym.StorageGymTypeId)),
       trainings(gym.Trainings) {
     // Skip items that this version doesn't know.
     for (const auto& item : gym.GymItems)
@@ -30,7 +32,8 @@ GymVisitScreenInfo::GymVisitScreenInfo(const Record<tolvex::ManagerProfileInfoDT
 
 std::optional<TrainingDTO> GymVisitScreenInfo::TrainingAt(std::int64_t boughtItemId) const {
     for (const auto& training : trainings)
-        if (training->GymItemId == boughtItemId && !ServerDateTime::TimeHasExpired(training->FinishesAt)) return *training;
+        if (training->GymItemId == boughtItemId && !ServerDateTime::TimeHasExpired(training->FinishesAt))
+            return *training;
     return std::nullopt;
 }
 

@@ -109,10 +109,10 @@ void TellPictureQuality() {
                              : level == QualitySettingLevels::MEDIUM ? Screens_Settings::Good
                                                                      : Screens_Settings::Best;
     dialogue->Show({.text = Game_Common::DeviceGrading(name),
-                   .position = DialogueData::GetPosition(DialoguePosition::Bottom),
-                   .avatar = DialogueAvatar::Player,
-                   .duration = 5,
-                   .blockOtherActions = true});
+                    .position = DialogueData::GetPosition(DialoguePosition::Bottom),
+                    .avatar = DialogueAvatar::Player,
+                    .duration = 5,
+                    .blockOtherActions = true});
     told.SetValue(true);
 }
 

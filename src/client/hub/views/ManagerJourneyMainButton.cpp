@@ -48,9 +48,12 @@ void ManagerJourneyMainButton::CheckToShowManagerJourneyButtonArrow(MainScreen& 
     const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
     if (IsOnboardingRunning() || !chapter || explains || MainScreen::IsCityMapOpened()) return;
     if (ShouldExplain(*chapter)) return Explain();
-    const auto last = ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::MaxMJChapterNumberToShowMJIndicator);
-    if (chapter->StorageData()->ActionValue > last || std::exchange(Process::Get<ArrowMemory>().hasAppeared, true)) return;
-    arrow = ScreenElementsHelper::GetPointingWidgetArrow(*GetComponent<ui::Widget>(), false, 20, ArrowDirections::RIGHT, 1);
+    const auto last =
+        ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::MaxMJChapterNumberToShowMJIndicator);
+    if (chapter->StorageData()->ActionValue > last || std::exchange(Process::Get<ArrowMemory>().hasAppeared, true))
+        return;
+    arrow =
+        ScreenElementsHelper::GetPointingWidgetArrow(*GetComponent<ui::Widget>(), false, 20, ArrowDirections::RIGHT, 1);
 }
 
 void ManagerJourneyMainButton::Explain() {

@@ -53,8 +53,8 @@ void OnboardingStepsContainer::Refresh() {
     const auto isOpen = [](std::int16_t id) { return !OnboardingQuests::IsOnboardingQuestCompleted(id); };
     const int current = static_cast<int>(std::ranges::find_if(steps, isOpen) - steps.begin()) + 1;
     for (std::size_t i = 0; i < steps.size(); ++i)
-        stepsItems[i]->Init(static_cast<int>(i) + 1, UserQuest(UserQuestDTO{.StorageQuestId = steps[i]}).LocalizedDiscription(),
-                            current);
+        stepsItems[i]->Init(static_cast<int>(i) + 1,
+                            UserQuest(UserQuestDTO{.StorageQuestId = steps[i]}).LocalizedDiscription(), current);
 }
 
 }

@@ -23,9 +23,7 @@ DESCRIBE(Signpost) {
 void Signpost::Show(const std::string& name, State state, const std::string& character) {
     if (usualSign.empty()) usualSign = sign->GetSpriteName();
     label->SetText(ui::Markup::Escape(name));
-    const Color color = ui::Ink::Named(state == State::Shut     ? "secondary"
-                                       : state == State::Wanted ? "accent"
-                                                                : "text");
+    const Color color = ui::Ink::Named(state == State::Shut ? "secondary" : state == State::Wanted ? "accent" : "text");
     label->SetColor(color);
     sign->SetColor(color);
     sign->SetSpriteName(state == State::Shut ? "Locked" : usualSign);

@@ -25,7 +25,7 @@ namespace fs = std::filesystem;
 
 constexpr std::uintmax_t largestDay = std::uintmax_t{4} << 20; // in bytes; further events of the day are dropped
 constexpr std::size_t largestBatch = std::size_t{64} << 10;
-constexpr std::size_t mostDays = 7; // older ones are deleted, whether they were sent or not
+constexpr std::size_t mostDays = 7;       // older ones are deleted, whether they were sent or not
 constexpr std::size_t mostWaiting = 2000; // lines that can wait for a slow disk
 constexpr std::size_t mostEarly = 200;
 constexpr float firstPause = 4;     // seconds until the first batch
@@ -211,8 +211,7 @@ void AnalyticsOutbox::HandleAnswer(const std::shared_ptr<Batch>& batch, bool suc
     isSending = false;
     pause = succeeded ? usualPause : std::min(2 * pause, longestPause);
     if (succeeded && batch)
-        Process::Get<Writer>().thread.Run(
-            [disk = disk, batch](const std::stop_token&) { batch->MarkSent(*disk); });
+        Process::Get<Writer>().thread.Run([disk = disk, batch](const std::stop_token&) { batch->MarkSent(*disk); });
     SendLater();
 }
 

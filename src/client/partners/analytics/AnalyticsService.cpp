@@ -28,9 +28,9 @@ namespace {
 
 using namespace Constant::AnalyticsUserProperty;
 
-constexpr std::int64_t markOfUtc = std::int64_t{1} << 62;                 // in the binary format of a date
-constexpr std::int64_t ticksUntil1601 = 504'911'232'000'000'000;          // start of the other format
-constexpr double minTimeBetweenIdenticalPurchases = 3; // seconds
+constexpr std::int64_t markOfUtc = std::int64_t{1} << 62;        // in the binary format of a date
+constexpr std::int64_t ticksUntil1601 = 504'911'232'000'000'000; // start of the other format
+constexpr double minTimeBetweenIdenticalPurchases = 3;           // seconds
 
 bool ShouldSendAnalyticsEvents() {
     return Constant::Build().isProduction;
@@ -143,7 +143,9 @@ bool AnalyticsService::IsDuplicatePurchaseReport(const PurchaseReport& purchase)
     if (purchase.productId.empty()) return false;
     const DateTime now = CustomDate::ServerNow();
     const auto last = lastCompletedPurchaseInfo.find(purchase.productId);
-    if (last != lastCompletedPurchaseInfo.end() && (now - last->second).TotalSeconds() < minTimeBetweenIdenticalPurchases) return true;
+    if (last != lastCompletedPurchaseInfo.end() &&
+        (now - last->second).TotalSeconds() < minTimeBetweenIdenticalPurchases)
+        return true;
     lastCompletedPurchaseInfo[purchase.productId] = now;
     return false;
 }
@@ -154,8 +156,7 @@ void AnalyticsService::OnUserAnalyticsReceived(const ParameterDictionary& parame
     if (!Enumeration::IsDefined(change.AnalyticsEventType))
         return void(Log::e(Format("Unknown analytics event type: {0}", static_cast<int>(change.AnalyticsEventType))));
     if (Text::IsBlank(source)) return void(Log::e("Action source not set"));
-    if (change.CurrencyChangeData.Empty())
-        return void(Log::e("Currency data not set for analytics data " + source));
+    if (change.CurrencyChangeData.Empty()) return void(Log::e("Currency data not set for analytics data " + source));
     if (std::ranges::none_of(change.CurrencyChangeData, [](const auto& entry) { return entry.second > 0; }))
         return void(Log::i("There's no currency spendings: " + source));
     std::map<std::string, std::int32_t> amounts;

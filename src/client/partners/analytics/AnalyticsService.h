@@ -27,7 +27,8 @@ public:
     void RegisterPurchaseEvent(const Purchase& purchase) override;
     void RegisterAdImpressionEvent(const std::string& placementName,
                                    const AdImpressionRevenueEventData& revenueData) override;
-    void RegisterGameResourceEvent(ResourceFlow resourceFlow, const std::string& purchaseID, const std::string& category,
+    void RegisterGameResourceEvent(ResourceFlow resourceFlow, const std::string& purchaseID,
+                                   const std::string& category,
                                    const std::map<std::string, std::int32_t>& resourcesData,
                                    bool isInAppPurchased) override;
     void RegisterProgressionEvent(ProgressionEventType eventType, const std::string& eventName,

@@ -20,8 +20,8 @@ std::int32_t MediationNetworkOf(const std::string& name) {
         std::string_view name;
         std::int32_t number;
     };
-    constexpr std::array networks = std::to_array<Network>(
-        {{"applovin", 3}, {"max", 3}, {"ironsource", 2}, {"admob", 1}, {"google admob", 1}});
+    constexpr std::array networks =
+        std::to_array<Network>({{"applovin", 3}, {"max", 3}, {"ironsource", 2}, {"admob", 1}, {"google admob", 1}});
     constexpr std::int32_t custom = 13;
     const std::string wanted = Text::ToLower(name);
     const auto found = std::ranges::find(networks, wanted, &Network::name);
@@ -102,10 +102,9 @@ AnalyticsProviderPointer MakeAppsFlyerAnalyticsProvider() {
 }
 
 bool IsAttributeAnalyticsEvent(const std::string& name) {
-    constexpr std::array<std::string_view, 7> others{"OperationFailure",       "HTTPFailure",
-                                                     "Loading",                "IAPStore",
-                                                     "LoginServerDiagnostics", "AddressableLoadFailure",
-                                                     "ConnectionStuck"};
+    constexpr std::array<std::string_view, 7> others{
+        "OperationFailure",       "HTTPFailure",    "Loading", "IAPStore", "LoginServerDiagnostics",
+        "AddressableLoadFailure", "ConnectionStuck"};
     return std::ranges::find(others, name) == others.end();
 }
 

@@ -49,15 +49,14 @@ public:
                                      {"product", tagged},
                                      {"currency", purchase.currencyCode}});
         const std::string category(Text::Trim(purchase.category));
-        AnalyticsParameters details{{"transactionId", purchase.transactionId},
-                                    {"category", category.empty() ? "Unknown" : category},
-                                    {"productId", purchase.productStoreId},
-                                    {"productIdTagged", tagged},
-                                    {"currency", purchase.currencyCode},
-                                    {"price", purchase.price.ToDouble()},
-                                    {"priceUSD", purchase.priceUSD.ToDouble()}};
+        AnalyticsParameters details{
+            {"transactionId", purchase.transactionId}, {"category", category.empty() ? "Unknown" : category},
+            {"productId", purchase.productStoreId},    {"productIdTagged", tagged},
+            {"currency", purchase.currencyCode},       {"price", purchase.price.ToDouble()},
+            {"priceUSD", purchase.priceUSD.ToDouble()}};
         if (!Text::IsBlank(purchase.purchaseLocation)) details.emplace("purchaseLocation", purchase.purchaseLocation);
-        if (!Text::IsBlank(purchase.purchasePlacement)) details.emplace("purchasePlacement", purchase.purchasePlacement);
+        if (!Text::IsBlank(purchase.purchasePlacement))
+            details.emplace("purchasePlacement", purchase.purchasePlacement);
         SendCustomEvent("purchase_meta", details);
     }
     void SendGameResourceEvent(ResourceFlow resourceFlow, const std::string& category, const Resources& values,
@@ -73,11 +72,12 @@ public:
         Json::Object resources;
         for (const auto& [currency, amount] : values)
             resources.push_back({currency, amount});
-        Tell("VirtualCurrencyPayment",
-             {{"purchaseId", category}, {"purchaseType", category}, {"amount", 1}, {"resources", std::move(resources)}});
+        Tell(
+            "VirtualCurrencyPayment",
+            {{"purchaseId", category}, {"purchaseType", category}, {"amount", 1}, {"resources", std::move(resources)}});
     }
-    void SendProgressionEvent(ProgressionEventType eventType, const std::string& eventName, const std::string& sourceName,
-                              std::int32_t difficulty) override {
+    void SendProgressionEvent(ProgressionEventType eventType, const std::string& eventName,
+                              const std::string& sourceName, std::int32_t difficulty) override {
         if (eventType == ProgressionEventType::StartEvent)
             Tell("StartProgressionEvent", {{"name", eventName}, {"source", sourceName}, {"difficulty", difficulty}});
         else

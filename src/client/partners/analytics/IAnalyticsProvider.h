@@ -45,7 +45,8 @@ public:
                                        bool isInAppPurchased) = 0;
     virtual void SendProgressionEvent(ProgressionEventType eventType, const std::string& eventName,
                                       const std::string& sourceName, std::int32_t difficulty) = 0;
-    virtual void SendAdImpressionEvent(const std::string& placementName, const AdImpressionRevenueEventData& impression) = 0;
+    virtual void SendAdImpressionEvent(const std::string& placementName,
+                                       const AdImpressionRevenueEventData& impression) = 0;
     virtual void SendTutorialEvent(const std::string& name, std::int32_t stepNumber) = 0;
     virtual void SendCustomEvent(const std::string& name, const AnalyticsParameters& parameters) = 0;
     virtual void SetUserId(std::int64_t id) = 0;

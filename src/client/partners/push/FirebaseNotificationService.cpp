@@ -110,8 +110,7 @@ bool FirebaseNotificationService::IsNotificationsEnabled() const {
 // Messages from others
 
 void FirebaseNotificationService::StartMessagingIfEnabled() {
-    if (!IsNotificationsEnabled())
-        return void(Log::i("Notifications disabled on device", LogGroup::Notifications));
+    if (!IsNotificationsEnabled()) return void(Log::i("Notifications disabled on device", LogGroup::Notifications));
     FirebaseApplication::RunOnActivated({&messaging, &MessagingClient::Start});
 }
 
@@ -146,8 +145,8 @@ void FirebaseNotificationService::OnMessageReceived(const CarriedMessage& messag
         return;
     }
     const auto wall = message.data.find("OfferwallPlacement");
-    const auto placement = wall == message.data.end() ? std::nullopt
-                                                      : Enumeration::Parse<IronSourceOfferwallPlacement>(wall->second);
+    const auto placement =
+        wall == message.data.end() ? std::nullopt : Enumeration::Parse<IronSourceOfferwallPlacement>(wall->second);
     if (placement && HasFinishedLoading()) Service::Get<IAdvertisingService>().ShowOfferwall(*placement);
 }
 
@@ -162,11 +161,11 @@ void FirebaseNotificationService::SetNotificationsEnabled(bool enabled, const De
     if (enabled) {
         if (onCompleted) notificationsEnableCallback = onCompleted;
         return notificationPermission->Refresh({this, [this] {
-                                                   if (notificationPermission->Granted())
-                                                       EnableNotifications();
-                                                   else
-                                                       ShowPermissionPrePrompt(true);
-                                               }});
+                                                    if (notificationPermission->Granted())
+                                                        EnableNotifications();
+                                                    else
+                                                        ShowPermissionPrePrompt(true);
+                                                }});
     }
     UserPlayerPrefs::SetInt(PushNotificationsEnabled, 0);
     UserPlayerPrefs::DeleteKey(ShowCashStashPushNotificationPopupCount);
@@ -179,14 +178,14 @@ void FirebaseNotificationService::SetNotificationsEnabled(bool enabled, const De
 
 void FirebaseNotificationService::TryShowPermissionPrePrompt() {
     if (IsOnboardingRunning() || IsDeviceFeatureBlocked(DeviceFeature::FirebaseMessaging)) return;
-    notificationPermission->Refresh(
-        {this, [this] {
-             if (!notificationPermission->Offered() || notificationPermission->Granted() ||
-                 UserPlayerPrefs::GetInt(NotificationsPrePromptAccepted) != 0 ||
-                 UserPlayerPrefs::GetInt(NotificationsPrePromptRemindersDisabled) != 0 || !IsPermissionReminderDue())
-                 return;
-             ShowPermissionPrePrompt(false);
-         }});
+    notificationPermission->Refresh({this, [this] {
+                                         if (!notificationPermission->Offered() || notificationPermission->Granted() ||
+                                             UserPlayerPrefs::GetInt(NotificationsPrePromptAccepted) != 0 ||
+                                             UserPlayerPrefs::GetInt(NotificationsPrePromptRemindersDisabled) != 0 ||
+                                             !IsPermissionReminderDue())
+                                             return;
+                                         ShowPermissionPrePrompt(false);
+                                     }});
 }
 
 void FirebaseNotificationService::ShowPermissionPrePrompt(bool fromSettings) {
@@ -196,11 +195,10 @@ void FirebaseNotificationService::ShowPermissionPrePrompt(bool fromSettings) {
         EnableNotifications();
     };
     const auto decline = [this, fromSettings] { OnPermissionPrePromptDeclined(fromSettings); };
-    isShowingPermissionPrompt =
-        AskYesOrNo({.text = ScriptLocalization::Screens_Popup_PushNotification::Message,
-                    .yes = {this, accept},
-                    .no = {this, decline}},
-                   fromSettings ? AskNow::InAnyCase : AskNow::OnlyWhenFree);
+    isShowingPermissionPrompt = AskYesOrNo({.text = ScriptLocalization::Screens_Popup_PushNotification::Message,
+                                            .yes = {this, accept},
+                                            .no = {this, decline}},
+                                           fromSettings ? AskNow::InAnyCase : AskNow::OnlyWhenFree);
 }
 
 void FirebaseNotificationService::EnableNotifications() {
@@ -208,9 +206,9 @@ void FirebaseNotificationService::EnableNotifications() {
     UserPlayerPrefs::SetInt(NotificationsPrePromptAccepted, 1);
     ResetPermissionReminders();
     notificationPermission->Request({this, [this](bool isGranted) {
-                                        if (isGranted) StartMessagingIfEnabled();
-                                        FinishNotificationsEnableRequest(isGranted);
-                                    }});
+                                         if (isGranted) StartMessagingIfEnabled();
+                                         FinishNotificationsEnableRequest(isGranted);
+                                     }});
 }
 
 void FirebaseNotificationService::OnPermissionPrePromptDeclined(bool fromSettings) {

@@ -41,13 +41,13 @@ void MessagingClient::Later(float seconds, void (MessagingClient::*what)()) {
 
 void MessagingClient::Register() {
     PartnerLink::Ask("Push/Register", Json(Json::Object{}), {this, [this](const Json* answer) {
-                                                                  if (!answer || !isRunning)
-                                                                      return Later(secondsWithoutPartner,
-                                                                                   &MessagingClient::Register);
-                                                                  token = (*answer)["Token"].AsText();
-                                                                  OnTokenReceived(token);
-                                                                  Later(secondsBetweenLooks, &MessagingClient::Look);
-                                                              }});
+                                                                 if (!answer || !isRunning)
+                                                                     return Later(secondsWithoutPartner,
+                                                                                  &MessagingClient::Register);
+                                                                 token = (*answer)["Token"].AsText();
+                                                                 OnTokenReceived(token);
+                                                                 Later(secondsBetweenLooks, &MessagingClient::Look);
+                                                             }});
 }
 
 void MessagingClient::Look() {

@@ -178,7 +178,8 @@ void ZenDeskService::AskForIssueFirst(const ZendeskHelpCenterSettings& settings)
     if (!IsOldTicketOffered(settings)) return ask();
     const auto isKnown = std::make_shared<bool>(false);
     HasUnreadMessages({isKnown, [known = isKnown.get()](bool) { *known = true; }});
-    Service::Get<IFrameHookService>().WaitUntil({this, [isKnown] { return *isKnown; }}, {this, ask}, longestWaitForNews);
+    Service::Get<IFrameHookService>().WaitUntil({this, [isKnown] { return *isKnown; }}, {this, ask},
+                                                longestWaitForNews);
 }
 
 void ZenDeskService::CreateTicketRequest(UserReportType reportType, const std::string& placement,
@@ -188,13 +189,13 @@ void ZenDeskService::CreateTicketRequest(UserReportType reportType, const std::s
     for (const std::string& tag : {placement, issueTag})
         if (!tag.empty()) tags.push_back(tag);
     opened = true;
-    ShowHelpCenter({.desk = &desk,
-                    .subject = Format("[{0}-{1}#{2}]", gamePrefix, Enumeration::Name(reportType),
-                                      ApplicationInfo::Version()),
-                    .tags = std::move(tags),
-                    .report = WriteReport(reportType),
-                    .showsTickets = issueTag == Constant::ZendeskTag::OldTicket,
-                    .onClose = {this, &ZenDeskService::HandleClosed}});
+    ShowHelpCenter(
+        {.desk = &desk,
+         .subject = Format("[{0}-{1}#{2}]", gamePrefix, Enumeration::Name(reportType), ApplicationInfo::Version()),
+         .tags = std::move(tags),
+         .report = WriteReport(reportType),
+         .showsTickets = issueTag == Constant::ZendeskTag::OldTicket,
+         .onClose = {this, &ZenDeskService::HandleClosed}});
 }
 
 std::filesystem::path ZenDeskService::WriteReport(UserReportType reportType) const {

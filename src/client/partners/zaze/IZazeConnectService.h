@@ -13,7 +13,8 @@ public:
     virtual ~IZazeConnectService() = default;
 
     virtual bool HasVerified() const = 0; // a code was checked, with any result
-    virtual void GetZazeLinkCodeFromLinkCodeId(const std::string& linkCodeId, const Delegate<const std::string&>& onSuccess,
+    virtual void GetZazeLinkCodeFromLinkCodeId(const std::string& linkCodeId,
+                                               const Delegate<const std::string&>& onSuccess,
                                                const Delegate<CustomErrorCode>& onError) = 0;
     virtual void GetZazeLinkCode(const Delegate<const std::string&>& onSuccess,
                                  const Delegate<CustomErrorCode>& onError) = 0;

@@ -1,5 +1,5 @@
-#include "base/core/SecureRandom.h"
 #include "base/core/Process.h"
+#include "base/core/SecureRandom.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/partners/PartnerLink.h"

@@ -86,10 +86,9 @@ void PrivateTournamentBracketsScreen::Load(bool findsFighter) {
     };
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
     if (controller.GetCachedTournamentData(tournament)) return controller.GetBrackets(tournament, {this, show});
-    controller.GetTournamentData(tournament,
-                                 {this, [=, this](bool) {
-                                      PrivateTournamentsController::Instance().GetBrackets(tournament, {this, show});
-                                  }});
+    controller.GetTournamentData(
+        tournament,
+        {this, [=, this](bool) { PrivateTournamentsController::Instance().GetBrackets(tournament, {this, show}); }});
 }
 
 // Shows a running fight, or the start of the next ones.

@@ -48,7 +48,8 @@ void AchievementQueueDisplay::Pop() {
     descriptionLabel->SetText(quest.LocalizedDiscription());
     multiCurrencyDisplay->Init(quest.Rewards());
     claimButton->SetInteractable(true);
-    if (!OnboardingQuests::IsLastOnboardingCompleted() && !claimButton->Object().GetComponentInChildren<TutorialHighlight>())
+    if (!OnboardingQuests::IsLastOnboardingCompleted() &&
+        !claimButton->Object().GetComponentInChildren<TutorialHighlight>())
         ScreenElementsHelper::GetWidgetHighlight(*claimButton->GetComponent<ui::Widget>(), 0, 0, true,
                                                  HighlightColor::Blue);
     AudioManager::Instance().PlaySound(UISound::Notification);

@@ -94,8 +94,8 @@ void GoOn() {
 struct Beginning : Trackable {
     Beginning() {
         PopupSystem::Instance().OnPopupClosed += {this, [](PopupPanel&) {
-            if (!Service::Get<IDialogueService>().IsActiveDialog()) GoOn();
-        }};
+                                                      if (!Service::Get<IDialogueService>().IsActiveDialog()) GoOn();
+                                                  }};
     }
 };
 

@@ -96,8 +96,8 @@ void DailyObjectivesScreen::HandlePressed(ui::ListRow& row) {
 }
 
 void DailyObjectivesScreen::ClaimMilestone(std::int32_t chest) {
-    DailyMilestones::ClaimDailyMilestoneRewards(
-        chest, {milestoneHandler.Get(), &MilestoneHandler::ProceedWithBonusRewards});
+    DailyMilestones::ClaimDailyMilestoneRewards(chest,
+                                                {milestoneHandler.Get(), &MilestoneHandler::ProceedWithBonusRewards});
 }
 
 }

@@ -44,9 +44,11 @@ void MJClaimChapterPopup::Refresh() {
 
 void MJClaimChapterPopup::Show() {
     PopupOf::Show();
-    CallLater({this, [this] {
+    CallLater({this,
+               [this] {
                    if (IsActive()) rewardsDisplay->Pop();
-               }}, delayBeforeCurrenciesShowUp);
+               }},
+              delayBeforeCurrenciesShowUp);
 }
 
 // Developers can skip this popup.

@@ -184,8 +184,8 @@ void ManagerJourneyProgressPopup::ShowButton() {
 
 // The chest can be selected only when the chapter is completed.
 void ManagerJourneyProgressPopup::Choose(ManagerJourneyQuestItem& item) {
-    const auto pressed = static_cast<std::size_t>(std::ranges::find(questItems, &item, &Ref<ManagerJourneyQuestItem>::Get) -
-                                                  questItems.begin());
+    const auto pressed = static_cast<std::size_t>(
+        std::ranges::find(questItems, &item, &Ref<ManagerJourneyQuestItem>::Get) - questItems.begin());
     if (pressed == chosen || (pressed == quests.size() && !chapter->IsCompleted())) return;
     chosen = pressed;
     CallLater({this, &ManagerJourneyProgressPopup::ShowRoad}, 0); // not during the button's own event

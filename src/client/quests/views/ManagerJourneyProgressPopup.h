@@ -88,7 +88,7 @@ private:
     std::size_t chosen = 0;    // an index after the last quest selects the chest
     std::vector<Ref<ManagerJourneyQuestItem>> questItems;
     std::int32_t shownPicture = 0;
-    std::int32_t dueDeal = 0; // of the claimed chapter, until the player has seen it
+    std::int32_t dueDeal = 0;             // of the claimed chapter, until the player has seen it
     std::shared_ptr<const void> claiming; // blocks the screen until the server has responded
 };
 

@@ -190,7 +190,7 @@ private:
 
     Ref<AchievementQueueDisplay> queueDisplay; // destroys itself when all rewards are claimed
     Ref<QuestProgressPopup> activeProgressPopup;
-    UserQuestPointer newest; // waits to be shown
+    UserQuestPointer newest;                    // waits to be shown
     std::map<std::int16_t, std::int32_t> known; // last known progress of each quest
 };
 

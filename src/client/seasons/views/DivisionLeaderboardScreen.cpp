@@ -48,8 +48,9 @@ void DivisionLeaderboardScreen::Init() {
     VekScreen::Init();
     divisionInfo->SetActive(false);
     rows->OnPressed += {this, &DivisionLeaderboardScreen::OnTeamTapped};
-    filterDropdown->Init({{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
-                         {this, &DivisionLeaderboardScreen::FilterChosen});
+    filterDropdown->Init(
+        {{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
+        {this, &DivisionLeaderboardScreen::FilterChosen});
     rows->Show({this, &DivisionLeaderboardScreen::GetData});
     TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(UserController::UserTeam().TeamID().value_or(0),
                                                                  {this, &DivisionLeaderboardScreen::ShowStatus});

@@ -96,8 +96,8 @@ void SeasonRewardTable::Refresh() {
 void TVTTournamentRewardTable::Refresh() {
     std::vector<SeasonRewardOf> rewards;
     for (const auto& [place, row] : Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->Values())
-        rewards.push_back({row->Position, row->Rewards,
-                           Subject().IsInHighestDivision() && row->Position == Subject().Position()});
+        rewards.push_back(
+            {row->Position, row->Rewards, Subject().IsInHighestDivision() && row->Position == Subject().Position()});
     std::ranges::stable_sort(rewards, {}, &SeasonRewardOf::place);
     rewardsGrid->Show(std::move(rewards));
 }

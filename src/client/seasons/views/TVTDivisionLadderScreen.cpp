@@ -99,8 +99,8 @@ void TVTDivisionLadderElement::ShowPlace(std::int32_t score, std::int32_t requir
     const bool takesPart = TakesPartInSeason();
     const bool isReached = userHasReachedDivision && takesPart;
     isHere = isCurrent && takesPart;
-    divisionDisplay->DisplayDivision(division, isHere ? TVTDivisionDisplay::Ground::Light
-                                                      : TVTDivisionDisplay::Ground::Dark);
+    divisionDisplay->DisplayDivision(division,
+                                     isHere ? TVTDivisionDisplay::Ground::Light : TVTDivisionDisplay::Ground::Dark);
     curtain->SetActive(!isReached);
     currentDivisionIndicators->SetActive(isHere);
     requiredPointsLabel->SetText(
@@ -155,9 +155,7 @@ void TVTDivisionLadderScreen::Init() {
                                                                      {this, &TVTDivisionLadderScreen::ShowStatus});
     };
     // Loads whether the team takes part, and when the player joined it.
-    const auto loadRoster = [this, load](bool) {
-        TeamVsTeamController::Instance().GetTeamVsTeamRoster({this, load});
-    };
+    const auto loadRoster = [this, load](bool) { TeamVsTeamController::Instance().GetTeamVsTeamRoster({this, load}); };
     if (UserController::UserTeam().UserTeamData())
         loadRoster(true);
     else
@@ -178,7 +176,8 @@ void TVTDivisionLadderScreen::ShowStatus(const GetTeamVsTeamDivisionStatusRespon
     leaderboardButton->SetInteractable(AreStatisticsVisible() && TakesPartInSeason());
     ShowTeam();
     const auto grid = Storage::GetGrid<TeamVsTeamDivisionGSI>();
-    const float rise = (highestStep - lowestStep) / static_cast<float>(std::max<std::size_t>(grid->Keys().size(), 2) - 1);
+    const float rise =
+        (highestStep - lowestStep) / static_cast<float>(std::max<std::size_t>(grid->Keys().size(), 2) - 1);
     float height = lowestStep;
     for (const std::int32_t division : SeasonStanding::DivisionsFromBelow()) {
         TVTDivisionLadderElement* const element = divisionTemplate.Make(&stair->Object());

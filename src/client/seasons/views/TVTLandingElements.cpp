@@ -67,7 +67,8 @@ void TVTLandingSeasonStatus::DisplayCurrentPhaseInformation(const TVTPhaseInform
         *currentPhase.PhaseEndTime + TimeSpan::FromSeconds(secondsAfterPhase), {this, text}, {{0, onPhaseEnd}});
 }
 
-void TVTLandingSeasonStatus::UpdateExistingMatchupStatus(const TVTMatchup& matchup, const Delegate<>& onMatchupUpdated) {
+void TVTLandingSeasonStatus::UpdateExistingMatchupStatus(const TVTMatchup& matchup,
+                                                         const Delegate<>& onMatchupUpdated) {
     using namespace Screens_LandingScreen_SeasonStatus;
     const auto waitFor = [&](DateTime time, const std::string& text) {
         nextMatchupTimer->StartupNewCountdown(time, text, {{0, onMatchupUpdated}});
@@ -115,7 +116,8 @@ void TVTLandingSeasonStatus::ShowSeasonPauseTimer(std::optional<DateTime> nextSe
     const auto text = [](const std::string& time) -> std::string {
         return Screens_LandingScreen_SeasonStatus::SeasonOverTimer(time);
     };
-    nextSeasonTimer->StartupNewCountdownWithCustomPrefixFormat(*nextSeasonStart, {this, text}, {{0, onNextSeasonStart}});
+    nextSeasonTimer->StartupNewCountdownWithCustomPrefixFormat(*nextSeasonStart, {this, text},
+                                                               {{0, onNextSeasonStart}});
 }
 
 void TVTLandingSeasonStatus::HideSeasonPauseTimer() {
@@ -161,8 +163,9 @@ std::string TVTLandingRewardSection::WhyNoReward() const {
     using enum TVTRewardState;
     switch (shown->state) {
     case Unqualified: // for a trial season, the whole page explains it
-        return SeasonClock::IsBetaTestSeason() ? std::string()
-                                               : std::string(Screens_LandingScreen_RewardSection::UnqualifiedDisclaimer);
+        return SeasonClock::IsBetaTestSeason()
+                   ? std::string()
+                   : std::string(Screens_LandingScreen_RewardSection::UnqualifiedDisclaimer);
     case NotReady:
         return Screens_LandingScreen_RewardSection::NotReadyYet;
     case Unclaimable:

@@ -84,7 +84,7 @@ private:
     void EjectUserFromScreen();
 
     std::uint8_t displayedWeightclass = 1;
-    float swiped = 0; // distance to the right
+    float swiped = 0;          // distance to the right
     std::array<Side, 2> sides; // red and blue
     TeamFighterPointer pressed;
     bool isEjectingUser = false;

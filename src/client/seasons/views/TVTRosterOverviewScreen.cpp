@@ -55,7 +55,8 @@ void TVTRosterOverviewFighterSlot::OnTap() {
 
 void TVTRosterOverviewElement::Fill(const std::uint8_t& weightClass) {
     weightclassLabel->SetText(Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name());
-    TeamFighters picked = TeamVsTeamController::Instance().UserTeamVsTeamData().GetTVTFightersWithWeightClass(weightClass);
+    TeamFighters picked =
+        TeamVsTeamController::Instance().UserTeamVsTeamData().GetTVTFightersWithWeightClass(weightClass);
     std::erase_if(picked, [](const TeamFighterPointer& fighter) { return !fighter->IsInPassiveRoster(); });
     for (std::size_t place = 0; place < fighterSlots.size(); ++place)
         fighterSlots[place]->Init(place < picked.size() ? picked[place] : nullptr);

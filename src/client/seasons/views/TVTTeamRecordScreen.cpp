@@ -60,7 +60,8 @@ void TVTRecordElement::Fill(const TeamVsTeamHistoryItemDTO& season) {
     subTitle->SetText(isPast ? RankOf(season)
                              : std::string(Screens_TeamRecordScreen_SeasonRecordElement_Subtitle::Ongoing));
     dateLabel->SetText(isPast ? EndedIn(date) : EndsIn(date));
-    seasonWinnerFX->SetActive(isPast && season.Position == 1 && TeamVsTeamController::IsHighestDivision(season.Division));
+    seasonWinnerFX->SetActive(isPast && season.Position == 1 &&
+                              TeamVsTeamController::IsHighestDivision(season.Division));
 }
 
 void TVTTeamRecordScreen::Init() {
@@ -90,9 +91,9 @@ void TVTTeamRecordScreen::ShowHistory(const GetTeamVsTeamHistoryResponse& histor
     const TeamVsTeamHistoryItemDTO& best = history.RecordSeason ? *history.RecordSeason : none;
     bestSeasonDisplay->DisplayDivision(best.Division);
     rankLabel->SetText(best.Division > 0 ? RankOf(best) : "");
-    seasonName->SetText(best.Division > 0 ? Screens_TeamRecordScreen::Season(
-                                                GlobalizationServiceFormatter::NumberToString(best.Season))
-                                          : "");
+    seasonName->SetText(
+        best.Division > 0 ? Screens_TeamRecordScreen::Season(GlobalizationServiceFormatter::NumberToString(best.Season))
+                          : "");
 }
 
 }

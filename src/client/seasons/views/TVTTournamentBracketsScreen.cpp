@@ -73,8 +73,8 @@ void TVTTournamentBracketsScreen::Init() {
 // Reloads what may have changed meanwhile.
 void TVTTournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship), false,
-                                                 false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship),
+                                                 false, false);
     Follow(TeamVsTeamController::Instance().CurrentTournament());
     if (!hasFoundTeam) ShowScreenLoading();
     TeamVsTeamController::Instance().GetListOfTeamVsTeamMatchups({this, &TVTTournamentBracketsScreen::ShowMatchups});

@@ -46,8 +46,9 @@ DESCRIBE(TVTTournamentTree) {
 
 // A team may still fill an empty corner: the previous match isn't over yet.
 bool TVTBracketElement::MayStillCome() const {
-    return matchupData->IsWaitingForTeams() ||
-           std::ranges::any_of(linkedPreviousBrackets, [](const auto& before) { return before->CurrentState() == Live; });
+    return matchupData->IsWaitingForTeams() || std::ranges::any_of(linkedPreviousBrackets, [](const auto& before) {
+               return before->CurrentState() == Live;
+           });
 }
 
 TournamentBracketElementState TVTBracketElement::CurrentState() const {

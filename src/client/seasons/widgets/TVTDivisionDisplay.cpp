@@ -52,7 +52,8 @@ void TVTDivisionDisplay::DisplayDivision(std::int32_t divisionID, Ground ground)
                                        isLight ? colors.StrokeColor : colors.BottomGradientColor);
         divisionNameLabel->SetEffectColor(colors.StrokeColor);
     }
-    if (divisionBadgeIcon) divisionBadgeIcon->SetSpriteName(Constant::SpriteName::TVTDivisionNamePrefix + std::to_string(divisionID));
+    if (divisionBadgeIcon)
+        divisionBadgeIcon->SetSpriteName(Constant::SpriteName::TVTDivisionNamePrefix + std::to_string(divisionID));
 }
 
 void TVTDivisionChestDisplay::DisplayChest(std::int32_t divisionID) {

@@ -99,7 +99,8 @@ void ChooseProgressScreenPanel::SetGymData(const GymData& gym, const GymData& ot
     show(prestige, gym.prestige);
     show(currentRank, gym.currentRank);
     CountFighters(gym.userID);
-    keptGym->SetText(Screens_Settings::KeepOther(ui::Markup::Escape(otherGym.gymName), ui::Markup::Escape(gym.gymName)));
+    keptGym->SetText(
+        Screens_Settings::KeepOther(ui::Markup::Escape(otherGym.gymName), ui::Markup::Escape(gym.gymName)));
 }
 
 // The account data of a login doesn't contain the number of fighters.

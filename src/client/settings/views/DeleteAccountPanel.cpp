@@ -52,8 +52,7 @@ void DeleteAccountPanel::OnCodeInputValueChanged() {
 void DeleteAccountPanel::OnConfirmAccountDeletion() {
     const auto failed = [this](std::int16_t errorCode) {
         Log::e("Deleting account failed! Error code: " + std::to_string(errorCode));
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteFailed,
-                                                 {this, [this] { Hide(); }});
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteFailed, {this, [this] { Hide(); }});
     };
     Ask(Operations::ResetGameDataOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, [this](const ResetGameDataResponse&) { HandleDeleted(); }},

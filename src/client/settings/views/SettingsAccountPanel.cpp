@@ -93,8 +93,7 @@ void SettingsAccountPanel::OnDeleteAccountClicked() {
     const bool isFighting = std::ranges::any_of(fighters, [](const auto& entry) {
         return TeamVsTeamController::FightsForTeam(*entry.second) || entry.second->IsLockedInTvTFight();
     });
-    if (isFighting)
-        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantDeleteAccount);
+    if (isFighting) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantDeleteAccount);
     PopupSystem::Instance().Show(Popups::DeleteAccountPanel);
 }
 
@@ -104,8 +103,8 @@ void SettingsAccountPanel::ClearIcons() {
 }
 
 void SettingsAccountPanel::OnWipeLocalData() {
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::erase_local_data_confim,
-                                                  [] { GameManager::CleanLocalData(true); }, {}, {}, true);
+    PopupSystem::Instance().ShowConfirmationPopup(
+        Screens_Popup::erase_local_data_confim, [] { GameManager::CleanLocalData(true); }, {}, {}, true);
 }
 
 }

@@ -36,7 +36,8 @@ IAPController::List FromServer(IapType type) {
 
 std::vector<std::int32_t> PopularDeals() {
     std::vector<std::int32_t> ids;
-    if (const auto* const text = ClientStorageConfig::GetConfigStringValue(ClientConfigType::PopularSpecialDealIDsForOfferPopup))
+    if (const auto* const text =
+            ClientStorageConfig::GetConfigStringValue(ClientConfigType::PopularSpecialDealIDsForOfferPopup))
         for (const std::string_view id : Text::Split(*text, ','))
             if (const auto number = ReadText<std::int32_t>(id)) ids.push_back(*number);
     return ids;
@@ -88,7 +89,8 @@ bool OTPOffersHandler::HasAnyAvailableOffer() const {
 IAPController::List OTPOffersHandler::GetAvailableToShowIAPs() const {
     auto packs = OffersHandler::GetAvailableToShowIAPs();
     packs.resize(std::min<std::size_t>(packs.size(), 1));
-    std::erase_if(packs, [](const IAPPointer& pack) { return !KeyPackBreakdownController::Get().HasStepWithoutPurchase(pack); });
+    std::erase_if(
+        packs, [](const IAPPointer& pack) { return !KeyPackBreakdownController::Get().HasStepWithoutPurchase(pack); });
     return packs;
 }
 

@@ -41,9 +41,9 @@ public:
 
     // In the order in which they take turns.
     const std::array<std::unique_ptr<OffersHandler>, 7> handlers{
-        std::make_unique<StarterPackOffersHandler>(),    std::make_unique<HolidayPackOffersHandler>(),
-        std::make_unique<OTPOffersHandler>(),            std::make_unique<DiscountedDealOffersHandler>(),
-        std::make_unique<SpecialDealOffersHandler>(),    std::make_unique<LevelUpDealOffersHandler>(),
+        std::make_unique<StarterPackOffersHandler>(), std::make_unique<HolidayPackOffersHandler>(),
+        std::make_unique<OTPOffersHandler>(),         std::make_unique<DiscountedDealOffersHandler>(),
+        std::make_unique<SpecialDealOffersHandler>(), std::make_unique<LevelUpDealOffersHandler>(),
         std::make_unique<MJOffersHandler>()};
     std::size_t startShowingOfferTypeIndex = 0;
     DateTime lastOfferRequestDateTime = UserPlayerPrefs::GetDateTime(LastOfferKey, {});

@@ -45,8 +45,8 @@ DESCRIBE(OTPPackPopup) {
 
 void DealPopup::Refresh() {
     spamlock = false;
-    GetComponent<DealStage>()->Show(*Subject(), {TimePrefix(), ButtonText(), ProductText()}, {this, &DealPopup::OnBuyPressed},
-                                    {this, &DealPopup::Hide});
+    GetComponent<DealStage>()->Show(*Subject(), {TimePrefix(), ButtonText(), ProductText()},
+                                    {this, &DealPopup::OnBuyPressed}, {this, &DealPopup::Hide});
     if (const std::int32_t deal = Subject()->BundleData->GetTempDealID(); deal != 0)
         IAPController::Get().NotifyTempIapOffer(deal);
 }

@@ -24,7 +24,7 @@ struct GrowthFundStep {
     };
     std::int32_t requirement = 0; // in campaign coins
     bool isReached = false;
-    std::vector<Reward> rewards;               // the free rewards first, then those of the fund
+    std::vector<Reward> rewards; // the free rewards first, then those of the fund
     Delegate<const Reward&> onTap;
 };
 

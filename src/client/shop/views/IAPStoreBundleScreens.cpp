@@ -49,7 +49,8 @@ void IAPStoreBundleScreens::SetUpTabs() {
 
 // Not all tabs fit on the screen.
 void IAPStoreBundleScreens::ShowCurrentTab() {
-    if (const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex())) bar->ScrollTo(*tab->GetComponent<ui::Area>());
+    if (const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex()))
+        bar->ScrollTo(*tab->GetComponent<ui::Area>());
     const VekScreen* const screen = CurrentScreen();
     if (screen && screen->ScreenType() == Screens::IAPStore_HolidayPackages) ShopBundlesHelper::MarkHolidayAsSeen();
 }

@@ -24,7 +24,7 @@ private:
     void SetUpTabs();
     void ShowCurrentTab();
 
-    Ref<ui::ScrollView> bar; // contains the tabs
+    Ref<ui::ScrollView> bar;                  // contains the tabs
     Ref<SceneObject> firstPurchaseDisclaimer; // announces a bonus for the first purchase
 };
 

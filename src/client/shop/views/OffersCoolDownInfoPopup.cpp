@@ -115,9 +115,10 @@ Routine OffersCoolDownInfoPopup::KeepUpToDate() {
 }
 
 void OffersCoolDownInfoPopup::UpdateValues() {
-    state->SetText(Format("{0}Server time: {1}\nAny offer: {2}", SpecialOffersController::StateDebugString(),
-                          CustomDate::ServerNow().ToText(),
-                          OfferHandlerItem::GetTimeString(SpecialOffersController::TimeToStartShowingOffers().TotalSeconds())));
+    state->SetText(
+        Format("{0}Server time: {1}\nAny offer: {2}", SpecialOffersController::StateDebugString(),
+               CustomDate::ServerNow().ToText(),
+               OfferHandlerItem::GetTimeString(SpecialOffersController::TimeToStartShowingOffers().TotalSeconds())));
     if (!shown) return offersGrid->Refresh();
     if (shown->OfferType() != IapType::SpecialDeal) next = shown->GetNextOfferToShow();
     offerDataItem->SetText(Describe(*shown, pool, next));

@@ -60,8 +60,7 @@ void BonusOTPChestPresentation::Hidden() {
 }
 
 void BonusOTPChestPresentation::RefreshProgress() {
-    const auto keys =
-        static_cast<std::size_t>(std::max(0, UserController::UserEconomy().Keys().Count)) + keysToCome;
+    const auto keys = static_cast<std::size_t>(std::max(0, UserController::UserEconomy().Keys().Count)) + keysToCome;
     for (std::size_t i = 0; i < keySprites.size(); ++i)
         keySprites[i]->SetAlpha(i < keys ? 1 : 0.25F);
     bar->SetValue(std::min(1.F, static_cast<float>(keys) / static_cast<float>(keySprites.size())));

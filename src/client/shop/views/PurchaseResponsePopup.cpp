@@ -85,11 +85,13 @@ void ResultPopup::CloseOnBackButton() {
 }
 
 void ResultPopup::SendCoins(std::int32_t amount, std::int32_t worthOfOne) {
-    if (CurrencyStorm* const flying = storm.Make(&Object())) flying->Init({}, {}, std::clamp(amount / worthOfOne, 15, 100));
+    if (CurrencyStorm* const flying = storm.Make(&Object()))
+        flying->Init({}, {}, std::clamp(amount / worthOfOne, 15, 100));
 }
 
 std::string PurchaseResponsePopup::Heading() const {
-    if (!Succeeded()) return result.notification.PurchaseFailureReason ? Screens_Popup::PurchaseFailedTitle : Game_IAPs::Pending;
+    if (!Succeeded())
+        return result.notification.PurchaseFailureReason ? Screens_Popup::PurchaseFailedTitle : Game_IAPs::Pending;
     return result.iap && result.iap->IsFree() ? Screens_Popup_SpecialDealPRP::DealClaimed
                                               : Screens_Popup::PurchaseCompleteTitle;
 }
@@ -98,7 +100,7 @@ std::string PurchaseResponsePopup::Explanation() const {
     if (Succeeded()) return result.iap ? "" : std::string(Screens_Popup::PurchaseCompletedWithNoProductShow);
     if (result.notification.PurchaseFailureReason) return GetReasonString(*result.notification.PurchaseFailureReason);
     return result.notification.CurrentPurchaseStatus == PurchaseState::Deffered ? Screens_Popup::PurchaseDeferred
-                                                                                 : Screens_Popup::PurchaseErrorPending;
+                                                                                : Screens_Popup::PurchaseErrorPending;
 }
 
 void PurchaseResponsePopup::Refresh() {
@@ -114,8 +116,8 @@ void PurchaseResponsePopup::Refresh() {
     if (iap) productSprite->SetSpriteName(iap->FirstBackgroundImage());
     if (productAmount) {
         productAmount->Object().SetActive(Succeeded());
-        productAmount->SetText(
-            iap ? GlobalizationServiceFormatter::NumberToString(iap->CountOf(CurrencyType::Credits)) : "");
+        productAmount->SetText(iap ? GlobalizationServiceFormatter::NumberToString(iap->CountOf(CurrencyType::Credits))
+                                   : "");
     }
     if (!contentDisplay) return;
     contentDisplay->Object().SetActive(Succeeded() && iap);

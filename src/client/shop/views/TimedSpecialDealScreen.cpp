@@ -41,7 +41,8 @@ IAPPointer TakeFirst(IAPController::List& deals, F isWanted) {
 IAPController::List OneOfEachTime(IAPController::List deals) {
     IAPController::List chosen;
     for (const auto time : {IapDisplayLocation::Daily, IapDisplayLocation::Weekly, IapDisplayLocation::Monthly})
-        if (const IAPPointer deal = TakeFirst(deals, [&](const IAPPointer& d) { return d->Row().DisplayLocation == time; }))
+        if (const IAPPointer deal =
+                TakeFirst(deals, [&](const IAPPointer& d) { return d->Row().DisplayLocation == time; }))
             chosen.push_back(deal);
     return chosen;
 }
@@ -52,7 +53,8 @@ IAPController::List TimedSpecialDealScreen::DealsFor(ShowingSpecialDealType type
     const bool isForClothes = type == ShowingSpecialDealType::Clothing;
     const auto place = ShopBundlesHelper::GetDisplayLocationFromDealType(type);
     std::erase_if(deals, [&](const IAPPointer& deal) {
-        return deal->ContainsAssetsOnPurchase() != isForClothes || (!isForClothes && deal->Row().DisplayLocation != place);
+        return deal->ContainsAssetsOnPurchase() != isForClothes ||
+               (!isForClothes && deal->Row().DisplayLocation != place);
     });
     if (isForClothes) deals = OneOfEachTime(std::move(deals));
     // For clothes, gifts go to the end; otherwise sold-out deals do.

@@ -67,7 +67,8 @@ std::string VaultRaidElementView::GetNodeTypeLabel() const {
 
 std::string VaultRaidElementView::GetButtonLabel() const {
     if (step.state == NodeState::RequiresPurchase) return step.price;
-    return step.state == NodeState::RequiresAd ? Screens_Popup_VaultRaidPopup::WatchAd : Screens_Popup_VaultRaidPopup::Free;
+    return step.state == NodeState::RequiresAd ? Screens_Popup_VaultRaidPopup::WatchAd
+                                               : Screens_Popup_VaultRaidPopup::Free;
 }
 
 void VaultRaidElementView::Init(const Step& shown, const Delegate<const Step&>& onPressed,
@@ -81,8 +82,8 @@ void VaultRaidElementView::Init(const Step& shown, const Delegate<const Step&>& 
         picture->SetSpriteName(step.purchaseIcon);
     else
         picture->SetSpriteName(CurrencyTypeIconHelper::GetPictureName(rewards.front().CurrencyType()));
-    amount->SetText(isPurchase || rewards.empty() ? ""
-                                                  : GlobalizationServiceFormatter::NumberToString(rewards.front().Count));
+    amount->SetText(
+        isPurchase || rewards.empty() ? "" : GlobalizationServiceFormatter::NumberToString(rewards.front().Count));
     const bool isOpen = step.state != NodeState::Locked && step.state != NodeState::Claimed;
     picture->SetAlpha(isOpen ? 1 : 0.4F);
     light->SetActive(isOpen);

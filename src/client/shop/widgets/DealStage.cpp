@@ -11,7 +11,8 @@ DESCRIBE(DealStage) {
 
 void DealStage::Show(const OfferData& offer, const Words& words, const Delegate<const IAPPointer&>& onBuy,
                      const Delegate<>& onEnd) {
-    product->Init(offer.BundleData, onBuy, {offer.Title(), words.description.empty() ? offer.Description() : words.description, words.button});
+    product->Init(offer.BundleData, onBuy,
+                  {offer.Title(), words.description.empty() ? offer.Description() : words.description, words.button});
     dealTimer->Object().SetActive(offer.DealExpirationTime.has_value());
     if (offer.DealExpirationTime)
         dealTimer->StartupNewCountdown(*offer.DealExpirationTime, words.timePrefix, {{0, onEnd}});

@@ -16,7 +16,8 @@ public:
         std::string button;      // empty for the price
         std::string description; // empty for the offer's own description
     };
-    void Show(const OfferData& offer, const Words& words, const Delegate<const IAPPointer&>& onBuy, const Delegate<>& onEnd);
+    void Show(const OfferData& offer, const Words& words, const Delegate<const IAPPointer&>& onBuy,
+              const Delegate<>& onEnd);
 
     DESCRIBED(DealStage)
 

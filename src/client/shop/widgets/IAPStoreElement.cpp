@@ -37,7 +37,8 @@ DESCRIBE(IAPStoreElement) {
         .Handler("OnTap", &IAPStoreElement::OnTap);
 }
 
-void IAPStoreElement::Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback, Words otherWords) {
+void IAPStoreElement::Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback,
+                           Words otherWords) {
     onTap = onTapCallback;
     words = std::move(otherWords);
     Follow(iapData);
@@ -71,7 +72,8 @@ void IAPStoreElement::Shake() {
 void IAPStoreElement::InitializeUI() {
     if (nameLabel) nameLabel->SetText(ui::Markup::Escape(words.name.empty() ? iap->Name() : words.name));
     if (descriptionLabel)
-        descriptionLabel->SetText(ui::Markup::Escape(words.description.empty() ? iap->Description() : words.description));
+        descriptionLabel->SetText(
+            ui::Markup::Escape(words.description.empty() ? iap->Description() : words.description));
     if (const auto color = Color::FromText(iap->Row().ColorCode); ground && color)
         ground->SetGradient(*color, Lerp(*color, Color{0, 0, 0, 1}, 0.75F));
     if (star)

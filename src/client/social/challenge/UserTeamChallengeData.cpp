@@ -216,8 +216,8 @@ bool UserTeamChallengeData::HasRewardToClaim(const TeamChallengeFighterData& bos
 bool UserTeamChallengeData::HasAnyRewardToClaim() const {
     if (!UserController::UserTeam().IsOnTeam()) return false;
     // Other members may beat a boss before this player has loaded the bosses.
-    const bool isKnown = std::ranges::any_of(teamChallengeFightersData,
-                                             [](const auto& boss) { return HasRewardToClaim(*boss.second); });
+    const bool isKnown =
+        std::ranges::any_of(teamChallengeFightersData, [](const auto& boss) { return HasRewardToClaim(*boss.second); });
     return isKnown || (!isDataFilled && NotificationManager::HasRedDot(RedDotType::TeamChallengeRewards));
 }
 

@@ -219,7 +219,8 @@ void ChatService::HandleMessage(const ParameterDictionary& parameters) {
     const auto channel = Held().Find(record.ChannelKey);
     if (channel) channel->RecieveMessage(record, Held().users);
     UserSocials& socials = UserController::UserSocials();
-    for (const auto& relation : socials.IsFriendsRelationsLoaded() ? socials.FriendsRelations() : UserSocials::Relations())
+    for (const auto& relation :
+         socials.IsFriendsRelationsLoaded() ? socials.FriendsRelations() : UserSocials::Relations())
         if (relation->UserId == record.UserId && relation->Info)
             relation->Info->LastSeen = std::max(relation->Info->LastSeen, record.Created);
     if (UserHelper::IsPrivateChannelByName(record.ChannelKey)) {

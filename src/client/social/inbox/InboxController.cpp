@@ -66,9 +66,8 @@ std::vector<InboxMessagePointer> InboxController::GetAllValidMessages() const {
     std::vector<InboxMessagePointer> valid;
     for (const auto& [id, message] : messages)
         if (message->IsValidMessage()) valid.push_back(message);
-    std::ranges::stable_sort(valid, [](const auto& a, const auto& b) {
-        return a->IsNew() != b->IsNew() ? a->IsNew() : a->Sent > b->Sent;
-    });
+    std::ranges::stable_sort(
+        valid, [](const auto& a, const auto& b) { return a->IsNew() != b->IsNew() ? a->IsNew() : a->Sent > b->Sent; });
     return valid;
 }
 
@@ -108,8 +107,7 @@ void InboxController::DeleteMessage(std::int64_t id, const Done& onComplete) {
 }
 
 void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters) {
-    const auto message =
-        std::make_shared<InboxMessageWrapper>(ServerOperationMapper::Get<InboxMessageDTO>(parameters));
+    const auto message = std::make_shared<InboxMessageWrapper>(ServerOperationMapper::Get<InboxMessageDTO>(parameters));
     messages[message->Id] = message;
     OnNewMessageReceived(message);
     HandleChanged();

@@ -34,9 +34,9 @@ std::optional<std::vector<std::string>> InviteArguments(std::vector<std::string>
     for (std::size_t at = 2; at < arguments.size(); ++at) {
         const auto number = ReadText<std::int32_t>(arguments[at]);
         if (!number) return std::nullopt;
-        arguments[at] = at == InviteWeightClass ? PrivateTournamentsController::GetLocalizedWeightClass(
-                                                      static_cast<std::uint8_t>(*number))
-                                                : GlobalizationServiceFormatter::NumberToString(*number);
+        arguments[at] = at == InviteWeightClass
+                            ? PrivateTournamentsController::GetLocalizedWeightClass(static_cast<std::uint8_t>(*number))
+                            : GlobalizationServiceFormatter::NumberToString(*number);
     }
     return arguments;
 }
@@ -44,10 +44,15 @@ std::optional<std::vector<std::string>> InviteArguments(std::vector<std::string>
 }
 
 InboxMessageWrapper::InboxMessageWrapper(const InboxMessageDTO& record)
-    : Id(record.Id), Sent{record.Sent}, Expires{record.Expires},
+    : Id(record.Id),
+      Sent{record.Sent},
+      Expires{record.Expires},
       Rewards(CountableItemDTO::ToItemIdCountArray(record.Rewards)),
-      MessageTypeId(static_cast<InboxMessageType>(record.MessageTypeId)), AssociatedId(record.AssociatedId),
-      Read(record.Read), Collected(record.Collected), title{record.TitleKey, record.Title, record.TitleArguments},
+      MessageTypeId(static_cast<InboxMessageType>(record.MessageTypeId)),
+      AssociatedId(record.AssociatedId),
+      Read(record.Read),
+      Collected(record.Collected),
+      title{record.TitleKey, record.Title, record.TitleArguments},
       content{record.ContentKey, record.Content, record.ContentArguments} {}
 
 bool InboxMessageWrapper::HasRewards() const {

@@ -63,7 +63,8 @@ struct SeasonTexts {
 };
 
 // Asks for confirmation, or shows why the player can't leave.
-void AskBeforeGoing(std::int64_t userId, const SeasonTexts& texts, const std::string& question, const Delegate<>& onGo) {
+void AskBeforeGoing(std::int64_t userId, const SeasonTexts& texts, const std::string& question,
+                    const Delegate<>& onGo) {
     using enum TeamSeasonTie::Reason;
     PopupSystem& popups = PopupSystem::Instance();
     const TeamSeasonTie tie = TeamVsTeamController::Instance().TieOf(userId);
@@ -406,8 +407,7 @@ void TeamsController::RespondToNonMemberRequest(std::int64_t userId, bool accept
         team->RemoveMemberFromMemberList(members);
         if (accepted) OnMemberJoined(userId);
     };
-    Ask(Operations::RespondToTeamJoinRequestOp,
-        {.TeamId = team->TeamId(), .UserId = userId, .accepted = accepted},
+    Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = team->TeamId(), .UserId = userId, .accepted = accepted},
         {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 

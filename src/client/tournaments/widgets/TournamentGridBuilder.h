@@ -36,7 +36,7 @@ public:
 protected:
     struct Node {
         Ref<TournamentBracketElementBase> element;
-        Vector2 place; // center, relative to the upper left corner
+        Vector2 place;                   // center, relative to the upper left corner
         Ref<TournamentBracketLink> link; // null for the final
         std::int32_t stage = 1;
     };

@@ -20,9 +20,9 @@ constexpr float Reach = 0.45F; // the fighter uses objects that are closer than 
 // Whether the line passes through a box: it must be between all three pairs of walls at the same time.
 bool Crosses(const Bounds& box, Vector3 from, Vector3 to) {
     float enters = 0, leaves = 1;
-    for (const auto& [lowest, highest, start, end] : {std::tuple(box.lowest.x, box.highest.x, from.x, to.x),
-                                                      std::tuple(box.lowest.y, box.highest.y, from.y, to.y),
-                                                      std::tuple(box.lowest.z, box.highest.z, from.z, to.z)}) {
+    for (const auto& [lowest, highest, start, end] :
+         {std::tuple(box.lowest.x, box.highest.x, from.x, to.x), std::tuple(box.lowest.y, box.highest.y, from.y, to.y),
+          std::tuple(box.lowest.z, box.highest.z, from.z, to.z)}) {
         const float way = end - start;
         if (way == 0 && (start < lowest || start > highest)) return false;
         if (way == 0) continue;

@@ -158,7 +158,7 @@ void TrainingComponentModule::OpenShop() {
                                                                     : TrainerType::FightCoach);
     else
         ScreensManager::Instance().Open(Screens::Shop_Equipments,
-                                         static_cast<ItemCategory>(Util::GetShopCategoryForSkillID(skillForShop)));
+                                        static_cast<ItemCategory>(Util::GetShopCategoryForSkillID(skillForShop)));
 }
 
 }

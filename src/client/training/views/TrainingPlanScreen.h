@@ -76,7 +76,7 @@ private:
     Ref<FighterModule> fighter;
     Ref<ui::ListView> skills;
     Ref<SceneObject> skillsSpark; // the player must choose a skill
-    Ref<ui::ListView> baseStats; // only where there is room for both lists
+    Ref<ui::ListView> baseStats;  // only where there is room for both lists
     Ref<ui::Label> baseStatsLock; // replaces the list
     Ref<ui::Toggle> fightSkillsTab;
     Ref<ui::Toggle> baseStatsTab;

@@ -19,7 +19,9 @@ public:
 
 protected:
     void Fill(const VipRewardData& perk) override;
-    std::int64_t IdOf(const VipRewardData& perk) const override { return static_cast<std::int64_t>(perk.row->RewardType); }
+    std::int64_t IdOf(const VipRewardData& perk) const override {
+        return static_cast<std::int64_t>(perk.row->RewardType);
+    }
 
 private:
     Ref<ui::Sprite> icon;

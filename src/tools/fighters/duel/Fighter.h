@@ -45,12 +45,12 @@ struct Moment {
     Placed placed;
     Yield yield;
     std::array<Vector3, Pose::PartCount> trail{}; // how far soft parts lag behind and swing
-    std::array<Vector3, LimbCount> outs{};    // directions of elbows and knees after smoothing, in the fighter's
-                                              // coordinates
-    std::array<float, LimbCount> held{};      // how firmly hands and feet are at their targets
-    std::array<Vector3, LimbCount> aims{};    // their targets before contacts displace them
-    std::array<Vector3, LimbCount> missing{}; // remaining distance to the targets
-    std::array<Vector3, LimbCount> joints{};  // positions of striking elbows and knees
+    std::array<Vector3, LimbCount> outs{};        // directions of elbows and knees after smoothing, in the fighter's
+                                                  // coordinates
+    std::array<float, LimbCount> held{};          // how firmly hands and feet are at their targets
+    std::array<Vector3, LimbCount> aims{};        // their targets before contacts displace them
+    std::array<Vector3, LimbCount> missing{};     // remaining distance to the targets
+    std::array<Vector3, LimbCount> joints{};      // positions of striking elbows and knees
 };
 
 class Fighter {

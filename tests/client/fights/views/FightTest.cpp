@@ -115,9 +115,8 @@ TEST_F(FightTest, EveryBlowShowsItsOwnNumberBriefly) {
     auto* const screen = dynamic_cast<FightArenaFight*>(ScreensManager::Instance().CurrentScreen());
     ASSERT_NE(screen, nullptr);
     const auto& steps = fight.Data().FightRounds[0].FightSteps;
-    const auto blow = std::ranges::find_if(steps, [](const FightStep& step) {
-        return step.Damage >= 1 && step.MoveOutcome >= MoveOutcomeEnum::Crit;
-    });
+    const auto blow = std::ranges::find_if(
+        steps, [](const FightStep& step) { return step.Damage >= 1 && step.MoveOutcome >= MoveOutcomeEnum::Crit; });
     ASSERT_NE(blow, steps.end());
     const auto numbers = [&] { return world.FindComponents<DamageNumber>().size(); };
     const std::size_t before = numbers();
@@ -235,8 +234,8 @@ TEST_F(FightTest, TheArenaShowsTheColorsOfBothTeams) {
     match->RedTeam = team(green, 3);
     match->BlueTeam = team(violet, 9999); // unknown to this version
     Fight& fight = Fight::Enter();
-    fight.SetFight(std::make_shared<FightWrapper>(red, blue, match, FightCategory::TeamVsTeam, 0, 0, ItemIdCounts(),
-                                                  true, 12));
+    fight.SetFight(
+        std::make_shared<FightWrapper>(red, blue, match, FightCategory::TeamVsTeam, 0, 0, ItemIdCounts(), true, 12));
     fight.Init();
     int dressed = 0, badges = 0;
     for (const MeshRenderer* thing : world.FindComponents<MeshRenderer>())

@@ -54,12 +54,11 @@ void ShopGuide::GoOnFrom(Step step) {
 }
 
 void ShopGuide::Say(const std::string& text, DialoguePosition place, std::int32_t textID) {
-    Service::Get<IDialogueService>().Show(
-        {.text = text,
-         .position = DialogueData::GetPosition(place),
-         .avatar = DialogueAvatar::Player,
-         .canHideOnTap = false, // the highlighted button can be pressed at once
-         .onboardingTextID = textID});
+    Service::Get<IDialogueService>().Show({.text = text,
+                                           .position = DialogueData::GetPosition(place),
+                                           .avatar = DialogueAvatar::Player,
+                                           .canHideOnTap = false, // the highlighted button can be pressed at once
+                                           .onboardingTextID = textID});
 }
 
 void ShopGuide::PointAt(VekScreen& screen, const Ref<ui::Button>& button) {

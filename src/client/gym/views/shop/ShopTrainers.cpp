@@ -109,8 +109,9 @@ void TrainerElement::Fill(const std::int16_t& id) {
         skill->Object().SetActive(isShown);
         if (!isShown) continue;
         skill->SetSpriteName("skills_icon_" + std::to_string(taught->first));
-        skill->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(
-            GlobalizationServiceFormatter::NumberToString(taught->second));
+        skill->Object()
+            .GetComponentInChildren<ui::Label>(Inactive::Include)
+            ->SetText(GlobalizationServiceFormatter::NumberToString(taught->second));
         ++taught;
     }
     const ShopGuide guide = ShopGuide::ToTrainer(*Object().GetComponentInParent<VekScreen>(), id);

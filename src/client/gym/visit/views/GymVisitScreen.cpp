@@ -44,7 +44,8 @@ DESCRIBE(GymVisitScreen) {
 void GymVisitScreen::RefreshScreen() {
     ScreensManager& screens = ScreensManager::Instance();
     if (GymVisits::InView() != Subject())
-        return GymVisits::Instance().Show(Subject(), {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); }});
+        return GymVisits::Instance().Show(Subject(),
+                                          {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); }});
     if (screens.CurrentNavigationPanel()) screens.CloseCurrentNavigationPanel(true, false);
     ShowGymWorld(true, {});
     ShowHeader();

@@ -8,7 +8,8 @@ namespace tolvex {
 FILL_HOOK(AskYesOrNo, [](const YesOrNo& question, AskNow now) {
     PopupSystem& popups = PopupSystem::Instance();
     const auto* const dialogue = Service::TryGet<IDialogueService>();
-    const bool isFree = !popups.IsShowingPopup() && !popups.IsBlockingPopupActive() && !(dialogue && dialogue->IsActiveDialog());
+    const bool isFree =
+        !popups.IsShowingPopup() && !popups.IsBlockingPopupActive() && !(dialogue && dialogue->IsActiveDialog());
     if (now == AskNow::OnlyWhenFree && !isFree) return false;
     popups.ShowConfirmationPopup(question.text, question.yes, question.no, false, true);
     return true;

@@ -91,7 +91,8 @@ void TeamChallengeRewardsScreen::Fill() {
     const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(Subject())->Name();
     portrait->Show(boss->GetBotAppearance());
     bossWeightclassLabel->SetText(Screens_TeamChallengeRewards::BotWeight(name));
-    stageAndDiscipline->SetText(Screens_TeamChallengeRewards::StageAndDiscipline(boss->Stage(), boss->DisciplineName()));
+    stageAndDiscipline->SetText(
+        Screens_TeamChallengeRewards::StageAndDiscipline(boss->Stage(), boss->DisciplineName()));
     healthLabel->SetText(boss->IsDefeated()
                              ? Screens_TeamChallengeScreen::Defeated.Text()
                              : Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(boss->BossRemainingHealth()),

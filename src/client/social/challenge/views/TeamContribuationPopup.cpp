@@ -41,7 +41,8 @@ DESCRIBE(TeamContribuationPopup) {
 
 void TeamContribuationElement::Fill(const TeamMemberEventContribution& line) {
     const TeamMemberEventContributionDTO& member = *line.Data;
-    const bool isOfficer = member.MemberLevel == TeamMembershipLevel::Leader || member.MemberLevel == TeamMembershipLevel::Veteran;
+    const bool isOfficer =
+        member.MemberLevel == TeamMembershipLevel::Leader || member.MemberLevel == TeamMembershipLevel::Veteran;
     const bool isSelf = member.UserId == UserController::CurrentOrLastUserID();
     rank->SetText(Screens_Popup_TeamContribution::Rank(line.Rank));
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(member.ManagerName)));
@@ -49,7 +50,8 @@ void TeamContribuationElement::Fill(const TeamMemberEventContribution& line) {
     worldLabel->SetText(ui::Markup::Escape(member.WorldName));
     pointsLabel->SetText(GlobalizationServiceFormatter::NumberToString(member.Points));
     role->Object().SetActive(isOfficer);
-    if (isOfficer) role->SetSpriteName(member.MemberLevel == TeamMembershipLevel::Leader ? "LeaderIcon" : "VeteranIcon");
+    if (isOfficer)
+        role->SetSpriteName(member.MemberLevel == TeamMembershipLevel::Leader ? "LeaderIcon" : "VeteranIcon");
     teamMemberAvatar->SetTexture(member.AvatarId.value_or(0));
     background->SetActive(isSelf);
     const auto ink = [&](const char* usual) { return ui::Ink::Named(isSelf ? "onAccent" : usual); };
@@ -74,7 +76,8 @@ void TeamContribuationPopup::Refresh() {
             lines.push_back({.Data = member});
         std::ranges::stable_sort(lines, std::ranges::greater(), [](const auto& line) { return line.Data->Points; });
         for (std::size_t i = 0; i < lines.size(); ++i)
-            lines[i].Rank = i == 0 ? 1 : lines[i - 1].Rank + (lines[i].Data->Points != lines[i - 1].Data->Points ? 1 : 0);
+            lines[i].Rank =
+                i == 0 ? 1 : lines[i - 1].Rank + (lines[i].Data->Points != lines[i - 1].Data->Points ? 1 : 0);
         noParticipantsLabel->Object().SetActive(lines.empty());
         grid->Show(std::move(lines));
     };

@@ -96,8 +96,7 @@ struct FollowedFeed {
 
 }
 
-TAKE_PART(LoginBatchReceived, FeatureStage::Social,
-          [](const LoginBatchResponse&) { Session::Get<FollowedFeed>(); });
+TAKE_PART(LoginBatchReceived, FeatureStage::Social, [](const LoginBatchResponse&) { Session::Get<FollowedFeed>(); });
 
 void LiveEventNotifier::AddToQueue(const FeedEntryPointer& entry) {
     queue.push_back(entry);

@@ -80,9 +80,9 @@ void AvatarSelection::OnApply() {
     const CurrencyData price = AvatarPrice();
     if (price.Count() < 1) return Send();
     if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(price)) return;
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::BuyAvatarConfirm, {this, &AvatarSelection::Send},
-                                                          {}, ItemIdCount(price.CurrencyType, price.Count()), false,
-                                                          true);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::BuyAvatarConfirm,
+                                                          {this, &AvatarSelection::Send}, {},
+                                                          ItemIdCount(price.CurrencyType, price.Count()), false, true);
 }
 
 void AvatarSelection::Send() {

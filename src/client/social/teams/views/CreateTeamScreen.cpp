@@ -103,7 +103,8 @@ void CreateTeamScreen::Init() {
 }
 
 void CreateTeamScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(IsNew() ? Screens_Titles::CreateTeam : Screens_Titles::EditTeam, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(IsNew() ? Screens_Titles::CreateTeam : Screens_Titles::EditTeam,
+                                                 false);
 }
 
 void CreateTeamScreen::SetupInput() {
@@ -198,8 +199,8 @@ void CreateTeamScreen::OnCreateButtonClicked() {
 
 void CreateTeamScreen::Save() {
     editingTeamInstance->UpdateData(Trimmed(*teamNameInput), Trimmed(*teamTagInput), Trimmed(*teamDescriptionInput),
-                                    ChosenIn(*gymTierDropDown),
-                                    ChosenIn(*managerPointsDropDown), !isTeamOpenCheckbox->Value());
+                                    ChosenIn(*gymTierDropDown), ChosenIn(*managerPointsDropDown),
+                                    !isTeamOpenCheckbox->Value());
     auto& teams = TeamsController::Instance();
     if (IsNew())
         teams.CreateTeam(*editingTeamInstance, {this, &CreateTeamScreen::HandleSaved});

@@ -138,16 +138,17 @@ void JoinTeamScreen::UpdateSelectedTeamInfo() {
     selectedTeamMinGymLvl->SetText(GlobalizationServiceFormatter::NumberToString(record.MinimumGymTier));
     selectedTeamMinGymLvl->SetColor(ink(UserController::UserGymData()->HighestGymTier() >= record.MinimumGymTier));
     selectedTeamMinManagerPoints->SetText(GlobalizationServiceFormatter::NumberToString(record.MinManagerPoints));
-    selectedTeamMinManagerPoints->SetColor(ink(UserController::UserEconomy().Points().Count >= record.MinManagerPoints));
+    selectedTeamMinManagerPoints->SetColor(
+        ink(UserController::UserEconomy().Points().Count >= record.MinManagerPoints));
 
     const auto level = team->GetMembershipLevel(UserController::CurrentOrLastUserID());
     const bool isMember = level != Level::None && level != Level::Pending;
     joinTeamButton->SetInteractable(!team->TeamIsFull());
-    SetButtonText(*joinTeamButton, team->TeamIsFull() ? Screens_JoinTeam::Closed
-                                   : isMember         ? Screens_JoinTeam::Leave
-                                   : level == Level::Pending   ? Screens_JoinTeam::Pending
-                                   : team->IsPrivate()  ? Screens_TeamInfo::Apply
-                                                        : Screens_JoinTeam::Join);
+    SetButtonText(*joinTeamButton, team->TeamIsFull()        ? Screens_JoinTeam::Closed
+                                   : isMember                ? Screens_JoinTeam::Leave
+                                   : level == Level::Pending ? Screens_JoinTeam::Pending
+                                   : team->IsPrivate()       ? Screens_TeamInfo::Apply
+                                                             : Screens_JoinTeam::Join);
 }
 
 void JoinTeamScreen::OnJoinButtonClicked() {

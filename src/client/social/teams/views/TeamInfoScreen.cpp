@@ -180,9 +180,9 @@ void TeamInfoScreen::ToggleStateBasedElements() {
     changeTeamDetailsButton->SetActive(membershipLevel == Level::Leader);
     joinButton->SetInteractable(membershipLevel == Level::None && !teamData->TeamIsFull());
     SetButtonText(*joinButton, membershipLevel == Level::Pending ? Screens_JoinTeam::Pending
-                               : teamData->TeamIsFull()   ? Screens_JoinTeam::Closed
-                               : teamData->IsPrivate()    ? Screens_TeamInfo::Apply
-                                                          : Screens_JoinTeam::Join);
+                               : teamData->TeamIsFull()          ? Screens_JoinTeam::Closed
+                               : teamData->IsPrivate()           ? Screens_TeamInfo::Apply
+                                                                 : Screens_JoinTeam::Join);
     if (!isOfficer) return;
     leaderOptionsTitle->SetText(membershipLevel == Level::Leader ? Screens_TeamInfo::LeaderOptionsTitle
                                                                  : Screens_TeamInfo::VeteranOptionsTitle);
@@ -278,7 +278,7 @@ void TeamInfoScreen::OnJoinOrApply() {
 void TeamInfoScreen::OnShareTeamLink() {
     const auto sent = [] {
         UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel,
-                                  ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel));
+                                   ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel));
         SocialBundlesHelper::OpenSocialBundles(Screens::Social_Chat);
     };
     TeamsController::Instance().ShareTeamLink({this, sent});

@@ -93,7 +93,7 @@ void TeamMembersScreen::ShowMember() {
     levelLabel->SetText(level == Level::Leader    ? Screens_TeamMemberList::Leader
                         : level == Level::Veteran ? Screens_TeamMemberList::Veteran
                         : level == Level::Member  ? Screens_TeamMemberList::Member
-                                           : Screens_TeamMemberList::Applicant);
+                                                  : Screens_TeamMemberList::Applicant);
     points->Init(CurrencyData(CurrencyType::Trophies, record.ManagerPoints));
     if (level == Level::Pending)
         onlineStatus->HideOnlineStatus();
@@ -101,18 +101,20 @@ void TeamMembersScreen::ShowMember() {
         onlineStatus->ShowOnlineStatus(record.OnlineSinceDate);
 
     const TeamMembershipLevel own = TeamsController::GetMembershipLevel(UserController::CurrentOrLastUserID());
-    const bool isOfficer = UserController::UserTeam().IsUserTeam(team.TeamId()) && (own == Level::Leader || own == Level::Veteran);
+    const bool isOfficer =
+        UserController::UserTeam().IsUserTeam(team.TeamId()) && (own == Level::Leader || own == Level::Veteran);
     officerButtons->SetActive(isOfficer && level != Level::Pending);
     applicantButtons->SetActive(isOfficer && level == Level::Pending);
     SetButtonText(*promote, level == Level::Member    ? Screens_TeamInfo::PromoteVeteran
                             : level == Level::Veteran ? Screens_TeamInfo::PromoteLeader
-                                               : Screens_TeamInfo::Promote);
+                                                      : Screens_TeamInfo::Promote);
     SetButtonText(*remove, level == Level::Veteran ? Screens_TeamInfo::Demote : Screens_TeamInfo::Remove);
     remove->Object()
         .GetComponentInChildren<ui::Label>(Inactive::Include)
         ->SetColor(ui::Ink::Named(level == Level::Veteran ? "text" : "bad"));
     promote->SetInteractable(own == Level::Leader && level != Level::Leader);
-    remove->SetInteractable((own == Level::Leader && level != Level::Leader) || (own == Level::Veteran && level == Level::Member));
+    remove->SetInteractable((own == Level::Leader && level != Level::Leader) ||
+                            (own == Level::Veteran && level == Level::Member));
 }
 
 void TeamMembersScreen::OnRemoveMember() {

@@ -74,7 +74,8 @@ void TeamDataElement::Fill(const TeamData& team) {
     teamName->Init(team.Name(), team.TeamId(), team.Tag());
     isChampion = team.WrappedDTO()->TvtChampion;
     color = team.GetTeamColorWithBrightnessLimit(0.85F);
-    teamCount->SetText(Screens_JoinTeam::MemberCount(GlobalizationServiceFormatter::NumberToString(team.GetMembers().size())));
+    teamCount->SetText(
+        Screens_JoinTeam::MemberCount(GlobalizationServiceFormatter::NumberToString(team.GetMembers().size())));
     teamRank->SetText(Screens_JoinTeam::TeamRank(team.GetRankString()));
     ShowFlag(*teamFlag, team.WrappedDTO()->Flag);
     badge->Init(team);
@@ -127,7 +128,8 @@ std::string TeamInfoAccolade::SpriteOf(HighscoreType type) {
 
 void TeamInfoAccolade::Fill(const TeamStanding& standing) {
     accoladeIcon->SetSpriteName(SpriteOf(standing.type));
-    rankLabel->SetText(Game_Common::RankPositionHash(GlobalizationServiceFormatter::NumberToString(standing.place.rank)));
+    rankLabel->SetText(
+        Game_Common::RankPositionHash(GlobalizationServiceFormatter::NumberToString(standing.place.rank)));
     scoreLabel->SetText(GlobalizationServiceFormatter::NumberToString(standing.place.score));
 }
 

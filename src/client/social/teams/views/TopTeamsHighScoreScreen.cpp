@@ -58,8 +58,9 @@ void TopTeamsHighScoreScreen::Init() {
     if (!ConfigHelper::GetBool(ConfigTypes::tvt_beta_season)) // a beta season doesn't count
         measures.push_back(Item(TopTeamVsTeam, Screens_TopTeams::TeamVsTeam));
     comparisonTypeDropdown->Init(std::move(measures), {this, &TopTeamsHighScoreScreen::ComparisonChosen});
-    filterDropdown->Init({{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
-                         {this, &TopTeamsHighScoreScreen::FilterChosen});
+    filterDropdown->Init(
+        {{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
+        {this, &TopTeamsHighScoreScreen::FilterChosen});
 }
 
 void TopTeamsHighScoreScreen::RefreshScreen() {
