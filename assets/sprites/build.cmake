@@ -6,7 +6,7 @@ foreach(atlas ${atlases})
     get_filename_component(name ${atlas} NAME)
     file(GLOB_RECURSE pictures CONFIGURE_DEPENDS ${atlas}/*)
     set(out ${CMAKE_BINARY_DIR}/share/sprites/Sprites/${name})
-    add_custom_command(OUTPUT ${out}.atlas ${out}.png ${out}.pictures COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:spritepacker> ${atlas} ${out}
+    add_custom_command(OUTPUT ${out}.atlas ${out}.pictures COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:spritepacker> ${atlas} ${out}
                        DEPENDS spritepacker ${pictures} COMMENT "Packing the sprites of ${name}" VERBATIM)
     list(APPEND made ${out}.atlas)
   endif()

@@ -18,25 +18,18 @@ struct SpritePlaces {
     }
     void Read(const std::string& path, const std::string& list) {
         std::istringstream lines(list);
-        std::string line;
-        std::getline(lines, line); // the size of the atlas
-        while (std::getline(lines, line))
+        for (std::string line; std::getline(lines, line);)
             atlases.emplace(line.substr(0, line.find('\t')), path);
     }
 };
 
-Sprite ReadSprite(const std::string& numbers, float width, float height) {
+Sprite ReadSprite(const std::string& numbers) {
     std::istringstream values(numbers);
     Sprite sprite;
-    float x = 0;
-    float y = 0;
-    float wide = 0;
-    float high = 0;
-    if (!(values >> x >> y >> wide >> high >> sprite.size.x >> sprite.size.y >> sprite.left))
+    if (!(values >> sprite.size.x >> sprite.size.y >> sprite.left))
         throw std::runtime_error("a sprite cannot be read: " + numbers);
     sprite.right = sprite.top = sprite.bottom = sprite.left;
     values >> sprite.right >> sprite.top >> sprite.bottom;
-    sprite.uv = {x / width, y / height, wide / width, high / height};
     return sprite;
 }
 
@@ -44,15 +37,11 @@ Sprite ReadSprite(const std::string& numbers, float width, float height) {
 
 std::shared_ptr<SpriteAtlas> SpriteAtlas::Load(const ResourceFile& file) {
     auto atlas = std::make_shared<SpriteAtlas>();
-    atlas->texture = Asset<Texture>(file.path);
     std::istringstream lines(file.Read());
-    float width = 0;
-    float height = 0;
-    if (!(lines >> width >> height)) throw std::runtime_error("the atlas has no size");
     for (std::string line; std::getline(lines, line);) {
         const auto tab = line.find('\t');
         if (tab == std::string::npos) continue;
-        atlas->sprites[line.substr(0, tab)] = ReadSprite(line.substr(tab + 1), width, height);
+        atlas->sprites[line.substr(0, tab)] = ReadSprite(line.substr(tab + 1));
     }
     return atlas;
 }

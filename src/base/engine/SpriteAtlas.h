@@ -1,8 +1,7 @@
 #pragma once
 
-#include "base/engine/Asset.h"
 #include "base/engine/Math.h"
-#include "base/engine/Texture.h"
+#include "base/engine/Resources.h"
 
 #include <functional>
 #include <map>
@@ -14,15 +13,13 @@ namespace tolvex {
 
 // An image in an atlas.
 struct Sprite {
-    Rect uv;      // relative to the atlas's upper left corner, 0 to 1
     Vector2 size; // natural size in units
     // Edges of a sliced sprite that aren't stretched, in the same units.
     float left = 0, right = 0, top = 0, bottom = 0;
 };
 
-// Named images in a shared texture: "Sprites/Common". The texture file has the same name. The first line contains the
-// texture's width and height and the number of pixels per unit. Each further line is a sprite: name, left, top, width
-// and height in pixels, and for sliced sprites the widths of the left, right, top and bottom edges.
+// A family of named images: "Sprites/Common". Each line of the file is a sprite: its name, a tab, its width and height,
+// and for sliced sprites the widths of the left, right, top and bottom edges. SpritePictures contains their pixels.
 class SpriteAtlas {
 public:
     static constexpr std::string_view FileEndings = ".atlas";
@@ -35,12 +32,9 @@ public:
     // Null if the atlas doesn't contain it.
     const Sprite* Find(std::string_view name) const;
     const std::map<std::string, Sprite, std::less<>>& Sprites() const { return sprites; }
-    // Loaded on first use.
-    const std::shared_ptr<Texture>& GetTexture() const { return texture.Get(); }
 
 private:
     std::map<std::string, Sprite, std::less<>> sprites;
-    Asset<Texture> texture;
 };
 
 }

@@ -1,9 +1,7 @@
 #include "tools/spritepacker/Painter.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <cstring>
 #include <fstream>
 #include <iostream>
 #include <map>
@@ -12,9 +10,8 @@
 #include <yaml-cpp/yaml.h>
 
 // spritepacker FOLDER OUT
-// Draws the SVG and PNG files below a folder into one image, OUT.png, and writes their positions to OUT.atlas.
-// OUT.pictures contains them as single PNGs, so that the game can load only those that it shows. Optional settings in
-// the folder's atlas.yaml:
+// Draws the SVG and PNG files below a folder. OUT.pictures contains them as single PNGs, so that the game can load only
+// those that it shows. OUT.atlas contains their sizes. Optional settings in the folder's atlas.yaml:
 //   height: 64                                  # in units, the default for all sprites
 //   pixels: 1.5                                 # per unit
 //   sprites:
@@ -26,15 +23,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int gap = 6; // pixels around each sprite that repeat its edge, so that sprites don't mix in smaller mipmaps
-
 struct Picture {
     std::string name;
     Surface surface;
-    int width;
-    int height;
-    int x = 0;
-    int y = 0;
+    double aspect; // width divided by height
 };
 
 struct Sprite {
@@ -56,44 +48,6 @@ std::map<std::string, fs::path> FindFiles(const fs::path& folder) {
         files[(inside.parent_path() / inside.stem()).generic_string()] = entry.path();
     }
     return files;
-}
-
-// Places the sprites in rows, the highest first. Returns the total height.
-int Place(std::vector<Picture>& pictures, int width) {
-    std::vector<Picture*> order;
-    for (Picture& picture : pictures)
-        order.push_back(&picture);
-    std::ranges::stable_sort(order, std::greater(), &Picture::height);
-    int x = 0;
-    int y = 0;
-    int row = 0;
-    for (Picture* picture : order) {
-        const int wide = picture->width + 2 * gap;
-        if (x + wide > width) {
-            x = 0;
-            y += row;
-            row = 0;
-        }
-        picture->x = x + gap;
-        picture->y = y + gap;
-        x += wide;
-        row = std::max(row, picture->height + 2 * gap);
-    }
-    return y + row;
-}
-
-Surface Draw(const std::vector<Picture>& pictures, int width, int height) {
-    Surface atlas = MakeSurface(width, height);
-    auto* to = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(atlas.get()));
-    for (const Picture& picture : pictures) {
-        const auto* from = reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(picture.surface.get()));
-        for (int y = -gap; y < picture.height + gap; ++y)
-            for (int x = -gap; x < picture.width + gap; ++x)
-                to[(picture.y + y) * width + picture.x + x] =
-                    from[std::clamp(y, 0, picture.height - 1) * picture.width + std::clamp(x, 0, picture.width - 1)];
-    }
-    cairo_surface_mark_dirty(atlas.get());
-    return atlas;
 }
 
 // All PNGs in one file. It starts with a line for each sprite: its name, where its PNG begins after the empty line, and
@@ -135,12 +89,12 @@ void Pack(const fs::path& folder, const fs::path& out) {
             wish && wish["color"] ? std::optional(Tint::Read(wish["color"].as<std::string>())) : std::nullopt;
         try {
             Surface surface = Paint(file, std::max(1, static_cast<int>(std::lround(height * scale))), tint);
-            const int width = cairo_image_surface_get_width(surface.get());
-            const int rows = cairo_image_surface_get_height(surface.get());
+            const double aspect = static_cast<double>(cairo_image_surface_get_width(surface.get())) /
+                                  cairo_image_surface_get_height(surface.get());
             byName[name] = pictures.size();
             sprites.push_back(
                 {name, pictures.size(), height, wish && wish["slice"] ? wish["slice"].as<std::string>() : ""});
-            pictures.push_back({name, std::move(surface), width, rows});
+            pictures.push_back({name, std::move(surface), aspect});
         } catch (const std::exception& error) {
             throw std::runtime_error(file.string() + ": " + error.what());
         }
@@ -153,29 +107,13 @@ void Pack(const fs::path& folder, const fs::path& out) {
         sprites.push_back({name, of->second, Number(entry.second, "height", sprites[of->second].height), ""});
     }
 
-    // Chooses the power of two that makes the image almost square.
-    int width = 256;
-    while (Place(pictures, width) > width)
-        width *= 2;
-    int height = 64;
-    while (height < Place(pictures, width))
-        height *= 2;
-    if (width > 4096) throw std::runtime_error("the pictures do not fit into one atlas");
-
     fs::create_directories(out.parent_path());
-    const std::string picture = out.string() + ".png";
-    if (cairo_surface_write_to_png(Draw(pictures, width, height).get(), picture.c_str()) != CAIRO_STATUS_SUCCESS)
-        throw std::runtime_error("cannot write " + picture);
     if (!(std::ofstream(out.string() + ".pictures", std::ios::binary) << Join(pictures, sprites)).flush())
         throw std::runtime_error("cannot write " + out.string() + ".pictures");
     std::ofstream index(out.string() + ".atlas");
-    index << width << ' ' << height << ' ' << scale << '\n';
-    for (const Sprite& sprite : sprites) {
-        const Picture& from = pictures[sprite.picture];
-        index << sprite.name << '\t' << from.x << ' ' << from.y << ' ' << from.width << ' ' << from.height << ' '
-              << sprite.height * from.width / from.height << ' ' << sprite.height << ' '
+    for (const Sprite& sprite : sprites)
+        index << sprite.name << '\t' << sprite.height * pictures[sprite.picture].aspect << ' ' << sprite.height << ' '
               << (sprite.slice.empty() ? "0" : sprite.slice) << '\n';
-    }
     if (!index.flush()) throw std::runtime_error("cannot write " + out.string() + ".atlas");
 }
 

@@ -15,25 +15,21 @@ int ToPixel(float part, int size) {
     return static_cast<int>(std::lround(part * static_cast<float>(size)));
 }
 
-TEST(SpriteSheetTest, ShowsTheSamePixelsAsTheAtlasWithRepeatedEdges) {
+TEST(SpriteSheetTest, ShowsThePicturesWithRepeatedEdges) {
     Process process;
     for (const char* name : {"Gloves", "Cash", "CashSmall", "TeamBanner"}) {
         const std::string path = SpriteAtlas::PathWith(name);
-        const auto atlas = SpriteAtlas::Get(path);
-        const Pixels all = atlas->GetTexture()->Read();
-        const Rect from = atlas->Find(name)->uv;
+        const Pixels from = Resources::Get().Load<SpritePictures>(path)->Make(name)->Read();
         const auto [texture, to] = SpriteSheet::Get().Find(path, name);
         ASSERT_TRUE(texture) << name;
         const Pixels page = texture->Read();
-        const int width = ToPixel(from.width, all.width);
-        const int height = ToPixel(from.height, all.height);
-        ASSERT_EQ(ToPixel(to.width, page.width), width);
-        ASSERT_EQ(ToPixel(to.height, page.height), height);
+        ASSERT_EQ(ToPixel(to.width, page.width), from.width);
+        ASSERT_EQ(ToPixel(to.height, page.height), from.height);
         constexpr int border = 8; // half a pixel of the smallest version
-        for (int y = -border; y < height + border; ++y)
-            for (int x = -border; x < width + border; ++x) {
-                const std::uint8_t* const wanted = all.At(ToPixel(from.x, all.width) + std::clamp(x, 0, width - 1),
-                                                          ToPixel(from.y, all.height) + std::clamp(y, 0, height - 1));
+        for (int y = -border; y < from.height + border; ++y)
+            for (int x = -border; x < from.width + border; ++x) {
+                const std::uint8_t* const wanted =
+                    from.At(std::clamp(x, 0, from.width - 1), std::clamp(y, 0, from.height - 1));
                 ASSERT_TRUE(std::equal(wanted, wanted + 4,
                                        page.At(ToPixel(to.x, page.width) + x, ToPixel(to.y, page.height) + y)))
                     << name << ": " << x << ", " << y;

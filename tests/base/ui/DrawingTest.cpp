@@ -93,7 +93,7 @@ TEST_F(DrawingTest, FillsFromTheCorrectSide) {
 TEST_F(DrawingTest, ReleasesAnAtlasTwoSecondsAfterItsLastSprite) {
     const std::string path = SpriteAtlas::PathWith("Gloves");
     ASSERT_FALSE(path.empty());
-    const std::weak_ptr<Texture> texture = SpriteAtlas::Get(path)->GetTexture();
+    const std::weak_ptr<SpriteAtlas> atlas = SpriteAtlas::Get(path);
     const auto add = [this] {
         auto* sprite = Add<Sprite>("gloves");
         sprite->SetSpriteName("Gloves");
@@ -104,18 +104,18 @@ TEST_F(DrawingTest, ReleasesAnAtlasTwoSecondsAfterItsLastSprite) {
     EXPECT_EQ(UiKitMemoryHandler::Get().CountOf(path), 2);
     first->Object().Destroy();
     world.Step(3);
-    EXPECT_FALSE(texture.expired());
+    EXPECT_FALSE(atlas.expired());
     second->Object().Destroy();
     world.Step(1);
     Sprite* third = add();
     world.Step(1.5);
-    EXPECT_FALSE(texture.expired());
+    EXPECT_FALSE(atlas.expired());
     third->ReplaceAtlas("Sprites/Nowhere");
     EXPECT_FALSE(third->Picture());
     world.Step(1.5);
-    EXPECT_FALSE(texture.expired());
+    EXPECT_FALSE(atlas.expired());
     world.Step(1);
-    EXPECT_TRUE(texture.expired());
+    EXPECT_TRUE(atlas.expired());
 }
 
 }

@@ -1,5 +1,5 @@
 #include "base/engine/Camera.h"
-#include "base/engine/SpriteAtlas.h"
+#include "base/engine/SpriteSheet.h"
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/GlyphAtlas.h"
@@ -38,7 +38,7 @@ void WrapThaiAndArabic(benchmark::State& state) {
 BENCHMARK(WrapThaiAndArabic)->Unit(benchmark::kMicrosecond);
 
 // A typical screen: panels with an icon and a name, 2,000 quads in total.
-void FillPage(UiDrawList& list, const SpriteAtlas& atlas, const UiKitFont& font, const PixelGrid& grid) {
+void FillPage(UiDrawList& list, const SpriteSheet::Place& icon, const UiKitFont& font, const PixelGrid& grid) {
     list.Clear();
     const TextColor white[] = {{}};
     std::vector<UiQuad> quads;
@@ -47,10 +47,10 @@ void FillPage(UiDrawList& list, const SpriteAtlas& atlas, const UiKitFont& font,
         const float y = static_cast<float>(i / 10 % 9) * 118 - 530;
         quads = {
             MakeQuad({}, {{x, y, 180, 110}, {0.1F, 0.1F, 0.1F}, {0.1F, 0.1F, 0.1F}, 18, UpperLeft | LowerRight, 1.5F}),
-            MakeQuad({}, {x + 8, y + 40, 60, 60}, atlas.Find("Fighters")->uv, {}, {})};
+            MakeQuad({}, {x + 8, y + 40, 60, 60}, icon.uv, {}, {})};
         const TextLine line = TextShaper::Get().Shape(font, labels[i]).Lines().front();
         GlyphAtlas::Get().AddLine(line, {{{x + 8, y + 12}}, 12, 0, white}, grid, quads);
-        list.Add({atlas.GetTexture()}, quads);
+        list.Add({icon.texture}, quads);
     }
 }
 
@@ -65,10 +65,11 @@ void DrawPage(benchmark::State& state) {
     const auto list = std::make_shared<UiDrawList>();
     camera->widgets = list;
     const auto font = UiKitFont::Get("Fonts/UiKitFonts/LatinRegular");
-    FillPage(*list, *SpriteAtlas::Get("Sprites/Signs"), *font, camera->Pixels());
+    const SpriteSheet::Place icon = SpriteSheet::Get().Find("Sprites/Signs", "Fighters");
+    FillPage(*list, icon, *font, camera->Pixels());
     world.Step(1.0 / 60);
     for (auto _ : state) {
-        if (state.range(2)) FillPage(*list, *SpriteAtlas::Get("Sprites/Signs"), *font, camera->Pixels());
+        if (state.range(2)) FillPage(*list, icon, *font, camera->Pixels());
         world.Step(1.0 / 60);
     }
     state.SetLabel(state.range(2) ? "made anew each frame" : "unchanged");

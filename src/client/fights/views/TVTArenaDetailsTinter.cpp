@@ -1,6 +1,7 @@
 #include "client/fights/views/TVTArenaDetailsTinter.h"
 
 #include "base/engine/SpriteAtlas.h"
+#include "base/engine/SpriteSheet.h"
 #include "client/fights/views/CrowdEnvironment.h"
 
 namespace tolvex {
@@ -19,12 +20,9 @@ constexpr float visibleInTheHall = 0.5F;
 
 // If the image doesn't exist yet, the first one is used.
 void ShowSprite(Material& sign, const std::string& family, std::int32_t number) {
-    const auto atlas = SpriteAtlas::Get(SpriteAtlas::PathWith(family + "1"));
-    const Sprite* const drawn = atlas->Find(family + std::to_string(number));
-    const Rect place = (drawn ? drawn : atlas->Find(family + "1"))->uv;
-    sign.SetTexture("_MainTex", atlas->GetTexture());
-    sign.SetTextureOffset("_MainTex", {place.x, place.y});
-    sign.SetTextureScale("_MainTex", {place.width, place.height});
+    const auto pictures = Resources::Get().Load<SpritePictures>(SpriteAtlas::PathWith(family + "1"));
+    const auto drawn = pictures->Make(family + std::to_string(number));
+    sign.SetTexture("_MainTex", drawn ? drawn : pictures->Make(family + "1"));
 }
 
 }

@@ -1,6 +1,7 @@
 #include "base/engine/SpriteAtlas.h"
 
 #include "base/core/Process.h"
+#include "base/engine/SpriteSheet.h"
 
 #include <gtest/gtest.h>
 
@@ -9,21 +10,23 @@ namespace {
 
 TEST(SpriteAtlasTest, FindsPackedSpritesByName) {
     Process process;
-    const auto atlas = SpriteAtlas::Get(SpriteAtlas::PathWith("CashSmall"));
+    const std::string path = SpriteAtlas::PathWith("CashSmall");
+    const auto atlas = SpriteAtlas::Get(path);
     ASSERT_TRUE(atlas);
     const Sprite* normal = atlas->Find("Cash");
     const Sprite* small = atlas->Find("CashSmall");
     ASSERT_TRUE(normal && small);
-    EXPECT_EQ(normal->uv, small->uv) << "both names use the same picture";
     EXPECT_GT(normal->size.y, small->size.y);
     EXPECT_EQ(atlas->Find("Cashier"), nullptr);
     EXPECT_EQ(SpriteAtlas::PathWith("Cashier"), "");
 
     // The middle of the picture has the colour from the atlas definition, on a transparent background.
-    const Pixels pixels = atlas->GetTexture()->Read();
+    const auto pictures = Resources::Get().Load<SpritePictures>(path);
+    const Pixels pixels = pictures->Make("Cash")->Read();
+    EXPECT_EQ(pixels.bytes, pictures->Make("CashSmall")->Read().bytes) << "both names use the same picture";
     const auto at = [&](float x, float y) {
-        return pixels.At(static_cast<int>((normal->uv.x + x * normal->uv.width) * static_cast<float>(pixels.width)),
-                         static_cast<int>((normal->uv.y + y * normal->uv.height) * static_cast<float>(pixels.height)));
+        return pixels.At(static_cast<int>(x * static_cast<float>(pixels.width)),
+                         static_cast<int>(y * static_cast<float>(pixels.height)));
     };
     EXPECT_EQ(at(0.01F, 0.01F)[3], 0);
     int green = 0;
