@@ -1,4 +1,5 @@
 // Draws the user interface: images, glyphs, and the shapes of panels and buttons. Colors have premultiplied alpha.
+// Software rendering runs all branches for each pixel, so large images and plain areas have their own versions.
 
 #ifdef VERTEX
 
@@ -86,6 +87,11 @@ vec4 Emoji() {
 }
 
 void main() {
+#if defined(FLAT)
+    fragment = tint;
+#elif defined(PICTURE)
+    fragment = texture(picture, uv) * tint;
+#else
     vec4 color;
 #ifdef WITHOUT_TEXT
     color = fill.x < 0.5 ? texture(picture, uv) * tint : Shape();
@@ -100,6 +106,7 @@ void main() {
         color = Emoji() * tint.a;
 #endif
     fragment = color * Clipped();
+#endif
 }
 
 #endif

@@ -67,6 +67,8 @@ std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form, Shader
     std::string source = bends ? "#define BENDING\n" : "";
     if (detail == Shaders::Detail::Corners) source += "#define LIT_CORNERS\n";
     if (detail == Shaders::Detail::Lit) source += "#define LIT\n";
+    if (detail == Shaders::Detail::Picture) source += "#define PICTURE\n";
+    if (detail == Shaders::Detail::Flat) source += "#define FLAT\n";
     for (const YAML::Node& define : description["defines"])
         source += "#define " + define.as<std::string>() + "\n";
     source += ReadSource(path);

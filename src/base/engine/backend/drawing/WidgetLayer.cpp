@@ -4,6 +4,7 @@
 #include <OgreRenderQueue.h>
 #include <OgreSceneManager.h>
 #include <OgreSceneNode.h>
+#include <algorithm>
 #include <cmath>
 
 namespace tolvex {
@@ -54,7 +55,13 @@ void WidgetLayer::Update(const UiDrawList& list, Surfaces& surfaces, LayerMask l
     shown = &list;
     revision = list.Revision();
 
-    if (changed) Split(list);
+    if (changed) {
+        drawCount = 0;
+        for (std::size_t source = 0; source < list.Draws().size(); ++source) {
+            const std::size_t first = list.Draws()[source].firstQuad;
+            Split(list, source, first, first + list.Draws()[source].quadCount, Shaders::Detail::Full);
+        }
+    }
     for (std::size_t i = 0; i < drawCount; ++i) {
         // Update in each frame, because a texture can change without the list.
         Draw& draw = *draws[i];
@@ -78,32 +85,57 @@ void WidgetLayer::Add(const UiDrawList& list, std::size_t source, std::size_t fi
     draw.setCustomParameter(1, Softness(clip));
 }
 
-void WidgetLayer::Split(const UiDrawList& list) {
+void WidgetLayer::Split(const UiDrawList& list, std::size_t source, std::size_t first, std::size_t end,
+                        Shaders::Detail detail) {
     constexpr float large = 20000; // in square units; for less, an extra draw call isn't worth it
-    const auto isText = [&](std::size_t quad) {
-        const UiFill fill = list.Quads()[quad][0].fill;
-        return fill == UiFill::Glyph || fill == UiFill::Emoji;
+    const auto cheapest = [&](std::size_t quad) {
+        return CheapestFor(list.Quads()[quad], list.Draws()[source].state, detail);
     };
     const auto size = [&](std::size_t quad) {
         const Vector3 across = list.Quads()[quad][2].position - list.Quads()[quad][0].position;
         return std::abs(across.x * across.y);
     };
-    drawCount = 0;
-    for (std::size_t source = 0; source < list.Draws().size(); ++source) {
-        std::size_t first = list.Draws()[source].firstQuad;
-        const std::size_t end = first + list.Draws()[source].quadCount;
-        for (std::size_t next = first; next < end; ++next) {
-            const std::size_t begin = next;
-            float area = 0;
-            for (; next < end && !isText(next); ++next)
-                area += size(next);
-            if (area < large) continue;
-            Add(list, source, first, begin, Shaders::Detail::Full);
-            Add(list, source, begin, next, Shaders::Detail::Plain);
-            first = next;
-        }
-        Add(list, source, first, end, Shaders::Detail::Full);
+    for (std::size_t next = first; next < end;) {
+        const std::size_t begin = next;
+        const Shaders::Detail cheaper = cheapest(begin);
+        float area = 0;
+        for (; next < end && cheapest(next) == cheaper; ++next)
+            area += size(next);
+        if (cheaper == detail || area < large) continue;
+        Add(list, source, first, begin, detail);
+        Split(list, source, begin, next, cheaper);
+        first = next;
     }
+    Add(list, source, first, end, detail);
+}
+
+Shaders::Detail WidgetLayer::CheapestFor(const UiQuad& quad, const UiState& state, Shaders::Detail detail) const {
+    using enum Shaders::Detail;
+    const UiVertex& corner = quad[0];
+    if (detail == Full) return corner.fill == UiFill::Glyph || corner.fill == UiFill::Emoji ? Full : Plain;
+    if (detail != Plain || state.material || (state.clip && Cuts(*state.clip, quad))) return detail;
+    if (corner.fill == UiFill::Picture) return Picture;
+    const bool isFlat = corner.cut == 0 && corner.line == 0 && (corner.cutCorners & UiSharpEdges) != 0;
+    return isFlat ? Flat : Plain;
+}
+
+bool WidgetLayer::Cuts(const UiClip& clip, const UiQuad& quad) const {
+    constexpr float tolerance = 0.01F;
+    Vector2 low = quad[0].position.XY();
+    Vector2 high = low;
+    for (const UiVertex& corner : quad) {
+        low = {std::min(low.x, corner.position.x), std::min(low.y, corner.position.y)};
+        high = {std::max(high.x, corner.position.x), std::max(high.y, corner.position.y)};
+    }
+    if (camera.getProjectionType() == Ogre::PT_ORTHOGRAPHIC) {
+        const Ogre::Vector3& middle = camera.getDerivedPosition();
+        const Vector2 half{camera.getOrthoWindowWidth() / 2, camera.getOrthoWindowHeight() / 2};
+        low = {std::max(low.x, middle.x - half.x), std::max(low.y, middle.y - half.y)};
+        high = {std::min(high.x, middle.x + half.x), std::min(high.y, middle.y + half.y)};
+    }
+    const Vector2 edge = clip.softness - Vector2(tolerance, tolerance);
+    return low.x < clip.area.x + edge.x || low.y < clip.area.y + edge.y || high.x > clip.area.Right() - edge.x ||
+           high.y > clip.area.Top() - edge.y;
 }
 
 void WidgetLayer::AddTo(Fingerprint& sum) const {

@@ -57,8 +57,11 @@ private:
         WidgetLayer& layer;
     };
 
-    // Splits the list's draw calls, so that large pictures and shapes don't need the shader for text.
-    void Split(const UiDrawList& list);
+    // Splits a draw call, so that large areas use the cheapest shader that can draw them. `detail` can draw all of it.
+    void Split(const UiDrawList& list, std::size_t source, std::size_t first, std::size_t end, Shaders::Detail detail);
+    Shaders::Detail CheapestFor(const UiQuad& quad, const UiState& state, Shaders::Detail detail) const;
+    // Whether the clip area changes the visible part of a quad.
+    bool Cuts(const UiClip& clip, const UiQuad& quad) const;
     void Add(const UiDrawList& list, std::size_t source, std::size_t first, std::size_t end, Shaders::Detail detail);
 
     Ogre::SceneManager& scene;
