@@ -2,10 +2,9 @@
 
 #include "client/appearance/Screens.h"
 #include "client/events/Screens.h"
-#include "client/fights/Screens.h"
+#include "client/fights/FightScreens.h"
 #include "client/gym/Gym.h"
 #include "client/hub/Places.h"
-#include "client/hub/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"

@@ -1,8 +1,8 @@
 #include "client/fights/FriendlyFights.h"
 
 #include "client/fighters/FighterChoice.h"
-#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
+#include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/screens/PopupSystem.h"

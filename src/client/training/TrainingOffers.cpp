@@ -1,6 +1,7 @@
 #include "client/training/TrainingOffers.h"
 
 #include "base/core/Process.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemUpgradeController.h"

@@ -14,7 +14,6 @@
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
-#include "client/widgets/Screens.h"
 #include "client/widgets/TierStars.h"
 #include "shared/rules/QuestHelper.h"
 #include "texts/Common.h"

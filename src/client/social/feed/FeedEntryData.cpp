@@ -4,7 +4,7 @@
 #include "base/core/ServerDateTime.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/PageScreens.h"
 #include "client/gym/Gym.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/ScreensManager.h"

@@ -12,7 +12,6 @@
 #include "client/training/MentalTrainingController.h"
 #include "client/training/views/FighterAbilityElement.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/FighterAbilitiesGSI.h"

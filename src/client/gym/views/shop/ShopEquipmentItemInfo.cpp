@@ -2,9 +2,9 @@
 
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
-#include "client/gym/Screens.h"
 #include "client/gym/views/GymItem.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"

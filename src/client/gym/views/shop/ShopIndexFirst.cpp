@@ -1,6 +1,7 @@
 #include "client/gym/views/shop/ShopIndexFirst.h"
 
 #include "client/foundation/FirstSteps.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Screens.h"
 #include "client/gym/TrainerType.h"
 #include "client/gym/views/shop/ShopGuide.h"

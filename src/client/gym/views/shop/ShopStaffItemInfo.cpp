@@ -8,7 +8,6 @@
 #include "client/gym/Gym.h"
 #include "client/gym/Screens.h"
 #include "client/gym/views/shop/ShopGuide.h"
-#include "client/hub/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/IDialogueService.h"
