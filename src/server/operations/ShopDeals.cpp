@@ -61,17 +61,9 @@ std::int32_t Draw(Player& player, const TempDealGRSI& deal) {
     return possible[static_cast<std::size_t>(CustomRandom::Random().Below(static_cast<std::int32_t>(possible.size())))];
 }
 
-constexpr std::string_view individualOffers = "ab_individual_package_test";
-
-void CheckPackages(Player& player, const CheckIndividualPackagesRequest&, CheckIndividualPackagesResponse& response) {
-    if (Shop::IsInTest(player, individualOffers)) Shop::OfferDeal(player, TempDealTriggerEvent::None);
-    response.TempDeals = OpenDeals(player);
-}
-
 // Nothing to do: the time limit starts with the offer.
 void NoteSeen(Player&, const NotifyTempIapOfferSeenRequest&, NotifyTempIapOfferSeenResponse&) {}
 
-const Handles checkPackages(Operations::CheckIndividualPackagesOp, &CheckPackages);
 const Handles noteSeen(Operations::NotifyTempIapOfferSeenOp, &NoteSeen);
 
 const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response) {
@@ -81,7 +73,10 @@ const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response
 });
 
 const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
-    if (deed.Action == QuestAction::TrainFighter) Shop::OfferDeal(player, TempDealTriggerEvent::TrainingComplete);
+    if (deed.Action != QuestAction::TrainFighter) return;
+    Shop::OfferDeal(player, TempDealTriggerEvent::TrainingComplete);
+    // The hub has a button for these offers only in this test group.
+    if (Shop::IsInTest(player, "ab_individual_package_test")) Shop::OfferDeal(player, TempDealTriggerEvent::None);
 });
 
 }

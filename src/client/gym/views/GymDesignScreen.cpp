@@ -171,7 +171,17 @@ void GymDesignScreen::RestoreAndClose() {
 void GymDesignScreen::SaveAndClose() {
     if (placementCtrl->Selected() && !placementCtrl->Fits()) return WarnOfSpace(); // deselecting would move it back
     placementCtrl->ClearSelection();
-    if (!GymDesignManager::HasItemsChanged()) return Leave();
+    const bool isGuided = IsOnboardingRunning() || ShopGuide::IsAt(ShopGuide::PutUp);
+    if (isGuided && !GymDesignManager::HasItemsChanged()) return Leave();
+    // The server's items may have changed since the screen was opened, so compare the player's changes with its state.
+    const auto answered = [](const GetGymItemsResponse& response) { Gym::Current()->UpdateItems(response.GymItems); };
+    Ask(Operations::GetGymItemsOp, {},
+        {.answered = {this, answered},
+         .settled = {this, &GymDesignScreen::AskAboutBlockedItems},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void GymDesignScreen::AskAboutBlockedItems() {
     const auto isBlocked = [](const GymItem* item) {
         return !item->BoughtItem()->IsDecoration() && !GymDesignManager::IsReachable(*item);
     };

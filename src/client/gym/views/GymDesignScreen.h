@@ -60,6 +60,7 @@ private:
     void ShowMeters();
     bool MayVisitShop() const;
     void Leave();
+    void AskAboutBlockedItems();
     void Save();
     void WarnOfSpace();
     void HandleSaved(bool succeeded);
