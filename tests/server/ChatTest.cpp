@@ -167,7 +167,7 @@ TEST_F(ChatTest, CountsMessagesOfOthersSinceTheLastVisit) {
     const std::int32_t now = server->CustomNow();
     const auto count = [&](std::int64_t reader, const std::string& channel, std::int32_t read) {
         GetUnreadMessageCountsRequest request;
-        request.ChannelReadDates.Give()[channel] = read;
+        request.ChannelReadDates.Emplace()[channel] = read;
         return Ask(reader, Operations::GetUnreadMessageCountsOp, request).ChannelMessageCounts[channel];
     };
     EXPECT_EQ(count(ben, talk, 0), 1);

@@ -52,7 +52,7 @@ struct RosterTest : StoredWorld {
 TEST_F(RosterTest, BeltsAreCountedByKindAndShownOnTheFighter) {
     using enum FightCategory;
     Change([](Player&, Fighter& one) {
-        one.LatestFighterTournamentWins.Give();
+        one.LatestFighterTournamentWins.Emplace();
         for (const FightCategory kind : {FightClub, QuickFightRanked, FightClub})
             one.LatestFighterTournamentWins.push_back(
                 std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{.FightCategory = kind}));

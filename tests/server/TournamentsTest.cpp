@@ -227,7 +227,7 @@ TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
 TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     const int level = FighterOf(fighter).Level;
     CreatePrivateTournamentRequest wanted;
-    wanted.Name.Give() = "Friday cup";
+    wanted.Name.Emplace() = "Friday cup";
     wanted.Level = level;
     wanted.Weightclass = 4;
     wanted.Stages = 3;

@@ -54,7 +54,7 @@ void Features::Lock(Player& player, std::int32_t feature) {
     auto& account = player.Get<AccountState>();
     std::erase(account.Unlocks, feature);
     account.UnlockedAt.Erase(feature);
-    player.Changes.ChangedUnlocks.Give().push_back(
+    player.Changes.ChangedUnlocks.Emplace().push_back(
         std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, false, player.Tx.Now()}));
 }
 
@@ -110,7 +110,7 @@ static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse&
     const auto& account = player.Get<AccountState>();
     response.HasCompletedOnboardingOnAnyWorld = account.OnboardingCompletedTicks != 0;
     response.Cohorts = account.Cohorts;
-    response.UserUnlocks.Give();
+    response.UserUnlocks.Emplace();
     for (const std::int32_t feature : account.Unlocks) {
         const std::int32_t* const later = account.UnlockedAt.Find(feature);
         response.UserUnlocks.push_back(
@@ -164,8 +164,8 @@ static const Handles userInfo(Operations::UserInfoOp,
                                   Voices::Understand(player, request.LanguageCode);
                                   response.Id = player.Id();
                                   response.WorldName = Worlds::NameOf(player.Server().GetStore(), player.Id());
-                                  response.UserDisciplines.Give();
-                                  response.Logins.Give();
+                                  response.UserDisciplines.Emplace();
+                                  response.Logins.Emplace();
                                   Adds<UserInfoResponse>::To(player, response);
                               });
 

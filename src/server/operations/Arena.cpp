@@ -24,7 +24,7 @@ namespace {
 void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, GetArenaSeasonMatchupsResponse& response) {
     Transaction& tx = player.Tx;
     const Fighter& own = Roster::Find(player, request.FighterId);
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     const ArenaMember* member = ArenaLeague::Enter(tx, own);
     if (!member) return;
     response.Group = member->GroupId;
@@ -62,7 +62,7 @@ void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsR
     else
         for (const std::int64_t id : request.FighterIds | std::views::take(most))
             if (const Fighter* fighter = tx.See<Fighter>(id)) fighters.push_back(fighter);
-    response.FighterRanks.Give();
+    response.FighterRanks.Emplace();
     for (const Fighter* fighter : fighters) {
         const auto rating = static_cast<std::int32_t>(fighter->Rating);
         const auto place =
@@ -97,8 +97,8 @@ static const Handles seasonHistory(Operations::GetArenaSeasonFightHistoryOp,
                                    [](Player& player, const GetArenaSeasonFightHistoryRequest& request,
                                       GetArenaSeasonFightHistoryResponse& response) {
                                        const Fighter& own = Roster::Find(player, request.FighterId);
-                                       response.Fights.Give();
-                                       response.FighterIds.Give().push_back(own.Id);
+                                       response.Fights.Emplace();
+                                       response.FighterIds.Emplace().push_back(own.Id);
                                        const ArenaMember* member = ArenaLeague::Enter(player.Tx, own);
                                        if (!member) return;
                                        for (const auto& meeting : ArenaLeague::MeetingsOf(player.Tx, *member))

@@ -55,8 +55,8 @@ std::vector<std::uint8_t> OpenMilestones(Player& player, std::uint8_t weightClas
 
 // Returns the last beaten and the next opponent of each weight class.
 void GetProgress(Player& player, const CampaignProgressRequest&, CampaignProgressResponse& response) {
-    response.Fighters.Give();
-    response.AvailableWeightClassMilestones.Give();
+    response.Fighters.Emplace();
+    response.AvailableWeightClassMilestones.Emplace();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
         const std::int32_t beaten = player.Get<CampaignState>().BeatenIn(weightClass);
         if (beaten > 0) response.Fighters.push_back(OpponentAt(player, weightClass, beaten));
@@ -68,7 +68,7 @@ void GetProgress(Player& player, const CampaignProgressRequest&, CampaignProgres
 
 // Returns all opponents of the lowest stage that isn't complete.
 void GetStageProgress(Player& player, const CampaignStageProgressRequest&, CampaignStageProgressResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     const auto classes = Storage::GetGrid<WeightClassGSI>()->Keys();
     std::int32_t stage = Opponents::stages;
     for (const std::uint8_t weightClass : classes)
@@ -92,7 +92,7 @@ void StartFight(Player& player, const CampaignFightRequest& request, CampaignFig
         {.Red = request.FighterId, .Blue = first + stage, .Category = FightCategory::Campaign, .Subject = stage},
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
-    response.CountableItems.Give();
+    response.CountableItems.Emplace();
     Deeds::Did(player, QuestAction::FightXCampaignFights);
     if (held.Row.FightResult != FightResult::RedWinner) return;
     Deeds::Did(player, QuestAction::WinCampaignFight);

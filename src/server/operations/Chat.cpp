@@ -92,7 +92,7 @@ Record<ChatMessageDTO> Show(Transaction& tx, const Message& message) {
 // Rows are sorted from new to old.
 RecordList<ChatMessageDTO> ShowAll(Transaction& tx, const std::vector<const Message*>& messages) {
     RecordList<ChatMessageDTO> history;
-    history.Give();
+    history.Emplace();
     for (auto message = messages.rbegin(); message != messages.rend(); ++message)
         history.push_back(Show(tx, **message));
     return history;
@@ -157,7 +157,7 @@ void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPriv
 // Skips channels that the player may not join; refuses if none is left.
 void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannelResponse& response) {
     Transaction& tx = player.Tx;
-    response.ChatChannels.Give();
+    response.ChatChannels.Emplace();
     for (const std::string& channel : request.Channels) {
         if (!MayHear(player.Profile(), channel)) continue;
         Process::Get<Rooms>().listeners[channel].insert(player.Id());
@@ -182,7 +182,7 @@ Record<ChatChannelDataDTO> ShowTalk(Transaction& tx, std::int64_t reader, const 
 }
 
 void ListPrivate(Player& player, const GetPrivateChannelsRequest&, GetPrivateChannelsResponse& response) {
-    response.PrivateChatChannels.Give();
+    response.PrivateChatChannels.Emplace();
     for (const std::int64_t id : PartnersOf(player.Tx, player.Id()))
         if (const Manager* other = player.Tx.See<Manager>(id))
             response.PrivateChatChannels.push_back(ShowTalk(
@@ -207,7 +207,7 @@ void Ignore(Player& player, const ChatIgnoreRequest& request, ChatIgnoreResponse
 }
 
 void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListResponse& response) {
-    response.List.Give();
+    response.List.Emplace();
     for (const Ignored* ignored : player.Tx.SeeAll<Ignored>("WHERE UserId = ?", player.Id())) {
         const Manager* other = player.Tx.See<Manager>(ignored->OtherId);
         if (!other) continue;
@@ -221,7 +221,7 @@ void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListRes
 // Counts the messages of others since the player last looked.
 void CountUnread(Player& player, const GetUnreadMessageCountsRequest& request,
                  GetUnreadMessageCountsResponse& response) {
-    response.ChannelMessageCounts.Give();
+    response.ChannelMessageCounts.Emplace();
     for (const auto& [channel, read] : request.ChannelReadDates) {
         if (!UserHelper::IsPrivateChannelByName(channel) && !MayHear(player.Profile(), channel)) continue;
         auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
@@ -270,7 +270,7 @@ void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::strin
     tx.Push(from, CustomEventCode::ChatMessage, *shown);
     if (isFirst) {
         RecordList<ChatMessageDTO> history;
-        history.Give().push_back(shown);
+        history.Emplace().push_back(shown);
         tx.Push(to, CustomEventCode::NewPrivateChannel, *ShowTalk(tx, to, *tx.See<Manager>(from), std::move(history)));
     } else if (isHeard)
         tx.Push(to, CustomEventCode::ChatMessage, *shown);
@@ -304,8 +304,8 @@ static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, Red
         if (row.Next() && !row.IsNull(0))
             data.RedDotNotifications[RedDotType::TeamsChannels] = static_cast<std::int32_t>(row.Number(0));
     }
-    data.RecentAllPrivateMessagesDates.Give();
-    data.RecentSentFromOtherPrivateMessagesDates.Give();
+    data.RecentAllPrivateMessagesDates.Emplace();
+    data.RecentSentFromOtherPrivateMessagesDates.Emplace();
     for (const std::int64_t other : PartnersOf(tx, player.Id())) {
         const std::string channel = UserHelper::GenerateUserChannelId(player.Id(), other);
         for (auto row = tx.Rows().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"

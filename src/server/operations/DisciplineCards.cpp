@@ -82,7 +82,7 @@ void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullRe
     Wallet::Pay(player, ItemIdCountArrayExt::MultiplyBy(price, static_cast<float>(count)));
 
     auto& random = CustomRandom::Random();
-    response.NewDisciplinesDto.Give();
+    response.NewDisciplinesDto.Emplace();
     for (std::int32_t number = 0; number < count; ++number) {
         const DisciplineRarity rarity =
             isLegendary ? Legendary : RarityOfDraw(player, static_cast<std::size_t>(number), random);
@@ -173,7 +173,7 @@ void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRe
         taken.insert(stat->DisciplineStatId);
     auto& random = CustomRandom::Random();
     response.OldDisciplineDto = std::make_shared<DisciplineDTO>(card);
-    response.NewDisciplines.Give();
+    response.NewDisciplines.Emplace();
     while (response.NewDisciplines.size() < offers)
         for (const auto& stat : Disciplines::Draw(random, RarityOf(card)).Stats) {
             if (response.NewDisciplines.size() == offers || !taken.insert(stat->DisciplineStatId).second) continue;
@@ -211,7 +211,7 @@ void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepRe
         // A fighter who wore the old card now wears the new one.
         if (FighterDisciplineDTO* const slot = Disciplines::SlotWith(player, old)) {
             slot->DisciplineId = card.Id;
-            player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(*slot));
+            player.Changes.ChangedFighterDisciplines.Emplace().push_back(std::make_shared<FighterDisciplineDTO>(*slot));
         }
         Disciplines::Remove(player, old);
     }

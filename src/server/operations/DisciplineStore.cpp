@@ -82,7 +82,7 @@ CardStoreState& Open(Player& player) {
 
 RecordList<DisciplineDTO> OnTheShelves(Player& player) {
     RecordList<DisciplineDTO> cards;
-    cards.Give();
+    cards.Emplace();
     for (const Card* card : player.Tx.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id()))
         if (card->Store) cards.push_back(std::make_shared<DisciplineDTO>(*card));
     return cards;
@@ -139,7 +139,7 @@ const Handles buyToken(Operations::BuyRerollTokensOp, &BuyToken);
 // Sends all cards, including the offers: the client asks for offers only when a window ends.
 const Adds<UserInfoResponse> cards([](Player& player, UserInfoResponse& response) {
     Open(player);
-    response.UserDisciplines.Give();
+    response.UserDisciplines.Emplace();
     for (const Card* card : player.Tx.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id()))
         response.UserDisciplines.push_back(std::make_shared<DisciplineDTO>(*card));
 });

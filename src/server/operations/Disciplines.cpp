@@ -100,13 +100,13 @@ void Assign(Player& player, const DisciplineAssignRequest& request, DisciplineAs
         before->DisciplineId = 0;
         before->DisciplineStorageId.reset();
         before->Rarity.reset();
-        player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(*before));
+        player.Changes.ChangedFighterDisciplines.Emplace().push_back(std::make_shared<FighterDisciplineDTO>(*before));
     }
     Disciplines::Fill(player, slot, card);
 }
 
 void GetInfo(Player& player, const GetDisciplinesInfoRequest& request, GetDisciplinesInfoResponse& response) {
-    response.Disciplines.Give();
+    response.Disciplines.Emplace();
     for (const std::int64_t id : request.DisciplinesIds)
         if (const auto card = Disciplines::See(player.Tx, id); card && !card->Temporary)
             response.Disciplines.push_back(std::make_shared<DisciplineDTO>(*card));
@@ -133,7 +133,7 @@ std::vector<Bonus> Disciplines::BonusesOf(Transaction& tx, const Fighter& fighte
 }
 
 void Disciplines::OpenSlots(Fighter& fighter) {
-    auto& slots = fighter.FighterDisciplines.Give();
+    auto& slots = fighter.FighterDisciplines.Emplace();
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     const std::int32_t open = Storage::GetGrid<DisciplineFighterLeveGSI>()->SlotsAt(level);
     for (std::int32_t slot = 0; slot < open; ++slot) {
@@ -170,7 +170,7 @@ Card Disciplines::Draw(RandomGenerator& random, DisciplineRarity rarity, std::in
     card.DisciplineId = random.Between(1, Storage::GetGrid<DisciplineGSI>()->Count() + 1);
     card.Rarity = static_cast<std::int32_t>(rarity);
     card.Level = level;
-    card.Stats.Give();
+    card.Stats.Emplace();
     std::vector<std::int32_t> left = stats->Keys();
     for (std::int32_t number = TopLevel(rarity); number > 0 && !left.empty(); --number) {
         const auto drawn = left.begin() + random.Below(static_cast<std::int32_t>(left.size()));
@@ -242,7 +242,7 @@ void Disciplines::Fill(Player& player, FighterDisciplineDTO& slot, const Card* c
         slot.DisciplineStorageId = card->DisciplineId;
         slot.Rarity = card->Rarity;
     }
-    player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(slot));
+    player.Changes.ChangedFighterDisciplines.Emplace().push_back(std::make_shared<FighterDisciplineDTO>(slot));
 }
 
 void Disciplines::TakeAllOff(Player& player, Fighter& fighter) {

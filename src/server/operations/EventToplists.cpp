@@ -108,8 +108,8 @@ void ListManagers(Player& player, const EventInstance& event, GetGameEventToplis
 
 const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const GetGameEventToplistRequest& request,
                                                          GetGameEventToplistResponse& response) {
-    response.List.Give();
-    response.TeamsList.Give();
+    response.List.Emplace();
+    response.TeamsList.Emplace();
     const EventInstance* event = player.Tx.See<EventInstance>(request.GameEventInstanceId);
     if (!event) throw Refusal(CustomErrorCode::GetGameEventToplistFailed);
     const GameEventType type = Storage::GetGrid<GameEventGSI>()->Get(event->EventId)->Type;

@@ -60,8 +60,8 @@ static const Handles history(Operations::FightHistoryOp, [](Player& player, cons
                                                             FightHistoryResponse& response) {
     const std::int64_t manager = request.UserId.value_or(player.Id());
     const Side side = request.FighterId ? Side{"Id", *request.FighterId} : Side{"UserId", manager};
-    response.Fights.Give();
-    response.FighterIds.Give();
+    response.Fights.Emplace();
+    response.FighterIds.Emplace();
     for (const Fight* fight : FightsOf(player.Tx, side, request)) {
         const bool isRed = side.id == (request.FighterId ? fight->RedId : fight->RedUserId.value_or(0));
         const std::int64_t fighter = isRed ? fight->RedId : fight->BlueId;

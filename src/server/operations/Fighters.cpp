@@ -17,20 +17,20 @@ namespace {
 FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
     FighterAdditionalDTO info;
     info.Id = fighter.Id;
-    info.FighterSkills.Give();
+    info.FighterSkills.Emplace();
     for (const auto& [skill, points] : fighter.Skills) {
         auto one = std::make_shared<FighterSkillDTO>();
         one->SkillId = skill;
         one->SkillPoints = points;
         info.FighterSkills.push_back(std::move(one));
     }
-    info.FightMoveStatistics.Give();
+    info.FightMoveStatistics.Emplace();
     for (const FighterMoveStatisticDTO& move : fighter.MoveStatistics)
         info.FightMoveStatistics.push_back(std::make_shared<FighterMoveStatisticDTO>(move));
-    info.FighterTournamentTierStatistics.Give();
+    info.FighterTournamentTierStatistics.Emplace();
     for (const FighterTournamentTierStatisticDTO& tier : fighter.TournamentStatistics)
         info.FighterTournamentTierStatistics.push_back(std::make_shared<FighterTournamentTierStatisticDTO>(tier));
-    info.FighterTactics.Give();
+    info.FighterTactics.Emplace();
     if (fighter.UserId != asker.Id()) return info;
     for (const auto& [plan, tactics] : fighter.GamePlans)
         for (const auto& [tactic, value] : tactics) {
@@ -54,7 +54,7 @@ void ForEach(Player& player, const std::vector<std::int64_t>& ids, F handle) {
 
 static const Handles simple(Operations::FighterSimpleOp,
                             [](Player& player, const FighterSimpleRequest& request, FighterSimpleResponse& response) {
-                                response.Fighters.Give();
+                                response.Fighters.Emplace();
                                 ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
                                     response.Fighters.push_back(Roster::Show(player.Tx, fighter));
                                 });
@@ -63,14 +63,14 @@ static const Handles simple(Operations::FighterSimpleOp,
 static const Handles additional(Operations::FighterAdditionalOp, [](Player& player,
                                                                     const FighterAdditionalRequest& request,
                                                                     FighterAdditionalResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     ForEach(player, request.FighterIds,
             [&](const Fighter& fighter) { response.Fighters.push_back(AdditionalOf(player, fighter)); });
 });
 
 static const Handles full(Operations::FighterFullOp, [](Player& player, const FighterFullRequest& request,
                                                         FighterFullResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
         auto one = std::make_shared<FighterFullDTO>();
         one->Id = fighter.Id;

@@ -388,7 +388,7 @@ void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& 
     if (!fight || !response.Fight) throw Refusal(CustomErrorCode::FightDataFailed);
     response.RankDifference = fight->RedRankDifference;
     response.OpponentRankDifference = fight->BlueRankDifference;
-    response.CountableItems.Give();
+    response.CountableItems.Emplace();
     if (fight->Category != FightCategory::TeamVsTeam) return;
     const auto teamOf = [&](std::int64_t id) {
         const Fighter* fighter = player.Tx.See<Fighter>(id);

@@ -126,7 +126,7 @@ static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
 // Returns only the player's own friends: other lists are private.
 static const Handles friends(Operations::FriendsOp, [](Player& player, const FriendsRequest&,
                                                        FriendsResponse& response) {
-    response.List.Give();
+    response.List.Emplace();
     for (const Relation* relation : player.Tx.SeeAll<Relation>("WHERE UserId = ? ORDER BY Changed DESC", player.Id()))
         if (const auto shown = Show(player.Tx, *relation)) response.List.push_back(shown);
 });
@@ -134,7 +134,7 @@ static const Handles friends(Operations::FriendsOp, [](Player& player, const Fri
 static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& player,
                                                                      const FriendsFightersRequest& request,
                                                                      FriendsFightersResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     for (const std::int64_t id : request.UserIds) {
         const Manager* owner = player.Tx.See<Manager>(id);
         if (!owner) continue;

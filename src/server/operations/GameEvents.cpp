@@ -54,8 +54,8 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
     const EventScore::Standing standing = EventScore::Of(player, event);
     shown->Score = standing.score;
     shown->EventPartition = standing.partition;
-    auto& counts = shown->TaskCounts.Give();
-    auto& resets = shown->TaskResetTimes.Give();
+    auto& counts = shown->TaskCounts.Emplace();
+    auto& resets = shown->TaskResetTimes.Emplace();
     const auto parts = player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
     const EventParticipant* part = parts.empty() ? nullptr : parts.front();
     const std::int32_t now = std::clamp(player.Tx.Now(), event.Starts, event.Ends);
@@ -68,20 +68,20 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
         counts[id] = counted ? *counted : 0;
         resets[id] = began + length;
     }
-    shown->ClaimedMilestones.Give();
-    shown->ClaimedPremiumMilestones.Give();
+    shown->ClaimedMilestones.Emplace();
+    shown->ClaimedPremiumMilestones.Emplace();
     if (!part) return shown;
     shown->ParticipantPartition = part->Board;
     shown->ClaimedMilestones = part->Claimed;
     shown->ClaimedPremiumMilestones = part->ClaimedPremium;
     for (const auto& [stage, items] : part->StageRewards)
-        shown->StageRewards.Give()[stage] = CountableItemDTO::FromItemIdCountArray(items);
+        shown->StageRewards.Emplace()[stage] = CountableItemDTO::FromItemIdCountArray(items);
     return shown;
 }
 
 // Returns events that are running, ended recently or begin soon. The last kind has no instance yet.
 void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEventStatusResponse& response) {
-    response.Instances.Give();
+    response.Instances.Emplace();
     const std::int32_t now = player.Tx.Now();
     if (!request.IncludeInstances.IsMissing()) {
         for (const std::int64_t id : request.IncludeInstances)

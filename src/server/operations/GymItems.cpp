@@ -128,7 +128,7 @@ void Fire(Player& player, const RemoveGymTrainerRequest& request, RemoveGymTrain
     if (trainer == trainers.end() || teaches || Quests::IsInFirstSteps(player))
         throw Refusal(CustomErrorCode::RemoveGymTrainerFailed);
     trainers.erase(trainer);
-    player.Changes.DeletedGymTrainerIds.Give().push_back(request.StorageTrainerId);
+    player.Changes.DeletedGymTrainerIds.Emplace().push_back(request.StorageTrainerId);
     if (const auto row = Storage::GetGrid<TrainerGSI>()->Get(request.StorageTrainerId))
         Wallet::Give(player, TrainerGRSIExt::GetRefund(*row));
 }
@@ -190,7 +190,7 @@ void Sell(Player& player, const SellGymItemRequest& request, SellGymItemResponse
     if (const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId))
         Wallet::Give(player, {ItemGRSIExt::GetSellPrice(*row)});
     std::erase_if(player.Get<GymState>().Items, [&](const GymItemDTO& other) { return other.Id == request.GymItemId; });
-    player.Changes.DeletedGymItemIds.Give().push_back(request.GymItemId);
+    player.Changes.DeletedGymItemIds.Emplace().push_back(request.GymItemId);
 }
 
 // The item changes to the next tier at once, but can't be used until the upgrade is finished.
@@ -244,7 +244,7 @@ void Generate(Player& player, const GymItemGenerateRequest& request, GymItemGene
     if (request.GymItemId != -1) ids.push_back(request.GymItemId);
     for (const std::int64_t id : ids)
         (CollectPrestige(player, id) ? response.GymItemsCollected : response.GymItemsFailedCollection)
-            .Give()
+            .Emplace()
             .push_back(id);
 }
 

@@ -29,7 +29,7 @@ bool HasRewards(const Letter& letter) {
 }
 
 void GetInbox(Player& player, const GetInboxRequest& request, GetInboxResponse& response) {
-    response.Messages.Give();
+    response.Messages.Emplace();
     for (const Letter* letter : player.Tx.SeeAll<Letter>(
              "WHERE UserId = ? AND Expires > ? ORDER BY Sent DESC, Id DESC LIMIT ? OFFSET ?", player.Id(),
              player.Server().Now().Ticks, std::clamp(request.Count, 0, LongestPage), std::max(request.Offset, 0)))

@@ -110,7 +110,7 @@ std::vector<std::int64_t> FindByName(Transaction& tx, const std::string& beginni
 
 void GetProfiles(Player& player, const ManagerProfileInfoRequest& request, ManagerProfileInfoResponse& response) {
     RecordList<ManagerProfileInfoDTO> profiles;
-    profiles.Give();
+    profiles.Emplace();
     const auto add = [&](std::int64_t id) {
         const Manager* manager = player.Tx.See<Manager>(id);
         if (manager && manager->Gym != 0) profiles.push_back(ProfileOf(player, *manager));
@@ -158,14 +158,14 @@ void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& 
     const Manager* manager = player.Tx.See<Manager>(request.UserId);
     if (!manager || manager->Gym == 0) throw Refusal(CustomErrorCode::GymInfoFailed);
     response.StorageGymTypeId = manager->Gym;
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     if (!manager->FightersArePrivate || manager->Id == player.Id())
         for (const Fighter* fighter :
              player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
-    response.GymTrainers.Give();
-    response.Trainings.Give();
-    response.RestingFighters.Give();
+    response.GymTrainers.Emplace();
+    response.Trainings.Emplace();
+    response.RestingFighters.Emplace();
     response.GymItems = Records(Process::Get<Furniture>().Of(manager->Gym));
     if (manager->IsMadeUp) return PutToWork(player.Tx.Now(), response);
     Player& owner = player.Tx.PlayerOf(manager->Id);

@@ -58,18 +58,18 @@ ItemIdCounts RefundOf(const Fighter& fighter) {
 }
 
 void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, GetFighterAbilitiesResponse& response) {
-    response.FightersAbilities.Give();
+    response.FightersAbilities.Emplace();
     for (const std::int64_t id : request.FightersIds) {
         const Fighter& fighter = FindToLookAt(player, id);
         auto abilities = std::make_shared<FighterAbilitiesDTO>();
         abilities->FighterId = id;
-        abilities->FighterAbilities.Give();
+        abilities->FighterAbilities.Emplace();
         for (const std::int32_t ability : Storage::GetGrid<FighterAbilitiesGSI>()->Keys())
             abilities->FighterAbilities.push_back(std::make_shared<FighterAbilityDTO>(FighterAbilityDTO{
                 ability, fighter.Abilities.Contains(ability) ? fighter.Abilities.At(ability) : 0, id}));
         abilities->MentalTrainingResetExpireDate = fighter.FreeFighterMentalResetExpireDate;
         abilities->MentalTrainingResetAvailable = fighter.FreeFighterMentalResetExpireDate.has_value();
-        abilities->MentalTrainingRefund.Give();
+        abilities->MentalTrainingRefund.Emplace();
         if (abilities->MentalTrainingResetAvailable)
             abilities->MentalTrainingRefund = CountableItemDTO::FromItemIdCountArray(RefundOf(fighter));
         response.FightersAbilities.push_back(abilities);

@@ -109,7 +109,7 @@ void Leave(Player& player, const LeavePrivateTournamentRequest& request, LeavePr
     PrivateTournament& cup =
         FindOpen(player, request.PrivateTournamentId, CustomErrorCode::LeavePrivateTournamentFailed);
     PrivateCups::Leave(player.Tx, cup, player.Id());
-    std::erase(cup.InvitedUserIds.Give(), player.Id());
+    std::erase(cup.InvitedUserIds.Emplace(), player.Id());
 }
 
 void Delete(Player& player, const DeletePrivateTournamentRequest&, DeletePrivateTournamentResponse&) {
@@ -132,7 +132,7 @@ void Invite(Player& player, const InviteToPrivateTournamentRequest& request, Inv
 // Lists the player's own tournaments, those they take part in, and those they are invited to.
 void List(Player& player, const GetPrivateTournamentsRequest&, GetPrivateTournamentsResponse& response) {
     Transaction& tx = player.Tx;
-    response.PrivateTournaments.Give();
+    response.PrivateTournaments.Emplace();
     for (const PrivateTournament* cup : tx.SeeAll<PrivateTournament>("ORDER BY Id")) {
         const auto entries = Trees::EntriesOf(tx, cup->TournamentId);
         const auto own = std::ranges::find(entries, player.Id(), &TournamentEntry::UserId);

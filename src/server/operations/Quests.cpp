@@ -282,7 +282,8 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
     for (const std::int32_t offer : row->OTPs)
         if (const auto deal = Storage::GetGrid<MJOTPDealsGSI>()->Get(offer))
             Shop::OpenDeal(player, deal->SpecialDealId,
-                           response.TempDeals.Give()[deal->SpecialDealId] = player.Tx.Now() + deal->ExpireMinutes * 60);
+                           response.TempDeals.Emplace()[deal->SpecialDealId] =
+                               player.Tx.Now() + deal->ExpireMinutes * 60);
     // Keeps the quests of a series, because later quests depend on them.
     if (IsChapter(*row))
         for (const std::int16_t id : row->QuestIds)
@@ -480,7 +481,7 @@ static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchRes
     Today::Of(player);
     Quests::BeginNext(player); // an update may have added new ones
     CountPossessions(player);  // or count more of what the player already has
-    response.UserQuests.Give();
+    response.UserQuests.Emplace();
     const std::vector<UserQuestDTO> quests = QuestBook(player).All();
     for (const UserQuestDTO& quest : quests) {
         const QuestRow row = RowOf(quest.StorageQuestId);

@@ -64,7 +64,7 @@ void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& 
         player.Tx, {.Red = own.Id, .Blue = request.OpponentId, .Category = request.FightCategory, .Subject = number},
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
-    response.CountableItems.Give();
+    response.CountableItems.Emplace();
     if (held.Row.FightResult == FightResult::RedWinner)
         Deeds::Did(player, QuestAction::DefeatCustomFighterX, 1, number);
 }
@@ -81,7 +81,7 @@ void AskForGladiator(Player& player, const FightRequest& request, FightResponse&
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
     response.RankDifference = held.Row.RedRankDifference;
-    response.CountableItems.Give();
+    response.CountableItems.Emplace();
 }
 
 // Only the player who asked for the fight gets a reward.
@@ -111,7 +111,7 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     response.Fight = held.Replay;
     response.RankDifference = held.Row.RedRankDifference;
     response.OpponentRankDifference = held.Row.BlueRankDifference;
-    response.CountableItems.Give();
+    response.CountableItems.Emplace();
     Deeds::Did(player, isRanked ? QuestAction::FightAmateurRankedFight : QuestAction::FightQuickFight);
     if (isFriendly && opponent.UserId != player.Id()) Deeds::Did(player, QuestAction::FightFriend);
     if (held.Row.FightResult != FightResult::RedWinner) return;

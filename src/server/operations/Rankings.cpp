@@ -91,7 +91,7 @@ void Show(Database& rows, const Fighter& fighter, TeamHighscoreDTO& entry) {
 // Team leaderboards are in Teams.cpp.
 static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, const GetHighscoresRequest& request,
                                                                 GetHighscoresResponse& response) {
-    response.List.Give();
+    response.List.Emplace();
     const bool isOfFighters = request.Type == Type::TopFighters;
     if (!isOfFighters && request.Type != Type::TopManagers && request.Type != Type::TopGyms) return;
     const std::string& world = Worlds::NameOf(player.Server().GetStore(), player.Id());

@@ -93,7 +93,7 @@ void Roster::Rise(Player& player, Fighter& fighter) {
     if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))
         fighter.FreeFighterResetExpireDate = player.Tx.Now() + day;
     // After a level-up, each talent can be changed once for free.
-    for (const auto& talent : fighter.FighterTalents.Give())
+    for (const auto& talent : fighter.FighterTalents.Emplace())
         if (talent->TalentId != 0) talent->FreeChange = 1;
 }
 
@@ -145,13 +145,13 @@ Record<RestingFighterDTO> RestOf(const Fighter& fighter) {
 void Roster::Rest(Player& player, Fighter& fighter, std::int32_t seconds) {
     fighter.RestsUntil = player.Tx.Now() + seconds;
     fighter.ActivityState |= static_cast<std::int32_t>(ActivityStateType::Resting);
-    player.Changes.AddedRestingFighters.Give().push_back(RestOf(fighter));
+    player.Changes.AddedRestingFighters.Emplace().push_back(RestOf(fighter));
 }
 
 void Roster::CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int32_t count) {
-    auto& records = fighter.Records.Give();
+    auto& records = fighter.Records.Emplace();
     if (records.empty()) records.push_back(std::make_shared<FighterStatisticsSimpleDTO>());
-    auto& results = records.front()->FightResultStatistics.Give();
+    auto& results = records.front()->FightResultStatistics.Emplace();
     auto held = std::ranges::find_if(results, [&](const auto& result) { return result->ResultType == kind; });
     if (held == results.end()) {
         auto result = std::make_shared<FighterResultStatisticDTO>();
@@ -178,7 +178,7 @@ void Roster::CountMoves(Fighter& fighter, const FighterMoveStatisticDTO& more) {
 }
 
 void Roster::OpenTalentSlots(Fighter& fighter) {
-    auto& slots = fighter.FighterTalents.Give();
+    auto& slots = fighter.FighterTalents.Emplace();
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     for (const auto& [rarity, row] : Storage::GetGrid<TalentV2RarityGSI>()->Values()) {
         const auto slot = static_cast<std::uint8_t>(rarity);
@@ -300,8 +300,8 @@ static const Adds<AccountEnd> fightersLeave([](Player& player, AccountEnd&) {
 });
 
 static const Adds<LoginBatchResponse> fighters([](Player& player, LoginBatchResponse& response) {
-    response.Fighters.Give();
-    response.RestingFighters.Give();
+    response.Fighters.Emplace();
+    response.RestingFighters.Emplace();
     for (const Fighter* fighter : Roster::All(player)) {
         response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
         if (fighter->RestsUntil > player.Tx.Now()) response.RestingFighters.push_back(RestOf(*fighter));

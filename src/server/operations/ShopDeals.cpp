@@ -67,7 +67,7 @@ void NoteSeen(Player&, const NotifyTempIapOfferSeenRequest&, NotifyTempIapOfferS
 const Handles noteSeen(Operations::NotifyTempIapOfferSeenOp, &NoteSeen);
 
 const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response) {
-    response.TempDeals.Give();
+    response.TempDeals.Emplace();
     for (const auto& [product, until] : OpenDeals(player))
         response.TempDeals[product] = until;
 });
@@ -100,7 +100,7 @@ void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
     }
     if (!isNew) return;
     TempDealsChangedDTO changed;
-    changed.TempDeals.Give();
+    changed.TempDeals.Emplace();
     for (const auto& [product, until] : OpenDeals(player))
         changed.TempDeals[product] = until;
     player.Tx.Push(player.Id(), CustomEventCode::TempDealsChanged, changed);

@@ -176,7 +176,7 @@ const EventInstance& EventOf(Player& player, CustomErrorCode refusal) {
 }
 
 void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeamChallengeProgressResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     const std::int64_t team = player.Profile().TeamId;
     if (team == 0) throw Refusal(CustomErrorCode::GetTeamChallengeProgressFailed);
     const EventInstance* event = NewestEvent(player.Tx, GameEventType::TeamChallenge);
@@ -213,7 +213,7 @@ void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, Claim
 // Each member's contribution to the team in an event.
 void GetContributions(Player& player, const GetGameEventTeamContributionsRequest& request,
                       GetGameEventTeamContributionsResponse& response) {
-    response.Contributions.Give();
+    response.Contributions.Emplace();
     if (player.Profile().TeamId == 0) return;
     const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // the same for the whole team
     for (const Manager* member : MembersOf(player.Tx, player.Profile().TeamId)) {
@@ -283,7 +283,7 @@ void TeamChallenge::HoldFight(Player& player, const FightRequest& request, Fight
     if (const auto left = player.Tx.Server().Pulled().bossHealth; left && *left < boss.Remaining())
         player.Tx.Change<TeamBoss>(boss.Row().Id)->Damage[player.Id()] += boss.Remaining() - *left;
     response.Fight = Meet(player.Tx, player.Id(), own, boss, event, Fights::PlanFrom(request.Tactics)).Replay;
-    response.CountableItems.Give();
+    response.CountableItems.Emplace();
     Deeds::Did(player, QuestAction::ParticipateInXTeamChallenges);
 }
 

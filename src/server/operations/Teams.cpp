@@ -84,7 +84,7 @@ std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& tx, const TeamMember& membe
 // Only those who decide about requests see all of them; others only see their own.
 RecordList<TeamMemberDTO> ShowMembers(Transaction& tx, std::int64_t team, std::int64_t viewer) {
     RecordList<TeamMemberDTO> shown;
-    shown.Give();
+    shown.Emplace();
     const bool seesApplicants = IsOfficer(tx, team, viewer);
     for (const TeamMember* member : tx.SeeAll<TeamMember>("WHERE TeamId = ? ORDER BY Since, Id", team))
         if (member->Level != Pending || seesApplicants || member->UserId == viewer)
@@ -120,8 +120,8 @@ std::shared_ptr<TeamDTO> RecordOf(Transaction& tx, const Team& team, std::int64_
         const Ranking ranking = Ranking::OfTeams(tx.Rows(), type);
         const std::int64_t place = ranking.PlaceOf(team.Id);
         if (place == 0) continue;
-        shown->TeamRanks.Give()[static_cast<std::uint8_t>(type)] = place;
-        shown->TeamScores.Give()[static_cast<std::uint8_t>(type)] = ranking.PointsOf(team.Id);
+        shown->TeamRanks.Emplace()[static_cast<std::uint8_t>(type)] = place;
+        shown->TeamScores.Emplace()[static_cast<std::uint8_t>(type)] = ranking.PointsOf(team.Id);
         if (type != TopTeams) continue;
         shown->TeamRank = static_cast<std::int32_t>(place);
         shown->TeamScore = ranking.PointsOf(team.Id);
@@ -257,7 +257,7 @@ void List(Player& player, const GetTeamsListRequest& request, GetTeamsListRespon
         " ORDER BY Members >= ?6, Members DESC, Id LIMIT ?7 OFFSET ?8";
     const std::string all = "JOIN (SELECT TeamId, COUNT(*) AS Members FROM teamMembers WHERE Level <> " +
                             std::to_string(static_cast<int>(Pending)) + " GROUP BY TeamId) ON TeamId = Id ";
-    response.TeamListDto.Give();
+    response.TeamListDto.Emplace();
     for (const Team* team : player.Tx.SeeAll<Team>(
              all + wanted, Text::Trim(request.Name), request.ShowOnlyOpenTeams, request.ShowMeetsRequirmentTeams,
              player.Profile().Trophies, Gyms::HighestTier(player), Config(ConfigTypes::max_team_members),
@@ -269,7 +269,7 @@ void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, G
     Transaction& tx = player.Tx;
     const Ranking ranking = Ranking::OfTeams(tx.Rows(), request.Type);
     std::int32_t rank = std::max(request.Skip, 0);
-    response.TeamsLeaderboardDto.Give();
+    response.TeamsLeaderboardDto.Emplace();
     for (const std::int64_t id : ranking.Page(rank, std::clamp(request.Count, 0, 100)))
         if (auto entry = Teams::ShowInList(player, id, ++rank, ranking.PointsOf(id)))
             response.TeamsLeaderboardDto.push_back(std::move(entry));
@@ -308,7 +308,7 @@ void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTea
     TeamMember* member = FindMember(tx, request.TeamId, request.UserId);
     if (Teams::LevelOf(tx, request.TeamId, player.Id()) != Leader || !member || request.UserId == player.Id())
         throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
-    response.MembersListDto.Give();
+    response.MembersListDto.Emplace();
     const Team& team = *tx.See<Team>(request.TeamId);
     if (request.Rank == Leader && member->Level == Veteran) {
         Teams::HandOver(tx, team.Id, request.UserId);

@@ -38,7 +38,7 @@ void Join(Player& player, const JoinTournamentRequest& request, JoinTournamentRe
 
 // The latest tournament of each kind, for each fighter.
 void ListTeams(Player& player, const ListTournamentTeamsRequest& request, ListTournamentTeamsResponse& response) {
-    response.TournamentTeams.Give();
+    response.TournamentTeams.Emplace();
     for (const Fighter* fighter : Roster::All(player))
         for (const TournamentKind::Ways& kind : TournamentKind::All()) {
             if (request.FightCategory && request.FightCategory != kind.Category) continue;
@@ -53,7 +53,7 @@ void ListTeams(Player& player, const ListTournamentTeamsRequest& request, ListTo
 void ListBrackets(Player& player, const ListTournamentBracketsRequest& request,
                   ListTournamentBracketsResponse& response) {
     constexpr auto refusal = CustomErrorCode::ListTournamentBracketsFailed;
-    response.TournamentBrackets.Give();
+    response.TournamentBrackets.Emplace();
     if (request.BracketId) {
         const TournamentBracket* bracket = player.Tx.See<TournamentBracket>(*request.BracketId);
         if (!bracket) throw Refusal(refusal);

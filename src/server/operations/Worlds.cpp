@@ -100,7 +100,7 @@ void Worlds::Leave(Store& store, std::int64_t account) {
 static const Handles getWorlds(Operations::GetWorldsOp, [](Player& player, const GetWorldsRequest&,
                                                            GetWorldsResponse& response) {
     const auto accounts = AccountsOf(player.Server().GetStore(), player.Id());
-    response.Worlds.Give();
+    response.Worlds.Emplace();
     for (const World& world : worlds) {
         auto shown = std::make_shared<WorldDTO>();
         shown->WorldId = world.id;

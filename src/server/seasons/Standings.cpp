@@ -51,7 +51,7 @@ void Wait(Transaction& tx, const EventInstance& season, std::int64_t manager, st
     part.StageRewards[stage] = items;
     GameEventRewardsUpdatedDTO told{.Id = season.Id, .GameEventId = season.EventId, .Instance = season.Number};
     for (const auto& [waiting, rewards] : part.StageRewards)
-        told.StageRewards.Give()[waiting] = CountableItemDTO::FromItemIdCountArray(rewards);
+        told.StageRewards.Emplace()[waiting] = CountableItemDTO::FromItemIdCountArray(rewards);
     tx.Push(manager, CustomEventCode::GameEventRewardsUpdated, told);
 }
 
@@ -82,7 +82,7 @@ void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::in
     row.Score += points;
     Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
     for (const Manager* member : tx.SeeAll<Manager>("WHERE TeamId = ? AND NOT IsMadeUp", team))
-        tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Give()[season.Id] = row.Score;
+        tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Emplace()[season.Id] = row.Score;
 }
 
 std::int32_t Standings::DivisionOf(const SeasonTeam& team) {

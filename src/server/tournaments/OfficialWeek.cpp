@@ -108,7 +108,7 @@ void EndsForOwner(Player& owner, const Tournament& tree, TournamentEntry& entry,
     entry.HasReward = !reward.items.empty() || reward.skillPoints > 0;
     if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::OfficialTournamentResult, 1, entry.Place);
     if (entry.Place != 1) return;
-    fighter.LatestFighterTournamentWins.Give().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
+    fighter.LatestFighterTournamentWins.Emplace().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
         LatestFighterTournamentWinDTO{.TournamentId = tree.Id,
                                       .TournamentTier = TournamentTierType::Big,
                                       .FinishedAt = owner.Tx.Now(),

@@ -215,7 +215,7 @@ void PrivateCups::Leave(Transaction& tx, const PrivateTournament& cup, std::int6
 }
 
 void PrivateCups::Invite(Transaction& tx, PrivateTournament& cup, std::int64_t manager) {
-    auto& invited = cup.InvitedUserIds.Give();
+    auto& invited = cup.InvitedUserIds.Emplace();
     if (std::ranges::count(invited, manager) > 0) return;
     invited.push_back(manager);
     // Server-made managers have no credits for a fee.
@@ -268,7 +268,7 @@ void PrivateCups::Delete(Transaction& tx, PrivateTournament& cup) {
 
 Record<PrivateTournamentDTO> PrivateCups::Show(Transaction& tx, const PrivateTournament& cup) {
     auto shown = std::make_shared<PrivateTournamentDTO>(cup);
-    shown->Fighters.Give();
+    shown->Fighters.Emplace();
     for (const TournamentEntry* entry : Trees::EntriesOf(tx, cup.TournamentId))
         if (const Fighter* fighter = tx.See<Fighter>(entry->FighterId))
             shown->Fighters.push_back(Roster::Show(tx, *fighter));

@@ -364,7 +364,7 @@ Record<TournamentDTO> Trees::Show(const Tournament& tournament) {
 
 Record<TournamentTeamDTO> Trees::Show(const Tournament& tournament, const TournamentEntry& entry) {
     auto shown = std::make_shared<TournamentTeamDTO>();
-    shown->FighterIds.Give() = {entry.FighterId};
+    shown->FighterIds.Emplace() = {entry.FighterId};
     shown->Tournament = Show(tournament);
     shown->TournamentPlacement = entry.Place;
     shown->TournamentPlacementStage = entry.Stage;
@@ -390,7 +390,7 @@ Record<TournamentBracketDTO> Trees::Show(Transaction& tx, const Tournament& tour
         fighterId = id;
         info = fighter->Info;
         managerId = entry->UserId;
-        if (const Manager* manager = tx.See<Manager>(entry->UserId)) gym.Give() = manager->GymName;
+        if (const Manager* manager = tx.See<Manager>(entry->UserId)) gym.Emplace() = manager->GymName;
         most = static_cast<float>(fighter->MaxHealth);
         health = static_cast<float>(entry->Health * fighter->MaxHealth);
         if (id == bracket.WinnerFighterId) shown->WinnerManagerId = entry->UserId;

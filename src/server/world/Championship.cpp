@@ -170,7 +170,7 @@ void Crown(Transaction& tx, const EventInstance& event) {
         const Fighter* best = BestOf(tx, weightClass, event);
         if (!best) continue;
         Fighter& champion = *tx.Change<Fighter>(best->Id);
-        champion.LatestFighterTournamentWins.Give().push_back(
+        champion.LatestFighterTournamentWins.Emplace().push_back(
             std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
                 .TournamentId = event.Id, .FinishedAt = tx.Now(), .FightCategory = championsFight}));
         champions.Winners.push_back(Portray(tx, champion));

@@ -63,7 +63,7 @@ double ScoreOfTeam(Transaction& tx, const EventInstance& event, std::int64_t tea
 void TellTeam(Transaction& tx, const EventInstance& event, std::int64_t team) {
     const double score = ScoreOfTeam(tx, event, team);
     for (const std::int64_t member : Teams::IdsOfMembers(tx, team))
-        if (tx.Server().Online().Has(member)) tx.PlayerOf(member).Changes.EventScoreUpdated.Give()[event.Id] = score;
+        if (tx.Server().Online().Has(member)) tx.PlayerOf(member).Changes.EventScoreUpdated.Emplace()[event.Id] = score;
 }
 
 void Count(Player& player, const EventInstance& event, std::int32_t task, std::int32_t count, std::int32_t result) {
@@ -76,7 +76,7 @@ void Count(Player& player, const EventInstance& event, std::int32_t task, std::i
     before += counted;
     part.Score += counted * row.ScoreMultiplier * PointsFor(task, result);
     if (isForTeams) return TellTeam(player.Tx, event, part.Board);
-    player.Changes.EventScoreUpdated.Give()[event.Id] = part.Score;
+    player.Changes.EventScoreUpdated.Emplace()[event.Id] = part.Score;
 }
 
 // Some event tasks count the same actions as quests.
