@@ -230,12 +230,12 @@ void MondayOfTheArena(benchmark::State& state) {
     };
     for (std::int64_t id = 1; count() < state.range(0); ++id)
         world.Transact([&](Transaction& tx) {
-            if (const Fighter* fighter = tx.See<Fighter>(id)) ArenaLeague::Enter(tx, *fighter);
+            if (const Fighter* fighter = tx.Read<Fighter>(id)) ArenaLeague::Enter(tx, *fighter);
         });
     // All their fights are over.
     world.Transact([](Transaction& tx) {
         tx.Rows().Run("DELETE FROM jobs WHERE Kind = 'ArenaRound'");
-        for (const ArenaMember* member : tx.SeeAll<ArenaMember>(""))
+        for (const ArenaMember* member : tx.ReadAll<ArenaMember>(""))
             tx.Change<ArenaMember>(member->Id)->Points = static_cast<std::int32_t>(member->Id * 7 % 8);
     });
     const DateTime now = CustomDate::ToDateTime(world.server->CustomNow());
@@ -287,10 +287,10 @@ struct WorldOfTeams : FullWorld {
 
     explicit WorldOfTeams(std::int64_t teams) : FullWorld(membersOfATeam * teams, beginnersToo) {
         Transact([&](Transaction& tx) {
-            const auto last = tx.SeeAll<Team>("ORDER BY Id DESC LIMIT 1").front()->Id;
+            const auto last = tx.ReadAll<Team>("ORDER BY Id DESC LIMIT 1").front()->Id;
             std::int64_t place = 0;
             tx.Change<Manager>(player)->TeamId = last; // a player can watch
-            for (const Manager* manager : tx.SeeAll<Manager>("WHERE TeamId = 0 AND IsMadeUp")) {
+            for (const Manager* manager : tx.ReadAll<Manager>("WHERE TeamId = 0 AND IsMadeUp")) {
                 const std::int64_t team = last + 1 + place % (teams - last);
                 if (place < teams - last) tx.Add(Team{.Name = "Team " + std::to_string(team)});
                 tx.Change<Manager>(manager->Id)->TeamId = team;

@@ -188,7 +188,7 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
                        {"ar-EG", "هل تربح؟", "Question"},           {"en", "This knowledge is free", "Answer"}};
     std::vector<std::int64_t> managers;
     Transact([&](Transaction& tx) {
-        for (const Manager* manager : tx.SeeAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT 6"))
+        for (const Manager* manager : tx.ReadAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT 6"))
             managers.push_back(manager->Id);
     });
     for (std::size_t i = 0; i < std::size(cases); ++i) {

@@ -40,7 +40,7 @@ TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRan
         Wallet::Give(player, {{CurrencyType::Prestige, 2500 - Wallet::Count(player, CurrencyType::Prestige)}});
     });
     std::int32_t level = 0;
-    Transact([&](Transaction& tx) { level = tx.See<Fighter>(fighter)->Level; });
+    Transact([&](Transaction& tx) { level = tx.Read<Fighter>(fighter)->Level; });
     EXPECT_GT(level, 0);
     EXPECT_EQ(Brings(fightersLevels), levels + 20 * level);
     EXPECT_EQ(Brings(fightClubs), 15);

@@ -37,7 +37,7 @@ struct RankingsTest : StoredWorld {
                                              " AND WeightClass = ? ORDER BY CAST(Rating AS INTEGER) DESC, Id",
                                              std::int64_t{weightClass});
                  rows.Next();)
-                if (belongs(*tx.See<Manager>(rows.Number(1)))) ids.push_back(rows.Number(0));
+                if (belongs(*tx.Read<Manager>(rows.Number(1)))) ids.push_back(rows.Number(0));
         });
         return ids;
     }
@@ -55,7 +55,7 @@ TEST_F(RankingsTest, FightersAreRankedWorldwideByRegionByCountryAndAmongFriends)
     std::set<std::int64_t> friends{player};
     Transact([&](Transaction& tx) {
         for (const Relation* one :
-             tx.SeeAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
+             tx.ReadAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
             friends.insert(one->OtherId);
     });
     ASSERT_GT(friends.size(), 1U);

@@ -33,7 +33,7 @@ struct RosterTest : StoredWorld {
     }
     Fighter Now() {
         Fighter now;
-        Transact([&](Transaction& tx) { now = *tx.See<Fighter>(fighter); });
+        Transact([&](Transaction& tx) { now = *tx.Read<Fighter>(fighter); });
         return now;
     }
     void Change(const std::function<void(Player&, Fighter&)>& change) {

@@ -76,7 +76,7 @@ struct TeamSeasonsTest : StoredWorld {
     }
     void LeadTeam() {
         captain = AddManager("captainGuest");
-        Transact([&](Transaction& tx) { team = tx.See<Manager>(captain)->TeamId; });
+        Transact([&](Transaction& tx) { team = tx.Read<Manager>(captain)->TeamId; });
     }
     // Adds a player to the captain's team.
     std::int64_t AddMember(const std::string& login) {
@@ -233,7 +233,7 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
         Transact([&](Transaction& tx) {
             const EventInstance& season = *Standings::NewestSeason(tx);
             EXPECT_EQ(SeasonClock(season).PhaseAt(tx.Now()), phase);
-            EXPECT_EQ(tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND Seed <> 0", season.Id).size(), 15U);
+            EXPECT_EQ(tx.ReadAll<TeamMatchup>("WHERE InstanceId = ? AND Seed <> 0", season.Id).size(), 15U);
             EXPECT_EQ(Standings::ReigningChampion(tx) != 0, true);
         });
     }
@@ -319,7 +319,7 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
             EXPECT_EQ(Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).PointsOf(team),
                       static_cast<std::int32_t>(status.Score));
             champions.push_back(Standings::ReigningChampion(tx));
-            const auto won = tx.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);
+            const auto won = tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);
             ASSERT_EQ(won.size(), 1U);
             EXPECT_EQ(won.front()->TeamId, champions.back());
         });

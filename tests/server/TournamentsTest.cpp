@@ -65,7 +65,7 @@ struct TournamentsTest : StoredWorld {
     }
     Fighter FighterOf(std::int64_t id) {
         Fighter copy;
-        Transact([&](Transaction& tx) { copy = *tx.See<Fighter>(id); });
+        Transact([&](Transaction& tx) { copy = *tx.Read<Fighter>(id); });
         return copy;
     }
     void LetWin(std::int64_t id) {

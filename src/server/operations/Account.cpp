@@ -99,7 +99,7 @@ static const Adds<LoginBatchResponse> onboarding([](Player& player, LoginBatchRe
 });
 
 static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse& response) {
-    const Manager& manager = *player.Tx.See<Manager>(player.Id());
+    const Manager& manager = *player.Tx.Read<Manager>(player.Id());
     response.ManagerName = manager.ManagerName;
     response.GymName = manager.GymName;
     response.NatonalityId = manager.NationalityId;

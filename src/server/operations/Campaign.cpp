@@ -33,7 +33,7 @@ DESCRIBE(CampaignState) {
 namespace {
 
 Record<CampaignFighter2SimpleDTO> OpponentAt(Player& player, std::uint8_t weightClass, std::int32_t stage) {
-    const Fighter& opponent = Roster::See(player, Opponents::OnLadder(weightClass, stage));
+    const Fighter& opponent = Roster::Get(player, Opponents::OnLadder(weightClass, stage));
     auto shown = std::make_shared<CampaignFighter2SimpleDTO>();
     static_cast<FighterSimpleDTO&>(*shown) = opponent;
     shown->Stage = stage;

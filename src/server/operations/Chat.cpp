@@ -77,7 +77,7 @@ Record<ChatMessageDTO> Show(Transaction& tx, const Message& message) {
     shown->ChannelKey = message.Channel;
     shown->MessageId = std::to_string(message.Id);
     if (!message.Args.empty()) shown->MessageArgs = message.Args;
-    if (const Manager* author = tx.See<Manager>(message.UserId)) {
+    if (const Manager* author = tx.Read<Manager>(message.UserId)) {
         shown->ManagerName = author->ManagerName;
         shown->GymName = author->GymName;
         shown->AvatarId = author->AvatarId;
@@ -99,8 +99,8 @@ RecordList<ChatMessageDTO> ShowAll(Transaction& tx, const std::vector<const Mess
 }
 
 std::vector<const Message*> Talk(Transaction& tx, std::int64_t reader, std::int64_t other, int most) {
-    return tx.SeeAll<Message>("WHERE Channel = ? AND (UserId = ? OR NOT IsUnheard) ORDER BY Id DESC LIMIT ?",
-                              UserHelper::GenerateUserChannelId(reader, other), reader, most);
+    return tx.ReadAll<Message>("WHERE Channel = ? AND (UserId = ? OR NOT IsUnheard) ORDER BY Id DESC LIMIT ?",
+                               UserHelper::GenerateUserChannelId(reader, other), reader, most);
 }
 
 // All managers with whom this one has exchanged messages.
@@ -146,7 +146,7 @@ void SendPublic(Player& player, const PublicChatSendRequest& request, PublicChat
 }
 
 void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPrivateChatResponse&) {
-    const Manager* other = player.Tx.See<Manager>(request.ToUserId);
+    const Manager* other = player.Tx.Read<Manager>(request.ToUserId);
     if (!other || other->Gym == 0 || other->Id == player.Id()) throw Refusal(CustomErrorCode::SendPrivateChatFailed);
     Chat::Write(player.Tx, player.Id(), other->Id,
                 Checked(player, request.Message, CustomErrorCode::SendPrivateChatFailed));
@@ -165,7 +165,7 @@ void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannel
         Record<ChatChannelDataDTO> joined(std::make_shared<ChatChannelDataDTO>());
         joined->ChannelKey = channel;
         joined->History =
-            ShowAll(tx, tx.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, PublicHistory()));
+            ShowAll(tx, tx.ReadAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, PublicHistory()));
         response.ChatChannels.push_back(joined);
     }
     if (response.ChatChannels.empty() && !request.Channels.empty())
@@ -184,7 +184,7 @@ Record<ChatChannelDataDTO> ShowTalk(Transaction& tx, std::int64_t reader, const 
 void ListPrivate(Player& player, const GetPrivateChannelsRequest&, GetPrivateChannelsResponse& response) {
     response.PrivateChatChannels.Emplace();
     for (const std::int64_t id : PartnersOf(player.Tx, player.Id()))
-        if (const Manager* other = player.Tx.See<Manager>(id))
+        if (const Manager* other = player.Tx.Read<Manager>(id))
             response.PrivateChatChannels.push_back(ShowTalk(
                 player.Tx, player.Id(), *other, ShowAll(player.Tx, Talk(player.Tx, player.Id(), id, privateHistory))));
 }
@@ -196,20 +196,20 @@ void GetTalk(Player& player, const GetPrivateChannelFullChatRequest& request,
 
 void Ignore(Player& player, const ChatIgnoreRequest& request, ChatIgnoreResponse&) {
     constexpr std::uint8_t begin = 1;
-    const auto held = player.Tx.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
+    const auto held = player.Tx.ReadAll<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
     if (request.ActionId != begin) {
         if (!held.empty()) player.Tx.Remove<Ignored>(held.front()->Id);
         return;
     }
-    if (request.UserId == player.Id() || !player.Tx.See<Manager>(request.UserId))
+    if (request.UserId == player.Id() || !player.Tx.Read<Manager>(request.UserId))
         throw Refusal(CustomErrorCode::ChatIgnoreFailed);
     if (held.empty()) player.Tx.Add(Ignored{.UserId = player.Id(), .OtherId = request.UserId});
 }
 
 void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListResponse& response) {
     response.List.Emplace();
-    for (const Ignored* ignored : player.Tx.SeeAll<Ignored>("WHERE UserId = ?", player.Id())) {
-        const Manager* other = player.Tx.See<Manager>(ignored->OtherId);
+    for (const Ignored* ignored : player.Tx.ReadAll<Ignored>("WHERE UserId = ?", player.Id())) {
+        const Manager* other = player.Tx.Read<Manager>(ignored->OtherId);
         if (!other) continue;
         response.List.push_back(std::make_shared<ChatUserDTO>(ChatUserDTO{.UserID = other->Id,
                                                                           .GymName = other->GymName,
@@ -271,13 +271,13 @@ void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::strin
     if (isFirst) {
         RecordList<ChatMessageDTO> history;
         history.Emplace().push_back(shown);
-        tx.Push(to, CustomEventCode::NewPrivateChannel, *ShowTalk(tx, to, *tx.See<Manager>(from), std::move(history)));
+        tx.Push(to, CustomEventCode::NewPrivateChannel, *ShowTalk(tx, to, *tx.Read<Manager>(from), std::move(history)));
     } else if (isHeard)
         tx.Push(to, CustomEventCode::ChatMessage, *shown);
 }
 
 bool Chat::Ignores(Transaction& tx, std::int64_t who, std::int64_t whom) {
-    return !tx.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", who, whom).empty();
+    return !tx.ReadAll<Ignored>("WHERE UserId = ? AND OtherId = ?", who, whom).empty();
 }
 
 std::vector<std::string> Chat::ChannelsInUse(Transaction& tx) {
@@ -297,7 +297,7 @@ static const Adds<AccountEnd> chatPart([](Player& player, AccountEnd&) {
 // The times of the last messages from others: the client knows which of them the player has read.
 static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, RedDotNotificationsDataDTO& data) {
     Transaction& tx = player.Tx;
-    const std::int64_t team = tx.See<Manager>(player.Id())->TeamId;
+    const std::int64_t team = tx.Read<Manager>(player.Id())->TeamId;
     if (team != 0) {
         auto row = tx.Rows().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
                                    Chat::TeamChannel(team), player.Id());

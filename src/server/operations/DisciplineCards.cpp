@@ -153,7 +153,7 @@ void Boost(Player& player, const DisciplineStatBoostRequest& request, Discipline
 // Rerolls: the player sees three cards that differ from the old one in one stat, and keeps one of the four
 
 std::vector<const Card*> OffersFor(Player& player, std::int64_t cardId) {
-    std::vector<const Card*> offers = player.Tx.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id());
+    std::vector<const Card*> offers = player.Tx.ReadAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id());
     std::erase_if(offers, [&](const Card* card) { return card->DeleteId != cardId; });
     return offers;
 }
@@ -190,7 +190,7 @@ void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRe
 }
 
 void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepResponse&) {
-    const Card* const kept = player.Tx.See<Card>(request.KeepDisciplineId);
+    const Card* const kept = player.Tx.Read<Card>(request.KeepDisciplineId);
     const bool isNew = kept && kept->DeleteId == request.DiscardDisciplineId;
     const std::int64_t old = isNew ? request.DiscardDisciplineId : request.KeepDisciplineId;
     const auto offers = OffersFor(player, old);
@@ -201,7 +201,7 @@ void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepRe
 
     if (isNew) {
         Card& card = *player.Tx.Change<Card>(kept->Id);
-        const Card& before = *player.Tx.See<Card>(old);
+        const Card& before = *player.Tx.Read<Card>(old);
         card.Temporary = false;
         card.DeleteId.reset();
         card.Locked = before.Locked;

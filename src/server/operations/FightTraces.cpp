@@ -118,7 +118,7 @@ void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record, bo
 
 void CountScore(Transaction& tx, const Fight& fight) {
     const auto [first, second] = std::minmax(fight.RedId, fight.BlueId);
-    const auto known = tx.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
+    const auto known = tx.ReadAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
     PairScore& score = known.empty() ? tx.Add(PairScore{.FirstId = first, .SecondId = second})
                                      : *tx.Change<PairScore>(known.front()->Id);
     if (fight.FightResult == FightResult::Tie) return;

@@ -47,7 +47,7 @@ FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
 template<class F>
 void ForEach(Player& player, const std::vector<std::int64_t>& ids, F handle) {
     for (const std::int64_t id : ids)
-        if (const Fighter* fighter = player.Tx.See<Fighter>(id)) handle(*fighter);
+        if (const Fighter* fighter = player.Tx.Read<Fighter>(id)) handle(*fighter);
 }
 
 }
@@ -83,7 +83,7 @@ static const Handles full(Operations::FighterFullOp, [](Player& player, const Fi
 static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player& player,
                                                                          const FighterProfileInfoRequest& request,
                                                                          FighterProfileInfoResponse& response) {
-    const Fighter& fighter = Roster::See(player, request.FighterId);
+    const Fighter& fighter = Roster::Get(player, request.FighterId);
     response.FighterInfo = fighter.Info;
     response.Records = fighter.Records;
     response.SkillPoints = fighter.MaxSumSkills; // determines the level
@@ -94,7 +94,7 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
         response.WeightRating = Gladiators::RatingOf(player.Tx, fighter.Id);
         response.WeightRanking = static_cast<std::int32_t>(Ranking::OfGladiators(player.Tx.Rows()).PlaceOf(fighter.Id));
     }
-    const Manager* manager = fighter.UserId ? player.Tx.See<Manager>(*fighter.UserId) : nullptr;
+    const Manager* manager = fighter.UserId ? player.Tx.Read<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return;
     response.UserId = manager->Id;
     response.ManagerName = manager->ManagerName;

@@ -30,19 +30,19 @@ Record<FriendDTO> Friends::Show(Transaction& tx, const Manager& manager) {
     info->LastSeen = Managers::LastSeen(tx, manager);
     info->Fighters = static_cast<std::uint8_t>(Managers::CountFighters(tx, manager.Id));
     Teams::Show(tx, manager.TeamId, *info);
-    if (const Team* team = tx.See<Team>(manager.TeamId)) info->TeamName = team->Name;
+    if (const Team* team = tx.Read<Team>(manager.TeamId)) info->TeamName = team->Name;
     return info;
 }
 
 namespace {
 
 const Relation* Find(Transaction& tx, std::int64_t who, std::int64_t whom) {
-    const auto found = tx.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ?", who, whom);
+    const auto found = tx.ReadAll<Relation>("WHERE UserId = ? AND OtherId = ?", who, whom);
     return found.empty() ? nullptr : found.front();
 }
 
 Record<FriendRelationDTO> Show(Transaction& tx, const Relation& relation) {
-    const Manager* other = tx.See<Manager>(relation.OtherId);
+    const Manager* other = tx.Read<Manager>(relation.OtherId);
     if (!other) return {};
     Record<FriendRelationDTO> shown(std::make_shared<FriendRelationDTO>());
     shown->UserId = other->Id;
@@ -50,7 +50,7 @@ Record<FriendRelationDTO> Show(Transaction& tx, const Relation& relation) {
     shown->Status = relation.Status;
     shown->Changed = relation.Changed;
     shown->Info = Friends::Show(tx, *other);
-    shown->Info->IsAlreadyInvited = TeamLife::IsInvited(tx, tx.See<Manager>(relation.UserId)->TeamId, other->Id);
+    shown->Info->IsAlreadyInvited = TeamLife::IsInvited(tx, tx.Read<Manager>(relation.UserId)->TeamId, other->Id);
     return shown;
 }
 
@@ -79,7 +79,7 @@ void RequestFriend(Player& player, const FriendsRequestRequest& request, Friends
     Transaction& tx = player.Tx;
     const std::int64_t who = player.Id();
     const std::int64_t whom = request.UserId;
-    const Manager* other = tx.See<Manager>(whom);
+    const Manager* other = tx.Read<Manager>(whom);
     if (!other || other->Gym == 0 || whom == who) throw Refusal(CustomErrorCode::FriendsRequestFailed);
     const Relation* known = Find(tx, who, whom);
     if (known && known->Status == FriendStatusType::RequestTo) return Friends::Accept(tx, who, whom);
@@ -114,12 +114,12 @@ void Friends::Accept(Transaction& tx, std::int64_t who, std::int64_t whoAsked) {
     if (!asked || asked->Status != FriendStatusType::RequestTo) return;
     for (const auto& [one, other] : {std::pair(who, whoAsked), std::pair(whoAsked, who)}) {
         Set(tx, one, other, FriendStatusType::Accepted);
-        if (!tx.See<Manager>(one)->IsMadeUp) Deeds::Did(tx.PlayerOf(one), QuestAction::AddFriend);
+        if (!tx.Read<Manager>(one)->IsMadeUp) Deeds::Did(tx.PlayerOf(one), QuestAction::AddFriend);
     }
 }
 
 static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
-    for (const Relation* relation : player.Tx.SeeAll<Relation>("WHERE UserId = ?1 OR OtherId = ?1", player.Id()))
+    for (const Relation* relation : player.Tx.ReadAll<Relation>("WHERE UserId = ?1 OR OtherId = ?1", player.Id()))
         player.Tx.Remove<Relation>(relation->Id);
 });
 
@@ -127,7 +127,7 @@ static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
 static const Handles friends(Operations::FriendsOp, [](Player& player, const FriendsRequest&,
                                                        FriendsResponse& response) {
     response.List.Emplace();
-    for (const Relation* relation : player.Tx.SeeAll<Relation>("WHERE UserId = ? ORDER BY Changed DESC", player.Id()))
+    for (const Relation* relation : player.Tx.ReadAll<Relation>("WHERE UserId = ? ORDER BY Changed DESC", player.Id()))
         if (const auto shown = Show(player.Tx, *relation)) response.List.push_back(shown);
 });
 
@@ -136,14 +136,14 @@ static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& pla
                                                                      FriendsFightersResponse& response) {
     response.Fighters.Emplace();
     for (const std::int64_t id : request.UserIds) {
-        const Manager* owner = player.Tx.See<Manager>(id);
+        const Manager* owner = player.Tx.Read<Manager>(id);
         if (!owner) continue;
         if (owner->FightersArePrivate && id != player.Id()) {
             response.IsPrivate = true;
             continue;
         }
         for (const Fighter* fighter :
-             player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", id, FighterRole::User))
+             player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
     }
 });

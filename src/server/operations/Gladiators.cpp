@@ -57,7 +57,7 @@ void ShowStatus(Player& player, const GetGladiatorStatusRequest&, GetGladiatorSt
     const auto& own = player.Get<GladiatorState>();
     const std::int32_t now = player.Tx.Now();
     response.Gladiators.Emplace();
-    if (const Fighter* gladiator = own.Gladiator != 0 ? player.Tx.See<Fighter>(own.Gladiator) : nullptr) {
+    if (const Fighter* gladiator = own.Gladiator != 0 ? player.Tx.Read<Fighter>(own.Gladiator) : nullptr) {
         auto shown = std::make_shared<GladiatorDTO>();
         shown->Fighter = Roster::Show(player.Tx, *gladiator);
         shown->Fights = own.FightsUntil > now ? own.Fights : 0;
@@ -231,7 +231,7 @@ struct OwnStat {
 OwnStat FindStat(Player& player, std::int64_t statId, CustomErrorCode problem) {
     const Fighter& gladiator = Gladiators::Find(player, player.Get<GladiatorState>().Gladiator, problem);
     for (const auto& slot : gladiator.FighterDisciplines)
-        if (const Card* seen = player.Tx.See<Card>(slot->DisciplineId))
+        if (const Card* seen = player.Tx.Read<Card>(slot->DisciplineId))
             if (std::ranges::count(seen->Stats, statId, &DisciplineStatDTO::Id) > 0) {
                 Card& card = *player.Tx.Change<Card>(seen->Id);
                 return {card, **std::ranges::find(card.Stats, statId, &DisciplineStatDTO::Id)};
@@ -241,7 +241,7 @@ OwnStat FindStat(Player& player, std::int64_t statId, CustomErrorCode problem) {
 
 void ShowDiscipline(Player& player, const GetGladiatorDisciplineRequest& request,
                     GetGladiatorDisciplineResponse& response) {
-    const auto card = Disciplines::See(player.Tx, request.DisciplineId);
+    const auto card = Disciplines::FindCard(player.Tx, request.DisciplineId);
     if (!card) throw Refusal(CustomErrorCode::GetGladiatorDisciplineFailed);
     response.Discipline = std::make_shared<DisciplineDTO>(*card);
 }

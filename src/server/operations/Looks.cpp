@@ -109,7 +109,7 @@ const Handles unlock(Operations::UnlockCustomizationItemsOp, &Unlock);
 void Looks::CheckName(Player& player, const std::string& first, const std::string& last, std::int64_t fighterId,
                       FighterRole role) {
     std::vector<std::string> taken;
-    for (const Fighter* other : player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ?", player.Id(), role))
+    for (const Fighter* other : player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ?", player.Id(), role))
         if (other->Id != fighterId) taken.push_back(other->Info->FirstName + " " + other->Info->LastName);
     if (NameGuru::ValidFighterNameCheck(first, last, taken) != NameStatus::Valid) throw Refusal(refusal);
 }

@@ -46,7 +46,7 @@ int Managers::CountFighters(Transaction& tx, std::int64_t manager) {
 }
 
 std::int32_t Managers::ChangeTrophies(Transaction& tx, std::int64_t manager, std::int32_t change) {
-    if (!tx.See<Manager>(manager)->IsMadeUp) return ManagerScore::Tell(tx.PlayerOf(manager));
+    if (!tx.Read<Manager>(manager)->IsMadeUp) return ManagerScore::Tell(tx.PlayerOf(manager));
     Manager& profile = *tx.Change<Manager>(manager);
     change = std::max(change, -profile.Trophies);
     profile.Trophies += change;
@@ -54,8 +54,8 @@ std::int32_t Managers::ChangeTrophies(Transaction& tx, std::int64_t manager, std
 }
 
 bool Managers::AreFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
-    return !tx.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
-                                FriendStatusType::Accepted)
+    return !tx.ReadAll<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
+                                 FriendStatusType::Accepted)
                 .empty();
 }
 
@@ -112,7 +112,7 @@ void GetProfiles(Player& player, const ManagerProfileInfoRequest& request, Manag
     RecordList<ManagerProfileInfoDTO> profiles;
     profiles.Emplace();
     const auto add = [&](std::int64_t id) {
-        const Manager* manager = player.Tx.See<Manager>(id);
+        const Manager* manager = player.Tx.Read<Manager>(id);
         if (manager && manager->Gym != 0) profiles.push_back(ProfileOf(player, *manager));
     };
     if (request.UserId) add(*request.UserId);
@@ -155,13 +155,13 @@ void PutToWork(std::int32_t now, GymInfoResponse& gym) {
 }
 
 void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& response) {
-    const Manager* manager = player.Tx.See<Manager>(request.UserId);
+    const Manager* manager = player.Tx.Read<Manager>(request.UserId);
     if (!manager || manager->Gym == 0) throw Refusal(CustomErrorCode::GymInfoFailed);
     response.StorageGymTypeId = manager->Gym;
     response.Fighters.Emplace();
     if (!manager->FightersArePrivate || manager->Id == player.Id())
         for (const Fighter* fighter :
-             player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
+             player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
     response.GymTrainers.Emplace();
     response.Trainings.Emplace();

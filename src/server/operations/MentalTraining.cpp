@@ -38,8 +38,8 @@ std::int32_t TrainingSetting(ConfigTypes key) {
 
 // Finds a fighter of the player or of a team mate.
 const Fighter& FindToLookAt(Player& player, std::int64_t id) {
-    const Fighter* const fighter = player.Tx.See<Fighter>(id);
-    const Manager* const manager = fighter && fighter->UserId ? player.Tx.See<Manager>(*fighter->UserId) : nullptr;
+    const Fighter* const fighter = player.Tx.Read<Fighter>(id);
+    const Manager* const manager = fighter && fighter->UserId ? player.Tx.Read<Manager>(*fighter->UserId) : nullptr;
     const std::int64_t team = player.Profile().TeamId;
     if (!manager || (manager->Id != player.Id() && (team == 0 || manager->TeamId != team)))
         throw Refusal(CustomErrorCode::InvalidFighterParameters);

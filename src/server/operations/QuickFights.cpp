@@ -46,7 +46,7 @@ std::uint8_t RowOf(FightCategory category) {
 bool MayAskFor(Player& player, const FightRequest& request, const Fighter& opponent) {
     if (request.FightCategory == FightCategory::QuickFightFriendly) {
         if (opponent.UserId == player.Id()) return true;
-        const Manager* owner = opponent.UserId ? player.Tx.See<Manager>(*opponent.UserId) : nullptr;
+        const Manager* owner = opponent.UserId ? player.Tx.Read<Manager>(*opponent.UserId) : nullptr;
         return owner && !owner->FightersArePrivate && Managers::AreFriends(player.Tx, player.Id(), owner->Id);
     }
     return request.IsRematch ? Fights::HaveMet(player.Tx, request.FighterId, opponent.Id)
@@ -71,7 +71,7 @@ void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& 
 
 // Wins count for the gladiator's season, which gives its reward at the end.
 void AskForGladiator(Player& player, const FightRequest& request, FightResponse& response) {
-    const Fighter& opponent = Roster::See(player, request.OpponentId);
+    const Fighter& opponent = Roster::Get(player, request.OpponentId);
     if (request.IsRematch || opponent.Id != player.Get<MatchmakingState>().LastOpponent ||
         opponent.Role != FighterRole::Gladiator)
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
@@ -97,7 +97,7 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     const bool isRanked = request.FightCategory == FightCategory::QuickFightRanked;
     const Fighter& own =
         Roster::FindFree(player, request.FighterId, request.FightCategory, request.IsRematch || isRanked);
-    const Fighter& opponent = Roster::See(player, request.OpponentId);
+    const Fighter& opponent = Roster::Get(player, request.OpponentId);
     const bool isFriendly = request.FightCategory == FightCategory::QuickFightFriendly;
     const bool isOutOfClass = own.WeightClass != opponent.WeightClass && !isFriendly;
     if (own.Id == opponent.Id || isOutOfClass || !MayAskFor(player, request, opponent))

@@ -98,8 +98,8 @@ static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, 
     const std::int32_t from = std::max(request.SkipIndex, 0);
     for (const auto& [id, rank] :
          isOfFighters ? FightersIn(player, request, from) : ManagersIn(player, request, from)) {
-        const Fighter* fighter = isOfFighters ? player.Tx.See<Fighter>(id) : nullptr;
-        const Manager* manager = player.Tx.See<Manager>(fighter ? fighter->UserId.value_or(0) : id);
+        const Fighter* fighter = isOfFighters ? player.Tx.Read<Fighter>(id) : nullptr;
+        const Manager* manager = player.Tx.Read<Manager>(fighter ? fighter->UserId.value_or(0) : id);
         if (!manager || (isOfFighters && (!fighter || !fighter->Info))) continue;
         auto entry = std::make_shared<TeamHighscoreDTO>();
         entry->Id = id;

@@ -42,7 +42,7 @@
 namespace tolvex::server {
 
 Fighter& Roster::FindAny(Player& player, std::int64_t fighterId) {
-    const Fighter* seen = player.Tx.See<Fighter>(fighterId);
+    const Fighter* seen = player.Tx.Read<Fighter>(fighterId);
     if (!seen || seen->UserId != player.Id()) throw Refusal(CustomErrorCode::InvalidFighterParameters);
     return *player.Tx.Change<Fighter>(fighterId);
 }
@@ -68,11 +68,11 @@ const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCat
 }
 
 std::vector<const Fighter*> Roster::All(Player& player) {
-    return player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", player.Id(), FighterRole::User);
+    return player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", player.Id(), FighterRole::User);
 }
 
-const Fighter& Roster::See(Player& player, std::int64_t fighterId) {
-    if (const Fighter* seen = player.Tx.See<Fighter>(fighterId)) return *seen;
+const Fighter& Roster::Get(Player& player, std::int64_t fighterId) {
+    if (const Fighter* seen = player.Tx.Read<Fighter>(fighterId)) return *seen;
     throw Refusal(CustomErrorCode::InvalidFighterParameters);
 }
 
@@ -100,7 +100,7 @@ void Roster::Rise(Player& player, Fighter& fighter) {
 namespace {
 
 StaminaBonuses StaminaBonusesOf(Player& owner) {
-    const Manager* const manager = owner.Tx.See<Manager>(owner.Id());
+    const Manager* const manager = owner.Tx.Read<Manager>(owner.Id());
     if (!manager || manager->IsMadeUp) return {};
     StaminaBonuses bonuses = PerksOf(owner).ForStamina();
     const auto& unlocks = owner.Get<AccountState>().Unlocks;
@@ -195,7 +195,7 @@ Record<FighterSimpleDTO> Roster::Show(Transaction& tx, const Fighter& fighter) {
     OpenTalentSlots(copy);
     Disciplines::OpenSlots(copy);
     Record<FighterSimpleDTO> shown(std::make_shared<FighterSimpleDTO>(std::move(copy)));
-    const Manager* manager = fighter.UserId ? tx.See<Manager>(*fighter.UserId) : nullptr;
+    const Manager* manager = fighter.UserId ? tx.Read<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return shown;
     shown->Association = manager->GymName;
     if (!manager->IsMadeUp)

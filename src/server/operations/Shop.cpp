@@ -32,7 +32,7 @@ namespace {
 
 // Daily items are sent to the inbox, so that a player who is away doesn't lose them.
 const JobKind subscriptionDay("SubscriptionDay", [](Transaction& tx, Job& job) {
-    const Purchase* bought = tx.See<Purchase>(job.Subject);
+    const Purchase* bought = tx.Read<Purchase>(job.Subject);
     const auto subscription =
         bought ? Storage::GetGrid<SubscriptionGSI>()->First(&SubscriptionGRSI::IapId, bought->IapId) : nullptr;
     if (!subscription) return;
@@ -78,7 +78,7 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
 }
 
 void CheckUnused(Player& player, const std::string& transactionId) {
-    const auto given = player.Tx.SeeAll<Purchase>("WHERE TransactionId = ?", transactionId);
+    const auto given = player.Tx.ReadAll<Purchase>("WHERE TransactionId = ?", transactionId);
     if (given.empty()) return;
     throw Refusal(given.front()->UserId == player.Id() ? CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed
                                                        : CustomErrorCode::PurchaseOperationReceiptBelongsToAnotherUser);
@@ -128,7 +128,7 @@ const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& 
 
 // Purchases stay recorded, so that they can't be redeemed again.
 const Adds<AccountEnd> purchasesStay([](Player& player, AccountEnd&) {
-    for (const Purchase* purchase : player.Tx.SeeAll<Purchase>("WHERE UserId = ?", player.Id()))
+    for (const Purchase* purchase : player.Tx.ReadAll<Purchase>("WHERE UserId = ?", player.Id()))
         player.Tx.Change<Purchase>(purchase->Id)->UserId = 0;
 });
 
@@ -146,7 +146,7 @@ bool Shop::IsInTest(Player& player, std::string_view test) {
 
 std::vector<PurchaseHistoryDTO> Shop::History(Player& player) {
     std::vector<PurchaseHistoryDTO> history;
-    for (const Purchase* purchase : player.Tx.SeeAll<Purchase>("WHERE UserId = ? ORDER BY Id", player.Id()))
+    for (const Purchase* purchase : player.Tx.ReadAll<Purchase>("WHERE UserId = ? ORDER BY Id", player.Id()))
         history.push_back({.IapId = purchase->IapId, .PurchaseDate = purchase->Date});
     return history;
 }

@@ -82,7 +82,7 @@ const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
 }
 
 void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
-    const Manager* const manager = player.Tx.See<Manager>(player.Id());
+    const Manager* const manager = player.Tx.Read<Manager>(player.Id());
     if (!manager || manager->IsMadeUp) return;
     auto& state = player.Get<DealsState>();
     bool isNew = false;

@@ -51,8 +51,8 @@ void GetCurrent(Player& player, const GetCurrentTeamVsTeamBracketsRequest&,
 void GetList(Player& player, const GetTeamVsTeamBracketsRequest& request, GetTeamVsTeamBracketsResponse& response) {
     response.Brackets.Emplace();
     const std::string wanted = request.Stage == 0 ? "Seed <> 0" : "Stage = " + std::to_string(request.Stage);
-    for (const TeamMatchup* matchup :
-         player.Tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND " + wanted + " ORDER BY Seed, Id", request.InstanceId))
+    for (const TeamMatchup* matchup : player.Tx.ReadAll<TeamMatchup>(
+             "WHERE InstanceId = ? AND " + wanted + " ORDER BY Seed, Id", request.InstanceId))
         response.Brackets.push_back(Matchups::Show(player.Tx, *matchup));
 }
 
@@ -65,7 +65,7 @@ void ShowRoster(Transaction& tx, const TeamMatchup& matchup, std::int64_t team, 
     const bool isRed = team == matchup.RedId;
     if (matchup.State >= MatchupState::Closed) {
         for (const MatchupFight& fight : matchup.Fights)
-            if (const Fighter* fighter = tx.See<Fighter>(isRed ? fight.RedId : fight.BlueId)) {
+            if (const Fighter* fighter = tx.Read<Fighter>(isRed ? fight.RedId : fight.BlueId)) {
                 auto shown = Rosters::Show(tx, *fighter, Assigned);
                 shown->Slot = fight.WeightClass;
                 shown->Hp = isRed ? fight.RedBefore : fight.BlueBefore;
@@ -127,7 +127,7 @@ void ShowChoices(GetTeamVsTeamBracketResponse& response) {
 
 void GetOne(Player& player, const GetTeamVsTeamBracketRequest& request, GetTeamVsTeamBracketResponse& response) {
     Transaction& tx = player.Tx;
-    const TeamMatchup* matchup = tx.See<TeamMatchup>(request.BracketId);
+    const TeamMatchup* matchup = tx.Read<TeamMatchup>(request.BracketId);
     if (!matchup) throw Refusal(CustomErrorCode::GetTeamVsTeamBracketFailed);
     const auto isLost = [](const MatchupFight& fight) {
         return fight.FightId == 0 && fight.RedId != 0 && fight.BlueId != 0;
@@ -147,7 +147,7 @@ void GetOne(Player& player, const GetTeamVsTeamBracketRequest& request, GetTeamV
 }
 
 std::shared_ptr<TeamVsTeamHistoryItemDTO> Show(Transaction& tx, const SeasonTeam& team) {
-    const EventInstance& season = *tx.See<EventInstance>(team.InstanceId);
+    const EventInstance& season = *tx.Read<EventInstance>(team.InstanceId);
     return std::make_shared<TeamVsTeamHistoryItemDTO>(
         TeamVsTeamHistoryItemDTO{.StartDate = season.Starts,
                                  .EndDate = season.Ends,
@@ -160,7 +160,7 @@ std::shared_ptr<TeamVsTeamHistoryItemDTO> Show(Transaction& tx, const SeasonTeam
 void GetHistory(Player& player, const GetTeamVsTeamHistoryRequest& request, GetTeamVsTeamHistoryResponse& response) {
     Transaction& tx = player.Tx;
     response.History.Emplace();
-    for (const SeasonTeam* team : tx.SeeAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId", request.TeamId)) {
+    for (const SeasonTeam* team : tx.ReadAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId", request.TeamId)) {
         const bool isOver = team->Division != 0;
         if (isOver && !team->TakesPart) continue;
         auto item = Show(tx, *team);
@@ -224,7 +224,7 @@ static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, cons
 // Both values are times: the last decision about one of the player's fighters, and the team's last fight.
 static const Adds<RedDotNotificationsDataDTO> teamSeasonRedDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t decided = 0;
-    for (const SeasonFighter* row : player.Tx.SeeAll<SeasonFighter>("WHERE UserId = ?", player.Id()))
+    for (const SeasonFighter* row : player.Tx.ReadAll<SeasonFighter>("WHERE UserId = ?", player.Id()))
         if (row->Status >= TeamVsTeamFighterStatus::Accepted) decided = std::max(decided, row->Changed);
     const EventInstance* season = Standings::NewestSeason(player.Tx);
     const TeamMatchup* last = season ? Matchups::LastOf(player.Tx, season->Id, player.Profile().TeamId) : nullptr;

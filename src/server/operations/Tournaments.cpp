@@ -13,7 +13,7 @@ namespace tolvex::server {
 namespace {
 
 const Tournament& FindTournament(Player& player, std::int64_t id, CustomErrorCode refusal) {
-    const Tournament* tournament = player.Tx.See<Tournament>(id);
+    const Tournament* tournament = player.Tx.Read<Tournament>(id);
     if (!tournament) throw Refusal(refusal);
     return *tournament;
 }
@@ -44,7 +44,7 @@ void ListTeams(Player& player, const ListTournamentTeamsRequest& request, ListTo
             if (request.FightCategory && request.FightCategory != kind.Category) continue;
             const TournamentEntry* entry = Trees::EntryOf(player.Tx, fighter->Id, kind.Category);
             if (!entry) continue;
-            const Tournament& tournament = *player.Tx.See<Tournament>(entry->TournamentId);
+            const Tournament& tournament = *player.Tx.Read<Tournament>(entry->TournamentId);
             if (!request.TournamentState || request.TournamentState == tournament.State)
                 response.TournamentTeams.push_back(Trees::Show(tournament, *entry));
         }
@@ -55,7 +55,7 @@ void ListBrackets(Player& player, const ListTournamentBracketsRequest& request,
     constexpr auto refusal = CustomErrorCode::ListTournamentBracketsFailed;
     response.TournamentBrackets.Emplace();
     if (request.BracketId) {
-        const TournamentBracket* bracket = player.Tx.See<TournamentBracket>(*request.BracketId);
+        const TournamentBracket* bracket = player.Tx.Read<TournamentBracket>(*request.BracketId);
         if (!bracket) throw Refusal(refusal);
         response.TournamentBrackets.push_back(
             Trees::Show(player.Tx, FindTournament(player, bracket->TournamentId, refusal), *bracket));

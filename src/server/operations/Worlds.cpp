@@ -109,7 +109,7 @@ static const Handles getWorlds(Operations::GetWorldsOp, [](Player& player, const
         shown->Recommended = &world == &worlds.front();
         const auto own = accounts.find(world.id);
         if (own != accounts.end()) {
-            const Manager& manager = *player.Tx.See<Manager>(own->second);
+            const Manager& manager = *player.Tx.Read<Manager>(own->second);
             shown->UserId = manager.Id;
             shown->ManagerName = manager.ManagerName;
             shown->ManagerScore = manager.Trophies;

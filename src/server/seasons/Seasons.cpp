@@ -67,7 +67,7 @@ bool Promote(Transaction& tx, Job& job, const SeasonClock& clock) {
     if (!job.ForEach(tx, PlayersOf(season), [&](std::int64_t player) { Standings::PayDivision(tx, season, player); }))
         return false;
     TitleTree::Plant(tx, clock);
-    for (const SeasonTeam* out : tx.SeeAll<SeasonTeam>(
+    for (const SeasonTeam* out : tx.ReadAll<SeasonTeam>(
              "WHERE InstanceId = ? AND Place = 0 AND TeamId IN (SELECT TeamId FROM managers WHERE NOT IsMadeUp)",
              season.Id))
         Rosters::Release(tx, out->TeamId);
@@ -82,7 +82,7 @@ void Recover(Transaction& tx) {
 
 // Sends a letter to the players of all teams that took part.
 void TellOfChampion(Transaction& tx, const EventInstance& season, std::int64_t champion) {
-    const Team* team = tx.See<Team>(champion);
+    const Team* team = tx.Read<Team>(champion);
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TeamUpdate);
     letter.TitleKey = "teamVsTeam.SummaryTitle";
@@ -90,9 +90,9 @@ void TellOfChampion(Transaction& tx, const EventInstance& season, std::int64_t c
     letter.ContentArguments = {std::to_string(season.Number + 1), team ? team->Name : "-"};
     letter.AssociatedId = champion;
     for (const Manager* player :
-         tx.SeeAll<Manager>("WHERE NOT IsMadeUp AND TeamId IN"
-                            " (SELECT TeamId FROM seasonTeams WHERE TakesPart AND InstanceId = ?)",
-                            season.Id))
+         tx.ReadAll<Manager>("WHERE NOT IsMadeUp AND TeamId IN"
+                             " (SELECT TeamId FROM seasonTeams WHERE TakesPart AND InstanceId = ?)",
+                             season.Id))
         Letters::Send(tx, player->Id, letter);
 }
 
@@ -105,7 +105,7 @@ bool End(Transaction& tx, Job& job, const EventInstance& season) {
     });
     if (!isDone) return false;
     std::int64_t champion = 0;
-    for (const SeasonTeam* team : tx.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
+    for (const SeasonTeam* team : tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
         if (team->Place == 1) champion = team->TeamId;
         for (const std::int64_t player : Rosters::PlayersOf(tx, team->TeamId))
             Standings::PayChampionship(tx, season, player);
@@ -176,7 +176,7 @@ std::string NameOf(const SeasonClock::Moment& moment) {
 
 // Runs the whole season, one action at a time. After a downtime, missed actions run in order.
 const JobKind course("TeamSeason", [](Transaction& tx, Job& job) {
-    const EventInstance* season = tx.See<EventInstance>(job.Subject);
+    const EventInstance* season = tx.Read<EventInstance>(job.Subject);
     if (!season) return;
     const SeasonClock clock(*season);
     const auto moments = clock.Moments();

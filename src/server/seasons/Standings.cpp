@@ -62,12 +62,12 @@ const EventInstance* Standings::NewestSeason(Transaction& tx) {
 }
 
 const SeasonTeam* Standings::Find(Transaction& tx, std::int64_t season, std::int64_t team) {
-    const auto found = tx.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND TeamId = ?", season, team);
+    const auto found = tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND TeamId = ?", season, team);
     return found.empty() ? nullptr : found.front();
 }
 
 void Standings::Begin(Transaction& tx, const EventInstance& season, std::int64_t team) {
-    const auto last = tx.SeeAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId DESC LIMIT 1", team);
+    const auto last = tx.ReadAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId DESC LIMIT 1", team);
     if (!last.empty() && last.front()->InstanceId == season.Id) return;
     const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(last.empty() ? 0 : DivisionOf(*last.front()));
     const std::int32_t score = division ? division->Jumpstart : 0;
@@ -81,7 +81,7 @@ void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::in
     SeasonTeam& row = *tx.Change<SeasonTeam>(found->Id);
     row.Score += points;
     Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
-    for (const Manager* member : tx.SeeAll<Manager>("WHERE TeamId = ? AND NOT IsMadeUp", team))
+    for (const Manager* member : tx.ReadAll<Manager>("WHERE TeamId = ? AND NOT IsMadeUp", team))
         tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Emplace()[season.Id] = row.Score;
 }
 
@@ -118,21 +118,21 @@ Standings::Counts Standings::Count(Transaction& tx, std::int64_t season) {
 std::vector<const SeasonTeam*> Standings::Page(Transaction& tx, std::int64_t season, std::int32_t division,
                                                std::int32_t from, std::int32_t count) {
     const Scores scores = ScoresOf(division);
-    return tx.SeeAll<SeasonTeam>(std::string(inDivision) +
-                                     "ORDER BY Place = 0, Place, Score DESC, Id LIMIT ?4 OFFSET ?5",
-                                 season, scores.from, scores.below, count, from);
+    return tx.ReadAll<SeasonTeam>(std::string(inDivision) +
+                                      "ORDER BY Place = 0, Place, Score DESC, Id LIMIT ?4 OFFSET ?5",
+                                  season, scores.from, scores.below, count, from);
 }
 
 bool Standings::HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manager) {
-    const Manager* profile = tx.See<Manager>(manager);
+    const Manager* profile = tx.Read<Manager>(manager);
     if (!profile || profile->TeamId == 0) return false;
-    const auto part = tx.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", profile->TeamId, manager);
+    const auto part = tx.ReadAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", profile->TeamId, manager);
     return !part.empty() && part.front()->Level != TeamMembershipLevel::Pending &&
            part.front()->Since < SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
 }
 
 void Standings::PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager) {
-    const SeasonTeam* team = Find(tx, season.Id, tx.See<Manager>(manager)->TeamId);
+    const SeasonTeam* team = Find(tx, season.Id, tx.Read<Manager>(manager)->TeamId);
     if (!team || !team->TakesPart || !HasEarned(tx, season, manager)) return;
     if (const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(DivisionOf(*team)))
         Wait(tx, season, manager, TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Championship) - 1,
@@ -140,7 +140,7 @@ void Standings::PayDivision(Transaction& tx, const EventInstance& season, std::i
 }
 
 void Standings::PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager) {
-    const SeasonTeam* team = Find(tx, season.Id, tx.See<Manager>(manager)->TeamId);
+    const SeasonTeam* team = Find(tx, season.Id, tx.Read<Manager>(manager)->TeamId);
     if (!team || team->Place == 0 || !HasEarned(tx, season, manager)) return;
     if (const auto place = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
             [&](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == team->Place; }))

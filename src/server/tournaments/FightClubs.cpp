@@ -61,8 +61,8 @@ const JobKind nextComes("NextComesToClub", [](Transaction& tx, Job& job) {
 Tournament& FindClub(Player& player, const Fighter& fighter, bool forEvent) {
     Transaction& tx = player.Tx;
     for (const Tournament* club :
-         tx.SeeAll<Tournament>("WHERE Category = ? AND State = ? AND WeightClass = ? ORDER BY Id", category,
-                               TournamentState::Recruitment, std::int64_t{fighter.WeightClass}))
+         tx.ReadAll<Tournament>("WHERE Category = ? AND State = ? AND WeightClass = ? ORDER BY Id", category,
+                                TournamentState::Recruitment, std::int64_t{fighter.WeightClass}))
         if (club->IsGameEvent == forEvent && std::abs(club->FighterLevel - fighter.Level) <= likeLevels &&
             std::ranges::count(Trees::EntriesOf(tx, club->Id), player.Id(), &TournamentEntry::UserId) == 0)
             return *tx.Change<Tournament>(club->Id);

@@ -58,7 +58,7 @@ const JobKind closeTree("CloseOfficialTournament", [](Transaction& tx, Job& job)
 // managers' fighters at once.
 Tournament& FindTree(Player& player, const Fighter& fighter) {
     Transaction& tx = player.Tx;
-    for (const Tournament* tree : tx.SeeAll<Tournament>(
+    for (const Tournament* tree : tx.ReadAll<Tournament>(
              "WHERE Category = ? AND WeightClass = ? AND FighterLevel = ? AND Created >= ?", officialFight,
              std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, StageStart(tx.Now(), 0)))
         if (std::ranges::count(Trees::EntriesOf(tx, tree->Id), player.Id(), &TournamentEntry::UserId) == 0)
@@ -80,13 +80,13 @@ TournamentEntry& TakeOver(Transaction& tx, Tournament& tree, const Fighter& figh
     const TournamentEntry* nearest = nullptr;
     std::int32_t distance = 0;
     for (const TournamentEntry* entry : Trees::EntriesOf(tx, tree.Id)) {
-        const std::int32_t apart = std::abs(tx.See<Fighter>(entry->FighterId)->SumSkills - fighter.SumSkills);
+        const std::int32_t apart = std::abs(tx.Read<Fighter>(entry->FighterId)->SumSkills - fighter.SumSkills);
         if (entry->IsPlayed || (nearest && apart >= distance)) continue;
         nearest = entry;
         distance = apart;
     }
     if (!nearest) throw Refusal(CustomErrorCode::JoinTournamentFailed);
-    const TournamentBracket& bracket = *tx.See<TournamentBracket>(nearest->BracketId);
+    const TournamentBracket& bracket = *tx.Read<TournamentBracket>(nearest->BracketId);
     const std::int32_t corner = 2 * (bracket.Seed - 1) + (bracket.SecondFighterId == nearest->FighterId ? 1 : 0);
     Trees::Leave(tx, *nearest);
     TournamentEntry& entry = Trees::Enter(tx, tree, fighter);

@@ -93,10 +93,10 @@ void Play(Transaction& tx, const EventInstance& event, const Manager& rival) {
 const JobKind play(
     "EventRivalsPlay",
     [](Transaction& tx, Job& job) {
-        const EventInstance* event = tx.See<EventInstance>(job.Subject);
+        const EventInstance* event = tx.Read<EventInstance>(job.Subject);
         if (!event) return;
         job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id",
-                    [&](std::int64_t id) { Play(tx, *event, *tx.See<Manager>(id)); });
+                    [&](std::int64_t id) { Play(tx, *event, *tx.Read<Manager>(id)); });
     },
     JobKind::Missed::OnlyTheLast);
 

@@ -27,7 +27,7 @@ namespace tolvex::server {
 namespace {
 
 const EventParticipant* Find(Transaction& tx, std::int64_t event, std::int64_t user) {
-    const auto found = tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event, user);
+    const auto found = tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event, user);
     return found.empty() ? nullptr : found.front();
 }
 
@@ -48,14 +48,14 @@ double PointsFor(std::int32_t task, std::int32_t result) {
 }
 
 std::int64_t TeamOf(Player& player) {
-    return player.Tx.See<Manager>(player.Id())->TeamId;
+    return player.Tx.Read<Manager>(player.Id())->TeamId;
 }
 
 // Includes the unwritten changes of this transaction.
 double ScoreOfTeam(Transaction& tx, const EventInstance& event, std::int64_t team) {
     double sum = 0;
     for (const EventParticipant* part :
-         tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND Partition = '' AND Board = ?", event.Id, team))
+         tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND Partition = '' AND Board = ?", event.Id, team))
         sum += part->Score;
     return sum;
 }
@@ -101,7 +101,7 @@ void Hear(Player& player, const Deed& deed) {
 
 // Sends the rewards for the places on an event's leaderboard to the inbox.
 const JobKind payPlaces("PayEventPlaces", [](Transaction& tx, Job& job) {
-    const EventInstance* event = tx.See<EventInstance>(job.Subject);
+    const EventInstance* event = tx.Read<EventInstance>(job.Subject);
     const auto row = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
     if (!row) return;
     const std::string parts = "SELECT Id FROM eventParticipants WHERE InstanceId = " + std::to_string(event->Id) +
@@ -109,7 +109,7 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& tx, Job& job) {
     const bool isForTeams = EventScores::IsForTeams(*event);
     const auto teams = isForTeams ? EventScores::ScoresOfTeams(tx, *event) : std::vector<EventScores::TeamScore>();
     job.ForEach(tx, parts, [&](std::int64_t id) {
-        const EventParticipant& part = *tx.See<EventParticipant>(id);
+        const EventParticipant& part = *tx.Read<EventParticipant>(id);
         if (part.Score <= 0) return;
         const auto team = std::ranges::find(teams, part.Board, &EventScores::TeamScore::team);
         const std::int32_t place =
@@ -128,7 +128,7 @@ void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count
     if (count <= 0) return;
     const auto tasks = Storage::GetGrid<GameEventTaskGSI>();
     const auto types = Storage::GetGrid<GameEventGSI>();
-    for (const EventInstance* event : player.Tx.SeeAll<EventInstance>("WHERE NOT IsOver"))
+    for (const EventInstance* event : player.Tx.ReadAll<EventInstance>("WHERE NOT IsOver"))
         if (except == GameEventType{} || types->Get(event->EventId)->Type != except)
             for (const auto& [id, row] : tasks->Values())
                 if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);

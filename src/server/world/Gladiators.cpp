@@ -96,7 +96,7 @@ void Put(Transaction& tx, std::int64_t fighter, std::uint8_t weightClass, std::i
 }
 
 const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& tx, Job& job) {
-    const EventInstance* event = tx.See<EventInstance>(job.Subject);
+    const EventInstance* event = tx.Read<EventInstance>(job.Subject);
     if (!event) return;
     job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t manager) {
         const std::int64_t id = MadeUpOf(event->Number, manager);
@@ -106,14 +106,15 @@ const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& tx, Job& j
 
 // The players' gladiators.
 std::vector<const Fighter*> Players(Transaction& tx) {
-    return tx.SeeAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id", FighterRole::Gladiator);
+    return tx.ReadAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
+                               FighterRole::Gladiator);
 }
 
 // Retires all gladiators of the last season and clears the leaderboard.
 void Begin(Transaction& tx, EventInstance& event) {
     for (const Fighter* gladiator : Players(tx))
         Gladiators::Retire(tx.PlayerOf(*gladiator->UserId));
-    for (const Fighter* gladiator : tx.SeeAll<Fighter>("WHERE Role = ? AND Seed <> 0", FighterRole::Gladiator))
+    for (const Fighter* gladiator : tx.ReadAll<Fighter>("WHERE Role = ? AND Seed <> 0", FighterRole::Gladiator))
         tx.Remove<Fighter>(gladiator->Id);
     Ranking::OfGladiators(tx.Rows()).Clear();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
@@ -193,7 +194,7 @@ std::int32_t Gladiators::RatingOf(Transaction& tx, std::int64_t gladiator) {
 
 Gladiators::Identity Gladiators::IdentityOf(Transaction& tx, std::int64_t gladiator) {
     if (gladiator > madeUp) return {gladiator % ofASeason, Invent(gladiator).info};
-    const Fighter* own = tx.See<Fighter>(gladiator);
+    const Fighter* own = tx.Read<Fighter>(gladiator);
     return own ? Identity{own->UserId.value_or(0), own->Info} : Identity();
 }
 
@@ -220,7 +221,7 @@ const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator
     const std::int64_t from = (place == 0 ? ranking.Size() : place) - beside;
     std::vector<const Fighter*> found;
     for (const std::int64_t id : ranking.Page(std::max<std::int64_t>(from, 0), 2 * beside))
-        if (const Fighter* other = player.Tx.See<Fighter>(id); other && other->UserId != player.Id())
+        if (const Fighter* other = player.Tx.Read<Fighter>(id); other && other->UserId != player.Id())
             found.push_back(other);
     const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
     if (found.size() > 1) std::erase_if(found, [&](const Fighter* other) { return other->Id == last; });

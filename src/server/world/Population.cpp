@@ -106,7 +106,7 @@ void Retire(Transaction& tx, std::int64_t id) {
     manager.IsMadeUp = false;
     manager.Gym = 0;
     Teams::Leave(tx, id);
-    for (const Fighter* fighter : tx.SeeAll<Fighter>("WHERE UserId = ?", id)) {
+    for (const Fighter* fighter : tx.ReadAll<Fighter>("WHERE UserId = ?", id)) {
         ArenaLeague::Leave(tx, fighter->Id);
         Ranking::OfClass(tx.Rows(), fighter->WeightClass).Remove(fighter->Id);
         tx.Remove<Fighter>(fighter->Id);

@@ -78,7 +78,7 @@ std::string ResultOf(RandomGenerator& random) {
 // The text key of a running event; empty without one.
 std::string EventNow(Transaction& tx) {
     for (const EventInstance* event :
-         tx.SeeAll<EventInstance>("WHERE NOT IsOver AND Ends > ? ORDER BY Ends", tx.Now())) {
+         tx.ReadAll<EventInstance>("WHERE NOT IsOver AND Ends > ? ORDER BY Ends", tx.Now())) {
         const auto row = Storage::GetGrid<GameEventGSI>()->Get(event->EventId);
         if (row && event->Starts <= tx.Now() && row->IsShownInEventCenter)
             return "Storage/GameEvents/Name/" + row->LocKey;
@@ -107,7 +107,7 @@ std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& spea
     said.push_back(line);
     if (said.size() > remembered) said.erase(said.begin());
 
-    const auto fighters = tx.SeeAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
+    const auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
     if (fighters.empty()) return {};
     const Fighter& fighter =
         *fighters[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(fighters.size())))];
@@ -168,7 +168,7 @@ std::string AnswerTo(const std::string& topic, const Manager& speaker) {
 }
 
 std::string LastWordsOf(Transaction& tx, std::int64_t player, const std::string& channel) {
-    const auto said = tx.SeeAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
+    const auto said = tx.ReadAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
     return said.empty() ? std::string() : said.front()->Text;
 }
 
@@ -237,9 +237,9 @@ void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std:
     const std::int64_t id = draw();
     const std::int64_t other = before != 0 && before != id && random.Below(2) == 0 ? before : draw();
     if (id == other) return;
-    const Manager& speaker = *tx.See<Manager>(id);
+    const Manager& speaker = *tx.Read<Manager>(id);
     const std::string text = Phrase(tx, random, speaker, SubjectOf(tx, random, speaker, channel, when),
-                                    CommonLanguage(tx), tx.See<Manager>(other)->ManagerName);
+                                    CommonLanguage(tx), tx.Read<Manager>(other)->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, id, when);
     Chat::Say(tx, id, channel, text, {}, when);
@@ -254,8 +254,8 @@ constexpr std::int64_t most = 1'000'000'000;
 // goodbye.
 static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& job) {
     const std::int64_t player = job.Subject / most;
-    const Manager* speaker = tx.See<Manager>(job.Subject % most);
-    const Manager* other = tx.See<Manager>(player);
+    const Manager* speaker = tx.Read<Manager>(job.Subject % most);
+    const Manager* other = tx.Read<Manager>(player);
     if (!speaker || !speaker->IsMadeUp || !other || other->Gym == 0) return;
     constexpr std::int32_t oneTalk = 6 * hour;
     auto row = tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
@@ -281,12 +281,12 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
 // A manager in the channel answers a player's message, or at least greets them.
 static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
     const std::string& channel = job.Argument;
-    const Manager* player = tx.See<Manager>(job.Subject);
+    const Manager* player = tx.Read<Manager>(job.Subject);
     const auto speakers = SpeakersOf(tx, channel);
     if (!player || speakers.empty()) return;
     RandomGenerator random = DiceAt(tx.Now(), channel);
     const Manager& speaker =
-        *tx.See<Manager>(speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
+        *tx.Read<Manager>(speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
     const std::string topic = TopicOf(LastWordsOf(tx, player->Id, channel), LanguageOf(tx, player->Id));
     const std::string subject = topic.empty() || topic == "Hello" ? "Greeting" : AnswerTo(topic, speaker);
     const std::string text = Phrase(tx, random, speaker, subject, LanguageOf(tx, player->Id), player->ManagerName);
@@ -297,10 +297,10 @@ static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
 
 // "<id of the winner, or 0> <the boss>"
 static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& tx, Job& job) {
-    const Manager* speaker = tx.See<Manager>(job.Subject);
+    const Manager* speaker = tx.Read<Manager>(job.Subject);
     if (!speaker || speaker->TeamId == 0) return;
     const std::size_t gap = job.Argument.find(' ');
-    const Manager* winner = tx.See<Manager>(std::stoll(job.Argument.substr(0, gap)));
+    const Manager* winner = tx.Read<Manager>(std::stoll(job.Argument.substr(0, gap)));
     RandomGenerator random = DiceOf({tx.Now(), speaker->Id});
     const std::string text = Phrase(tx, random, *speaker, winner ? "BossBeaten" : "Boss", CommonLanguage(tx),
                                     winner ? winner->ManagerName : "", job.Argument.substr(gap + 1));
@@ -312,7 +312,7 @@ static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& tx, Job& job
 static const JobKind friendship("ManagerAccepts", [](Transaction& tx, Job& job) {
     const std::int64_t player = job.Subject / most;
     const std::int64_t manager = job.Subject % most;
-    const Manager* asked = tx.See<Manager>(manager);
+    const Manager* asked = tx.Read<Manager>(manager);
     if (!asked || !asked->IsMadeUp) return;
     BeSeen(tx, manager, tx.Now());
     Friends::Accept(tx, manager, player);
@@ -335,7 +335,7 @@ void Voices::GoOn(Transaction& tx, const std::string& channel) {
     constexpr std::int32_t longestGap = 5 * hour; // nobody scrolls further back
     std::int32_t last = tx.Now() - longestGap;
     std::int64_t speaker = 0;
-    for (const Message* newest : tx.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT 1", channel)) {
+    for (const Message* newest : tx.ReadAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT 1", channel)) {
         last = std::max(last, newest->Created);
         speaker = newest->UserId;
     }
@@ -369,14 +369,14 @@ void Voices::HearAll(Transaction& tx, std::int64_t player, const std::string& ch
 }
 
 void Voices::Hear(Transaction& tx, std::int64_t player, std::int64_t manager) {
-    const Manager* listener = tx.See<Manager>(manager);
+    const Manager* listener = tx.Read<Manager>(manager);
     const std::int64_t talk = player * most + manager;
     if (!listener->IsMadeUp || managerAnswer.IsPlanned(tx, talk)) return; // one answer for all recent messages
     managerAnswer.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(6, 4 * minute), talk);
 }
 
 void Voices::BeAsked(Transaction& tx, std::int64_t player, std::int64_t manager) {
-    if (!tx.See<Manager>(manager)->IsMadeUp) return;
+    if (!tx.Read<Manager>(manager)->IsMadeUp) return;
     friendship.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(10, 20 * minute), player * most + manager);
 }
 
