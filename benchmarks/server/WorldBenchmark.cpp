@@ -223,9 +223,9 @@ void CatchUp(benchmark::State& state, FullWorld& world) {
 // This many players' fighters change their division.
 void MondayOfTheArena(benchmark::State& state) {
     FullWorld world(10000);
-    world.Transact([](Transaction& tx) { tx.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
+    world.Transact([](Transaction& tx) { tx.GetDatabase().Run("UPDATE managers SET IsMadeUp = 0"); });
     const auto count = [&] {
-        auto row = world.server->GetStore().Rows().Query("SELECT count(*) FROM arenaMembers");
+        auto row = world.server->GetStore().GetDatabase().Query("SELECT count(*) FROM arenaMembers");
         return row.Next() ? row.Number(0) : 0;
     };
     for (std::int64_t id = 1; count() < state.range(0); ++id)
@@ -234,7 +234,7 @@ void MondayOfTheArena(benchmark::State& state) {
         });
     // All their fights are over.
     world.Transact([](Transaction& tx) {
-        tx.Rows().Run("DELETE FROM jobs WHERE Kind = 'ArenaRound'");
+        tx.GetDatabase().Run("DELETE FROM jobs WHERE Kind = 'ArenaRound'");
         for (const ArenaMember* member : tx.ReadAll<ArenaMember>(""))
             tx.Change<ArenaMember>(member->Id)->Points = static_cast<std::int32_t>(member->Id * 7 % 8);
     });
@@ -252,7 +252,7 @@ void MondayOfTheArena(benchmark::State& state) {
 void NoonOfTheWeek(benchmark::State& state) {
     constexpr std::int32_t hour = 3600;
     FullWorld world(10000);
-    world.Transact([](Transaction& tx) { tx.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
+    world.Transact([](Transaction& tx) { tx.GetDatabase().Run("UPDATE managers SET IsMadeUp = 0"); });
     const std::int32_t noon = world.server->CustomNow() + hour;
     for (std::int32_t i = 0; i < state.range(0); ++i)
         world.Transact([&](Transaction& tx) {
@@ -303,7 +303,7 @@ struct WorldOfTeams : FullWorld {
     }
     static void GoTo(DateTime time) { DeviceClock::Advance(time - DateTime::UtcNow()); }
     double Count(const std::string& rows) {
-        auto found = server->GetStore().Rows().Query("SELECT count(*) FROM " + rows);
+        auto found = server->GetStore().GetDatabase().Query("SELECT count(*) FROM " + rows);
         return found.Next() ? static_cast<double>(found.Number(0)) : 0;
     }
 };

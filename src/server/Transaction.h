@@ -20,7 +20,7 @@ public:
     Transaction(const Transaction&) = delete;
 
     GameServer& Server() const { return server; }
-    Database& Rows() const { return database; }
+    Database& GetDatabase() const { return database; }
     // In seconds since 2000. Constant during the transaction; for a job, the time when it was due.
     std::int32_t Now() const { return now; }
 

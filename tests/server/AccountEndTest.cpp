@@ -19,7 +19,7 @@ struct AccountEndTest : StoredWorld {
     std::set<std::string> PlacesOf(std::int64_t manager) {
         const std::set<std::string> names{"account", "UserId", "OtherId", "RedUserId", "BlueUserId", "Who", "Id"};
         std::set<std::string> places;
-        Database& rows = server->GetStore().Rows();
+        Database& rows = server->GetStore().GetDatabase();
         for (auto columns = rows.Query("SELECT t.name, c.name FROM sqlite_master t JOIN pragma_table_info(t.name) c"
                                        " WHERE t.type = 'table'");
              columns.Next();) {
@@ -95,7 +95,7 @@ TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
             << "the same new name everywhere";
         EXPECT_FALSE(tx.Read<Manager>(manager)->ManagerName.empty());
     });
-    Database& rows = server->GetStore().Rows();
+    Database& rows = server->GetStore().GetDatabase();
     for (auto columns = rows.Query("SELECT t.name, c.name FROM sqlite_master t JOIN pragma_table_info(t.name) c"
                                    " WHERE t.type = 'table'");
          columns.Next();)

@@ -130,7 +130,7 @@ TEST_F(FightsTest, AMonthAtOnceEqualsThirtyDays) {
              {"SELECT Id, Rest FROM fighters ORDER BY Id", "SELECT Id, State || Rest FROM fights ORDER BY Id",
               "SELECT Due, Kind || Subject FROM jobs ORDER BY Due, Id", "SELECT Id, Points || Rest FROM managers",
               "SELECT Id, Ends || Rest FROM eventInstances ORDER BY Ends, EventId"})
-            for (auto rows = server->GetStore().Rows().Query(query); rows.Next();)
+            for (auto rows = server->GetStore().GetDatabase().Query(query); rows.Next();)
                 text += std::to_string(rows.Number(0)) + rows.Text(1) + "\n";
         return text;
     };

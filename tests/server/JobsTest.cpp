@@ -80,7 +80,7 @@ TEST_F(JobsTest, AFailedJobChangesNothingAndIsSetAside) {
     CatchUp();
     EXPECT_EQ(heard, (std::vector<std::string>{"failed", "failed", "failed", "failed", "failed", "next@0"}));
     Transact([&](Transaction& tx) { EXPECT_TRUE(tx.ReadAll<Letter>("").empty()); });
-    const auto aside = Jobs(*server, server->GetStore().Rows()).PutAside();
+    const auto aside = Jobs(*server, server->GetStore().GetDatabase()).PutAside();
     ASSERT_EQ(aside.size(), 1U);
     EXPECT_EQ(aside.front().Error, "It cannot be done.");
     Transact([&](Transaction& tx) { failing.Cancel(tx, manager); });

@@ -33,9 +33,10 @@ struct RankingsTest : StoredWorld {
     std::vector<std::int64_t> Expected(const std::function<bool(const Manager&)>& belongs) {
         std::vector<std::int64_t> ids;
         Transact([&](Transaction& tx) {
-            for (auto rows = tx.Rows().Query("SELECT Id, UserId FROM fighters WHERE Role = 0 AND UserId IS NOT NULL"
-                                             " AND WeightClass = ? ORDER BY CAST(Rating AS INTEGER) DESC, Id",
-                                             std::int64_t{weightClass});
+            for (auto rows =
+                     tx.GetDatabase().Query("SELECT Id, UserId FROM fighters WHERE Role = 0 AND UserId IS NOT NULL"
+                                            " AND WeightClass = ? ORDER BY CAST(Rating AS INTEGER) DESC, Id",
+                                            std::int64_t{weightClass});
                  rows.Next();)
                 if (belongs(*tx.Read<Manager>(rows.Number(1)))) ids.push_back(rows.Number(0));
         });

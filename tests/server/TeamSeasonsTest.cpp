@@ -62,7 +62,7 @@ struct TeamSeasonsTest : StoredWorld {
                  {"fighters WHERE UserId IN (SELECT Id FROM managers WHERE TeamId = 0 OR TeamId > 12)",
                   "managers WHERE TeamId = 0 OR TeamId > 12", "teamMembers WHERE TeamId > 12", "teams WHERE Id > 12",
                   "seasonTeams WHERE TeamId > 12", "teamMatchups WHERE RedId > 12 OR BlueId > 12"})
-                tx.Rows().Run("DELETE FROM " + std::string(others));
+                tx.GetDatabase().Run("DELETE FROM " + std::string(others));
         });
     }
 
@@ -135,7 +135,7 @@ struct TeamSeasonsTest : StoredWorld {
     int Count(const std::string& rows) {
         int count = 0;
         Transact([&](Transaction& tx) {
-            auto found = tx.Rows().Query("SELECT count(*) FROM " + rows);
+            auto found = tx.GetDatabase().Query("SELECT count(*) FROM " + rows);
             found.Next();
             count = static_cast<int>(found.Number(0));
         });
@@ -316,7 +316,7 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         EXPECT_EQ(history.back()->Division, division);
         EXPECT_EQ(Season(captain)->Score, status.Score);
         Transact([&](Transaction& tx) {
-            EXPECT_EQ(Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).PointsOf(team),
+            EXPECT_EQ(Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).PointsOf(team),
                       static_cast<std::int32_t>(status.Score));
             champions.push_back(Standings::ReigningChampion(tx));
             const auto won = tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);

@@ -215,8 +215,9 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
 }
 
 TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
-    Transact(
-        [](Transaction& tx) { tx.Rows().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign); });
+    Transact([](Transaction& tx) {
+        tx.GetDatabase().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign);
+    });
     EXPECT_THROW(
         Ask(manager, Operations::JoinTournamentOp,
             JoinTournamentRequest::For({fighter}, FightCategory::OfficialTournament, TournamentTierType::Big, false)),

@@ -46,9 +46,9 @@ void Anonymity::Begin(Player& player) {
     const auto invented = NameGuru::SuggestNames();
     // Server-made managers may have mentioned this player in the chat.
     if (!manager.ManagerName.empty())
-        tx.Rows().Run("DELETE FROM messages WHERE instr(Rest, ?) AND UserId IN"
-                      " (SELECT Id FROM managers WHERE IsMadeUp)",
-                      manager.ManagerName);
+        tx.GetDatabase().Run("DELETE FROM messages WHERE instr(Rest, ?) AND UserId IN"
+                             " (SELECT Id FROM managers WHERE IsMadeUp)",
+                             manager.ManagerName);
     ReplaceInLetters(tx, manager.ManagerName, invented.manager);
     for (const PrivateTournament* cup : tx.ReadAll<PrivateTournament>("WHERE UserId = ?", player.Id()))
         tx.Change<PrivateTournament>(cup->Id)->CreatorName = invented.manager;

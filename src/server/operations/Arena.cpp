@@ -66,7 +66,7 @@ void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsR
     for (const Fighter* fighter : fighters) {
         const auto rating = static_cast<std::int32_t>(fighter->Rating);
         const auto place =
-            static_cast<std::int32_t>(Ranking::OfClass(tx.Rows(), fighter->WeightClass).PlaceOf(fighter->Id));
+            static_cast<std::int32_t>(Ranking::OfClass(tx.GetDatabase(), fighter->WeightClass).PlaceOf(fighter->Id));
         response.FighterRanks.push_back(std::make_shared<RankDTO>(RankDTO{.Id = fighter->Id,
                                                                           .OpenWeightRating = rating,
                                                                           .RestrictedWeightRating = rating,

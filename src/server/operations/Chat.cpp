@@ -48,7 +48,7 @@ std::vector<std::int64_t> ListenersOf(Transaction& tx, const std::string& channe
     std::vector<std::int64_t> found;
     if (UserHelper::IsTeamChannelByName(channel)) {
         const std::int64_t team = std::stoll(channel.substr(channel.find('_') + 1));
-        for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND NOT IsMadeUp", team);
+        for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE TeamId = ? AND NOT IsMadeUp", team);
              rows.Next();)
             found.push_back(rows.Number(0));
         return found;
@@ -106,9 +106,9 @@ std::vector<const Message*> Talk(Transaction& tx, std::int64_t reader, std::int6
 // All managers with whom this one has exchanged messages.
 std::vector<std::int64_t> PartnersOf(Transaction& tx, std::int64_t manager) {
     std::vector<std::int64_t> partners;
-    for (auto rows = tx.Rows().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
-                                     " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND NOT IsUnheard",
-                                     manager);
+    for (auto rows = tx.GetDatabase().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
+                                            " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND NOT IsUnheard",
+                                            manager);
          rows.Next();)
         partners.push_back(rows.Number(0));
     return partners;
@@ -120,8 +120,8 @@ std::string Checked(Player& player, const std::string& text, CustomErrorCode fai
     std::string said(Text::Trim(Text::OnOneLine(text)));
     if (said.empty() || Text::Length(said) > Chat::LongestMessage) throw Refusal(failed);
     constexpr std::int32_t minute = 60;
-    auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?", player.Id(),
-                                      player.Tx.Now() - minute);
+    auto row = player.Tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?",
+                                             player.Id(), player.Tx.Now() - minute);
     if (row.Next() && row.Number(0) >= mostInAMinute) throw Refusal(CustomErrorCode::UserIsChatMuted);
     return said;
 }
@@ -224,10 +224,10 @@ void CountUnread(Player& player, const GetUnreadMessageCountsRequest& request,
     response.ChannelMessageCounts.Emplace();
     for (const auto& [channel, read] : request.ChannelReadDates) {
         if (!UserHelper::IsPrivateChannelByName(channel) && !MayHear(player.Profile(), channel)) continue;
-        auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
-                                          " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
-                                          " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",
-                                          channel, player.Id(), read);
+        auto row = player.Tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
+                                                 " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
+                                                 " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",
+                                                 channel, player.Id(), read);
         response.ChannelMessageCounts[channel] = row.Next() ? static_cast<std::int32_t>(row.Number(0)) : 0;
     }
 }
@@ -250,9 +250,9 @@ void Chat::Say(Transaction& tx, std::int64_t manager, const std::string& channel
                                          .Text = std::move(text),
                                          .Args = std::move(args)});
     tx.Push(ListenersOf(tx, channel), CustomEventCode::ChatMessage, *Show(tx, said));
-    tx.Rows().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
-                  " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
-                  channel, PublicHistory());
+    tx.GetDatabase().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
+                         " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
+                         channel, PublicHistory());
 }
 
 // The first message that reaches the recipient opens a private chat.
@@ -290,8 +290,8 @@ std::vector<std::string> Chat::ChannelsInUse(Transaction& tx) {
 }
 
 static const Adds<AccountEnd> chatPart([](Player& player, AccountEnd&) {
-    player.Tx.Rows().Run("DELETE FROM messages WHERE UserId = ?1 OR OtherId = ?1", player.Id());
-    player.Tx.Rows().Run("DELETE FROM ignored WHERE UserId = ?1 OR OtherId = ?1", player.Id());
+    player.Tx.GetDatabase().Run("DELETE FROM messages WHERE UserId = ?1 OR OtherId = ?1", player.Id());
+    player.Tx.GetDatabase().Run("DELETE FROM ignored WHERE UserId = ?1 OR OtherId = ?1", player.Id());
 });
 
 // The times of the last messages from others: the client knows which of them the player has read.
@@ -299,8 +299,8 @@ static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, Red
     Transaction& tx = player.Tx;
     const std::int64_t team = tx.Read<Manager>(player.Id())->TeamId;
     if (team != 0) {
-        auto row = tx.Rows().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
-                                   Chat::TeamChannel(team), player.Id());
+        auto row = tx.GetDatabase().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
+                                          Chat::TeamChannel(team), player.Id());
         if (row.Next() && !row.IsNull(0))
             data.RedDotNotifications[RedDotType::TeamsChannels] = static_cast<std::int32_t>(row.Number(0));
     }
@@ -308,9 +308,9 @@ static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, Red
     data.RecentSentFromOtherPrivateMessagesDates.Emplace();
     for (const std::int64_t other : PartnersOf(tx, player.Id())) {
         const std::string channel = UserHelper::GenerateUserChannelId(player.Id(), other);
-        for (auto row = tx.Rows().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"
-                                        " FROM messages WHERE Channel = ?1 AND (UserId <> ?2 OR NOT IsUnheard)",
-                                        channel, other);
+        for (auto row = tx.GetDatabase().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"
+                                               " FROM messages WHERE Channel = ?1 AND (UserId <> ?2 OR NOT IsUnheard)",
+                                               channel, other);
              row.Next();) {
             data.RecentAllPrivateMessagesDates[channel] = static_cast<std::int32_t>(row.Number(0));
             if (row.IsNull(1)) continue;

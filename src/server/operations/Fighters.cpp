@@ -89,10 +89,11 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
     response.SkillPoints = fighter.MaxSumSkills; // determines the level
     response.WeightRating = static_cast<std::int32_t>(fighter.Rating);
     response.WeightRanking =
-        static_cast<std::int32_t>(Ranking::OfClass(player.Tx.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));
+        static_cast<std::int32_t>(Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass).PlaceOf(fighter.Id));
     if (fighter.Role == FighterRole::Gladiator) {
         response.WeightRating = Gladiators::RatingOf(player.Tx, fighter.Id);
-        response.WeightRanking = static_cast<std::int32_t>(Ranking::OfGladiators(player.Tx.Rows()).PlaceOf(fighter.Id));
+        response.WeightRanking =
+            static_cast<std::int32_t>(Ranking::OfGladiators(player.Tx.GetDatabase()).PlaceOf(fighter.Id));
     }
     const Manager* manager = fighter.UserId ? player.Tx.Read<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return;

@@ -187,7 +187,8 @@ std::string Compute(Transaction& tx, Fight& fight, const Plan& redPlan, const Wi
     fight.State = FightState::Computed;
     std::string packed = PackRecord(record);
     if (Fights::HasRecord(tx, fight))
-        tx.Rows().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date, Blob{packed});
+        tx.GetDatabase().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date,
+                             Blob{packed});
     FightListener::Tell(tx, fight);
     return packed;
 }
@@ -216,10 +217,10 @@ const JobKind forgetRecords(
     "ForgetRecords",
     [](Transaction& tx, Job& job) {
         constexpr std::int64_t atOnce = 500;
-        const std::int64_t before = tx.Rows().ChangedRows();
-        tx.Rows().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
-                      tx.Now() - RecordsAreKept, atOnce);
-        job.IsUnfinished = tx.Rows().ChangedRows() - before == atOnce;
+        const std::int64_t before = tx.GetDatabase().ChangedRows();
+        tx.GetDatabase().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
+                             tx.Now() - RecordsAreKept, atOnce);
+        job.IsUnfinished = tx.GetDatabase().ChangedRows() - before == atOnce;
     },
     JobKind::Missed::OnlyTheLast);
 
@@ -240,7 +241,8 @@ void ForgetNamesIn(Transaction& tx, Fight& fight, std::int64_t manager) {
     };
     forget(fight.RedUserId, fight.RedId, fight.RedName, record ? &record->RedFighter : nullptr);
     forget(fight.BlueUserId, fight.BlueId, fight.BlueName, record ? &record->BlueFighter : nullptr);
-    if (record) tx.Rows().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
+    if (record)
+        tx.GetDatabase().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
 }
 
 const JobKind forgetNames("ForgetNames", [](Transaction& tx, Job& job) {
@@ -311,7 +313,7 @@ const Fight& Fights::Remember(Transaction& tx, const Matchup& matchup, std::int6
 }
 
 Record<FightDTO> Fights::RecordOf(Transaction& tx, std::int64_t fight) {
-    auto row = tx.Rows().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
+    auto row = tx.GetDatabase().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
     return row.Next() ? UnpackRecord(row.Text(0)) : nullptr;
 }
 

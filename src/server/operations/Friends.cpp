@@ -149,9 +149,9 @@ static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& pla
 });
 
 static const Adds<RedDotNotificationsDataDTO> requests([](Player& player, RedDotNotificationsDataDTO& data) {
-    auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM relations WHERE UserId = ?1 AND Status = ?2"
-                                      " AND OtherId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?1)",
-                                      player.Id(), FriendStatusType::RequestTo);
+    auto row = player.Tx.GetDatabase().Query("SELECT COUNT(*) FROM relations WHERE UserId = ?1 AND Status = ?2"
+                                             " AND OtherId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?1)",
+                                             player.Id(), FriendStatusType::RequestTo);
     if (row.Next()) data.RedDotNotifications[RedDotType::FriendRequests] = static_cast<std::int32_t>(row.Number(0));
 });
 

@@ -59,7 +59,9 @@ void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInbo
 
 const JobKind forgetLetters(
     "ForgetLetters",
-    [](Transaction& tx, Job&) { tx.Rows().Run("DELETE FROM letters WHERE Expires <= ?", tx.Server().Now().Ticks); },
+    [](Transaction& tx, Job&) {
+        tx.GetDatabase().Run("DELETE FROM letters WHERE Expires <= ?", tx.Server().Now().Ticks);
+    },
     JobKind::Missed::OnlyTheLast);
 
 }

@@ -40,8 +40,8 @@ std::int32_t Managers::VipBadge(Transaction& tx, const Manager& manager) {
 }
 
 int Managers::CountFighters(Transaction& tx, std::int64_t manager) {
-    auto row =
-        tx.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ? AND Role = ?", manager, FighterRole::User);
+    auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ? AND Role = ?", manager,
+                                      FighterRole::User);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
 }
 
@@ -62,9 +62,9 @@ bool Managers::AreFriends(Transaction& tx, std::int64_t one, std::int64_t other)
 namespace {
 
 int CountCommonFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
-    auto row = tx.Rows().Query("SELECT COUNT(*) FROM relations a JOIN relations b ON a.OtherId = b.OtherId"
-                               " WHERE a.UserId = ? AND b.UserId = ? AND a.Status = ?3 AND b.Status = ?3",
-                               one, other, FriendStatusType::Accepted);
+    auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM relations a JOIN relations b ON a.OtherId = b.OtherId"
+                                      " WHERE a.UserId = ? AND b.UserId = ? AND a.Status = ?3 AND b.Status = ?3",
+                                      one, other, FriendStatusType::Accepted);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
 }
 
@@ -99,10 +99,10 @@ Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
 std::vector<std::int64_t> FindByName(Transaction& tx, const std::string& beginning) {
     constexpr int most = 50;
     std::vector<std::int64_t> found;
-    for (auto rows =
-             tx.Rows().Query("SELECT Id FROM managers WHERE ManagerName >= ?1 AND ManagerName < ?1 || ?2"
-                             " UNION SELECT Id FROM managers WHERE GymName >= ?1 AND GymName < ?1 || ?2 LIMIT ?3",
-                             beginning, "\U0010FFFF", most);
+    for (auto rows = tx.GetDatabase().Query(
+             "SELECT Id FROM managers WHERE ManagerName >= ?1 AND ManagerName < ?1 || ?2"
+             " UNION SELECT Id FROM managers WHERE GymName >= ?1 AND GymName < ?1 || ?2 LIMIT ?3",
+             beginning, "\U0010FFFF", most);
          rows.Next();)
         found.push_back(rows.Number(0));
     return found;

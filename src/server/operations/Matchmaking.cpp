@@ -65,7 +65,7 @@ void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Re
     response.Score = Fights::ScoreOf(tx, fighter.Id, opponent.Id);
     const bool isGladiator = fighter.Role == FighterRole::Gladiator;
     const Ranking ranking =
-        isGladiator ? Ranking::OfGladiators(tx.Rows()) : Ranking::OfClass(tx.Rows(), fighter.WeightClass);
+        isGladiator ? Ranking::OfGladiators(tx.GetDatabase()) : Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass);
     response.SelfRank = ranking.PlaceOf(fighter.Id);
     response.TotalFighters = ranking.Size();
     if constexpr (requires { response.FighterRank; }) response.FighterRank = ranking.PlaceOf(opponent.Id);

@@ -117,7 +117,7 @@ std::shared_ptr<TeamDTO> RecordOf(Transaction& tx, const Team& team, std::int64_
     using enum HighscoreType;
     for (const HighscoreType type :
          {TopTeams, TopTeamFightclub, TopTeamOfficialTournament, TopTeamGranChampion, TopTeamVsTeam}) {
-        const Ranking ranking = Ranking::OfTeams(tx.Rows(), type);
+        const Ranking ranking = Ranking::OfTeams(tx.GetDatabase(), type);
         const std::int64_t place = ranking.PlaceOf(team.Id);
         if (place == 0) continue;
         shown->TeamRanks.Emplace()[static_cast<std::uint8_t>(type)] = place;
@@ -171,7 +171,7 @@ void Disband(Transaction& tx, std::int64_t team) {
         tx.Remove<TeamMember>(wish->Id);
     }
     for (const HighscoreType type : Enumeration::Values<HighscoreType>())
-        Ranking::OfTeams(tx.Rows(), type).Remove(team);
+        Ranking::OfTeams(tx.GetDatabase(), type).Remove(team);
     tx.Remove<Team>(team);
 }
 
@@ -267,7 +267,7 @@ void List(Player& player, const GetTeamsListRequest& request, GetTeamsListRespon
 
 void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, GetTeamsLeaderboardResponse& response) {
     Transaction& tx = player.Tx;
-    const Ranking ranking = Ranking::OfTeams(tx.Rows(), request.Type);
+    const Ranking ranking = Ranking::OfTeams(tx.GetDatabase(), request.Type);
     std::int32_t rank = std::max(request.Skip, 0);
     response.TeamsLeaderboardDto.Emplace();
     for (const std::int64_t id : ranking.Page(rank, std::clamp(request.Count, 0, 100)))
@@ -459,7 +459,7 @@ bool Teams::IsFull(Transaction& tx, std::int64_t team) {
 void Teams::Won(Transaction& tx, std::int64_t manager, HighscoreType what) {
     if (!IsOnAny(tx, manager)) return;
     const std::int64_t team = tx.Read<Manager>(manager)->TeamId;
-    Ranking ranking = Ranking::OfTeams(tx.Rows(), what);
+    Ranking ranking = Ranking::OfTeams(tx.GetDatabase(), what);
     ranking.Put(team, ranking.PointsOf(team) + 1);
 }
 
@@ -522,7 +522,7 @@ void Teams::Leave(Transaction& tx, std::int64_t manager) {
     if (left.empty()) return Disband(tx, team);
     if (wasLeader) HandOver(tx, team, TeamLife::HeirOf(tx, team).value_or(left.front()->UserId));
     tx.Write(); // update the team's sum without this member
-    Team::Rank(tx.Rows(), team);
+    Team::Rank(tx.GetDatabase(), team);
 }
 
 void Teams::HandOver(Transaction& tx, std::int64_t team, std::int64_t manager) {

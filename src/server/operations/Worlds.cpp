@@ -29,7 +29,7 @@ struct Home {
 };
 
 Home HomeOf(Store& store, std::int64_t account) {
-    auto row = store.Rows().Query("SELECT Player, World FROM worlds WHERE Account = ?", account);
+    auto row = store.GetDatabase().Query("SELECT Player, World FROM worlds WHERE Account = ?", account);
     return row.Next() ? Home{row.Number(0), row.Number(1)} : Home{account, worlds.front().id};
 }
 
@@ -37,13 +37,14 @@ Home HomeOf(Store& store, std::int64_t account) {
 std::map<std::int64_t, std::int64_t> AccountsOf(Store& store, std::int64_t account) {
     const std::int64_t player = HomeOf(store, account).player;
     std::map<std::int64_t, std::int64_t> accounts{{HomeOf(store, player).world, player}};
-    for (auto rows = store.Rows().Query("SELECT World, Account FROM worlds WHERE Player = ?", player); rows.Next();)
+    for (auto rows = store.GetDatabase().Query("SELECT World, Account FROM worlds WHERE Player = ?", player);
+         rows.Next();)
         accounts[rows.Number(0)] = rows.Number(1);
     return accounts;
 }
 
 void Settle(Store& store, std::int64_t account, const Home& home) {
-    store.Rows().Run("INSERT OR REPLACE INTO worlds VALUES (?, ?, ?)", account, home.player, home.world);
+    store.GetDatabase().Run("INSERT OR REPLACE INTO worlds VALUES (?, ?, ?)", account, home.player, home.world);
 }
 
 }
@@ -94,7 +95,7 @@ std::vector<std::int64_t> Worlds::GiveUp(Store& store, std::int64_t from, std::i
 void Worlds::Leave(Store& store, std::int64_t account) {
     if (AccountsOf(store, account).size() > 1) return;
     store.ForgetLogins(account);
-    store.Rows().Run("DELETE FROM worlds WHERE Account = ?", account);
+    store.GetDatabase().Run("DELETE FROM worlds WHERE Account = ?", account);
 }
 
 static const Handles getWorlds(Operations::GetWorldsOp, [](Player& player, const GetWorldsRequest&,

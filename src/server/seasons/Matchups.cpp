@@ -162,12 +162,12 @@ void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stag
     std::map<std::int64_t, std::int32_t> scores;
     std::set<std::pair<std::int64_t, std::int64_t>> met;
     for (auto rows =
-             tx.Rows().Query("SELECT TeamId, Score FROM seasonTeams WHERE InstanceId = ? AND TakesPart", season);
+             tx.GetDatabase().Query("SELECT TeamId, Score FROM seasonTeams WHERE InstanceId = ? AND TakesPart", season);
          rows.Next();)
         scores[rows.Number(0)] = static_cast<std::int32_t>(rows.Number(1));
-    for (auto rows = tx.Rows().Query("SELECT RedId, BlueId, RedPoints, BluePoints, State FROM teamMatchups"
-                                     " WHERE InstanceId = ?",
-                                     season);
+    for (auto rows = tx.GetDatabase().Query("SELECT RedId, BlueId, RedPoints, BluePoints, State FROM teamMatchups"
+                                            " WHERE InstanceId = ?",
+                                            season);
          rows.Next();) {
         met.insert(std::minmax(rows.Number(0), rows.Number(1)));
         if (rows.Number(4) == static_cast<std::int64_t>(MatchupState::Over)) continue;
@@ -176,7 +176,7 @@ void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stag
     }
     scores.erase(0);
     std::set<std::int64_t> played;
-    for (auto rows = tx.Rows().Query("SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp"); rows.Next();)
+    for (auto rows = tx.GetDatabase().Query("SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp"); rows.Next();)
         played.insert(rows.Number(0));
     std::vector<std::int64_t> teams;
     for (const auto& [team, score] : scores)

@@ -60,9 +60,9 @@ bool HasMadeUpOfficer(Transaction& tx, std::int64_t team) {
 std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& tx, std::int64_t team) {
     tx.Write();
     std::map<std::int64_t, std::int32_t> strengths;
-    for (auto rows = tx.Rows().Query("SELECT Id, SumSkills FROM fighters WHERE Id IN"
-                                     " (SELECT FighterId FROM seasonFighters WHERE TeamId = ?)",
-                                     team);
+    for (auto rows = tx.GetDatabase().Query("SELECT Id, SumSkills FROM fighters WHERE Id IN"
+                                            " (SELECT FighterId FROM seasonFighters WHERE TeamId = ?)",
+                                            team);
          rows.Next();)
         strengths[rows.Number(0)] = static_cast<std::int32_t>(rows.Number(1));
     return strengths;
@@ -148,8 +148,8 @@ void AcceptAtOnce(Transaction& tx, std::int64_t team) {
         " FROM teamMembers t CROSS JOIN fighters f ON f.UserId = t.UserId WHERE t.TeamId = ?1 AND t.Level <> ?4 AND +f.Role = ?5"
         " AND f.Level >= ?6) WHERE Place <= ?7";
     tx.Write();
-    tx.Rows().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
-                  MostAccepted());
+    tx.GetDatabase().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
+                         MostAccepted());
 }
 
 }
@@ -165,7 +165,8 @@ const SeasonFighter* Rosters::Find(Transaction& tx, std::int64_t fighter) {
 
 std::vector<std::int64_t> Rosters::PlayersOf(Transaction& tx, std::int64_t team) {
     std::vector<std::int64_t> players;
-    for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
+    for (auto rows =
+             tx.GetDatabase().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
          rows.Next();)
         players.push_back(rows.Number(0));
     return players;

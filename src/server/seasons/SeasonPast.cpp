@@ -59,12 +59,12 @@ struct Contestant {
 std::vector<Contestant> FindContestants(Transaction& tx, std::int64_t team = 0) {
     std::vector<Contestant> teams;
     const std::string which = team == 0 ? "t.TeamId > ?2" : "t.TeamId = ?2";
-    for (auto rows = tx.Rows().Query("SELECT t.TeamId, f.WeightClass, f.Id, max(f.SumSkills) FROM teamMembers t"
-                                     " CROSS JOIN fighters f ON f.UserId = t.UserId WHERE " +
-                                         which +
-                                         " AND t.Level <> ?1 AND +f.Role = 0 AND f.Level >= 5"
-                                         " GROUP BY t.TeamId, f.WeightClass ORDER BY t.TeamId, f.WeightClass",
-                                     TeamMembershipLevel::Pending, team);
+    for (auto rows = tx.GetDatabase().Query("SELECT t.TeamId, f.WeightClass, f.Id, max(f.SumSkills) FROM teamMembers t"
+                                            " CROSS JOIN fighters f ON f.UserId = t.UserId WHERE " +
+                                                which +
+                                                " AND t.Level <> ?1 AND +f.Role = 0 AND f.Level >= 5"
+                                                " GROUP BY t.TeamId, f.WeightClass ORDER BY t.TeamId, f.WeightClass",
+                                            TeamMembershipLevel::Pending, team);
          rows.Next();) {
         if (teams.empty() || teams.back().team != rows.Number(0)) teams.push_back({.team = rows.Number(0)});
         teams.back().best.push_back({.weightClass = static_cast<std::uint8_t>(rows.Number(1)),
@@ -136,7 +136,7 @@ void ClosePast(Transaction& tx, const EventInstance& season) {
         team.Division = Standings::DivisionOf(team);
         team.Position = position;
         if (team.Place == 1) Standings::Crown(tx, team.TeamId);
-        Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team.TeamId, team.Score);
+        Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team.TeamId, team.Score);
     }
 }
 

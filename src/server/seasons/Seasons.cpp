@@ -77,7 +77,7 @@ bool Promote(Transaction& tx, Job& job, const SeasonClock& clock) {
 // Fighters regain a part of their missing health each day.
 void Recover(Transaction& tx) {
     const double part = std::clamp(static_cast<double>(ConfigHelper::Get(ConfigTypes::tvt_health_regen)), 0.0, 1.0);
-    tx.Rows().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
+    tx.GetDatabase().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
 }
 
 // Sends a letter to the players of all teams that took part.
@@ -127,7 +127,7 @@ bool Turn(Transaction& tx, Job& job, const SeasonClock& clock, std::int32_t stag
 // Without a player in a team nobody can watch the fights, so they needn't be computed.
 bool IsWatched(Transaction& tx, std::int32_t evening) {
     return !SeasonPast::IsBefore(tx, evening) &&
-           tx.Rows().Query("SELECT 1 FROM managers WHERE NOT IsMadeUp AND TeamId <> 0 LIMIT 1").Next();
+           tx.GetDatabase().Query("SELECT 1 FROM managers WHERE NOT IsMadeUp AND TeamId <> 0 LIMIT 1").Next();
 }
 
 // Also for matchups without lineups, in case the first player has only just joined a team.

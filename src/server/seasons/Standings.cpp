@@ -72,7 +72,7 @@ void Standings::Begin(Transaction& tx, const EventInstance& season, std::int64_t
     const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(last.empty() ? 0 : DivisionOf(*last.front()));
     const std::int32_t score = division ? division->Jumpstart : 0;
     tx.Add(SeasonTeam{.InstanceId = season.Id, .TeamId = team, .Score = score});
-    Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team, score);
+    Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team, score);
 }
 
 void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::int64_t team, std::int32_t points) {
@@ -80,7 +80,7 @@ void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::in
     if (!found || points == 0) return;
     SeasonTeam& row = *tx.Change<SeasonTeam>(found->Id);
     row.Score += points;
-    Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
+    Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
     for (const Manager* member : tx.ReadAll<Manager>("WHERE TeamId = ? AND NOT IsMadeUp", team))
         tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Emplace()[season.Id] = row.Score;
 }
@@ -94,19 +94,20 @@ std::int32_t Standings::PositionOf(Transaction& tx, const SeasonTeam& team) {
     if (team.Place != 0) return team.Place;
     if (team.Position != 0) return team.Position;
     const Scores scores = ScoresOf(DivisionOf(team));
-    auto ahead = tx.Rows().Query("SELECT count(*) FROM seasonTeams " + std::string(inDivision) +
-                                     "AND (Place <> 0 OR Score > ?4)",
-                                 team.InstanceId, scores.from, scores.below, team.Score);
+    auto ahead = tx.GetDatabase().Query("SELECT count(*) FROM seasonTeams " + std::string(inDivision) +
+                                            "AND (Place <> 0 OR Score > ?4)",
+                                        team.InstanceId, scores.from, scores.below, team.Score);
     return ahead.Next() ? static_cast<std::int32_t>(ahead.Number(0)) + 1 : 1;
 }
 
 Standings::Counts Standings::Count(Transaction& tx, std::int64_t season) {
     Counts counts;
     const auto divisions = Storage::GetGrid<TeamVsTeamDivisionGSI>();
-    for (auto rows = tx.Rows().Query("SELECT Score, count(*) FROM seasonTeams WHERE InstanceId = ?1 AND (TakesPart OR"
-                                     " NOT EXISTS (SELECT 1 FROM seasonTeams WHERE InstanceId = ?1 AND TakesPart))"
-                                     " GROUP BY Score",
-                                     season);
+    for (auto rows =
+             tx.GetDatabase().Query("SELECT Score, count(*) FROM seasonTeams WHERE InstanceId = ?1 AND (TakesPart OR"
+                                    " NOT EXISTS (SELECT 1 FROM seasonTeams WHERE InstanceId = ?1 AND TakesPart))"
+                                    " GROUP BY Score",
+                                    season);
          rows.Next();) {
         const auto teams = static_cast<std::int32_t>(rows.Number(1));
         counts.all += teams;

@@ -310,7 +310,7 @@ void InviteSomewhere(Transaction& tx, std::int64_t guest) {
     std::erase_if(fighters, [&](const Fighter* fighter) { return gate && fighter->Level < gate->MinFighterLevel; });
     const auto unlock = static_cast<std::int32_t>(Unlocks::PrivateTournament);
     if (fighters.empty() || std::ranges::count(player.Get<AccountState>().Unlocks, unlock) == 0) return;
-    auto known = tx.Rows().Query("SELECT min(Id), max(Id) FROM managers WHERE IsMadeUp");
+    auto known = tx.GetDatabase().Query("SELECT min(Id), max(Id) FROM managers WHERE IsMadeUp");
     if (!known.Next() || known.Number(1) == 0) return;
     RandomGenerator dice = DiceOf({guest, tx.Now()});
     const auto from = static_cast<std::int32_t>(known.Number(0)), to = static_cast<std::int32_t>(known.Number(1));

@@ -149,9 +149,9 @@ const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInst
     // The division of a server-made fighter is only updated when the row is read. This keeps the champions the same
     // after a downtime.
     const auto strong = Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top() + 1);
-    for (auto rows = tx.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
-                                     " AND SumSkills >= ? AND Seed <> 0",
-                                     std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
+    for (auto rows = tx.GetDatabase().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
+                                            " AND SumSkills >= ? AND Seed <> 0",
+                                            std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
          rows.Next();)
         others.emplace_back(-PointsOf(rows.Number(1), event, tx.Now()), rows.Number(0));
     std::ranges::sort(others);
@@ -224,11 +224,11 @@ const JobKind othersFight("ChampionsFight", [](Transaction& tx, Job& job) {
     const std::string madeUp =
         "SELECT Id FROM fighters WHERE Seed <> 0 AND Division = " + std::to_string(Top()) + " AND Id > ? ORDER BY Id";
     job.ForEach(tx, madeUp, [&](std::int64_t id) {
-        auto row = tx.Rows().Query("SELECT Seed, WeightClass FROM fighters WHERE Id = ?", id);
+        auto row = tx.GetDatabase().Query("SELECT Seed, WeightClass FROM fighters WHERE Id = ?", id);
         if (!row.Next()) return;
         const double rating = Championship::RatingOfOthers(tx, row.Number(0));
-        tx.Rows().Run("UPDATE fighters SET Rating = ? WHERE Id = ?", rating, id);
-        Ranking::OfClass(tx.Rows(), static_cast<std::uint8_t>(row.Number(1)))
+        tx.GetDatabase().Run("UPDATE fighters SET Rating = ? WHERE Id = ?", rating, id);
+        Ranking::OfClass(tx.GetDatabase(), static_cast<std::uint8_t>(row.Number(1)))
             .Put(id, static_cast<std::int32_t>(rating));
     });
 });
@@ -317,7 +317,7 @@ std::optional<double> Championship::PointsOf(const Fighter& fighter) {
 
 const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter) {
     const std::int64_t near = Config(ConfigTypes::champion_elo_matching_fighter_amount);
-    const Ranking ranking = Ranking::OfClass(player.Tx.Rows(), fighter.WeightClass);
+    const Ranking ranking = Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
     std::vector<const Fighter*> found;
     const std::int64_t from = std::max<std::int64_t>(place - 1 - 4 * near, 0);
@@ -333,7 +333,7 @@ const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter
 
 std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t weightClass, std::int64_t count) {
     std::vector<const Fighter*> leaders;
-    const Ranking ranking = Ranking::OfClass(tx.Rows(), weightClass);
+    const Ranking ranking = Ranking::OfClass(tx.GetDatabase(), weightClass);
     std::int64_t from = 0;
     for (auto page = ranking.Page(from, count); !page.empty(); page = ranking.Page(from += count, count))
         for (const std::int64_t id : page) {
@@ -346,7 +346,7 @@ std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t 
 }
 
 std::int32_t Championship::PlaceOf(Transaction& tx, const Fighter& fighter) {
-    const Ranking ranking = Ranking::OfClass(tx.Rows(), fighter.WeightClass);
+    const Ranking ranking = Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
     // Subtracts fighters ahead who don't take part. Only players' fighters can be among them, so the list is short.
     const auto watching = std::ranges::count_if(PlayersAtTheTop(tx, fighter.WeightClass), [&](std::int64_t id) {

@@ -147,9 +147,10 @@ bool EventScores::HasChangedTeam(Player& player, const EventInstance& event) {
 
 std::vector<EventScores::TeamScore> EventScores::ScoresOfTeams(Transaction& tx, const EventInstance& event) {
     std::vector<TeamScore> teams;
-    for (auto rows = tx.Rows().Query("SELECT Board, sum(Score) AS Sum FROM eventParticipants WHERE InstanceId = ?"
-                                     " AND Partition = '' GROUP BY Board HAVING Sum > 0 ORDER BY Sum DESC, Board",
-                                     event.Id);
+    for (auto rows =
+             tx.GetDatabase().Query("SELECT Board, sum(Score) AS Sum FROM eventParticipants WHERE InstanceId = ?"
+                                    " AND Partition = '' GROUP BY Board HAVING Sum > 0 ORDER BY Sum DESC, Board",
+                                    event.Id);
          rows.Next();)
         teams.push_back({rows.Number(0), rows.Fraction(1)});
     return teams;
@@ -186,18 +187,18 @@ std::int32_t EventScores::BoardFor(Transaction& tx, const EventInstance& event, 
     const std::int32_t most = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->MaxParticipantsPerPartition;
     if (most <= 0) return 0;
     std::int32_t board = 0;
-    for (auto rows = tx.Rows().Query("SELECT Board, count(*) FROM eventParticipants WHERE InstanceId = ? AND"
-                                     " Partition = ? GROUP BY Board ORDER BY Board",
-                                     event.Id, partition);
+    for (auto rows = tx.GetDatabase().Query("SELECT Board, count(*) FROM eventParticipants WHERE InstanceId = ? AND"
+                                            " Partition = ? GROUP BY Board ORDER BY Board",
+                                            event.Id, partition);
          rows.Next() && rows.Number(0) == board && rows.Number(1) >= most - free;)
         ++board;
     return board;
 }
 
 std::int32_t EventScores::PlaceOf(Transaction& tx, const EventParticipant& part) {
-    auto row = tx.Rows().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?"
-                               " AND Board = ? AND Score > ?",
-                               part.InstanceId, part.Partition, std::int64_t{part.Board}, part.Score);
+    auto row = tx.GetDatabase().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?"
+                                      " AND Board = ? AND Score > ?",
+                                      part.InstanceId, part.Partition, std::int64_t{part.Board}, part.Score);
     return row.Next() ? static_cast<std::int32_t>(row.Number(0)) + 1 : 1;
 }
 

@@ -91,8 +91,8 @@ std::int32_t RatingOfOthers(std::int64_t madeUpId, const EventInstance& event, s
 }
 
 void Put(Transaction& tx, std::int64_t fighter, std::uint8_t weightClass, std::int32_t rating) {
-    Ranking::OfGladiators(tx.Rows()).Put(fighter, rating);
-    Ranking::OfGladiators(tx.Rows(), weightClass).Put(fighter, rating);
+    Ranking::OfGladiators(tx.GetDatabase()).Put(fighter, rating);
+    Ranking::OfGladiators(tx.GetDatabase(), weightClass).Put(fighter, rating);
 }
 
 const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& tx, Job& job) {
@@ -116,9 +116,9 @@ void Begin(Transaction& tx, EventInstance& event) {
         Gladiators::Retire(tx.PlayerOf(*gladiator->UserId));
     for (const Fighter* gladiator : tx.ReadAll<Fighter>("WHERE Role = ? AND Seed <> 0", FighterRole::Gladiator))
         tx.Remove<Fighter>(gladiator->Id);
-    Ranking::OfGladiators(tx.Rows()).Clear();
+    Ranking::OfGladiators(tx.GetDatabase()).Clear();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
-        Ranking::OfGladiators(tx.Rows(), weightClass).Clear();
+        Ranking::OfGladiators(tx.GetDatabase(), weightClass).Clear();
     otherGladiatorsFight.Repeat(tx, tx.Now(), 6 * hour, event.Id);
 }
 
@@ -180,16 +180,16 @@ Fighter& Gladiators::Find(Player& player, std::int64_t fighterId, CustomErrorCod
 std::int32_t Gladiators::RankOf(Player& player) {
     const auto& own = player.Get<GladiatorState>();
     if (own.Rank != 0) return own.Rank;
-    const std::int64_t place = Ranking::OfGladiators(player.Tx.Rows()).PlaceOf(own.Gladiator);
+    const std::int64_t place = Ranking::OfGladiators(player.Tx.GetDatabase()).PlaceOf(own.Gladiator);
     return place == 0 ? unranked : static_cast<std::int32_t>(place);
 }
 
 std::vector<std::int64_t> Gladiators::Best(Transaction& tx, std::int64_t count) {
-    return Ranking::OfGladiators(tx.Rows()).Page(0, count);
+    return Ranking::OfGladiators(tx.GetDatabase()).Page(0, count);
 }
 
 std::int32_t Gladiators::RatingOf(Transaction& tx, std::int64_t gladiator) {
-    return Ranking::OfGladiators(tx.Rows()).PointsOf(gladiator);
+    return Ranking::OfGladiators(tx.GetDatabase()).PointsOf(gladiator);
 }
 
 Gladiators::Identity Gladiators::IdentityOf(Transaction& tx, std::int64_t gladiator) {
@@ -216,7 +216,7 @@ void Gladiators::Retire(Player& player) {
 const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator) {
     constexpr std::int64_t beside = 12;
     constexpr std::size_t choices = 4;
-    const Ranking ranking = Ranking::OfGladiators(player.Tx.Rows(), gladiator.WeightClass);
+    const Ranking ranking = Ranking::OfGladiators(player.Tx.GetDatabase(), gladiator.WeightClass);
     const std::int64_t place = ranking.PlaceOf(gladiator.Id);
     const std::int64_t from = (place == 0 ? ranking.Size() : place) - beside;
     std::vector<const Fighter*> found;

@@ -54,7 +54,7 @@ bool IsAway(Transaction& tx, std::int64_t manager) {
 
 // Finds a manager without a team who has a fighter in a weight class that the team lacks.
 std::optional<std::int64_t> FindCandidate(Transaction& tx, const Team& team) {
-    auto found = tx.Rows().Query(
+    auto found = tx.GetDatabase().Query(
         "SELECT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id"
         " WHERE m.IsMadeUp AND m.TeamId = 0 AND m.Trophies >= ?2"
         " AND f.WeightClass NOT IN (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId"
@@ -72,12 +72,12 @@ struct Caller {
 // Finds a team with a server-made leader that has room and meets the condition.
 template<class... Values>
 std::optional<Caller> FindCaller(Transaction& tx, std::int32_t when, const std::string& condition, Values... values) {
-    auto found =
-        tx.Rows().Query("SELECT t.Id, m.Id FROM teams t JOIN teamMembers l ON l.TeamId = t.Id AND l.Level = ?1"
-                        " JOIN managers m ON m.Id = l.UserId WHERE m.IsMadeUp"
-                        " AND (SELECT COUNT(*) FROM teamMembers o WHERE o.TeamId = t.Id AND o.Level <> ?2) < ?3 AND " +
-                            condition + " ORDER BY (t.Id * 7919 + ?4) % 1009 LIMIT 1",
-                        Leader, Pending, ConfigHelper::Get(ConfigTypes::max_team_members), when, values...);
+    auto found = tx.GetDatabase().Query(
+        "SELECT t.Id, m.Id FROM teams t JOIN teamMembers l ON l.TeamId = t.Id AND l.Level = ?1"
+        " JOIN managers m ON m.Id = l.UserId WHERE m.IsMadeUp"
+        " AND (SELECT COUNT(*) FROM teamMembers o WHERE o.TeamId = t.Id AND o.Level <> ?2) < ?3 AND " +
+            condition + " ORDER BY (t.Id * 7919 + ?4) % 1009 LIMIT 1",
+        Leader, Pending, ConfigHelper::Get(ConfigTypes::max_team_members), when, values...);
     return found.Next() ? std::optional(Caller{found.Number(0), found.Number(1)}) : std::nullopt;
 }
 
@@ -113,7 +113,8 @@ const JobKind inviteTeamless(
     [](Transaction& tx, Job&) {
         constexpr std::int32_t pause = 3 * 24 * hour;
         std::vector<std::int64_t> teamless;
-        for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp AND TeamId = 0"); rows.Next();)
+        for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE NOT IsMadeUp AND TeamId = 0");
+             rows.Next();)
             teamless.push_back(rows.Number(0));
         for (const std::int64_t id : teamless) {
             const Manager& manager = *tx.Read<Manager>(id);
@@ -135,9 +136,9 @@ const JobKind watch(
     "LeadersHandOver",
     [](Transaction& tx, Job&) {
         std::vector<std::int64_t> alone;
-        for (auto rows = tx.Rows().Query("SELECT t.TeamId FROM teamMembers t JOIN managers m ON m.Id = t.UserId"
-                                         " WHERE t.Level = ? AND NOT m.IsMadeUp",
-                                         Leader);
+        for (auto rows = tx.GetDatabase().Query("SELECT t.TeamId FROM teamMembers t JOIN managers m ON m.Id = t.UserId"
+                                                " WHERE t.Level = ? AND NOT m.IsMadeUp",
+                                                Leader);
              rows.Next();)
             alone.push_back(rows.Number(0));
         for (const std::int64_t team : alone)

@@ -66,7 +66,7 @@ RandomGenerator DiceAt(std::int32_t time, const std::string& channel) {
 
 // Public messages use the language of the player who was online last.
 std::string CommonLanguage(Transaction& tx) {
-    auto row = tx.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp ORDER BY LastSeen DESC LIMIT 1");
+    auto row = tx.GetDatabase().Query("SELECT Id FROM managers WHERE NOT IsMadeUp ORDER BY LastSeen DESC LIMIT 1");
     return row.Next() ? LanguageOf(tx, row.Number(0)) : "en";
 }
 
@@ -197,8 +197,8 @@ std::optional<Members> MembersOf(const std::string& channel) {
 std::vector<std::int64_t> SpeakersOf(Transaction& tx, const std::string& channel) {
     std::vector<std::int64_t> speakers;
     const auto add = [&](const Members& members) {
-        for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE IsMadeUp AND " + std::string(members.condition),
-                                         members.value);
+        for (auto rows = tx.GetDatabase().Query(
+                 "SELECT Id FROM managers WHERE IsMadeUp AND " + std::string(members.condition), members.value);
              rows.Next();)
             speakers.push_back(rows.Number(0));
     };
@@ -225,7 +225,7 @@ std::string SubjectOf(Transaction& tx, RandomGenerator& random, const Manager& s
 }
 
 void BeSeen(Transaction& tx, std::int64_t manager, std::int32_t when) {
-    tx.Rows().Run("UPDATE managers SET LastSeen = MAX(LastSeen, ?) WHERE Id = ?", when, manager);
+    tx.GetDatabase().Run("UPDATE managers SET LastSeen = MAX(LastSeen, ?) WHERE Id = ?", when, manager);
 }
 
 void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std::int64_t>& speakers,
@@ -258,8 +258,8 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
     const Manager* other = tx.Read<Manager>(player);
     if (!speaker || !speaker->IsMadeUp || !other || other->Gym == 0) return;
     constexpr std::int32_t oneTalk = 6 * hour;
-    auto row = tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
-                               speaker->Id, player, tx.Now() - oneTalk);
+    auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
+                                      speaker->Id, player, tx.Now() - oneTalk);
     const std::int64_t said = row.Next() ? row.Number(0) : 0;
     RandomGenerator random = DiceOf({tx.Now(), speaker->Id});
     constexpr std::array<const char*, 5> topics{"Won", "LevelUp", "Joke", "TrashTalk", "Recruited"};
@@ -360,8 +360,8 @@ void Voices::TellOfBoss(Transaction& tx, std::int64_t manager, const std::string
 void Voices::HearAll(Transaction& tx, std::int64_t player, const std::string& channel) {
     if (greeting.IsPlanned(tx, player)) return;
     constexpr std::int32_t known = 30 * minute; // players who wrote here recently aren't greeted again
-    auto row = tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
-                               channel, player, tx.Now() - known);
+    auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
+                                      channel, player, tx.Now() - known);
     const bool isKnown = row.Next() && row.Number(0) > 1;
     const std::string topic = TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player));
     if (isKnown && (topic.empty() || topic == "Hello")) return;

@@ -40,7 +40,7 @@ struct WorldTest : testing::Test {
     }
     static std::string Tell(GameServer& server, const std::string& query) {
         std::string told;
-        for (auto rows = server.GetStore().Rows().Query(query); rows.Next();)
+        for (auto rows = server.GetStore().GetDatabase().Query(query); rows.Next();)
             told += rows.Text(0) + "\n";
         return told;
     }
@@ -118,7 +118,7 @@ TEST_F(WorldTest, OpponentsExistWithoutARow) {
 
 TEST_F(WorldTest, RankingsAgreeWithASortedList) {
     Store store(folder / "store.db");
-    Ranking ranking = Ranking::Worldwide(store.Rows(), Ranking::Of::Gyms);
+    Ranking ranking = Ranking::Worldwide(store.GetDatabase(), Ranking::Of::Gyms);
     std::map<std::int64_t, std::int32_t> points;
     RandomGenerator random(7);
     for (int change = 0; change < 3000; ++change) {
