@@ -148,8 +148,9 @@ struct WorldInEvent : FullWorld {
         Ask(Operations::ChangeGcRegistrationOp, {.FighterId = fighter, .IsRegistered = true});
     }
     void Train() {
-        Transact(
-            [&](Transaction& tx) { EventScores::Did(tx.PlayerOf(player), GameEventTaskType::SkillPointTrained, 5); });
+        Transact([&](Transaction& tx) {
+            EventScores::Report(tx.PlayerOf(player), GameEventTaskType::SkillPointTrained, 5);
+        });
     }
     std::int64_t event = 0;
 };
@@ -184,7 +185,7 @@ void DeedAmongQuests(benchmark::State& state) {
     for (auto _ : state)
         world.Transact([&](Transaction& tx) {
             Player& player = tx.PlayerOf(world.player);
-            Deeds::Did(player, QuestAction::TrainFighter, 1, 1);
+            Deeds::Report(player, QuestAction::TrainFighter, 1, 1);
             RequestEnd end;
             Adds<RequestEnd>::To(player, end);
         });

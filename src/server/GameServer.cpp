@@ -414,7 +414,7 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
             if (!account) throw FormatError("There is no login " + deed->to + ".");
             Transact(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& tx) {
                 Player& player = tx.PlayerOf(*account);
-                Deeds::Did(player, deed->action, deed->count, deed->value);
+                Deeds::Report(player, deed->action, deed->count, deed->value);
                 RequestEnd end;
                 Adds<RequestEnd>::To(player, end);
             });

@@ -36,7 +36,7 @@ TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRan
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);
         fighter = Roster::AddFighter(player, 4, 300).Id;
-        Deeds::Did(player, QuestAction::WinFightClub);
+        Deeds::Report(player, QuestAction::WinFightClub);
         Wallet::Give(player, {{CurrencyType::Prestige, 2500 - Wallet::Count(player, CurrencyType::Prestige)}});
     });
     std::int32_t level = 0;

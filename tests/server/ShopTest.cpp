@@ -220,7 +220,7 @@ TEST_F(ShopTest, IndividualPackagesAreOfferedToTheirTestGroup) {
             Player& player = tx.PlayerOf(buyer);
             player.Get<AccountState>().Cohorts = {isInTest ? "ab_individual_package_test_B" : "ab_ad_perk_test_B"};
             for (int i = 0; i < 100; ++i)
-                Deeds::Did(player, QuestAction::TrainFighter);
+                Deeds::Report(player, QuestAction::TrainFighter);
             for (const std::int32_t deal : {430, 431, 432, 433})
                 isOffered |= Shop::IsDealOpen(player, deal);
         });

@@ -189,7 +189,7 @@ static const Handles updateUserInfo(Operations::UpdateUserInfoOp, [](Player& pla
     change(manager.ManagerName, request.ManagerName, NameGuru::longestManagerName);
     change(manager.GymName, request.GymName, NameGuru::longestGymName);
     if (costs) Wallet::Pay(player, {NameGuru::NameChangeCost()});
-    Deeds::Did(player, QuestAction::ChangeName);
+    Deeds::Report(player, QuestAction::ChangeName);
 });
 
 static const Handles getClientData(Operations::GetClientDataOp,

@@ -238,7 +238,7 @@ void Advertising::Redeem(Player& player, VideoAd placement, CustomErrorCode refu
     if (isOver) throw Refusal(CustomErrorCode::MaxAdViewsReached);
     if (!Advertisers::TakeWatched(player, placement) && !NeedsNone(player)) throw Refusal(refusal);
     CountView(player, placement);
-    Deeds::Did(player, QuestAction::WatchAd);
+    Deeds::Report(player, QuestAction::WatchAd);
 }
 
 bool Advertising::PaysByWatching(Player& player) {

@@ -49,7 +49,7 @@ void LookAtRival(Player& player, const NotifyArenaFightPreparationRequest& reque
     for (const ArenaMember* member : player.Tx.ReadAll<ArenaMember>("WHERE UserId = ?", player.Id()))
         for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(player.Tx, *member))
             if (meeting.rival->FighterId == request.OpponentId)
-                return Deeds::Did(player, QuestAction::ViewArenaOpponent);
+                return Deeds::Report(player, QuestAction::ViewArenaOpponent);
     throw Refusal(CustomErrorCode::NotifyArenaFightPreparationFailed);
 }
 

@@ -93,13 +93,13 @@ void StartFight(Player& player, const CampaignFightRequest& request, CampaignFig
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
     response.CountableItems.Emplace();
-    Deeds::Did(player, QuestAction::FightXCampaignFights);
+    Deeds::Report(player, QuestAction::FightXCampaignFights);
     if (held.Row.FightResult != FightResult::RedWinner) return;
-    Deeds::Did(player, QuestAction::WinCampaignFight);
-    if (stage == 1) Deeds::Did(player, QuestAction::WinFirstCampaignFighter);
+    Deeds::Report(player, QuestAction::WinCampaignFight);
+    if (stage == 1) Deeds::Report(player, QuestAction::WinFirstCampaignFighter);
     if (stage <= beaten) return;
     beaten = static_cast<std::int32_t>(stage);
-    Deeds::Did(player, QuestAction::BeatCampaignLevelX, 1, beaten);
+    Deeds::Report(player, QuestAction::BeatCampaignLevelX, 1, beaten);
     ItemIdCounts reward;
     if (const auto row = Storage::GetGrid<CampaignFightRewardsGSI>()->Get(static_cast<std::int16_t>(stage)))
         reward = Perks::OnFightReward(player, ManagerPerks::perk_campaign_master,

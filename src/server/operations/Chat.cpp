@@ -141,7 +141,7 @@ void SendPublic(Player& player, const PublicChatSendRequest& request, PublicChat
     if (!isOpen) throw Refusal(CustomErrorCode::PublicChatSendFailed);
     Chat::Say(player.Tx, player.Id(), request.Channel,
               Checked(player, request.Message, CustomErrorCode::PublicChatSendFailed));
-    Deeds::Did(player, QuestAction::WriteChatMessage);
+    Deeds::Report(player, QuestAction::WriteChatMessage);
     Voices::HearAll(player.Tx, player.Id(), request.Channel);
 }
 
@@ -150,7 +150,7 @@ void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPriv
     if (!other || other->Gym == 0 || other->Id == player.Id()) throw Refusal(CustomErrorCode::SendPrivateChatFailed);
     Chat::Write(player.Tx, player.Id(), other->Id,
                 Checked(player, request.Message, CustomErrorCode::SendPrivateChatFailed));
-    Deeds::Did(player, QuestAction::WriteChatMessage);
+    Deeds::Report(player, QuestAction::WriteChatMessage);
     Voices::Hear(player.Tx, player.Id(), other->Id);
 }
 

@@ -91,8 +91,8 @@ void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullRe
     }
     if (isLegendary) CountLegendaryPull(player, response);
     using enum QuestAction;
-    Deeds::Did(player, isLegendary ? UseXLegendaryKnowledgeScrolls : UseXCommonKnowledgeScrolls, count);
-    Deeds::Did(player, ReadXDisciplineScrolls, count);
+    Deeds::Report(player, isLegendary ? UseXLegendaryKnowledgeScrolls : UseXCommonKnowledgeScrolls, count);
+    Deeds::Report(player, ReadXDisciplineScrolls, count);
 }
 
 // Ten scrolls are cheaper, but the player can only buy as many as they lack.
@@ -107,7 +107,7 @@ void BuyScrolls(Player& player, const BuyDisciplineCommonKnowledgeScrollsRequest
                 ItemIdCountArrayExt::MultiplyBy(request.Pull10 ? costs->PullCost10TimesCredit : costs->PullCostCredit,
                                                 static_cast<float>(count)));
     Wallet::Give(player, {{CurrencyType::DisciplineCommonKnowledgeScrolls, count}});
-    EventScores::Did(player, GameEventTaskType::DisciplineScrollPurchasedForCredits, count);
+    EventScores::Report(player, GameEventTaskType::DisciplineScrollPurchasedForCredits, count);
 }
 
 // Upgrades
@@ -125,7 +125,7 @@ void Upgrade(Player& player, const DisciplineUpgradeRequest& request, Discipline
         const QuestAction deed = card.Rarity == static_cast<std::int32_t>(Common) ? UseXCommonDisciplinePoints
                                  : card.Rarity == static_cast<std::int32_t>(Epic) ? UseXEpicDisciplinePoints
                                                                                   : UseXLegendaryDisciplinePoints;
-        Deeds::Did(player, deed, points.Count);
+        Deeds::Report(player, deed, points.Count);
     }
     if (card.Level == 5) Shop::OfferDeal(player, TempDealTriggerEvent::Level5Discipline);
 }
@@ -186,7 +186,7 @@ void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRe
         }
     for (const ItemIdCount& paid : costs->RerollCost)
         if (paid.CurrencyType() == CurrencyType::DisciplineRerollTokens)
-            Deeds::Did(player, QuestAction::UseXRerollTokens, paid.Count);
+            Deeds::Report(player, QuestAction::UseXRerollTokens, paid.Count);
 }
 
 void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepResponse&) {
@@ -263,7 +263,7 @@ void Recycle(Player& player, const DisciplineRecycleRequest& request, Discipline
         else
             (*same)->Bonus = more->Count;
     }
-    Deeds::Did(player, QuestAction::RecycleXDisciplineCards, static_cast<std::int32_t>(ids.size()));
+    Deeds::Report(player, QuestAction::RecycleXDisciplineCards, static_cast<std::int32_t>(ids.size()));
 }
 
 void Lock(Player& player, const LockUnlockDisciplineRequest& request, LockUnlockDisciplineResponse&) {

@@ -32,7 +32,7 @@ void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPoi
         if (EventScores::CountOf(part, *season, id, player.Tx.Now()) >= task->Limit) break;
         const auto price = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::buy_fight_pass_points_cost));
         Wallet::Pay(player, {{CurrencyType::Credits, price}});
-        return EventScores::Did(player, GameEventTaskType::BuyPoints);
+        return EventScores::Report(player, GameEventTaskType::BuyPoints);
     }
     throw Refusal(CustomErrorCode::BuyFightPassPointsFailed);
 }

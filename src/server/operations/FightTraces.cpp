@@ -81,13 +81,13 @@ void TellOfWin(Player& owner, const Fight& fight) {
     using enum FightResultTypesEnum;
     switch (fight.WinTypeId) {
     case KO:
-        return Deeds::Did(owner, QuestAction::WinFightKO);
+        return Deeds::Report(owner, QuestAction::WinFightKO);
     case TKO:
-        return Deeds::Did(owner, QuestAction::WinFightTKO);
+        return Deeds::Report(owner, QuestAction::WinFightTKO);
     case Submission:
-        return Deeds::Did(owner, QuestAction::WinFightSubmission);
+        return Deeds::Report(owner, QuestAction::WinFightSubmission);
     case Points:
-        return Deeds::Did(owner, QuestAction::WinFightPoints);
+        return Deeds::Report(owner, QuestAction::WinFightPoints);
     default:
         return;
     }

@@ -114,7 +114,7 @@ void Friends::Accept(Transaction& tx, std::int64_t who, std::int64_t whoAsked) {
     if (!asked || asked->Status != FriendStatusType::RequestTo) return;
     for (const auto& [one, other] : {std::pair(who, whoAsked), std::pair(whoAsked, who)}) {
         Set(tx, one, other, FriendStatusType::Accepted);
-        if (!tx.Read<Manager>(one)->IsMadeUp) Deeds::Did(tx.PlayerOf(one), QuestAction::AddFriend);
+        if (!tx.Read<Manager>(one)->IsMadeUp) Deeds::Report(tx.PlayerOf(one), QuestAction::AddFriend);
     }
 }
 

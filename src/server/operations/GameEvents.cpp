@@ -136,7 +136,7 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
         Bonuses::UnlockAssets(player, row->PremiumAssetContents);
     }
     if (!request.IsPremium && type->Type != GameEventType::SeasonalFightPass)
-        EventScores::Did(player, GameEventTaskType::EventMilestoneClaim);
+        EventScores::Report(player, GameEventTaskType::EventMilestoneClaim);
 }
 
 void ClaimStage(Player& player, const ClaimGameEventStageRewardRequest& request, ClaimGameEventStageRewardResponse&) {

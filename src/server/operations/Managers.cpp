@@ -130,7 +130,7 @@ void ChangeAvatar(Player& player, const UpdateUserAvatarRequest& request, Update
     Wallet::Pay(player, {{CurrencyType::Credits,
                           static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::avatar_change_price))}});
     manager.AvatarId = request.AvatarId;
-    Deeds::Did(player, QuestAction::SetAvatar);
+    Deeds::Report(player, QuestAction::SetAvatar);
 }
 
 // Server-made managers don't really train, so this shows up to half of their fighters at the machines and changes them

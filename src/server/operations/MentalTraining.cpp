@@ -124,10 +124,10 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
     else
         freeReset = now + secondsOfDay;
     Roster::Changed(player, fighter);
-    Deeds::Did(player, QuestAction::UpgradeXAbilities);
+    Deeds::Report(player, QuestAction::UpgradeXAbilities);
     // The count is the fighter's level.
-    Deeds::Did(player, QuestAction::ReachAbilityLevelX, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills),
-               abilityLevel);
+    Deeds::Report(player, QuestAction::ReachAbilityLevelX, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills),
+                  abilityLevel);
 }
 
 void ResetAbilities(Player& player, const ResetFighterMentalTrainingRequest& request,

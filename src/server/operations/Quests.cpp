@@ -276,7 +276,7 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
         throw Refusal(CustomErrorCode::CollectQuestRewardFailed);
     Reward(player, *quest);
     Pay(player, *row);
-    if (row->Type == QuestType::Daily) Deeds::Did(player, QuestAction::CompleteDailyQuest);
+    if (row->Type == QuestType::Daily) Deeds::Report(player, QuestAction::CompleteDailyQuest);
     for (const std::int32_t feature : row->Unlocks)
         Features::Unlock(player, feature);
     for (const std::int32_t offer : row->OTPs)
@@ -454,7 +454,7 @@ void Quests::BeginDay(Player& player, std::int32_t daysAway) {
         }
         Begin(player, *row);
     }
-    if (daysAway >= missed) Deeds::Did(player, QuestAction::WelcomeBack);
+    if (daysAway >= missed) Deeds::Report(player, QuestAction::WelcomeBack);
 }
 
 static const DeedListener quests(&Hear);
@@ -493,7 +493,7 @@ static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchRes
 static const Handles collectQuestReward(Operations::CollectQuestRewardOp, &Collect);
 static const Handles visitTrialEvent(Operations::VisitTrialEventOp,
                                      [](Player& player, const VisitTrialEventRequest&, VisitTrialEventResponse&) {
-                                         Deeds::Did(player, QuestAction::VisitTrialEvent);
+                                         Deeds::Report(player, QuestAction::VisitTrialEvent);
                                      });
 static const Handles completeOnboarding(Operations::CompleteOnboardingOp, &CompleteOnboarding);
 

@@ -66,7 +66,7 @@ void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& 
     response.Fight = held.Replay;
     response.CountableItems.Emplace();
     if (held.Row.FightResult == FightResult::RedWinner)
-        Deeds::Did(player, QuestAction::DefeatCustomFighterX, 1, number);
+        Deeds::Report(player, QuestAction::DefeatCustomFighterX, 1, number);
 }
 
 // Wins count for the gladiator's season, which gives its reward at the end.
@@ -112,11 +112,11 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     response.RankDifference = held.Row.RedRankDifference;
     response.OpponentRankDifference = held.Row.BlueRankDifference;
     response.CountableItems.Emplace();
-    Deeds::Did(player, isRanked ? QuestAction::FightAmateurRankedFight : QuestAction::FightQuickFight);
-    if (isFriendly && opponent.UserId != player.Id()) Deeds::Did(player, QuestAction::FightFriend);
+    Deeds::Report(player, isRanked ? QuestAction::FightAmateurRankedFight : QuestAction::FightQuickFight);
+    if (isFriendly && opponent.UserId != player.Id()) Deeds::Report(player, QuestAction::FightFriend);
     if (held.Row.FightResult != FightResult::RedWinner) return;
-    Deeds::Did(player, isRanked ? QuestAction::WinAmateurRankedFight : QuestAction::WinQuickFight);
-    if (request.IsRematch) Deeds::Did(player, QuestAction::WinXRematchFights);
+    Deeds::Report(player, isRanked ? QuestAction::WinAmateurRankedFight : QuestAction::WinQuickFight);
+    if (request.IsRematch) Deeds::Report(player, QuestAction::WinXRematchFights);
     ItemIdCounts reward = row->GetScaledRewards(player.Get<AccountState>().Cohorts);
     if (isRanked) reward = Perks::OnFightReward(player, ManagerPerks::perk_competitive_spirit, reward);
     response.CountableItems = Wallet::Reward(player, reward);

@@ -180,7 +180,7 @@ std::int64_t SignUp(Player& player, const Request& request, Record<FighterInfoDT
     info->LastName = request.LastName;
     const Fighter& signedOne =
         Recruits::Sign(player, std::move(info), request.Skills, static_cast<std::uint8_t>(background), statPoints);
-    Deeds::Did(player, QuestAction::RecruitFighter);
+    Deeds::Report(player, QuestAction::RecruitFighter);
     return signedOne.Id;
 }
 

@@ -62,7 +62,7 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
     Wallet::Give(player, items);
     for (const ItemIdCount& item : items)
         if (product.CostsMoney() && item.CurrencyType() == CurrencyType::DisciplineCommonKnowledgeScrolls)
-            EventScores::Did(player, GameEventTaskType::DisciplineScrollPurchasedIAP, item.Count);
+            EventScores::Report(player, GameEventTaskType::DisciplineScrollPurchasedIAP, item.Count);
     Bonuses::UnlockAssets(player, product.AssetContents);
     for (const std::int32_t item : product.GymItemContents)
         Gyms::AddItem(player, static_cast<std::int16_t>(item));
@@ -106,7 +106,7 @@ void Buy(Player& player, const PurchaseRequest& request, PurchaseResponse& respo
         if (product->PriceCredits > 0) Wallet::Pay(player, {{CurrencyType::Credits, product->PriceCredits}});
     }
     Deliver(player, request.IapId, *product, request.TransactionID);
-    if (product->IsFree()) Deeds::Did(player, QuestAction::BuyFreeIAP);
+    if (product->IsFree()) Deeds::Report(player, QuestAction::BuyFreeIAP);
     response.TransactionID = request.TransactionID;
     response.OTPBonusFighterClaimable = player.Get<BonusState>().BonusFighter == BonusFighterClaimState::Claimable;
     response.PurchaseHistory = Records(Shop::History(player));

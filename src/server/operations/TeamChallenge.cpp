@@ -164,8 +164,8 @@ Fights::Held Meet(Transaction& tx, std::int64_t manager, const Fighter& own, con
     TellTeam(tx, boss, event);
     Talk(tx, manager, boss);
     if (taken >= 1)
-        Deeds::Did(tx.PlayerOf(manager), QuestAction::DealXDamageToTeamChallengeBosses,
-                   static_cast<std::int32_t>(taken));
+        Deeds::Report(tx.PlayerOf(manager), QuestAction::DealXDamageToTeamChallengeBosses,
+                      static_cast<std::int32_t>(taken));
     return held;
 }
 
@@ -242,7 +242,7 @@ void Come(Transaction& tx, const Manager& mate, const EventInstance& event) {
         const Boss boss = Find(tx, mate.TeamId, fighters[one]->WeightClass, event);
         if (!boss.IsBeaten()) {
             Meet(tx, mate.Id, *fighters[one], boss, event);
-            EventScores::Did(tx.PlayerOf(mate.Id), GameEventTaskType::TeamChallengeFight);
+            EventScores::Report(tx.PlayerOf(mate.Id), GameEventTaskType::TeamChallengeFight);
             return;
         }
         std::swap(fighters[one], fighters[left - 1]);
@@ -284,7 +284,7 @@ void TeamChallenge::HoldFight(Player& player, const FightRequest& request, Fight
         player.Tx.Change<TeamBoss>(boss.Row().Id)->Damage[player.Id()] += boss.Remaining() - *left;
     response.Fight = Meet(player.Tx, player.Id(), own, boss, event, Fights::PlanFrom(request.Tactics)).Replay;
     response.CountableItems.Emplace();
-    Deeds::Did(player, QuestAction::ParticipateInXTeamChallenges);
+    Deeds::Report(player, QuestAction::ParticipateInXTeamChallenges);
 }
 
 static const EventListener begins(GameEventType::TeamChallenge, EventMoment::Begins,

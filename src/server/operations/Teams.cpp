@@ -162,7 +162,7 @@ void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembersh
     tx.Write(); // count the new member's trophies for the team
     tx.Push(Without(Teams::IdsOfMembers(tx, team.Id), manager), CustomEventCode::TeamJoin,
             TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(tx, member)});
-    if (!profile.IsMadeUp) Deeds::Did(tx.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
+    if (!profile.IsMadeUp) Deeds::Report(tx.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
 }
 
 void Disband(Transaction& tx, std::int64_t team) {

@@ -84,7 +84,7 @@ void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request
         ItemIdCountArrayExt::AddTo(reward, ItemIdCounts{{CurrencyType::TournamentTicket, 1}});
     Wallet::Give(player, Gladiators::RewardFor(player, reward));
     response.BonusRewards = Wallet::Reward(player, Perks::LuckWith(player, reward, CustomRandom::Random()));
-    EventScores::Did(player, GameEventTaskType::DailyMilestoneClaim);
+    EventScores::Report(player, GameEventTaskType::DailyMilestoneClaim);
 }
 
 // League rewards

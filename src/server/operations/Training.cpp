@@ -224,11 +224,11 @@ void Reward(Player& player, const TrainingDTO& training) {
     Roster::Changed(player, fighter);
     if (FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) >=
         ConfigHelper::Get(ConfigTypes::training_event_min_fighter_level))
-        EventScores::Did(player, GameEventTaskType::SkillPointTrained, gained);
-    Deeds::Did(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
+        EventScores::Report(player, GameEventTaskType::SkillPointTrained, gained);
+    Deeds::Report(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
     SkillTrained trained{skill, gained, points};
     Adds<SkillTrained>::To(player, trained);
-    if (moves > 0) Deeds::Did(player, QuestAction::UnlockXMoves, moves);
+    if (moves > 0) Deeds::Report(player, QuestAction::UnlockXMoves, moves);
     Deeds::RaisedLevel(player, level, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
 }
 

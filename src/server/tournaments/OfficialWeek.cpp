@@ -106,14 +106,14 @@ void JoinOfficialForTeam(Transaction& tx, TournamentEntry& entry, Fighter& fight
 void EndsForOwner(Player& owner, const Tournament& tree, TournamentEntry& entry, Fighter& fighter) {
     const auto reward = TournamentRewards::For(owner, tree, entry);
     entry.HasReward = !reward.items.empty() || reward.skillPoints > 0;
-    if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::OfficialTournamentResult, 1, entry.Place);
+    if (entry.CountsForTeam) EventScores::Report(owner, GameEventTaskType::OfficialTournamentResult, 1, entry.Place);
     if (entry.Place != 1) return;
     fighter.LatestFighterTournamentWins.Emplace().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
         LatestFighterTournamentWinDTO{.TournamentId = tree.Id,
                                       .TournamentTier = TournamentTierType::Big,
                                       .FinishedAt = owner.Tx.Now(),
                                       .FightCategory = officialFight}));
-    Deeds::Did(owner, QuestAction::WinOfficialTournament);
+    Deeds::Report(owner, QuestAction::WinOfficialTournament);
 }
 
 const TournamentKind
@@ -124,7 +124,7 @@ const TournamentKind
               .NextFights = [](const Tournament& tree, std::int32_t now) { return NoonOf(now, tree.Stage); },
               .Fights =
                   [](Player& owner, const Tournament&, const TournamentEntry& entry) {
-                      if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::OfficialTournamentFight);
+                      if (entry.CountsForTeam) EventScores::Report(owner, GameEventTaskType::OfficialTournamentFight);
                   },
               .Ends = EndsForOwner});
 
@@ -191,7 +191,7 @@ const Tournament& OfficialWeek::Join(Player& player, const Fighter& fighter) {
     Wallet::Pay(player, OfficialPreset().Fee);
     Tournament& tree = FindTree(player, fighter);
     JoinOfficialForTeam(tx, TakeOver(tx, tree, fighter), *tx.Change<Fighter>(fighter.Id));
-    Deeds::Did(player, QuestAction::JoinOfficialTournament);
+    Deeds::Report(player, QuestAction::JoinOfficialTournament);
     return tree;
 }
 

@@ -273,9 +273,9 @@ void CountFight(Transaction& tx, Fight& fight) {
         if (!IsPlayed(tx, *member)) return;
         Player& owner = tx.PlayerOf(member->UserId);
         Roster::Changed(owner, *fighter);
-        Deeds::Did(owner, QuestAction::FightAmateurRankedFight);
+        Deeds::Report(owner, QuestAction::FightAmateurRankedFight);
         if (!hasWon) return;
-        Deeds::Did(owner, QuestAction::WinAmateurRankedFight);
+        Deeds::Report(owner, QuestAction::WinAmateurRankedFight);
         constexpr std::uint8_t ranked = 4;
         Wallet::Give(
             owner, Storage::GetGrid<QuickFightGSI>()->Get(ranked)->GetScaledRewards(owner.Get<AccountState>().Cohorts));

@@ -82,7 +82,7 @@ void Count(Player& player, const EventInstance& event, std::int32_t task, std::i
 // Some event tasks count the same actions as quests.
 void Hear(Player& player, const Deed& deed) {
     using enum GameEventTaskType;
-    const auto did = [&](GameEventTaskType task) { EventScores::Did(player, task, deed.Count); };
+    const auto did = [&](GameEventTaskType task) { EventScores::Report(player, task, deed.Count); };
     switch (deed.Action) {
     case QuestAction::WinAmateurRankedFight:
         return did(ProLeagueFightWin);
@@ -123,8 +123,8 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& tx, Job& job) {
 
 }
 
-void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count, std::int32_t result,
-                      GameEventType except) {
+void EventScores::Report(Player& player, GameEventTaskType task, std::int32_t count, std::int32_t result,
+                         GameEventType except) {
     if (count <= 0) return;
     const auto tasks = Storage::GetGrid<GameEventTaskGSI>();
     const auto types = Storage::GetGrid<GameEventGSI>();
