@@ -83,7 +83,7 @@ std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, c
     if (!training) return std::nullopt;
     // Another training may have started here since, even with the same fighter.
     const Delegate<bool> ended(Owner(), [=](bool) {
-        const auto now = Trainings::Of(training->FighterId);
+        const auto now = Trainings::Find(training->FighterId);
         if (!now || now->Created != training->Created) done();
     });
     if (TrainingHelper::IsTrainingFinished(training->FinishesAt))

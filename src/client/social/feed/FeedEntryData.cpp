@@ -187,7 +187,7 @@ void FighterReadyFeedEvent::ClickCallback() const {
 }
 
 bool FighterReadyFeedEvent::IsStillReady() const {
-    const auto training = Trainings::Of(fighterId);
+    const auto training = Trainings::Find(fighterId);
     return trainerId.has_value() == (training && TrainingHelper::IsTrainingFinished(training->FinishesAt));
 }
 
