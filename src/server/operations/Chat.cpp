@@ -142,7 +142,7 @@ void SendPublic(Player& player, const PublicChatSendRequest& request, PublicChat
     Chat::Say(player.Tx, player.Id(), request.Channel,
               Checked(player, request.Message, CustomErrorCode::PublicChatSendFailed));
     Deeds::Report(player, QuestAction::WriteChatMessage);
-    Voices::HearAll(player.Tx, player.Id(), request.Channel);
+    Voices::HandleChannelMessage(player.Tx, player.Id(), request.Channel);
 }
 
 void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPrivateChatResponse&) {
@@ -151,7 +151,7 @@ void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPriv
     Chat::Write(player.Tx, player.Id(), other->Id,
                 Checked(player, request.Message, CustomErrorCode::SendPrivateChatFailed));
     Deeds::Report(player, QuestAction::WriteChatMessage);
-    Voices::Hear(player.Tx, player.Id(), other->Id);
+    Voices::HandlePrivateMessage(player.Tx, player.Id(), other->Id);
 }
 
 // Skips channels that the player may not join; refuses if none is left.
@@ -161,7 +161,7 @@ void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannel
     for (const std::string& channel : request.Channels) {
         if (!MayHear(player.Profile(), channel)) continue;
         Process::Get<Rooms>().listeners[channel].insert(player.Id());
-        Voices::GoOn(tx, channel);
+        Voices::AddMessages(tx, channel);
         Record<ChatChannelDataDTO> joined(std::make_shared<ChatChannelDataDTO>());
         joined->ChannelKey = channel;
         joined->History =

@@ -87,7 +87,7 @@ void RequestFriend(Player& player, const FriendsRequestRequest& request, Friends
     Set(tx, who, whom, FriendStatusType::RequestFrom);
     if (Chat::Ignores(tx, whom, who)) return;
     Set(tx, whom, who, FriendStatusType::RequestTo);
-    Voices::BeAsked(tx, who, whom);
+    Voices::HandleFriendRequest(tx, who, whom);
 }
 
 void AcceptRequest(Player& player, const FriendsAcceptRequest& request, FriendsAcceptResponse&) {

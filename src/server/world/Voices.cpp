@@ -322,7 +322,7 @@ static const JobKind chatter(
     "ManagersTalk",
     [](Transaction& tx, Job&) {
         for (const std::string& channel : Chat::ChannelsInUse(tx))
-            Voices::GoOn(tx, channel);
+            Voices::AddMessages(tx, channel);
     },
     JobKind::Missed::OnlyTheLast);
 
@@ -331,7 +331,7 @@ void Voices::Understand(Player& player, const std::string& language) {
     if (!language.empty() && language.size() <= longest) player.Get<LanguageState>().Language = language;
 }
 
-void Voices::GoOn(Transaction& tx, const std::string& channel) {
+void Voices::AddMessages(Transaction& tx, const std::string& channel) {
     constexpr std::int32_t longestGap = 5 * hour; // nobody scrolls further back
     std::int32_t last = tx.Now() - longestGap;
     std::int64_t speaker = 0;
@@ -357,7 +357,7 @@ void Voices::TellOfBoss(Transaction& tx, std::int64_t manager, const std::string
                   std::to_string(winner) + " " + boss);
 }
 
-void Voices::HearAll(Transaction& tx, std::int64_t player, const std::string& channel) {
+void Voices::HandleChannelMessage(Transaction& tx, std::int64_t player, const std::string& channel) {
     if (greeting.IsPlanned(tx, player)) return;
     constexpr std::int32_t known = 30 * minute; // players who wrote here recently aren't greeted again
     auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
@@ -368,14 +368,14 @@ void Voices::HearAll(Transaction& tx, std::int64_t player, const std::string& ch
     greeting.Plan(tx, tx.Now() + DiceAt(tx.Now(), channel).Between(8, 90), player, channel);
 }
 
-void Voices::Hear(Transaction& tx, std::int64_t player, std::int64_t manager) {
+void Voices::HandlePrivateMessage(Transaction& tx, std::int64_t player, std::int64_t manager) {
     const Manager* listener = tx.Read<Manager>(manager);
     const std::int64_t talk = player * most + manager;
     if (!listener->IsMadeUp || managerAnswer.IsPlanned(tx, talk)) return; // one answer for all recent messages
     managerAnswer.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(6, 4 * minute), talk);
 }
 
-void Voices::BeAsked(Transaction& tx, std::int64_t player, std::int64_t manager) {
+void Voices::HandleFriendRequest(Transaction& tx, std::int64_t player, std::int64_t manager) {
     if (!tx.Read<Manager>(manager)->IsMadeUp) return;
     friendship.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(10, 20 * minute), player * most + manager);
 }
