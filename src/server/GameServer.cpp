@@ -286,7 +286,7 @@ void GameServer::Begin(Player& player) {
 }
 
 void GameServer::Transact(std::int32_t limit, const std::function<void(Transaction&)>& action, const Asker& asker) {
-    clock.GoOn(limit);
+    clock.Advance(limit);
     store.GetDatabase().WaitForDisk(asker.isPayment);
     Transaction tx(*this);
     const std::int64_t before = store.GetDatabase().ChangedRows();

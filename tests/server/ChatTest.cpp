@@ -98,7 +98,7 @@ TEST_F(ChatTest, OpensOnlyTheChannelsThatAPlayerMayJoin) {
 TEST_F(ChatTest, KeepsTheLatestChannelMessagesAndAllPrivateOnes) {
     for (int i = 0; i < 130; ++i)
         Transact([&](Transaction& tx) {
-            Chat::Say(tx, anna, "Global", std::to_string(i));
+            Chat::Post(tx, anna, "Global", std::to_string(i));
             Chat::Write(tx, anna, ben, std::to_string(i));
         });
     const auto history = HistoryOf(ben, "Global");

@@ -139,8 +139,8 @@ void SendPublic(Player& player, const PublicChatSendRequest& request, PublicChat
     if (request.Channel == UserHelper::AnnouncementsChannel) return Announce(player, request.Message);
     const bool isOpen = request.Channel != Chat::RecruitmentChannel() && MayHear(player.Profile(), request.Channel);
     if (!isOpen) throw Refusal(CustomErrorCode::PublicChatSendFailed);
-    Chat::Say(player.Tx, player.Id(), request.Channel,
-              Checked(player, request.Message, CustomErrorCode::PublicChatSendFailed));
+    Chat::Post(player.Tx, player.Id(), request.Channel,
+               Checked(player, request.Message, CustomErrorCode::PublicChatSendFailed));
     Deeds::Report(player, QuestAction::WriteChatMessage);
     Voices::HandleChannelMessage(player.Tx, player.Id(), request.Channel);
 }
@@ -242,8 +242,8 @@ std::string Chat::TeamChannel(std::int64_t team) {
     return "team_" + std::to_string(team);
 }
 
-void Chat::Say(Transaction& tx, std::int64_t manager, const std::string& channel, std::string text, std::string args,
-               std::int32_t when) {
+void Chat::Post(Transaction& tx, std::int64_t manager, const std::string& channel, std::string text, std::string args,
+                std::int32_t when) {
     const Message& said = tx.Add(Message{.Channel = channel,
                                          .UserId = manager,
                                          .Created = when != 0 ? when : tx.Now(),

@@ -485,7 +485,7 @@ bool Teams::AreOpenTo(Player& player) {
 
 void Teams::CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std::int32_t when) {
     team.MayCallAgain = when + 60 * Config(ConfigTypes::TeamShareLinkCoolDown);
-    Chat::Say(tx, caller, Chat::RecruitmentChannel(), team.About, CardOf(tx, team), when);
+    Chat::Post(tx, caller, Chat::RecruitmentChannel(), team.About, CardOf(tx, team), when);
 }
 
 void Teams::Invite(Transaction& tx, const Team& team, std::int64_t from, std::int64_t to) {

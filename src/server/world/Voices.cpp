@@ -242,7 +242,7 @@ void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std:
                                     CommonLanguage(tx), tx.Read<Manager>(other)->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, id, when);
-    Chat::Say(tx, id, channel, text, {}, when);
+    Chat::Post(tx, id, channel, text, {}, when);
 }
 
 // Combines both ids of a private chat into one number.
@@ -292,7 +292,7 @@ static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
     const std::string text = Phrase(tx, random, speaker, subject, LanguageOf(tx, player->Id), player->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, speaker.Id, tx.Now());
-    Chat::Say(tx, speaker.Id, channel, text);
+    Chat::Post(tx, speaker.Id, channel, text);
 });
 
 // "<id of the winner, or 0> <the boss>"
@@ -306,7 +306,7 @@ static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& tx, Job& job
                                     winner ? winner->ManagerName : "", job.Argument.substr(gap + 1));
     if (text.empty()) return;
     BeSeen(tx, speaker->Id, tx.Now());
-    Chat::Say(tx, speaker->Id, Chat::TeamChannel(speaker->TeamId), text);
+    Chat::Post(tx, speaker->Id, Chat::TeamChannel(speaker->TeamId), text);
 });
 
 static const JobKind friendship("ManagerAccepts", [](Transaction& tx, Job& job) {
