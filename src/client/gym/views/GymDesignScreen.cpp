@@ -116,7 +116,7 @@ void GymDesignScreen::Init() {
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowStore};
     filterDropDown->Init(GetFilterDict(), {this, &GymDesignScreen::GetFilterChosen});
     customCrossButtonAction = {this, &GymDesignScreen::RestoreAndClose};
-    ShopGuide::GoOnFrom(ShopGuide::Over);
+    ShopGuide::CompleteStep(ShopGuide::Over);
 }
 
 void GymDesignScreen::RefreshScreen() {
@@ -128,7 +128,7 @@ void GymDesignScreen::RefreshScreen() {
     ShowGymWorld(true, {});
     if (!gym->IsDesigning()) gym->StartDesign();
     if (ShopGuide::IsAt(ShopGuide::PutUp)) {
-        ShopGuide::Say(Tutorial_Onboarding::message_29, DialoguePosition::Top);
+        ShopGuide::ShowMessage(Tutorial_Onboarding::message_29, DialoguePosition::Top);
         SetupNavigation({.nextScreen = Screens::NotDefined,
                          .questAction = QuestAction::PlaceItem,
                          .itemIds = {ShopGuide::FirstMachine}});
@@ -202,7 +202,7 @@ void GymDesignScreen::Save() {
 // If saving fails, the player's changes stay, so that they can try again.
 void GymDesignScreen::HandleSaved(bool succeeded) {
     if (!succeeded) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_saveFail);
-    ShopGuide::GoOnFrom(ShopGuide::PutUp);
+    ShopGuide::CompleteStep(ShopGuide::PutUp);
     gym->StopDesign();
     AudioManager::Instance().PlaySound(GymSound::Designer_Apply);
     Leave();

@@ -100,7 +100,8 @@ void ShopEquipmentItemInfo::ShowGuide() {
     freeIndicator->SetActive(guide.IsFree);
     priceDisplay->Object().SetActive(!guide.IsFree);
     if (guide.IsNext) ShopGuide::PointAt(*this, purchase);
-    if (ShopGuide::IsAt(ShopGuide::Buy)) ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_5, DialoguePosition::Top);
+    if (ShopGuide::IsAt(ShopGuide::Buy))
+        ShopGuide::ShowMessage(Tutorial_Unlocks_BaseSkills::Message_5, DialoguePosition::Top);
 }
 
 void ShopEquipmentItemInfo::ShowNavigation(const NavigationStep&) {
@@ -141,7 +142,7 @@ void ShopEquipmentItemInfo::HandleBought() {
     AudioManager::Instance().PlaySound(UISound::ItemPurchased);
     // The lesson continues in the gym, where the player places the item.
     if (ShopGuide::IsAt(ShopGuide::Buy)) {
-        ShopGuide::GoOnFrom(ShopGuide::Buy);
+        ShopGuide::CompleteStep(ShopGuide::Buy);
         return ScreensManager::Instance().OpenMainScreen();
     }
     ShowOwned();

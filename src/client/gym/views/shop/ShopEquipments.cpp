@@ -46,7 +46,7 @@ void ShopEquipments::ShowNavigation(const NavigationStep& step) {
 }
 
 void ShopEquipments::OnClickItem(ui::ListRow& row) {
-    ShopGuide::GoOnFrom(ShopGuide::ChooseItem);
+    ShopGuide::CompleteStep(ShopGuide::ChooseItem);
     const ShopItem item = items->EntryAt<ShopItem>(row.Index());
     if (!ShopItem::IsEquipmentLocked(*item.Row))
         ScreensManager::Instance().Open(Screens::Shop_Item_GymItemInfo, ShownItem{item.ItemID});
