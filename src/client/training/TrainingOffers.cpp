@@ -46,7 +46,7 @@ void MakeRoomFor(std::int16_t itemId) {
     VekScreen* const design =
         ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Design_Inventory);
     if (!design) return;
-    design->Take(itemId);
+    design->SetSubject(itemId);
     design->RefreshScreen();
 }
 

@@ -63,9 +63,9 @@ DESCRIBE(MentalTrainingScreen) {
 
 // Opening and closing
 
-void MentalTrainingScreen::Take(const tolvex::Subject& given) {
+void MentalTrainingScreen::SetSubject(const tolvex::Subject& given) {
     const auto visit = given.As<std::optional<FighterVisit>>();
-    ScreenOf::Take(visit ? *visit : FighterVisit{.fighter = Gym::Current()->OwnedFighters().front()});
+    ScreenOf::SetSubject(visit ? *visit : FighterVisit{.fighter = Gym::Current()->OwnedFighters().front()});
 }
 
 void MentalTrainingScreen::Init() {
