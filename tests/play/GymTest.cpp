@@ -322,7 +322,8 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     const int cash = Owned(CurrencyType::Cash);
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
         if (row->Action == QuestAction::CollectGymIncomeXTimes && row->Type == QuestType::Daily)
-            NavigationQuestsGuideHelper::Go({{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
+            NavigationQuestsGuideHelper::SetupQuestGuide(
+                {{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
     ASSERT_TRUE(StepUntil([] { return !Driver::Lit().empty(); }, 10));
     Photograph("gym-stash-sign");
     Click(*Driver::Lit().front());

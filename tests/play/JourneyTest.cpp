@@ -268,7 +268,7 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
             quest.ActionCode() == QuestAction::DefeatCustomFighterX || !seen.insert(quest.ActionCode()).second)
             continue;
         SCOPED_TRACE(Enumeration::Name(quest.ActionCode()));
-        NavigationQuestsGuideHelper::Go(quest);
+        NavigationQuestsGuideHelper::SetupQuestGuide(quest);
         world->Run(0.5);
         EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "no error may appear";
         const auto isLed = [&] {

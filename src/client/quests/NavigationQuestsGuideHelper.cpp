@@ -371,7 +371,7 @@ bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
     return WayOf(quest.ActionCode()) && (needed == Unlocks::None || UserController::UserUnlocks().IsUnlocked(needed));
 }
 
-void NavigationQuestsGuideHelper::Go(const UserQuest& quest) {
+void NavigationQuestsGuideHelper::SetupQuestGuide(const UserQuest& quest) {
     if (!KnowsWay(quest)) return;
     const Way& way = *WayOf(quest.ActionCode());
     const bool staysInHub = way.staysInHub && (!way.mayStay || way.mayStay(quest));

@@ -112,7 +112,7 @@ void QuestRow::ShowKind(const UserQuest& quest) {
 
 void QuestRow::Follow(const UserQuest& quest) {
     PopupSystem& popups = PopupSystem::Instance();
-    if (quest.IsInProgress()) return NavigationQuestsGuideHelper::Go(quest);
+    if (quest.IsInProgress()) return NavigationQuestsGuideHelper::SetupQuestGuide(quest);
     if (!quest.IsCompleted()) return;
     const auto claimed = [cover = popups.CoverWithLoading(), reward = RewardOf(quest)](bool isClaimed) {
         if (isClaimed)
